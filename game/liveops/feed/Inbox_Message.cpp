@@ -1,5 +1,6 @@
 #include "game/liveops/feed/Inbox_Message.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/time/Routine.h"
 #include "game/core/services/InternetChecker.h"
@@ -22,7 +23,7 @@ void Inbox_Message::Describe(Description<Inbox_Message>& type) {
 void Inbox_Message::ShowContent() {
   if (creating) return;
   if (!myMessages.empty() || InternetChecker::IsInternetOff()) return ShowCardsOrWhyNone();
-  panel->ShowLoading();
+  if (hasLoaded) panel->ShowLoading();
   // It goes on behind another tab, or the list would stay half made.
   creating = RunAlways(CreateMessageCards());
 }
@@ -45,13 +46,21 @@ Routine Inbox_Message::CreateMessageCards() {
 }
 
 void Inbox_Message::OnStartMessageLoadDone(bool result, const InboxHandler::Messages& messages) {
+  hasLoaded = result;
   if (result) InboxHandler::instance->TakeLoaded(messages);
   loadingMessage = false;
 }
 
 void Inbox_Message::NotEmptyInboxView() { panel->noDataHandler->CheckForEmptyCase(); }
 
-void Inbox_Message::CantLoadMessageView() { panel->noDataHandler->CheckForEmptyCase(); }
+void Inbox_Message::CantLoadMessageView() {
+  constexpr float kSecondsBetweenTries = 3;
+  panel->noDataHandler->CheckForEmptyCase(hasLoaded);
+  if (hasLoaded) return;
+  Tween::After(this, kSecondsBetweenTries, [this] {
+    if (isActive()) ShowContent();
+  });
+}
 
 void Inbox_Message::ShowCardsOrWhyNone() {
   myMessages.empty() ? CantLoadMessageView() : NotEmptyInboxView();

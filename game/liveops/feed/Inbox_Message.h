@@ -27,5 +27,6 @@ class Inbox_Message final : public TabContentHandler {
   TemplatePtr messageCardTemplate;
   Ref<GameObject> message_content;
   bool loadingMessage = false;
+  bool hasLoaded = true;
   Running creating;
 };

@@ -16,10 +16,11 @@ void Inbox_NoData::Describe(Description<Inbox_NoData>& type) {
       .Field("parent", &Self::parent);
 }
 
-void Inbox_NoData::CheckForEmptyCase() {
+void Inbox_NoData::CheckForEmptyCase(bool isLoaded) {
   const bool isEmpty = parent->ChildCount() == 0;
   noDataTxt->Object().SetActive(isEmpty);
   if (!isEmpty) return;
   if (InternetChecker::IsInternetOff()) return noDataTxt->SetTerm(noInterNetMsg);
+  if (!isLoaded) return noDataTxt->SetTerm("cloud.away");
   noDataTxt->SetTerm(GameUtilities::IsLoggedIn() ? noDataMsg : notloggedInMsg);
 }

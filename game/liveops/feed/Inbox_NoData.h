@@ -11,7 +11,8 @@ class Inbox_NoData final : public Component {
  public:
   static void Describe(Description<Inbox_NoData>& type);
 
-  void CheckForEmptyCase();
+  // A list that could not be loaded says that the server is away.
+  void CheckForEmptyCase(bool isLoaded = true);
 
  private:
   Ref<Text> noDataTxt;

@@ -63,6 +63,7 @@ void TeamEventEntry::AskToSignIn() {
 }
 
 void TeamEventEntry::AskToJoinTeam() {
+  if (!OwnTeam::IsKnownElseSay()) return;
   ToastMessageController::Show("Please join the team!");
   OpenTeams();
 }

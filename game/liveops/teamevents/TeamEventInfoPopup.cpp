@@ -7,6 +7,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/social/community/OwnTeam.h"
 #include "game/social/teams/RandomTeamFinder.h"
 
 REGISTER(TeamEventInfoPopup);
@@ -34,7 +35,8 @@ void TeamEventInfoPopup::OnEnabled() {
 void TeamEventInfoPopup::OnDisabled() { GameDelegates::onUserTeamDataChaged.RemoveAll(this); }
 
 void TeamEventInfoPopup::SetButton() {
-  RandomTeamFinder->SetActive(APIHandler::THIS && GameUtilities::IsLoggedIn() && !TeamEventEntry::HasTeam());
+  RandomTeamFinder->SetActive(APIHandler::THIS && GameUtilities::IsLoggedIn() && OwnTeam::IsKnown() &&
+                              !TeamEventEntry::HasTeam());
 }
 
 void TeamEventInfoPopup::OpenInfoPopup(bool canPlay) {

@@ -24,6 +24,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/services/accounts/teams/InitializeUserData.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
@@ -103,6 +104,10 @@ void CommunityPopupCotroller::CountOnlineAgain() {
 void CommunityPopupCotroller::Subscribe() {
   LeaderBoardUserDelegates::onUpdateUser.Add(this, &CommunityPopupCotroller::RaiseOnUpdate);
   LeaderBoardUserDelegates::onAddUser.Add(this, &CommunityPopupCotroller::RaiseOnUpdate);
+  // The server was away when he came.
+  InitializeUserData::UserDataLoaded.Add(this, [this](bool isLoaded) {
+    if (isLoaded && IsRunning()) UpdateTeamIcon();
+  });
   using namespace LeaderBoardTeamDelegates;
   for (Event<const TeamPtr&>* const signal : {&onUpdateTeam, &onAddTeam, &onRemoveTeam})
     signal->Add(this, [this](const TeamPtr& team) { UpdateTeamIcon(team); });

@@ -24,7 +24,9 @@ void CommunityTabController::Describe(Description<CommunityTabController>& type)
       .Field("MyTeamTapButton", &Self::MyTeamTapButton)
       .Field("CreateTeamTapButton", &Self::CreateTeamTapButton)
       .Field("JoinTeamTapButton", &Self::JoinTeamTapButton)
+      .Field("awaitedTabButton", &Self::awaitedTabButton)
       .Field("lockedView", &Self::lockedView)
+      .Field("awaitedView", &Self::awaitedView)
       .Field("memberView", &Self::memberView)
       .Field("founderView", &Self::founderView)
       .Field("title", &Self::title)
@@ -70,13 +72,15 @@ void CommunityTabController::SetTab(const std::vector<LeaderBoardTopbar>& tabs, 
 
 void CommunityTabController::UpdateApplyButtonOnOff() {
   const bool unlocked = TeamCreateLockFunctionality->IsUnlockedTeamFunctionality();
+  const bool known = OwnTeam::IsKnown();
   const bool joined = OwnTeam::Find() != nullptr;
   for (GameObject* const part : {TeamCreateLockFunctionality->lockedTabButton.Get(), lockedView.Get()})
     part->SetActive(!unlocked);
+  for (GameObject* const part : {awaitedTabButton.Get(), awaitedView.Get()}) part->SetActive(unlocked && !known);
   for (GameObject* const part : {ChatTapButton.Get(), MyTeamTapButton.Get(), memberView.Get()})
     part->SetActive(unlocked && joined);
   for (GameObject* const part : {CreateTeamTapButton.Get(), JoinTeamTapButton.Get(), founderView.Get()})
-    part->SetActive(unlocked && !joined);
+    part->SetActive(unlocked && known && !joined);
 }
 
 void CommunityTabController::UpdateTab() {

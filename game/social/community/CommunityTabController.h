@@ -45,8 +45,10 @@ class CommunityTabController final : public Component {
   Ref<GameObject> MyTeamTapButton;
   Ref<GameObject> CreateTeamTapButton;
   Ref<GameObject> JoinTeamTapButton;
-  // The three faces of the team tab.
+  Ref<GameObject> awaitedTabButton;
+  // The four faces of the team tab. The awaited one stands while it is not known whether he has a team.
   Ref<GameObject> lockedView;
+  Ref<GameObject> awaitedView;
   Ref<GameObject> memberView;
   Ref<GameObject> founderView;
   Ref<Text> title;

@@ -19,6 +19,7 @@
 #include "game/shell/popups/PopupData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/community/FriendsHooks.h"
 #include "game/social/community/OwnTeam.h"
 #include "game/social/community/TeamChatGenerator.h"
@@ -149,7 +150,7 @@ Routine LBPopupManager::LoadAndShowProfile(UserPtr user) {
   }
   if (!user || PlayerTexts::IsBlank(user->ID) || user->ID == GlobalVariable::GuestID) user = CurrentUser::User();
   if (!APIHandler::IsLoadedUsersAndTeams() || user->ID.empty())
-    co_return ToastMessageController::Show("Please Check Your Internet Connection!");
+    co_return WriteAnswers::Tell(CloudResult::Offline);
   if (!AllUsers::GetUserDetail(user->ID)) co_return;
   // The level may have risen since the record was written.
   UserManager::UpdatedUserIfRequire();

@@ -2,8 +2,23 @@
 
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/shell/popups/WriteAnswers.h"
+
+bool OwnTeam::IsKnown() {
+  return !CurrentUser::IsAwaited() && (PlayerTexts::IsBlank(CurrentUser::User()->TeamID) || Find());
+}
+
+bool OwnTeam::IsKnownElseSay() {
+  if (IsKnown()) return true;
+  WriteAnswers::Tell(CloudResult::Offline);
+  // The team that his record names may be gone.
+  if (!CurrentUser::IsAwaited()) UserManager::CreateOrUpdateCurrentUserDetails();
+  return false;
+}
 
 TeamPtr OwnTeam::Find() {
   return CurrentUser::IsCurrentUserLoaded() ? AllTeams::GetTeamDetail(CurrentUser::User()->TeamID) : nullptr;

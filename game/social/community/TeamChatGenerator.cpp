@@ -165,8 +165,6 @@ Routine TeamChatGenerator::WaitForOn(Callback<> callback) {
 Routine TeamChatGenerator::WaitForCommunityOn() {
   co_await EnsureModule();
   _popupManager->Show<CommunityPopupCotroller>({.IsForReserve = true});
-  // Else a member would believe that he has lost his team.
-  if (MyLoginManager::IsLoggedIn() && !CurrentUser::IsCurrentUserLoaded()) ToastMessageController::Show("cloud.away");
   FriendsHooks::HideRequestNotice();
   UpdateTeamIcon();
 }

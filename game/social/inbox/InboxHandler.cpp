@@ -163,6 +163,8 @@ void InboxHandler::LoadInboxMessages(Callback<bool, const Messages&> callback) {
 }
 
 Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
+  // Without his own letters it would look as if there were none.
+  if (CurrentUser::IsAwaited()) co_return callback(false, {});
   std::vector<std::string> receivers = {PlatformKey()};
   if (MyLoginManager::IsLoggedIn() && CurrentUser::IsCurrentUserLoaded()) receivers.push_back(CurrentUser::User()->ID);
   Messages mine;

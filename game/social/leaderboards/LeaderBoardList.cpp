@@ -5,6 +5,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/List.h"
 #include "engine/ui/Rect.h"
@@ -24,6 +25,8 @@ namespace {
 constexpr float kDropHeight = 120;
 constexpr float kDropSeconds = 0.4f;
 constexpr float kSecondsBetweenDrops = 0.15f;
+
+bool AreListsThere() { return InternetChecker::IsConnectedtoInternet() && APIHandler::IsLoadedUsersAndTeams(); }
 
 }  // namespace
 
@@ -60,14 +63,24 @@ void LeaderBoardList::IsActive(bool isenable) {
   isInitilized ? OnActive(true) : InitData();
   RegisterEvents();
   ShowFromStart();
-  if (!InternetChecker::IsConnectedtoInternet()) Run(WaitForNetwork());
+  waiting.Stop();
+  if (!AreListsThere()) waiting = Run(WaitForPlayersAndTeams());
 }
 
-Routine LeaderBoardList::WaitForNetwork() {
+Routine LeaderBoardList::WaitForPlayersAndTeams() {
+  constexpr float kPatience = 3;
   Text& note = *NoRecordFoundText->GetFirstBelow<Text>(true);
-  note.SetTerm("Please Check Your Internet Connection!");
-  NoRecordFoundText->SetActive(true);
-  co_await Until(&InternetChecker::IsConnectedtoInternet);
+  NoRecordFoundText->SetActive(false);
+  const double begin = Clock::SinceStart();
+  while (!AreListsThere()) {
+    const bool online = InternetChecker::IsConnectedtoInternet();
+    if (!online || Clock::SinceStart() - begin > kPatience) {
+      note.SetTerm(online ? "cloud.away" : "Please Check Your Internet Connection!");
+      NoRecordFoundText->SetActive(true);
+      LoadingOff();
+    }
+    co_await NextFrame();
+  }
   note.SetTerm("teams.nothing");
   NoRecordFoundText->SetActive(false);
   IsActive(true);

@@ -84,8 +84,11 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
   void ShowOwnRowIfNeeded();
   bool IsInSight(int place) const;
   void DropOnPodium();
-  // Without a network the list is empty: it says why, and fills itself once there is one.
-  Routine WaitForNetwork();
+  // Without a network or a server the list is empty: it says why, and fills itself once they are there.
+  Routine WaitForPlayersAndTeams();
+  virtual void LoadingOff() {}
+
+  Running waiting;
 
   // The first place first.
   std::vector<Ref<GameObject>> podium;

@@ -19,7 +19,7 @@ class RecyclableScroller_LBUserDetails final : public LeaderBoardList {
   void ModifiedUser(const UserPtr& user);
   void RemoveUser(const UserPtr& user);
 
-  void LoadingOff();
+  void LoadingOff() override;
   void BlockerOn();
   void BlockerOff();
 

@@ -27,6 +27,7 @@ void LifeSendGetManager::Describe(Description<LifeSendGetManager>& type) {
       .Field("scrollView", &Self::scrollView)
       .Field("TotalMailText", &Self::TotalMailText)
       .Field("EmptyMailText", &Self::EmptyMailText)
+      .Field("whyEmpty", &Self::whyEmpty)
       .Call("DeleteCurrentUserLivesDoc", &Self::DeleteCurrentUserLivesDoc);
 }
 
@@ -52,6 +53,11 @@ void LifeSendGetManager::UpdateLives() {
 }
 
 void LifeSendGetManager::AddWaitingLives() {
+  // Until the server tells, the stored count is the better one.
+  if (!AcceptedLives::IsKnown()) {
+    TotalMailText->SetPlain(Concat(SPrefs::GetInt(DBKeys::InboxLivesKey)));
+    return ShowEmptyState();
+  }
   // The player may have accepted some on another device.
   std::erase_if(LivesDocDictionary, [](const auto& entry) {
     const auto& [life, row] = entry;
@@ -79,6 +85,7 @@ void LifeSendGetManager::UpdateLivesCountText(int count) {
 }
 
 void LifeSendGetManager::ShowEmptyState() {
+  whyEmpty->SetTerm(AcceptedLives::IsKnown() ? "mailbox.empty" : "cloud.away");
   EmptyMailText->SetActive(std::ranges::none_of(Rows().Children(), &GameObject::IsAlive));
 }
 

@@ -42,5 +42,6 @@ class LifeSendGetManager final : public PopupView {
   Ref<Scroll> scrollView;
   Ref<Text> TotalMailText;
   Ref<GameObject> EmptyMailText;
+  Ref<Text> whyEmpty;
   std::map<LifeKey, Ref<LivesData>> LivesDocDictionary;
 };

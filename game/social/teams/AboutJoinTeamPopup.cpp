@@ -23,7 +23,6 @@
 #include "game/social/community/OwnTeam.h"
 #include "game/social/teams/RecyclableAboutJoinTeamMembers.h"
 #include "game/social/teams/TeamActions.h"
-#include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
 #include "game/social/teams/TeamRequests.h"
 
@@ -146,7 +145,8 @@ void AboutJoinTeamPopup::SetBtns() {
 void AboutJoinTeamPopup::Loading(bool isActive) { TeamViews::SetShown(Loader, isActive); }
 
 bool AboutJoinTeamPopup::MayJoin() const {
-  if (!teamDetail || isJoining || !ChatChecks::IsSignedIn() || !TeamActions::IsOnline()) return false;
+  if (!teamDetail || isJoining || !ChatChecks::IsSignedIn() || !TeamActions::IsOnline() || !OwnTeam::IsKnownElseSay())
+    return false;
   std::string refusal;
   if (CurrentUser::User()->TeamID == teamDetail->TeamID) {
     refusal = "It's Your team!";
@@ -164,14 +164,13 @@ bool AboutJoinTeamPopup::MayJoin() const {
 void AboutJoinTeamPopup::AboutJoinClick() {
   if (!MayJoin()) return;
   if (MustAsk()) return RequestToJoin();
-  if (!TeamManager::GetTeamDetails(CurrentUser::User()->TeamID)) return Join();
+  if (!OwnTeam::Find()) return Join();
   LBPopupManager::THIS->WhichPopupOn(SelectPopup::ChangeTeamPopup, false);
   LBPopupManager::THIS->SetDataChangeTeamPopup(teamDetail);
 }
 
 void AboutJoinTeamPopup::RequestToJoin() {
-  if (TeamManager::GetTeamDetails(CurrentUser::User()->TeamID))
-    return ToastMessageController::Show("First You have to Leave Your Current Team");
+  if (OwnTeam::Find()) return ToastMessageController::Show("First You have to Leave Your Current Team");
   ShowRequested(true);
   // So that he is told when he comes back as a member.
   SPrefs::SetBool(PlayerTexts::kHasAskedTeamKey, true);

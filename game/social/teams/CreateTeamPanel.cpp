@@ -276,7 +276,8 @@ TeamPtr CreateTeamPanel::NewTeam() const {
 }
 
 void CreateTeamPanel::CreateBtnClick() {
-  if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline() || !ChatChecks::IsSignedIn())
+  if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline() || !ChatChecks::IsSignedIn() ||
+      !OwnTeam::IsKnownElseSay())
     return;
   if (const std::string refusal = CreateRefusal(); !refusal.empty()) return ToastMessageController::Show(refusal);
   CreateTeamBtn->SetInteractable(false);

@@ -44,7 +44,7 @@ struct Deleting {
 };
 
 std::vector<TeamPtr> TakeFound(const DocumentList& found) {
-  if (!found.IsFound()) DebugClass::DebugErrorMessage(Concat("NotFound: ", EnumName(found.result)));
+  if (!found.IsFound()) WriteAnswers::Tell(found.result);
   std::vector<TeamPtr> teams;
   for (const Document& document : found) {
     fetched->FetchedTeam_Dict[document.Id()] = teams.emplace_back(AllTeams::ToRecord(document));

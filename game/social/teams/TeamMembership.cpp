@@ -15,6 +15,7 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/rows/ChatWording.h"
 #include "game/social/teams/TeamManager.h"
 
@@ -23,7 +24,7 @@ namespace {
 
 // `take` runs once it is done, and after the stores hold the teams as they are now.
 Promise<Outcome> Do(DeedCall deed, std::function<void()> take = {}) {
-  if (!TeamManager::CanReachTeams()) return Promise<Outcome>::Done(Outcome::Failed);
+  if (!TeamManager::CanReachTeams()) return Promise<Outcome>::Done(Outcome::Away);
   return Documents::Do(std::move(deed)).Then(Forever(), [take](const DeedAnswer& answer) {
     if (answer.IsDone()) {
       if (take) take();
@@ -59,9 +60,10 @@ Outcome OutcomeOf(const DeedAnswer& answer) {
   using enum Outcome;
   constexpr std::pair<std::string_view, Outcome> kRefusals[] = {
       {"full", Full}, {"gone", Gone}, {"private", Private}, {"left", Left}, {"others", Demoted}};
-  if (answer.IsDone()) return Outcome::Done;
+  if (answer.IsDone()) return Done;
+  if (answer.result == CloudResult::Offline) return Away;
   const auto why = std::ranges::find(kRefusals, answer.Why(), &std::pair<std::string_view, Outcome>::first);
-  return why == std::end(kRefusals) ? Outcome::Failed : why->second;
+  return why == std::end(kRefusals) ? Failed : why->second;
 }
 
 std::vector<std::string> IdsOf(const TeamDetail& team) {
@@ -80,7 +82,7 @@ Promise<Outcome> Found(const TeamPtr& team) {
         if (outcome != Outcome::Failed) return Promise<Outcome>::Done(outcome);
         // The answer may have been lost: then the team stands.
         return FirebaseDocumentPaths::GetLBTeamData(team->TeamID).Get().Then(Forever(), [=](const Document& stored) {
-          const bool stands = stored[TeamDetail::Leader_Path].Text() == team->Leader;
+          const bool stands = stored.IsFound() && stored[TeamDetail::Leader_Path].Text() == team->Leader;
           if (stands) adopt();
           return stands ? Outcome::Done : Outcome::Failed;
         });
@@ -114,6 +116,7 @@ void Explain(Outcome outcome, const UserPtr& member) {
     case Outcome::Private: return ToastMessageController::Show("teams.privateHint");
     case Outcome::Left: return ToastMessageController::Show(Terms::Get("left the Team", {name}), false);
     case Outcome::Demoted: return ToastMessageController::Show("teams.leadsNoMore");
+    case Outcome::Away: return WriteAnswers::Tell(CloudResult::Offline);
     case Outcome::Failed: return ToastMessageController::Show("Server Error, Please Modify After sometimes!");
   }
 }

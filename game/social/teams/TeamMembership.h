@@ -12,8 +12,8 @@
 namespace TeamMembership {
 
 // The team is gone, or has just become private, or the member has left it; or the player has lost his office
-// meanwhile.
-enum class Outcome { Done, Full, Gone, Private, Left, Demoted, Failed };
+// meanwhile. Away is the server.
+enum class Outcome { Done, Full, Gone, Private, Left, Demoted, Away, Failed };
 Outcome OutcomeOf(const DeedAnswer& answer);
 
 // Without empty pieces.

@@ -86,6 +86,7 @@ Routine TeamQuestController::PlayButtonRoutine() {
     co_await Seconds(kSecondsAfterTeamLoad);
     UserManager::UpdatedUserIfRequire();
   }
+  if (!OwnTeam::IsKnownElseSay()) co_return;
   TeamQuestEvent::Instance->InitializeBasicEvent();
   if (GameUtilities::IsLoggedIn()) {
     if (CurrentTeam::Team()->TeamID.empty() && OwnTeam::Find()) CurrentTeam::UpdateTeam();

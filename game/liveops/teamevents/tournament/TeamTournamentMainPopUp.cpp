@@ -18,7 +18,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
-#include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/teams/TeamViews.h"
 
 REGISTER(TeamTournamentMainPopUp);
@@ -80,7 +80,7 @@ Routine TeamTournamentMainPopUp::LoadAndSetUp() {
   co_await TeamEventEntry::LoadPlayersAndTeams();
   if (APIHandler::IsLoadedUsersAndTeams()) co_await TeamTournamentController::LoadMembersOfRivals();
   if (!APIHandler::IsLoadedUsersAndTeams() || InternetChecker::IsInternetOff()) {
-    ToastMessageController::Show("Please Check Your Internet Connection!");
+    WriteAnswers::Tell(CloudResult::Offline);
     co_return Close();
   }
   NewSetUp();

@@ -9,6 +9,7 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentMainPopUp.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/social/community/OwnTeam.h"
 
 REGISTER(TeamTournamentStartCheck);
 
@@ -84,6 +85,7 @@ void TeamTournamentStartCheck::UnlockedBtnClick() {
 
 void TeamTournamentStartCheck::DataLoadResult(bool isSuccess) {
   if (!isSuccess) return Log::Error("Can't Open Team Tournament, something went wrong!");
+  if (!OwnTeam::IsKnownElseSay()) return;
   const bool IsOpenOnce = CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTournamentEvent);
   if (IsOpenOnce && CanPlayEvent()) return ShowMainPopup();
   if (auto* const popup = m_popupManager->Show<TeamTournamentInfoPopUp>()) popup->OpenInfoPopup(true);

@@ -11,6 +11,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/community/OwnTeam.h"
 
 REGISTER(TeamTreasureEventStartCheck);
@@ -82,7 +83,8 @@ void TeamTreasureEventStartCheck::CheckForStartEvent(Callback<bool> action) {
 }
 
 void TeamTreasureEventStartCheck::DataLoadResult(bool isSuccess) {
-  if (!isSuccess) return Log::Error("Can't Open Team Treasure result false.");
+  if (!isSuccess) return WriteAnswers::Tell(CloudResult::Offline);
+  if (!OwnTeam::IsKnownElseSay()) return;
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   const bool isSignedIn = GameUtilities::IsLoggedIn();
   // What he has won stays his, though the team may have shrunk since.

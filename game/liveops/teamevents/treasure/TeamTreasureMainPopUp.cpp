@@ -73,12 +73,12 @@ Routine TeamTreasureMainPopUp::LoadAndSetUp() {
 }
 
 bool TeamTreasureMainPopUp::SetTeam() {
+  if (!OwnTeam::IsKnownElseSay()) return false;
   if (!TeamEventEntry::HasTeam()) {
     ToastMessageController::Show("Please join the team!");
     return false;
   }
   const TeamPtr team = OwnTeam::Find();
-  if (!team) return true;
   TeamViews::ShowBadge(TeamIcon, team->TeamIcon);
   TeamViews::ShowText(TeamNameText, team->TeamName);
   const bool isOver = Treasure().HasDataKey() && !Treasure().IsNewRecord();

@@ -6,6 +6,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
 
 namespace {
 
@@ -25,6 +26,11 @@ void CurrentUser::SetUser(UserPtr user) { *heldUser = std::move(user); }
 bool CurrentUser::IsInitialize() { return *heldUser != nullptr; }
 
 bool CurrentUser::IsCurrentUserLoaded() { return IsInitialize() && !PlayerTexts::IsBlank(User()->ID); }
+
+bool CurrentUser::IsAwaited() {
+  return MyLoginManager::IsLoggedIn() &&
+         (!IsCurrentUserLoaded() || User()->ID != SPrefs::GetString(DBKeys::Login_UserID));
+}
 
 void CurrentUser::SetCurrentUser(UserPtr record) {
   if (InternetChecker::IsInternetOff()) return;

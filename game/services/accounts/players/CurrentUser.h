@@ -12,6 +12,9 @@ void SetUser(UserPtr user);
 bool IsInitialize();
 // Whether the record is somebody's.
 bool IsCurrentUserLoaded();
+// Whether he has signed in, and his record has not come yet. Which team, friends and letters are his is not known then,
+// which is not none.
+bool IsAwaited();
 // Holds the record, with the device's country. Does nothing without a network.
 void SetCurrentUser(UserPtr record);
 // Holds an empty record.

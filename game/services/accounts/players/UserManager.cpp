@@ -388,7 +388,7 @@ Promise<std::optional<std::vector<UserPtr>>> UserManager::GetUsersFromServerByNa
   const DocumentQuery named =
       FirebaseDocumentPaths::GetLBDataPath().Where(LBUserDetail::DisplayName_Path, Is::Equal, UserName);
   return named.Get().Then(&*userWork, [](const DocumentList& list) -> Found {
-    if (!list.IsFound()) Log::Error("NotFound: ", EnumName(list.result));
+    if (!list.IsFound()) return std::nullopt;
     std::vector<UserPtr> users;
     for (const Document& read : list) AllUsers::AddOrUpdateUserToAllUser(users.emplace_back(ToRecord(read)));
     return users;

@@ -35,7 +35,7 @@ void FetchUser(const std::string& ID, Callback<bool, UserPtr> callback);
 void FetchTeam(const std::string& ID, Callback<bool, TeamPtr> callback);
 // What these find goes into AllUsers too.
 Promise<UserPtr> GetUserFromServerByID(const std::string& UserID);
-// None without a network.
+// None without a network or a server.
 Promise<std::optional<std::vector<UserPtr>>> GetUsersFromServerByName(const std::string& UserName);
 void LoadUserIfNotLoaded(const std::string& userID);
 UserPtr GetUserFromFBUserId(std::string_view fbuserId);

@@ -1,12 +1,9 @@
 #include "game/services/accounts/teams/InitializeUserData.h"
 
-#include <algorithm>
-
 #include "engine/objects/Description.h"
 #include "engine/time/Promise.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/CurrentUser.h"
-#include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 
 REGISTER(InitializeUserData);
@@ -17,18 +14,16 @@ void InitializeUserData::OnStart() {
 
 // Until it has succeeded: a phone may find its network long after the game has begun, and the server its feet.
 Routine InitializeUserData::Load() {
-  constexpr double kFirstRest = 5;
-  constexpr double kLongestRest = 120;
-  bool wasLoaded = false;
-  for (double rest = kFirstRest;; rest = std::min(2 * rest, kLongestRest)) {
+  constexpr double kRest = 3;
+  while (true) {
     const Promise<bool> answer;
     // Without the loader: on a slow line it would keep the player from his next level.
     APIHandler::THIS->LoadAllUser({Forever(), [answer](bool loaded) { answer.Resolve(loaded); }},
                                   /*canShowLoading=*/false);
-    const bool isLoaded = co_await answer == true;
-    if (!std::exchange(wasLoaded, isLoaded)) UserDataLoaded.Raise(isLoaded);
-    if (isLoaded && (!MyLoginManager::IsLoggedIn() || CurrentUser::IsCurrentUserLoaded())) co_return;
-    if (!InternetChecker::IsInternetOff()) co_await RealSeconds(rest);
+    const bool isLoaded = co_await answer == true && !CurrentUser::IsAwaited();
+    UserDataLoaded.Raise(isLoaded);
+    if (isLoaded) co_return;
+    if (!InternetChecker::IsInternetOff()) co_await RealSeconds(kRest);
     co_await While(&InternetChecker::IsInternetOff);
   }
 }

@@ -1,0 +1,156 @@
+#include "engine/ui/InputField.h"
+#include "game/social/community/LBPopupManager.h"
+#include "game/social/teams/CreateTeamPanel.h"
+#include "tests/driver/TeamEventPlay.h"
+#include "tests/game/liveops/Calendar.h"
+#include "tests/game/social/teams/Teams.h"
+
+// The server alone is away: from the start, from home on, or slow. What is not known then is never treated as none, and
+// no button takes anything for nothing.
+namespace {
+
+constexpr char kOwn[] = "700";
+constexpr char kOther[] = "701";
+
+void PlantTeams(Game& game, bool isMember) {
+  Teams::Plant(game, kOwn, {{"61"}, {isMember ? "57" : "62", Social::kLevel}, {"64"}, {"65"}, {"66"}, {"67"}});
+  Teams::Plant(game, kOther, {{"63"}});
+}
+
+void FillForm() {
+  CreateTeamPanel::THIS->TeamName->SetText("Jam Tarts");
+  CreateTeamPanel::THIS->TeamDescription->SetText("Help and have fun!");
+  CreateTeamPanel::THIS->SetChangeTeamIcon(3);
+}
+
+TEST(ServerAway, FromTheStartAMemberKeepsHisTeamAndPaysForNoOther) {
+  for (const bool isSlow : {false, true}) {
+    SCOPED_TRACE(isSlow);
+    Play({.data = Social::Member().Coins(3000)}, [&](Game& game) {
+      isSlow ? game.Cloud().SetDelay(1.5) : game.Cloud().GoOffline();
+      LevelRoad::GoHome(game);
+      PlantTeams(game, true);
+      Social::OpenCommunity(game);
+      if (CreateTeamPanel::THIS) {
+        FillForm();
+        CreateTeamPanel::THIS->CreateBtnClick();
+        game.Advance(2);
+      }
+      EXPECT_EQ(Chat::Coins(game), 3000);
+      EXPECT_EQ(game.Shows(Terms::Get("cloud.away")), !isSlow);
+
+      game.Cloud().SetDelay(0).GoOnline();
+      if (!isSlow) {
+        // Before his record has come.
+        game.Open("AboutJoinTeamPopup");
+        AboutJoinTeamPopup::THIS->SetData(AllTeams::ToRecord(Teams::Stored(game, kOther)));
+        AboutJoinTeamPopup::THIS->AboutJoinClick();
+        AboutJoinTeamPopup::THIS->CloseClick();
+      }
+      game.Until("his team's chat", [] { return Teams::OpenTab() == CommunityTabController::kChatTab; }, 6);
+      EXPECT_EQ(game.Prefs().GetText("CurrentUser_TeamID"), kOwn);
+      EXPECT_EQ(Teams::TeamOf(game, "57"), kOwn);
+      game.Until("all teams", [] { return AllTeams::GetTeamDetail(kOther) != nullptr; });
+      Teams::Open(game, kOther);
+      game.Tap("join");
+      game.UntilPopup("ChangeTeamPopup");
+    });
+  }
+}
+
+TEST(ServerAway, FromHomeOnEachButtonSaysSoAndTakesNothing) {
+  const struct {
+    const char* what;
+    bool isMember;
+    std::function<void(Game&)> prepare;
+    std::function<void(Game&)> press;
+  } buttons[] = {{"founding a team", false, [](Game&) { FillForm(); }, [](Game& game) { game.Tap("create/create"); }},
+                 {"joining one", false, [](Game& game) { Teams::Open(game, kOther); }, [](Game& game) { game.Tap("join"); }},
+                 {"leaving it", true, [](Game&) {}, [](Game&) { LBPopupManager::THIS->LeaveTeam(nullptr); }},
+                 {"asking it for lives", true, [](Game&) {}, [](Game& game) { game.Tap("ask"); }},
+                 {"talking to it", true, [](Game&) {}, [](Game& game) { Chat::Write(game, "Hello"); }}};
+  for (const bool isMember : {false, true}) {
+    Play({.data = Social::Member().Coins(3000)}, [&](Game& game) {
+      PlantTeams(game, isMember);
+      Social::Arrive(game);
+      Social::OpenCommunity(game);
+      Chat::UntilLoaded(game);
+      for (const auto& button : buttons) {
+        if (button.isMember != isMember) continue;
+        SCOPED_TRACE(button.what);
+        button.prepare(game);
+        game.Cloud().GoOffline();
+        button.press(game);
+        Teams::ExpectToast(game, "cloud.away");
+        game.Cloud().GoOnline();
+        EXPECT_EQ(Chat::Coins(game), 3000);
+        EXPECT_EQ(CurrentUser::User()->TeamID, isMember ? kOwn : "");
+        EXPECT_FALSE(game.Find("restTime"));
+        if (isMember) continue;
+        button.press(game);
+        game.Until(button.what, [] { return !CurrentUser::User()->TeamID.empty(); });
+        EXPECT_EQ(Chat::Coins(game), button.what == buttons[0].what ? 2500 : 3000);
+        return;
+      }
+    });
+  }
+}
+
+TEST(ServerAway, ATeamsEventIsNeitherOverNorWithoutATeam) {
+  const struct {
+    const char* event;
+    int day;
+    const char* button;
+    const char* popup;
+  } cases[] = {{"TeamTournamentEvent", 5, "tournamentButton/face", "TeamTournamentInfoPopUp"},
+               {"TeamTreasureEvent", 1, "treasureButton/face", "TeamTreasureInfoPopUp"},
+               {"TeamQuestEvent", 2, "teamQuestButton/face", "TeamQuestEventInfoPopUp"}};
+  for (const auto& event : cases) {
+    SCOPED_TRACE(event.event);
+    Play({.data = Social::Member().Level(60)}, [&](Game& game) {
+      game.Cloud().GoOffline();
+      TeamEventPlay::ComeHome(game, event.event, InMarch(event.day));
+      PlantTeams(game, true);
+      game.Tap(event.button);
+      Teams::ExpectToast(game, "cloud.away");
+      EXPECT_TRUE(PopupManager::Instance->OpenPopups().empty());
+      game.Cloud().GoOnline();
+      game.Until("his record", &CurrentUser::IsCurrentUserLoaded, 6);
+      game.Advance(2);
+      game.Tap(event.button);
+      game.UntilPopup(event.popup);
+      EXPECT_FALSE(game.Shows(Terms::Get("event.ended")));
+    });
+  }
+}
+
+TEST(ServerAway, AnEmptyWindowSaysWhyAndFillsAsSoonAsItIsBack) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    game.Cloud().GoOffline();
+    LevelRoad::GoHome(game);
+    Social::OpenCommunity(game);
+    for (const char* const tab : {"playersTab", "teamsTab"}) {
+      game.Tap(tab);
+      game.UntilShows(Terms::Get("cloud.away"), 4);
+      EXPECT_FALSE(game.Shows(Terms::Get("teams.nothing")));
+    }
+    game.Cloud().GoOnline();
+    game.Until("the best teams", [&] { return !game.Shows(Terms::Get("cloud.away")); }, 6);
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("teamsPanel/cake"));
+    EXPECT_FALSE(game.Shows(Terms::Get("teams.nothing")));
+  });
+  Play({.data = Social::Member().With(DBKeys::InboxLivesKey, 1)}, [](Game& game) {
+    game.Cloud().GoOffline();
+    LevelRoad::GoHome(game);
+    game.Cloud().SeedText(R"({"FBLeaderBoardNew/LeaderBoard/LBLivesData/57": {"500": "61:Ann"}})");
+    TeamChatGenerator::instance->MailBoxPanelOn();
+    game.UntilShows(Terms::Get("cloud.away"));
+    EXPECT_EQ(game.Text("total"), "1");
+    game.Cloud().GoOnline();
+    game.UntilShows("Ann", 6);
+    EXPECT_EQ(game.Text("total"), "1");
+  });
+}
+
+}  // namespace
