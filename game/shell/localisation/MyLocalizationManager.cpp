@@ -1,5 +1,6 @@
 #include "game/shell/localisation/MyLocalizationManager.h"
 
+#include "engine/draw/text/Markup.h"
 #include "engine/files/Assets.h"
 #include "engine/files/Preferences.h"
 #include "engine/inject/Signals.h"
@@ -112,7 +113,8 @@ std::string MyLocalizationManager::CheckLocalizationParameters(std::string_view 
 
 std::string MyLocalizationManager::GetCatLocalizedString(std::string_view text) {
   if (text.find(DBKeys::CatPattern) == text.npos) return std::string(text);
-  return Strings::Replace(text, DBKeys::CatPattern, SPrefs::GetString(DBKeys::CatName, kDefaultCatName));
+  const std::string name = SPrefs::GetString(DBKeys::CatName, kDefaultCatName);
+  return Strings::Replace(text, DBKeys::CatPattern, Markup::Literal(name));
 }
 
 std::vector<std::string> MyLocalizationManager::GetLocalizationKeysWithPrefix(std::string_view prefix) const {

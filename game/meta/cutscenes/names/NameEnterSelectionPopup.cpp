@@ -31,7 +31,11 @@ void NameEnterSelectionPopup::Refresh() {
   DogNameButton->SetActive(DogUnlocked);
 }
 
-void NameEnterSelectionPopup::OnName() { PopupManager->Show(NameEnterPopupData(false)); }
+// It makes way, or its cross would stick out behind a window that has none.
+void NameEnterSelectionPopup::OnName() {
+  const auto comeBack = [] { ::PopupManager::Instance->Show("NameEnterSelectionPopup"); };
+  PopupManager->Show(NameEnterPopupData(false, {Forever(), comeBack}), false, false, /*IsHidePreviousPopup=*/true);
+}
 
 void NameEnterSelectionPopup::AskForPetName(std::string_view petType) {
   if (auto* const popup = PopupManager->Show<PetNameEnterPopup>()) popup->Init(false, petType);

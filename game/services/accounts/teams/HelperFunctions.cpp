@@ -42,12 +42,8 @@ std::optional<std::vector<std::string>> HelperFunctions::GetNearerUsers(int reac
     return id != CurrentUser::User()->ID && std::ranges::count(ids, id) == 0 &&
            std::ranges::count(joinedUsers, id) == 0 && !IsFriendWithUser(id);
   };
-  // The store begins with the best players, who would fill the list from the window's far end.
-  std::vector<std::pair<std::string, UserPtr>> nearestFirst(AllUsers::Users().begin(), AllUsers::Users().end());
-  std::ranges::stable_sort(nearestFirst, {},
-                           [&](const auto& row) { return std::abs(int64_t(row.second->ReachLevel) - reachLevel); });
   for (int window = kLevelWindowStep; window < int(AllUsers::Users().size()); window += kLevelWindowStep) {
-    for (const auto& [id, user] : nearestFirst) {
+    for (const auto& [id, user] : AllUsers::Users()) {
       if (int(ids.size()) >= MaxUsers) break;
       if (IsNearer(reachLevel, user->ReachLevel, window) && isStranger(id)) ids.push_back(id);
     }

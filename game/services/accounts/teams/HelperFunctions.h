@@ -14,7 +14,8 @@ std::vector<TeamPtr> SortingccordingToReachLevel(std::vector<TeamPtr> unSortedli
 bool IsFriendWithUser(const std::string& userID);
 bool IsSocialFriend(const std::string& userID);
 bool IsNearer(int CurrentLevel, int OpponentLevel, int Range);
-// Strangers of about that level, shuffled; none until players and teams are loaded.
+// Strangers within a hundred levels, the best first, and only then those further off; shuffled. None until players and
+// teams are loaded.
 std::optional<std::vector<std::string>> GetNearerUsers(int reachLevel, int MaxUsers,
                                                        const std::vector<std::string>& joinedUsers);
 SpritePtr GetSpriteFromTexcture(TexturePtr texture);

@@ -406,7 +406,11 @@ TEST(Names, EachNameKeepsToItsOwnKey) {
     EXPECT_EQ(names(), "Ada;Ada;Mia;Sir Barksal;");
     EXPECT_TRUE(end.IsResolved());
 
+    game.Prefs().Set("Login_UserName", "Rose");
     PopupManager::Instance->Show("NameEnterSelectionPopup");
+    game.Tap("NameEnterSelectionPopup/playerName");
+    theatre.Enter("Ada");
+    EXPECT_EQ(names(), "Ada;Ada;Mia;Sir Barksal;") << "what was typed counts for both";
     for (const char* button : {"NameEnterSelectionPopup/playerName", "catName"}) {
       game.Tap(button);
       theatre.Enter("");

@@ -55,6 +55,8 @@ TEST(Texts, ParametersAreTranslatedAndMissingTextsFallBack) {
                       {"[CatName] &amp; I\\n", {}, "Mia & I"},
                       {"", {}, ""}};
          for (const auto& one : cases) EXPECT_EQ(texts->GetLocalizedString(one.key, one.pairs), one.shown);
+         SPrefs::SetString("CatName", "<b></b>");
+         EXPECT_EQ(texts->GetLocalizedString("[CatName] &amp; I\\n", {}), "<lt>b><lt>/b> & I") << "a name is no markup";
          EXPECT_EQ(Terms::Get("only.english"), "Just [[item]]");
 
          // Each text counts as its own language does.

@@ -58,6 +58,19 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
       game.Advance(1);
       EXPECT_EQ(game.Prefs().GetText("GamePlayerName"), "Poppyseed");
     }
+
+    CommunityPort::Get().OpenAboutProfilePopup(nullptr);
+    game.Tap("NewAboutProfilePopup/edit");
+    const Fields newer = {{"DisplayName", "Rosemary"}, {"Slogan", "Hello"}, {"LastUpdateTime", Clock::Utc().Unix() + 60}};
+    Village::Operator().At(Village::PathOf("57")).Update(newer);
+    game.Until("his tablet's choice", [&] { return game.Prefs().GetText("Login_UserName") == "Rosemary"; });
+    game.Tap("avatar3");
+    game.Tap("save");
+    game.Advance(1);
+    const Document joined = game.Cloud().Peek(Village::PathOf("57"));
+    EXPECT_EQ(joined["DisplayName"], "Rosemary");
+    EXPECT_EQ(joined["Slogan"], "Hello");
+    EXPECT_EQ(joined["AvtarPic"], 3);
   });
 }
 
