@@ -149,8 +149,7 @@ Routine LBPopupManager::LoadAndShowProfile(UserPtr user) {
     co_await RealSeconds(kPauseAfterLoading);
   }
   if (!user || PlayerTexts::IsBlank(user->ID) || user->ID == GlobalVariable::GuestID) user = CurrentUser::User();
-  if (!APIHandler::IsLoadedUsersAndTeams() || user->ID.empty())
-    co_return WriteAnswers::Tell(CloudResult::Offline);
+  if (!APIHandler::IsLoadedUsersAndTeams() || user->ID.empty()) co_return WriteAnswers::Tell(CloudResult::Offline);
   if (!AllUsers::GetUserDetail(user->ID)) co_return;
   // The level may have risen since the record was written.
   UserManager::UpdatedUserIfRequire();

@@ -46,6 +46,20 @@ bool IsOwnTeam(const TeamDetail& team) {
   return MyLoginManager::IsLoggedIn() && !PlayerTexts::IsBlank(own) && own == team.TeamID;
 }
 
+void Remove(const TeamPtr& team) {
+  APIHandler::Count(&APIHandler::FirebaseDeleteRequestCount);
+  AllTeams::RemoveTeam(team);
+  if (IsOwnTeam(*team)) CurrentTeam::Initialize();
+  LeaderBoardTeamDelegates::RaiseOnRemoveTeam(team);
+}
+
+// Where there are thousands, it may merely stand no longer among the best, which are all that is heard of.
+void RemoveIfGone(const TeamPtr& team) {
+  FirebaseDocumentPaths::GetLBTeamData(team->TeamID).Get().Then(&*state, [team](const Document& now) {
+    if (now.result == CloudResult::Missing) Remove(team);
+  });
+}
+
 Routine AfterListenerGetSnapShotActionIE() {
   for (int teamsProcessed = 0; !state->waiting.empty(); ++teamsProcessed) {
     if (teamsProcessed > 0 && teamsProcessed % processUsersPerFrame == 0) co_await RealSeconds(kPauseSeconds);
@@ -101,12 +115,7 @@ bool IsTeamEmpty(const TeamDetail& team) { return team.Member == 0 || PlayerText
 
 void AfterListenerGetSnapShotAction(Change change, const TeamPtr& listenteam) {
   if (IsTeamEmpty(*listenteam)) return;
-  if (change == Change::Removed) {
-    APIHandler::Count(&APIHandler::FirebaseDeleteRequestCount);
-    AllTeams::RemoveTeam(listenteam);
-    if (IsOwnTeam(*listenteam)) CurrentTeam::Initialize();
-    return LeaderBoardTeamDelegates::RaiseOnRemoveTeam(listenteam);
-  }
+  if (change == Change::Removed) return IsOwnTeam(*listenteam) ? RemoveIfGone(listenteam) : Remove(listenteam);
   AllTeams::AddOrUpdateTeamToAllTeam(listenteam);
   if (IsOwnTeam(*listenteam)) CurrentTeam::UpdateTeamWithGivenTeamDetails(listenteam);
   const bool added = change == Change::Added;

@@ -4,9 +4,21 @@
 #include "engine/time/Promise.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/AllTeams.h"
 
 REGISTER(InitializeUserData);
+
+namespace {
+
+bool IsOwnTeamThere() {
+  const std::string& team = CurrentUser::User()->TeamID;
+  return PlayerTexts::IsBlank(team) || AllTeams::GetTeamDetail(team);
+}
+
+}  // namespace
 
 void InitializeUserData::OnStart() {
   if (APIHandler::THIS) Run(Load());
@@ -22,7 +34,9 @@ Routine InitializeUserData::Load() {
                                   /*canShowLoading=*/false);
     const bool isLoaded = co_await answer == true && !CurrentUser::IsAwaited();
     UserDataLoaded.Raise(isLoaded);
-    if (isLoaded) co_return;
+    if (isLoaded && IsOwnTeamThere()) co_return;
+    // Its read may have failed, or it may be gone.
+    if (isLoaded) UserManager::CreateOrUpdateCurrentUserDetails();
     if (!InternetChecker::IsInternetOff()) co_await RealSeconds(kRest);
     co_await While(&InternetChecker::IsInternetOff);
   }

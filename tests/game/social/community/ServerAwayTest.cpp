@@ -64,11 +64,12 @@ TEST(ServerAway, FromHomeOnEachButtonSaysSoAndTakesNothing) {
     bool isMember;
     std::function<void(Game&)> prepare;
     std::function<void(Game&)> press;
-  } buttons[] = {{"founding a team", false, [](Game&) { FillForm(); }, [](Game& game) { game.Tap("create/create"); }},
-                 {"joining one", false, [](Game& game) { Teams::Open(game, kOther); }, [](Game& game) { game.Tap("join"); }},
-                 {"leaving it", true, [](Game&) {}, [](Game&) { LBPopupManager::THIS->LeaveTeam(nullptr); }},
-                 {"asking it for lives", true, [](Game&) {}, [](Game& game) { game.Tap("ask"); }},
-                 {"talking to it", true, [](Game&) {}, [](Game& game) { Chat::Write(game, "Hello"); }}};
+  } buttons[] = {
+      {"founding a team", false, [](Game&) { FillForm(); }, [](Game& game) { game.Tap("create/create"); }},
+      {"joining one", false, [](Game& game) { Teams::Open(game, kOther); }, [](Game& game) { game.Tap("join"); }},
+      {"leaving it", true, [](Game&) {}, [](Game&) { LBPopupManager::THIS->LeaveTeam(nullptr); }},
+      {"asking it for lives", true, [](Game&) {}, [](Game& game) { game.Tap("ask"); }},
+      {"talking to it", true, [](Game&) {}, [](Game& game) { Chat::Write(game, "Hello"); }}};
   for (const bool isMember : {false, true}) {
     Play({.data = Social::Member().Coins(3000)}, [&](Game& game) {
       PlantTeams(game, isMember);

@@ -61,7 +61,8 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
 
     CommunityPort::Get().OpenAboutProfilePopup(nullptr);
     game.Tap("NewAboutProfilePopup/edit");
-    const Fields newer = {{"DisplayName", "Rosemary"}, {"Slogan", "Hello"}, {"LastUpdateTime", Clock::Utc().Unix() + 60}};
+    const Fields newer = {
+        {"DisplayName", "Rosemary"}, {"Slogan", "Hello"}, {"LastUpdateTime", Clock::Utc().Unix() + 60}};
     Village::Operator().At(Village::PathOf("57")).Update(newer);
     game.Until("his tablet's choice", [&] { return game.Prefs().GetText("Login_UserName") == "Rosemary"; });
     game.Tap("avatar3");
