@@ -262,7 +262,7 @@ void TeamChatGenerator::UpdateTeamIcon() {
     if (const TeamPtr team = OwnTeam::Find()) {
       SPrefs::SetInt(DBKeys::TeamIconKey, team->TeamIcon);
       TellNewLeader(*team);
-    } else {
+    } else if (OwnTeam::IsKnown()) {
       SPrefs::DeleteKey(DBKeys::TeamIconKey);
     }
   }
