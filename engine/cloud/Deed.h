@@ -60,6 +60,7 @@ class Deed {
   std::vector<Document> Look(const std::vector<std::string>& paths) const { return source.at(paths); }
   std::vector<Document> Look(const DocumentSelection& selection) const { return source.in(selection); }
 
+  void Set(const std::string& path, Fields fields) { Write({WriteKind::Set, path, std::move(fields)}); }
   void Merge(const std::string& path, Fields fields) { Write({WriteKind::Merge, path, std::move(fields)}); }
   void Update(const std::string& path, Fields fields) { Write({WriteKind::Update, path, std::move(fields)}); }
   void Create(const std::string& path, Fields fields) { Write({WriteKind::Create, path, std::move(fields)}); }

@@ -20,5 +20,8 @@ inline constexpr char GlobalChatDocumentDataID[] = "GlobalChatDocumentData";
 inline constexpr char GlobalChatMessagesDataID[] = "GlobalChatMessagesData";
 inline constexpr char UserGameFriendDataBase[] = "UserGameFriendDataBase";
 inline constexpr char UserGameFriendshipDataBase[] = "UserGameFriendshipDataBase";
+inline constexpr char UserGameProgressData[] = "UserGameProgressData";
+inline constexpr char ProgressOfUser[] = "Data";
+inline constexpr char UniqueIDPlatformRoot[] = "UniqueIDPlatformRoot";
 
 }  // namespace FirebaseDocumentPaths

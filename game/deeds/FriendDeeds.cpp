@@ -288,6 +288,10 @@ const DeedKind kVanish("player.vanish", [](Deed& deed) {
   const std::string chat = Places::TeamChat(deed["team"].Text(), deed.Player());
   if (!chat.empty()) deed.Delete(chat);
   deed.Delete(record);
+  for (const Document& progress : deed.Look(DocumentSelection{Places::Progress(deed.Player())}))
+    deed.Delete(progress.path);
+  // Empty it stays, so that his id never comes back and his devices learn of his end.
+  deed.Set(Places::Accounts(deed.Player()), {});
 });
 
 }  // namespace

@@ -33,6 +33,8 @@ std::string LetterClaim(std::string_view letter, std::string_view player) {
 std::string Jackpot() { return Below(FBLeaderBoard, SpinRootData); }
 std::string Friends(std::string_view player) { return Below(UserGameFriendDataBase, player); }
 std::string Friendship(std::string_view id) { return Below(UserGameFriendshipDataBase, id); }
+std::string Progress(std::string_view player) { return Below(Below(UserGameProgressData, player), ProgressOfUser); }
+std::string Accounts(std::string_view player) { return Below(UniqueIDPlatformRoot, player); }
 std::string PlayerNotes(std::string_view player) { return Below("PlayerNotes", player); }
 std::string TeamNotes(std::string_view team) { return Below("TeamNotes", team); }
 

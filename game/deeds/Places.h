@@ -27,6 +27,9 @@ std::string Jackpot();
 // A player's friends and requests, and what two friends share.
 std::string Friends(std::string_view player);
 std::string Friendship(std::string_view id);
+// His progress, a collection, and the entry that tells which accounts are his.
+std::string Progress(std::string_view player);
+std::string Accounts(std::string_view player);
 // What deeds remember about them. No player reads it.
 std::string PlayerNotes(std::string_view player);
 std::string TeamNotes(std::string_view team);

@@ -8,6 +8,7 @@
 #include "engine/cloud/ServerAccounts.h"
 #include "engine/run/App.h"
 #include "engine/run/Workers.h"
+#include "engine/ui/Terms.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/social/chat/screen/ChatTeamPanel.h"
@@ -202,7 +203,8 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
 
   const PlayOptions phone = on("phone", 12);
   Play(phone, [&](Game& game) { expectSignIn(game, 0, "1", 12); });
-  Play(on("tablet", 3), [&](Game& game) { expectSignIn(game, 0, "1", 12); });
+  const PlayOptions tablet = on("tablet", 3);
+  Play(tablet, [&](Game& game) { expectSignIn(game, 0, "1", 12); });
   Play(on("a stranger's", 3), [&](Game& game) { expectSignIn(game, 1, "2", 3); });
   EXPECT_EQ(count(copy), 7u);
   EXPECT_EQ(count(record), 1u);
@@ -214,7 +216,7 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
     game.Tap("DataDeleteConfirmPanel/confirm");
     SignIn::AwaitRestart(game);
     EXPECT_EQ(count(copy) + count(record), 0u);
-    expectSignIn(game, 0, "1", 1);
+    expectSignIn(game, 0, "3", 1);
 
     // The server lets another person's new account into the manor, and out again with an id of its own.
     MyLoginManager::Instance->Sign_OutFromGoogle({});
@@ -222,15 +224,26 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
     SignIn::Begin(game, 2);
     game.UntilPopup("ShareManorQuestion");
     game.Tap("ShareManorQuestion/together");
-    game.Until("the other one is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
-    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "1");
+    game.Until(
+        "the other one is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "3");
     SignIn::AwaitRestart(game);
     Manor::GoHome(game);
     game.Open("DataDeleteConfirmPanel");
     game.Tap("DataDeleteConfirmPanel/apart");
     SignIn::AwaitRestart(game);
-    game.Until("he is signed in again", [] { return MyLoginManager::IsLoggedIn(); }, 90);
-    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "3");
+    game.Until(
+        "he is signed in again", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "4");
+  });
+  Play(tablet, [&](Game& game) {
+    game.Begin();
+    game.UntilPopup("SaveTroublePopup", 60);
+    EXPECT_TRUE(game.Shows(Terms::Get("account.deleted")));
+    game.Tap("SaveTroublePopup/close");
+    SignIn::AwaitRestart(game);
+    expectSignIn(game, 0, "3", 1);
+    EXPECT_EQ(count(copy), 0u);
   });
 }
 

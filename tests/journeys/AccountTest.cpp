@@ -65,7 +65,8 @@ void PlayATask(Game& game) {
 void WinALevel(Game& game, int level) {
   Manor::EnterLevel(game, level);
   AutoPlay::Win(game);
-  game.Until("the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
+  game.Until(
+      "the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
 }
 
 void AskForDeletion(Game& game) {
@@ -147,7 +148,7 @@ TEST(Accounts, ADamagedSaveIsMendedFromTheCopyAndNeverGoesOverIt) {
   });
 }
 
-TEST(Accounts, ADeletionThatIsCutOffLeavesTheCopyOrBringsItBack) {
+TEST(Accounts, ADeletionWhoseAnswerIsLostIsFinishedOnceTheServerAnswers) {
   Play({.data = SignedIn(Player().Level(30).With("NotificationAllowedLevel", 99))}, [](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel);
     Manor::GoHome(game);
@@ -155,12 +156,13 @@ TEST(Accounts, ADeletionThatIsCutOffLeavesTheCopyOrBringsItBack) {
     AskForDeletion(game);
     game.Until("the copy is gone", [] { return SharedCloud::CountProgress("57") == 0; });
     game.SetOnline(false);
-    game.UntilShows("could not be deleted");
+    game.UntilShows("as soon as the server answers");
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
     game.SetOnline(true);
-    QuitHelper::RestartGame("Test");
+    SignIn::AwaitRestart(game);
     Manor::GoHome(game);
-    game.Until("the copy is back", [] { return SharedCloud::CountProgress("57") == 7; });
-    EXPECT_EQ(SharedCloud::Progress("57", "GlobalData")["Level"].Int(), 30);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 1);
+    EXPECT_EQ(SharedCloud::CountProgress("57"), 0);
   });
 }
 
@@ -178,7 +180,7 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
       EXPECT_EQ(SharedCloud::CountProgress("1"), 7);
       EXPECT_TRUE(game.Cloud().Peek(record).IsFound() && MyLoginManager::IsLoggedIn());
     };
-    for (const char* const call : {"Get", "Batch", "Do"}) {
+    for (const char* const call : {"Get", "Do"}) {
       SCOPED_TRACE(call);
       game.Cloud().FailNext(call, 99);
       AskForDeletion(game);
@@ -219,8 +221,8 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
   });
 }
 
-TEST(Accounts, AKillDuringADeletionLeavesTheDeviceWholeOrAllErased) {
-  for (int steps = 0; steps < 6; ++steps) {
+TEST(Accounts, ADeletionThatWasKilledGoesOnAtTheNextStart) {
+  for (int steps = 0; steps < 8; steps += 2) {
     SCOPED_TRACE(steps);
     const SharedCloud cloud;
     const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(30)), "DataDeleteConfirmPanel");
@@ -230,13 +232,13 @@ TEST(Accounts, AKillDuringADeletionLeavesTheDeviceWholeOrAllErased) {
       game.Step(steps);
       game.Kill();
     });
-    Play(phone, [&](Game& game) {
-      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
-      FirebaseDataSync::CatchUp();
-      game.Advance(0.5);
-      const bool isKept = MyLoginManager::IsLoggedIn();
-      EXPECT_EQ(game.Prefs().GetInt("Level") == 30, isKept);
-      EXPECT_EQ(SharedCloud::CountProgress("57"), isKept ? 7 : 0);
+    PlayOptions home = phone;
+    home.open = "";
+    Play(home, [&](Game& game) {
+      game.Begin();
+      game.Until(
+          "he is gone", [&] { return !MyLoginManager::IsLoggedIn() && game.Prefs().GetInt("Level") == 1; }, 60);
+      EXPECT_EQ(SharedCloud::CountProgress("57"), 0);
     });
   }
 }

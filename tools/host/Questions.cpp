@@ -58,7 +58,11 @@ void Questions::Read(DocumentStore& store, const Json::Node& question, const Job
     news = {list.result, true, std::move(list.documents)};
   }
   if (!news.IsFound()) throw kNotForYou;
-  if (areOwners) std::erase_if(news.fitting, [&](const Document& entry) { return !callers.IsNamed(entry, caller); });
+  // An empty entry hides nobody: that player was deleted, and his devices have to learn of it.
+  const auto isHidden = [&](const Document& entry) {
+    return !entry.GetFields().empty() && !callers.IsNamed(entry, caller);
+  };
+  if (areOwners) std::erase_if(news.fitting, isHidden);
   job.reply(Exchange::AsJson(DocumentWire::Write(news)));
 }
 

@@ -20,6 +20,7 @@
 #include "game/ports/CutscenePort.h"
 #include "game/ports/MansionPort.h"
 #include "game/services/accounts/AccountWait.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
@@ -67,7 +68,7 @@ bool IsBusyAtHome() {
 }  // namespace
 
 void AccountProvider::Describe(Description<AccountProvider>& type) {
-  type.Inject(&AccountProvider::cloudSave).Inject(&AccountProvider::signals);
+  type.Inject(&AccountProvider::deletion).Inject(&AccountProvider::cloudSave).Inject(&AccountProvider::signals);
 }
 
 AccountProvider::AccountProvider() {
@@ -109,6 +110,7 @@ void AccountProvider::OnPause(bool paused) {
 
 void AccountProvider::ComeHome() {
   if (std::exchange(isRestartOwed, false)) return AccountWait::RestartAfter(0);
+  deletion->Resume();
   othersSaves.Follow();
   lookingForOthers.Stop();
   lookingForOthers = RunFor(this, LookForOthers());
@@ -220,6 +222,8 @@ bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); 
 bool AccountProvider::IsProgressAwaited() const { return MyLoginManager::IsSignInAwaited(); }
 
 bool AccountProvider::TakeSignInOffer() { return MyLoginManager::TakeSignInOffer(); }
+
+void AccountProvider::BeginAnew() { deletion->BeginAnew(); }
 
 void AccountProvider::InitializeLoginButtonActiveState(GamePopup& popup) {
   if (auto* const login = dynamic_cast<MiniLoginPopup*>(&popup)) login->InitializeLoginButtonActiveState();

@@ -6,6 +6,7 @@
 #include "game/ports/AccountPort.h"
 #include "game/services/accounts/cloudsave/CopyWatch.h"
 
+class DataDeletion;
 class IFirebaseDataSave;
 class Signals;
 
@@ -19,6 +20,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   bool IsLoggedIn() const override;
   bool IsProgressAwaited() const override;
   bool TakeSignInOffer() override;
+  void BeginAnew() override;
   void InitializeLoginButtonActiveState(GamePopup& popup) override;
   void InitSignInButtons(GameObject& block) override;
   Promise<> TakeOthersWork() override;
@@ -45,6 +47,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   Routine CatchUpAtHome();
   Routine SaveWonLevel();
 
+  Ref<DataDeletion> deletion;
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
   CopyWatch othersSaves{[this](const std::vector<Document>& copy) { HearOthersSave(copy); }};

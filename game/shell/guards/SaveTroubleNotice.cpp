@@ -34,6 +34,8 @@ struct Known {
 PerApp<Known> known;
 
 constexpr char kDamaged[] = "SaveTrouble.Unreadable.Title";
+constexpr char kDeleted[] = "Delete my data";
+constexpr char kSignInEnded[] = "Save progress";
 // The files are mended at once, so a game that ends before he has read of it would leave no sign.
 constexpr char kUntoldKey[] = "UntoldSaveDamage";
 
@@ -47,7 +49,7 @@ bool IsAtStart() { return Scenes::Get(SceneNames::kWelcome) || Scenes::Get(Scene
 
 // With the whole save gone, the start screen offers a new game. Whoever has played for weeks hears of it before that.
 // All else waits for home: the start itself asks for the room that it needs, and by then he may have made it.
-bool WaitsForHome() { return IsAtStart() && !IsSaveLost(); }
+bool WaitsForHome() { return IsAtStart() && !IsSaveLost() && !SaveTroubleNotice::IsDeleted(); }
 
 bool IsSaveIncomplete() {
   return UntoldDamage() == Preferences::Damage::Partial ||
@@ -72,15 +74,21 @@ constexpr Trouble kTroubles[] = {
     // Nothing is lost yet, so it does not disturb a level.
     {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
      "SaveTrouble.Full.Title"},
-    {[] { return known->isDeleted; }, "signin.ended", "Save progress"},
+    {&SaveTroubleNotice::IsDeleted, "account.deleted", kDeleted},
     // Where he signs in.
-    {&SaveTroubleNotice::HasSignInEnded, "signin.ended", "Save progress", "MiniLoginPopup"}};
+    {&SaveTroubleNotice::HasSignInEnded, "signin.ended", kSignInEnded, "MiniLoginPopup"}};
 
 }  // namespace
 
-void SaveTroubleNotice::NoteEndOfSignIn(bool hasEnded) { known->signInHasEnded = hasEnded; }
+// The next time it is news again.
+void SaveTroubleNotice::NoteEndOfSignIn(bool hasEnded) {
+  known->signInHasEnded = hasEnded;
+  if (!hasEnded) known->told.erase(kSignInEnded);
+}
 
 void SaveTroubleNotice::NoteDeletion() { known->isDeleted = true; }
+
+bool SaveTroubleNotice::IsDeleted() { return known->isDeleted; }
 
 bool SaveTroubleNotice::HasSignInEnded() { return known->signInHasEnded && AccountPort::Get().IsLoggedIn(); }
 
@@ -95,6 +103,10 @@ Routine SaveTroubleNotice::Watch() {
     for (const auto& [isThere, text, title, popup] : kTroubles) {
       if (known->told.contains(title) || !isThere()) continue;
       co_await Tell(std::string(popup), text, title);
+      if (title == std::string_view(kDeleted)) {
+        known->isDeleted = false;
+        co_return AccountPort::Get().BeginAnew();
+      }
       known->told.insert(title);
       if (title == std::string_view(kDamaged)) SPrefs::DeleteKey(kUntoldKey);
     }

@@ -3,9 +3,12 @@
 #include "engine/bundles/Bundles.h"
 #include "engine/files/Preferences.h"
 #include "engine/input/Input.h"
+#include "engine/objects/Scenes.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/guards/GameStartData.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/services/InternetChecker.h"
 #include "game/core/services/MansionDDOLObjectDestroyer.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/DataManager.h"
@@ -21,7 +24,7 @@
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/profile/NewProfilePicScript.h"
-#include "game/services/accounts/signin/PlayerRecordSteps.h"
+#include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -31,6 +34,8 @@
 
 namespace {
 
+// Of the player who is to be deleted.
+constexpr char kWishKey[] = "DeletionToFinish";
 constexpr float kWipeToToastSeconds = 1;
 constexpr float kToastToRestartSeconds = 1;
 
@@ -44,24 +49,61 @@ void DataDeletion::Describe(Description<DataDeletion>& type) {
 }
 
 void DataDeletion::Start() {
-  if (!running) running = RunFor(this, Delete());
+  if (running) return;
+  SPrefs::SetString(kWishKey, SPrefs::GetString(DBKeys::Login_UserID));
+  Preferences::Save();
+  running = RunFor(this, Delete());
+}
+
+void DataDeletion::Resume() {
+  if (!running && IsOwed()) running = RunFor(this, Finish());
+}
+
+void DataDeletion::BeginAnew() { running = RunFor(this, EraseDevice()); }
+
+// Another player may have come meanwhile.
+bool DataDeletion::IsOwed() {
+  const std::string user = SPrefs::GetString(kWishKey);
+  return !user.empty() && user == DataSaveWithoutLogin::UserID();
 }
 
 Routine DataDeletion::Delete() {
-  const std::string user = SPrefs::GetString(DBKeys::Login_UserID);
-  std::optional<AccountWait> wait(std::in_place);
-  // No save may bring documents back meanwhile; and after a cut or a kill, the mark calls for a sync.
-  DataSaveWithoutLogin::MarkCopyUnread();
-  const bool isProgressGone = co_await FirebaseData->DeleteThisUser(user) == true;
-  const bool isAllGone = isProgressGone && co_await PlayerRecordSteps::Delete(user) == true;
-  // Half a deletion is none: the copy comes back.
-  if (!isAllGone) co_await FirebaseDataSync::CatchUp();
-  wait.reset();
-  if (!isAllGone) {
+  Standing player;
+  co_await Try(&player);
+  if (player == Standing::Deleted) {
+    co_await EraseDevice();
+  } else if (player == Standing::Unknown) {
+    ToastMessageController::Show("account.delete.later");
+    co_await Finish();
+  } else {
+    SPrefs::DeleteKey(kWishKey);
     ToastMessageController::Show("Your data could not be deleted. Please try again.");
-    co_return;
+    FirebaseDataSync::CatchUp();
   }
+}
 
+// Where it fails, the next homecoming tries again.
+Routine DataDeletion::Finish() {
+  co_await Until([] { return Scenes::Active().Name() != SceneNames::kLevel && !InternetChecker::IsInternetOff(); });
+  Standing player;
+  co_await Try(&player);
+  if (player == Standing::Deleted) co_await EraseDevice();
+}
+
+// His entry among the players tells what has become of him, whichever answers were lost.
+Routine DataDeletion::Try(Standing* player) {
+  const AccountWait wait;
+  const std::string id = SPrefs::GetString(kWishKey);
+  // No save may bring documents back meanwhile.
+  DataSaveWithoutLogin::MarkCopyUnread();
+  const std::optional<Standing> before = co_await FirebaseUniqueIDManager::StandingOf(id);
+  *player = before == Standing::Deleted ? Standing::Deleted : Standing::Kept;
+  if (before != Standing::Kept) co_return;
+  co_await FirebaseData->DeleteThisUser(id);
+  *player = (co_await FirebaseUniqueIDManager::StandingOf(id)).value_or(Standing::Unknown);
+}
+
+Routine DataDeletion::EraseDevice() {
   const Lock input = Input::Block(this);
   WipeDevice();
   Preferences::DeleteDamaged();

@@ -6,6 +6,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/shell/guards/SaveTroubleNotice.h"
 
 namespace {
 
@@ -44,14 +45,9 @@ bool DataSaveWithoutLogin::IsCopyGone() { return SPrefs::GetInt(kUnreadCopyKey) 
 
 void DataSaveWithoutLogin::MarkCopyGone() { SPrefs::SetInt(kUnreadCopyKey, kGone); }
 
-void DataSaveWithoutLogin::LeaveUserID() {
-  for (const char* const key :
-       {DBKeys::UserUniqueIDForDataSave, DBKeys::EmailEntrysForDBDocument, kUnreadCopyKey, kUnsavedMergeKey}) {
-    SPrefs::DeleteKey(key);
-  }
-  KnownCopy::Forget();
-  SharedBalances::Forget();
-  Documents::SetUser("");
+void DataSaveWithoutLogin::EndDeletedGame() {
+  MarkCopyGone();
+  SaveTroubleNotice::NoteDeletion();
 }
 
 bool DataSaveWithoutLogin::CanWriteDataToServer() {

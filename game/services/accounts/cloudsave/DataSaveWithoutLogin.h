@@ -17,11 +17,12 @@ void MarkCopyRead();
 // A merge has brought a restart, which did not wait for the copy to be written.
 bool IsMergeUnsaved();
 void NoteMergeSaved(bool isSaved);
-// Whether another device has deleted the player. Nothing is written then either.
+// The copy is no longer there: the player was deleted, or the server has lost it. Nothing is written until that is
+// known.
 bool IsCopyGone();
 void MarkCopyGone();
-// The device keeps its progress, but nobody's id.
-void LeaveUserID();
+// He was deleted on another device. Once he has read of it, the game begins anew here too.
+void EndDeletedGame();
 
 // Whether there is a network and an id.
 bool CanWriteDataToServer();

@@ -12,16 +12,20 @@
 #include "game/core/store/MyDB.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/AccountWait.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
+#include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/guards/SaveTroubleNotice.h"
 #include "game/startup/loading/LoadingManager.h"
 
 namespace {
 
 using SyncStep = Promise<bool> (IFirebaseDataSave::*)(Callback<bool>);
 using SyncResult = FirebaseDataSync::Result;
+using FirebaseUniqueIDManager::Standing;
 
 // Several ask for one when the network comes back or the player does. Two at once would bring two restarts.
 PerApp<std::optional<Promise<bool>>> catchingUp;
@@ -94,30 +98,40 @@ Promise<SyncResult> SyncAll(Callback<> call, bool showsLoader, WriteBack when) {
                    std::move(call), showsLoader, when);
 }
 
-Promise<bool> CatchUpWithCopy() {
+Promise<bool> LookForDeletion() {
+  return FirebaseUniqueIDManager::LookForDeletion().Then(
+      Forever(), [](Standing standing) { return standing != Standing::Unknown; });
+}
+
+// A copy that is gone, or closed to him, may be that of a deleted player. One that the server has lost comes from here.
+Promise<bool> LookAtCopy() {
   return FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID())
-      .Then(Forever(), [askedIn = Ref<Scene>(&Scenes::Active())](bool hasLooked) {
-        if (!DataSaveWithoutLogin::IsCopyUnread() || !MyLoginManager::IsLoggedIn())
-          return Promise<bool>::Done(hasLooked);
-        // The answer has come late, and what is being built reads the state as it was. Who asks next finds it.
-        // Nor may it cut off a level that has begun since: that would cost a life.
-        const LoadingManager* const curtain = LoadingManager::Instance;
-        const bool isRetrying = curtain && curtain->IsLoading() && Scenes::Active().Name() == SceneNames::kLevel;
-        const bool hasBegunLevel = !askedIn && Scenes::Active().Name() == SceneNames::kLevel;
-        if (Scenes::IsLoading() || isRetrying || hasBegunLevel) return Promise<bool>::Done(false);
-        if (DataSaveWithoutLogin::IsCopyGone()) {
-          MyLoginManager::LeaveDeletedAccount();
-          return Promise<bool>::Done(true);
-        }
-        return SyncAll({}, true, WriteBack::AfterRestart).Then(Forever(), [](const SyncResult& sync) {
-          if (IsStarting() && sync.IsMerged()) {
-            AccountWait::RestartAfter(0);
-          } else if (sync.hasMovedOn) {
-            AccountWait::RestartAfter();
-          }
-          return true;
-        });
+      .Then(Forever(), [](bool hasLooked) {
+        const bool isInDoubt = DataSaveWithoutLogin::IsCopyGone() || SaveTroubleNotice::HasSignInEnded();
+        if (!isInDoubt) return Promise<bool>::Done(hasLooked);
+        return LookForDeletion().Then(Forever(), [hasLooked](bool isKnown) { return hasLooked && isKnown; });
       });
+}
+
+Promise<bool> CatchUpWithCopy() {
+  return LookAtCopy().Then(Forever(), [askedIn = Ref<Scene>(&Scenes::Active())](bool hasLooked) {
+    if (!hasLooked || SaveTroubleNotice::IsDeleted()) return Promise<bool>::Done(hasLooked);
+    if (!DataSaveWithoutLogin::IsCopyUnread() || !MyLoginManager::IsLoggedIn()) return Promise<bool>::Done(hasLooked);
+    // The answer has come late, and what is being built reads the state as it was. Who asks next finds it.
+    // Nor may it cut off a level that has begun since: that would cost a life.
+    const LoadingManager* const curtain = LoadingManager::Instance;
+    const bool isRetrying = curtain && curtain->IsLoading() && Scenes::Active().Name() == SceneNames::kLevel;
+    const bool hasBegunLevel = !askedIn && Scenes::Active().Name() == SceneNames::kLevel;
+    if (Scenes::IsLoading() || isRetrying || hasBegunLevel) return Promise<bool>::Done(false);
+    return SyncAll({}, true, WriteBack::AfterRestart).Then(Forever(), [](const SyncResult& sync) {
+      if (IsStarting() && sync.IsMerged()) {
+        AccountWait::RestartAfter(0);
+      } else if (sync.hasMovedOn) {
+        AccountWait::RestartAfter();
+      }
+      return true;
+    });
+  });
 }
 
 }  // namespace
@@ -133,9 +147,9 @@ Promise<SyncResult> FirebaseDataSync::SyncGlobleDatabase(Callback<> call, bool D
 }
 
 Promise<bool> FirebaseDataSync::CatchUp() {
-  if (!MyLoginManager::IsLoggedIn() || !DataSaveWithoutLogin::CanWriteDataToServer()) return Promise<bool>::Done(true);
-  if (AccountWait::IsRestartDue()) return Promise<bool>::Done(true);
-  if (!IsCatchingUp()) *catchingUp = CatchUpWithCopy();
+  const bool isEnding = AccountWait::IsRestartDue() || SaveTroubleNotice::IsDeleted() || DataDeletion::IsOwed();
+  if (isEnding || !DataSaveWithoutLogin::CanWriteDataToServer()) return Promise<bool>::Done(true);
+  if (!IsCatchingUp()) *catchingUp = MyLoginManager::IsLoggedIn() ? CatchUpWithCopy() : LookForDeletion();
   return **catchingUp;
 }
 

@@ -15,6 +15,8 @@
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
+#include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/shell/guards/SaveTroubleNotice.h"
 
 namespace {
@@ -45,11 +47,10 @@ Fields FieldsToMerge(const Document& stored) {
 }
 
 // Another device has played on since, and its progress is merged before this one writes again; or it has deleted the
-// player, of whom the wallet's document tells.
+// player.
 void NoteOthersWork(const Document& stored) {
   if (DataSaveWithoutLogin::IsCopyUnread()) return;
-  const bool isGone = stored.result == CloudResult::Missing && stored.Id() == ProgressDocuments::GlobalData;
-  if (isGone && KnownCopy::HasStood(stored.Id())) DataSaveWithoutLogin::MarkCopyGone();
+  if (stored.result == CloudResult::Missing && KnownCopy::HasStood(stored.Id())) DataSaveWithoutLogin::MarkCopyGone();
   if (!stored.IsFound()) return;
   KnownCopy::Has(stored) ? KnownCopy::NoteRead(stored) : DataSaveWithoutLogin::MarkCopyUnread();
 }
@@ -78,6 +79,14 @@ Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& 
     const bool hasWallet = std::ranges::count(copy, wallet, &Document::path) > 0;
     hasWallet ? void(std::ranges::for_each(copy, &NoteOthersWork)) : NoteOthersWork({.path = wallet});
     return true;
+  });
+}
+
+// An empty copy is that of a new player, or the server has lost it. That of a deleted one does not come back.
+Promise<DocumentList> UnlessDeleted(const DocumentList& copy) {
+  if (!copy.IsFound() || !copy.documents.empty()) return Promise<DocumentList>::Done(copy);
+  return FirebaseUniqueIDManager::LookForDeletion().Then(Forever(), [copy](FirebaseUniqueIDManager::Standing standing) {
+    return standing == FirebaseUniqueIDManager::Standing::Kept ? copy : DocumentList{CloudResult::Failed};
   });
 }
 
@@ -236,6 +245,7 @@ Promise<bool> FirebaseDatabaseOperations::WriteOtherIntsDBToFirebaseDB(Name User
 Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFromFirebaseDB(Name UserID) {
   return ProgressOf(UserID)
       .Then(Forever(), [](const CollectionRef& progress) { return progress.Get(); })
+      .Then(Forever(), &UnlessDeleted)
       .Then(Forever(), [](DocumentList list) -> std::optional<std::vector<Fields>> {
         if (!IsAnswer(list.result)) return std::nullopt;
         if (std::erase_if(list.documents, &KnownCopy::IsOutdated) == 0) KnownCopy::ForgetStanding();
@@ -291,14 +301,7 @@ bool FirebaseDatabaseOperations::IsOthersWork(const std::vector<Document>& copy)
 }
 
 Promise<bool> FirebaseDatabaseOperations::DeleteUser(Name UserID) {
-  return ProgressOf(UserID).Then(Forever(), [](const CollectionRef& progress) {
-    return progress.Get().Then(Forever(), [progress](const DocumentList& list) {
-      if (!list.IsFound() || list.documents.empty()) return Promise<bool>::Done(list.IsFound());
-      WriteBatch batch = Documents::Batch();
-      for (const Document& document : list) batch.Delete(progress.At(document.Id()));
-      return batch.Commit().Then(Forever(), &IsDoneElseLog);
-    });
-  });
+  return FirebaseInit::InitFirebase().Then(Forever(), [UserID] { return PlayerRecordSteps::Delete(UserID); });
 }
 
 Promise<bool> FirebaseDatabaseOperations::DeleteMapDBFromFirebaseDB(Name UserID, Callback<bool> isSuccessfullyDeleted) {

@@ -39,7 +39,7 @@ class FirebaseDatabaseOperations {
   // Whether another device has saved one of those documents since this one last read or wrote them. It marks nothing.
   static bool IsOthersWork(const std::vector<Document>& copy);
 
-  // All of his documents, or none of them.
+  // His progress, his record and all that he has left with others, or none of it.
   static Promise<bool> DeleteUser(Name UserID);
   static Promise<bool> DeleteMapDBFromFirebaseDB(Name UserID, Callback<bool> isSuccessfullyDeleted = {});
 

@@ -1,10 +1,12 @@
 #pragma once
 
+#include "game/deeds/DocumentNames.h"
+
 // The names in the cloud copy. Players' copies hold these texts: they never change.
 namespace ProgressDocuments {
 
-inline constexpr char Root[] = "UserGameProgressData";
-inline constexpr char Data[] = "Data";
+inline constexpr auto& Root = FirebaseDocumentPaths::UserGameProgressData;
+inline constexpr auto& Data = FirebaseDocumentPaths::ProgressOfUser;
 
 inline constexpr char GameModelData[] = "GameModelData";
 inline constexpr char GlobalData[] = "GlobalData";

@@ -9,6 +9,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/screens/AccountQuestion.h"
 #include "game/services/accounts/signin/FBRewardHolder.h"
+#include "game/shell/guards/SaveTroubleNotice.h"
 #include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -19,7 +20,7 @@ void SignInOutcome::OpenLoader() {
 
 void SignInOutcome::Note(bool isSignedIn) {
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->CloseProcessLoader();
-  if (!isSignedIn && AccountQuestion::TakeClosed()) return;
+  if (!isSignedIn && (AccountQuestion::TakeClosed() || SaveTroubleNotice::IsDeleted())) return;
   if (!isSignedIn) return ToastMessageController::Show("Login Fail..!");
   SPrefs::SetString(DBKeys::LoggedInDate, Concat(GameUtilities::Now().Ticks()));
 }

@@ -10,8 +10,12 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/signin/PlatformEntriesInLocal.h"
 
 namespace FirebaseUniqueIDManager {
@@ -88,6 +92,8 @@ Promise<CloudResult> TakeNewId(const std::string& platform, const std::string& a
 // The stored id's document goes when no account would ever find it.
 Routine SwitchTo(std::string id) {
   const std::string left = DataSaveWithoutLogin::UserID();
+  // None of the accounts that are known here leads there any more. A kill behind this must not look like a deletion.
+  SPrefs::DeleteKey(DBKeys::EmailEntrysForDBDocument);
   if (co_await GetUniquieIDDataifFoundInServer(left) == true) co_await DeleteId(left);
   DataSaveWithoutLogin::ChangeUserID(id);
   co_await AddPlatformEntryInServer(DeviceKey, ThisDevice());
@@ -122,6 +128,13 @@ Routine Configure(std::string platform, std::string account, ResultHandler tell,
 // The opening levels, which cost no lives, are soon played again.
 bool HasPlayed() { return MyDB::GetIntData(DBKeys::Level) > GlobalVariable::MaxLevelToRemoveLifeDeduction; }
 
+// What was left for another id was not deleted.
+bool HasPlayerHere() {
+  return IsUniqueIDFoundInLocal() && (MyLoginManager::IsLoggedIn() || PlatformEntriesInLocal().HasAccounts());
+}
+
+bool IsDeleted(const Document& player) { return player.IsFound() && player.GetFields().empty(); }
+
 bool HasAccounts(const Document& player) { return player.GetFields().size() > size_t(player.Has(DeviceKey)); }
 
 Routine FindMeeting(std::string platform, std::string account, Promise<Meeting> meeting) {
@@ -136,6 +149,10 @@ Routine FindMeeting(std::string platform, std::string account, Promise<Meeting> 
   if (!stored.empty()) {
     here = (co_await all->At(stored).Get()).value_or(Document{CloudResult::Failed});
     if (!here.IsFound() && here.result != CloudResult::Missing) co_return meeting.Reject("the id cannot be read");
+    if (IsDeleted(here) && HasPlayerHere()) {
+      DataSaveWithoutLogin::EndDeletedGame();
+      co_return meeting.Resolve(DeletedGame);
+    }
   }
   if (!known->documents.empty()) {
     if (known->documents.front().Id() == stored) co_return meeting.Resolve(Nobody);
@@ -182,6 +199,25 @@ Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID) {
       .Then(Forever(), [uniqueID](const CollectionRef& all) { return all.At(uniqueID).Get(); })
       .Then(Forever(),
             [](const Document& document) { return document.GetFields().size() == 1 && document.Has(DeviceKey); });
+}
+
+Promise<Standing> StandingOf(const std::string& uniqueID) {
+  return Platforms()
+      .Then(Forever(), [uniqueID](const CollectionRef& all) { return all.At(uniqueID).Get(); })
+      .Then(Forever(), [](const Document& player) {
+        if (player.IsFound()) return IsDeleted(player) ? Standing::Deleted : Standing::Kept;
+        return player.result == CloudResult::Missing ? Standing::Kept : Standing::Unknown;
+      });
+}
+
+Promise<Standing> LookForDeletion() {
+  if (!HasPlayerHere()) return Promise<Standing>::Done(Standing::Kept);
+  const std::string id = DataSaveWithoutLogin::UserID();
+  return StandingOf(id).Then(Forever(), [id](Standing standing) {
+    const bool isNews = standing == Standing::Deleted && id == DataSaveWithoutLogin::UserID();
+    if (isNews && !DataDeletion::IsOwed()) DataSaveWithoutLogin::EndDeletedGame();
+    return standing;
+  });
 }
 
 Promise<Meeting> Meet(std::string Platform, std::string PlatformID) {

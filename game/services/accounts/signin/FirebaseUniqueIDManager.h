@@ -5,10 +5,11 @@
 
 #include "engine/objects/Callback.h"
 #include "engine/time/Promise.h"
+#include "game/deeds/DocumentNames.h"
 
 namespace FirebaseDBRoots {
 
-inline constexpr char UniqueIDPlatformRoot[] = "UniqueIDPlatformRoot";
+inline constexpr auto& UniqueIDPlatformRoot = FirebaseDocumentPaths::UniqueIDPlatformRoot;
 
 }  // namespace FirebaseDBRoots
 
@@ -41,6 +42,13 @@ inline Promise<FoundID> GetUniquieIDifFoundInServer(const std::string& Platform,
 // Whether that id's document holds a device and nothing else.
 Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID);
 
+// What became of a player. Whoever was deleted keeps an empty entry, so that his id never comes back.
+enum class Standing { Unknown, Kept, Deleted };
+Promise<Standing> StandingOf(const std::string& uniqueID);
+// Of the player whose game is on this device. If another one has deleted him, nothing of it is saved any more, and he
+// is told.
+Promise<Standing> LookForDeletion();
+
 // Whose games would become one if this account signed in here.
 enum class Meeting {
   // Nobody else's: a guest's and his first account, or the player's own on a new device.
@@ -51,6 +59,8 @@ enum class Meeting {
   SharedDevice,
   // The account has a game, and the one on this device, which belongs to none, is past the opening levels.
   GuestsGame,
+  // The one on this device is that of a player who was deleted, and joins no other.
+  DeletedGame,
 };
 // Rejected when the cloud could not be asked.
 Promise<Meeting> Meet(std::string Platform, std::string PlatformID);

@@ -124,7 +124,7 @@ Routine ChooseRoad(std::string platform, std::string account, bool isAwaited, st
   using FirebaseUniqueIDManager::Meeting;
   using enum AccountQuestion::Answer;
   const std::optional<Meeting> meeting = co_await FirebaseUniqueIDManager::Meet(platform, account);
-  if (!meeting) co_return;
+  if (!meeting || meeting == Meeting::DeletedGame) co_return;
   const bool isShared = meeting == Meeting::SharedDevice;
   AccountQuestion::Answer answer = meeting == Meeting::AnotherPlayer || isShared ? Apart : Together;
   if (!isAwaited && (isShared || meeting == Meeting::GuestsGame)) {
@@ -363,16 +363,6 @@ void MyLoginManager::LeaveSharedManor(Callback<bool> callBack) {
     return void(RunFor(this, SignIn(*each, identity, *done)));
   }
   (*done)(false);
-}
-
-void MyLoginManager::LeaveDeletedAccount() {
-  SaveTroubleNotice::NoteDeletion();
-  ForgetAccounts();
-  DataSaveWithoutLogin::LeaveUserID();
-  CurrentUser::Initialize();
-  CurrentTeam::Initialize();
-  SignInOutcome::TellSignOut(true);
-  SignInOutcome::AnnounceProfile();
 }
 
 void MyLoginManager::PrepareClearedDevice() {

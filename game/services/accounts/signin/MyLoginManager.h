@@ -48,8 +48,6 @@ class MyLoginManager final : public Tracked {
   // For one of several people with one manor: it stays the others', and he begins his own through a restart. False when
   // nothing has changed.
   void LeaveSharedManor(Callback<bool> callBack);
-  // This device goes on signed out, with what it holds, as another one has deleted the player.
-  static void LeaveDeletedAccount();
   bool IsBusy() const { return isBusy; }
   // Once the game stands again: goes on with the sign-in of a player for whom the device has been cleared.
   void ResumeSignIn();

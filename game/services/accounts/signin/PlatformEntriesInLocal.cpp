@@ -30,6 +30,12 @@ bool PlatformEntriesInLocal::IsNeedToDoEntryInServer(const std::string& EmailID)
       AllPlatforms, [&](const PlatformEntry& entry) { return std::ranges::count(entry.PlatformValues, EmailID) > 0; });
 }
 
+bool PlatformEntriesInLocal::HasAccounts() const {
+  return std::ranges::any_of(AllPlatforms, [](const PlatformEntry& entry) {
+    return entry.PlatformKey != FirebaseUniqueIDManager::DeviceKey && !entry.PlatformValues.empty();
+  });
+}
+
 bool PlatformEntriesInLocal::HasSeveralPeople() const {
   return std::ranges::any_of(AllPlatforms, [](const PlatformEntry& entry) {
     return entry.PlatformKey != FirebaseUniqueIDManager::DeviceKey && entry.PlatformValues.size() > 1;

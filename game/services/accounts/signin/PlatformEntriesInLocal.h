@@ -23,6 +23,7 @@ class PlatformEntriesInLocal {
   void SavePlatformEntries() const;
   // Whether the address stands under no key.
   bool IsNeedToDoEntryInServer(const std::string& EmailID) const;
+  bool HasAccounts() const;
   // Two accounts of one provider.
   bool HasSeveralPeople() const;
   void RegisterPlatformInLocal(const std::string& Platform, const std::string& EmailID);

@@ -26,7 +26,8 @@ namespace {
 constexpr char kUniqueId[] = "UserUniqueIDForDataSave";
 
 void AwaitAnswer(Game& game) {
-  game.Until("the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
+  game.Until(
+      "the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
 }
 
 // Whatever has happened to the sign-in, the next save of this new device must not lower Hazel's copy.
@@ -104,12 +105,16 @@ TEST(SignIn, WhereTwoPeoplesGamesMightBecomeOneThePlayerIsAsked) {
       {"one that plays here already", "57", "tablet", "Goolge", anew, 30, Nobody,
        R"([{"PlatformKey":"Goolge","PlatformValues":["new@example.com"]}])"},
       {"another player's", "61", "tablet", "Goolge", hazel, 30, AnotherPlayer},
+      {"where the player was deleted", "62", "tablet", "Goolge", hazel, 30, DeletedGame,
+       R"([{"PlatformKey":"Goolge","PlatformValues":["hazel@example.com"]}])"},
+      {"a guest who was cut off on his way to an id", "62", "tablet", "Goolge", hazel, 30, GuestsGame},
       {"a new installation", "", "old phone", "Goolge", anew, 1, SharedDevice},
       {"another provider's in a new installation", "", "old phone", "Facebook", anew, 1, SharedDevice},
   };
   Play({.data = Player(), .open = "MiniLoginPopup"}, [&](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDPlatformRoot/60": {"Device": "lost"},
-                                                            "UniqueIDPlatformRoot/61": {"Goolge": ["ivy@example.com"]}})");
+                                                            "UniqueIDPlatformRoot/61": {"Goolge": ["ivy@example.com"]},
+                                                            "UniqueIDPlatformRoot/62": {}})");
     game.Step();
     for (const auto& each : cases) {
       game.Prefs().Set(kUniqueId, each.stored);
@@ -228,7 +233,8 @@ Player HazelsPhone() {
 }
 
 void ExpectOliversOwn(Game& game) {
-  game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+  game.Until(
+      "he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
   SignIn::AwaitRestart(game);
   Manor::GoHome(game);
   const std::string id = game.Prefs().GetText("Login_UserID");

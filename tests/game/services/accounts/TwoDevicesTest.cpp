@@ -7,6 +7,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
+#include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/guards/MyDiskUtilities.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -40,7 +41,8 @@ namespace {
 void WinLevel(Game& game, int level) {
   Manor::EnterLevel(game, level);
   AutoPlay::Win(game);
-  game.Until("the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
+  game.Until(
+      "the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
   game.UntilPopup("LevelSuccessPopup", 120);
   game.Advance(1);
 }
@@ -112,13 +114,15 @@ TEST(TwoDevices, CoinsThatBothHaveSpentAreOwedByNobody) {
     PlayElsewhere(0, 100 - coins());
     AddCoins(100 - coins());
     game.SetOnline(true);
-    game.Until("all are gone", [&] { return coins() == 0; }, 30);
+    game.Until(
+        "all are gone", [&] { return coins() == 0; }, 30);
     AddCoins(300);
     game.Advance(7);
     EXPECT_EQ(coins(), 300);
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), 300);
     PlayElsewhere(0, 50);
-    game.Until("what he wins elsewhere", [&] { return coins() == 350; }, 30);
+    game.Until(
+        "what he wins elsewhere", [&] { return coins() == 350; }, 30);
   });
 }
 
@@ -370,7 +374,8 @@ TEST(TwoDevices, WhoOpensTheGameWithoutANetworkFindsTheOthersLevelOnceThereIsOne
     game.Advance(5);
     ASSERT_EQ(game.Prefs().GetInt("Level"), 12);
     game.SetOnline(true);
-    game.Until("the tablet's level", [&] { return game.Prefs().GetInt("Level") == 13; }, 10);
+    game.Until(
+        "the tablet's level", [&] { return game.Prefs().GetInt("Level") == 13; }, 10);
   });
 }
 
@@ -443,7 +448,8 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
       each.leave(game);
       WinElsewhere();
       each.comeBack(game);
-      game.Until(each.what, [&] { return game.Prefs().GetInt("Level") == 13; }, 15);
+      game.Until(
+          each.what, [&] { return game.Prefs().GetInt("Level") == 13; }, 15);
       game.Advance(40);
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), coins + 50) << each.what;
       EXPECT_EQ(restarts, 1) << each.what;
@@ -470,7 +476,8 @@ TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingOrReadsHisProfile
       game.Advance(15);
       EXPECT_EQ(game.Prefs().GetInt("Level"), level) << button;
       game.Back();
-      game.Until(button, [&] { return game.Prefs().GetInt("Level") == level + 1; }, 15);
+      game.Until(
+          button, [&] { return game.Prefs().GetInt("Level") == level + 1; }, 15);
       game.Advance(3);
       Manor::GoHome(game);
     }
@@ -615,53 +622,64 @@ TEST(TwoDevices, WhatBothSpendStaysSpentAlsoWhenASaveIsCutOff) {
   EXPECT_EQ(left, coins - 300 - 70 + 20 - 5 - 1000);
 }
 
+// Whether he has begun anew on the phone before the tablet is opened, and whether that one was signed out.
 TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
-  const SharedCloud cloud;
-  const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
-  Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
-    SignIn::As(game);
-  });
-  Play(cloud.On("phone", Player().Level(2)), [&](Game& game) {
-    Manor::GoHome(game);
-    SignIn::As(game);
-    game.Open("DataDeleteConfirmPanel");
-    game.Tap("confirm");
-    game.Until("all is gone", [] { return SharedCloud::CountProgress("1") == 0 && !MyLoginManager::IsLoggedIn(); });
-  });
-  Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
-    game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
-    game.UntilPopup("SaveTroublePopup");
-    game.Tap("SaveTroublePopup/close");
-    WinLevel(game, 12);
-    EXPECT_EQ(SharedCloud::CountProgress("1"), 0);
-  });
+  for (const bool isSignedOut : {false, true}) {
+    SCOPED_TRACE(isSignedOut);
+    const SharedCloud cloud;
+    const PlayOptions tablet = cloud.On("tablet", Player().Level(12).Coins(3000).With("NotificationAllowedLevel", 99));
+    Play(tablet, [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      if (!isSignedOut) return;
+      MyLoginManager::Instance->Sign_OutFromGoogle({});
+      game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+    });
+    Play(cloud.On("phone", Player().Level(2)), [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      game.Open("DataDeleteConfirmPanel");
+      game.Tap("confirm");
+      SignIn::AwaitRestart(game);
+      EXPECT_EQ(SharedCloud::CountProgress("1"), 0);
+      if (isSignedOut) return;
+      Manor::GoHome(game);
+      SignIn::As(game);
+      EXPECT_EQ(game.Prefs().GetText("UserUniqueIDForDataSave"), "2");
+    });
+    Play(tablet, [&](Game& game) {
+      game.Begin();
+      game.UntilPopup("SaveTroublePopup", 60);
+      EXPECT_TRUE(game.Shows(Terms::Get("account.deleted")));
+      game.Tap("SaveTroublePopup/close");
+      SignIn::AwaitRestart(game);
+      Manor::GoHome(game);
+      EXPECT_EQ(game.Prefs().GetInt("Level"), 1);
+      SignIn::As(game);
+      EXPECT_EQ(game.Prefs().GetText("UserUniqueIDForDataSave"), "2");
+      EXPECT_EQ(game.Prefs().GetInt("Level"), 1);
+      EXPECT_LT(game.Prefs().GetInt("CoinsStorage"), 200);
+      EXPECT_EQ(SharedCloud::CountProgress("1"), 0);
+    });
+  }
 }
 
-TEST(TwoDevices, WhoWasDeletedElsewhereWhileSignedOutCanSignInAgain) {
-  const SharedCloud cloud;
-  const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
-  Play(tablet, [&](Game& game) {
+TEST(TwoDevices, ACopyThatTheServerHasLostComesBackFromTheDevice) {
+  Play({.data = Player().Level(12).Coins(3000).With("NotificationAllowedLevel", 99)}, [](Game& game) {
     Manor::GoHome(game);
     SignIn::As(game);
-    MyLoginManager::Instance->Sign_OutFromGoogle({});
-    game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
-  });
-  Play(cloud.On("phone", Player().Level(2)), [&](Game& game) {
-    Manor::GoHome(game);
-    SignIn::As(game);
-    game.Open("DataDeleteConfirmPanel");
-    game.Tap("confirm");
-    game.Until("all is gone", [] { return SharedCloud::CountProgress("1") == 0 && !MyLoginManager::IsLoggedIn(); });
-  });
-  Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
-    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    AddCoins(-1000);
+    game.Advance(5);
+    for (const char* const name : {"GlobalData", "GameModelData", "MapData", "GameOtherIntData"})
+      CloudServices::Current().OtherClient(std::nullopt).At(Concat("UserGameProgressData/1/Data/", name)).Delete();
     game.Advance(1);
-    SignIn::As(game);
-    const std::string id = game.Prefs().GetText("UserUniqueIDForDataSave");
-    EXPECT_EQ(SharedCloud::Progress(id, "GlobalData")["Level"].Int(), 12) << id;
+    EXPECT_LT(SharedCloud::CountProgress("1"), 7);
+    game.Background(120);
+    game.Until(
+        "the copy is back", [] { return SharedCloud::CountProgress("1") == 7; }, 60);
+    EXPECT_TRUE(MyLoginManager::IsLoggedIn());
+    EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), game.Prefs().GetInt("CoinsStorage"));
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 2000);
   });
 }
 
@@ -705,7 +723,8 @@ void ExpectToWait(Game& game) {
 }
 
 void FinishSignIn(Game& game) {
-  game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+  game.Until(
+      "he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
   SignIn::AwaitRestart(game);
   game.Prefs().Set("NotificationAllowedLevel", 99);
   Manor::GoHome(game);
