@@ -208,13 +208,14 @@ void AccountProvider::CatchUpSoon() {
   if (!catchingUp) catchingUp = RunFor(this, CatchUpAtHome());
 }
 
-// The other device writes its documents one after another.
+// The other device writes its documents one after another. A read that fails is tried again: until one has gone
+// through, nothing would be saved either.
 Routine AccountProvider::CatchUpAtHome() {
   do {
     co_await RealSeconds(kShortestRest);
   } while (IsBusyAtHome());
   // Else the next homecoming does it.
-  if (IsHome() && !AccountWait::IsAny()) FirebaseDataSync::CatchUp();
+  if (IsHome() && !AccountWait::IsAny()) co_await RunFor(this, LookForOthers());
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }

@@ -129,7 +129,7 @@ Promise<bool> CatchUpWithCopy() {
       } else if (sync.hasMovedOn) {
         AccountWait::RestartAfter();
       }
-      return true;
+      return sync.IsMerged();
     });
   });
 }

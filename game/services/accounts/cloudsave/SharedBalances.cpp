@@ -18,8 +18,7 @@ constexpr char kBoughtKey[] = "BoughtSinceCloudCopy";
 // Has no device of its own: it holds the sums of a copy that has no tallies, and debts that were forgiven.
 constexpr char kCommon[] = "older games";
 
-// By the balance's key in the store.
-using Totals = std::map<std::string, int64_t>;
+using SharedBalances::Totals;
 
 struct Tally {
   static void Describe(Description<Tally>& type) { type.Field("n", &Tally::n).Field("made", &Tally::made); }
@@ -209,6 +208,15 @@ void SharedBalances::CountBought(const std::function<void()>& deliver) {
     if (const int64_t added = MyDB::GetIntData(key) - amount; added > 0) bought[key] += added;
   }
   SaveBought(bought);
+}
+
+Totals SharedBalances::Bought() { return LoadBought(); }
+
+void SharedBalances::AddBought(const Totals& bought) {
+  if (bought.empty()) return;
+  CountBought([&] {
+    for (const auto& [key, amount] : bought) MyDB::SETDATA(key, int(MyDB::GetIntData(key) + amount));
+  });
 }
 
 void SharedBalances::BeginWith(const Fields& wallet) {

@@ -1,6 +1,8 @@
 #pragma once
 
 #include <functional>
+#include <map>
+#include <string>
 #include <string_view>
 
 #include "engine/cloud/FieldValue.h"
@@ -12,6 +14,9 @@
 // Nobody has to tell what he wins or spends: whatever the stored balance has changed by since the last look is this
 // device's own.
 namespace SharedBalances {
+
+// By the balance's key in the store.
+using Totals = std::map<std::string, int64_t>;
 
 // Takes the tallies of the other devices from a document, and shows the sums. It may come at any moment, late and
 // several times. A device that has never met the copy takes the larger of both balances, and what was bought here.
@@ -29,6 +34,9 @@ bool HaveUnsaved();
 
 // What a delivery adds to the balances was bought for money. One within another counts once.
 void CountBought(const std::function<void()>& deliver);
+// What was bought so, and is in no copy yet; and what was bought in a store that this one has replaced.
+Totals Bought();
+void AddBought(const Totals& bought);
 // What stands in that wallet is what every new game has: only what comes on top counts.
 void BeginWith(const Fields& wallet);
 // The copy is another player's, or nobody's.

@@ -80,6 +80,7 @@ constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationMa
                                                                 "ConsentFormOpenOnce",
                                                                 DBKeys::Music,
                                                                 DBKeys::Sound,
+                                                                "settings_Vibration",
                                                                 DBKeys::HintsOnOffKey,
                                                                 DBKeys::Notification};
 
@@ -180,6 +181,8 @@ struct MyLoginManager::WaitingSignIn {
   // His unique id, and what belongs to the device and not to the player who left; none once they are in the store.
   std::string id = {};
   std::optional<StoreSnapshot> settings = {};
+  // For money, in a new game that has made room for his own.
+  SharedBalances::Totals bought = {};
   Running resuming = {};
 };
 std::optional<MyLoginManager::WaitingSignIn> MyLoginManager::waiting;
@@ -311,6 +314,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
   if (takesOver) {
     identity.isLeaving = false;
     waiting = WaitingSignIn{&provider, identity, ownId, StoreSnapshot(kDeviceSettings)};
+    if (!isLeft) waiting->bought = SharedBalances::Bought();
     if (isLeft) {
       // When he is back he signs in anew. The disk has just had room for it.
       ForgetAccounts();
@@ -368,6 +372,7 @@ void MyLoginManager::LeaveSharedManor(Callback<bool> callBack) {
 void MyLoginManager::PrepareClearedDevice() {
   if (!waiting || !waiting->settings) return;
   AbsentPlayers::Return(waiting->id);
+  SharedBalances::AddBought(std::exchange(waiting->bought, {}));
   std::exchange(waiting->settings, std::nullopt)->Restore();
   // Already now, for a kill during the restart.
   waiting->Store();

@@ -500,6 +500,15 @@ TEST(SignIn, WhoIsKeptFromHisCloudCopyIsAskedToSignInAndMaySignOut) {
     EXPECT_FALSE(game.Find("MiniLoginPopup/saved"));
     EXPECT_EQ(game.Text("MiniLoginPopup/about"), Terms::Get("signin.ended"));
     game.Tap("MiniLoginPopup/close");
+    // The server takes him back, and then no longer: that is news again.
+    game.Cloud().FailNoMore();
+    game.Background(120);
+    game.Advance(5);
+    EXPECT_FALSE(game.IsPopupOpen("MiniLoginPopup"));
+    for (const char* const call : {"Get", "Transact"}) game.Cloud().FailNext(call, 99, CloudResult::Refused);
+    game.Background(120);
+    game.UntilPopup("MiniLoginPopup");
+    game.Tap("MiniLoginPopup/close");
     game.Open("SettingsPopup");
     EXPECT_TRUE(game.Find("signIn/google"));
     MyLoginManager::Instance->Sign_OutFromGoogle({});

@@ -25,8 +25,11 @@
 #include "game/liveops/passes/SeasonPassData.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/meta/quests/engine/ActiveTask.h"
+#include "game/ports/MiniGamesPort.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/signin/AbsentPlayers.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/payouts/Payouts.h"
@@ -408,6 +411,8 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
     std::function<void(Game&)> comeBack;
   } cases[] = {
       {"on the main screen", [](Game& game) { game.Advance(1); }, [](Game&) {}},
+      {"on the main screen, and his device cannot read at first", [](Game& game) { game.Cloud().FailNext("Get", 2); },
+       [](Game&) {}},
       {"with a window",
        [](Game& game) {
          game.Tap("bottom/play");
@@ -742,6 +747,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     EXPECT_EQ(game.Prefs().GetInt("Level"), level);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), id);
     EXPECT_EQ(game.Prefs().GetText("Language"), "de");
+    EXPECT_EQ(game.Prefs().GetText("settings_Vibration"), "false");
   };
   // What is stored on this device alone, also since he signed out.
   const auto today = [] { return GameUtilities::Now().ToText("yyyy-MM-dd"); };
@@ -768,6 +774,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     };
     Manor::GoHome(game);
     Manor::SetLanguage("de");
+    MiniGamesPort::Get().SetVibrationOn(false);
     SignIn::As(game, 1);
     expect(game, 12, "2");
     signOut();
@@ -807,6 +814,31 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     EXPECT_EQ(game.Prefs().GetText("DailyHuntDateKey"), today());
     for (const auto& [key, value] : events) EXPECT_EQ(Preferences::Get(key), value) << key;
     EXPECT_EQ(UserFiles::Read("save"), R"({"gameTime":7})");
+  });
+}
+
+TEST(OneDevice, WhatWasBoughtInANewGameGoesToWhomeverItMakesRoomFor) {
+  Play({.data = Player().Level(12).Coins(500).With("NotificationAllowedLevel", 99)}, [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    MyLoginManager::Instance->Sign_OutFromGoogle({});
+    game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
+    EXPECT_TRUE(AbsentPlayers::Keep("1"));
+    Container::Process().Get<DataDeletion>()->ClearDevice();
+    game.Prefs().Set("NotificationAllowedLevel", 99);
+    Manor::GoHome(game);
+    const int coins = game.Prefs().GetInt("CoinsStorage");
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    Purchases::Current().Buy("coins.1");
+    game.Until("the coins are paid", [&] { return game.Prefs().GetInt("CoinsStorage") > coins; });
+    const int bought = game.Prefs().GetInt("CoinsStorage") - coins;
+    game.Advance(3);
+    SignIn::Begin(game);
+    FinishSignIn(game);
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500 + bought);
+    game.Advance(5);
+    EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), 500 + bought);
   });
 }
 
