@@ -28,6 +28,9 @@ class EventPeriodsPort : public Port<EventPeriodsPort> {
   virtual bool Join(const std::string& /*event*/, const std::string& /*theirs*/, const std::string& /*known*/) {
     return false;
   }
+  // Claims what the player of those records has reached and not collected: as notes of Payouts, which pay nothing. For
+  // whoever puts the store back afterwards.
+  virtual void NoteReached(const std::map<std::string, std::string>& /*records*/) {}
   // The player's account ends, or his membership in a team, and with it what the events have stored of it.
   virtual void EndAccount() {}
   virtual void EndMembership() {}

@@ -29,7 +29,10 @@
 
 REGISTER(AchievementPopupController);
 
-const LiveEvents::Row kAchievements({.id = AllEvents::Achievements, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
+const LiveEvents::Row kAchievements({.id = AllEvents::Achievements,
+                                     .due = &LiveEvents::OwesNothing,
+                                     .noteReached = &AchievementPopupController::NoteReached,
+                                     .hasClaim = [] {
                                        const Ref<AchievementPopupController> list =
                                            AchievementPopupController::instance;
                                        return list && list->HasClaimAvailable();
@@ -136,9 +139,24 @@ bool AchievementPopupController::StoreClaim(AchievementType type) {
   record->Claimed[tier] = true;
   AchievementStaticClass::SetAmount(type, 0, false);
   SaveData();
-  Payouts::Claim(Concat("Achievement ", EnumName(type), " ", tier, " ", achievementProgressClass.StartDate),
-                 Payouts::Round::ForGood(), {GetAchievemtCellData(type).achievementTargetDatas[tier].rewardData});
+  NoteClaim(*record, tier, achievementProgressClass.StartDate);
   return true;
+}
+
+void AchievementPopupController::NoteClaim(const AchivementProgressData& record, int tier,
+                                           const std::string& start) const {
+  Payouts::Claim(Concat("Achievement ", EnumName(record.type), " ", tier, " ", start), Payouts::Round::ForGood(),
+                 {GetAchievemtCellData(record.type).achievementTargetDatas[tier].rewardData});
+}
+
+void AchievementPopupController::NoteReached() {
+  const std::optional<AchievementProgressClass> stored =
+      Json::Read<AchievementProgressClass>(SPrefs::GetString(AchievementStaticClass::AchievementDataKey));
+  if (!instance || !stored) return;
+  for (const AchivementProgressData& record : stored->achivementProgressDatas) {
+    const int tier = record.FirstReachedAndUnclaimed(instance->GetAchievemtCellData(record.type));
+    if (tier >= 0) instance->NoteClaim(record, tier, stored->StartDate);
+  }
 }
 
 // What the game no longer has can never be claimed, and so holds nothing up.

@@ -33,6 +33,8 @@ class AchievementPopupController final : public Component {
   void ClearData();
   // Marks the type's next tier as claimed, and begins to count anew. False when that tier is not reached.
   bool StoreClaim(AchievementType type);
+  // What the stored records have reached, as notes of Payouts alone.
+  static void NoteReached();
   bool IsAllAchieved() const;
   void ResetIfAllAchievementsFinished();
 
@@ -79,6 +81,7 @@ class AchievementPopupController final : public Component {
   int ClaimAchievementIndex = 0;
 
  private:
+  void NoteClaim(const AchivementProgressData& record, int tier, const std::string& start) const;
   void LoadRecords();
   void SetNewsFeed();
   void Tst_AddProgress();

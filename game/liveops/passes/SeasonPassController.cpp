@@ -47,6 +47,11 @@ bool IsPassInPlay(SeasonPassType type, const SeasonPassData& pass, const SeasonP
 const LiveEvents::Row kSeasonPasses(
     {.id = AllEvents::Cafe_Pass,
      .due = &SeasonPassController::TakeEndedPeriod,
+     .noteReached =
+         [] {
+           SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+           SeasonPassController::TakeReached(player);
+         },
      .furtherKeys = {DBKeys::SeasonPassActiveID, kKeyCountKeys[0], kKeyCountKeys[1], kKeyCountKeys[2]},
      .calendar = {.now = [] { return SeasonPassController::instance->Period(); },
                   .start = DBKeys::SeasonPassActiveID,
@@ -225,6 +230,14 @@ bool SeasonPassController::IsCopyAwaited() {
 // Also before the main scene is there: the cloud copy may bring another device's period.
 std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+  SeasonPassRewardCollection taken = TakeReached(player);
+  if (!instance) return taken.rewards;
+  instance->seasonPassPlayerData.collectedRewardsIDs = player.collectedRewardsIDs;
+  instance->oldSeasonPassRewardCollection.AddRewards(taken.rewards);
+  return taken.rewards;
+}
+
+SeasonPassRewardCollection SeasonPassController::TakeReached(SeasonPassPlayerData& player) {
   const std::optional<DateTime> start = SeasonPassData::PeriodOf(player.currentActiveSeasonPassID);
   if (!start) return {};
   SeasonPassRewardCollection taken;
@@ -236,10 +249,7 @@ std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
     SeasonPassClaims claims(ended, std::max(keys, 0), player);
     taken.AddRewards(claims.TakeAllOfEndedPeriod().rewards);
   }
-  if (!instance) return taken.rewards;
-  instance->seasonPassPlayerData.collectedRewardsIDs = player.collectedRewardsIDs;
-  instance->oldSeasonPassRewardCollection.AddRewards(taken.rewards);
-  return taken.rewards;
+  return taken;
 }
 
 void SeasonPassController::InitializeNewSeasonPassPlayerData() {

@@ -99,6 +99,8 @@ class SeasonPassController final : public Component {
   void InitializeNewSeasonPassPlayerData();
   // What the stored period has reached, for the reset that pays it.
   static std::vector<ItemAmountPair> TakeEndedPeriod();
+  // The same for that player, and no more.
+  static SeasonPassRewardCollection TakeReached(SeasonPassPlayerData& player);
   void ShowEndedPeriod(const Payouts::Receipt& receipt);
   bool HasEndedPeriodToShow() const { return !oldSeasonPassRewardCollection.rewards.empty(); }
   bool CheckForOldSeasonPassCollectionRewards(Callback<> shown = {});

@@ -11,6 +11,8 @@
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/liveops/achievements/AchievementPopupController.h"
+#include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
@@ -796,6 +798,65 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
   start(InMarch(kWednesday + 15), [](Game& game) {
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestActiveCellID), 1);
     EXPECT_FALSE(HarvestTrack::IsBought(BoosterHarvestType::CoinHarvest));
+  });
+}
+
+// A guest has won what the account has won, and claimed it. Whoever comes after him brings nothing.
+TEST(GuestsPrizes, AreTheAccountsOnceIfItCouldStillClaimThem) {
+  static constexpr AchievementType kTrophy = AchievementType::USE_HAMMER_BOOSTERS;
+  const SharedCloud cloud;
+  const auto reach = [](Game& game) {
+    Rewards sum = ReachPass(game);
+    EventReset::Add(sum, WinContest<SpringSeasonController>(game));
+    AchievementStaticClass::SetAmount(kTrophy, 9999, true);
+    AchievementPopupController::instance->UpdateScoreData();
+    const AchievemtCellData& trophy = AchievementPopupController::instance->GetAchievemtCellData(kTrophy);
+    EventReset::Add(sum, {trophy.achievementTargetDatas[0].rewardData});
+    return sum;
+  };
+  const auto claim = [] {
+    EventPeriodsPort::Get().PayBeforeLeaving();
+    EventReset::BeginAnew(Cafe_Pass, [] {});
+    AchievementPopupController& list = *AchievementPopupController::instance;
+    const ItemAmountPair trophy = list.GetAchievemtCellData(kTrophy).achievementTargetDatas[0].rewardData;
+    if (list.StoreClaim(kTrophy)) GameExtensions::AddInInventory({trophy});
+  };
+  const PlayOptions phone = cloud.On("phone", Player().Level(64).Coins(50000));
+  Play(phone, [&](Game& game) {
+    GoHomeAt(game, InMarch(kFriday));
+    SignIn::As(game);
+    game.Advance(2);
+    Owe(game, reach(game));
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(3);
+    std::ofstream(cloud.File("owed")) << game.Prefs().GetText(kExpected);
+  });
+  const DateTime later = InMarch(kFriday + 4);
+  const auto expectOnce = [&](const std::string& device) {
+    EXPECT_EQ(Json::Write(Wealth()), ReadWholeFile(cloud.File("owed")).value_or("")) << device;
+  };
+  for (const char* const device : {"first guest", "second guest"}) {
+    const PlayOptions guest = cloud.On(device, Player().Level(64).Coins(100));
+    Play(guest, [&](Game& game) {
+      GoHomeAt(game, InMarch(kFriday));
+      reach(game);
+      game.Advance(1);
+    });
+    Play(guest, [&](Game& game) {
+      GoHomeAt(game, later);
+      const std::string before = Json::Write(Wealth());
+      claim();
+      EXPECT_NE(Json::Write(Wealth()), before);
+      SignIn::As(game);
+      game.Advance(5);
+      expectOnce(device);
+    });
+  }
+  Play(phone, [&](Game& game) {
+    GoHomeAt(game, later);
+    game.Advance(5);
+    claim();
+    expectOnce("phone");
   });
 }
 

@@ -52,6 +52,8 @@ struct LiveEvent {
   // What was reached and not collected, free and bought: it counts as collected from then on, and EventReset pays it.
   // LiveEvents::OwesNothing where nothing can be lost.
   Due due;
+  // The same as notes of Payouts alone, where `due` does more or less.
+  std::function<void()> noteReached = {};
   // The template of what it needs for the whole process.
   const char* service = nullptr;
   // The name of its stored schedule.

@@ -133,3 +133,16 @@ bool SharedEvents::Join(const std::string& name, const std::string& record, cons
   if (!theirs || (theirs->IsEmpty() && !before)) return false;
   return JoinRecord(*event, *theirs, before) && !IsOnlyCounting(*event);
 }
+
+// A guest has no team.
+void SharedEvents::NoteReached(const std::map<std::string, std::string>& records) {
+  for (const LiveEvent& event : LiveEvents::All()) {
+    const auto record = records.find(std::string(EnumName(event.id)));
+    const std::optional<EventEntries> theirs = record == records.end() ? std::nullopt : Read(event, record->second);
+    if (event.isOfTeam || (event.standing && !theirs) || (!event.standing && !event.noteReached)) continue;
+    const EventEntries own = EventEntries::Of(event);
+    if (theirs) theirs->StoreAs(event);
+    event.noteReached ? event.noteReached() : void(event.due.take());
+    own.StoreAs(event);
+  }
+}

@@ -15,5 +15,7 @@ bool HasChanged(const std::string& event, const std::string& known);
 // `known` is the record that stood in the copy when this device last knew it, or empty. The side that has changed since
 // then holds; when both have, the further one. True when what runs here has read another record.
 bool Join(const std::string& event, const std::string& theirs, const std::string& known);
+// Notes as claimed what those records have reached; see EventPeriodsPort.
+void NoteReached(const std::map<std::string, std::string>& records);
 
 }  // namespace SharedEvents

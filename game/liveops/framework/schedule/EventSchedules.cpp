@@ -39,6 +39,10 @@ bool EventSchedules::Join(const std::string& event, const std::string& theirs, c
   return SharedEvents::Join(event, theirs, known);
 }
 
+void EventSchedules::NoteReached(const std::map<std::string, std::string>& records) {
+  SharedEvents::NoteReached(records);
+}
+
 void EventSchedules::EndAccount() { EventReset::EndAccount(); }
 
 void EventSchedules::EndMembership() { EventReset::EndMembership(); }

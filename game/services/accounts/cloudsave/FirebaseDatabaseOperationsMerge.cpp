@@ -18,6 +18,7 @@
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/OpenPrizes.h"
 #include "game/services/accounts/cloudsave/PaidTwice.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
@@ -105,6 +106,7 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
+  const OpenPrizes prizes(ServeData);
   for (const Fields& document : ServeData) PaidTwice::TakeBack(document);
   WithCountersFollowing([&] {
     const std::vector<Fields> documents = DailyMerge::Reconciled(ServeData);
@@ -112,6 +114,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
     const int restored = MyDB::GetIntData(DBKeys::Level) - level;
     if (restored > 0) GameDelegates::OnLevelsRestored.Raise(restored);
     EventsMerge::Join(documents);
+    prizes.KeepWhatIsClaimed();
     for (const Fields& document : documents) {
       SharedBalances::Take(document);
       KnownCopy::NoteShares(document);

@@ -213,10 +213,14 @@ void SharedBalances::CountBought(const std::function<void()>& deliver) {
 Totals SharedBalances::Bought() { return LoadBought(); }
 
 void SharedBalances::AddBought(const Totals& bought) {
-  if (bought.empty()) return;
-  CountBought([&] {
-    for (const auto& [key, amount] : bought) MyDB::SETDATA(key, int(MyDB::GetIntData(key) + amount));
-  });
+  for (const auto& [key, amount] : bought) MyDB::SETDATA(key, int(MyDB::GetIntData(key) + amount));
+  NoteBought(bought);
+}
+
+void SharedBalances::NoteBought(const Totals& bought) {
+  Totals all = LoadBought();
+  for (const auto& [key, amount] : bought) all[key] += amount;
+  SaveBought(all);
 }
 
 void SharedBalances::BeginWith(const Fields& wallet) {

@@ -37,6 +37,8 @@ void CountBought(const std::function<void()>& deliver);
 // What was bought so, and is in no copy yet; and what was bought in a store that this one has replaced.
 Totals Bought();
 void AddBought(const Totals& bought);
+// What is in the balances already counts as bought.
+void NoteBought(const Totals& bought);
 // What stands in that wallet is what every new game has: only what comes on top counts.
 void BeginWith(const Fields& wallet);
 // The copy is another player's, or nobody's.

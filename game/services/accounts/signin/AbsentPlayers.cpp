@@ -46,6 +46,12 @@ LeftByPlayers Load() {
 
 bool AbsentPlayers::IsAny() { return !Load().empty(); }
 
+std::vector<std::string> AbsentPlayers::All() {
+  std::vector<std::string> players;
+  for (const auto& [player, left] : Load()) players.push_back(player);
+  return players;
+}
+
 bool AbsentPlayers::HasLeft(const std::string& player) { return Load().contains(player); }
 
 bool AbsentPlayers::Keep(const std::string& player) {

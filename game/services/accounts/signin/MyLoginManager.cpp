@@ -168,6 +168,16 @@ Routine MakeRoom(std::string platform, std::string account, Road* road, std::str
   *road = hasPlayer || AbsentPlayers::HasLeft(*own) ? Road::ToHisOwn : Road::IntoThisGame;
 }
 
+// Nobody will ever come back to what they have left here.
+void ForgetDeletedPlayers() {
+  using FirebaseUniqueIDManager::Standing;
+  for (const std::string& player : AbsentPlayers::All()) {
+    FirebaseUniqueIDManager::StandingOf(player).Then(Forever(), [player](Standing standing) {
+      if (standing == Standing::Deleted) AbsentPlayers::Forget(player);
+    });
+  }
+}
+
 }  // namespace
 
 struct MyLoginManager::WaitingSignIn {
@@ -340,6 +350,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
     SPrefs::SetString(DBKeys::Login_UserID, DataSaveWithoutLogin::UserID());
     if (!identity.photo.empty()) CurrentUserDataManager::TakePhoto(identity.photo);
     AbsentPlayers::Forget(DataSaveWithoutLogin::UserID());
+    ForgetDeletedPlayers();
     // Should it fail, the next load of players and teams makes up for it.
     co_await PlayerRecordSteps::LoadOrUpdate();
   }

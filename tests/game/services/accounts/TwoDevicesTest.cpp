@@ -823,7 +823,8 @@ TEST(OneDevice, WhatWasBoughtInANewGameGoesToWhomeverItMakesRoomFor) {
     SignIn::As(game);
     MyLoginManager::Instance->Sign_OutFromGoogle({});
     game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
-    EXPECT_TRUE(AbsentPlayers::Keep("1"));
+    EXPECT_TRUE(AbsentPlayers::Keep("1") && AbsentPlayers::Keep("99"));
+    game.Cloud().SeedText(R"({"UniqueIDPlatformRoot/99": {}})");
     Container::Process().Get<DataDeletion>()->ClearDevice();
     game.Prefs().Set("NotificationAllowedLevel", 99);
     Manor::GoHome(game);
@@ -838,6 +839,7 @@ TEST(OneDevice, WhatWasBoughtInANewGameGoesToWhomeverItMakesRoomFor) {
     EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500 + bought);
     game.Advance(5);
+    EXPECT_FALSE(AbsentPlayers::IsAny()) << "one has been deleted elsewhere";
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), 500 + bought);
   });
 }

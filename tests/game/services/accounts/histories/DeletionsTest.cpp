@@ -60,7 +60,8 @@ void SignIn(Game& game) {
   System::SetInEditor(true);
   MyLoginManager::Instance->IsCustomUniqueIdGiven = false;
   MyLoginManager::Instance->Sign_InWithGoogle({});
-  game.Until("the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
+  game.Until(
+      "the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
 }
 
 // As the notice does once it is read. False when there is none.
@@ -115,19 +116,19 @@ std::string Play(const std::vector<Visit>& visits) {
         if (round < kRounds) return;
         if (!MyLoginManager::IsLoggedIn()) SignIn(game);
         Pass(game, 30);
+        // He may have spent some of the new ones.
+        const int coins = game.Prefs().GetInt("CoinsStorage");
         std::ofstream(cloud.File("ends"), std::ios::app)
             << Concat(game.Prefs().GetText("Login_UserID") == "1" ? "the old player, " : "", "level ",
-                      game.Prefs().GetInt("Level"), ", ", game.Prefs().GetInt("CoinsStorage"), " coins, ",
+                      game.Prefs().GetInt("Level"), coins > kCoins ? Concat(", ", coins, " coins") : "", ", ",
                       SharedCloud::CountProgress("1"), " old documents\n");
       });
     }
   }
   std::ifstream file(cloud.File("ends"));
   const std::string ends(std::istreambuf_iterator<char>(file), {});
-  std::string expected;
-  for (int device = 0; device < kDevices; ++device)
-    expected += Concat("level 1, ", kCoins, " coins, 0 old documents\n");
-  return ends == expected ? "" : Concat(ends, "\n");
+  const std::string good = "level 1, 0 old documents\n";
+  return ends == Concat(good, good, good) ? "" : ends;
 }
 
 // MANOR_HISTORIES=2000 plays so many.
