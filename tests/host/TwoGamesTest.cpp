@@ -224,16 +224,14 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
     SignIn::Begin(game, 2);
     game.UntilPopup("ShareManorQuestion");
     game.Tap("ShareManorQuestion/together");
-    game.Until(
-        "the other one is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+    game.Until("the other one is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "3");
     SignIn::AwaitRestart(game);
     Manor::GoHome(game);
     game.Open("DataDeleteConfirmPanel");
     game.Tap("DataDeleteConfirmPanel/apart");
     SignIn::AwaitRestart(game);
-    game.Until(
-        "he is signed in again", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+    game.Until("he is signed in again", [] { return MyLoginManager::IsLoggedIn(); }, 90);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "4");
   });
   Play(tablet, [&](Game& game) {

@@ -65,8 +65,7 @@ void PlayATask(Game& game) {
 void WinALevel(Game& game, int level) {
   Manor::EnterLevel(game, level);
   AutoPlay::Win(game);
-  game.Until(
-      "the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
+  game.Until("the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
 }
 
 void AskForDeletion(Game& game) {
@@ -236,8 +235,7 @@ TEST(Accounts, ADeletionThatWasKilledGoesOnAtTheNextStart) {
     home.open = "";
     Play(home, [&](Game& game) {
       game.Begin();
-      game.Until(
-          "he is gone", [&] { return !MyLoginManager::IsLoggedIn() && game.Prefs().GetInt("Level") == 1; }, 60);
+      game.Until("he is gone", [&] { return !MyLoginManager::IsLoggedIn() && game.Prefs().GetInt("Level") == 1; }, 60);
       EXPECT_EQ(SharedCloud::CountProgress("57"), 0);
     });
   }

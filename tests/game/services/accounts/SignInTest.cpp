@@ -26,8 +26,7 @@ namespace {
 constexpr char kUniqueId[] = "UserUniqueIDForDataSave";
 
 void AwaitAnswer(Game& game) {
-  game.Until(
-      "the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
+  game.Until("the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
 }
 
 // Whatever has happened to the sign-in, the next save of this new device must not lower Hazel's copy.
@@ -233,8 +232,7 @@ Player HazelsPhone() {
 }
 
 void ExpectOliversOwn(Game& game) {
-  game.Until(
-      "he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+  game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
   SignIn::AwaitRestart(game);
   Manor::GoHome(game);
   const std::string id = game.Prefs().GetText("Login_UserID");

@@ -44,8 +44,7 @@ namespace {
 void WinLevel(Game& game, int level) {
   Manor::EnterLevel(game, level);
   AutoPlay::Win(game);
-  game.Until(
-      "the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
+  game.Until("the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
   game.UntilPopup("LevelSuccessPopup", 120);
   game.Advance(1);
 }
@@ -117,15 +116,13 @@ TEST(TwoDevices, CoinsThatBothHaveSpentAreOwedByNobody) {
     PlayElsewhere(0, 100 - coins());
     AddCoins(100 - coins());
     game.SetOnline(true);
-    game.Until(
-        "all are gone", [&] { return coins() == 0; }, 30);
+    game.Until("all are gone", [&] { return coins() == 0; }, 30);
     AddCoins(300);
     game.Advance(7);
     EXPECT_EQ(coins(), 300);
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), 300);
     PlayElsewhere(0, 50);
-    game.Until(
-        "what he wins elsewhere", [&] { return coins() == 350; }, 30);
+    game.Until("what he wins elsewhere", [&] { return coins() == 350; }, 30);
   });
 }
 
@@ -377,8 +374,7 @@ TEST(TwoDevices, WhoOpensTheGameWithoutANetworkFindsTheOthersLevelOnceThereIsOne
     game.Advance(5);
     ASSERT_EQ(game.Prefs().GetInt("Level"), 12);
     game.SetOnline(true);
-    game.Until(
-        "the tablet's level", [&] { return game.Prefs().GetInt("Level") == 13; }, 10);
+    game.Until("the tablet's level", [&] { return game.Prefs().GetInt("Level") == 13; }, 10);
   });
 }
 
@@ -453,8 +449,7 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
       each.leave(game);
       WinElsewhere();
       each.comeBack(game);
-      game.Until(
-          each.what, [&] { return game.Prefs().GetInt("Level") == 13; }, 15);
+      game.Until(each.what, [&] { return game.Prefs().GetInt("Level") == 13; }, 15);
       game.Advance(40);
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), coins + 50) << each.what;
       EXPECT_EQ(restarts, 1) << each.what;
@@ -481,8 +476,7 @@ TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingOrReadsHisProfile
       game.Advance(15);
       EXPECT_EQ(game.Prefs().GetInt("Level"), level) << button;
       game.Back();
-      game.Until(
-          button, [&] { return game.Prefs().GetInt("Level") == level + 1; }, 15);
+      game.Until(button, [&] { return game.Prefs().GetInt("Level") == level + 1; }, 15);
       game.Advance(3);
       Manor::GoHome(game);
     }
@@ -680,8 +674,7 @@ TEST(TwoDevices, ACopyThatTheServerHasLostComesBackFromTheDevice) {
     game.Advance(1);
     EXPECT_LT(SharedCloud::CountProgress("1"), 7);
     game.Background(120);
-    game.Until(
-        "the copy is back", [] { return SharedCloud::CountProgress("1") == 7; }, 60);
+    game.Until("the copy is back", [] { return SharedCloud::CountProgress("1") == 7; }, 60);
     EXPECT_TRUE(MyLoginManager::IsLoggedIn());
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), game.Prefs().GetInt("CoinsStorage"));
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 2000);
@@ -728,8 +721,7 @@ void ExpectToWait(Game& game) {
 }
 
 void FinishSignIn(Game& game) {
-  game.Until(
-      "he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+  game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
   SignIn::AwaitRestart(game);
   game.Prefs().Set("NotificationAllowedLevel", 99);
   Manor::GoHome(game);

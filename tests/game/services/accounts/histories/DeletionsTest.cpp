@@ -60,8 +60,7 @@ void SignIn(Game& game) {
   System::SetInEditor(true);
   MyLoginManager::Instance->IsCustomUniqueIdGiven = false;
   MyLoginManager::Instance->Sign_InWithGoogle({});
-  game.Until(
-      "the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
+  game.Until("the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
 }
 
 // As the notice does once it is read. False when there is none.
