@@ -118,6 +118,11 @@ void AccountProvider::ComeHome() {
 
 // A device that has just been woken up may have a network that does not answer yet. Without one SaveNews waits for it.
 Routine AccountProvider::LookForOthers() {
+  co_await CatchUpTillAnswered();
+  SaveSoon();
+}
+
+Routine AccountProvider::CatchUpTillAnswered() {
   for (double rest = kShortestRest; co_await FirebaseDataSync::CatchUp() == false;
        rest = std::min(2 * rest, kLongestRest)) {
     SaveSoon();
@@ -126,7 +131,6 @@ Routine AccountProvider::LookForOthers() {
     // Else the next homecoming does it.
     if (!IsHome() || InternetChecker::IsInternetOff()) co_return;
   }
-  SaveSoon();
 }
 
 // After a sleep: a board, or the tile games, which sell too, go on with whatever he does elsewhere.
@@ -215,7 +219,7 @@ Routine AccountProvider::CatchUpAtHome() {
     co_await RealSeconds(kShortestRest);
   } while (IsBusyAtHome());
   // Else the next homecoming does it.
-  if (IsHome() && !AccountWait::IsAny()) co_await RunFor(this, LookForOthers());
+  if (IsHome() && !AccountWait::IsAny()) co_await CatchUpTillAnswered();
 }
 
 bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); }

@@ -35,6 +35,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void OnPause(bool paused);
   void ComeHome();
   Routine LookForOthers();
+  Routine CatchUpTillAnswered();
   Routine LookForOthersBalances();
   void HearOthersSave(const std::vector<Document>& copy);
   void SaveSoon();
