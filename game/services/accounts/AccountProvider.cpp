@@ -239,6 +239,7 @@ void AccountProvider::InitSignInButtons(GameObject& block) {
 }
 
 Promise<> AccountProvider::TakeOthersWork() {
+  deletion->Resume();
   const Promise<> done;
   RunFor(this, AwaitCatchUp(done));
   return done;
