@@ -86,6 +86,7 @@ TEST(SharedEvents, TheSideThatHasChangedHoldsAndOfTwoTheFurtherOne) {
       {"gathered here", Hunt{3, 2}, {3, 4}, {3, 2}, {3, 4}},
       {"gathered on both", Hunt{3, 2}, {3, 3}, {3, 4}, {3, 5}},
       {"as much on both", Hunt{3, 2}, {3, 4}, {3, 4}, {3, 6}},
+      {"gathered on both, which have last met the day before", Hunt{2, 2}, {3, 6}, {3, 4}, {3, 10}},
       {"a guest with less", {}, {3, 3}, {3, 4}, {3, 4}},
       {"a guest with more", {}, {3, 5}, {3, 4}, {3, 5}},
       {"paid there", Hunt{3, 2}, {3, kFull}, {3, 20, true}, {3, 20, true}},

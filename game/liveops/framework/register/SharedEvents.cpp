@@ -71,11 +71,15 @@ void PayWhatIsLeft(const LiveEvent& event, const EventEntries& theirs, const Eve
 // Both have played towards the same goal.
 EventEntries Together(const LiveEvent& event, const EventEntries& own, const EventEntries& theirs,
                       const std::optional<EventEntries>& before) {
-  const bool haveMet = before && GoalIn(event, *before) == GoalIn(event, own);
+  const Standing goal = GoalIn(event, own);
+  const Standing goalBefore = before ? GoalIn(event, *before) : Standing();
+  // Where they met in an earlier round, either has begun this one at 0.
+  const bool haveMetBefore = before && goalBefore.front() < goal.front();
   EventEntries joined = PlaceIn(event, theirs) < PlaceIn(event, own) ? own : theirs;
   for (const auto& [key, join] : event.counts) {
-    const bool isSum = haveMet && join == Join::Sum;
-    const int number = isSum ? own.Number(key) + theirs.Number(key) - before->Number(key)
+    const bool isSum = join == Join::Sum && (haveMetBefore || goalBefore == goal);
+    const int start = haveMetBefore || !isSum ? 0 : before->Number(key);
+    const int number = isSum ? own.Number(key) + theirs.Number(key) - start
                              : std::max(own.Number(key), theirs.Number(key));
     if (number != 0) joined.numbers[key] = number;
   }
