@@ -52,12 +52,17 @@ const LiveEvents::Row kSeasonPasses(
            SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
            SeasonPassController::TakeReached(player);
          },
-     .furtherKeys = {DBKeys::SeasonPassActiveID, kKeyCountKeys[0], kKeyCountKeys[1], kKeyCountKeys[2]},
+     .furtherKeys = {DBKeys::SeasonPassActiveID, kKeyCountKeys[0], kKeyCountKeys[1], kKeyCountKeys[2],
+                     DBKeys::IsSeasonPassPurchased},
      .calendar = {.now = [] { return SeasonPassController::instance->Period(); },
                   .start = DBKeys::SeasonPassActiveID,
                   .begin = [] { SeasonPassController::instance->InitializeNewSeasonPassPlayerData(); },
                   .read = &SeasonPassData::PeriodOf},
-     .counts = {{kKeyCountKeys[0]}, {kKeyCountKeys[1]}, {kKeyCountKeys[2]}},
+     // A purchase opens steps without a single key.
+     .counts = {{kKeyCountKeys[0]},
+                {kKeyCountKeys[1]},
+                {kKeyCountKeys[2]},
+                {DBKeys::IsSeasonPassPurchased, LiveEvent::Count::Join::Further}},
      .hasClaim =
          [] {
            const Ref<SeasonPassController> passes = SeasonPassController::instance;

@@ -178,7 +178,7 @@ const Value kValues[] = {
 
     {DBKeys::SeasonPassPurchaseIDs, OtherTexts, Ids, SellOnce},
     {DBKeys::SeasonPassCollectedRewardsIDs, OtherTexts, Ids, SellOnce},
-    {DBKeys::IsSeasonPassPurchased, kCounters, Greater, Always},
+    {DBKeys::IsSeasonPassPurchased, kCounters, WithItsRound, Always},
 };
 
 }  // namespace

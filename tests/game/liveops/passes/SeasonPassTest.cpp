@@ -568,6 +568,31 @@ TEST(SeasonPass, KeysThatTwoDevicesHaveWonApartAreAddedUp) {
   });
 }
 
+TEST(SeasonPass, APassThatAnotherDeviceHasBoughtIsPaidWhereTheNextPeriodHasBegunWithoutIt) {
+  PlaySmallPasses(PassPlayer(), 21, [](Game& game) {
+    const auto copy = [] {
+      return std::vector{DataToWriteOnServer::GetGameOtherIntData(), DataToWriteOnServer::GetGameOtherStringData()};
+    };
+    Passes::SetKeys(5);
+    const std::vector<Fields> met = copy();
+    std::ranges::for_each(met, &KnownCopy::NoteShares);
+    game.Prefs().Set(DBKeys::SeasonPassPurchaseIDs, Passes::Controller().CurrentPassData().SeasonPassTypeID());
+    game.Prefs().Set(DBKeys::IsSeasonPassPurchased, 1);
+    const std::vector<Fields> bought = copy();
+    game.Prefs().Set(DBKeys::SeasonPassPurchaseIDs, "");
+    game.Prefs().Set(DBKeys::IsSeasonPassPurchased, 0);
+
+    game.SetUtc(InMarch2026(22));
+    Passes::Controller().OnSeasonPassButtonClick({});
+    EXPECT_EQ(Passes::Coins(game), 6) << "the free steps";
+    for (const int pass : {1, 2}) {
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal(bought);
+      EXPECT_EQ(Passes::Coins(game), 6 + 50) << pass;
+    }
+    EXPECT_EQ(game.Prefs().GetInt("SeasonPassCollectedKeyCount"), 0);
+  });
+}
+
 TEST(SeasonPass, TheServedSheetIsTheBuiltInTableAndWinsOverIt) {
   Play({.data = PassPlayer()}, [](Game& game) {
     const SeasonPassData builtIn = *SeasonPassData::Of(SeasonPassType::Cafe);
