@@ -302,7 +302,7 @@ ItemAmountPair FrozenQuestEvent::GetEventReward() const {
 
 std::vector<ItemAmountPair> FrozenQuestEvent::TakeShare() {
   if (!Record().HasUnpaidWin()) return {};
-  if (Payouts::IsPaid(GiftOfCycle(Record()))) return {};
+  if (Payouts::IsPaid(GiftOfCycle(Record()), Payouts::Round::ForGood())) return {};
   SetABTestingData();
   const ItemAmountPair share = GetEventReward();
   OnEventFinished();

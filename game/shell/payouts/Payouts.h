@@ -62,7 +62,7 @@ Items PaidWhile(const std::function<void()>& deliver);
 // For what is in the wallet already.
 Receipt Tell(const Items& items, std::string_view source);
 
-// On any device, as far as this one knows; now, or in that round.
+// On any device, as far as this one knows; now, or in that round. Who has claimed it for good asks for good.
 bool IsPaid(std::string_view gift);
 bool IsPaid(std::string_view gift, const Round& round);
 // When it can be paid again: at that moment, or once all the rounds have ended that hold it.

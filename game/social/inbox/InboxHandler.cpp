@@ -102,7 +102,7 @@ bool IsKnown(const Document& read) { return read.IsFound() || read.result == Clo
 
 // He has closed the letter long ago.
 void GrantLateInboxRewards(const InboxMessage& message) {
-  if (Payouts::IsPaid(GiftOf(message))) return;
+  if (Payouts::IsPaid(GiftOf(message), Payouts::Round::ForGood())) return;
   Payouts::Pay(GiftOf(message), Payouts::Round::ForGood(), GrantInboxLives(message), "Inbox");
 }
 

@@ -155,7 +155,8 @@ void DavazuzevIvezaController::EndDuel() {
 }
 
 DavazuzevIvezaController::Rewards DavazuzevIvezaController::TakePrize() {
-  if (!HasNewsFeedClaim() || Payouts::IsPaid(GiftOfDuel(*davazuzevIvezaUsersClass))) return {};
+  if (!HasNewsFeedClaim() || Payouts::IsPaid(GiftOfDuel(*davazuzevIvezaUsersClass), Payouts::Round::ForGood()))
+    return {};
   EndDuel();
   const Rewards& prize = RewardsOf(SPrefs::GetBool(IsEventStartTypeFree));
   EventComplete(true, prize);

@@ -235,7 +235,8 @@ bool CarRaceController::CheckIsClaimedReward() { return LoadData() && HasClaimAv
 bool CarRaceController::HasClaimAvailable(std::string_view userId) {
   const CarRaceUser* const racer = carRaceUsersClass->Find(userId);
   return carRaceUsersClass->StartDate > 0 && racer && racer->IsAtFinish() && !racer->IsClaimed &&
-         GetRank(userId) < CarRaceUser::kPaidPlaces && !Payouts::IsPaid(GiftOfRace(*carRaceUsersClass));
+         GetRank(userId) < CarRaceUser::kPaidPlaces &&
+         !Payouts::IsPaid(GiftOfRace(*carRaceUsersClass), Payouts::Round::ForGood());
 }
 
 const CarRaceRankData* CarRaceController::RewardOf(int place) {

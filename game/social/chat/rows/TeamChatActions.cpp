@@ -3,6 +3,7 @@
 #include "engine/cloud/Documents.h"
 #include "engine/objects/Strings.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -72,7 +73,7 @@ std::string HelpOf(const std::string& claim) { return Concat("TeamHelp ", claim)
 void LookUp(const char* kind, const std::function<void(const std::string&, const std::optional<StoredMessage>&)>& pay) {
   for (const std::string& claim : UnsettledClaims::Left(kind)) {
     const std::vector<std::string> place = Strings::Split(claim, '/');
-    if (place.size() != 3) continue;
+    if (place.size() < 3) continue;
     FirebaseDocumentPaths::GetChatUserDoc(place[0], place[1]).Get().Then(Forever(), [=](const Document& read) {
       if (!read.IsFound() && read.result != CloudResult::Missing) return;
       if (!UnsettledClaims::Settle(kind, claim)) return;
@@ -84,13 +85,14 @@ void LookUp(const char* kind, const std::function<void(const std::string&, const
 }  // namespace
 
 void TeamChatActions::Help(const MessageTypesClass& request) {
-  const std::string note = ClaimOn(CurrentUser::User()->TeamID, request);
+  // He may help with the same request again on the next day.
+  const std::string note =
+      Concat(ClaimOn(CurrentUser::User()->TeamID, request), "/", GameUtilities::Now().ToText("yyyy-MM-dd"));
   UnsettledClaims::Note(kHelpClaim, note);
   Documents::Do(TeamChat::Help(request.UserID, request.Messagetime)).Then(Forever(), [note](const DeedAnswer& answer) {
     const bool isUnpaid = UnsettledClaims::Settle(kHelpClaim, note, answer.result);
     if (!WentThrough(answer) || !isUnpaid) return;
-    // He may help with the same request again on the next day.
-    Payouts::Claim(HelpOf(note), Payouts::Round::Today(), {{RewardableItemEnum::Coin, kCoinsForHelp}});
+    Payouts::Claim(HelpOf(note), Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsForHelp}});
     PayCoins(kCoinsForHelp);
     ++CurrentUser::User()->Help;
     ToastMessageController::Show("Congratulations, You have got 5 Coins!");
@@ -131,7 +133,7 @@ void TeamChatActions::PayWhatWasCutOff() {
   });
   LookUp(kGiftClaim, [playerId](const std::string& claim, const std::optional<StoredMessage>& stored) {
     const PassGift gift = PassGift::Read(stored ? stored->text : "");
-    if (!gift.IsClaimedBy(playerId) || Payouts::IsPaid(GiftOf(claim))) return;
+    if (!gift.IsClaimedBy(playerId) || Payouts::IsPaid(GiftOf(claim), Payouts::Round::ForGood())) return;
     Payouts::Pay(GiftOf(claim), Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, gift.Coins()}}, kLateSource);
   });
 }
