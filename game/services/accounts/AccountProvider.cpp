@@ -173,7 +173,7 @@ Routine AccountProvider::SaveNews() {
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
-  const bool areBalancesSaved = !SharedBalances::HaveUnsaved() && !Payouts::HasNews(KnownCopy::Look(Payouts::Key)) &&
+  const bool areBalancesSaved = !SharedBalances::HaveUnsaved() && !Payouts::HasNews(KnownCopy::Payments()) &&
                                 !SavedRecordsMerge::HasUnsavedItems();
   if (areBalancesSaved && !isMergeUnsaved) {
     // What a board has brought them goes with its reward, or at the next homecoming.

@@ -23,6 +23,9 @@ namespace Payouts {
 
 using Items = std::vector<ItemAmountPair>;
 
+// For so long after its round a payment is known, also to a device that has lain in a drawer.
+inline constexpr int DaysToMeet = 35;
+
 // Two payments of one gift are the same when their rounds overlap.
 struct Round {
   static Round Today();
@@ -76,14 +79,25 @@ struct Untold {
 Untold Left();
 void TellLeft();
 
-// Key and what follows are for the cloud copy, which has all payments here as one text.
+// Key and what follows are for the cloud copy. It has the payments of the last days whole, and of the older ones that
+// they were made. `known` is what both last had.
 inline constexpr char Key[] = "GivenOnce";
+inline constexpr char OlderKey[] = "GivenBefore";
+inline constexpr size_t MostCharacters = 50'000;
 inline Event<> OnChanged;
-std::string SharedText();
-bool HasNews(const std::string& known);
-// `known` is the text as both last had it.
+struct Copy {
+  bool operator==(const Copy&) const = default;
+
+  std::string notes;
+  std::string older;
+};
+Copy Shared(const Copy& known);
+bool HasNews(const Copy& known);
+// Whatever the copy lacks stays whole here, however old it is: it may have to be given back.
+void Shrink(const Copy& known);
 std::string Joined(const std::string& own, const std::string& theirs, const std::string& known);
+std::string JoinedOlder(const std::string& own, const std::string& theirs);
 // Strikes what another device had paid before, and gives it, to be taken off the wallet.
-Items StrikeWhatIsTwice(const std::string& theirs);
+Items StrikeWhatIsTwice(const Copy& theirs);
 
 }  // namespace Payouts

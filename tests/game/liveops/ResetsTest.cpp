@@ -713,7 +713,7 @@ TEST(EventResets, WhatAnotherOpenDeviceTellsItselfIsNotToldHereToo) {
   Play({.data = Player().Level(12), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
     Payouts::Tell({{RewardableItemEnum::Coin, 5}}, "Gift");
-    const std::string theirs = Strings::Replace(Payouts::SharedText(), Installation::Name(), "tablet-1");
+    const std::string theirs = Strings::Replace(Payouts::Shared({}).notes, Installation::Name(), "tablet-1");
     Payouts::TellLeft();
     SPrefs::SetString(Payouts::Key, Payouts::Joined("", theirs, ""));
     EXPECT_TRUE(Payouts::Left().items.empty());

@@ -259,5 +259,5 @@ void DavazuzevIvezaController::_CheatSetRemaningTime(int minutes) {
 void DavazuzevIvezaController::_ClearFirstTimeActiveInWeek() {
   if (!DebugClass::IsDebuggablePlatform()) return;
   SPrefs::DeleteKey(DBKeys::IsActivateOnceKey);
-  SPrefs::DeleteKey(Payouts::Key);
+  for (const char* const key : {Payouts::Key, Payouts::OlderKey}) SPrefs::DeleteKey(key);
 }

@@ -9,6 +9,7 @@
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -58,8 +59,7 @@ bool MayOwe(const LiveEvent& event, const Standing& left, const Standing& kept) 
 
 // Of an earlier round no device remembers what was claimed.
 bool IsRemembered(const Standing& left, const Standing& kept) {
-  constexpr int kDaysOfLongestRound = 28;
-  return left.front() == 0 || kept.front() <= DateTime::FromTicks(left.front()).AddDays(kDaysOfLongestRound).Ticks();
+  return left.front() == 0 || kept.front() <= DateTime::FromTicks(left.front()).AddDays(Payouts::DaysToMeet).Ticks();
 }
 
 // The other device may lie in a drawer, so its player is paid here what it has reached and not collected.
@@ -79,8 +79,8 @@ EventEntries Together(const LiveEvent& event, const EventEntries& own, const Eve
   for (const auto& [key, join] : event.counts) {
     const bool isSum = join == Join::Sum && (haveMetBefore || goalBefore == goal);
     const int start = haveMetBefore || !isSum ? 0 : before->Number(key);
-    const int number = isSum ? own.Number(key) + theirs.Number(key) - start
-                             : std::max(own.Number(key), theirs.Number(key));
+    const int number =
+        isSum ? own.Number(key) + theirs.Number(key) - start : std::max(own.Number(key), theirs.Number(key));
     if (number != 0) joined.numbers[key] = number;
   }
   return joined;

@@ -38,7 +38,7 @@ Fields DataToWriteOnServer::GetDataModel() {
 Fields DataToWriteOnServer::GetGlobalData() {
   Fields fields = SavedValues::Written(ProgressDocuments::GlobalData);
   // Without what he is just being told of here.
-  if (fields.contains(Payouts::Key)) fields[Payouts::Key] = Payouts::SharedText();
+  if (fields.contains(Payouts::Key)) fields[Payouts::Key] = Payouts::Shared(KnownCopy::Payments()).notes;
   return fields;
 }
 
@@ -88,6 +88,8 @@ Fields DataToWriteOnServer::GetGameOtherStringData() {
   Fields fields = SavedValues::Written(ProgressDocuments::GameOtherStringData);
   const std::string scenes = SavedStoryPort::Get().OwedScenes(KnownCopy::Look(ProgressDocuments::OwedScenesField));
   if (!scenes.empty()) fields[ProgressDocuments::OwedScenesField] = scenes;
+  const std::string payments = Payouts::Shared(KnownCopy::Payments()).older;
+  if (!payments.empty()) fields[ProgressDocuments::OlderPaymentsField] = payments;
   EventsMerge::AddTo(fields);
   return fields;
 }

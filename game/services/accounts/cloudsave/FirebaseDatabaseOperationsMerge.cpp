@@ -107,7 +107,7 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
   const OpenPrizes prizes(ServeData);
-  for (const Fields& document : ServeData) PaidTwice::TakeBack(document);
+  PaidTwice::TakeBack(ServeData);
   WithCountersFollowing([&] {
     const std::vector<Fields> documents = DailyMerge::Reconciled(ServeData);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
@@ -124,7 +124,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
 }
 
 void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData) {
-  PaidTwice::TakeBack(ServeData);
+  PaidTwice::TakeBack({ServeData});
   WithCountersFollowing([&] {
     MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; });
     SharedBalances::Take(ServeData);

@@ -10,7 +10,6 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
-#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -20,7 +19,8 @@ constexpr char kKnownRecordsKey[] = "KnownCloudRecords";
 constexpr char kKnownLooksKey[] = "KnownCloudLooks";
 const std::string kRecordsField = Concat(ProgressDocuments::GameModelData, DBKeys::GameDataModelKey);
 constexpr const char* kLookMarkers[] = {ProgressDocuments::AreaMarker, ProgressDocuments::ChoiceMarker,
-                                        ProgressDocuments::EventMarker, ProgressDocuments::OwedScenesField};
+                                        ProgressDocuments::EventMarker, ProgressDocuments::OwedScenesField,
+                                        ProgressDocuments::OlderPaymentsField};
 // Behind the name of an installation that has written a few fields only.
 constexpr char kOfNews[] = " news";
 // So many saves may be without an answer.
@@ -107,8 +107,10 @@ Texts SharedIn(const Fields& content) {
 void NoteSharedTexts(Texts shared) {
   if (const auto records = shared.extract(kRecordsField)) SPrefs::SetString(kKnownRecordsKey, records.mapped());
   if (shared.empty()) return;
+  const bool haveMetOlder = shared.contains(ProgressDocuments::OlderPaymentsField);
   shared.merge(Load<Texts>(kKnownLooksKey));
   Store(kKnownLooksKey, shared);
+  if (haveMetOlder) Payouts::Shrink(KnownCopy::Payments());
 }
 
 // Both have had what this device sent last and the document rests on.
@@ -194,6 +196,8 @@ std::optional<std::string> KnownCopy::Records() {
 }
 
 std::string KnownCopy::Look(const std::string& field) { return Load<Texts>(kKnownLooksKey)[field]; }
+
+Payouts::Copy KnownCopy::Payments() { return {Look(Payouts::Key), Look(ProgressDocuments::OlderPaymentsField)}; }
 
 void KnownCopy::NoteShares(const Fields& content) { NoteSharedTexts(SharedIn(content)); }
 

@@ -4,6 +4,7 @@
 #include <string>
 
 #include "engine/cloud/Document.h"
+#include "game/shell/payouts/Payouts.h"
 
 // What this device knows of its player's cloud copy, also in a later run. Each document tells the number of the last
 // save of each installation that it rests on. One that rests on a save which this device has not read holds another's
@@ -35,6 +36,7 @@ std::optional<std::string> Records();
 // A room's states, a guest's choice, a live event, what he has been told of or given once, as they last stood in that
 // field for both; empty when that is not known.
 std::string Look(const std::string& field);
+Payouts::Copy Payments();
 // This device and the copy both hold these fields now.
 void NoteShares(const Fields& content);
 

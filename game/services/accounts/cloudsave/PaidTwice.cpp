@@ -5,6 +5,8 @@
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/payouts/Payouts.h"
 
@@ -33,9 +35,15 @@ void TakeBackItem(const ItemAmountPair& item) {
 
 }  // namespace
 
-void PaidTwice::TakeBack(const Fields& document) {
-  const auto text = document.find(Payouts::Key);
+void PaidTwice::TakeBack(const std::vector<Fields>& documents) {
   // Balances that are not added up hold everything once.
-  if (text == document.end() || !SharedBalances::AreShared()) return;
-  std::ranges::for_each(Payouts::StrikeWhatIsTwice(text->second.Text()), &TakeBackItem);
+  if (!SharedBalances::AreShared()) return;
+  // A document that holds no news is not among them.
+  Payouts::Copy copy = KnownCopy::Payments();
+  for (const Fields& document : documents) {
+    if (const auto notes = document.find(Payouts::Key); notes != document.end()) copy.notes = notes->second.Text();
+    const auto older = document.find(ProgressDocuments::OlderPaymentsField);
+    if (older != document.end()) copy.older = older->second.Text();
+  }
+  std::ranges::for_each(Payouts::StrikeWhatIsTwice(copy), &TakeBackItem);
 }

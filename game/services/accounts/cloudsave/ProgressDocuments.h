@@ -26,6 +26,8 @@ inline constexpr char OtherIntMarker[] = "GameOtherIntDataPrefix";
 inline constexpr char EventMarker[] = "GameOtherStringDataPrefixLiveEvent_";
 // The story's scenes that are still to be watched.
 inline constexpr char OwedScenesField[] = "GameOtherStringDataPrefixScenesToWatch";
+// What remains of older payments.
+inline constexpr char OlderPaymentsField[] = "GameOtherStringDataPrefixGivenBefore";
 
 // Followed by the area's number.
 inline constexpr char AreaKey[] = "Map1_Area_";

@@ -111,6 +111,7 @@ const Value kValues[] = {
     {"powerUp_Hint", OtherInts, Sum},
     {"powerUp_ExtraSlot", OtherInts, Sum},
     {Payouts::Key, {ProgressDocuments::GlobalData, "", true}, Payments},
+    {Payouts::OlderKey, OtherTexts, Payouts::JoinedOlder},
 
     // How far he has come.
     {DBKeys::Level, GlobalData, Greater, Always},

@@ -14,6 +14,7 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/screens/StoredProfile.h"
 
 namespace {
@@ -28,7 +29,7 @@ enum class Restore { Never, Best, AsItIs, LaterDate, Chosen };
 
 template <class T>
 struct Mirrored {
-  T Player::* field;
+  T Player::*field;
   const char* key;
   Upload upload;
   Restore restore = Restore::Never;
@@ -55,7 +56,7 @@ constexpr Mirrored<int> kMirroredNumbers[] = {
 
 // Points count only in the period of the contest in which they were won.
 struct ContestPoints {
-  int Player::* field;
+  int Player::*field;
   const char* key;
   const char* event;
   // The player's group of this device, with the moment when it began.
@@ -74,9 +75,9 @@ constexpr ContestPoints kContestPoints[] = {
 
 // The same for a whole team, whose members see when the points were won.
 struct TeamPoints {
-  int Player::* field;
+  int Player::*field;
   const char* key;
-  int64_t Player::* date;
+  int64_t Player::*date;
   const char* dateKey;
   const char* event;
   const char* group;
@@ -294,7 +295,7 @@ struct HarvestWeek {
   bool IsJustBefore(const HarvestWeek& later) const {
     const std::optional<DateTime> ownEnd = DateTime::Parse(end);
     const std::optional<DateTime> endOfLater = DateTime::Parse(later.end);
-    return ownEnd && endOfLater && *ownEnd < *endOfLater && *endOfLater <= ownEnd->AddDays(kDays);
+    return ownEnd && endOfLater && *ownEnd < *endOfLater && *endOfLater <= ownEnd->AddDays(Payouts::DaysToMeet);
   }
   std::pair<int, int> Place() const { return {std::max(cell, 1), count}; }
 

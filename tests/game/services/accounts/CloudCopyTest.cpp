@@ -268,7 +268,8 @@ TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile
     game.Cloud().GoOffline();
     EXPECT_EQ(comeBackAfter(90, 600), 500);
     game.Cloud().GoOnline();
-    game.Until("the other device's coins", [&] { return game.Prefs().GetInt("CoinsStorage") == 600; }, 10);
+    game.Until(
+        "the other device's coins", [&] { return game.Prefs().GetInt("CoinsStorage") == 600; }, 10);
   });
 }
 
@@ -316,7 +317,9 @@ TEST(CloudCopy, HasRoomForAWeekOfManySmallGiftsBesideAPurchase) {
       Payouts::Claim(Concat("TeamHelp 7000001/61/", 1'772'000'000 + gift), Payouts::Round::Today(), coins);
     }
     constexpr size_t kRoom = 60'000;
-    EXPECT_LT(Payouts::SharedText().size(), kRoom);
+    const Payouts::Copy copy = Payouts::Shared({});
+    EXPECT_LT(copy.notes.size(), kRoom);
+    EXPECT_LT(copy.older.size(), kRoom);
     EXPECT_TRUE(Payouts::IsPaid("Purchase"));
     EXPECT_TRUE(Payouts::IsPaid("TeamHelp 7000001/61/1772000300", Payouts::Round::ForGood())) << "of yesterday";
   });

@@ -1,0 +1,171 @@
+#include <algorithm>
+
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/items/RewardableItemEnum.h"
+#include "game/core/store/Installation.h"
+#include "game/shell/payouts/PaidNotes.h"
+#include "game/shell/payouts/Payouts.h"
+
+namespace {
+
+using PaidNotes::Has;
+using PaidNotes::IsOwn;
+using PaidNotes::List;
+using Payouts::Copy;
+using Payouts::Items;
+
+// By then a device that is in use has heard of a payment, and has taken back what it had paid itself.
+constexpr int kDaysWhole = 8;
+constexpr size_t kMostOldNotes = 100;
+constexpr size_t kMostNotes = 200;
+// These are the device's own, and no other one has them.
+constexpr RewardableItemEnum kOfTheDevice[] = {RewardableItemEnum::Life, RewardableItemEnum::WildCard};
+
+bool IsBefore(int64_t second, int days) { return second < GameUtilities::Now().AddDays(-days).Unix(); }
+
+// What has a place whole in the copy, and is not just being told here.
+List WholeInCopy() {
+  List notes = PaidNotes::Stored();
+  for (PaidNote& note : notes) {
+    if (!note.IsReceipt()) continue;
+    std::erase_if(note.rewards, [](const auto& item) { return std::ranges::count(kOfTheDevice, item.itemType) > 0; });
+  }
+  std::erase_if(notes, [](const PaidNote& note) {
+    return note.IsReceipt() && (note.rewards.empty() || PaidNotes::IsHeld(note));
+  });
+  // There is no room for all that he has ever bought.
+  std::ranges::stable_sort(notes, {}, &PaidNote::paid);
+  const auto isOld = [](const PaidNote& note) { return !note.IsReceipt() && IsBefore(note.paid, kDaysWhole); };
+  for (size_t old = size_t(std::ranges::count_if(notes, isOld)); old > kMostOldNotes; --old)
+    notes.erase(std::ranges::find_if(notes, isOld));
+  // Nor for each life that an eager helper has given in a week.
+  for (size_t most = kMostNotes; most > 0; most -= 10) {
+    PaidNotes::Limit(notes, most);
+    if (PaidNotes::ToText(notes).size() <= Payouts::MostCharacters) break;
+  }
+  return notes;
+}
+
+bool IsToShrink(const PaidNote& note, const List& whole) {
+  return !note.IsReceipt() && (IsBefore(std::max(note.until, note.paid), kDaysWhole) || !Has(whole, note));
+}
+
+OlderPayments OlderBeside(const List& whole) {
+  OlderPayments older = PaidNotes::Older();
+  for (const PaidNote& note : PaidNotes::Stored()) {
+    // One that was taken back is no payment.
+    if (!note.isTakenBack && IsToShrink(note, whole)) older.Add(note);
+  }
+  older.Forget(GameUtilities::Now().AddDays(-Payouts::DaysToMeet).Unix());
+  return older;
+}
+
+bool IsNews(const List& whole, const Copy& known) {
+  const List saved = PaidNotes::Read(known.notes);
+  const OlderPayments older(known.older);
+  const auto isNew = [&](const PaidNote& note) { return !Has(saved, note) && !older.Has(note); };
+  const auto isTold = [&](const PaidNote& note) { return note.IsReceipt() && !Has(whole, note); };
+  return std::ranges::any_of(whole, isNew) || std::ranges::any_of(saved, isTold);
+}
+
+int AmountIn(const Items& items, RewardableItemEnum kind) {
+  int amount = 0;
+  for (const ItemAmountPair& item : items) amount += item.itemType == kind ? item.amount : 0;
+  return amount;
+}
+
+// Of two prizes with the same kinds of things the larger amounts stay; else the gift stays that came first.
+Items PaidTwice(const Items& own, const Items& theirs) {
+  Items twice;
+  for (const ItemAmountPair& item : own) {
+    const int amount = std::min(AmountIn(own, item.itemType), AmountIn(theirs, item.itemType));
+    if (amount > 0 && AmountIn(twice, item.itemType) == 0) twice.emplace_back(item.itemType, amount);
+  }
+  return twice.empty() ? own : twice;
+}
+
+// As much of `twice` as there is.
+void Strike(Items& twice, Items& items) {
+  for (ItemAmountPair& less : twice) {
+    for (ItemAmountPair& item : items) {
+      if (item.itemType != less.itemType || less.amount <= 0) continue;
+      const int amount = std::min(item.amount, less.amount);
+      item.amount -= amount;
+      less.amount -= amount;
+    }
+  }
+  std::erase_if(items, [](const ItemAmountPair& item) { return item.amount <= 0; });
+}
+
+}  // namespace
+
+Copy Payouts::Shared(const Copy& known) {
+  const List whole = WholeInCopy();
+  const OlderPayments older = OlderBeside(whole);
+  return {IsNews(whole, known) ? PaidNotes::ToText(whole) : known.notes,
+          OlderPayments(known.older).HasAllOf(older) ? known.older : PaidNotes::ToText(older)};
+}
+
+bool Payouts::HasNews(const Copy& known) { return Shared(known) != known; }
+
+void Payouts::Shrink(const Copy& known) {
+  const List whole = WholeInCopy();
+  const List saved = PaidNotes::Read(known.notes);
+  const OlderPayments older(known.older);
+  const auto isSaved = [&](const PaidNote& note) {
+    return older.Has(note) || ((note.isTakenBack || IsBefore(note.until, DaysToMeet)) && Has(saved, note));
+  };
+  List notes = PaidNotes::Stored();
+  const auto isShort = [&](const PaidNote& note) { return IsToShrink(note, whole) && isSaved(note); };
+  if (std::ranges::none_of(notes, isShort)) return;
+  PaidNotes::StoreOlder(OlderBeside(whole));
+  std::erase_if(notes, isShort);
+  PaidNotes::Store(std::move(notes));
+}
+
+std::string Payouts::Joined(const std::string& own, const std::string& theirs, const std::string& known) {
+  const List copy = PaidNotes::Read(theirs);
+  const List before = PaidNotes::Read(known);
+  List joined = PaidNotes::Read(own);
+  // What both had, and one side has no more, that side has told.
+  std::erase_if(joined,
+                [&](const PaidNote& note) { return note.IsReceipt() && Has(before, note) && !Has(copy, note); });
+  for (const PaidNote& note : copy) {
+    const bool isTold = note.IsReceipt() && (IsOwn(note) || Has(before, note));
+    if (!isTold && !Has(joined, note)) joined.push_back(note);
+  }
+  return PaidNotes::ToText(std::move(joined));
+}
+
+std::string Payouts::JoinedOlder(const std::string& own, const std::string& theirs) {
+  OlderPayments joined(own);
+  joined.Add(OlderPayments(theirs));
+  return PaidNotes::ToText(std::move(joined));
+}
+
+Items Payouts::StrikeWhatIsTwice(const Copy& theirs) {
+  const List copy = PaidNotes::Read(theirs.notes);
+  const OlderPayments older(theirs.older);
+  List notes = PaidNotes::Stored();
+  Items taken;
+  for (PaidNote& note : notes) {
+    if (!IsOwn(note) || note.IsReceipt() || note.isTakenBack || Has(copy, note) || older.Has(note)) continue;
+    bool isPaidElsewhere = older.IsPaid(note, Installation::Name());
+    Items elsewhere;
+    for (const PaidNote& other : copy) {
+      if (IsOwn(other) || other.isTakenBack || !note.IsSameGift(other)) continue;
+      isPaidElsewhere = true;
+      std::ranges::copy(other.rewards, std::back_inserter(elsewhere));
+    }
+    if (!isPaidElsewhere) continue;
+    Items twice = PaidTwice(note.rewards, elsewhere);
+    std::ranges::copy(twice, std::back_inserter(taken));
+    note.isTakenBack = true;
+    for (PaidNote& receipt : notes) {
+      if (receipt.IsReceipt() && IsOwn(receipt) && receipt.step == note.step) Strike(twice, receipt.rewards);
+    }
+  }
+  std::erase_if(notes, [](const PaidNote& note) { return note.IsReceipt() && note.rewards.empty(); });
+  PaidNotes::Store(std::move(notes));
+  return taken;
+}
