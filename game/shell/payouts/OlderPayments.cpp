@@ -9,7 +9,7 @@ OlderPayments::OlderPayments(const std::string& text) { Json::ReadInto(paid, tex
 
 std::string OlderPayments::ToText() const { return paid.empty() ? std::string() : Json::Write(paid); }
 
-void OlderPayments::Add(const PaidNote& note) { Add(note.by, note.gift, {note.from, note.until}); }
+void OlderPayments::Add(const PaidNote& note) { Add(note.by, note.gift, {note.from, note.until, note.paid}); }
 
 void OlderPayments::Add(const OlderPayments& others) {
   for (const auto& [by, gifts] : others.paid) {
@@ -24,21 +24,24 @@ void OlderPayments::Add(const std::string& by, const std::string& gift, Round ro
   std::vector<Round>& rounds = paid[by][gift];
   std::erase_if(rounds, [&](const Round& other) {
     const bool isTouching = other[0] <= round[1] && round[0] <= other[1];
-    if (isTouching) round = {std::min(round[0], other[0]), std::max(round[1], other[1])};
+    if (isTouching) round = {std::min(round[0], other[0]), std::max(round[1], other[1]), std::max(round[2], other[2])};
     return isTouching;
   });
   rounds.insert(std::ranges::upper_bound(rounds, round), round);
 }
 
-void OlderPayments::Forget(int64_t end) {
+void OlderPayments::Forget(int64_t second) {
+  const auto isOld = [second](const Round& round) { return std::max(round[1], round[2]) < second; };
   for (auto& [by, gifts] : paid) {
-    for (auto& [gift, rounds] : gifts) std::erase_if(rounds, [end](const Round& round) { return round[1] < end; });
+    for (auto& [gift, rounds] : gifts) std::erase_if(rounds, isOld);
     std::erase_if(gifts, [](const auto& gift) { return gift.second.empty(); });
   }
   std::erase_if(paid, [](const auto& gifts) { return gifts.second.empty(); });
 }
 
-bool OlderPayments::Has(const PaidNote& note) const { return Has(note.by, note.gift, {note.from, note.until}); }
+bool OlderPayments::Has(const PaidNote& note) const {
+  return Has(note.by, note.gift, {note.from, note.until, note.paid});
+}
 
 bool OlderPayments::Has(const std::string& by, const std::string& gift, const Round& round) const {
   const auto gifts = paid.find(by);

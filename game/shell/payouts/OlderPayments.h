@@ -18,8 +18,8 @@ class OlderPayments {
 
   void Add(const PaidNote& note);
   void Add(const OlderPayments& others);
-  // Those whose round has ended before that.
-  void Forget(int64_t end);
+  // Those of before that.
+  void Forget(int64_t second);
 
   // By the installation that the note names.
   bool Has(const PaidNote& note) const;
@@ -28,8 +28,8 @@ class OlderPayments {
   bool IsPaid(const PaidNote& gift, const std::string& except = {}) const;
 
  private:
-  // Its start and its end, in Unix seconds.
-  using Round = std::array<int64_t, 2>;
+  // Its start, its end, and when it was paid last: some prizes are fetched long after their event. In Unix seconds.
+  using Round = std::array<int64_t, 3>;
   using Gifts = std::map<std::string, std::vector<Round>>;
 
   void Add(const std::string& by, const std::string& gift, Round round);

@@ -23,7 +23,7 @@ namespace Payouts {
 
 using Items = std::vector<ItemAmountPair>;
 
-// For so long after its round a payment is known, also to a device that has lain in a drawer.
+// For so long after its round, and after itself, a payment is known, also to a device that has lain in a drawer.
 inline constexpr int DaysToMeet = 35;
 
 // Two payments of one gift are the same when their rounds overlap.

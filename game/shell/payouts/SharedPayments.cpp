@@ -21,7 +21,9 @@ constexpr size_t kMostNotes = 200;
 // These are the device's own, and no other one has them.
 constexpr RewardableItemEnum kOfTheDevice[] = {RewardableItemEnum::Life, RewardableItemEnum::WildCard};
 
-bool IsBefore(int64_t second, int days) { return second < GameUtilities::Now().AddDays(-days).Unix(); }
+bool IsOlderThan(const PaidNote& note, int days) {
+  return std::max(note.until, note.paid) < GameUtilities::Now().AddDays(-days).Unix();
+}
 
 // What has a place whole in the copy, and is not just being told here.
 List WholeInCopy() {
@@ -35,7 +37,8 @@ List WholeInCopy() {
   });
   // There is no room for all that he has ever bought.
   std::ranges::stable_sort(notes, {}, &PaidNote::paid);
-  const auto isOld = [](const PaidNote& note) { return !note.IsReceipt() && IsBefore(note.paid, kDaysWhole); };
+  const int64_t recent = GameUtilities::Now().AddDays(-kDaysWhole).Unix();
+  const auto isOld = [recent](const PaidNote& note) { return !note.IsReceipt() && note.paid < recent; };
   for (size_t old = size_t(std::ranges::count_if(notes, isOld)); old > kMostOldNotes; --old)
     notes.erase(std::ranges::find_if(notes, isOld));
   // Nor for each life that an eager helper has given in a week.
@@ -47,7 +50,7 @@ List WholeInCopy() {
 }
 
 bool IsToShrink(const PaidNote& note, const List& whole) {
-  return !note.IsReceipt() && (IsBefore(std::max(note.until, note.paid), kDaysWhole) || !Has(whole, note));
+  return !note.IsReceipt() && (IsOlderThan(note, kDaysWhole) || !Has(whole, note));
 }
 
 OlderPayments OlderBeside(const List& whole) {
@@ -113,7 +116,7 @@ void Payouts::Shrink(const Copy& known) {
   const List saved = PaidNotes::Read(known.notes);
   const OlderPayments older(known.older);
   const auto isSaved = [&](const PaidNote& note) {
-    return older.Has(note) || ((note.isTakenBack || IsBefore(note.until, DaysToMeet)) && Has(saved, note));
+    return older.Has(note) || ((note.isTakenBack || IsOlderThan(note, DaysToMeet)) && Has(saved, note));
   };
   List notes = PaidNotes::Stored();
   const auto isShort = [&](const PaidNote& note) { return IsToShrink(note, whole) && isSaved(note); };
