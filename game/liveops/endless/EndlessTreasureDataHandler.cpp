@@ -43,14 +43,16 @@ constexpr const char* kChainTitles[] = {"Endless Treasure Rewards!", "Booster Tr
                                         "Coin Treasure Rewards!"};
 
 // Two devices that stand at the same card may both pay it before they hear of each other. Who knows of it, and comes to
-// it all the same, has been through the whole chain.
+// it all the same, has been through the whole chain: there it is another gift.
 void NoteCard(SidePanels panel, int count, const std::vector<ItemAmountPair>& rewards) {
   const LiveEvent& event = *LiveEvents::Find(AllEvents::Endless_Treasure);
   const auto end = GlobalTimerScript::StoredMoment(Cycle::ChefEndlessTreasureEventTimerKey);
   if (!end) return;
   const Payouts::Round run{DateTime::FromTicks(RunOfTreasure(EventEntries::Of(event)).front()), *end};
-  const std::string gift = Concat("Treasure ", int(panel), " ", count);
-  if (!Payouts::IsPaid(gift, run)) Payouts::Claim(gift, run, rewards);
+  const std::string card = Concat("Treasure ", int(panel), " ", count);
+  std::string gift = card;
+  for (int lap = 2; Payouts::IsPaid(gift, run); ++lap) gift = Concat(card, " lap ", lap);
+  Payouts::Claim(gift, run, rewards);
 }
 
 }  // namespace
@@ -64,7 +66,8 @@ const LiveEvents::Row kEndlessTreasure({.id = AllEvents::Endless_Treasure,
                                         .counts = {{kChainCounterKeys[0], LiveEvent::Count::Join::Further},
                                                    {kChainCounterKeys[1], LiveEvent::Count::Join::Further},
                                                    {kChainCounterKeys[2], LiveEvent::Count::Join::Further}},
-                                        .standing = &RunOfTreasure});
+                                        .standing = &RunOfTreasure,
+                                        .minutesOfRun = Cycle::eventTimeInMinutes + Cycle::eventHoldInMinutes});
 
 void EndlessTreasureDataHandler::Describe(Description<EndlessTreasureDataHandler>& type) {
   type.Field("AllDatas", &EndlessTreasureDataHandler::AllDatas);

@@ -1007,7 +1007,13 @@ const Prize kGifts[] = {
        SPrefs::SetInt(HenryFortune::HenryFortuneCurrentProgress, 9999);
        FortuneTracks::Instance->ClaimReward({});
      }},
-    {"a treasure's card", [] { EndlessTreasureDataHandler::Instance->PlayerConsumedOffer(SidePanels::MainPanel); }},
+    {"a treasure's card, and the same card on the next lap",
+     [] {
+       for (int lap = 0; lap < 2; ++lap) {
+         EndlessTreasureDataHandler::ResetCounters();
+         EndlessTreasureDataHandler::Instance->PlayerConsumedOffer(SidePanels::MainPanel);
+       }
+     }},
 };
 
 TEST(Payments, AGiftThatTwoDevicesHaveTakenIsGivenOnceHoweverLateTheyMeet) {

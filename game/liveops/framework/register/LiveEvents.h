@@ -70,6 +70,8 @@ struct LiveEvent {
   // Says how far the player is by the event's entries, where counts cannot: first the moment, in ticks, at which the
   // round began, or 0.
   std::function<Standing(const EventEntries&)> standing = {};
+  // For a round that begins when the player comes: two that have begun within that are one, and the earlier goes on.
+  int minutesOfRun = 0;
   bool isOfTeam = false;
   // Takes the stored record for the one that it holds in memory, if it holds any.
   std::function<void()> reread = {};

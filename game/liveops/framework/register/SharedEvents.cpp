@@ -68,6 +68,13 @@ void PayWhatIsLeft(const LiveEvent& event, const EventEntries& theirs, const Eve
   EventReset::BeginAnew(event.id, [&] { own.StoreAs(event); });
 }
 
+// On a device that had not heard of it the player has begun his run once more.
+bool AreOneRun(const LiveEvent& event, const Standing& a, const Standing& b) {
+  const TimeSpan between =
+      DateTime::FromTicks(std::max(a.front(), b.front())) - DateTime::FromTicks(std::min(a.front(), b.front()));
+  return a.front() != b.front() && between < TimeSpan::FromMinutes(event.minutesOfRun);
+}
+
 // Both have played towards the same goal.
 EventEntries Together(const LiveEvent& event, const EventEntries& own, const EventEntries& theirs,
                       const std::optional<EventEntries>& before) {
@@ -75,7 +82,10 @@ EventEntries Together(const LiveEvent& event, const EventEntries& own, const Eve
   const Standing goalBefore = before ? GoalIn(event, *before) : Standing();
   // Where they met in an earlier round, either has begun this one at 0.
   const bool haveMetBefore = before && goalBefore.front() < goal.front();
-  EventEntries joined = PlaceIn(event, theirs) < PlaceIn(event, own) ? own : theirs;
+  const bool areOursFurther = PlaceIn(event, theirs) < PlaceIn(event, own);
+  // Of two runs the later one is greater.
+  const bool isGreaterKept = !AreOneRun(event, goal, GoalIn(event, theirs));
+  EventEntries joined = areOursFurther == isGreaterKept ? own : theirs;
   for (const auto& [key, join] : event.counts) {
     const bool isSum = join == Join::Sum && (haveMetBefore || goalBefore == goal);
     const int start = haveMetBefore || !isSum ? 0 : before->Number(key);
@@ -95,7 +105,8 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
   if (their == start || IsOfFuture(their)) return false;
 
   const bool haveBothChanged = ours != start && !IsOfFuture(ours);
-  if (haveBothChanged && !event.counts.empty() && GoalIn(event, own) == GoalIn(event, theirs)) {
+  const bool haveOneGoal = haveBothChanged && !event.counts.empty() && GoalIn(event, own) == GoalIn(event, theirs);
+  if (haveOneGoal || (AreOneRun(event, ours, their) && !IsOfFuture(ours))) {
     const EventEntries joined = Together(event, own, theirs, before);
     if (joined != own) joined.StoreAs(event);
     return joined != own;

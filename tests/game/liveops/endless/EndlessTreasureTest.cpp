@@ -126,8 +126,12 @@ TEST(EndlessTreasure, TheCloudCopyBringsItsCardsOnlyWithTheirRun) {
     EXPECT_EQ(merged(ticks(DateTime()), 0), std::pair(9, start)) << "a new device goes on where the old one was";
     EXPECT_EQ(merged(start, 4), std::pair(9, start));
     EXPECT_EQ(merged(start, 12), std::pair(12, start));
-    EXPECT_EQ(merged(ticks(InMarch(3)), 1), std::pair(1, ticks(InMarch(3)))) << "the copy is of an earlier run";
-    EXPECT_EQ(merged(ticks(InMarch(1)), 15), std::pair(9, start)) << "the copy is of a later run";
+    EXPECT_EQ(merged(ticks(InMarch(3)), 1), std::pair(9, start)) << "he has begun it once more on this device";
+    EXPECT_EQ(merged(ticks(InMarch(3)), 11), std::pair(11, start));
+    EXPECT_EQ(merged(ticks(InMarch(1)), 4), std::pair(9, ticks(InMarch(1)))) << "he has begun it once more elsewhere";
+    EXPECT_EQ(merged(ticks(InMarch(1).AddDays(-10)), 15), std::pair(9, start)) << "the copy is of a later run";
+    game.SetUtc(InMarch(14));
+    EXPECT_EQ(merged(ticks(InMarch(13)), 1), std::pair(1, ticks(InMarch(13)))) << "the copy is of an earlier run";
     // His other device has come to the pause by itself, with fewer cards.
     game.Prefs().Set(kTreasurePhase, "Finished");
     EXPECT_EQ(merged(start, 4).first, 9);

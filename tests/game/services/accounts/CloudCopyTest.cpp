@@ -1,7 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "engine/cloud/DocumentRules.h"
+#include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Log.h"
+#include "engine/run/Setup.h"
 #include "engine/time/Clock.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/items/RewardableItemEnum.h"
@@ -323,6 +326,44 @@ TEST(CloudCopy, HasRoomForAWeekOfManySmallGiftsBesideAPurchase) {
     EXPECT_TRUE(Payouts::IsPaid("Purchase"));
     EXPECT_TRUE(Payouts::IsPaid("TeamHelp 7000001/61/1772000300", Payouts::Round::ForGood())) << "of yesterday";
   });
+}
+
+// He takes all that a day offers, also what comes once, with a network or without one.
+TEST(CloudCopy, HasRoomForAllGiftsOfSixtyDays) {
+  const std::string file = ::Setup::ProjectFolder() / "content/settings/document-rules.json";
+  const DocumentRules rules(Json::Parse(ReadWholeFile(file).value_or(""), "document-rules.json"));
+  constexpr const char* kOfEachDay[] = {"DailyReward",  "DailyHunt",   "GiftOfDay",   "FreeSpin",
+                                        "AdSpin",       "FreeCoins",   "VipDay",      "PassDay",
+                                        "SecretHatRun", "DailyTask 1", "DailyTask 2", "DailyTask 3"};
+  for (const bool isOnline : {true, false}) {
+    Play({.data = Player(), .open = "PopupStage"}, [&](Game& game) {
+      const std::vector<ItemAmountPair> rewards = {{RewardableItemEnum::Coin, 100}, {RewardableItemEnum::Mallet, 1}};
+      std::map<std::string, size_t> largest;
+      for (int day = 0; day < 60; ++day) {
+        game.SetUtc(Clock::Utc().AddDays(1));
+        for (const char* const gift : kOfEachDay) Payouts::Claim(gift, Payouts::Round::Today(), rewards);
+        for (const char* const gift :
+             {"RURA#03/15/2026 00:00:00##PURCHASED", "Treasure 0", "StoryGift", "TeamHelp 7000001/61"})
+          Payouts::Claim(Concat(gift, " ", day), Payouts::Round::ForGood(), rewards);
+        if (!isOnline && day < 59) continue;
+        const std::vector<std::pair<const char*, Fields>> documents = {
+            {ProgressDocuments::GlobalData, DataToWriteOnServer::GetGlobalData()},
+            {ProgressDocuments::GameOtherStringData, DataToWriteOnServer::GetGameOtherStringData()}};
+        for (const auto& [name, fields] : documents) {
+          const std::string path = Concat("UserGameProgressData/7/Data/", name);
+          const Document document{CloudResult::Found, path, fields};
+          EXPECT_TRUE(rules.CanHold({.path = path}, document, Clock::Utc())) << name << " on day " << day;
+          KnownCopy::NoteShares(fields);
+          for (const char* const field : {Payouts::Key, ProgressDocuments::OlderPaymentsField}) {
+            if (fields.contains(field)) largest[field] = std::max(largest[field], fields.at(field).Text().size());
+          }
+        }
+      }
+      EXPECT_LT(largest[Payouts::Key], 50'000u);
+      EXPECT_LT(largest[ProgressDocuments::OlderPaymentsField], 20'000u);
+      EXPECT_TRUE(Payouts::IsPaid("StoryGift 30", Payouts::Round::ForGood()));
+    });
+  }
 }
 
 TEST(CloudCopy, WhoSavesAtHomeSoonFindsWhatAnotherDeviceHasSavedBeforeHim) {
