@@ -263,6 +263,15 @@ void RestorePurchaseDates(const Player& user) {
   }
 }
 
+// An earlier version of the game, which may have run here until today, forgot payments eight days after their round.
+bool ArePaymentsKnownOf(DateTime endOfRound) {
+  constexpr char kKeptSinceKey[] = "PaymentsKeptSince";
+  constexpr int kDaysKeptBefore = 8;
+  if (!SPrefs::HasKey(kKeptSinceKey))
+    SPrefs::SetString(kKeptSinceKey, GameUtilities::Now().AddDays(-kDaysKeptBefore).ToText());
+  return endOfRound >= DateTime::Parse(SPrefs::GetString(kKeptSinceKey));
+}
+
 // The harvest of a week, with what was bought for it.
 struct HarvestWeek {
   static constexpr int kDays = 7;
@@ -295,7 +304,8 @@ struct HarvestWeek {
   bool IsJustBefore(const HarvestWeek& later) const {
     const std::optional<DateTime> ownEnd = DateTime::Parse(end);
     const std::optional<DateTime> endOfLater = DateTime::Parse(later.end);
-    return ownEnd && endOfLater && *ownEnd < *endOfLater && *endOfLater <= ownEnd->AddDays(Payouts::DaysToMeet);
+    if (!ownEnd || !endOfLater || *ownEnd >= *endOfLater) return false;
+    return *endOfLater <= ownEnd->AddDays(ArePaymentsKnownOf(*ownEnd) ? Payouts::DaysToMeet : kDays);
   }
   std::pair<int, int> Place() const { return {std::max(cell, 1), count}; }
 

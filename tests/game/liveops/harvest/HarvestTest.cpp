@@ -16,6 +16,7 @@
 #include "game/ports/EventOffersPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/CurrentUserDataManager.h"
+#include "game/shell/payouts/Payouts.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Play.h"
@@ -300,6 +301,23 @@ TEST(Harvest, OfTwoDevicesTheLaterWeekWinsThenTheCellThenTheCount) {
       std::tie(record.HarvestActiveCellID, record.HarvestCurrentProgress) = one.record;
       CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
       EXPECT_EQ(Place(HarvestTrack::ActiveCell(), HarvestTrack::Progress()), one.wanted) << one.recordsEnd;
+    }
+  });
+}
+
+TEST(Harvest, AWeekThatAnotherDeviceHasLeftFullIsPaidUnlessThePaymentMayHaveBeenForgotten) {
+  Play({.data = Farmer(1, 0)}, [](Game& game) {
+    EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(24));
+    LBUserDetail& record = *CurrentUser::User();
+    // By the start of the version that keeps payments for longer.
+    for (const bool isOldVersion : {true, false}) {
+      game.Prefs().Set("PaymentsKeptSince", InMarch(isOldVersion ? 16 : 1).ToText());
+      record.cookingHarvestSaveData = InMarch(15, 0).ToText();
+      std::tie(record.HarvestActiveCellID, record.HarvestCurrentProgress) = std::pair(1, 400);
+      Payouts::TellLeft();
+      CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
+      EXPECT_EQ(Payouts::Left().items.empty(), isOldVersion);
+      EXPECT_EQ(HarvestTrack::Progress(), 0);
     }
   });
 }

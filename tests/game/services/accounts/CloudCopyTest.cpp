@@ -4,10 +4,12 @@
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Strings.h"
 #include "engine/run/Setup.h"
 #include "engine/time/Clock.h"
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/items/RewardableItemEnum.h"
+#include "game/core/store/Installation.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/framework/register/LiveEvents.h"
@@ -325,6 +327,27 @@ TEST(CloudCopy, HasRoomForAWeekOfManySmallGiftsBesideAPurchase) {
     EXPECT_LT(copy.older.size(), kRoom);
     EXPECT_TRUE(Payouts::IsPaid("Purchase"));
     EXPECT_TRUE(Payouts::IsPaid("TeamHelp 7000001/61/1772000300", Payouts::Round::ForGood())) << "of yesterday";
+  });
+}
+
+// An earlier version of the game drops each payment eight days after its round.
+TEST(CloudCopy, WhatAnotherDeviceHasForgottenIsNeitherGivenBackNorPaidAgain) {
+  Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
+    const Payouts::Round forGood = Payouts::Round::ForGood();
+    Payouts::Claim("Gift", forGood, {{RewardableItemEnum::Coin, 50}});
+    const Payouts::Copy saved = Payouts::Shared({});
+    const std::string theirs = Strings::Replace(saved.notes, Installation::Name(), "tablet");
+    const std::string givenBack = Strings::Replace(theirs, R"("isTakenBack":false)", R"("isTakenBack":true)");
+    game.SetUtc(Clock::Utc().AddDays(10));
+    EXPECT_TRUE(Payouts::StrikeWhatIsTwice({givenBack, ""}).empty()) << "one of the two must stay";
+
+    // Its saves keep the field that it does not know.
+    const Payouts::Copy older = Payouts::Shared(saved);
+    Payouts::Shrink(older);
+    EXPECT_EQ(Payouts::Shared({}).notes, "");
+    EXPECT_TRUE(Payouts::StrikeWhatIsTwice({"", older.older}).empty());
+    EXPECT_FALSE(Payouts::HasNews({"", older.older})) << "the two would go on answering each other";
+    EXPECT_TRUE(Payouts::IsPaid("Gift", Payouts::Round::ForGood()));
   });
 }
 
