@@ -983,10 +983,7 @@ DateTime FirstDayOf(Game& game, const Prize& prize, const Rewards& worth) {
 
 // What is taken by a press, and leaves its own record behind. Nobody presses twice.
 const Prize kGifts[] = {
-    {"a story's gift",
-     [] {
-       GiftRecord::Pay(3, 1, {{RewardableItemEnum::Coin, 50}}, "Gift");
-     }},
+    {"a story's gift", [] { GiftRecord::Pay(3, 1, {{RewardableItemEnum::Coin, 50}}, "Gift"); }},
     {"the daily reward",
      [] {
        const Rewards gift = {{RewardableItemEnum::Coin, 20}};

@@ -29,7 +29,7 @@ enum class Restore { Never, Best, AsItIs, LaterDate, Chosen };
 
 template <class T>
 struct Mirrored {
-  T Player::*field;
+  T Player::* field;
   const char* key;
   Upload upload;
   Restore restore = Restore::Never;
@@ -56,7 +56,7 @@ constexpr Mirrored<int> kMirroredNumbers[] = {
 
 // Points count only in the period of the contest in which they were won.
 struct ContestPoints {
-  int Player::*field;
+  int Player::* field;
   const char* key;
   const char* event;
   // The player's group of this device, with the moment when it began.
@@ -75,9 +75,9 @@ constexpr ContestPoints kContestPoints[] = {
 
 // The same for a whole team, whose members see when the points were won.
 struct TeamPoints {
-  int Player::*field;
+  int Player::* field;
   const char* key;
-  int64_t Player::*date;
+  int64_t Player::* date;
   const char* dateKey;
   const char* event;
   const char* group;

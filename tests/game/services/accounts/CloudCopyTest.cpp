@@ -273,8 +273,7 @@ TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile
     game.Cloud().GoOffline();
     EXPECT_EQ(comeBackAfter(90, 600), 500);
     game.Cloud().GoOnline();
-    game.Until(
-        "the other device's coins", [&] { return game.Prefs().GetInt("CoinsStorage") == 600; }, 10);
+    game.Until("the other device's coins", [&] { return game.Prefs().GetInt("CoinsStorage") == 600; }, 10);
   });
 }
 
