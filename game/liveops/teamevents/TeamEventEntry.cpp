@@ -8,6 +8,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/teams/APIHandler.h"
@@ -30,12 +31,22 @@ Promise<> TeamEventEntry::LoadPlayersAndTeams() {
 }
 
 Routine TeamEventEntry::LoadQuietly() {
-  // Who starts without a network has his mates, and what he has won with them, as soon as there is one.
-  co_await While([] { return Scenes::Active().Name() != SceneNames::kMain || InternetChecker::IsInternetOff(); });
-  if (!APIHandler::THIS) co_return;
-  co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false);
-  // Another event's load may have begun first.
-  co_await While([] { return APIHandler::THIS->isUserAndTeamLoading; });
+  constexpr double kSecondsBetweenTries = 5;
+  while (true) {
+    // Who starts without a network has his mates, and what he has won with them, as soon as there is one.
+    co_await While([] { return Scenes::Active().Name() != SceneNames::kMain || InternetChecker::IsInternetOff(); });
+    if (!APIHandler::THIS) co_return;
+    co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false);
+    // Another event's load may have begun first. The game may begin anew meanwhile.
+    co_await While([] { return APIHandler::THIS && APIHandler::THIS->isUserAndTeamLoading; });
+    if (!APIHandler::THIS || AreMatesKnown()) co_return;
+    co_await RealSeconds(kSecondsBetweenTries);
+  }
+}
+
+bool TeamEventEntry::AreMatesKnown() {
+  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
+  return APIHandler::IsLoadedUsersAndTeams() && loader && loader->IsUsersOfTeamsDataLoaded;
 }
 
 bool TeamEventEntry::HasTeam() {

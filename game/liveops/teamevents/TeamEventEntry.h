@@ -16,8 +16,10 @@ std::string OwnTeamId();
 
 // Behind the loader, unless they are there. It ends whether or not they have come.
 Promise<> LoadPlayersAndTeams();
-// Loads players and teams without the loader, once the main scene is the active one.
+// Loads players and teams without the loader, once the main scene is the active one, and tries until it has them.
 Routine LoadQuietly();
+// Players, teams and the members of his own team are there. While the server is away, nobody knows what they have won.
+bool AreMatesKnown();
 
 // By the signed-in player's record.
 bool HasTeam();

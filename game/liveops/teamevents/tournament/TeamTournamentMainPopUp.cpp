@@ -79,7 +79,7 @@ void TeamTournamentMainPopUp::OpenPopup() {
 Routine TeamTournamentMainPopUp::LoadAndSetUp() {
   co_await TeamEventEntry::LoadPlayersAndTeams();
   if (APIHandler::IsLoadedUsersAndTeams()) co_await TeamTournamentController::LoadMembersOfRivals();
-  if (!APIHandler::IsLoadedUsersAndTeams() || InternetChecker::IsInternetOff()) {
+  if (!TeamEventEntry::AreMatesKnown() || InternetChecker::IsInternetOff()) {
     WriteAnswers::Tell(CloudResult::Offline);
     co_return Close();
   }

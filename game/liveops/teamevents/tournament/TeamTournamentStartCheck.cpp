@@ -45,7 +45,7 @@ bool TeamTournamentStartCheck::PlaysWithoutRecord() const {
 // His mates may have won a prize since he last looked, and his button must show it.
 Routine TeamTournamentStartCheck::CatchUp() {
   co_await TeamEventEntry::LoadQuietly();
-  if (!APIHandler::IsLoadedUsersAndTeams()) co_return;
+  if (!TeamEventEntry::AreMatesKnown()) co_return;
   co_await TeamTournamentController::LoadMembersOfRivals();
   TeamTournamentController& tournament = *TeamTournamentController::instance;
   tournament.DataLoaded(true);

@@ -51,7 +51,7 @@ bool TeamTreasureEventStartCheck::PlaysWithoutRecord() const {
 // His mates may have reached a chest since he last looked, and his button must show it.
 Routine TeamTreasureEventStartCheck::CatchUp() {
   co_await TeamEventEntry::LoadQuietly();
-  if (!APIHandler::IsLoadedUsersAndTeams()) co_return;
+  if (!TeamEventEntry::AreMatesKnown()) co_return;
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   if (treasure.HasDataKey()) treasure.UpdatedMembers();
   // In last week's record his points would not count.

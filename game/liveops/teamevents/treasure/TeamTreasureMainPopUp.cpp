@@ -66,6 +66,12 @@ void TeamTreasureMainPopUp::OpenPopup() {
 
 Routine TeamTreasureMainPopUp::LoadAndSetUp() {
   co_await TeamEventEntry::LoadPlayersAndTeams();
+  const bool isOver = Treasure().HasDataKey() && !Treasure().IsNewRecord();
+  // Closing pays and ends a finished record, so it waits until all that it has won is known.
+  if (isOver && !TeamEventEntry::AreMatesKnown()) {
+    ToastMessageController::Show("Please Check Your Internet Connection!");
+    co_return Close();
+  }
   if (!SetTeam()) co_return Close();
   NewSetUp();
   ResetScoreAfterEnd();

@@ -32,5 +32,6 @@ class LoadTeamUsersFromFirebase final : public Component {
   void OnDisabled() override;
 
   FirebaseUserFetchMode firebaseUserFetchMode = FirebaseUserFetchMode::FETCH_ALL_MODE;
+  // All members of the asked teams have been read once.
   bool IsUsersOfTeamsDataLoaded = false;
 };

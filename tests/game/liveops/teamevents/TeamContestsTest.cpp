@@ -21,8 +21,10 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureEventStartCheck.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureViews.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/payouts/Payouts.h"
+#include "game/startup/loading/QuitHelper.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/social/Social.h"
@@ -518,6 +520,60 @@ TEST(TeamTreasure, AChestThatAMateReachesOnHisDeviceWaitsAfterTheEnd) {
     EXPECT_TRUE(game.Shows("Basil"));
     game.Back();
     EXPECT_EQ(TeamEventCoins(game), 250);
+  });
+}
+
+TEST(TeamContests, WhileTheServerIsAwayAFinishedRecordWaits) {
+  for (const auto& [event, day, name, coins] :
+       {std::tuple(kTournament, 6, "Tournament", 200), {kTreasure, 1, "Treasure", 430}}) {
+    const DataFolder data = Player();
+    Play({.data = data}, [&](Game& game) {
+      TeamEventPlay::Arrive(game, event, InMarch(day));
+      // They play on after his last look.
+      ForEachMate([](LBUserDetail& mate) { mate.TeamTreasureScore = mate.TeamTournamentScore = 0; });
+      event == kTreasure ? TheTreasure().ActivateTeamTreasure() : TheTournament().ActivateTeamTournament();
+      game.Prefs().Set(Concat("Team", name, "Score"), 24);
+      UserManager::UpdatedUserIfRequire();
+      game.Advance(1);
+    });
+    Play({.data = data, .faults = Allow}, [&](Game& game) {
+      game.SetOnline(false);
+      TeamEventPlay::ComeHome(game, "none", InMarch(day + 1));
+      game.Prefs().Set(DBKeys::CoinStorage, 0);
+      game.SetOnline(true);
+      game.Until("the best players", [] { return AllUsers::Users().size() > 50; });
+      game.Cloud().FailNext("Get", 1000);
+      game.Advance(2);
+      game.Open(Concat("Team", name, "MainPopUp"));
+      game.Advance(1);
+      if (!Manor::OpenPopups().empty()) game.Back();
+      game.Advance(1);
+      EXPECT_EQ(TeamEventCoins(game), 0);
+      game.Cloud().FailNoMore();
+      game.Advance(8);
+      const std::string button = event == kTreasure ? "treasureButton" : "tournamentButton";
+      game.Tap(Concat(button, "/face"));
+      UntilSetUp(game, Concat("Team", name, "MainPopUp"));
+      game.Tap(Concat("Team", name, "MainPopUp/close"));
+      EXPECT_EQ(TeamEventCoins(game), coins) << name;
+    });
+  }
+}
+
+TEST(TeamContests, TheGameMayBeginAnewWhileTheirPlayersLoad) {
+  const DataFolder data = Player();
+  Play({.data = data}, [](Game& game) {
+    TeamEventPlay::Arrive(game, kTreasure, InMarch(1));
+    TheTreasure().ActivateTeamTreasure();
+  });
+  Play({.data = data}, [](Game& game) {
+    game.SetOnline(false);
+    TeamEventPlay::ComeHome(game, "none", InMarch(2));
+    game.Cloud().SetDelay(2);
+    game.SetOnline(true);
+    game.Until("the load", [] { return APIHandler::THIS->isUserAndTeamLoading; });
+    QuitHelper::RestartGame("test");
+    game.Advance(10);
   });
 }
 
