@@ -14,6 +14,10 @@ class EventPeriodsPort : public Port<EventPeriodsPort> {
  public:
   // Whether a time, in ticks, lies in the event's present period.
   virtual bool CheckEvent_LastupdateTime(std::string_view /*eventKeyName*/, int64_t /*time*/) const { return false; }
+  // Whether two times, in ticks, lie in the same days of the event.
+  virtual bool IsOfOneRound(std::string_view /*eventKeyName*/, int64_t /*one*/, int64_t /*other*/) const {
+    return false;
+  }
   // In days.
   virtual int GetEventInterval(std::string_view /*eventKeyName*/) const { return 0; }
   // What that event has stored gives way to something later; what it owes by it is paid first.

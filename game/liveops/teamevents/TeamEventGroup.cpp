@@ -10,20 +10,19 @@
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 
-LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamEventKeys& keys) {
-  LiveEvent::Standing standing = ContestStanding(stored, keys.event, keys.record);
-  const Json::Node record = Json::Parse(stored.Text(keys.record));
-  // Points may have been won before there is a record.
+LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamPoints& keys) {
+  // Points may have been won before there is a record, or while the last one waits to be claimed.
   const int64_t date = std::strtoll(stored.Text(keys.scoreDate).c_str(), nullptr, 10);
-  if (standing[0] == 0 && stored.Number(keys.score) > 0 && date > 0)
-    standing[0] = CheckEventActivateDeActivate::GetPeriod(keys.event, DateTime::FromTicks(date)).from.Ticks();
-  standing[1] = record["IsClaimed"].Bool();
-  for (const Json::Node& isOpened : record["claims"]) standing[1] += isOpened.Bool();
-  return standing;
+  const int64_t ofPoints =
+      date > 0 ? CheckEventActivateDeActivate::GetPeriod(keys.event, DateTime::FromTicks(date)).from.Ticks() : 0;
+  const int64_t ofRecord = ContestStanding(stored, keys.event, keys.record)[0];
+  // Each round has one goal.
+  return {std::max(ofPoints, ofRecord), 1};
 }
 
 void TeamEventUser::Describe(Description<TeamEventUser>& type) {
@@ -49,39 +48,23 @@ void TeamEventGroup::Begin() {
   TeamId = CurrentUser::User()->TeamID;
   eventGrpUsers.assign(1, {});
   eventGrpUsers[0].UserID = CurrentUserID;
-  if (!HasDatedPoints()) TakePoints();
+  keys->Follow();
   StoreScoreDate();
   UserManager::UpdatedUserIfRequire();
 }
 
-void TeamEventGroup::DatePoints(const TeamEventKeys& keys) {
-  TeamEventGroup group(keys);
-  if (group.HasDatedPoints()) return;
-  group.StartDate = GameUtilities::Now().Ticks();
-  group.TakePoints();
-  group.StoreScoreDate();
-}
-
-bool TeamEventGroup::PlaysWithoutRecord(const TeamEventKeys& keys) {
-  return !SPrefs::HasKey(keys.record) && SPrefs::GetInt(keys.score) > 0 && TeamEventGroup(keys).HasDatedPoints();
-}
-
-bool TeamEventGroup::HasDatedPoints() const {
-  const int64_t date = std::strtoll(SPrefs::GetString(keys->scoreDate).c_str(), nullptr, 10);
-  return ServerTimeCheckController::CheckEvent_LastupdateTime(keys->event, date);
-}
-
-// What this device holds is of an earlier period, but another one may have won some in this.
-void TeamEventGroup::TakePoints() {
-  const LBUserDetail& own = *CurrentUser::User();
-  const int brought = own.*keys->playersScoreDate != 0 ? CountedScore(own) : 0;
-  SPrefs::DeleteKey(keys->score);
-  if (brought > 0) SPrefs::SetInt(keys->score, brought);
+bool TeamEventGroup::PlaysWithoutRecord(const TeamPoints& keys) {
+  return !SPrefs::HasKey(keys.record) && keys.Own(GameUtilities::Now().Ticks()) > 0;
 }
 
 void TeamEventGroup::StoreScoreDate() const {
   const std::string date = Concat(StartDate);
-  if (StartDate != 0 && date != SPrefs::GetString(keys->scoreDate)) SPrefs::SetString(keys->scoreDate, date);
+  if (IsOfPresentRound() && date != SPrefs::GetString(keys->scoreDate)) SPrefs::SetString(keys->scoreDate, date);
+}
+
+void TeamEventGroup::End(const TeamPoints& keys) {
+  for (const char* const key : {keys.record, keys.stage}) SPrefs::DeleteKey(key);
+  SPrefs::DeleteKey(Concat(keys.event, "_IsOpenOnce"));
 }
 
 bool TeamEventGroup::IsOwn() const {
@@ -93,16 +76,23 @@ bool TeamEventGroup::HasLeftTeam() const {
          CurrentUser::User()->ID == CurrentUserID && CurrentUser::User()->TeamID != TeamId;
 }
 
-bool TeamEventGroup::IsRunning() const {
-  return IsOfCurrentPeriod(keys->event) && CheckEventActivateDeActivate::IsEventUnlockedAndActive(keys->event);
+bool TeamEventGroup::IsOfPresentRound() const {
+  const auto present = CheckEventActivateDeActivate::GetPeriod(keys->event, GameUtilities::Now());
+  return StartDate != 0 && PeriodOf(keys->event).from == present.from;
 }
 
-int TeamEventGroup::CountedScore(const LBUserDetail& player) const {
-  const int64_t date = player.*keys->playersScoreDate;
-  const bool isOfLaterPeriod =
-      !IsOfCurrentPeriod(keys->event) && ServerTimeCheckController::CheckEvent_LastupdateTime(keys->event, date);
-  if (isOfLaterPeriod || !AllTeams::IsCurrentInterval(keys->event, date, !IsRunning())) return 0;
-  return std::max(player.*keys->playersScore, 0);
+bool TeamEventGroup::IsRunning() const {
+  return IsOfPresentRound() && CheckEventActivateDeActivate::IsEventUnlockedAndActive(keys->event);
+}
+
+Promise<> TeamEventGroup::LoadFormerMembers() const {
+  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
+  if (!loader) return Promise<>::Done();
+  std::vector<std::string> ids;
+  for (const TeamEventUser& member : eventGrpUsers) ids.push_back(member.UserID);
+  const auto loaded = Promise<>::OwnedBy(loader);
+  loader->LoadUsersData(ids, {Forever(), [loaded](bool /*areAllRead*/) { loaded.Resolve(); }});
+  return loaded;
 }
 
 void TeamEventGroup::UpdateMembers() {
@@ -117,9 +107,9 @@ void TeamEventGroup::UpdateMembers() {
     }
     // The device knows the player's points before his record does.
     if (member.UserID == CurrentUserID) {
-      member.ReachScore = Updated(member.ReachScore, SPrefs::GetInt(keys->score));
-    } else if (player && player->TeamID == TeamId) {
-      member.ReachScore = Updated(member.ReachScore, CountedScore(*player));
+      member.ReachScore = Updated(member.ReachScore, keys->Own(StartDate));
+    } else if (player) {
+      member.ReachScore = Updated(member.ReachScore, CountedScore(*player, TeamId));
     }
   }
   int place = 0;
@@ -128,12 +118,15 @@ void TeamEventGroup::UpdateMembers() {
 
 void TeamEventGroup::MatchMembers(const std::vector<std::string>& others) {
   std::set<std::string> seen;
-  std::erase_if(eventGrpUsers, [&, isRunning = IsRunning()](const TeamEventUser& member) {
+  const bool isRunning = IsRunning();
+  std::erase_if(eventGrpUsers, [&](const TeamEventUser& member) {
     const bool hasLeft = member.UserID != CurrentUserID && std::ranges::count(others, member.UserID) == 0;
     return !seen.insert(member.UserID).second || (hasLeft && isRunning);
   });
   for (const std::string& id : others) {
-    if (!IsMemberExist(id)) eventGrpUsers.emplace_back().UserID = id;
+    // Who joins after the end has no part in it.
+    const bool takesPart = isRunning || CountedScore(*AllUsers::GetUserDetail(id), TeamId) > 0;
+    if (takesPart && !IsMemberExist(id)) eventGrpUsers.emplace_back().UserID = id;
   }
 }
 

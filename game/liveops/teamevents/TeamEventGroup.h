@@ -2,23 +2,14 @@
 
 #include <optional>
 
+#include "engine/time/Promise.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/ContestGroup.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/services/accounts/players/TeamPoints.h"
 
-// Where a team event keeps its record, and the players their points.
-struct TeamEventKeys {
-  AllEvents id;
-  const char* event;
-  const char* record;
-  const char* score;
-  const char* scoreDate;
-  int LBUserDetail::* playersScore;
-  int64_t LBUserDetail::* playersScoreDate;
-};
-
-// The period and the claims.
-LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamEventKeys& keys);
+// The latest period of which something is stored.
+LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamPoints& keys);
 
 struct TeamEventUser : IBotData {
   static void Describe(Description<TeamEventUser>& type);
@@ -27,14 +18,14 @@ struct TeamEventUser : IBotData {
   UserPtr Record() const;
 };
 
-// The player's team in one period of a team event. Once that is over scores only rise and nobody is dropped, because
-// members who have claimed delete their points.
+// The player's team in one period of a team event. Once that is over scores only rise and nobody is dropped: what has
+// been won then stays won, also when a member leaves, or plays an older game that deletes his points with his claim.
 struct TeamEventGroup : ContestGroup<TeamEventUser> {
-  explicit TeamEventGroup(const TeamEventKeys& keys) : keys(&keys) {}
+  explicit TeamEventGroup(const TeamPoints& keys) : keys(&keys) {}
 
   // The stored record, if it is this player's in this team.
   template <class Record>
-  static std::optional<Record> LoadOwn(const TeamEventKeys& keys) {
+  static std::optional<Record> LoadOwn(const TeamPoints& keys) {
     std::optional<Record> record = StoredRecord::Load<Record>(keys.record);
     if (record && record->HasLeftTeam()) {
       record.reset();
@@ -45,22 +36,28 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
 
   // From now, with the points that the player has won in this period, here or on another device.
   void Begin();
-  // Points that are won before that are dated too, or they would pass for those of an earlier period.
-  static void DatePoints(const TeamEventKeys& keys);
   // The player has won points in this period, but has not opened the event. He has a share in what comes of it all the
   // same.
-  static bool PlaysWithoutRecord(const TeamEventKeys& keys);
+  static bool PlaysWithoutRecord(const TeamPoints& keys);
   void StoreScoreDate() const;
+  // With so many claims.
+  void StoreStage(int claims) const { SPrefs::SetInt(keys->stage, 1 + claims); }
+  // The points stay, for the others go by them.
+  static void End(const TeamPoints& keys);
   bool IsOwn() const;
   // A leader has removed him, or the team has ended.
   bool HasLeftTeam() const;
   bool IsRunning() const;
   bool HasPointsOfCurrentPeriod() const { return IsRunning() && GainOf(CurrentUserID) > 0; }
 
+  // Reads those who have left the team since.
+  Promise<> LoadFormerMembers() const;
   // From the loaded players; while there are none, only the player's own points.
   void UpdateMembers();
-  // A player's points, if their date makes them this period's.
-  int CountedScore(const LBUserDetail& player) const;
+  // What that player has won for that team in this period.
+  int CountedScore(const LBUserDetail& player, std::string_view teamId) const {
+    return keys->Of(player, teamId, StartDate);
+  }
   // What a stored score becomes.
   int Updated(int stored, int counted) const { return IsRunning() ? counted : std::max(stored, counted); }
   // In the stored order; -1 for a stranger.
@@ -73,9 +70,8 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   std::string TeamId;
 
  private:
-  bool HasDatedPoints() const;
-  void TakePoints();
+  bool IsOfPresentRound() const;
   void MatchMembers(const std::vector<std::string>& others);
 
-  const TeamEventKeys* keys;
+  const TeamPoints* keys;
 };

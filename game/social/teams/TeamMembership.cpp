@@ -12,6 +12,7 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -47,8 +48,9 @@ void SetOwnTeam(const std::string& teamId) {
   GameDelegates::RaiseOnUserTeamDataChaged();
 }
 
-// What the player has gathered in the team's events stays with the team.
+// What the player has gathered in the team's events stays with the team, whose rounds his record tells.
 void ForgetTeamEvents() {
+  UserManager::UpdatedUserIfRequire();
   EventPeriodsPort::Get().EndMembership();
   LBUserDetail& player = *CurrentUser::User();
   player.Request = player.TeamTournamentScore = player.TeamTreasureScore = 0;

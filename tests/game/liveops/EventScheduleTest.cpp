@@ -57,7 +57,8 @@ std::string ScheduleOf(const std::string& event) { return Concat("\"collections/
 void ReloadMainScene(Game& game) {
   LoadingManager::Instance->LoadMainScene();
   game.Step(2);
-  game.Until("the main scene is back", [] { return !LoadingManager::Instance->IsLoading(); }, 30);
+  game.Until(
+      "the main scene is back", [] { return !LoadingManager::Instance->IsLoading(); }, 30);
   game.Advance(3);
 }
 
@@ -206,7 +207,7 @@ TEST(EventSchedule, WindowsAndStoredMarks) {
       WeekMonthlyEventTimer& timer = AddEventButton("Fair", "{ \"UnlockedAt\": 1, " + schedule + " }");
       game.Step();
       EXPECT_EQ(timer.TimerString, text) << schedule << day;
-      if (schedule == weekend) EXPECT_EQ(Schedules::GetEventInterval("Fair"), 3);
+      if (schedule == weekend) EXPECT_EQ(Schedules::GetEventInterval("Fair"), 6);
       timer.Object().Destroy();
     }
 

@@ -15,6 +15,13 @@ bool EventSchedules::CheckEvent_LastupdateTime(std::string_view eventKeyName, in
   return CheckEventActivateDeActivate::CheckEvent_LastupdateTime(eventKeyName, time);
 }
 
+bool EventSchedules::IsOfOneRound(std::string_view eventKeyName, int64_t one, int64_t other) const {
+  const auto firstDay = [&](int64_t time) {
+    return CheckEventActivateDeActivate::GetPeriod(eventKeyName, DateTime::FromTicks(time)).from;
+  };
+  return firstDay(one) == firstDay(other);
+}
+
 int EventSchedules::GetEventInterval(std::string_view eventKeyName) const {
   return CheckEventActivateDeActivate::GetEventInterval(eventKeyName);
 }

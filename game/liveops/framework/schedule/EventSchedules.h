@@ -8,6 +8,7 @@
 class EventSchedules final : public Component, public EventPeriodsPort {
  public:
   bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t time) const override;
+  bool IsOfOneRound(std::string_view eventKeyName, int64_t one, int64_t other) const override;
   int GetEventInterval(std::string_view eventKeyName) const override;
   void BeginAnew(std::string_view event, const std::function<void()>& begin) override;
   void PayBeforeLeaving() override;

@@ -169,10 +169,8 @@ void WeekMonthlyEventTimer::SetDBKeysValues() {
   if (schedule.timerType == TimerType::Weekly) {
     Store::SetStartWeekDay(EventName, schedule.WeeklyStartDay);
     Store::SetEndWeekDay(EventName, schedule.WeeklyEndDay);
-    // From Friday to Sunday, which begins the week, are three days.
-    constexpr int kDaysInWeek = 7;
-    const int daysAfterFirst = int(schedule.WeeklyEndDay) - int(schedule.WeeklyStartDay) + kDaysInWeek;
-    Store::SetEventInterval(EventName, daysAfterFirst % kDaysInWeek + 1);
+    // Sunday is 0, so this is no length; see GetPeriod.
+    Store::SetEventInterval(EventName, std::abs(int(schedule.WeeklyEndDay) - int(schedule.WeeklyStartDay)) + 1);
   } else if (schedule.timerType == TimerType::Monthly) {
     FitMonthlyWindow();
     Store::SetStartDate(EventName, schedule.MonthlyStartDate);

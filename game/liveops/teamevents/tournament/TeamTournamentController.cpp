@@ -1,5 +1,4 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
-#include "game/liveops/framework/register/Rounds.h"
 
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
@@ -25,10 +24,10 @@ const LiveEvents::Row kTeamTournament(
     {.id = AllEvents::Team_Tournament,
      .due = [] { return TeamTournamentController::instance->TakeDue(); },
      .schedule = DBKeys::TeamTournamentEvent,
-     .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentScore},
-     .furtherKeys = {DBKeys::TeamTournamentScore_Date},
-     .counts = {{DBKeys::TeamTournamentScore}},
-     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTournamentUsersClass::Keys); },
+     .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentStage, DBKeys::TeamTournamentScore,
+              DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentScoreBefore},
+     .counts = {{DBKeys::TeamTournamentStage, LiveEvent::Count::Join::Further}, {DBKeys::TeamTournamentScore}},
+     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Tournament); },
      .isOfTeam = true,
      .hasClaim =
          [] {
@@ -57,7 +56,7 @@ void TeamTournamentController::Describe(Description<TeamTournamentController>& t
 void TeamTournamentController::OnCreated() {
   instance = this;
   InitializeUserData::UserDataLoaded.Add(this, &TeamTournamentController::DataLoaded);
-  TeamTournamentScoreCollect::BeforeScore = [] { TeamEventGroup::DatePoints(TeamTournamentUsersClass::Keys); };
+  TeamTournamentScoreCollect::BeforeScore = [] { TeamPoints::Tournament.Follow(); };
 }
 
 void TeamTournamentController::DataLoaded(bool isLoaded) {
@@ -84,7 +83,7 @@ Promise<> TeamTournamentController::LoadMembersOfRivals() {
 }
 
 bool TeamTournamentController::Load() {
-  teamTournamentUsersClass = TeamEventGroup::LoadOwn<TeamTournamentUsersClass>(TeamTournamentUsersClass::Keys);
+  teamTournamentUsersClass = TeamEventGroup::LoadOwn<TeamTournamentUsersClass>(TeamPoints::Tournament);
   return teamTournamentUsersClass.has_value();
 }
 
@@ -119,12 +118,13 @@ bool TeamTournamentController::UpdateOwnTeam() {
 }
 
 void TeamTournamentController::SaveDataKey() const {
-  if (teamTournamentUsersClass) StoredRecord::Save(DBKeys::TeamTournamentDataKey, *teamTournamentUsersClass);
+  if (!teamTournamentUsersClass) return;
+  StoredRecord::Save(DBKeys::TeamTournamentDataKey, *teamTournamentUsersClass);
+  teamTournamentUsersClass->StoreStage(teamTournamentUsersClass->IsClaimed);
 }
 
 void TeamTournamentController::ClearDataKey() {
-  Rounds::Close(AllEvents::Team_Tournament);
-  SPrefs::DeleteKey(Concat(DBKeys::TeamTournamentEvent, "_IsOpenOnce"));
+  TeamEventGroup::End(TeamPoints::Tournament);
   teamTournamentUsersClass.reset();
   IsTestFinished = false;
 }

@@ -39,28 +39,30 @@ void TeamTournamentStartCheck::StartThisEvent() {
 }
 
 bool TeamTournamentStartCheck::PlaysWithoutRecord() const {
-  return IsRunning() && TeamEventGroup::PlaysWithoutRecord(TeamTournamentUsersClass::Keys);
+  return IsRunning() && TeamEventGroup::PlaysWithoutRecord(TeamPoints::Tournament);
 }
 
 // His mates may have won a prize since he last looked, and his button must show it.
 Routine TeamTournamentStartCheck::CatchUp() {
   co_await TeamEventEntry::LoadQuietly();
   if (!TeamEventEntry::AreMatesKnown()) co_return;
-  co_await TeamTournamentController::LoadMembersOfRivals();
   TeamTournamentController& tournament = *TeamTournamentController::instance;
+  if (tournament.HasDataKey()) co_await tournament.teamTournamentUsersClass->LoadFormerMembers();
+  co_await TeamTournamentController::LoadMembersOfRivals();
   tournament.DataLoaded(true);
-  // In last week's record his points would not count.
-  if (IsRunning() && !tournament.IsNewRecord() && !IsClaimAvailable()) tournament.ClearDataKey();
+  // Last week's record waits for his claim, unless he plays on.
+  const bool playsOn = TeamPoints::Tournament.Own(GameUtilities::Now().Ticks()) > 0;
+  if (IsRunning() && !tournament.IsNewRecord() && (playsOn || !IsClaimAvailable()))
+    EventReset::BeginAnew(AllEvents::Team_Tournament, [&] { tournament.ClearDataKey(); });
   if (PlaysWithoutRecord() && CanPlayEvent()) tournament.ActivateTeamTournament();
   Settle();
 }
 
-// The wins of a new period must not raise a finished record.
 void TeamTournamentStartCheck::InitEventUIButton() {
   TeamTournamentController& tournament = *TeamTournamentController::instance;
   tournament.SetABTestingData();
   tournament.UpdateOwnTeam();
-  TeamTournamentScoreCollect::IsEventActiveAndUnlocked = IsRunning() && tournament.IsNewRecord();
+  TeamTournamentScoreCollect::IsEventActiveAndUnlocked = IsRunning();
 }
 
 bool TeamTournamentStartCheck::IsClaimAvailable() const {

@@ -2,19 +2,10 @@
 
 #include <climits>
 
-#include "game/core/store/DBKeys.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/social/teams/TeamMembership.h"
-
-const TeamEventKeys TeamTournamentUsersClass::Keys{AllEvents::Team_Tournament,
-                                                   DBKeys::TeamTournamentEvent,
-                                                   DBKeys::TeamTournamentDataKey,
-                                                   DBKeys::TeamTournamentScore,
-                                                   DBKeys::TeamTournamentScore_Date,
-                                                   &LBUserDetail::TeamTournamentScore,
-                                                   &LBUserDetail::TeamTournamentScore_Date};
 
 void TeamTournamentTeam::Describe(Description<TeamTournamentTeam>& type) {
   using Self = TeamTournamentTeam;
@@ -70,7 +61,7 @@ int TeamTournamentUsersClass::GetIndexOfTeamtreasureTeam(std::string_view teamId
 
 int TeamTournamentUsersClass::GetGlobalTeamScore(std::string_view teamId) const {
   int64_t total = 0;
-  for (const UserPtr& player : AllTeams::GetTeamMembers(teamId)) total += CountedScore(*player);
+  for (const UserPtr& player : AllTeams::GetTeamMembers(teamId)) total += CountedScore(*player, teamId);
   return int(std::min<int64_t>(total, INT_MAX));
 }
 

@@ -25,10 +25,9 @@ struct TeamTournamentTeam {
 
 // The player's tournament of one period: the members of his team, and the teams.
 struct TeamTournamentUsersClass : TeamEventGroup {
-  static const TeamEventKeys Keys;
   static void Describe(Description<TeamTournamentUsersClass>& type);
 
-  TeamTournamentUsersClass() : TeamEventGroup(Keys) {}
+  TeamTournamentUsersClass() : TeamEventGroup(TeamPoints::Tournament) {}
 
   // Equals keep their order, so the player and his team win a tie.
   std::vector<TeamTournamentUser> GetSortedParticipantUsers() const { return Sorted(); }

@@ -1,5 +1,4 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
-#include "game/liveops/framework/register/Rounds.h"
 
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/common/ScoreCollectors.h"
@@ -17,10 +16,10 @@ const LiveEvents::Row kTeamTreasure(
     {.id = AllEvents::Team_Treasure,
      .due = [] { return TeamTreasureController::Instance->TakeDue(); },
      .schedule = DBKeys::TeamTreasureEvent,
-     .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureScore},
-     .furtherKeys = {DBKeys::TeamTreasureScore_Date},
-     .counts = {{DBKeys::TeamTreasureScore}},
-     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamTreasureUsersClass::Keys); },
+     .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureStage, DBKeys::TeamTreasureScore,
+              DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureScoreBefore},
+     .counts = {{DBKeys::TeamTreasureStage, LiveEvent::Count::Join::Further}, {DBKeys::TeamTreasureScore}},
+     .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Treasure); },
      .isOfTeam = true,
      .hasClaim =
          [] {
@@ -48,14 +47,6 @@ struct OpenedTreasureChests {
 
 }  // namespace
 
-const TeamEventKeys TeamTreasureUsersClass::Keys{AllEvents::Team_Treasure,
-                                                 DBKeys::TeamTreasureEvent,
-                                                 DBKeys::TeamTreasureDataKey,
-                                                 DBKeys::TeamTreasureScore,
-                                                 DBKeys::TeamTreasureScore_Date,
-                                                 &LBUserDetail::TeamTreasureScore,
-                                                 &LBUserDetail::TeamTreasureScore_Date};
-
 void TeamTreasureUsersClass::Describe(Description<TeamTreasureUsersClass>& type) {
   using Self = TeamTreasureUsersClass;
   type.Field("StartDate", &Self::StartDate)
@@ -79,12 +70,12 @@ void TeamTreasureController::Describe(Description<TeamTreasureController>& type)
 
 void TeamTreasureController::OnCreated() {
   Instance = this;
-  TeamTresureScoreCollect::BeforeScore = [] { TeamEventGroup::DatePoints(TeamTreasureUsersClass::Keys); };
+  TeamTresureScoreCollect::BeforeScore = [] { TeamPoints::Treasure.Follow(); };
 }
 
 bool TeamTreasureController::HasDataKey() {
   std::optional<TeamTreasureUsersClass>& record = teamTreasureUsersClass;
-  record = TeamEventGroup::LoadOwn<TeamTreasureUsersClass>(TeamTreasureUsersClass::Keys);
+  record = TeamEventGroup::LoadOwn<TeamTreasureUsersClass>(TeamPoints::Treasure);
   if (record && record->claims.size() != chests.size()) record->claims.assign(chests.size(), false);
   return record.has_value();
 }
@@ -151,11 +142,13 @@ void TeamTreasureController::MatchRecord() {
 }
 
 void TeamTreasureController::SaveDataKey() const {
-  if (teamTreasureUsersClass) StoredRecord::Save(DBKeys::TeamTreasureDataKey, *teamTreasureUsersClass);
+  if (!teamTreasureUsersClass) return;
+  StoredRecord::Save(DBKeys::TeamTreasureDataKey, *teamTreasureUsersClass);
+  teamTreasureUsersClass->StoreStage(int(std::ranges::count(teamTreasureUsersClass->claims, true)));
 }
 
 void TeamTreasureController::ClearDataKey() {
-  Rounds::Close(AllEvents::Team_Treasure);
+  TeamEventGroup::End(TeamPoints::Treasure);
   teamTreasureUsersClass.reset();
   UserManager::UpdatedUserIfRequire();
 }

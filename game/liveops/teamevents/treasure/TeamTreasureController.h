@@ -9,10 +9,9 @@ using TeamTreasureUser = TeamEventUser;
 
 // The player's treasure hunt of one period.
 struct TeamTreasureUsersClass : TeamEventGroup {
-  static const TeamEventKeys Keys;
   static void Describe(Description<TeamTreasureUsersClass>& type);
 
-  TeamTreasureUsersClass() : TeamEventGroup(Keys) {}
+  TeamTreasureUsersClass() : TeamEventGroup(TeamPoints::Treasure) {}
 
   std::vector<TeamTreasureUser> GetSortedParticipantDatas() const { return Sorted(); }
 

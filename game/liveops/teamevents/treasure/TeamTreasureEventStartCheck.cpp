@@ -45,7 +45,7 @@ void TeamTreasureEventStartCheck::StartThisEvent() {
 }
 
 bool TeamTreasureEventStartCheck::PlaysWithoutRecord() const {
-  return IsRunning() && TeamEventGroup::PlaysWithoutRecord(TeamTreasureUsersClass::Keys);
+  return IsRunning() && TeamEventGroup::PlaysWithoutRecord(TeamPoints::Treasure);
 }
 
 // His mates may have reached a chest since he last looked, and his button must show it.
@@ -53,19 +53,21 @@ Routine TeamTreasureEventStartCheck::CatchUp() {
   co_await TeamEventEntry::LoadQuietly();
   if (!TeamEventEntry::AreMatesKnown()) co_return;
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
+  if (treasure.HasDataKey()) co_await treasure.teamTreasureUsersClass->LoadFormerMembers();
   if (treasure.HasDataKey()) treasure.UpdatedMembers();
-  // In last week's record his points would not count.
-  if (IsRunning() && !treasure.IsNewRecord() && !IsClaimAvailable()) treasure.ClearDataKey();
+  // Last week's record waits for his claim, unless he plays on.
+  const bool playsOn = TeamPoints::Treasure.Own(GameUtilities::Now().Ticks()) > 0;
+  if (IsRunning() && !treasure.IsNewRecord() && (playsOn || !IsClaimAvailable()))
+    EventReset::BeginAnew(AllEvents::Team_Treasure, [&] { treasure.ClearDataKey(); });
   if (PlaysWithoutRecord() && CanPlayEvent()) treasure.ActivateTeamTreasure();
   Settle();
 }
 
-// The wins of a new period must not raise a finished record.
 void TeamTreasureEventStartCheck::InitEventUIButton() {
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   treasure.SetABTestingData();
   if (treasure.HasDataKey()) treasure.UpdatedMembers();
-  TeamTresureScoreCollect::IsEventActiveAndUnlocked = IsRunning() && treasure.IsNewRecord();
+  TeamTresureScoreCollect::IsEventActiveAndUnlocked = IsRunning();
 }
 
 bool TeamTreasureEventStartCheck::IsClaimAvailable() const {

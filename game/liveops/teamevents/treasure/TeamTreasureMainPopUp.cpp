@@ -74,7 +74,6 @@ Routine TeamTreasureMainPopUp::LoadAndSetUp() {
   }
   if (!SetTeam()) co_return Close();
   NewSetUp();
-  ResetScoreAfterEnd();
   members->ScrollToTop(kListSeconds);
 }
 
@@ -92,13 +91,6 @@ bool TeamTreasureMainPopUp::SetTeam() {
   ToastMessageController::Show(
       Terms::Get(TeamTreasureController::kTooSmall, {TeamTreasureController::memberRequirement}), false);
   return false;
-}
-
-// The record has taken them by now.
-void TeamTreasureMainPopUp::ResetScoreAfterEnd() {
-  if (!isSetUp || IsEventRunning() || SPrefs::GetInt(DBKeys::TeamTreasureScore) <= 0) return;
-  SPrefs::SetInt(DBKeys::TeamTreasureScore, 0);
-  UserManager::UpdatedUserIfRequire();
 }
 
 void TeamTreasureMainPopUp::NewSetUp() {

@@ -38,7 +38,6 @@ class TeamTreasureMainPopUp final : public EventPopup {
   Routine LoadAndSetUp();
   // False when he may not stay.
   bool SetTeam();
-  void ResetScoreAfterEnd();
   void SetRewardBoxes();
   void PayChest(int chest);
   void PayAllAndClose();

@@ -13,6 +13,7 @@
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/TeamPoints.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/payouts/Payouts.h"
 #include "game/shell/screens/StoredProfile.h"
@@ -29,7 +30,7 @@ enum class Restore { Never, Best, AsItIs, LaterDate, Chosen };
 
 template <class T>
 struct Mirrored {
-  T Player::* field;
+  T Player::*field;
   const char* key;
   Upload upload;
   Restore restore = Restore::Never;
@@ -56,7 +57,7 @@ constexpr Mirrored<int> kMirroredNumbers[] = {
 
 // Points count only in the period of the contest in which they were won.
 struct ContestPoints {
-  int Player::* field;
+  int Player::*field;
   const char* key;
   const char* event;
   // The player's group of this device, with the moment when it began.
@@ -73,22 +74,7 @@ constexpr ContestPoints kContestPoints[] = {
      DBKeys::DavazuzevIvezaDataKey, false},
 };
 
-// The same for a whole team, whose members see when the points were won.
-struct TeamPoints {
-  int Player::* field;
-  const char* key;
-  int64_t Player::* date;
-  const char* dateKey;
-  const char* event;
-  const char* group;
-};
-
-constexpr TeamPoints kTeamPoints[] = {
-    {&Player::TeamTournamentScore, DBKeys::TeamTournamentScore, &Player::TeamTournamentScore_Date,
-     DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentEvent, DBKeys::TeamTournamentDataKey},
-    {&Player::TeamTreasureScore, DBKeys::TeamTreasureScore, &Player::TeamTreasureScore_Date,
-     DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureEvent, DBKeys::TeamTreasureDataKey},
-};
+constexpr const TeamPoints* kTeamPoints[] = {&TeamPoints::Tournament, &TeamPoints::Treasure};
 
 constexpr Mirrored<std::string> kMirroredTexts[] = {
     {&Player::Slogan, DBKeys::SloganKey, Upload::IfStored, Restore::Chosen},
@@ -198,14 +184,19 @@ class RecordUpload {
       const bool isLeftOver = SPrefs::HasKey(row.group) && !HasRunningGroup(row);
       Take(user.*row.field, isLeftOver ? 0 : SPrefs::GetInt(row.key));
     }
-    for (const TeamPoints& row : kTeamPoints) {
-      const std::optional<int64_t> date = StoredTicks(row.dateKey);
-      if (!date) SPrefs::DeleteKey(row.dateKey);
-      // Another device has begun a later period already.
-      if (user.*row.date > date.value_or(user.*row.date)) continue;
-      Take(user.*row.field, SPrefs::GetInt(row.key));
-      Take(user.*row.date, date.value_or(user.*row.date));
-    }
+    for (const TeamPoints* const row : kTeamPoints) TakeTeamPoints(*row);
+  }
+
+  // Also after a claim they stay as they were, as his mates may be still to come.
+  void TakeTeamPoints(const TeamPoints& row) {
+    Take(user.*row.playersRounds, row.RoundsWithOwn(user));
+    const int64_t date = StoredTicks(row.scoreDate).value_or(0);
+    const int64_t told = user.*row.playersScoreDate;
+    // Another device has begun a later round already, or this one has none.
+    if (date < told) return;
+    const int least = date == told && told != 0 ? user.*row.playersScore : 0;
+    Take(user.*row.playersScore, std::max(SPrefs::GetInt(row.score), least));
+    Take(user.*row.playersScoreDate, date);
   }
 
   void TakeName() {
@@ -483,9 +474,12 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   for (const ContestPoints& row : kContestPoints) {
     if (row.isRestored && HasRunningGroup(row)) SetGreaterIntKey(user.*row.field, row.key);
   }
-  for (const TeamPoints& row : kTeamPoints) {
-    const bool isOfThisPeriod = EventPeriodsPort::Get().CheckEvent_LastupdateTime(row.event, user.*row.date);
-    if (isOfThisPeriod && !SPrefs::HasKey(row.group)) SetGreaterIntKey(user.*row.field, row.key);
+  for (const TeamPoints* const row : kTeamPoints) {
+    const bool isDated = user.*row->playersScoreDate != 0;
+    const int won = isDated ? row->Of(user, user.TeamID, GameUtilities::Now().Ticks()) : 0;
+    if (won == 0 || SPrefs::HasKey(row->record)) continue;
+    row->Follow();
+    SetGreaterIntKey(won, row->score);
   }
   TakeVipPass(user);
   RestoreHarvest(user);

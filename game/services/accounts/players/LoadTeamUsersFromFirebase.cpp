@@ -55,7 +55,8 @@ void LoadTeamUsersFromFirebase::LoadUsersOfTeam(const std::string& teamId, Callb
 }
 
 void LoadTeamUsersFromFirebase::LoadUsersOfTeams(const Ids& teamsId, Callback<bool> AfterUsersOfTeamsDataLocal) {
-  const bool areTeamsKnown = std::ranges::all_of(teamsId, [](const std::string& id) { return AllTeams::GetTeamDetail(id) != nullptr; });
+  const bool areTeamsKnown =
+      std::ranges::all_of(teamsId, [](const std::string& id) { return AllTeams::GetTeamDetail(id) != nullptr; });
   LoadUsersData(GetUsersOfTeam(teamsId), {this, [=, this](bool areAllRead) {
                                             IsUsersOfTeamsDataLoaded |= areTeamsKnown && areAllRead;
                                             AfterUsersOfTeamsDataLocal(true);

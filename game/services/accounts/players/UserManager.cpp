@@ -222,7 +222,7 @@ Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done)
 void RefreshCurrentTeam() {
   const std::string teamId = CurrentUser::User()->TeamID;
   if (PlayerTexts::IsBlank(teamId)) return SPrefs::DeleteKey(PlayerTexts::kTeamIdKey);
-  // That it has not been loaded says nothing: what he wins goes on counting for it.
+  // While the teams load he belongs to his all the same, and his points count for it.
   if (!AllTeams::GetTeamDetail(teamId)) return;
   CurrentTeam::UpdateTeam();
   SPrefs::SetString(PlayerTexts::kTeamIdKey, teamId);

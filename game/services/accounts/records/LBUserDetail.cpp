@@ -29,6 +29,8 @@ constexpr RecordField<User> kUserFields[] = {
     {User::TeamTournamentScoreDate_Path, &User::TeamTournamentScore_Date},
     {User::TeamTrmScore_Path, &User::TeamTreasureScore},
     {User::TeamTreasureScoreDate_Path, &User::TeamTreasureScore_Date},
+    {User::TeamTournamentRounds_Path, &User::TeamTournamentRounds},
+    {User::TeamTreasureRounds_Path, &User::TeamTreasureRounds},
     {User::KeyLeagueScore_Path, &User::KeyLeagueScore},
     {User::IsPurchasedCookPass_Path, &User::IsPurchasedCookPass},
     {User::SpringScore_Path, &User::SpringScore},
@@ -129,6 +131,10 @@ Fields LBUserDetail::ToDictionary() const {
     if (fields[date].Text().size() > kLongestDate) fields[date] = FieldValue();
   }
   fields.erase(FoodRushData_Path);
+  // Records that an older game has written lack them.
+  for (const char* const rounds : {TeamTournamentRounds_Path, TeamTreasureRounds_Path}) {
+    if (fields[rounds].Text().empty()) fields.erase(rounds);
+  }
   fields[TeamID_Path] = Strings::Trim(TeamID).empty() ? "" : TeamID;
   return fields;
 }

@@ -28,6 +28,8 @@ struct LBUserDetail {
   static constexpr char TeamTournamentScoreDate_Path[] = "TrmScoreDate";
   static constexpr char TeamTrmScore_Path[] = "TeamTrmScore";
   static constexpr char TeamTreasureScoreDate_Path[] = "TeamTrmScoreDate";
+  static constexpr char TeamTournamentRounds_Path[] = "TrmScoreRounds";
+  static constexpr char TeamTreasureRounds_Path[] = "TeamTrmScoreRounds";
   static constexpr char KeyLeagueScore_Path[] = "KeyLeagueScore";
   static constexpr char IsPurchasedCookPass_Path[] = "IsPurchasedCookPass";
   static constexpr char SpringScore_Path[] = "SpringScore";
@@ -105,6 +107,9 @@ struct LBUserDetail {
   int64_t TeamTournamentScore_Date = 0;
   int TeamTreasureScore = 0;
   int64_t TeamTreasureScore_Date = 0;
+  // See TeamPoints.
+  std::string TeamTournamentRounds;
+  std::string TeamTreasureRounds;
   int KeyLeagueScore = 0;
   bool IsPurchasedCookPass = false;
   int SpringScore = 0;

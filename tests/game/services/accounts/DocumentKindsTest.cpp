@@ -24,6 +24,7 @@ const std::set<std::string> kOthers = {"Saves",
 TEST(DocumentKinds, AreThoseOfTheGamesOwnTables) {
   LBUserDetail player;
   player.DisplayName = "Ann";
+  player.TeamTournamentRounds = player.TeamTreasureRounds = "[]";
   TeamDetail team;
   team.TeamName = "Bakers";
   std::map<std::string, Fields> written = {{"FBLeaderBoardNew/LeaderBoard/LBData/{id}", player.ToDictionary()},

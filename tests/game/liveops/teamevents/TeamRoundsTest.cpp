@@ -1,0 +1,150 @@
+#include <gtest/gtest.h>
+
+#include "game/core/items/RewardableItemEnum.h"
+#include "game/core/store/DBKeys.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentController.h"
+#include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
+#include "game/liveops/teamevents/treasure/TeamTreasureController.h"
+#include "game/liveops/teamevents/treasure/TeamTreasureEventStartCheck.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "tests/driver/TeamEventPlay.h"
+#include "tests/game/liveops/Calendar.h"
+#include "tests/game/social/Social.h"
+
+namespace {
+
+// Each takes two days, and begins again a week later.
+struct TeamContest {
+  AllEvents id;
+  const char* event;
+  const char* button;
+  const char* screen;
+  int firstDay;
+  // For each member, if the points of all three count.
+  int coins;
+};
+
+const TeamContest kContests[] = {
+    {AllEvents::Team_Tournament, "TeamTournamentEvent", "tournamentButton", "TeamTournamentMainPopUp", 5, 200},
+    {AllEvents::Team_Treasure, "TeamTreasureEvent", "treasureButton", "TeamTreasureMainPopUp", 7, 430}};
+
+// Without one of them the team has 194 points in the tournament, where 196 win, and 297 in the treasure of 300.
+constexpr int kAnnasWins = 11;
+constexpr int kWins = 10;
+
+void JoinTeam(Game& game) {
+  ASSERT_TRUE(Village::LoadAll(game));
+  if (CurrentUser::User()->TeamID.empty()) TeamMembership::Move(TeamEventPlay::kTeam);
+  game.Until("his team", [] { return CurrentUser::User()->TeamID == TeamEventPlay::kTeam; });
+  game.Advance(1);
+}
+
+// As the main scene does when he comes home from a level.
+void ComeHomeTo(Game& game, const TeamContest& contest) {
+  contest.id == AllEvents::Team_Treasure ? TeamTreasureEventStartCheck::instance->StartThisEvent()
+                                         : TeamTournamentStartCheck::instance->StartThisEvent();
+  game.Advance(2);
+}
+
+void Win(Game& game, const TeamContest& contest, int levels) {
+  while (levels-- > 0) EventPlay::CountWin();
+  UserManager::UpdatedUserIfRequire();
+  ComeHomeTo(game, contest);
+}
+
+int CoinsIn(const std::vector<ItemAmountPair>& items) {
+  int coins = 0;
+  for (const ItemAmountPair& item : items) coins += item.itemType == RewardableItemEnum::Coin ? item.amount : 0;
+  return coins;
+}
+
+// What he could claim now.
+int Waiting(const TeamContest& contest) {
+  if (contest.id == AllEvents::Team_Tournament) {
+    TeamTournamentController& tournament = *TeamTournamentController::instance;
+    return tournament.HasNewsFeedClaim() ? CoinsIn(tournament.Rewards()) : 0;
+  }
+  TeamTreasureController& treasure = *TeamTreasureController::Instance;
+  int coins = 0;
+  if (!treasure.HasDataKey() || treasure.IsNewRecord()) return 0;
+  for (const int chest : treasure.WaitingChests()) coins += CoinsIn(treasure.chests[chest].ContainsRewards.items);
+  return coins;
+}
+
+int Coins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
+
+// By the button, if there is one.
+int Collect(Game& game, const TeamContest& contest) {
+  const int before = Coins(game);
+  if (!Scenes::Find(Concat(contest.button, "/mark"))) return 0;
+  game.Tap(Concat(contest.button, "/face"));
+  game.Advance(3);
+  if (!game.IsPopupOpen(contest.screen)) return 0;
+  game.Back();
+  game.Advance(0.5);
+  if (Coins(game) != before) EventPlay::CollectReward(game);
+  return Coins(game) - before;
+}
+
+TEST(TeamRounds, ThreeMatesAreEachPaidInFullWhoeverClaimsLeavesOrStaysAway) {
+  for (const TeamContest& contest : kContests) {
+    SCOPED_TRACE(contest.event);
+    const SharedCloud cloud;
+    const DataFolder anna = Social::Member().Level(52);
+    const DataFolder ben = Social::Member("58", "Ben").Level(52);
+    const DataFolder carl = Social::Member("59", "Carl").Level(52);
+    const auto on = [&](const char* device, const DataFolder& data, int day, const std::function<void(Game&)>& body) {
+      Play(cloud.On(device, data), [&](Game& game) {
+        TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay + day));
+        game.Advance(3);
+        for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+        game.Advance(1);
+        body(game);
+        game.Advance(2);
+      });
+    };
+    const auto playRound = [&](const char* device, const DataFolder& data, int day, int levels) {
+      on(device, data, day, [&](Game& game) {
+        JoinTeam(game);
+        Win(game, contest, levels);
+      });
+    };
+    playRound("b", ben, 0, kWins);
+    playRound("c", carl, 0, 1);
+    playRound("a", anna, 0, kAnnasWins);
+    playRound("c", carl, 1, kWins - 1);
+
+    on("b", ben, 2, [&](Game& game) { EXPECT_EQ(Collect(game, contest), contest.coins) << "Ben claims"; });
+    on("c", carl, 2, [&](Game& game) {
+      const int before = Coins(game);
+      TeamMembership::Move("");
+      game.Advance(2);
+      EXPECT_EQ(Coins(game) - before, contest.coins) << "Carl leaves";
+    });
+    // Anna looks each day, and claims on the last one on which she can, when the others are in the next round.
+    on("a", anna, 2, [&](Game& game) {
+      for (int day = 2; day < 7; ++day) {
+        game.SetUtc(InMarch(contest.firstDay + day));
+        ComeHomeTo(game, contest);
+        EXPECT_EQ(Waiting(contest), contest.coins) << "day " << day;
+      }
+    });
+    playRound("b", ben, 7, kWins);
+    playRound("c", carl, 7, kWins);
+    on("a", anna, 8, [&](Game& game) {
+      EXPECT_EQ(Collect(game, contest), contest.coins) << "Anna is late";
+      Win(game, contest, kAnnasWins);
+      EXPECT_EQ(Collect(game, contest), 0) << "the next round runs";
+    });
+
+    on("c", carl, 9, [&](Game& game) { EXPECT_EQ(Collect(game, contest), contest.coins) << "Carl is back"; });
+    on("a", anna, 10, [&](Game& game) {
+      EXPECT_EQ(Collect(game, contest), contest.coins);
+      ComeHomeTo(game, contest);
+      EXPECT_EQ(Collect(game, contest), 0) << "once";
+    });
+    on("b", ben, 15, [&](Game& game) { EXPECT_EQ(Collect(game, contest), contest.coins) << "Ben is late"; });
+  }
+}
+
+}  // namespace
