@@ -19,6 +19,18 @@
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/OwnTeam.h"
 
+namespace {
+
+Promise<bool> ReadPlayers(const std::vector<std::string>& ids) {
+  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
+  if (!loader) return Promise<bool>::Done(false);
+  const auto read = Promise<bool>::OwnedBy(loader);
+  loader->LoadUsersData(ids, {Forever(), [read](bool areAllRead) { read.Resolve(areAllRead); }});
+  return read;
+}
+
+}  // namespace
+
 std::string TeamEventEntry::OwnId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
 std::string TeamEventEntry::OwnTeamId() { return SPrefs::GetString(PlayerTexts::kTeamIdKey); }
@@ -30,16 +42,17 @@ Promise<> TeamEventEntry::LoadPlayersAndTeams() {
   return loaded;
 }
 
-Routine TeamEventEntry::LoadQuietly() {
+Routine TeamEventEntry::LoadQuietly(std::vector<std::string> formerMates) {
   constexpr double kSecondsBetweenTries = 5;
   while (true) {
     // Who starts without a network has his mates, and what he has won with them, as soon as there is one.
     co_await While([] { return Scenes::Active().Name() != SceneNames::kMain || InternetChecker::IsInternetOff(); });
+    const bool areRead = (co_await ReadPlayers(formerMates)).value_or(false);
     if (!APIHandler::THIS) co_return;
     co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false);
     // Another event's load may have begun first. The game may begin anew meanwhile.
     co_await While([] { return APIHandler::THIS && APIHandler::THIS->isUserAndTeamLoading; });
-    if (!APIHandler::THIS || AreMatesKnown()) co_return;
+    if (!APIHandler::THIS || (areRead && AreMatesKnown())) co_return;
     co_await RealSeconds(kSecondsBetweenTries);
   }
 }

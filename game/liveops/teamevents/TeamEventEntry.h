@@ -2,6 +2,7 @@
 
 #include <string>
 #include <string_view>
+#include <vector>
 
 #include "engine/objects/Callback.h"
 #include "engine/time/Promise.h"
@@ -16,8 +17,9 @@ std::string OwnTeamId();
 
 // Behind the loader, unless they are there. It ends whether or not they have come.
 Promise<> LoadPlayersAndTeams();
-// Loads players and teams without the loader, once the main scene is the active one, and tries until it has them.
-Routine LoadQuietly();
+// Loads players and teams without the loader, once the main scene is the active one, and tries until it has them. First
+// come former mates, by their ids, who are in no list of his team.
+Routine LoadQuietly(std::vector<std::string> formerMates = {});
 // Players, teams and the members of his own team are there. While the server is away, nobody knows what they have won.
 bool AreMatesKnown();
 

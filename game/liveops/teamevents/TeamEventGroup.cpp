@@ -7,10 +7,8 @@
 #include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
-#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
@@ -39,6 +37,13 @@ void TeamEventUser::Describe(Description<TeamEventUser>& type) {
 UserPtr TeamEventUser::Record() const {
   const UserPtr loaded = AllUsers::GetUserDetail(UserID);
   return loaded ? loaded : ToUser();
+}
+
+std::vector<std::string> TeamEventGroup::StoredMembers(const TeamPoints& keys) {
+  const Json::Node record = Json::Parse(SPrefs::GetString(keys.record));
+  std::vector<std::string> ids;
+  for (const Json::Node& member : record["eventGrpUsers"]) ids.push_back(member["UserID"].Text());
+  return ids;
 }
 
 void TeamEventGroup::Begin() {
@@ -83,16 +88,6 @@ bool TeamEventGroup::IsOfPresentRound() const {
 
 bool TeamEventGroup::IsRunning() const {
   return IsOfPresentRound() && CheckEventActivateDeActivate::IsEventUnlockedAndActive(keys->event);
-}
-
-Promise<> TeamEventGroup::LoadFormerMembers() const {
-  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-  if (!loader) return Promise<>::Done();
-  std::vector<std::string> ids;
-  for (const TeamEventUser& member : eventGrpUsers) ids.push_back(member.UserID);
-  const auto loaded = Promise<>::OwnedBy(loader);
-  loader->LoadUsersData(ids, {Forever(), [loaded](bool /*areAllRead*/) { loaded.Resolve(); }});
-  return loaded;
 }
 
 void TeamEventGroup::UpdateMembers() {

@@ -2,10 +2,10 @@
 
 #include <optional>
 
-#include "engine/time/Promise.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/liveops/common/ContestGroup.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/players/TeamPoints.h"
 
 // The latest period of which something is stored.
@@ -28,11 +28,15 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   static std::optional<Record> LoadOwn(const TeamPoints& keys) {
     std::optional<Record> record = StoredRecord::Load<Record>(keys.record);
     if (record && record->HasLeftTeam()) {
+      const bool isKnown = record->IsRunning() || TeamEventEntry::AreMatesKnown();
       record.reset();
-      EventReset::EndMembership(*LiveEvents::Find(keys.id));
+      if (isKnown) EventReset::EndMembership(*LiveEvents::Find(keys.id));
     }
     return record && record->IsOwn() ? record : std::nullopt;
   }
+
+  // Those of the stored record, also who has left the team since.
+  static std::vector<std::string> StoredMembers(const TeamPoints& keys);
 
   // From now, with the points that the player has won in this period, here or on another device.
   void Begin();
@@ -50,8 +54,6 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   bool IsRunning() const;
   bool HasPointsOfCurrentPeriod() const { return IsRunning() && GainOf(CurrentUserID) > 0; }
 
-  // Reads those who have left the team since.
-  Promise<> LoadFormerMembers() const;
   // From the loaded players; while there are none, only the player's own points.
   void UpdateMembers();
   // What that player has won for that team in this period.

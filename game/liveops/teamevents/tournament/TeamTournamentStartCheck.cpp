@@ -44,10 +44,9 @@ bool TeamTournamentStartCheck::PlaysWithoutRecord() const {
 
 // His mates may have won a prize since he last looked, and his button must show it.
 Routine TeamTournamentStartCheck::CatchUp() {
-  co_await TeamEventEntry::LoadQuietly();
+  co_await TeamEventEntry::LoadQuietly(TeamEventGroup::StoredMembers(TeamPoints::Tournament));
   if (!TeamEventEntry::AreMatesKnown()) co_return;
   TeamTournamentController& tournament = *TeamTournamentController::instance;
-  if (tournament.HasDataKey()) co_await tournament.teamTournamentUsersClass->LoadFormerMembers();
   co_await TeamTournamentController::LoadMembersOfRivals();
   tournament.DataLoaded(true);
   // Last week's record waits for his claim, unless he plays on.

@@ -50,10 +50,9 @@ bool TeamTreasureEventStartCheck::PlaysWithoutRecord() const {
 
 // His mates may have reached a chest since he last looked, and his button must show it.
 Routine TeamTreasureEventStartCheck::CatchUp() {
-  co_await TeamEventEntry::LoadQuietly();
+  co_await TeamEventEntry::LoadQuietly(TeamEventGroup::StoredMembers(TeamPoints::Treasure));
   if (!TeamEventEntry::AreMatesKnown()) co_return;
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
-  if (treasure.HasDataKey()) co_await treasure.teamTreasureUsersClass->LoadFormerMembers();
   if (treasure.HasDataKey()) treasure.UpdatedMembers();
   // Last week's record waits for his claim, unless he plays on.
   const bool playsOn = TeamPoints::Treasure.Own(GameUtilities::Now().Ticks()) > 0;

@@ -6,6 +6,7 @@
 #include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureEventStartCheck.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
@@ -144,6 +145,69 @@ TEST(TeamRounds, ThreeMatesAreEachPaidInFullWhoeverClaimsLeavesOrStaysAway) {
       EXPECT_EQ(Collect(game, contest), 0) << "once";
     });
     on("b", ben, 15, [&](Game& game) { EXPECT_EQ(Collect(game, contest), contest.coins) << "Ben is late"; });
+  }
+}
+
+TEST(TeamRounds, WhatIsWonWithoutANetworkCountsAlsoWhileTheLastRoundsRecordStands) {
+  for (const TeamContest& contest : kContests) {
+    // Of the last round he has a prize, or has not.
+    for (const int points : {1, kAnnasWins}) {
+      SCOPED_TRACE(Concat(contest.event, " ", points));
+      const DataFolder data = Player();
+      Play({.data = data}, [&](Game& game) {
+        TeamEventPlay::Arrive(game, contest.event, InMarch(contest.firstDay));
+        Win(game, contest, points);
+        game.SetUtc(InMarch(contest.firstDay + 3));
+        ComeHomeTo(game, contest);
+        game.Prefs().Set(DBKeys::CoinStorage, 1000 - Waiting(contest));
+      });
+      Play({.data = data}, [&](Game& game) {
+        game.SetOnline(false);
+        TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay + 7));
+        for (int level = 0; level < 6; ++level) Win(game, contest, 1);
+        game.SetOnline(true);
+        game.Advance(8);
+        const std::string score = contest.id == AllEvents::Team_Treasure ? "TeamTrmScore" : "TrmScrore";
+        EXPECT_EQ(game.Cloud().Peek(Village::PathOf("57"))[score].Int(), 6);
+        EXPECT_GE(Coins(game), 1000) << "the last prize";
+        if (contest.id == AllEvents::Team_Treasure) {
+          EXPECT_EQ(TeamTreasureController::Instance->teamTreasureUsersClass->GainOf("57"), 6);
+        } else {
+          EXPECT_EQ(TeamTournamentController::instance->teamTournamentUsersClass->GainOf("57"), 6);
+        }
+      });
+    }
+  }
+}
+
+TEST(TeamRounds, AllDevicesOfAPlayerHaveHisPrizeAndOneIsPaid) {
+  const TeamContest& contest = kContests[1];
+  constexpr int kTwoChests = 180;
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Social::Member().Level(52));
+  const PlayOptions tablet = cloud.On("tablet", Social::Member().Level(52));
+  for (const PlayOptions& device : {phone, tablet, phone}) {
+    Play(device, [&](Game& game) {
+      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay));
+      JoinTeam(game);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(2);
+    });
+  }
+  Play(tablet, [&](Game& game) {
+    TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay));
+    EventPlay::WinLevel(game);
+    game.Advance(5);
+  });
+  for (const auto& [device, coins] : {std::pair(phone, kTwoChests), {tablet, 0}, {phone, 0}}) {
+    Play(device, [&, coins = coins](Game& game) {
+      TeamEventPlay::ComeHome(game, "none", InMarch(contest.firstDay + 2));
+      game.Advance(5);
+      for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+      game.Advance(1);
+      EXPECT_EQ(Collect(game, contest), coins) << game.Prefs().GetInt(DBKeys::CoinStorage);
+      game.Advance(3);
+    });
   }
 }
 
