@@ -57,8 +57,7 @@ std::string ScheduleOf(const std::string& event) { return Concat("\"collections/
 void ReloadMainScene(Game& game) {
   LoadingManager::Instance->LoadMainScene();
   game.Step(2);
-  game.Until(
-      "the main scene is back", [] { return !LoadingManager::Instance->IsLoading(); }, 30);
+  game.Until("the main scene is back", [] { return !LoadingManager::Instance->IsLoading(); }, 30);
   game.Advance(3);
 }
 

@@ -151,7 +151,15 @@ void TeamTournamentMainPopUp::ClosePopup() {
   Close();
 }
 
+bool TeamTournamentMainPopUp::MayPay() {
+  if (isPaying) return false;
+  const bool hasClaim = Tournament().HasClaimAvailable(TeamEventEntry::OwnId());
+  if (!hasClaim) Close();
+  return hasClaim;
+}
+
 void TeamTournamentMainPopUp::Claim() {
+  if (!MayPay()) return;
   const std::vector<ItemAmountPair> rewards = Tournament().Rewards();
   if (rewards.empty()) return;
   Tournament().ReportClaim();
@@ -160,7 +168,8 @@ void TeamTournamentMainPopUp::Claim() {
 }
 
 void TeamTournamentMainPopUp::Pay() {
-  if (std::exchange(isPaying, true)) return;
+  if (!MayPay()) return;
+  isPaying = true;
   const auto record = [] {
     Tournament().OnClaimed();
     Tournament().ClearDataKey();

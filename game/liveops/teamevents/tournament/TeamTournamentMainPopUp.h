@@ -47,6 +47,8 @@ class TeamTournamentMainPopUp final : public EventPopup {
   void SetTeamRanktrophy();
   void OnTab(int index) { index == 0 ? TournamentButtonClick() : MyTeanButtonClick(); }
   void ShowTab(bool isTeams);
+  // The next round may have begun under the open screen, which closes then.
+  bool MayPay();
   void Claim();
   void Pay();
   void AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int Rank);

@@ -151,7 +151,9 @@ void TeamTreasureMainPopUp::OpenBox(int boxNumber) {
 }
 
 void TeamTreasureMainPopUp::PayChest(int chest) {
-  if (isPaying || Treasure().IsClaimed(chest)) return;
+  if (isPaying) return;
+  // The next round may have begun under the open screen.
+  if (std::ranges::count(Treasure().WaitingChests(), chest) == 0) return NewSetUp();
   isPaying = true;
   const EventClaim claim{AllEvents::Team_Treasure, Treasure().chests[chest].ContainsRewards.items,
                          "Team Treasure Rewards!"};

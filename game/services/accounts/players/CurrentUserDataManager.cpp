@@ -30,7 +30,7 @@ enum class Restore { Never, Best, AsItIs, LaterDate, Chosen };
 
 template <class T>
 struct Mirrored {
-  T Player::*field;
+  T Player::* field;
   const char* key;
   Upload upload;
   Restore restore = Restore::Never;
@@ -57,7 +57,7 @@ constexpr Mirrored<int> kMirroredNumbers[] = {
 
 // Points count only in the period of the contest in which they were won.
 struct ContestPoints {
-  int Player::*field;
+  int Player::* field;
   const char* key;
   const char* event;
   // The player's group of this device, with the moment when it began.

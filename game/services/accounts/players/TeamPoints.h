@@ -35,7 +35,7 @@ struct TeamPoints {
   // Those of the last round that gave way here. They may not have been told yet.
   const char* scoreBefore;
   // Games that know no rounds go by these two. Points without a date always count, as those of the seeded players.
-  int LBUserDetail::*playersScore;
-  int64_t LBUserDetail::*playersScoreDate;
-  std::string LBUserDetail::*playersRounds;
+  int LBUserDetail::* playersScore;
+  int64_t LBUserDetail::* playersScoreDate;
+  std::string LBUserDetail::* playersRounds;
 };

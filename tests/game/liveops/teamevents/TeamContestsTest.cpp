@@ -432,8 +432,7 @@ TEST(TeamContests, ServedPrizesArePaidAndReportedButNotByADoubtfulClock) {
                                              {"Rank": 3, "Target": 900, "RewardType": "Coin", "RewardAmount": 300},
                                              {"Rank": 4, "Target": 0, "RewardType": "Coin", "RewardAmount": 4000}]}])");
     TeamEventPlay::Arrive(game, kTreasure, InMarch(1));
-    game.Until(
-        "the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
+    game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
     TheTreasure().ActivateTeamTreasure();
     TheTournament().ActivateTeamTournament();
     for (const char* const key : {"TeamTreasureScore", "TeamTournamentScore"}) game.Prefs().Set(key, 100);

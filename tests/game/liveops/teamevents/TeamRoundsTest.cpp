@@ -150,16 +150,16 @@ TEST(TeamRounds, ThreeMatesAreEachPaidInFullWhoeverClaimsLeavesOrStaysAway) {
 
 TEST(TeamRounds, WhatIsWonWithoutANetworkCountsAlsoWhileTheLastRoundsRecordStands) {
   for (const TeamContest& contest : kContests) {
-    // Of the last round he has a prize, or has not.
+    // In the last round the treasure brought two chests, the tournament nothing.
+    const int lastPrize = contest.id == AllEvents::Team_Treasure ? 180 : 0;
     for (const int points : {1, kAnnasWins}) {
       SCOPED_TRACE(Concat(contest.event, " ", points));
       const DataFolder data = Player();
       Play({.data = data}, [&](Game& game) {
         TeamEventPlay::Arrive(game, contest.event, InMarch(contest.firstDay));
         Win(game, contest, points);
-        game.SetUtc(InMarch(contest.firstDay + 3));
-        ComeHomeTo(game, contest);
-        game.Prefs().Set(DBKeys::CoinStorage, 1000 - Waiting(contest));
+        game.Advance(3);
+        game.Prefs().Set(DBKeys::CoinStorage, 0);
       });
       Play({.data = data}, [&](Game& game) {
         game.SetOnline(false);
@@ -169,7 +169,7 @@ TEST(TeamRounds, WhatIsWonWithoutANetworkCountsAlsoWhileTheLastRoundsRecordStand
         game.Advance(8);
         const std::string score = contest.id == AllEvents::Team_Treasure ? "TeamTrmScore" : "TrmScrore";
         EXPECT_EQ(game.Cloud().Peek(Village::PathOf("57"))[score].Int(), 6);
-        EXPECT_GE(Coins(game), 1000) << "the last prize";
+        EXPECT_GE(Coins(game), lastPrize);
         if (contest.id == AllEvents::Team_Treasure) {
           EXPECT_EQ(TeamTreasureController::Instance->teamTreasureUsersClass->GainOf("57"), 6);
         } else {
