@@ -20,7 +20,6 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
-#include "game/shell/payouts/Payouts.h"
 
 REGISTER(TeamQuestEvent);
 
@@ -67,6 +66,7 @@ void TeamQuestEvent::OnPlayerDataParseComplete() {
     teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(text);
     if (!teamQuestPlayerPrefs && !text.empty()) Log::Error(TeamQuestOutbox::kKey, " is unreadable and begins anew.");
     if (IsPeriodOver()) EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginRecord(); });
+    TakeOverPayments();
     // He has left the team with which he earned it.
     const bool hasMoved = teamQuestPlayerPrefs->currentTeamID != CurrentUser::User()->TeamID;
     if (hasMoved && IsAnyRewardCollectionPending()) EventReset::BeginAnew(AllEvents::Team_Quest, [] {});
@@ -75,9 +75,40 @@ void TeamQuestEvent::OnPlayerDataParseComplete() {
 }
 
 void TeamQuestEvent::BeginRecord() {
-  teamQuestPlayerPrefs = {.EventStartDate = eventStartDateTime->Ticks(), .currentTeamID = CurrentUser::User()->TeamID};
+  TeamQuestPlayerPrefs begun{.EventStartDate = eventStartDateTime->Ticks(),
+                             .currentTeamID = CurrentUser::User()->TeamID};
+  if (teamQuestPlayerPrefs && IsOfThisPeriod(*teamQuestPlayerPrefs)) {
+    begun.myDoneTasks = teamQuestPlayerPrefs->myDoneTasks;
+    begun.myRewardCollectedIds = teamQuestPlayerPrefs->myRewardCollectedIds;
+  }
+  teamQuestPlayerPrefs = std::move(begun);
   lastStep.reset();
   SaveData();
+}
+
+// A record may have been lost, or be older than what he was paid.
+void TeamQuestEvent::TakeOverPayments() {
+  const Payouts::Round period = PeriodOfRecord();
+  const auto takeOver = [&](const std::string& id) {
+    if (IsRewardCollected(id) || !Payouts::IsPaid(id, period)) return false;
+    teamQuestPlayerPrefs->OnRewardCollected(id);
+    return true;
+  };
+  bool isNews = false;
+  for (const TeamSingleQuestData& quest : teamQuestData->teamSingleQuestDatas) {
+    const std::string id = teamQuestData->GetQuestIDOf(quest);
+    if (!takeOver(id)) continue;
+    EndQuest(id);
+    isNews = true;
+  }
+  for (const TeamQuestCheckPointRewardData& chest : teamQuestData->teamQuestCheckPointRewardDatas)
+    isNews |= takeOver(teamQuestData->GetChestRewardIDOf(chest));
+  if (isNews) SaveData();
+}
+
+void TeamQuestEvent::EndQuest(const std::string& id) {
+  teamQuestPlayerPrefs->AddDoneTask(id);
+  if (id == GetActiveTaskID()) teamQuestPlayerPrefs->ClearActiveTask();
 }
 
 bool TeamQuestEvent::IsPeriodOver() const {
@@ -94,9 +125,7 @@ std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
   for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
     EventReset::Add(due, RewardsOf(id));
     NoteCollected(id);
-    if (!teamQuestData->GetQuestOf(id)) continue;
-    teamQuestPlayerPrefs->AddDoneTask(id);
-    if (id == GetActiveTaskID()) teamQuestPlayerPrefs->ClearActiveTask();
+    if (teamQuestData->GetQuestOf(id)) EndQuest(id);
   }
   if (!due.empty()) SaveData();
   return due;
@@ -117,13 +146,16 @@ std::vector<ItemAmountPair> TeamQuestEvent::RewardsOf(const std::string& id) con
   return rewards;
 }
 
-void TeamQuestEvent::NoteCollected(const std::string& id) {
-  // That of the record, which another device may have paid before the next one began.
+// That of the record, which another device may have paid before the next one began.
+Payouts::Round TeamQuestEvent::PeriodOfRecord() const {
   const int64_t began = teamQuestPlayerPrefs->EventStartDate;
-  const Payouts::Round period = CheckEventActivateDeActivate::GetPeriod(
+  return CheckEventActivateDeActivate::GetPeriod(
       DBKeys::TeamQuestEvent,
       began > 0 ? DateTime::FromTicks(began) : eventStartDateTime.value_or(GameUtilities::Now()));
-  Payouts::Claim(id, period, RewardsOf(id));
+}
+
+void TeamQuestEvent::NoteCollected(const std::string& id) {
+  Payouts::Claim(id, PeriodOfRecord(), RewardsOf(id));
   teamQuestPlayerPrefs->OnRewardCollected(id);
 }
 
@@ -151,11 +183,16 @@ TeamQuestEventState TeamQuestEvent::currentTeamQuestEventState() const {
 void TeamQuestEvent::CheckForTeamChange() {
   if (!teamQuestPlayerPrefs) InitializeBasicEvent();
   if (!IsActiveAndRunning() || teamQuestPlayerPrefs->currentTeamID == CurrentUser::User()->TeamID) return;
-  EventReset::BeginAnew(AllEvents::Team_Quest, [this] { ClearData(); });
+  EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginInTeam(); });
 }
 
 void TeamQuestEvent::ClearData() {
   if (!teamQuestPlayerPrefs) return;
+  teamQuestPlayerPrefs.reset();
+  BeginInTeam();
+}
+
+void TeamQuestEvent::BeginInTeam() {
   TeamQuestController::ClearKey();
   BeginRecord();
   SaveAndTell();
@@ -267,7 +304,10 @@ void TeamQuestEvent::UpdateEventRewardsState() {
 void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& teamSingleQuestData) {
   if (!teamQuestPlayerPrefs) return;
   PayFinishedQuest();
-  teamQuestPlayerPrefs->myActiveTask = teamQuestData->GetQuestIDOf(teamSingleQuestData);
+  const std::string id = teamQuestData->GetQuestIDOf(teamSingleQuestData);
+  // On another device, while this one still offered it.
+  if (teamQuestPlayerPrefs->IsDone(id)) return onRecalculateTeamQuestEventData.Raise();
+  teamQuestPlayerPrefs->myActiveTask = id;
   teamQuestPlayerPrefs->myActiveTaskProgress.assign(teamSingleQuestData.taskSingleQuestGoalDatas.size(), 0);
   lastStep.reset();
   SaveAndTell();
@@ -285,8 +325,7 @@ void TeamQuestEvent::PayFinishedQuest() {
   if (!IsRewardCollectionPending(id)) return;
   const std::vector<ItemAmountPair> reward = RewardsOf(id);
   NoteCollected(id);
-  teamQuestPlayerPrefs->AddDoneTask(id);
-  teamQuestPlayerPrefs->ClearActiveTask();
+  EndQuest(id);
   SaveAndTell();
   Payouts::Pay(reward, LiveEvents::NameOf(AllEvents::Team_Quest));
 }
@@ -298,8 +337,7 @@ void TeamQuestEvent::OnQuestEventDataClaim(std::string_view questRewardID) {
     return onRecalculateTeamQuestEventData.Raise();
   }
   NoteCollected(id);
-  teamQuestPlayerPrefs->AddDoneTask(id);
-  teamQuestPlayerPrefs->ClearActiveTask();
+  EndQuest(id);
   SaveAndTell();
 }
 

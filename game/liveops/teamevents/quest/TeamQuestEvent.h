@@ -9,6 +9,7 @@
 #include "game/liveops/teamevents/quest/TeamQuestOutbox.h"
 #include "game/liveops/teamevents/quest/TeamQuestPlayerPrefs.h"
 #include "game/services/accounts/records/LBUserDetail.h"
+#include "game/shell/payouts/Payouts.h"
 
 enum class TeamQuestEventState { NOT_ACTIVE, ACTIVE_AND_RUNNING, QUEST_RESULT, EVENT_FINISHED };
 
@@ -49,9 +50,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   TeamQuestEventState currentTeamQuestEventState() const;
   bool IsActiveAndRunning() const { return currentTeamQuestEventState() == TeamQuestEventState::ACTIVE_AND_RUNNING; }
   bool IsOfThisPeriod(const TeamQuestPlayerPrefs& record) const;
-  // Who has changed his team while it runs starts over.
+  // Who has changed his team while it runs begins a new record, which keeps what he has done and was paid.
   void CheckForTeamChange();
-  void ClearData();
   // The rewards that wait in his record, for the reset that pays them.
   std::vector<ItemAmountPair> TakePending();
   void OnCheckForEventOver();
@@ -86,6 +86,7 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   std::optional<TeamQuestProgressAnimationData> OnProgressAnimationFetched();
 
   // In development builds.
+  void ClearData();
   void ForceAddProgress(int progress);
   void ForceCompleteQuestWithID(int index);
   void SetRewardChestIDToCollect(int chestIndex);
@@ -101,6 +102,10 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
  private:
   bool IsPeriodOver() const;
   void BeginRecord();
+  void BeginInTeam();
+  void TakeOverPayments();
+  void EndQuest(const std::string& id);
+  Payouts::Round PeriodOfRecord() const;
   std::optional<ItemAmountPair> RewardOfRank() const;
   std::vector<ItemAmountPair> RewardsOf(const std::string& id) const;
   void NoteCollected(const std::string& id);

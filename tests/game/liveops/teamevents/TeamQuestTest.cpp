@@ -191,7 +191,7 @@ TEST(TeamQuestRules, AWinRunFollowsTheStreakAndBecomesClaimable) {
   });
 }
 
-TEST(TeamQuestRules, AnOwnRecordThatIsBrokenOrOfAnotherPeriodOrTeamIsReplaced) {
+TEST(TeamQuestRules, AnOwnRecordThatIsBrokenOrOfAnotherPeriodIsReplaced) {
   InQuestTeam({"", "", "", ""}, [](Game& game) {
     const auto shifted = [](int hours) {
       TeamQuestPlayerPrefs record = *TeamQuestUtilities::ConvertPrefs(Record({2}));
@@ -199,7 +199,7 @@ TEST(TeamQuestRules, AnOwnRecordThatIsBrokenOrOfAnotherPeriodOrTeamIsReplaced) {
       return Json::Write(record);
     };
     const std::pair<std::string, bool> cases[] = {
-        {shifted(25), true}, {shifted(-27), false}, {"{\"myDone", false}, {Record({2}, 0, 2, "71"), false}};
+        {shifted(25), true}, {shifted(-27), false}, {"{\"myDone", false}, {Record({2}, 0, 2, "71"), true}};
     for (const auto& [text, isKept] : cases) {
       game.Advance(2);
       CurrentUser::User()->TeamQuestPrefsDatastring = text;
@@ -336,6 +336,40 @@ TEST(TeamQuestBoard, AFinishedQuestIsPaidBeforeHeTakesAnotherOrLeavesIt) {
       EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "2");
     });
   }
+}
+
+TEST(TeamQuestJourney, WhoLeavesHisTeamAndReturnsIsPaidOnce) {
+  InQuestTeam({Record({12, 11, 10}), "", "", ""}, [](Game& game) {
+    const auto play = [&] {
+      game.Prefs().Set(DBKeys::CurrentWinStreak, 3);
+      TakeQuest(3);
+      QuestEvent().InitializeBasicEvent();
+      FinishBlueQuest();
+      TakeQuest(1);
+      TeamQuestController::Instance->UpdateChests();
+    };
+    const auto moveTo = [&](const std::string& team) {
+      TeamMembership::Move(team);
+      game.Until("the move", [&] { return CurrentUser::User()->TeamID == team; });
+      QuestEvent().CheckForTeamChange();
+      game.Advance(1);
+    };
+    play();
+    moveTo("");
+    EXPECT_EQ(QuestCoins(game), 100 + 40 + 100) << "two quests and the first chest";
+    for (const char* const team : {TeamEventPlay::kTeam, TeamQuestPlay::kTeam}) {
+      moveTo(team);
+      play();
+      EXPECT_EQ(QuestEvent().GetActiveTaskID(), "TeamQuest_1") << "what is done is not taken again";
+      EXPECT_EQ(QuestRecordInCloud(game).currentTeamID, team);
+      EXPECT_THAT(QuestRecordInCloud(game).myDoneTasks, ElementsAre("TeamQuest_3", "TeamQuest_2"));
+    }
+    // A record that was lost is no reason to pay again.
+    CurrentUser::User()->TeamQuestPrefsDatastring = "{\"myDone";
+    play();
+    moveTo("");
+    EXPECT_EQ(QuestCoins(game), 100 + 40 + 100 + 200 + 400) << "the other team has reached all chests";
+  });
 }
 
 TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd) {
