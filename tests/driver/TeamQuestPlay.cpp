@@ -51,13 +51,17 @@ void TeamQuestPlay::PlantTeam(Game& game, const std::vector<std::string>& mates)
   PlantForQuest(game, Concat("LBTeam/", kTeam), team.ToDictionary());
 }
 
-void TeamQuestPlay::Arrive(Game& game, int day) {
+void TeamQuestPlay::ComeHome(Game& game, int day, const std::string& player) {
   Manor::PrepareStore();
   if (game.Prefs().GetInt("Level") < 60) game.Prefs().Set("Level", 60);
   game.Prefs().Set("IsLoggedInWithGoogle", 1);
-  for (const char* const key : {"Login_UserID", "UserUniqueIDForDataSave"}) game.Prefs().Set(key, "57");
+  for (const char* const key : {"Login_UserID", "UserUniqueIDForDataSave"}) game.Prefs().Set(key, player);
   EventPlay::Arrive(game, "TeamQuestEvent", Day(day));
   for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+}
+
+void TeamQuestPlay::Arrive(Game& game, int day, const std::string& player) {
+  ComeHome(game, day, player);
   APIHandler::THIS->LoadUsersAndTeamsIfNotLoaded_Call();
   game.Until("players and teams are loaded", APIHandler::IsLoadedUsersAndTeams, 20);
   game.Advance(1.5);

@@ -17,8 +17,10 @@ DateTime Day(int day, int hour = 12);
 std::string Record(const std::vector<int>& done, int active = 0, int startDay = 2, const std::string& team = kTeam);
 // One mate for each text.
 void PlantTeam(Game& game, const std::vector<std::string>& mates);
-// Signed in at level 60, at home with no popup open, and with the players loaded.
-void Arrive(Game& game, int day = 2);
+// Signed in at level 60 and at home with no popup open, whether or not the cloud answers.
+void ComeHome(Game& game, int day, const std::string& player = "57");
+// With the players loaded too.
+void Arrive(Game& game, int day = 2, const std::string& player = "57");
 // As its button does once the start popup has been seen.
 void OpenBoard(Game& game);
 

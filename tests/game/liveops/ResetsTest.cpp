@@ -33,6 +33,7 @@
 #include "game/liveops/passes/SeasonPassRecords.h"
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
+#include "game/liveops/teamevents/quest/TeamQuestEventCalculationData.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
@@ -129,10 +130,19 @@ Rewards ReachGrannysStep(Game& game) {
 Rewards ReachTeamQuest(Game& /*game*/) {
   TeamQuestEvent& event = *TeamQuestEvent::Instance;
   const TeamSingleQuestData& quest = event.teamQuestData->teamSingleQuestDatas[1];
+  // As his button does.
+  event.CheckForTeamChange();
   event.OnChooseQuest(quest);
   EventsStarterController::RaiseOnGameEventTargetRaise(EventGoalTarget::BlueCandy, 999);
   EXPECT_TRUE(event.IsAnyRewardCollectionPending());
-  return {{RewardableItemEnum::Coin, quest.questReward.amount}};
+  Rewards sum = {{RewardableItemEnum::Coin, quest.questReward.amount}};
+  // With his team's stars it opens chests, which he has yet to see.
+  const TeamQuestEventCalculationData team(event, TeamQuestEvent::GetMembersList());
+  for (const TeamQuestCheckPointRewardData& chest : event.teamQuestData->teamQuestCheckPointRewardDatas) {
+    if (team.totalStarsCollected + quest.starRewardOfQuest >= chest.goalToReach)
+      EventReset::Add(sum, chest.DividedRewardsOfChest());
+  }
+  return sum;
 }
 
 Rewards PlayTwentyMinutes(Game& /*game*/) {

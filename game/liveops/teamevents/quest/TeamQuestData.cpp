@@ -95,6 +95,15 @@ const TeamSingleQuestData* TeamQuestData::GetQuestOf(std::string_view id) const 
   return nullptr;
 }
 
+int TeamQuestData::StarsOf(const std::vector<std::string>& questIds) const {
+  int stars = 0;
+  for (const std::string& id : questIds) {
+    const TeamSingleQuestData* const quest = GetQuestOf(id);
+    stars += quest ? quest->starRewardOfQuest : 0;
+  }
+  return stars;
+}
+
 const std::vector<ItemAmountPair>& TeamQuestData::FirstRankRewards() const {
   const TeamQuestGoogleSheet* const sheet = TeamQuestEvent::ABTestingData();
   return sheet && !sheet->FirstRankRewardsList.empty() ? sheet->FirstRankRewardsList : firstRankRewards;

@@ -82,6 +82,7 @@ struct TeamQuestData {
   std::string GetQuestIDOf(const TeamSingleQuestData& quest) const;
   std::string GetChestRewardIDOf(const TeamQuestCheckPointRewardData& chest) const;
   const TeamSingleQuestData* GetQuestOf(std::string_view id) const;
+  int StarsOf(const std::vector<std::string>& questIds) const;
   // By rank; the served sheet's, if it has any.
   const std::vector<ItemAmountPair>& FirstRankRewards() const;
   // For authors: the quests' terms, a line each.

@@ -15,13 +15,25 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/liveops/teamevents/quest/TeamQuestEventStartCheck.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
+#include "game/services/accounts/teams/APIHandler.h"
 
 REGISTER(TeamQuestEvent);
+
+namespace {
+
+bool AreQuestMatesKnown() {
+  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
+  return APIHandler::IsLoadedUsersAndTeams() && loader && loader->IsUsersOfTeamsDataLoaded;
+}
+
+}  // namespace
 
 const LiveEvents::Row kTeamQuest({.id = AllEvents::Team_Quest,
                                   .due = [] { return TeamQuestEvent::Instance->TakePending(); },
@@ -49,9 +61,13 @@ std::vector<UserPtr> TeamQuestEvent::GetMembersList() {
 void TeamQuestEvent::OnCreated() {
   if (!Instance) Instance = this;
   EventsStarterController::onGameEventTargetRaise.Add(this, &TeamQuestEvent::OnGameEventTargetRaise);
+  outbox.onNews = {this, &TeamQuestEvent::OnPlayerDataParseComplete};
   // The listener replaces his player record as a whole.
-  LeaderBoardUserDelegates::onAddUser.Add(this, [this](const UserPtr&) { OnPlayerDataParseComplete(); });
-  LeaderBoardUserDelegates::onUpdateUser.Add(this, [this](const UserPtr&) { OnPlayerDataParseComplete(); });
+  const auto reread = [this](const UserPtr& user) {
+    if (user->ID == TeamEventEntry::OwnId()) OnPlayerDataParseComplete();
+  };
+  LeaderBoardUserDelegates::onAddUser.Add(this, reread);
+  LeaderBoardUserDelegates::onUpdateUser.Add(this, reread);
 }
 
 void TeamQuestEvent::InitializeBasicEvent() {
@@ -61,17 +77,78 @@ void TeamQuestEvent::InitializeBasicEvent() {
 
 void TeamQuestEvent::OnPlayerDataParseComplete() {
   teamQuestPlayerPrefs.reset();
-  if (eventStartDateTime && CurrentUser::IsCurrentUserLoaded()) {
-    const std::string text = outbox.Read();
-    teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(text);
-    if (!teamQuestPlayerPrefs && !text.empty()) Log::Error(TeamQuestOutbox::kKey, " is unreadable and begins anew.");
-    if (IsPeriodOver()) EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginRecord(); });
-    TakeOverPayments();
-    // He has left the team with which he earned it.
-    const bool hasMoved = teamQuestPlayerPrefs->currentTeamID != CurrentUser::User()->TeamID;
-    if (hasMoved && IsAnyRewardCollectionPending()) EventReset::BeginAnew(AllEvents::Team_Quest, [] {});
+  if (eventStartDateTime && !TeamEventEntry::OwnId().empty()) {
+    ReadRecord();
+    // Until his document is known, he goes on with what this device has. It begins nothing without it.
+    if (TeamQuestOutbox::IsDocumentKnown()) FollowPeriodAndTeam();
   }
   onCurrentQuestDataChanged.Raise();
+}
+
+// What his other device has written meanwhile becomes one with what this one has.
+void TeamQuestEvent::ReadRecord() {
+  const std::string text = outbox.Read();
+  teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(text);
+  if (!teamQuestPlayerPrefs && !text.empty()) {
+    Log::Error(TeamQuestOutbox::kKey, " is unreadable and begins anew.");
+    outbox.Forget();
+    teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(outbox.Read());
+  }
+  const std::optional<TeamQuestOutbox::News> news = outbox.TakeNews();
+  std::optional<TeamQuestPlayerPrefs> theirs = TeamQuestUtilities::ConvertPrefs(news ? news->text : "");
+  if (!theirs) return;
+  if (!teamQuestPlayerPrefs) {
+    teamQuestPlayerPrefs = theirs;
+  } else if (GameUtilities::IsEqual(teamQuestPlayerPrefs->EventStartDate, theirs->EventStartDate)) {
+    teamQuestPlayerPrefs =
+        TeamQuestUtilities::Join(*teamQuestPlayerPrefs, *theirs, TeamQuestUtilities::ConvertPrefs(news->before));
+  } else {
+    // The later one goes on, and the earlier one pays what it owes.
+    if (theirs->EventStartDate < teamQuestPlayerPrefs->EventStartDate) std::swap(*theirs, *teamQuestPlayerPrefs);
+    EventReset::BeginAnew(AllEvents::Team_Quest, [&] {
+      KeepForMates(*teamQuestPlayerPrefs, *theirs);
+      teamQuestPlayerPrefs = theirs;
+    });
+  }
+  SaveData();
+}
+
+void TeamQuestEvent::FollowPeriodAndTeam() {
+  if (IsPeriodOver()) {
+    if (AwaitsMates()) {
+      if (!meeting.IsRunning()) meeting = RunAlways(MeetMates());
+      return;
+    }
+    EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginRecord(); });
+  }
+  TakeOverPayments();
+  // He has left the team with which he earned it.
+  const bool hasMoved = teamQuestPlayerPrefs->currentTeamID != CurrentUser::User()->TeamID;
+  if (hasMoved && IsAnyRewardCollectionPending()) EventReset::BeginAnew(AllEvents::Team_Quest, [] {});
+}
+
+// With them he may have reached a chest since he last looked. Until they are known, the last period's record stays.
+bool TeamQuestEvent::AwaitsMates() const {
+  if (!teamQuestPlayerPrefs || !IsWithHisTeam() || AreQuestMatesKnown()) return false;
+  const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
+  const bool hasTakenPart = !record.myDoneTasks.empty() || !record.myRewardsToCollectIds.empty();
+  return hasTakenPart && std::ranges::any_of(teamQuestData->teamQuestCheckPointRewardDatas, [&](const auto& chest) {
+           return !record.IsCollected(teamQuestData->GetChestRewardIDOf(chest));
+         });
+}
+
+Routine TeamQuestEvent::MeetMates() {
+  constexpr double kSecondsBetweenLoads = 5;
+  while (AwaitsMates()) {
+    co_await TeamEventEntry::LoadQuietly();
+    if (AwaitsMates()) co_await RealSeconds(kSecondsBetweenLoads);
+  }
+  OnPlayerDataParseComplete();
+}
+
+bool TeamQuestEvent::IsWithHisTeam() const {
+  const std::string& teamId = CurrentUser::User()->TeamID;
+  return !teamId.empty() && teamQuestPlayerPrefs->currentTeamID == teamId;
 }
 
 void TeamQuestEvent::BeginRecord() {
@@ -80,10 +157,25 @@ void TeamQuestEvent::BeginRecord() {
   if (teamQuestPlayerPrefs && IsOfThisPeriod(*teamQuestPlayerPrefs)) {
     begun.myDoneTasks = teamQuestPlayerPrefs->myDoneTasks;
     begun.myRewardCollectedIds = teamQuestPlayerPrefs->myRewardCollectedIds;
+    begun.LastStartDate = teamQuestPlayerPrefs->LastStartDate;
+    begun.LastTeamID = teamQuestPlayerPrefs->LastTeamID;
+    begun.LastStars = teamQuestPlayerPrefs->LastStars;
+  } else if (teamQuestPlayerPrefs) {
+    KeepForMates(*teamQuestPlayerPrefs, begun);
   }
   teamQuestPlayerPrefs = std::move(begun);
   lastStep.reset();
   SaveData();
+}
+
+// They may not have looked at the last period yet.
+void TeamQuestEvent::KeepForMates(const TeamQuestPlayerPrefs& over, TeamQuestPlayerPrefs& next) const {
+  const int stars = teamQuestData->StarsOf(over.myDoneTasks);
+  const auto standing = [](int64_t start, int brought) { return std::pair(start, brought); };
+  if (standing(over.EventStartDate, stars) <= standing(next.LastStartDate, next.LastStars)) return;
+  next.LastStartDate = over.EventStartDate;
+  next.LastTeamID = over.currentTeamID;
+  next.LastStars = stars;
 }
 
 // A record may have been lost, or be older than what he was paid.
@@ -122,10 +214,20 @@ bool TeamQuestEvent::IsPeriodOver() const {
 std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
   std::vector<ItemAmountPair> due;
   if (!teamQuestPlayerPrefs) return due;
-  for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
-    EventReset::Add(due, RewardsOf(id));
-    NoteCollected(id);
-    if (teamQuestData->GetQuestOf(id)) EndQuest(id);
+  TakeOverPayments();
+  const auto take = [&] {
+    for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
+      EventReset::Add(due, RewardsOf(id));
+      NoteCollected(id);
+      if (teamQuestData->GetQuestOf(id)) EndQuest(id);
+    }
+  };
+  take();
+  // With the stars of those quests, and of his mates since he last looked.
+  if (TeamQuestController::Instance && IsWithHisTeam() && AreQuestMatesKnown()) {
+    TeamQuestController::Instance->InitializeTeamQuestEventCalculationData();
+    AddReachedChests(TeamQuestController::Instance->teamQuestEventCalculationData.totalStarsCollected);
+    take();
   }
   if (!due.empty()) SaveData();
   return due;
@@ -164,6 +266,10 @@ bool TeamQuestEvent::IsOfThisPeriod(const TeamQuestPlayerPrefs& record) const {
          GameUtilities::IsEqual(record.EventStartDate, *eventStartDateTime);
 }
 
+bool TeamQuestEvent::IsOfOwnPeriod(int64_t start) const {
+  return start > 0 && teamQuestPlayerPrefs && GameUtilities::IsEqual(start, teamQuestPlayerPrefs->EventStartDate);
+}
+
 bool TeamQuestEvent::IsEventRunning() const {
   return CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::TeamQuestEvent);
 }
@@ -176,13 +282,14 @@ TeamQuestEventState TeamQuestEvent::currentTeamQuestEventState() const {
   using enum TeamQuestEventState;
   if (!teamQuestPlayerPrefs) return NOT_ACTIVE;
   if (teamQuestPlayerPrefs->EventFinishedDate != 0) return EVENT_FINISHED;
-  if (IsEventRunning()) return ACTIVE_AND_RUNNING;
+  if (IsEventRunning() && !IsPeriodOver()) return ACTIVE_AND_RUNNING;
   return IsEventUnlocked() && IsAnyRewardCollectionPending() ? QUEST_RESULT : NOT_ACTIVE;
 }
 
 void TeamQuestEvent::CheckForTeamChange() {
   if (!teamQuestPlayerPrefs) InitializeBasicEvent();
-  if (!IsActiveAndRunning() || teamQuestPlayerPrefs->currentTeamID == CurrentUser::User()->TeamID) return;
+  if (!IsActiveAndRunning() || !TeamQuestOutbox::IsDocumentKnown()) return;
+  if (teamQuestPlayerPrefs->currentTeamID == CurrentUser::User()->TeamID) return;
   EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginInTeam(); });
 }
 
@@ -343,12 +450,17 @@ void TeamQuestEvent::OnQuestEventDataClaim(std::string_view questRewardID) {
 
 void TeamQuestEvent::UpdateChestRewardState(int totalStars) {
   if (!teamQuestPlayerPrefs || teamQuestPlayerPrefs->myDoneTasks.empty()) return;
+  AddReachedChests(totalStars);
+  SaveData();
+  onCurrentQuestDataChanged.Raise();
+}
+
+void TeamQuestEvent::AddReachedChests(int totalStars) {
+  if (teamQuestPlayerPrefs->myDoneTasks.empty()) return;
   for (const TeamQuestCheckPointRewardData& chest : teamQuestData->teamQuestCheckPointRewardDatas) {
     const std::string id = teamQuestData->GetChestRewardIDOf(chest);
     if (totalStars >= chest.goalToReach && !IsRewardCollected(id)) teamQuestPlayerPrefs->AddRewardToClaim(id);
   }
-  SaveData();
-  onCurrentQuestDataChanged.Raise();
 }
 
 void TeamQuestEvent::OnQuestChestDataClaim(int chestIndex) {
@@ -370,7 +482,7 @@ std::optional<ItemAmountPair> TeamQuestEvent::RewardOfRank() const {
 }
 
 void TeamQuestEvent::SaveData() {
-  if (teamQuestPlayerPrefs && CurrentUser::IsCurrentUserLoaded()) outbox.Write(Json::Write(*teamQuestPlayerPrefs));
+  if (teamQuestPlayerPrefs) outbox.Write(Json::Write(*teamQuestPlayerPrefs));
 }
 
 void TeamQuestEvent::SaveAndTell() {

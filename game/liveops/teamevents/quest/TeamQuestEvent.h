@@ -4,6 +4,7 @@
 #include <optional>
 
 #include "engine/objects/Event.h"
+#include "engine/time/Routine.h"
 #include "game/liveops/framework/starters/IBasicEvent.h"
 #include "game/liveops/teamevents/quest/TeamQuestData.h"
 #include "game/liveops/teamevents/quest/TeamQuestOutbox.h"
@@ -50,6 +51,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   TeamQuestEventState currentTeamQuestEventState() const;
   bool IsActiveAndRunning() const { return currentTeamQuestEventState() == TeamQuestEventState::ACTIVE_AND_RUNNING; }
   bool IsOfThisPeriod(const TeamQuestPlayerPrefs& record) const;
+  // The period of his record, which is the last one until he has met his mates in the next.
+  bool IsOfOwnPeriod(int64_t start) const;
   // Who has changed his team while it runs begins a new record, which keeps what he has done and was paid.
   void CheckForTeamChange();
   // The rewards that wait in his record, for the reset that pays them.
@@ -101,6 +104,13 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
 
  private:
   bool IsPeriodOver() const;
+  void ReadRecord();
+  void FollowPeriodAndTeam();
+  bool AwaitsMates() const;
+  Routine MeetMates();
+  bool IsWithHisTeam() const;
+  void KeepForMates(const TeamQuestPlayerPrefs& over, TeamQuestPlayerPrefs& next) const;
+  void AddReachedChests(int totalStars);
   void BeginRecord();
   void BeginInTeam();
   void TakeOverPayments();
@@ -117,5 +127,6 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   void SaveAndTell();
 
   TeamQuestOutbox outbox;
+  Running meeting;
   std::optional<TeamQuestProgressAnimationData> lastStep;
 };

@@ -17,12 +17,21 @@ TeamQuestEventCalculationData::TeamQuestEventCalculationData(const TeamQuestEven
 }
 
 void TeamQuestEventCalculationData::Count(const TeamQuestEvent& event, const UserPtr& member) {
-  const std::optional<TeamQuestPlayerPrefs> record =
-      member->ID == CurrentUser::User()->ID ? event.teamQuestPlayerPrefs
-                                            : TeamQuestUtilities::ConvertPrefs(member->TeamQuestPrefsDatastring);
-  if (!record || record->currentTeamID != member->TeamID) return;
+  const bool isPlayer = member->ID == CurrentUser::User()->ID;
+  std::optional<TeamQuestPlayerPrefs> record =
+      isPlayer ? event.teamQuestPlayerPrefs : TeamQuestUtilities::ConvertPrefs(member->TeamQuestPrefsDatastring);
+  if (!record) return;
   // As in the other team events, the seeded players' share has no date and always counts.
-  if (record->EventStartDate != 0 && !event.IsOfThisPeriod(*record)) return;
+  if (record->EventStartDate != 0 && !event.IsOfOwnPeriod(record->EventStartDate)) {
+    return CountLastPeriod(event, member, *record);
+  }
+  if (record->currentTeamID != member->TeamID) return;
+  // After the end nobody waits for a mate to look at what he has finished.
+  if (!isPlayer && !event.IsActiveAndRunning()) {
+    for (const std::string& id : record->myRewardsToCollectIds) {
+      if (event.teamQuestData->GetQuestOf(id)) record->AddDoneTask(id);
+    }
+  }
 
   Share& share = shares[member->ID] = {*record};
   for (TeamQuestSinglQuestCalculationData& places : teamQuestSinglQuestCalculationDatas) {
@@ -35,6 +44,15 @@ void TeamQuestEventCalculationData::Count(const TeamQuestEvent& event, const Use
   }
   if (!record->myDoneTasks.empty()) eventRewardableParticipants.push_back(member);
   totalStarsCollected += share.stars;
+}
+
+// He has gone on to the next period already, and the player has yet to look at this one.
+void TeamQuestEventCalculationData::CountLastPeriod(const TeamQuestEvent& event, const UserPtr& member,
+                                                    const TeamQuestPlayerPrefs& record) {
+  if (record.LastTeamID != member->TeamID || !event.IsOfOwnPeriod(record.LastStartDate) || record.LastStars < 1) return;
+  shares[member->ID].stars = record.LastStars;
+  eventRewardableParticipants.push_back(member);
+  totalStarsCollected += record.LastStars;
 }
 
 const TeamQuestEventCalculationData::Share& TeamQuestEventCalculationData::ShareOf(const LBUserDetail& member) const {

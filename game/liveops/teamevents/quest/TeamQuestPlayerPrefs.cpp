@@ -15,6 +15,24 @@ void AddQuestIdOnce(TeamQuestPlayerPrefs::Ids& ids, const std::string& id) {
   if (!HasQuestId(ids, id)) ids.push_back(id);
 }
 
+// Of one quest the further counters hold. Of two this device's, unless it is done, or only the other one has chosen
+// anew since `before`.
+void JoinActiveTask(TeamQuestPlayerPrefs& joined, const TeamQuestPlayerPrefs& own,
+                    const std::optional<TeamQuestPlayerPrefs>& before) {
+  const bool isChosenThere = before && before->myActiveTask == own.myActiveTask;
+  const bool hasNoneThere = joined.myActiveTask.empty() || joined.IsDone(joined.myActiveTask);
+  std::vector<int>& counters = joined.myActiveTaskProgress;
+  if (joined.myActiveTask == own.myActiveTask) {
+    counters.resize(std::max(counters.size(), own.myActiveTaskProgress.size()));
+    for (size_t i = 0; i < own.myActiveTaskProgress.size(); ++i)
+      counters[i] = std::max(counters[i], own.myActiveTaskProgress[i]);
+  } else if (!own.myActiveTask.empty() && !joined.IsDone(own.myActiveTask) && (hasNoneThere || !isChosenThere)) {
+    joined.myActiveTask = own.myActiveTask;
+    counters = own.myActiveTaskProgress;
+  }
+  if (joined.IsDone(joined.myActiveTask)) joined.ClearActiveTask();
+}
+
 }  // namespace
 
 void TeamQuestPlayerPrefs::Describe(Description<TeamQuestPlayerPrefs>& type) {
@@ -26,7 +44,10 @@ void TeamQuestPlayerPrefs::Describe(Description<TeamQuestPlayerPrefs>& type) {
       .Field("myActiveTask", &Self::myActiveTask)
       .Field("myActiveTaskProgress", &Self::myActiveTaskProgress)
       .Field("myRewardCollectedIds", &Self::myRewardCollectedIds)
-      .Field("myRewardsToCollectIds", &Self::myRewardsToCollectIds);
+      .Field("myRewardsToCollectIds", &Self::myRewardsToCollectIds)
+      .Field("LastStartDate", &Self::LastStartDate)
+      .Field("LastTeamID", &Self::LastTeamID)
+      .Field("LastStars", &Self::LastStars);
 }
 
 bool TeamQuestPlayerPrefs::IsDone(std::string_view questId) const { return HasQuestId(myDoneTasks, questId); }
@@ -53,4 +74,17 @@ void TeamQuestPlayerPrefs::ClearActiveTask() {
 
 std::optional<TeamQuestPlayerPrefs> TeamQuestUtilities::ConvertPrefs(std::string_view text) {
   return Json::Read<TeamQuestPlayerPrefs>(text);
+}
+
+TeamQuestPlayerPrefs TeamQuestUtilities::Join(const TeamQuestPlayerPrefs& own, const TeamQuestPlayerPrefs& theirs,
+                                              const std::optional<TeamQuestPlayerPrefs>& before) {
+  TeamQuestPlayerPrefs joined = theirs;
+  for (const std::string& id : own.myDoneTasks) joined.AddDoneTask(id);
+  for (const std::string& id : own.myRewardsToCollectIds) joined.AddRewardToClaim(id);
+  for (const TeamQuestPlayerPrefs* const one : {&own, &theirs}) {
+    for (const std::string& id : one->myRewardCollectedIds) joined.OnRewardCollected(id);
+  }
+  JoinActiveTask(joined, own, before);
+  if (!joined.myRewardsToCollectIds.empty()) joined.EventFinishedDate = 0;
+  return joined;
 }

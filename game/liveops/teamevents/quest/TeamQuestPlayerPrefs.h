@@ -35,11 +35,18 @@ struct TeamQuestPlayerPrefs {
   // Of quests and chests.
   Ids myRewardCollectedIds{};
   Ids myRewardsToCollectIds{};
+  // What he had brought to his team in the period before, for mates who have yet to look at it.
+  int64_t LastStartDate = 0;
+  std::string LastTeamID{};
+  int LastStars = 0;
 };
 
 namespace TeamQuestUtilities {
 
 // None for a text that is empty or broken.
 std::optional<TeamQuestPlayerPrefs> ConvertPrefs(std::string_view text);
+// Two devices of one player have gone on from `before`, in one period. What either has done or collected stays.
+TeamQuestPlayerPrefs Join(const TeamQuestPlayerPrefs& own, const TeamQuestPlayerPrefs& theirs,
+                          const std::optional<TeamQuestPlayerPrefs>& before);
 
 }  // namespace TeamQuestUtilities

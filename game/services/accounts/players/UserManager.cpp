@@ -317,6 +317,8 @@ void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
   Fields fields = RecordOf(*user);
   fields.erase(LBUserDetail::ViewedUsers_Path);
   fields.erase(LBUserDetail::TeamID_Path);
+  // The team quest writes it, in steps that mind what his other devices have done.
+  fields.erase(LBUserDetail::TeamQuestPrefsDatastring_Path);
   std::erase_if(fields, [](const auto& field) {
     const auto refused = userWork->refused.find(field.first);
     return refused != userWork->refused.end() && refused->second == field.second;

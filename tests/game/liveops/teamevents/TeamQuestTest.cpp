@@ -372,6 +372,106 @@ TEST(TeamQuestJourney, WhoLeavesHisTeamAndReturnsIsPaidOnce) {
   });
 }
 
+// Takes them one after the other, and has each paid on the board.
+void FinishQuests(Game& game, const std::vector<int>& quests) {
+  for (const int quest : quests) {
+    TakeQuest(quest);
+    for (const auto& goal : QuestEvent().GetActiveTask()->taskSingleQuestGoalDatas)
+      Signal(goal.taskTarget, goal.requiredAmount);
+    TeamQuestPlay::OpenBoard(game);
+    game.Advance(5);
+    game.Tap(Concat(kQuestBoard, "/close"));
+    game.Advance(2);
+  }
+}
+
+TEST(TeamQuestJourney, ThreeMembersPlayTwoRoundsAndWhoLooksInLateGetsTheirChest) {
+  const SharedCloud cloud;
+  const DataFolder poppy = Player().Level(60).Coins(0);
+  const DataFolder annabel = Player().Level(60).Coins(0);
+  const DataFolder benedikt = Player().Level(60).Coins(0);
+  Play(cloud.On("Poppy's", poppy), [](Game& game) {
+    TeamQuestPlay::PlantTeam(game, {"", "", "", ""});
+    TeamQuestPlay::Arrive(game, 3);
+    FinishQuests(game, {2});
+    EXPECT_EQ(QuestCoins(game), 40);
+  });
+  Play(cloud.On("Annabel's", annabel), [](Game& game) {
+    TeamQuestPlay::Arrive(game, 4, "61");
+    FinishQuests(game, {12});
+  });
+  Play(cloud.On("Benedikt's", benedikt), [](Game& game) {
+    TeamQuestPlay::Arrive(game, 4, "62");
+    FinishQuests(game, {10});
+    TakeQuest(9);
+    Signal(EventGoalTarget::BombRocket, 99);
+    game.Advance(2);
+  });
+  // They have 13 stars, and 4 more with what Benedikt has not looked at. Annabel comes home first.
+  Play(cloud.On("Annabel's", annabel), [](Game& game) {
+    const int before = QuestCoins(game);
+    TeamQuestPlay::Arrive(game, 9, "61");
+    EXPECT_EQ(QuestCoins(game), before + 100);
+    EXPECT_TRUE(QuestEvent().teamQuestPlayerPrefs->myDoneTasks.empty());
+    game.Advance(2);
+  });
+  Play(cloud.On("Poppy's", poppy), [](Game& game) {
+    game.Cloud().GoOffline();
+    TeamQuestPlay::ComeHome(game, 9);
+    game.Advance(5);
+    EXPECT_EQ(QuestCoins(game), 40);
+    game.Cloud().GoOnline();
+    game.Until("her share of the chest", [&] { return QuestCoins(game) == 40 + 100; }, 60);
+    game.UntilShows("Kept for you!");
+    EXPECT_EQ(QuestEvent().currentTeamQuestEventState(), TeamQuestEventState::ACTIVE_AND_RUNNING);
+    EXPECT_TRUE(QuestEvent().teamQuestPlayerPrefs->myDoneTasks.empty());
+    TakeQuest(2);
+    game.Advance(2);
+  });
+  Play(cloud.On("Poppy's", poppy), [](Game& game) {
+    TeamQuestPlay::Arrive(game, 10);
+    FinishQuests(game, {2});
+    EXPECT_EQ(QuestCoins(game), 40 + 100 + 40) << "the same quest pays in each round";
+  });
+}
+
+TEST(TeamQuestJourney, WhatTwoPhonesHaveDoneCountsAndIsPaidOnce) {
+  const SharedCloud cloud;
+  const DataFolder phone = Player().Level(60).Coins(0);
+  const DataFolder tablet = Player().Level(60).Coins(0);
+  Play(cloud.On("phone", phone), [](Game& game) {
+    TeamQuestPlay::PlantTeam(game, {"", "", "", ""});
+    TeamQuestPlay::Arrive(game);
+    TakeQuest(1);
+    Signal(EventGoalTarget::RedCandy, 10);
+    game.Advance(3);
+    game.SetOnline(false);
+    Signal(EventGoalTarget::RedCandy, 1);
+  });
+  Play(cloud.On("phone", phone), [](Game& game) {
+    game.Cloud().GoOffline();
+    TeamQuestPlay::ComeHome(game, 3);
+    EventPlay::WinLevel(game, [] { Signal(EventGoalTarget::RedCandy, 14); });
+    EXPECT_GE(QuestCounters().at(0), 25) << "the server is away";
+  });
+  Play(cloud.On("tablet", tablet), [](Game& game) {
+    TeamQuestPlay::Arrive(game, 3);
+    EXPECT_THAT(QuestCounters(), ElementsAre(10, 0));
+    FinishQuests(game, {2});
+    EXPECT_EQ(QuestCoins(game), 40);
+    game.Advance(5);
+  });
+  Play(cloud.On("phone", phone), [](Game& game) {
+    TeamQuestPlay::Arrive(game, 3);
+    EXPECT_THAT(QuestRecordInCloud(game).myDoneTasks, ElementsAre("TeamQuest_2"));
+    EXPECT_GE(QuestRecordInCloud(game).myActiveTaskProgress.at(0), 25);
+    TakeQuest(2);
+    EXPECT_EQ(QuestEvent().GetActiveTaskID(), "TeamQuest_1");
+    FinishQuests(game, {1});
+    EXPECT_EQ(QuestCoins(game), 40 + 50);
+  });
+}
+
 TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd) {
   const DataFolder data = Player().Level(60).Coins(0);
   Play({.data = data}, [](Game& game) {
