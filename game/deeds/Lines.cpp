@@ -70,7 +70,12 @@ std::string Lines::Checked(Deed& deed, MessageType kind, std::string_view text) 
 }
 
 bool Lines::IsSame(MessageType kind, std::string_view standing, std::string_view posted) {
-  return kind == MessageType::RequestingHeartType || standing == posted;
+  if (kind == MessageType::RequestingHeartType) return true;
+  if (kind != MessageType::CookPassType) return standing == posted;
+  // Somebody may have claimed it meanwhile.
+  const PassGift one = PassGift::Read(standing);
+  const PassGift other = PassGift::Read(posted);
+  return one.rewardType == other.rewardType && one.amount == other.amount;
 }
 
 LifeRequest Lines::Sign(Deed& deed, const std::string& asker, std::string_view request) {

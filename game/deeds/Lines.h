@@ -32,7 +32,7 @@ void RequireRest(Deed& deed, const char* field);
 // What the player wants to say, without the blanks around it, as a chat stores it. Refuses what he cannot have written.
 std::string Checked(Deed& deed, MessageType kind, std::string_view text);
 // A post whose answer was lost may stand, and its player sends it again. Whether what stands is that. Others sign a
-// request for lives.
+// request for lives, and claim a gift.
 bool IsSame(MessageType kind, std::string_view standing, std::string_view posted);
 // The asker's request with the player's signature. Refuses one's own, and a second one in a day.
 LifeRequest Sign(Deed& deed, const std::string& asker, std::string_view request);

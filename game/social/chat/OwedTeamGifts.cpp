@@ -1,6 +1,7 @@
 #include "game/social/chat/OwedTeamGifts.h"
 
 #include "engine/objects/Strings.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -13,11 +14,33 @@ namespace {
 
 constexpr char kOwedGiftsKey[] = "OwedTeamGifts";
 constexpr float kSecondsBetweenAttempts = 20;
+// Else a lost answer to the second of two equal gifts would take the first one for it.
+constexpr float kSecondsBetweenGifts = 10;
 
-std::vector<std::string> OwedGifts() {
-  std::vector<std::string> gifts = Strings::Split(SPrefs::GetString(kOwedGiftsKey), '\n');
-  std::erase(gifts, "");
+struct OwedGift {
+  static OwedGift Read(const std::string& line) {
+    const std::vector<std::string> parts = Strings::Split(line, ' ');
+    return {parts[0], parts.size() > 1 ? KovrinExtensionsMethods::TryParseLong(parts[1]).value_or(0) : 0};
+  }
+  std::string ToLine() const { return firstTry > 0 ? Concat(text, " ", firstTry) : text; }
+
+  std::string text;
+  // The second in which it was first sent. It may stand, although the game ended before the answer.
+  int64_t firstTry = 0;
+};
+
+std::vector<OwedGift> OwedGifts() {
+  std::vector<OwedGift> gifts;
+  for (const std::string& line : Strings::Split(SPrefs::GetString(kOwedGiftsKey), '\n')) {
+    if (!line.empty()) gifts.push_back(OwedGift::Read(line));
+  }
   return gifts;
+}
+
+void StoreOwedGifts(const std::vector<OwedGift>& gifts) {
+  std::string lines;
+  for (const OwedGift& gift : gifts) lines += gift.ToLine() + "\n";
+  lines.empty() ? SPrefs::DeleteKey(kOwedGiftsKey) : SPrefs::SetString(kOwedGiftsKey, lines);
 }
 
 bool HasTeamToGiveTo() {
@@ -27,26 +50,36 @@ bool HasTeamToGiveTo() {
   return !giver.TeamID.empty() && giver.ID == SPrefs::GetString(DBKeys::Login_UserID);
 }
 
-Promise<CloudResult> GiveToTeam(const std::string& gift) {
+// Notes the second before it sends the first of them.
+Promise<CloudResult> GiveFirstToTeam(std::vector<OwedGift> gifts) {
   const LBUserDetail& giver = *CurrentUser::User();
-  return Team_Chat_Operations::PostMessage(
-      MessageTypesClass::From(giver, giver.TeamID, MessageType::CookPassType, Concat(gift, giver.ID)));
+  OwedGift& gift = gifts.front();
+  const auto message =
+      MessageTypesClass::From(giver, giver.TeamID, MessageType::CookPassType, Concat(gift.text, giver.ID));
+  const int64_t earlierTry = gift.firstTry;
+  if (earlierTry == 0) gift.firstTry = message.Messagetime;
+  StoreOwedGifts(gifts);
+  return Team_Chat_Operations::PostMessage(message, earlierTry);
 }
 
 }  // namespace
 
 void OwedTeamGifts::Add(const std::string& gift) {
-  SPrefs::SetString(kOwedGiftsKey, Concat(SPrefs::GetString(kOwedGiftsKey), gift, "\n"));
+  std::vector<OwedGift> gifts = OwedGifts();
+  gifts.push_back({gift});
+  StoreOwedGifts(gifts);
 }
 
 Routine OwedTeamGifts::GiveAll() {
-  for (std::vector<std::string> gifts = OwedGifts(); !gifts.empty(); gifts = OwedGifts()) {
+  while (!OwedGifts().empty()) {
     co_await Until(&HasTeamToGiveTo);
-    if (co_await GiveToTeam(gifts.front()) != CloudResult::Done) {
+    if (co_await GiveFirstToTeam(OwedGifts()) != CloudResult::Done) {
       co_await RealSeconds(kSecondsBetweenAttempts);
       continue;
     }
+    std::vector<OwedGift> gifts = OwedGifts();
     gifts.erase(gifts.begin());
-    gifts.empty() ? SPrefs::DeleteKey(kOwedGiftsKey) : SPrefs::SetString(kOwedGiftsKey, Strings::Join(gifts, "\n"));
+    StoreOwedGifts(gifts);
+    if (!gifts.empty()) co_await RealSeconds(kSecondsBetweenGifts);
   }
 }

@@ -33,13 +33,14 @@ void DoAndAnswer(DeedCall deed, const Callback<bool>& done) {
 
 }  // namespace
 
-Promise<CloudResult> Team_Chat_Operations::PostMessage(const MessageTypesClass& message) {
+Promise<CloudResult> Team_Chat_Operations::PostMessage(const MessageTypesClass& message, int64_t earlierTry) {
   if (message.Message.empty()) {
     if (message.Kind() == MessageType::ChatType) Log::Error("CantPostMsg");
     return Promise<CloudResult>::Done(CloudResult::Cancelled);
   }
   if (!MayUseChat()) return Promise<CloudResult>::Done(CloudResult::Offline);
   const std::string post = Concat(message.TeamID, " ", message.Messagetype, ":", message.Message);
+  if (earlierTry > 0) LostPosts::Note(post, earlierTry, CloudResult::Failed);
   return Documents::Do(TeamChat::Say(message.TeamID, message.Kind(), message.Message, LostPosts::EarlierTry(post)))
       .Then(Forever(), [post, second = message.Messagetime](const DeedAnswer& answer) {
         LostPosts::Note(post, second, answer.result);

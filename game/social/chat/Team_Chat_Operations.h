@@ -10,8 +10,8 @@
 namespace Team_Chat_Operations {
 
 // In the player's own document, in the first second that is free. Cancelled for one without text,
-// Missing for who is no longer in that team.
-[[nodiscard]] Promise<CloudResult> PostMessage(const MessageTypesClass& message);
+// Missing for who is no longer in that team. An earlier start of the game may have tried it in that second.
+[[nodiscard]] Promise<CloudResult> PostMessage(const MessageTypesClass& message, int64_t earlierTry = 0);
 void DeleteMessage(const std::string& teamId, const MessageTypesClass& message);
 void WaitForDeleteMessage(const std::string& teamId, const MessageTypesClass& message, Callback<bool> callback);
 // Leaves the team's first notice, requests and gifts.

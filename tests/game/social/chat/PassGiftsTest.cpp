@@ -49,4 +49,23 @@ TEST(TeamChat, AGiftWaitsForATeamAndTheServer) {
   });
 }
 
+TEST(TeamChat, AGiftWhoseAnswerWasCutOffIsGivenOnceThoughItWasClaimedMeanwhile) {
+  const DataFolder data = Social::Member();
+  Social::Enter({.data = data}, [](Game& game) {
+    Chat::Found(game);
+    Chat::Open(game);
+    game.Cloud().SetDelay(3);
+    for (int passes = 0; passes < 2; ++passes)
+      ChatHandler::Instance->SendCookPassMessage(ChatHandler::RewardType::Coin, 250);
+    game.Until("the first gift", [&] { return Chat::Stored(game, "57").size() == 1; });
+    const Document gifts = game.Cloud().Peek(Chat::PathOf("57"));
+    Chat::Plant(game, gifts.path, {{gifts.GetFields().begin()->first, "CookPassType:Coin/250/57,61"}});
+    game.Kill();
+  });
+  Social::Enter({.data = data}, [](Game& game) {
+    game.Advance(60);
+    EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("CookPassType:Coin/250/57,61", "CookPassType:Coin/250/57"));
+  });
+}
+
 }  // namespace
