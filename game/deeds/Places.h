@@ -30,7 +30,7 @@ std::string Friendship(std::string_view id);
 // His progress, a collection, and the entry that tells which accounts are his.
 std::string Progress(std::string_view player);
 std::string Accounts(std::string_view player);
-// What deeds remember about them. No player reads it.
+// What deeds remember about them. A player reads his own, and nobody those of a team.
 std::string PlayerNotes(std::string_view player);
 std::string TeamNotes(std::string_view team);
 

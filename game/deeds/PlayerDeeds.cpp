@@ -8,6 +8,7 @@
 namespace {
 
 constexpr size_t kMostVisitors = 1000;
+constexpr char kTry[] = "Try_";
 
 const DeedKind kVisit("player.visit", [](Deed& deed) {
   const std::string place = Places::Player(deed["player"].Text());
@@ -44,10 +45,32 @@ const DeedKind kClaimLetter("player.letter", [](Deed& deed) {
   // A letter can come with a list of those who have had it.
   deed.Require(!letter["claimedBy"].Contains(deed.Player()) && !deed.Get(claim).IsFound(), "claimed");
   deed.Create(claim, {{"Time", deed.Second()}});
+  PlayerDeeds::NoteTry(deed);
 });
 
 }  // namespace
 
 DeedCall PlayerDeeds::Visit(const std::string& player) { return kVisit({{"player", player}}); }
 DeedCall PlayerDeeds::WinJackpot() { return kWinJackpot({}); }
-DeedCall PlayerDeeds::ClaimLetter(const std::string& letter) { return kClaimLetter({{"letter", letter}}); }
+DeedCall PlayerDeeds::ClaimLetter(const std::string& letter, const std::string& tryName) {
+  return kClaimLetter({{"letter", letter}, {"try", tryName}});
+}
+
+std::string PlayerDeeds::FieldOfTry(std::string_view tryName) { return Concat(kTry, tryName); }
+
+void PlayerDeeds::NoteTry(Deed& deed) {
+  constexpr size_t kMostTries = 200;
+  constexpr size_t kLongestName = 40;
+  const std::string name = deed["try"].Text();
+  // An older game gives none.
+  if (name.empty()) return;
+  deed.Require(name.size() <= kLongestName && name.find_first_not_of("0123456789-") == name.npos, "try");
+  const std::string place = Places::PlayerNotes(deed.Player());
+  std::vector<std::pair<int64_t, std::string>> tries;
+  for (const auto& [field, second] : deed.Get(place).GetFields()) {
+    if (field.starts_with(kTry)) tries.emplace_back(second.AsInteger().value_or(0), field);
+  }
+  Fields changes = {{FieldOfTry(name), deed.Second()}};
+  if (tries.size() >= kMostTries) changes[std::ranges::min(tries).second] = FieldValue::DeleteField();
+  deed.Merge(place, std::move(changes));
+}

@@ -7,6 +7,7 @@
 #include "engine/objects/Strings.h"
 #include "game/deeds/Lines.h"
 #include "game/deeds/Places.h"
+#include "game/deeds/PlayerDeeds.h"
 
 namespace {
 
@@ -244,6 +245,7 @@ const DeedKind kHelp("team.help", [](Deed& deed) {
   countOneMore(Places::Player(asker), "Request");
   const std::string team = Places::Team(request.team);
   deed.Update(team, {{"Help", Lines::OneMore(deed.Get(team)["Help"])}, {"LastUpdateTime", deed.Second()}});
+  PlayerDeeds::NoteTry(deed);
 });
 
 const DeedKind kClaim("team.claim", [](Deed& deed) {
@@ -258,6 +260,7 @@ const DeedKind kClaim("team.claim", [](Deed& deed) {
     std::erase_if(gift.claimers, [&](const std::string& id) { return std::ranges::count(members, id) == 0; });
   }
   deed.Merge(found.place, {{found.name, Concat(EnumName(CookPassType), ":", gift.ToText())}});
+  PlayerDeeds::NoteTry(deed);
 });
 
 }  // namespace
@@ -274,12 +277,12 @@ DeedCall TeamChat::Delete(const std::string& team, const std::string& sender, in
 
 DeedCall TeamChat::Clear(const std::string& team) { return kClear({{"team", team}}); }
 
-DeedCall TeamChat::Help(const std::string& asker, int64_t second) {
-  return kHelp({{"sender", asker}, {"second", second}});
+DeedCall TeamChat::Help(const std::string& asker, int64_t second, const std::string& tryName) {
+  return kHelp({{"sender", asker}, {"second", second}, {"try", tryName}});
 }
 
-DeedCall TeamChat::Claim(const std::string& buyer, int64_t second) {
-  return kClaim({{"sender", buyer}, {"second", second}});
+DeedCall TeamChat::Claim(const std::string& buyer, int64_t second, const std::string& tryName) {
+  return kClaim({{"sender", buyer}, {"second", second}, {"try", tryName}});
 }
 
 void TeamChat::DeleteKinds(Deed& deed, const std::string& chatPlace, std::initializer_list<MessageType> kinds) {

@@ -16,9 +16,9 @@ DeedCall Delete(const std::string& team, const std::string& sender, int64_t seco
 // The leader clears all talk and notices away.
 DeedCall Clear(const std::string& team);
 // Gives the sender of a request a life. Refused as "gone", "full" or "given".
-DeedCall Help(const std::string& asker, int64_t second);
+DeedCall Help(const std::string& asker, int64_t second, const std::string& tryName = {});
 // Takes his part of a pass buyer's gift. Tells the "coins" of it; refused as "gone" or "claimed".
-DeedCall Claim(const std::string& buyer, int64_t second);
+DeedCall Claim(const std::string& buyer, int64_t second, const std::string& tryName = {});
 
 // Parts of other deeds.
 void DeleteKinds(Deed& deed, const std::string& chatPlace, std::initializer_list<MessageType> kinds);

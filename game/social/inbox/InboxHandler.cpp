@@ -75,9 +75,6 @@ void NoteSeen(int64_t letter) {
   if (letter > LastSeenLetter()) SPrefs::SetString(ProgressDocuments::SeenLettersKey, Concat(letter));
 }
 
-// Another device of his may look for a claim of its own, and find this one's.
-std::string GiftOf(const InboxMessage& message) { return Concat("Letter ", message.Id()); }
-
 std::vector<ItemAmountPair> GrantInboxLives(const InboxMessage& message) {
   std::vector<ItemAmountPair> items = message.WalletItems();
   for (const ItemAmountPair& item : items) {
@@ -89,21 +86,11 @@ std::vector<ItemAmountPair> GrantInboxLives(const InboxMessage& message) {
 
 void GrantInboxRewards(const InboxMessage& message) {
   const std::vector<ItemAmountPair> items = GrantInboxLives(message);
-  if (items.empty()) return;
-  Payouts::Claim(GiftOf(message), Payouts::Round::ForGood(), items);
-  SidePanelPopUp::MoveItemInScreen(items, {});
+  if (!items.empty()) SidePanelPopUp::MoveItemInScreen(items, {});
 }
 
 DocumentRef ClaimOf(const std::string& messageID, const std::string& playerId) {
   return FirebaseDocumentPaths::GetInboxDocument(messageID).In(Places::kClaims).At(playerId);
-}
-
-bool IsKnown(const Document& read) { return read.IsFound() || read.result == CloudResult::Missing; }
-
-// He has closed the letter long ago.
-void GrantLateInboxRewards(const InboxMessage& message) {
-  if (Payouts::IsPaid(GiftOf(message), Payouts::Round::ForGood())) return;
-  Payouts::Pay(GiftOf(message), Payouts::Round::ForGood(), GrantInboxLives(message), "Inbox");
 }
 
 }  // namespace
@@ -191,7 +178,7 @@ Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
     CountInboxRead();
   }
   const std::optional<std::vector<Document>> read = co_await AllOf(claims);
-  if (!read || !std::ranges::all_of(*read, IsKnown)) co_return callback(false, {});
+  if (!read || !std::ranges::all_of(*read, &UnsettledClaims::IsKnown)) co_return callback(false, {});
   for (size_t i = 0; i < gifts.size(); ++i) {
     if ((*read)[i].IsFound()) gifts[i]->claimedBy = {receivers.back()};
   }
@@ -239,11 +226,13 @@ void InboxHandler::DropNote(std::string_view messageText) {
 
 void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const std::string& messageID,
                                                 Callback<bool> action) {
-  UnsettledClaims::Note(kInboxClaim, messageID);
-  Documents::Do(PlayerDeeds::ClaimLetter(messageID))
-      .Then(this, [this, userID, messageID, action](const DeedAnswer& answer) {
+  const std::string tryName = UnsettledClaims::NewTry();
+  const std::string claim = Concat(messageID, "/", tryName);
+  UnsettledClaims::Note(kInboxClaim, claim);
+  Documents::Do(PlayerDeeds::ClaimLetter(messageID, tryName))
+      .Then(this, [this, userID, messageID, claim, action](const DeedAnswer& answer) {
         CountInboxUpdate();
-        UnsettledClaims::Settle(kInboxClaim, messageID, answer.result);
+        UnsettledClaims::Settle(kInboxClaim, claim, answer.result);
         const bool isClaimed = answer.IsDone() || answer.Why() == "claimed";
         if (!isClaimed) return action(false);
         for (InboxMessage& message : inboxMessages) {
@@ -257,15 +246,15 @@ void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const
 }
 
 void InboxHandler::PayWhatWasCutOff() {
-  const std::string playerId = SPrefs::GetString(DBKeys::Login_UserID);
-  for (const std::string& messageID : UnsettledClaims::Left(kInboxClaim)) {
+  for (const std::string& claim : UnsettledClaims::Left(kInboxClaim)) {
+    const std::string messageID = claim.substr(0, claim.find('/'));
     const std::vector<Promise<Document>> both = {FirebaseDocumentPaths::GetInboxDocument(messageID).Get(),
-                                                 ClaimOf(messageID, playerId).Get()};
-    AllOf(both).Then(this, [=](const std::vector<Document>& read) {
-      if (!std::ranges::all_of(read, IsKnown)) return;
-      UnsettledClaims::Settle(kInboxClaim, messageID);
-      const InboxMessage message = InboxMessage::From(read[0].content);
-      if (read[1].IsFound() || message.IsClaimedBy(playerId)) GrantLateInboxRewards(message);
+                                                 UnsettledClaims::NotesOfTries().Get()};
+    AllOf(both).Then(this, [claim](const std::vector<Document>& read) {
+      if (!std::ranges::all_of(read, &UnsettledClaims::IsKnown)) return;
+      if (!UnsettledClaims::Settle(kInboxClaim, claim) || !UnsettledClaims::WentThrough(read[1], claim)) return;
+      // He has closed the letter long ago.
+      Payouts::Pay(GrantInboxLives(InboxMessage::From(read[0].content)), "Inbox");
     });
   }
 }

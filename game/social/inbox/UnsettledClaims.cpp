@@ -2,10 +2,15 @@
 
 #include <set>
 
+#include "engine/cloud/Documents.h"
 #include "engine/objects/PerApp.h"
 #include "engine/objects/Strings.h"
+#include "engine/time/Clock.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
+#include "game/deeds/Places.h"
+#include "game/deeds/PlayerDeeds.h"
 
 namespace {
 
@@ -30,6 +35,21 @@ void StoreNotes(const std::vector<std::string>& notes) {
 }
 
 }  // namespace
+
+std::string UnsettledClaims::NewTry() {
+  constexpr size_t kDevices = 1'000'000;
+  return Concat(Strings::Hash()(Installation::Name()) % kDevices, "-", Clock::Utc().Ticks());
+}
+
+DocumentRef UnsettledClaims::NotesOfTries() {
+  return Documents::At(Places::PlayerNotes(SPrefs::GetString(DBKeys::Login_UserID)));
+}
+
+bool UnsettledClaims::IsKnown(const Document& read) { return read.IsFound() || read.result == CloudResult::Missing; }
+
+bool UnsettledClaims::WentThrough(const Document& notesOfTries, std::string_view claim) {
+  return notesOfTries.Has(PlayerDeeds::FieldOfTry(claim.substr(claim.rfind('/') + 1)));
+}
 
 void UnsettledClaims::Note(std::string_view kind, std::string_view claim) {
   std::vector<std::string> notes = AllNotes();

@@ -4,12 +4,19 @@
 #include <string_view>
 #include <vector>
 
-#include "engine/cloud/CloudResult.h"
+#include "engine/cloud/DocumentRef.h"
 
 // The database records who has claimed a reward, and the device's wallet pays it: no write covers both. So a claim is
 // noted on disk before it is sent, and settled in the frame that pays for it. What a start finds here was cut off in
-// between, and whoever made the claim looks up how it went.
+// between, and whoever made the claim looks up how it went. What he can claim on another device too, or again, ends
+// with
+// "/" and the name of the try: the player's notes have those that went through.
 namespace UnsettledClaims {
+
+std::string NewTry();
+DocumentRef NotesOfTries();
+bool IsKnown(const Document& read);
+bool WentThrough(const Document& notesOfTries, std::string_view claim);
 
 void Note(std::string_view kind, std::string_view claim);
 // The note stays when the answer leaves open whether the database has taken the claim, and also when a second try is

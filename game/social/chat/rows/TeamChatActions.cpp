@@ -2,11 +2,8 @@
 
 #include "engine/cloud/Documents.h"
 #include "engine/objects/Strings.h"
-#include "game/core/cloud/FirebaseDocumentPaths.h"
-#include "game/core/helpers/GameUtilities.h"
+#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/RewardableItemEnum.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/deeds/TeamChat.h"
 #include "game/deeds/TeamDeeds.h"
@@ -60,39 +57,31 @@ void PayCoins(int coins) {
   AudioManager::Play(UIAudioClipEnum::CollectingCoins);
 }
 
-// Where a message stands: none of its parts can hold a "/".
-std::string ClaimOn(const std::string& teamId, const MessageTypesClass& message) {
-  return Concat(teamId, "/", message.UserID, "/", message.Messagetime);
-}
+// A claim is what it pays and the name of its try.
+struct CoinClaim {
+  explicit CoinClaim(int coins) : text(Concat(coins, "/", tryName)) {}
 
-// Another device of his may look for a claim of its own, and find this one's.
-std::string GiftOf(const std::string& claim) { return Concat("TeamGift ", claim); }
-std::string HelpOf(const std::string& claim) { return Concat("TeamHelp ", claim); }
+  std::string tryName = UnsettledClaims::NewTry();
+  std::string text;
+};
 
-// Calls `pay` with the claim and the message, if that is still there.
-void LookUp(const char* kind, const std::function<void(const std::string&, const std::optional<StoredMessage>&)>& pay) {
-  for (const std::string& claim : UnsettledClaims::Left(kind)) {
-    const std::vector<std::string> place = Strings::Split(claim, '/');
-    if (place.size() < 3) continue;
-    FirebaseDocumentPaths::GetChatUserDoc(place[0], place[1]).Get().Then(Forever(), [=](const Document& read) {
-      if (!read.IsFound() && read.result != CloudResult::Missing) return;
-      if (!UnsettledClaims::Settle(kind, claim)) return;
-      pay(claim, StoredMessage::Read(place[2], read[place[2]]));
-    });
-  }
+void PayLate(const char* kind, const std::string& claim) {
+  const int64_t coins = KovrinExtensionsMethods::TryParseLong(claim.substr(0, claim.find('/'))).value_or(0);
+  UnsettledClaims::NotesOfTries().Get().Then(Forever(), [=](const Document& tries) {
+    if (!UnsettledClaims::IsKnown(tries) || !UnsettledClaims::Settle(kind, claim)) return;
+    if (UnsettledClaims::WentThrough(tries, claim)) Payouts::Pay({{RewardableItemEnum::Coin, int(coins)}}, kLateSource);
+  });
 }
 
 }  // namespace
 
 void TeamChatActions::Help(const MessageTypesClass& request) {
-  // He may help with the same request again on the next day.
-  const std::string note =
-      Concat(ClaimOn(CurrentUser::User()->TeamID, request), "/", GameUtilities::Now().ToText("yyyy-MM-dd"));
-  UnsettledClaims::Note(kHelpClaim, note);
-  Documents::Do(TeamChat::Help(request.UserID, request.Messagetime)).Then(Forever(), [note](const DeedAnswer& answer) {
-    const bool isUnpaid = UnsettledClaims::Settle(kHelpClaim, note, answer.result);
+  const CoinClaim claim(kCoinsForHelp);
+  UnsettledClaims::Note(kHelpClaim, claim.text);
+  const DeedCall help = TeamChat::Help(request.UserID, request.Messagetime, claim.tryName);
+  Documents::Do(help).Then(Forever(), [claim](const DeedAnswer& answer) {
+    const bool isUnpaid = UnsettledClaims::Settle(kHelpClaim, claim.text, answer.result);
     if (!WentThrough(answer) || !isUnpaid) return;
-    Payouts::Claim(HelpOf(note), Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsForHelp}});
     PayCoins(kCoinsForHelp);
     ++CurrentUser::User()->Help;
     ToastMessageController::Show("Congratulations, You have got 5 Coins!");
@@ -110,32 +99,20 @@ void TeamChatActions::Accept(const MessageTypesClass& request) {
 }
 
 void TeamChatActions::Claim(const MessageTypesClass& gift) {
-  // Under the player's own team, where the gift stays when its buyer leaves.
-  const std::string note = ClaimOn(CurrentUser::User()->TeamID, gift);
-  UnsettledClaims::Note(kGiftClaim, note);
-  Documents::Do(TeamChat::Claim(gift.UserID, gift.Messagetime)).Then(Forever(), [note](const DeedAnswer& answer) {
-    const bool isUnpaid = UnsettledClaims::Settle(kGiftClaim, note, answer.result);
+  const CoinClaim claim(PassGift::Read(gift.Message).Coins());
+  UnsettledClaims::Note(kGiftClaim, claim.text);
+  const DeedCall take = TeamChat::Claim(gift.UserID, gift.Messagetime, claim.tryName);
+  Documents::Do(take).Then(Forever(), [claim](const DeedAnswer& answer) {
+    const bool isUnpaid = UnsettledClaims::Settle(kGiftClaim, claim.text, answer.result);
     TellWhy(answer);
-    if (!WentThrough(answer) || !isUnpaid) return;
-    const int coins = answer.told["coins"].Int();
-    Payouts::Claim(GiftOf(note), Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, coins}});
-    PayCoins(coins);
+    if (WentThrough(answer) && isUnpaid) PayCoins(answer.told["coins"].Int());
   });
 }
 
 void TeamChatActions::PayWhatWasCutOff() {
-  const std::string playerId = SPrefs::GetString(DBKeys::Login_UserID);
-  LookUp(kHelpClaim, [playerId](const std::string& claim, const std::optional<StoredMessage>& request) {
-    // One that is gone was full.
-    const bool hasHelped = !request || LifeRequest::Read(request->text).HasHelpedSince(playerId, 0);
-    if (!hasHelped || Payouts::IsPaid(HelpOf(claim), Payouts::Round::ForGood())) return;
-    Payouts::Pay(HelpOf(claim), Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsForHelp}}, kLateSource);
-  });
-  LookUp(kGiftClaim, [playerId](const std::string& claim, const std::optional<StoredMessage>& stored) {
-    const PassGift gift = PassGift::Read(stored ? stored->text : "");
-    if (!gift.IsClaimedBy(playerId) || Payouts::IsPaid(GiftOf(claim), Payouts::Round::ForGood())) return;
-    Payouts::Pay(GiftOf(claim), Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, gift.Coins()}}, kLateSource);
-  });
+  for (const char* const kind : {kHelpClaim, kGiftClaim}) {
+    for (const std::string& claim : UnsettledClaims::Left(kind)) PayLate(kind, claim);
+  }
 }
 
 void TeamChatActions::ViewTeam(const std::string& teamId) {

@@ -5,6 +5,8 @@
 
 #include "engine/ui/Button.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/deeds/Places.h"
+#include "game/deeds/PlayerDeeds.h"
 #include "game/deeds/TeamChat.h"
 #include "game/deeds/WorldDeeds.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
@@ -243,6 +245,8 @@ TEST(TeamChat, AHelpWhoseAnswerWasLostIsPaidAtTheNextPress) {
     LifeRequest lives;
     lives.AddGiver("57", Clock::Utc());
     Chat::Plant(game, Chat::PathOf("61"), {{Concat(asked), Concat("RequestingHeartType:", lives.ToText())}});
+    const std::string note = game.Prefs().GetText("UnsettledClaims");
+    Chat::Plant(game, Places::PlayerNotes("57"), {{PlayerDeeds::FieldOfTry(note.substr(note.rfind('/') + 1)), asked}});
     for (int press = 0; press < 2; ++press) {
       TeamChatActions::Help(request);
       game.Advance(0.5);
@@ -282,6 +286,60 @@ TEST(TeamChat, AHelpThatBothDevicesOfAPlayerHaveTriedIsPaidOnce) {
     Social::Arrive(game);
     game.Advance(15);
     EXPECT_EQ(Chat::Coins(game), Social::kCoins + 5);
+  });
+}
+
+TEST(TeamChat, AHelpThatNeverArrivedPaysNothingThoughOthersHaveFilledTheRequest) {
+  const DataFolder data = Social::Member();
+  Social::Enter({.data = data}, [](Game& game) {
+    Chat::Found(game);
+    Chat::Open(game);
+    Chat::Post(game, "61", Chat::Now(), "RequestingHeartType:0/5/");
+    game.Cloud().FailNext("Do");
+    game.Find("help")->Get<Button>()->Click();
+    game.Advance(1);
+    Village::Operator().At(Chat::PathOf("61")).Delete().Then(Forever(), [](CloudResult) {});
+    game.Advance(1);
+  });
+  Social::Enter({.data = data}, [](Game& game) {
+    game.Advance(3);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins);
+  });
+}
+
+TEST(TeamChat, WhoHelpsOnTwoDaysAndTwoDevicesIsPaidForBoth) {
+  const SharedCloud cloud;
+  const DataFolder phone = Social::Member(), tablet = Social::Member().Coins(0).With("IsCloudCopyUnread", 1);
+  const auto help = [](Game& game) { game.Find("help")->Get<Button>()->Click(); };
+  Play(cloud.On("phone", phone), [](Game& game) {
+    Chat::Found(game);
+    Chat::Open(game);
+    Chat::Post(game, "61", Chat::Now(), "RequestingHeartType:0/5/");
+    game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(1);
+  });
+  Play(cloud.On("tablet", tablet), [&](Game& game) {
+    Chat::Open(game);
+    game.Until("he has his coins there", [&] { return Chat::Coins(game) == Social::kCoins; });
+    game.Advance(5);
+    game.Cloud().SetDelay(3);
+    help(game);
+    game.Until("the help", [&] { return Chat::LivesOf(game, "61").IsFound(); });
+    game.Kill();
+  });
+  Play(cloud.On("phone", phone), [&](Game& game) {
+    game.SetUtc(Clock::Utc().AddDays(1));
+    Chat::Open(game);
+    help(game);
+    game.Advance(10);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins + 5);
+  });
+  Play(cloud.On("tablet", tablet), [](Game& game) {
+    game.SetUtc(Clock::Utc().AddDays(1));
+    Social::Arrive(game);
+    game.Until("both days", [&] { return Chat::Coins(game) == Social::kCoins + 10; }, 40);
+    game.Advance(5);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins + 10);
   });
 }
 

@@ -1,4 +1,5 @@
 #include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/rows/TeamChatActions.h"
 #include "tests/game/social/chat/Chat.h"
 
 using testing::ElementsAre;
@@ -28,6 +29,21 @@ TEST(TeamChat, AGiftPaysOnceAndTheNextOneInItsRowCanBeClaimed) {
     game.Advance(0.5);
     EXPECT_THAT(Chat::Stored(game, "57"), ElementsAre("CookPassType:Coin/250/57"));
     EXPECT_TRUE(game.Cloud().Peek(Village::PathOf("57"))["IsPurchasedCookPass"].Bool());
+  });
+}
+
+TEST(TeamChat, AGiftThatHisOtherDeviceHasClaimedIsNotPaidHereToo) {
+  Chat::Enter([](Game& game) {
+    const int64_t now = Chat::Now();
+    Chat::Post(game, "61", now, "CookPassType:Coin/250/61");
+    game.Cloud().FailNext("Do");
+    game.Tap("claim");
+    game.Advance(0.5);
+    Village::Operator().At(Chat::PathOf("61")).Set({{Concat(now), "CookPassType:Coin/250/61,57"}});
+    game.Advance(0.5);
+    TeamChatActions::PayWhatWasCutOff();
+    game.Advance(1);
+    EXPECT_EQ(Chat::Coins(game), Social::kCoins);
   });
 }
 

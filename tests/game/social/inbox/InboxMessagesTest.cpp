@@ -167,9 +167,8 @@ TEST(InboxMessages, WhatHisOtherDeviceWasPaidForIsNotPaidHereToo) {
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", letter, {});
     game.Advance(0.5);
     EXPECT_TRUE(SPrefs::HasKey("UnsettledClaims"));
-    // The other one's claim, and its note as the cloud copy brings it.
+    // The other one's claim, of which the cloud copy says nothing any more.
     Village::Operator().At(Places::LetterClaim(letter, "57")).Set({{"Time", 1}});
-    Payouts::Claim(Concat("Letter ", letter), Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, 75}});
     game.Advance(0.5);
   });
   Social::Enter({.data = data}, [](Game&) {
