@@ -125,6 +125,10 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
   // He has left the team with which he earned it.
   const bool hasMoved = teamQuestPlayerPrefs->currentTeamID != CurrentUser::User()->TeamID;
   if (hasMoved && IsAnyRewardCollectionPending()) EventReset::BeginAnew(AllEvents::Team_Quest, [] {});
+  // The board shows his present quest alone, and his other device may have taken that one meanwhile.
+  for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
+    if (teamQuestData->GetQuestOf(id) && id != GetActiveTaskID()) PayFinishedQuest(id);
+  }
 }
 
 // With them he may have reached a chest since he last looked. Until they are known, the last period's record stays.
@@ -410,7 +414,7 @@ void TeamQuestEvent::UpdateEventRewardsState() {
 
 void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& teamSingleQuestData) {
   if (!teamQuestPlayerPrefs) return;
-  PayFinishedQuest();
+  PayFinishedQuest(GetActiveTaskID());
   const std::string id = teamQuestData->GetQuestIDOf(teamSingleQuestData);
   // On another device, while this one still offered it.
   if (teamQuestPlayerPrefs->IsDone(id)) return onRecalculateTeamQuestEventData.Raise();
@@ -421,14 +425,13 @@ void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& teamSingleQuestDat
 }
 
 void TeamQuestEvent::OnLeaveQuest(const TeamSingleQuestData& teamSingleQuestData) {
-  PayFinishedQuest();
+  PayFinishedQuest(GetActiveTaskID());
   if (GetActiveTask() != &teamSingleQuestData) return onRecalculateTeamQuestEventData.Raise();
   teamQuestPlayerPrefs->ClearActiveTask();
   SaveAndTell();
 }
 
-void TeamQuestEvent::PayFinishedQuest() {
-  const std::string id = GetActiveTaskID();
+void TeamQuestEvent::PayFinishedQuest(const std::string& id) {
   if (!IsRewardCollectionPending(id)) return;
   const std::vector<ItemAmountPair> reward = RewardsOf(id);
   NoteCollected(id);

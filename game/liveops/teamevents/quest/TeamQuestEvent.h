@@ -119,8 +119,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   std::optional<ItemAmountPair> RewardOfRank() const;
   std::vector<ItemAmountPair> RewardsOf(const std::string& id) const;
   void NoteCollected(const std::string& id);
-  // Pays the player's finished quest. His main screen does so only after its show, and he may be quicker.
-  void PayFinishedQuest();
+  // If it is finished. His main screen pays only after its show, and he may be quicker.
+  void PayFinishedQuest(const std::string& id);
   void OnGameEventTargetRaise(EventGoalTarget target, int progress);
   void CheckForGameProgessDataAdd();
   std::vector<int>& CountersFor(const TeamSingleQuestData& quest);

@@ -72,9 +72,10 @@ void TeamQuestOutbox::SendSoon() {
 
 void TeamQuestOutbox::Send() {
   const std::string playerId = TeamEventEntry::OwnId();
-  if (!SPrefs::HasKey(UnsentQuestKey(playerId)) || !underWay.empty()) return;
+  if (!SPrefs::HasKey(UnsentQuestKey(playerId))) return;
   const auto tryAgain = [this](float seconds) { sending = Tween::After(this, seconds, [this] { Send(); }); };
   if (InternetChecker::IsInternetOff() || !IsDocumentKnown()) return tryAgain(kSecondsBetweenQuestTries);
+  if (!underWay.empty()) return tryAgain(kSecondsBetweenQuestWrites);
   // In a level nearly every move counts, and each write comes back as a whole player record.
   if (Scenes::Active().Name() == SceneNames::kLevel) {
     if (Clock::Unscaled() < nextWriteInLevel) return tryAgain(kSecondsBetweenQuestWrites);

@@ -171,6 +171,44 @@ TEST(TeamQuestRules, GoalsAreCountedWithinTheirLimitsAlsoOfflineAndNotAfterTheEn
   });
 }
 
+TEST(TeamQuestRules, OfTheQuestsOnTwoDevicesTheOneHoldsThatWasChosenLast) {
+  const auto record = [](int active, int counter, const std::vector<int>& done = {}) {
+    TeamQuestPlayerPrefs made = *TeamQuestUtilities::ConvertPrefs(Record(done, active));
+    if (active > 0) made.myActiveTaskProgress = {counter};
+    return made;
+  };
+  const struct {
+    TeamQuestPlayerPrefs own, theirs;
+    std::optional<TeamQuestPlayerPrefs> before;
+    TeamQuestPlayerPrefs joined;
+  } cases[] = {{record(4, 70), record(4, 90), record(4, 50), record(4, 90)},
+               {record(4, 70), record(6, 90), record(4, 50), record(6, 90)},
+               {record(4, 70), record(6, 90), record(2, 50), record(4, 70)},
+               {record(4, 70), record(6, 90), std::nullopt, record(4, 70)},
+               {record(4, 70), record(0, 0, {2}), record(4, 50), record(4, 70, {2})},
+               {record(4, 70), record(6, 90, {4}), std::nullopt, record(6, 90, {4})},
+               {record(0, 0, {6}), record(6, 90), record(6, 80), record(0, 0, {6})}};
+  for (const auto& [own, theirs, before, joined] : cases)
+    EXPECT_EQ(Json::Write(TeamQuestUtilities::Join(own, theirs, before)), Json::Write(joined)) << Json::Write(own);
+}
+
+TEST(TeamQuestRules, WhatHeFinishedHereIsPaidThoughHisOtherDeviceHasTakenAnotherQuest) {
+  InQuestTeam({"", "", "", ""}, [](Game& game) {
+    TakeQuest(2);
+    game.Advance(3);
+    game.SetOnline(false);
+    Signal(EventGoalTarget::BlueCandy, 150);
+    game.Cloud().Other("57").At(Village::PathOf("57")).Update({{"TeamQuestPrefsDatastring", Record({}, 6)}});
+    game.Advance(1);
+    EXPECT_EQ(QuestCoins(game), 0);
+    game.SetOnline(true);
+    game.Advance(10);
+    EXPECT_EQ(QuestCoins(game), 40);
+    EXPECT_EQ(QuestRecordInCloud(game).myActiveTask, "TeamQuest_6");
+    EXPECT_THAT(QuestRecordInCloud(game).myDoneTasks, ElementsAre("TeamQuest_2"));
+  });
+}
+
 TEST(TeamQuestRules, AWinRunFollowsTheStreakAndBecomesClaimable) {
   InQuestTeam({"", "", "", ""}, [](Game& game) {
     game.Prefs().Set(DBKeys::CurrentWinStreak, 7);
