@@ -106,7 +106,7 @@ void TeamQuestEvent::ReadRecord() {
     // The later one goes on, and the earlier one pays what it owes.
     if (theirs->EventStartDate < teamQuestPlayerPrefs->EventStartDate) std::swap(*theirs, *teamQuestPlayerPrefs);
     EventReset::BeginAnew(AllEvents::Team_Quest, [&] {
-      KeepForMates(*teamQuestPlayerPrefs, *theirs);
+      theirs->NoteLast(*teamQuestPlayerPrefs, teamQuestData->StarsOf(teamQuestPlayerPrefs->myDoneTasks));
       teamQuestPlayerPrefs = theirs;
     });
   }
@@ -156,30 +156,20 @@ bool TeamQuestEvent::IsWithHisTeam() const {
 }
 
 void TeamQuestEvent::BeginRecord() {
-  TeamQuestPlayerPrefs begun{.EventStartDate = eventStartDateTime->Ticks(),
-                             .currentTeamID = CurrentUser::User()->TeamID};
+  TeamQuestPlayerPrefs begun;
   if (teamQuestPlayerPrefs && IsOfThisPeriod(*teamQuestPlayerPrefs)) {
-    begun.myDoneTasks = teamQuestPlayerPrefs->myDoneTasks;
-    begun.myRewardCollectedIds = teamQuestPlayerPrefs->myRewardCollectedIds;
-    begun.LastStartDate = teamQuestPlayerPrefs->LastStartDate;
-    begun.LastTeamID = teamQuestPlayerPrefs->LastTeamID;
-    begun.LastStars = teamQuestPlayerPrefs->LastStars;
+    begun = *teamQuestPlayerPrefs;
+    begun.ClearActiveTask();
+    begun.myRewardsToCollectIds.clear();
+    begun.EventFinishedDate = 0;
   } else if (teamQuestPlayerPrefs) {
-    KeepForMates(*teamQuestPlayerPrefs, begun);
+    begun.NoteLast(*teamQuestPlayerPrefs, teamQuestData->StarsOf(teamQuestPlayerPrefs->myDoneTasks));
   }
+  begun.EventStartDate = eventStartDateTime->Ticks();
+  begun.currentTeamID = CurrentUser::User()->TeamID;
   teamQuestPlayerPrefs = std::move(begun);
   lastStep.reset();
   SaveData();
-}
-
-// They may not have looked at the last period yet.
-void TeamQuestEvent::KeepForMates(const TeamQuestPlayerPrefs& over, TeamQuestPlayerPrefs& next) const {
-  const int stars = teamQuestData->StarsOf(over.myDoneTasks);
-  const auto standing = [](int64_t start, int brought) { return std::pair(start, brought); };
-  if (standing(over.EventStartDate, stars) <= standing(next.LastStartDate, next.LastStars)) return;
-  next.LastStartDate = over.EventStartDate;
-  next.LastTeamID = over.currentTeamID;
-  next.LastStars = stars;
 }
 
 // A record may have been lost, or be older than what he was paid.

@@ -109,7 +109,6 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   bool AwaitsMates() const;
   Routine MeetMates();
   bool IsWithHisTeam() const;
-  void KeepForMates(const TeamQuestPlayerPrefs& over, TeamQuestPlayerPrefs& next) const;
   void AddReachedChests(int totalStars);
   void BeginRecord();
   void BeginInTeam();

@@ -4,6 +4,7 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "game/core/helpers/GameUtilities.h"
 
 namespace {
 
@@ -70,6 +71,14 @@ void TeamQuestPlayerPrefs::OnRewardCollected(const std::string& rewardCollection
 void TeamQuestPlayerPrefs::ClearActiveTask() {
   myActiveTask.clear();
   myActiveTaskProgress.clear();
+}
+
+void TeamQuestPlayerPrefs::NoteLast(const TeamQuestPlayerPrefs& earlier, int stars) {
+  const bool isNoted = GameUtilities::IsEqual(earlier.EventStartDate, LastStartDate);
+  if (isNoted ? stars <= LastStars : earlier.EventStartDate < LastStartDate) return;
+  LastStartDate = earlier.EventStartDate;
+  LastTeamID = earlier.currentTeamID;
+  LastStars = stars;
 }
 
 std::optional<TeamQuestPlayerPrefs> TeamQuestUtilities::ConvertPrefs(std::string_view text) {

@@ -23,6 +23,8 @@ struct TeamQuestPlayerPrefs {
   // The reward no longer waits.
   void OnRewardCollected(const std::string& rewardCollectionID);
   void ClearActiveTask();
+  // The record of an earlier period, with which he had brought so many stars.
+  void NoteLast(const TeamQuestPlayerPrefs& earlier, int stars);
 
   // The dates are in ticks; EventFinishedDate is 0 while his event is open.
   int64_t EventStartDate = 0;
