@@ -21,19 +21,8 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
-#include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
-#include "game/services/accounts/teams/APIHandler.h"
 
 REGISTER(TeamQuestEvent);
-
-namespace {
-
-bool AreQuestMatesKnown() {
-  const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-  return APIHandler::IsLoadedUsersAndTeams() && loader && loader->IsUsersOfTeamsDataLoaded;
-}
-
-}  // namespace
 
 const LiveEvents::Row kTeamQuest({.id = AllEvents::Team_Quest,
                                   .due = [] { return TeamQuestEvent::Instance->TakePending(); },
@@ -133,7 +122,7 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
 
 // With them he may have reached a chest since he last looked. Until they are known, the last period's record stays.
 bool TeamQuestEvent::AwaitsMates() const {
-  if (!teamQuestPlayerPrefs || !IsWithHisTeam() || AreQuestMatesKnown()) return false;
+  if (!teamQuestPlayerPrefs || !IsWithHisTeam() || TeamEventEntry::AreMatesKnown()) return false;
   const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
   const bool hasTakenPart = !record.myDoneTasks.empty() || !record.myRewardsToCollectIds.empty();
   return hasTakenPart && std::ranges::any_of(teamQuestData->teamQuestCheckPointRewardDatas, [&](const auto& chest) {
@@ -218,7 +207,7 @@ std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
   };
   take();
   // With the stars of those quests, and of his mates since he last looked.
-  if (TeamQuestController::Instance && IsWithHisTeam() && AreQuestMatesKnown()) {
+  if (TeamQuestController::Instance && IsWithHisTeam() && TeamEventEntry::AreMatesKnown()) {
     TeamQuestController::Instance->InitializeTeamQuestEventCalculationData();
     AddReachedChests(TeamQuestController::Instance->teamQuestEventCalculationData.totalStarsCollected);
     take();
