@@ -444,9 +444,9 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
 TEST(SignIn, AfterASignOutThatBringsNewerProgressTheNextOneCanSignIn) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
     Manor::GoHome(game);
-    game.Cloud().SeedText(SharedCloud::kHazel);
     game.Open("SettingsPopup");
     game.Tap("signIn/googleOut");
+    game.Cloud().SeedText(SharedCloud::kHazel);
     game.Tap("MiniLoginPopup/signOut");
     SignIn::AwaitRestart(game);
     game.UntilPopup("MiniLoginPopup", 60);
