@@ -19,15 +19,12 @@ enum class ScoreTypeEnum;
 enum class WatchAdTypes;
 
 // What happens anywhere in the game, for whoever cares. A subscription lasts through scene changes and restarts, until
-// it is removed or its owner goes. Some events are only declared, such as onLevelLose and onLogin: before you rely on
-// one, see that something raises it.
+// it is removed or its owner goes.
 //
 //   GameDelegates::onLevelWin.Add(this, &DailyTasks::CountWin);      GameDelegates::RaiseOnLevelWin();
 namespace GameDelegates {
 
 extern Event<> OnLowMemory;
-extern Event<> onLogout;
-extern Event<> onLogin;
 // The cloud copy has just been read into the local data, which may hold more now: what another device has won, bought
 // or used up. What is shown or kept in memory may be out of date.
 extern Event<> OnDataSync;
@@ -38,25 +35,13 @@ extern Event<> onUserTeamDataChaged;
 // The signed-in player's record was loaded.
 extern Event<> onUserDataParsed;
 extern Event<> onUserProfileChange;
-extern Event<> onShopControllerInitializationFinish;
 extern Event<> onWelcomRewardCollected;
-extern Event<> onCardCollectAnimation;
-extern Event<> onLevelStart;
 // The play button of the start screen.
 extern Event<> onplayBtnClicked;
-extern Event<> onLevelEnd;
-extern Event<> onLevelLose;
-extern Event<> onLevelQuit;
-extern Event<> onChatStatusChanged;
 // An event card of the inbox changed.
 extern Event<const EventInfo&> onEventUpdate;
-extern Event<> onHintActivate;
-extern Event<const Promise<bool>&> onFirebaseInitialized;
-extern Event<> onLevelPanelOpen;
-extern Event<> onLevelPanelClose;
 extern Event<> onUpdateLeaderBoardUsers;
 extern Event<> onUpdateLeaderBoardTeams;
-extern Event<> onUpdateLogInStatus;
 extern Event<int> NewAreaLoaded;
 // The popup now on top, or none.
 extern Event<GamePopup*> onUICurrentPanelChange;
@@ -67,15 +52,10 @@ extern Event<> onUIPanelOpen;
 extern Event<> onUIPanelClose;
 extern Event<> onShopIapRewardAnimationStart;
 extern Event<> onShopIapRewardAnimationEnd;
-extern Event<> minigameSkipBtnClicked;
 extern Event<> onLevelWin;
-// A power-up piece was used on the board.
-extern Event<DropItemType> onSingleBoosterUsed;
 // An in-level booster was used.
 extern Event<Match3BoosterType> onMultipleBoosterUsed;
 extern Event<> onSendHeartHelp;
-extern Event<> onRequestHeartHelp;
-extern Event<> onFriendRequest;
 extern Event<> onCompleteTask;
 extern Event<int> onSpendStars;
 // A new day of play began.
@@ -99,7 +79,6 @@ extern Event<> onStarWatchAdTimerOver;
 extern Event<> onStarWatchAd;
 // Each tick of the wait for the next ad for a star, with the time left.
 extern Event<const TimeSpan&> onStarWatchAdTimer;
-extern Event<const std::string&, int> onSkinIdIncrease;
 // A countdown of so many seconds.
 extern Event<float> onShowSpineAnimationTimer;
 extern Event<int> onAssignSlotSpineAnimationProgressBar;
@@ -134,6 +113,28 @@ extern Event<> _adsInitlized;
 extern Event<> _bannerAdLoaded;
 // The cloud copy has brought other locks or choices of the make-over tasks.
 extern Event<> OnLockUnlockUpdate;
+
+// Raised by nobody: who listens to one of these hears nothing.
+extern Event<> onLogout;
+extern Event<> onLogin;
+extern Event<> onShopControllerInitializationFinish;
+extern Event<> onCardCollectAnimation;
+extern Event<> onLevelStart;
+extern Event<> onLevelEnd;
+extern Event<> onLevelLose;
+extern Event<> onLevelQuit;
+extern Event<> onChatStatusChanged;
+extern Event<> onHintActivate;
+extern Event<const Promise<bool>&> onFirebaseInitialized;
+extern Event<> onLevelPanelOpen;
+extern Event<> onLevelPanelClose;
+extern Event<> onUpdateLogInStatus;
+extern Event<> minigameSkipBtnClicked;
+// A power-up piece was used on the board.
+extern Event<DropItemType> onSingleBoosterUsed;
+extern Event<> onRequestHeartHelp;
+extern Event<> onFriendRequest;
+extern Event<const std::string&, int> onSkinIdIncrease;
 
 void RaiseOnLowMemory();
 void RaiseOnLogout();
