@@ -193,6 +193,7 @@ struct MyLoginManager::WaitingSignIn {
   std::optional<StoreSnapshot> settings = {};
   // For money, in a new game that has made room for his own.
   SharedBalances::Totals bought = {};
+  bool isFreeOfAds = false;
   Running resuming = {};
 };
 std::optional<MyLoginManager::WaitingSignIn> MyLoginManager::waiting;
@@ -324,11 +325,13 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
   if (takesOver) {
     identity.isLeaving = false;
     waiting = WaitingSignIn{&provider, identity, ownId, StoreSnapshot(kDeviceSettings)};
-    if (!isLeft) waiting->bought = SharedBalances::Bought();
     if (isLeft) {
       // When he is back he signs in anew. The disk has just had room for it.
       ForgetAccounts();
       (void)AbsentPlayers::Keep(DataSaveWithoutLogin::UserID());
+    } else {
+      waiting->bought = SharedBalances::Bought();
+      waiting->isFreeOfAds = SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1;
     }
     Container::Process().Get<DataDeletion>()->ClearDevice();
     co_return;
@@ -384,6 +387,7 @@ void MyLoginManager::PrepareClearedDevice() {
   if (!waiting || !waiting->settings) return;
   AbsentPlayers::Return(waiting->id);
   SharedBalances::AddBought(std::exchange(waiting->bought, {}));
+  if (std::exchange(waiting->isFreeOfAds, false)) SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 1);
   std::exchange(waiting->settings, std::nullopt)->Restore();
   // Already now, for a kill during the restart.
   waiting->Store();

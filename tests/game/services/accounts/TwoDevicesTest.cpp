@@ -830,6 +830,7 @@ TEST(OneDevice, WhatWasBoughtInANewGameGoesToWhomeverItMakesRoomFor) {
     FinishSignIn(game);
     EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500 + bought);
+    EXPECT_EQ(game.Prefs().GetInt(DBKeys::NoAds_PurchasedKey), 1);
     game.Advance(5);
     EXPECT_FALSE(AbsentPlayers::IsAny()) << "one has been deleted elsewhere";
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), 500 + bought);
