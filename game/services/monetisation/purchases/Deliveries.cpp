@@ -60,12 +60,14 @@ void DeliverStarterOffer(const ShopProduct& product, const DeliveryWishes& wishe
   GameDelegates::Raise_OnAnyPurchaseSuccess();
 }
 
-void DeliverPiggyBank(const ShopProduct& product, const Callback<>& shown) {
+void DeliverPiggyBank(const ShopProduct& product, const DeliveryWishes& wishes) {
   PiggyBank bank;
-  // A purchase that arrives late may find the pot emptied; it is never sold below the checkpoint.
-  const int coins = std::max(bank.GetCurrentGoldPot(), bank.m_checkPoint);
+  // A purchase that arrives late may find the pot emptied, and still brings what he saw in it. It is never sold below the
+  // checkpoint.
+  const int coins = std::max({bank.GetCurrentGoldPot(), bank.m_checkPoint, wishes.order ? wishes.order->reached : 0});
   bank.ResetPiggyBankPot();
-  SidePanelPopUp::MoveItemInChest({{RewardableItemEnum::Coin, coins}}, shown, product.title, ChestBoxColor::RedWood);
+  SidePanelPopUp::MoveItemInChest({{RewardableItemEnum::Coin, coins}}, wishes.shown, product.title,
+                                  ChestBoxColor::RedWood);
   GameDelegates::Raise_OnAnyPurchaseSuccess();
 }
 
@@ -82,7 +84,7 @@ void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
     case ProductFamily::Welcome: return SidePanelPopUp::MoveItemsInCart(product.m_packData, wishes.shown);
     case ProductFamily::NoAds: return DeliverNoAds(wishes.shown);
     case ProductFamily::Starter: return DeliverStarterOffer(product, wishes);
-    case ProductFamily::PiggyBank: return DeliverPiggyBank(product, wishes.shown);
+    case ProductFamily::PiggyBank: return DeliverPiggyBank(product, wishes);
     case ProductFamily::Vip: return VIPOfferManager::Instance->DeliverPass(product.id, wishes.inCart, wishes.shown);
     case ProductFamily::SingleVip: return SingleVipRecord().DeliverPass(wishes.shown);
     case ProductFamily::Event: return eventDeliveries[product.id](wishes);
@@ -103,6 +105,8 @@ void SellOnce(const std::string& product, std::function<bool()> isBought, std::f
 }
 
 void NoteOrder(const ShopProduct& product) {
+  if (product.family == ProductFamily::PiggyBank)
+    return PendingOrder::Note(product.id, PiggyBank().GetCurrentGoldPot());
   const auto known = soldOnce.find(product.id);
   if (known != soldOnce.end() && known->second.reached) PendingOrder::Note(product.id, known->second.reached());
 }

@@ -17,7 +17,7 @@ struct DeliveryWishes {
   std::optional<int> quantity = {};
   // For a VIP pass, in place of the chest.
   bool inCart = false;
-  // From the desk, for what is sold for a round.
+  // From the desk, for what may have changed since.
   std::optional<PendingOrder> order = {};
 };
 

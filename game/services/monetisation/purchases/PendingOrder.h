@@ -5,14 +5,14 @@
 
 #include "engine/time/DateTime.h"
 
-// What the player had before him as he went to pay for something that is sold for a round. The store may answer after
-// that round's end, or at another start.
+// What the player had before him as he went to pay for something that changes, as a round or the piggy bank does. The
+// store may answer after that, or at another start.
 struct PendingOrder {
   // Until it is delivered, or he has not paid after all.
   static void Note(const std::string& product, int reached);
   static std::optional<PendingOrder> Take(const std::string& product);
 
   DateTime placed;
-  // How far he had come, as its event counts.
+  // How far he had come, as its event counts; the coins in the piggy bank.
   int reached = 0;
 };

@@ -371,6 +371,22 @@ TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
     game.UntilShows("fill the bank first");
     EXPECT_EQ(StandIns::Count("Purchases.Buy"), 0);
     game.Tap("PiggyBankPopUp/close");
+
+    // His other device empties it while he pays for it here.
+    SPrefs::SetInt(DBKeys::PiggyBankAmount, 5000);
+    game.Tap("hud/piggy");
+    game.Tap("PiggyBankPopUp/buy");
+    game.UntilShows("Checkout");
+    PiggyBank().ResetPiggyBankPot();
+    GameDelegates::OnDataSync.Raise();
+    const int coins = CoinsOwned();
+    game.TapText("Buy");
+    game.UntilShows("It is all yours!");
+    EXPECT_EQ(CoinsOwned(), coins + 5000);
+    game.TapText("Claim");
+
+    SPrefs::SetInt(DBKeys::PiggyBankAmount, 2999);
+    game.Advance(3);
     Manor::EnterLevel(game, 12);
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);
