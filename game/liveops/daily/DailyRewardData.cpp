@@ -51,11 +51,15 @@ bool DailyRewardClaimHandler::IsWaiting() {
 
 int DailyRewardClaimHandler::Day() { return std::max(0, MyDB::GetIntData(DBKeys::DailyRewardDayIndex)); }
 
-void DailyRewardClaimHandler::NoteClaimed(const std::vector<ItemAmountPair>& gift) {
+DateTime DailyRewardClaimHandler::Date() {
+  return GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate).value_or(GameUtilities::Now()).Date();
+}
+
+void DailyRewardClaimHandler::NoteClaimed(DateTime date, const std::vector<ItemAmountPair>& gift) {
+  Payouts::Claim("DailyReward", {date, date.AddDays(1)}, gift);
+  // The next day has begun behind a video, and its own gift waits.
+  if (date != Date()) return;
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
   UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 0);
-  // Past midnight it may still be the last day's.
-  const DateTime day = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate).value_or(GameUtilities::Now()).Date();
-  Payouts::Claim("DailyReward", {day, day.AddDays(1)}, gift);
   if (Day() >= DailyRewardData::Current().RewardCount()) MyDB::SETDATA(DBKeys::DailyRewardDayIndex, 0);
 }

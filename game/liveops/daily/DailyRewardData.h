@@ -2,6 +2,7 @@
 
 #include <vector>
 
+#include "engine/time/DateTime.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
 // One day. More than one item make a gift.
@@ -36,7 +37,9 @@ bool IsClaimAvailable();
 bool IsWaiting();
 // Counted from 0.
 int Day();
-// Stores the claim of the day's gift; whoever calls pays.
-void NoteClaimed(const std::vector<ItemAmountPair>& gift);
+// The date of that day. Past midnight it may still be the last one's.
+DateTime Date();
+// Stores the claim of that date's gift; whoever calls pays.
+void NoteClaimed(DateTime date, const std::vector<ItemAmountPair>& gift);
 
 }  // namespace DailyRewardClaimHandler

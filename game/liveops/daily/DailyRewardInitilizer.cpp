@@ -173,11 +173,15 @@ void DailyRewardInitilizer::_WatchAds() {
   TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch({this, &DailyRewardInitilizer::WatchAds}, false);
 }
 
-void DailyRewardInitilizer::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DailyBonus); }
+void DailyRewardInitilizer::WatchAds() {
+  promised = TodaysGift(true);
+  GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DailyBonus);
+}
 
 void DailyRewardInitilizer::NoteEarned() {
-  if (isClicked || !DailyRewardClaimHandler::IsClaimAvailable()) return;
-  TakeGift(true);
+  const bool isTaken = promised->date == DailyRewardClaimHandler::Date() && !DailyRewardClaimHandler::IsClaimAvailable();
+  if (isClicked || isTaken) return;
+  Take(*promised);
   UnusedPayment::NoteVideo(taken->rewards);
 }
 
@@ -190,21 +194,26 @@ void DailyRewardInitilizer::GiveAdWatchReward() {
 void DailyRewardInitilizer::OnCollectButtonClicked(bool _2xReward) {
   if (isClicked || (!taken && !DailyRewardClaimHandler::IsClaimAvailable())) return;
   isClicked = true;
-  if (!taken) TakeGift(_2xReward);
+  if (!taken) Take(TodaysGift(_2xReward));
   const Gift gift = *std::exchange(taken, {});
   Grant(gift.day, gift.rewards, _2xReward ? *adButton : collectButton->Object());
   ShowButtons();
   SetData(!cells.empty());
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Reward);
-  OnRewardClaimEvent.Raise(currentDay);
+  OnRewardClaimEvent.Raise(gift.day);
   DailyReturns::WriteToCloud(*FirebaseData);
 }
 
-void DailyRewardInitilizer::TakeGift(bool doubled) {
+DailyRewardInitilizer::Gift DailyRewardInitilizer::TodaysGift(bool doubled) const {
   const int day = DailyRewardClaimHandler::Day();
-  taken = Gift{day, calendar.Item(day)};
-  for (ItemAmountPair& reward : taken->rewards) reward.amount *= doubled ? 2 : 1;
-  DailyRewardClaimHandler::NoteClaimed(taken->rewards);
+  Gift gift{day, DailyRewardClaimHandler::Date(), calendar.Item(day)};
+  for (ItemAmountPair& reward : gift.rewards) reward.amount *= doubled ? 2 : 1;
+  return gift;
+}
+
+void DailyRewardInitilizer::Take(const Gift& gift) {
+  taken = gift;
+  DailyRewardClaimHandler::NoteClaimed(gift.date, gift.rewards);
 }
 
 void DailyRewardInitilizer::Grant(int day, const Rewards& rewards, const GameObject& pressed) {

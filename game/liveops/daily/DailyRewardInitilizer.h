@@ -42,6 +42,11 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
 
  private:
   using Rewards = std::vector<ItemAmountPair>;
+  struct Gift {
+    int day;
+    DateTime date;
+    Rewards rewards;
+  };
   static constexpr int kDaysWithAd = 7;
   static constexpr double kCloseAfterSeconds = 2;
   static constexpr double kFillDelay = 0.1;
@@ -66,8 +71,9 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   Routine CountToMidnight();
   TabStatus StatusOf(int day) const;
   std::optional<int> NextGiftDay() const;
+  Gift TodaysGift(bool doubled) const;
   // Stores the claim; whoever calls pays.
-  void TakeGift(bool doubled);
+  void Take(const Gift& gift);
   void Grant(int day, const Rewards& rewards, const GameObject& pressed);
 
   DailyRewardData calendar;
@@ -86,10 +92,8 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   Running m_timerRoutine;
   int currentDay = 0;
   bool isClicked = false;
-  struct Gift {
-    int day;
-    Rewards rewards;
-  };
+  // What the running video doubles. The next day may begin behind it.
+  std::optional<Gift> promised;
   // Claimed, and not paid yet: the video that doubles it still covers the game.
   std::optional<Gift> taken;
   int _cheatDay = 0;

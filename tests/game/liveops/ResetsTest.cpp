@@ -997,7 +997,7 @@ const Prize kGifts[] = {
     {"the daily reward",
      [] {
        const Rewards gift = {{RewardableItemEnum::Coin, 20}};
-       DailyRewardClaimHandler::NoteClaimed(gift);
+       DailyRewardClaimHandler::NoteClaimed(DailyRewardClaimHandler::Date(), gift);
        GameExtensions::AddInInventory(gift);
      }},
     {"an achievement",

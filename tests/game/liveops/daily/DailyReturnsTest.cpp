@@ -215,18 +215,27 @@ TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
   });
 }
 
-TEST(DailyReturns, AServedCalendarIsBothShownAndPaidAndARealAdDoublesIt) {
+TEST(DailyReturns, AServedCalendarIsBothShownAndPaidAndARealAdDoublesTheDayOnWhichItBegan) {
   Play({.data = Player().Level(6).Coins(0).WithAds()}, [](Game& game) {
     game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"),
-                         R"([{"SheetName":"DailyReward","Data":[{"Rank":1,"RewardType":"Coin","RewardAmount":77}]}])");
+                         R"([{"SheetName":"DailyReward","Data":[{"Rank":1,"RewardType":"Coin","RewardAmount":77},
+                                                                {"Rank":2,"RewardType":"Coin","RewardAmount":5}]}])");
+    game.SetUtc(InMarch(3, 23, 55));
     AdPlay::GoHome(game);
+    StandIns::AnswerAlways("Ads.Show", "");
     game.Advance(3);
     OpenAtHome(game, kCalendar);
     EXPECT_TRUE(game.Shows("77"));
     game.Advance(3);
     game.Tap("offer/double");
+    // A telephone puts the game to sleep behind the ad.
+    game.Background(600);
+    game.UntilShows("Reward earned!");
+    game.Tap("edges/close");
     game.Until("the ad has paid", [&] { return Coins(game) > 0; });
     EXPECT_EQ(Coins(game), 154);
+    EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 1);
+    EXPECT_EQ(Stored(game, DBKeys::DailyRewardClaimed), 0);
   });
 }
 
