@@ -38,7 +38,7 @@ namespace {
 
 constexpr int kFreeSpinLevel = 10;
 constexpr char kAdSpin[] = "AdSpin";
-// When the video was watched whose spin is owed.
+// When the video was begun whose spin is owed.
 constexpr char kAdSpinTimeKey[] = "SpinnerAdSpinTime";
 // An ad that is closed early never answers; its button is back behind it by then.
 constexpr float kAdButtonAwaySeconds = 2;
@@ -207,7 +207,9 @@ void SpinnerEventHandler::WatchAds() {
     // The second network counts the wheel's videos among those of won levels.
     const WatchAdTypes kind =
         IronSourceCountryDetector::IsIronSourceCountry() ? WatchAdTypes::LevelComplete : WatchAdTypes::SpinWheel;
-    if (IsAdWatchAvalible()) GameUtilities::WatchAdToGetReward(this, kind, {this, hideButton});
+    if (!IsAdWatchAvalible()) return;
+    SPrefs::SetString(kAdSpinTimeKey, GameUtilities::Now().ToText());
+    GameUtilities::WatchAdToGetReward(this, kind, {this, hideButton});
   };
   EventClaim::IfClockIsTrusted({this, ask});
 }
@@ -216,7 +218,6 @@ void SpinnerEventHandler::WatchAds() {
 void SpinnerEventHandler::NoteEarned() {
   if (std::exchange(isSpinEarned, true)) return;
   SetIsAdWatchAvalible(false);
-  SPrefs::SetString(kAdSpinTimeKey, GameUtilities::Now().ToText());
   SpinWheelDataHandler::NoteOwed(SpinnerType::WatchAd);
 }
 

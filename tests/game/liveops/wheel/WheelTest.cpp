@@ -124,11 +124,12 @@ TEST(SpinWheel, ADayGoesFromFreeOverTheAdToPremiumAndPaysOnce) {
 TEST(SpinWheel, AVideosSpinThatIsOwedFromYesterdayLeavesTodaysVideo) {
   const DataFolder data = Player().Level(12).WithAds();
   Play({.data = data}, [](Game& game) {
-    OpenWheel(game, InMarch(2));
+    OpenWheel(game, InMarch(2, 23, 50));
     game.Tap("free/spin");
     game.UntilPopup("RibbonRewardScreen", 15);
     EventPlay::CollectReward(game);
     game.Tap("ad/watch");
+    game.SetUtc(InMarch(3));
     game.UntilShows("Reward earned!");
     game.Kill();
   });
