@@ -35,6 +35,7 @@
 #include "game/services/accounts/screens/SignInButtonsManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
+#include "game/services/monetisation/ads/AdMoments.h"
 #include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -59,10 +60,12 @@ bool IsAnythingOpen() {
 }
 
 // Another device's progress may bring a restart, which would cut these off. But a window that is left open must not
-// keep it away: on "Play", a level would begin that has been won already.
+// keep it away: on "Play", a level would begin that has been won already. Who watches a video touches nothing, and its
+// window pays for it.
 bool IsBusyAtHome() {
   const bool isInUse = GameTimeRecord::Instance && GameTimeRecord::Instance->IsPlayTimeCountAllowed();
-  return IsHome() && ((isInUse && IsAnythingOpen()) || CutscenePort::Get().IsAnyCutsceneRunning());
+  return IsHome() && ((isInUse && IsAnythingOpen()) || CutscenePort::Get().IsAnyCutsceneRunning() ||
+                      AdMoments::IsFullScreenAdUp());
 }
 
 }  // namespace
@@ -118,6 +121,8 @@ void AccountProvider::ComeHome() {
 
 // A device that has just been woken up may have a network that does not answer yet. Without one SaveNews waits for it.
 Routine AccountProvider::LookForOthers() {
+  // It may have been a video that had put the game to sleep.
+  while (AdMoments::IsFullScreenAdUp()) co_await RealSeconds(kShortestRest);
   co_await CatchUpTillAnswered();
   SaveSoon();
 }

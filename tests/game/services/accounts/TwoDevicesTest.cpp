@@ -461,9 +461,10 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
   }
 }
 
-TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingOrReadsHisProfile) {
+TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingReadsHisProfileOrWatchesAVideo) {
   const SharedCloud cloud;
-  const DataFolder player = Player().Level(12).With("NotificationAllowedLevel", 99).Prepare([] { Story::StartAt(6); });
+  const DataFolder player =
+      Player().Level(12).With("NotificationAllowedLevel", 99).WithAds().Prepare([] { Story::StartAt(6); });
   Play(cloud.On("tablet", player), [&](Game& game) {
     Manor::GoHome(game);
     SignIn::As(game);
@@ -480,6 +481,22 @@ TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingOrReadsHisProfile
       game.Advance(3);
       Manor::GoHome(game);
     }
+
+    game.Open("FreeCoinsPopup");
+    game.Tap("ladder/watch");
+    // A telephone puts the game to sleep behind it.
+    game.SetInBackground(true);
+    WinElsewhere();
+    game.Advance(65);
+    game.SetInBackground(false);
+    game.Advance(40);
+    EXPECT_TRUE(game.IsPopupOpen("FreeCoinsPopup"));
+    const int coins = game.Prefs().GetInt("CoinsStorage");
+    game.Tap("edges/close");
+    game.Advance(1);
+    EXPECT_GT(game.Prefs().GetInt("CoinsStorage"), coins);
+    game.Back();
+    game.Until("the video", [&] { return game.Prefs().GetInt("Level") == 15; }, 15);
   });
 }
 
