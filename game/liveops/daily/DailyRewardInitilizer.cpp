@@ -179,7 +179,8 @@ void DailyRewardInitilizer::WatchAds() {
 }
 
 void DailyRewardInitilizer::NoteEarned() {
-  const bool isTaken = promised->date == DailyRewardClaimHandler::Date() && !DailyRewardClaimHandler::IsClaimAvailable();
+  const bool isTaken =
+      promised->date == DailyRewardClaimHandler::Date() && !DailyRewardClaimHandler::IsClaimAvailable();
   if (isClicked || isTaken) return;
   Take(*promised);
   UnusedPayment::NoteVideo(taken->rewards);

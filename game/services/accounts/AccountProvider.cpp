@@ -64,8 +64,8 @@ bool IsAnythingOpen() {
 // window pays for it.
 bool IsBusyAtHome() {
   const bool isInUse = GameTimeRecord::Instance && GameTimeRecord::Instance->IsPlayTimeCountAllowed();
-  return IsHome() && ((isInUse && IsAnythingOpen()) || CutscenePort::Get().IsAnyCutsceneRunning() ||
-                      AdMoments::IsFullScreenAdUp());
+  return IsHome() &&
+         ((isInUse && IsAnythingOpen()) || CutscenePort::Get().IsAnyCutsceneRunning() || AdMoments::IsFullScreenAdUp());
 }
 
 }  // namespace

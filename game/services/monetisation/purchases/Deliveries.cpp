@@ -62,8 +62,8 @@ void DeliverStarterOffer(const ShopProduct& product, const DeliveryWishes& wishe
 
 void DeliverPiggyBank(const ShopProduct& product, const DeliveryWishes& wishes) {
   PiggyBank bank;
-  // A purchase that arrives late may find the pot emptied, and still brings what he saw in it. It is never sold below the
-  // checkpoint.
+  // A purchase that arrives late may find the pot emptied, and still brings what he saw in it. It is never sold below
+  // the checkpoint.
   const int coins = std::max({bank.GetCurrentGoldPot(), bank.m_checkPoint, wishes.order ? wishes.order->reached : 0});
   bank.ResetPiggyBankPot();
   SidePanelPopUp::MoveItemInChest({{RewardableItemEnum::Coin, coins}}, wishes.shown, product.title,
