@@ -179,10 +179,10 @@ void DailyRewardInitilizer::WatchAds() {
 }
 
 void DailyRewardInitilizer::NoteEarned() {
-  const bool isTaken =
-      promised->date == DailyRewardClaimHandler::Date() && !DailyRewardClaimHandler::IsClaimAvailable();
-  if (isClicked || isTaken) return;
-  Take(*promised);
+  if (isClicked) return;
+  const bool isToday = promised->date == DailyRewardClaimHandler::Date();
+  // His other device has taken it during the video, which still brings the second one.
+  isToday && !DailyRewardClaimHandler::IsClaimAvailable() ? void(taken = TodaysGift(false)) : Take(*promised);
   UnusedPayment::NoteVideo(taken->rewards);
 }
 

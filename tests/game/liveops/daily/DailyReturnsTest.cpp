@@ -236,6 +236,17 @@ TEST(DailyReturns, AServedCalendarIsBothShownAndPaidAndARealAdDoublesTheDayOnWhi
     EXPECT_EQ(Coins(game), 154);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 1);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardClaimed), 0);
+
+    // His other device takes the new day's gift during the video, which then brings the second one.
+    game.Until("the calendar has closed", [&] { return !game.IsPopupOpen(kCalendar); });
+    OpenAtHome(game, kCalendar);
+    game.Tap("offer/double");
+    game.Prefs().Set(DBKeys::DailyRewardClaimed, 1);
+    GameDelegates::RaiseOnDataSync();
+    game.UntilShows("Reward earned!");
+    game.Tap("edges/close");
+    game.Advance(2);
+    EXPECT_EQ(Coins(game), 154 + 5);
   });
 }
 
