@@ -104,6 +104,7 @@ void AccountProvider::Initialize() {
 void AccountProvider::OnPause(bool paused) {
   if (paused) {
     pausedAt = Clock::Utc();
+    isBehindVideo = AdMoments::IsFullScreenAdUp();
   } else if ((Clock::Utc() - pausedAt).Abs() >= kAway) {
     if (IsHome()) return ComeHome();
     lookingForOthers.Stop();
@@ -121,8 +122,7 @@ void AccountProvider::ComeHome() {
 
 // A device that has just been woken up may have a network that does not answer yet. Without one SaveNews waits for it.
 Routine AccountProvider::LookForOthers() {
-  // It may have been a video that had put the game to sleep.
-  while (AdMoments::IsFullScreenAdUp()) co_await RealSeconds(kShortestRest);
+  co_await While([this] { return isBehindVideo && AdMoments::IsFullScreenAdUp(); });
   co_await CatchUpTillAnswered();
   SaveSoon();
 }

@@ -53,6 +53,8 @@ class AccountProvider final : public Tracked, public AccountPort {
   Ref<Signals> signals;
   CopyWatch othersSaves{[this](const std::vector<Document>& copy) { HearOthersSave(copy); }};
   DateTime pausedAt;
+  // A video has put the game to sleep, and not the player.
+  bool isBehindVideo = false;
   Running lookingForOthers;
   Running saving;
   bool isSaveOwed = false;
