@@ -122,6 +122,7 @@ void TeamQuestController::UpdateChests() {
 }
 
 void TeamQuestController::InitializeTeamQuestEventCalculationData() {
+  TeamQuestEvent::Instance->StoreMates();
   teamQuestEventCalculationData = {*TeamQuestEvent::Instance, TeamQuestEvent::GetMembersList()};
 }
 

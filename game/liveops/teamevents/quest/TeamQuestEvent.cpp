@@ -7,10 +7,12 @@
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/Rounds.h"
@@ -21,8 +23,20 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 
 REGISTER(TeamQuestEvent);
+
+namespace {
+
+constexpr char kMatesKey[] = "TeamQuestMates";
+
+bool HasPlayedFor(const std::string& teamId, const LBUserDetail& user) {
+  const std::optional<TeamQuestPlayerPrefs> record = TeamQuestUtilities::ConvertPrefs(user.TeamQuestPrefsDatastring);
+  return record && (record->currentTeamID == teamId || record->LastTeamID == teamId);
+}
+
+}  // namespace
 
 const LiveEvents::Row kTeamQuest({.id = AllEvents::Team_Quest,
                                   .due = [] { return TeamQuestEvent::Instance->TakePending(); },
@@ -44,7 +58,21 @@ std::vector<UserPtr> TeamQuestEvent::GetMembersList() {
   for (const auto& [id, user] : AllUsers::Users()) {
     if (user && user->TeamID == teamId) members.push_back(user);
   }
+  if (Instance->IsActiveAndRunning()) return members;
+  for (const std::string& id : StoredMates()) {
+    const UserPtr mate = AllUsers::GetUserDetail(id);
+    if (mate && mate->TeamID != teamId && HasPlayedFor(teamId, *mate)) members.push_back(mate);
+  }
   return members;
+}
+
+std::vector<std::string> TeamQuestEvent::StoredMates() { return PlayerTexts::SplitIds(SPrefs::GetString(kMatesKey)); }
+
+void TeamQuestEvent::StoreMates() const {
+  if (!IsActiveAndRunning() || !TeamEventEntry::AreMatesKnown()) return;
+  std::vector<std::string> ids;
+  for (const UserPtr& member : GetMembersList()) ids.push_back(member->ID);
+  SPrefs::SetString(kMatesKey, Strings::Join(ids, ","));
 }
 
 void TeamQuestEvent::OnCreated() {
@@ -122,7 +150,10 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
 
 // With them he may have reached a chest since he last looked. Until they are known, the last period's record stays.
 bool TeamQuestEvent::AwaitsMates() const {
-  if (!teamQuestPlayerPrefs || !IsWithHisTeam() || TeamEventEntry::AreMatesKnown()) return false;
+  if (!teamQuestPlayerPrefs || !IsWithHisTeam()) return false;
+  const auto isKnown = [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; };
+  const bool areFormerKnown = hasMetMates || std::ranges::all_of(StoredMates(), isKnown);
+  if (areFormerKnown && TeamEventEntry::AreMatesKnown()) return false;
   const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
   const bool hasTakenPart = !record.myDoneTasks.empty() || !record.myRewardsToCollectIds.empty();
   return hasTakenPart && std::ranges::any_of(teamQuestData->teamQuestCheckPointRewardDatas, [&](const auto& chest) {
@@ -133,7 +164,8 @@ bool TeamQuestEvent::AwaitsMates() const {
 Routine TeamQuestEvent::MeetMates() {
   constexpr double kSecondsBetweenLoads = 5;
   while (AwaitsMates()) {
-    co_await TeamEventEntry::LoadQuietly();
+    co_await TeamEventEntry::LoadQuietly(StoredMates());
+    hasMetMates = TeamEventEntry::AreMatesKnown();
     if (AwaitsMates()) co_await RealSeconds(kSecondsBetweenLoads);
   }
   OnPlayerDataParseComplete();

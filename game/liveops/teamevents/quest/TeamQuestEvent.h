@@ -36,7 +36,11 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   static void Describe(Description<TeamQuestEvent>& type);
   // The served sheet, or none.
   static const TeamQuestGoogleSheet* ABTestingData();
+  // Once it is over, also who has left the team since: what he has brought stays.
   static std::vector<UserPtr> GetMembersList();
+  // The ids of those with whom he has played, as this device last saw them while it ran.
+  static std::vector<std::string> StoredMates();
+  void StoreMates() const;
 
   // Reads his record, or begins one for this period, and gives his quest what he has won since the last time.
   void InitializeBasicEvent() override;
@@ -127,5 +131,7 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
 
   TeamQuestOutbox outbox;
   Running meeting;
+  // Whoever is not known after that has no record any more.
+  bool hasMetMates = false;
   std::optional<TeamQuestProgressAnimationData> lastStep;
 };

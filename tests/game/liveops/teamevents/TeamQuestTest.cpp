@@ -423,6 +423,13 @@ void FinishQuests(Game& game, const std::vector<int>& quests) {
   }
 }
 
+// As the server does it.
+void LeaveQuestTeam(const std::string& member, const std::string& others) {
+  const std::string team = Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", TeamQuestPlay::kTeam);
+  Village::Operator().At(team).Update({{"TeamUserIDs", others}, {"Member", FieldValue::Increment(-1)}});
+  Village::Operator().At(Village::PathOf(member)).Update({{"TeamID", ""}});
+}
+
 TEST(TeamQuestJourney, ThreeMembersPlayTwoRoundsAndWhoLooksInLateGetsTheirChest) {
   const SharedCloud cloud;
   const DataFolder poppy = Player().Level(60).Coins(0);
@@ -445,8 +452,9 @@ TEST(TeamQuestJourney, ThreeMembersPlayTwoRoundsAndWhoLooksInLateGetsTheirChest)
     Signal(EventGoalTarget::BombRocket, 99);
     game.Advance(2);
   });
-  // They have 13 stars, and 4 more with what Benedikt has not looked at. Annabel comes home first.
+  // They have 13 stars, and 4 more with what Benedikt has not looked at. He has left since. Annabel comes home first.
   Play(cloud.On("Annabel's", annabel), [](Game& game) {
+    LeaveQuestTeam("62", "57,61,63,64");
     const int before = QuestCoins(game);
     TeamQuestPlay::Arrive(game, 9, "61");
     EXPECT_EQ(QuestCoins(game), before + 100);
@@ -459,7 +467,8 @@ TEST(TeamQuestJourney, ThreeMembersPlayTwoRoundsAndWhoLooksInLateGetsTheirChest)
     game.Advance(5);
     EXPECT_EQ(QuestCoins(game), 40);
     game.Cloud().GoOnline();
-    game.Until("her share of the chest", [&] { return QuestCoins(game) == 40 + 100; }, 60);
+    game.Until(
+        "her share of the chest", [&] { return QuestCoins(game) == 40 + 100; }, 60);
     game.UntilShows("Kept for you!");
     EXPECT_EQ(QuestEvent().currentTeamQuestEventState(), TeamQuestEventState::ACTIVE_AND_RUNNING);
     EXPECT_TRUE(QuestEvent().teamQuestPlayerPrefs->myDoneTasks.empty());
@@ -526,6 +535,7 @@ TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd
     game.Advance(1);
   });
   Play({.data = data}, [](Game& game) {
+    LeaveQuestTeam("61", "57,62,63,64");
     // He starts without a network, and has one while he is at home.
     game.SetOnline(false);
     EventPlay::Arrive(game, "TeamQuestEvent", TeamQuestPlay::Day(7));
