@@ -9,8 +9,7 @@
 // The database records who has claimed a reward, and the device's wallet pays it: no write covers both. So a claim is
 // noted on disk before it is sent, and settled in the frame that pays for it. What a start finds here was cut off in
 // between, and whoever made the claim looks up how it went. What he can claim on another device too, or again, ends
-// with
-// "/" and the name of the try: the player's notes have those that went through.
+// with "/" and the name of the try: the player's notes have those that went through.
 namespace UnsettledClaims {
 
 std::string NewTry();

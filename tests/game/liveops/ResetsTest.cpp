@@ -440,7 +440,7 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
         game.Kill();
       });
     }
-    // Contests keep what was won until he looks. The team's quest is paid already, which is remembered for a week.
+    // Contests keep what was won until he looks. The team's quest is paid already.
     const int later = day == kWednesday ? day + 6 : day + 35;
     Play(cloud.On("tablet", devices.at("tablet")), [&](Game& game) {
       game.SetOnline(false);

@@ -30,7 +30,10 @@ std::optional<DateTime> LiveEvent::Calendar::StartIn(const std::string& text) co
 
 LiveEvents::Row::Row(LiveEvent event) {
   if (event.calendar.start) AddKey(event, event.calendar.start);
-  for (const LiveEvent::Count& count : event.counts) AddKey(event, count.key);
+  for (const LiveEvent::Count& count : event.counts) {
+    AddKey(event, count.key);
+    if (count.told) AddKey(event, count.told);
+  }
   if (!event.standing && !event.counts.empty()) {
     event.standing = [calendar = event.calendar](const EventEntries& stored) {
       const std::optional<DateTime> start = calendar.StartIn(stored.Text(calendar.start));

@@ -46,6 +46,8 @@ struct LiveEvent {
 
     const char* key;
     Join join = Join::Sum;
+    // Where it says how much of the sum is not this device's own, but read where another one had told it.
+    const char* told = nullptr;
   };
 
   AllEvents id = AllEvents::none;

@@ -31,8 +31,8 @@ std::optional<EventEntries> Read(const LiveEvent& event, const std::string& reco
 // The round and the goal.
 Standing GoalIn(const LiveEvent& event, const EventEntries& entries) {
   Standing goal = event.standing(entries);
-  for (const auto& [key, join] : event.counts) {
-    if (join == Join::Goal) goal.push_back(entries.Number(key));
+  for (const LiveEvent::Count& count : event.counts) {
+    if (count.join == Join::Goal) goal.push_back(entries.Number(count.key));
   }
   return goal;
 }
@@ -40,8 +40,8 @@ Standing GoalIn(const LiveEvent& event, const EventEntries& entries) {
 // Then all that is counted towards it.
 Standing PlaceIn(const LiveEvent& event, const EventEntries& entries) {
   Standing place = GoalIn(event, entries);
-  for (const auto& [key, join] : event.counts) {
-    if (join != Join::Goal) place.push_back(entries.Number(key));
+  for (const LiveEvent::Count& count : event.counts) {
+    if (count.join != Join::Goal) place.push_back(entries.Number(count.key));
   }
   return place;
 }
@@ -75,6 +75,16 @@ bool AreOneRun(const LiveEvent& event, const Standing& a, const Standing& b) {
   return a.front() != b.front() && between < TimeSpan::FromMinutes(event.minutesOfRun);
 }
 
+// What both sides of a sum hold: as they last met in this round, and what one has read since of the other's.
+int CommonIn(const LiveEvent::Count& count, const EventEntries& own, const EventEntries& theirs,
+             const EventEntries& before) {
+  int common = before.Number(count.key);
+  if (!count.told) return common;
+  for (const EventEntries* const side : {&own, &theirs})
+    common += std::max(side->Number(count.told) - before.Number(count.told), 0);
+  return common;
+}
+
 // Both have played towards the same goal.
 EventEntries Together(const LiveEvent& event, const EventEntries& own, const EventEntries& theirs,
                       const std::optional<EventEntries>& before) {
@@ -86,12 +96,14 @@ EventEntries Together(const LiveEvent& event, const EventEntries& own, const Eve
   // Of two runs the later one is greater.
   const bool isGreaterKept = !AreOneRun(event, goal, GoalIn(event, theirs));
   EventEntries joined = areOursFurther == isGreaterKept ? own : theirs;
-  for (const auto& [key, join] : event.counts) {
-    const bool isSum = join == Join::Sum && (haveMetBefore || goalBefore == goal);
-    const int start = haveMetBefore || !isSum ? 0 : before->Number(key);
-    const int number =
-        isSum ? own.Number(key) + theirs.Number(key) - start : std::max(own.Number(key), theirs.Number(key));
-    if (number != 0) joined.numbers[key] = number;
+  const EventEntries start = haveMetBefore || !before ? EventEntries() : *before;
+  for (const LiveEvent::Count& count : event.counts) {
+    const bool isSum = count.join == Join::Sum && (haveMetBefore || goalBefore == goal);
+    const int ours = own.Number(count.key);
+    const int their = theirs.Number(count.key);
+    const int number = isSum ? ours + their - CommonIn(count, own, theirs, start) : std::max(ours, their);
+    if (number != 0) joined.numbers[count.key] = number;
+    if (count.told) joined.numbers.erase(count.told);
   }
   return joined;
 }

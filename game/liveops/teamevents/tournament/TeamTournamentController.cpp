@@ -26,7 +26,8 @@ const LiveEvents::Row kTeamTournament(
      .schedule = DBKeys::TeamTournamentEvent,
      .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentStage, DBKeys::TeamTournamentScore,
               DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentScoreBefore},
-     .counts = {{DBKeys::TeamTournamentStage, LiveEvent::Count::Join::Further}, {DBKeys::TeamTournamentScore}},
+     .counts = {{DBKeys::TeamTournamentStage, LiveEvent::Count::Join::Further},
+                {DBKeys::TeamTournamentScore, LiveEvent::Count::Join::Sum, DBKeys::TeamTournamentScoreTold}},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Tournament); },
      .isOfTeam = true,
      .hasClaim =

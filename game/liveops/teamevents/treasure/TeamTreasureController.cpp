@@ -18,7 +18,8 @@ const LiveEvents::Row kTeamTreasure(
      .schedule = DBKeys::TeamTreasureEvent,
      .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureStage, DBKeys::TeamTreasureScore,
               DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureScoreBefore},
-     .counts = {{DBKeys::TeamTreasureStage, LiveEvent::Count::Join::Further}, {DBKeys::TeamTreasureScore}},
+     .counts = {{DBKeys::TeamTreasureStage, LiveEvent::Count::Join::Further},
+                {DBKeys::TeamTreasureScore, LiveEvent::Count::Join::Sum, DBKeys::TeamTreasureScoreTold}},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Treasure); },
      .isOfTeam = true,
      .hasClaim =

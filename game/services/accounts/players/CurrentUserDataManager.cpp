@@ -479,7 +479,7 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
     const int won = isDated ? row->Of(user, user.TeamID, GameUtilities::Now().Ticks()) : 0;
     if (won == 0 || SPrefs::HasKey(row->record)) continue;
     row->Follow();
-    SetGreaterIntKey(won, row->score);
+    row->TakeTold(won);
   }
   TakeVipPass(user);
   RestoreHarvest(user);

@@ -67,6 +67,7 @@ const TeamPoints TeamPoints::Tournament{.id = AllEvents::Team_Tournament,
                                         .score = DBKeys::TeamTournamentScore,
                                         .scoreDate = DBKeys::TeamTournamentScore_Date,
                                         .scoreBefore = DBKeys::TeamTournamentScoreBefore,
+                                        .scoreTold = DBKeys::TeamTournamentScoreTold,
                                         .playersScore = &LBUserDetail::TeamTournamentScore,
                                         .playersScoreDate = &LBUserDetail::TeamTournamentScore_Date,
                                         .playersRounds = &LBUserDetail::TeamTournamentRounds};
@@ -78,6 +79,7 @@ const TeamPoints TeamPoints::Treasure{.id = AllEvents::Team_Treasure,
                                       .score = DBKeys::TeamTreasureScore,
                                       .scoreDate = DBKeys::TeamTreasureScore_Date,
                                       .scoreBefore = DBKeys::TeamTreasureScoreBefore,
+                                      .scoreTold = DBKeys::TeamTreasureScoreTold,
                                       .playersScore = &LBUserDetail::TeamTreasureScore,
                                       .playersScoreDate = &LBUserDetail::TeamTreasureScore_Date,
                                       .playersRounds = &LBUserDetail::TeamTreasureRounds};
@@ -111,9 +113,16 @@ void TeamPoints::Follow() const {
   const int64_t now = GameUtilities::Now().Ticks();
   const LBUserDetail& own = *CurrentUser::User();
   const int brought = own.*playersScoreDate != 0 ? Of(own, own.TeamID, now) : 0;
-  SPrefs::DeleteKey(score);
-  if (brought > 0) SPrefs::SetInt(score, brought);
+  for (const char* const key : {score, scoreTold}) SPrefs::DeleteKey(key);
+  TakeTold(brought);
   SPrefs::SetString(scoreDate, Concat(now));
+}
+
+void TeamPoints::TakeTold(int won) const {
+  const int more = won - SPrefs::GetInt(score);
+  if (more <= 0) return;
+  SPrefs::SetInt(score, won);
+  SPrefs::SetInt(scoreTold, SPrefs::GetInt(scoreTold) + more);
 }
 
 std::string TeamPoints::RoundsWithOwn(const LBUserDetail& player) const {

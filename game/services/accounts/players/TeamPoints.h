@@ -21,6 +21,8 @@ struct TeamPoints {
   // The round that runs is the one that counts on this device. It begins with what he has won in it on another one.
   void Follow() const;
   bool IsFollowed() const;
+  // So many has he won in that round by his record, here or on another device.
+  void TakeTold(int won) const;
   // What the record is to tell, with what this device knows.
   std::string RoundsWithOwn(const LBUserDetail& player) const;
 
@@ -34,6 +36,8 @@ struct TeamPoints {
   const char* scoreDate;
   // Those of the last round that gave way here. They may not have been told yet.
   const char* scoreBefore;
+  // How many of them another device has won and told. They come once more when its save does.
+  const char* scoreTold;
   // Games that know no rounds go by these two. Points without a date always count, as those of the seeded players.
   int LBUserDetail::* playersScore;
   int64_t LBUserDetail::* playersScoreDate;

@@ -180,6 +180,33 @@ TEST(TeamRounds, WhatIsWonWithoutANetworkCountsAlsoWhileTheLastRoundsRecordStand
   }
 }
 
+TEST(TeamRounds, WhatHisOtherDeviceHadOnlyToldCountsOnceWhenItsSaveComes) {
+  const TeamContest& contest = kContests[0];
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Social::Member().Level(52));
+  const PlayOptions tablet = cloud.On("tablet", Social::Member().Level(52));
+  struct Turn {
+    const PlayOptions& device;
+    int day;
+    int wins;
+    int points;
+  };
+  // In the second round the phone is killed before it has saved.
+  for (const auto& [device, day, wins, points] :
+       {Turn{phone, 0, 2, 2}, {tablet, 0, 0, 2}, {phone, 7, 6, 6}, {tablet, 7, 4, 10}, {phone, 7, 0, 10}}) {
+    Play(device, [&](Game& game) {
+      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay + day));
+      game.Advance(4);
+      JoinTeam(game);
+      Win(game, contest, wins);
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::TeamTournamentScore), points) << "day " << day;
+      if (points == 6) game.Kill();
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(3);
+    });
+  }
+}
+
 TEST(TeamRounds, AllDevicesOfAPlayerHaveHisPrizeAndOneIsPaid) {
   const TeamContest& contest = kContests[1];
   constexpr int kTwoChests = 180;
