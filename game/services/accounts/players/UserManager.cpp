@@ -23,6 +23,7 @@
 #include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/records/RecordShape.h"
+#include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
@@ -194,6 +195,9 @@ bool IsStillWanted(const std::string& id) { return !InternetChecker::IsInternetO
 Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done) {
   const UserPtr heldBefore = CurrentUser::User();
   co_await Seconds(kSecondsBeforeCreation);
+  // That of a deleted player is not missing.
+  if (co_await FirebaseUniqueIDManager::StandingOf(id) != FirebaseUniqueIDManager::Standing::Kept)
+    co_return done(false);
   co_await While([] { return userWork->isMakingRecord; });
   if (!IsStillWanted(id)) co_return done(false);
   // Another load has made the record meanwhile; a second one would overwrite it.

@@ -671,11 +671,13 @@ TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
       SignIn::AwaitRestart(game);
       Manor::GoHome(game);
       EXPECT_EQ(game.Prefs().GetInt("Level"), 1);
+      EXPECT_FALSE(CurrentUser::IsCurrentUserLoaded());
       SignIn::As(game);
       EXPECT_EQ(game.Prefs().GetText("UserUniqueIDForDataSave"), "2");
       EXPECT_EQ(game.Prefs().GetInt("Level"), 1);
       EXPECT_LT(game.Prefs().GetInt("CoinsStorage"), 200);
       EXPECT_EQ(SharedCloud::CountProgress("1"), 0);
+      EXPECT_FALSE(game.Cloud().Peek("FBLeaderBoardNew/LeaderBoard/LBData/1").IsFound());
     });
   }
 }
