@@ -86,7 +86,7 @@ void SaveTroubleNotice::NoteEndOfSignIn(bool hasEnded) {
   if (!hasEnded) known->told.erase(kSignInEnded);
 }
 
-void SaveTroubleNotice::NoteDeletion() { known->isDeleted = true; }
+void SaveTroubleNotice::NoteDeletion(bool isDeleted) { known->isDeleted = isDeleted; }
 
 bool SaveTroubleNotice::IsDeleted() { return known->isDeleted; }
 
@@ -103,10 +103,7 @@ Routine SaveTroubleNotice::Watch() {
     for (const auto& [isThere, text, title, popup] : kTroubles) {
       if (known->told.contains(title) || !isThere()) continue;
       co_await Tell(std::string(popup), text, title);
-      if (title == std::string_view(kDeleted)) {
-        known->isDeleted = false;
-        co_return AccountPort::Get().BeginAnew();
-      }
+      if (title == std::string_view(kDeleted)) co_return AccountPort::Get().BeginAnew();
       known->told.insert(title);
       if (title == std::string_view(kDamaged)) SPrefs::DeleteKey(kUntoldKey);
     }

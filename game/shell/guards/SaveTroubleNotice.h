@@ -15,8 +15,9 @@ class SaveTroubleNotice final : public Component {
   // Whether the server no longer takes this device for the player's, and so keeps nothing of what he does.
   static void NoteEndOfSignIn(bool hasEnded = true);
   static bool HasSignInEnded();
-  // Or the player has deleted himself on another device. Once he has read it, the game begins anew here too.
-  static void NoteDeletion();
+  // Or the player has deleted himself on another device. Once he has read it, the game begins anew here too, which ends
+  // it.
+  static void NoteDeletion(bool isDeleted = true);
   static bool IsDeleted();
 
   void OnStart() override { Run(Watch()); }

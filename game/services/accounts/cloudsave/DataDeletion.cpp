@@ -26,6 +26,7 @@
 #include "game/services/accounts/profile/NewProfilePicScript.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/shell/guards/SaveTroubleNotice.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
@@ -114,6 +115,7 @@ Routine DataDeletion::EraseDevice() {
   MansionDDOLObjectDestroyer::DestroyAll();
   ToastMessageController::Show("Data Delete Success....!");
   co_await RealSeconds(kToastToRestartSeconds);
+  SaveTroubleNotice::NoteDeletion(false);
   RestartAsNew();
 }
 

@@ -431,7 +431,7 @@ std::optional<MyLoginManager::WaitingSignIn> MyLoginManager::WaitingSignIn::Stor
 Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
   const auto canGoOn = [manager] {
     return IsInternetAvailable() && !manager->IsBusy() && Scenes::Active().Name() == SceneNames::kMain &&
-           !CutscenePort::Get().IsAnyCutsceneRunning();
+           !CutscenePort::Get().IsAnyCutsceneRunning() && !SaveTroubleNotice::IsDeleted();
   };
   WaitingSignIn next = *waiting;
   next.identity.isAwaited = true;

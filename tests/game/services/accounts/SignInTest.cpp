@@ -413,6 +413,29 @@ TEST(SignIn, NeitherACutNorAKillOnTheWayToAManorOfHisOwnMixesTheTwo) {
   }
 }
 
+// A device that was cleared for him, and cut off, finds that he has deleted his data elsewhere.
+TEST(SignIn, ThatWasPutOffGoesOnInTheNewGameOfWhoHasDeletedHisData) {
+  const char* const accounts = R"([{"PlatformKey":"Goolge","PlatformValues":["hazel@example.com"]}])";
+  const DataFolder data = Player()
+                              .Level(30)
+                              .With("NotificationAllowedLevel", 99)
+                              .With("UserUniqueIDForDataSave", "57")
+                              .With("EmailEntrysForDBDocument", accounts)
+                              .With("SignInToResume", R"(["Goolge","hazel@example.com","hazel@example.com"])");
+  Play({.data = data}, [](Game& game) {
+    game.Cloud().SeedText(R"({"UniqueIDPlatformRoot/57": {}, "UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
+    game.Begin();
+    game.UntilPopup("SaveTroublePopup", 60);
+    // The next try would come while the old game is being erased.
+    game.Advance(8);
+    game.Tap("SaveTroublePopup/close");
+    SignIn::AwaitRestart(game);
+    game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 60);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
+    EXPECT_EQ(game.Prefs().GetInt("Level"), 1);
+  });
+}
+
 TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
     Manor::GoHome(game);
