@@ -15,7 +15,9 @@ class AccountPort : public Port<AccountPort> {
   virtual bool IsProgressAwaited() const { return false; }
   // Once after a sign-out that has begun the game anew: somebody else may want to sign in.
   virtual bool TakeSignInOffer() { return false; }
-  // Erases what this device still holds of a player who was deleted on another one.
+  // Asks whether the player was deleted on another device; SaveTroubleNotice hears of it.
+  virtual Promise<> LookForDeletion() { return Promise<>::Done(); }
+  // Erases what this device still holds of one who was.
   virtual void BeginAnew() {}
   // Tells a MiniLoginPopup that has just been opened which sign-in button to show.
   virtual void InitializeLoginButtonActiveState(GamePopup& /*popup*/) {}

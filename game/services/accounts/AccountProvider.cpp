@@ -33,6 +33,7 @@
 #include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/screens/SignInButtonsManager.h"
+#include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/services/monetisation/ads/AdMoments.h"
@@ -232,6 +233,10 @@ bool AccountProvider::IsLoggedIn() const { return MyLoginManager::IsLoggedIn(); 
 bool AccountProvider::IsProgressAwaited() const { return MyLoginManager::IsSignInAwaited(); }
 
 bool AccountProvider::TakeSignInOffer() { return MyLoginManager::TakeSignInOffer(); }
+
+Promise<> AccountProvider::LookForDeletion() {
+  return FirebaseUniqueIDManager::LookForDeletion().Then(Forever(), [](FirebaseUniqueIDManager::Standing) {});
+}
 
 void AccountProvider::BeginAnew() { deletion->BeginAnew(); }
 

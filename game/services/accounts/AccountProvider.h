@@ -20,6 +20,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   bool IsLoggedIn() const override;
   bool IsProgressAwaited() const override;
   bool TakeSignInOffer() override;
+  Promise<> LookForDeletion() override;
   void BeginAnew() override;
   void InitializeLoginButtonActiveState(GamePopup& popup) override;
   void InitSignInButtons(GameObject& block) override;

@@ -102,6 +102,11 @@ Routine SaveTroubleNotice::Watch() {
     if (WaitsForHome()) continue;
     for (const auto& [isThere, text, title, popup] : kTroubles) {
       if (known->told.contains(title) || !isThere()) continue;
+      if (title == std::string_view(kSignInEnded)) {
+        // The server refuses the saves of a deleted player too.
+        co_await AccountPort::Get().LookForDeletion();
+        if (IsDeleted()) break;
+      }
       co_await Tell(std::string(popup), text, title);
       if (title == std::string_view(kDeleted)) co_return AccountPort::Get().BeginAnew();
       known->told.insert(title);

@@ -18,6 +18,7 @@
 #include "game/services/accounts/signin/facebookLoginScript.h"
 #include "game/services/shelf/LogOutApple.h"
 #include "game/services/shelf/UpdateSignInButtonScript.h"
+#include "game/shell/guards/SaveTroubleNotice.h"
 #include "game/shell/screens/StoredProfile.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 
@@ -509,6 +510,19 @@ TEST(SignIn, TheStartScreenOffersToSaveToThoseAloneWhoAreSignedOut) {
     game.Tap("SettingsPopup/close");
     game.Advance(1);
     EXPECT_TRUE(game.Find("safe/signIn"));
+  });
+}
+
+// The server refuses his saves, as it does after a reset of his password.
+TEST(SignIn, WhoHasDeletedHisDataElsewhereIsNotAskedToSignInAgain) {
+  Play({.data = SignedIn(Player().Level(12)).With("NotificationAllowedLevel", 99)}, [](Game& game) {
+    Manor::GoHome(game);
+    Manor::EnterLevel(game, 12);
+    game.Cloud().SeedText(R"({"UniqueIDPlatformRoot/57": {}})");
+    SaveTroubleNotice::NoteEndOfSignIn();
+    game.Until("he is told",
+               [&] { return game.IsPopupOpen("SaveTroublePopup") || game.IsPopupOpen("MiniLoginPopup"); });
+    EXPECT_TRUE(game.Shows(Terms::Get("account.deleted")));
   });
 }
 
