@@ -17,6 +17,9 @@ namespace {
 
 const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward,
                                     .due = &LiveEvents::OwesNothing,
+                                    .furtherKeys = {DBKeys::LastGameOpenDate, DBKeys::DailyRewardClaimed,
+                                                    DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak},
+                                    .calendar = {&Payouts::Round::Today, DBKeys::LastGameOpenDate},
                                     .hasClaim = &DailyRewardClaimHandler::IsWaiting});
 
 }  // namespace

@@ -35,6 +35,12 @@ LiveEvent::Standing RunOfTreasure(const EventEntries& stored) {
   return {end ? DateTime::FromTicks(*end).AddMinutes(-minutes).Ticks() : 0};
 }
 
+// No phase is longer than the pause.
+std::optional<DateTime> StartOfPhase(const std::string& end) {
+  const auto ticks = KovrinExtensionsMethods::TryParseLong(end);
+  return ticks ? std::optional(DateTime::FromTicks(*ticks).AddMinutes(-Cycle::eventHoldInMinutes)) : std::nullopt;
+}
+
 // Both by SidePanels.
 constexpr const char* kChainCounterKeys[] = {DBKeys::totalSaleOfferCollectedRewardCount,
                                              DBKeys::totalBoosterTreasureCollectedRewardCount,
@@ -63,6 +69,8 @@ const LiveEvents::Row kEndlessTreasure({.id = AllEvents::Endless_Treasure,
                                         .service = "endless/chains",
                                         .keys = {Cycle::ChefEndlessTreasureEventStatus,
                                                  Cycle::ChefEndlessTreasureEventTimerKey, Cycle::RunStartKey},
+                                        .calendar = {.start = Cycle::ChefEndlessTreasureEventTimerKey,
+                                                     .read = &StartOfPhase},
                                         .counts = {{kChainCounterKeys[0], LiveEvent::Count::Join::Further},
                                                    {kChainCounterKeys[1], LiveEvent::Count::Join::Further},
                                                    {kChainCounterKeys[2], LiveEvent::Count::Join::Further}},

@@ -13,6 +13,7 @@
 #include "game/liveops/endless/EndlessTreasureController.h"
 #include "game/liveops/endless/EndlessTreasureDataHandler.h"
 #include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
+#include "game/liveops/framework/register/Rounds.h"
 
 REGISTER(EndlessTreasureEventStartCheck);
 
@@ -106,6 +107,7 @@ void EndlessTreasureEventStartCheck::UpdateButtonInfo() {
 void EndlessTreasureEventStartCheck::EventEnds() {
   Log::Info("|=>| Endless is ended called!!");
   if (Cycle::GetCurrentState() == Cycle::State::Running) {
+    Rounds::Leave(AllEvents::Endless_Treasure);
     BeginPhase(Cycle::State::Finished, Cycle::eventHoldInMinutes);
   } else {
     Cycle::SetCurrentState(Cycle::State::None);

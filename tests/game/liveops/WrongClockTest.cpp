@@ -7,6 +7,8 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/liveops/framework/register/EventEntries.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/game/liveops/Calendar.h"
@@ -19,6 +21,14 @@ constexpr double kDay = 24 * 3600;
 // Between them all events run.
 constexpr int kDaysWithEvents[] = {1, 3, 5};
 
+// None of them opens a step.
+constexpr std::pair<const char*, int> kCounted[] = {{DBKeys::HarvestCurrentProgress, 30},
+                                                    {DBKeys::DailyHuntCurrentProgress, 2},
+                                                    {DBKeys::SeasonPassCollectedKeysCount, 9},
+                                                    {DBKeys::GranyMissionCurrentProgress, 3},
+                                                    {DBKeys::DailyRewardCurrentStreak, 4},
+                                                    {DBKeys::DailyRewardDayIndex, 4}};
+
 // Of all that counts down on the main screen, by its place there; the first figure, such as "29m" of "29m 57s".
 std::map<std::string, std::string> Countdowns() {
   std::map<std::string, std::string> countdowns;
@@ -28,6 +38,14 @@ std::map<std::string, std::string> Countdowns() {
     if (text->Object().IsActiveHere()) countdowns[place] = text->Shown().substr(0, text->Shown().find(' '));
   }
   return countdowns;
+}
+
+// What each event has stored, by its name.
+std::map<std::string, std::string> RecordsOfEvents() {
+  std::map<std::string, std::string> records;
+  for (const LiveEvent& event : LiveEvents::All())
+    records[std::string(EnumName(event.id))] = Json::Write(EventEntries::Of(event));
+  return records;
 }
 
 void ComeHome(Game& game) {
@@ -100,6 +118,38 @@ TEST(WrongClock, WhatRunsIsNeitherLostNorBlockedByOneStartWithAClockThatIsDaysAh
         ExpectAllGoesOn(game, day, *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Countdowns")));
       });
     }
+  }
+}
+
+TEST(WrongClock, WhatEveryEventHadCountedIsThereOnceItIsRightWithoutAndWithANetwork) {
+  for (const bool isGuest : {true, false}) {
+    SCOPED_TRACE(isGuest ? "a guest" : "signed in");
+    const DataFolder data = isGuest ? Player().Level(64) : SignedIn(Player().Level(64));
+    const auto start = [&](double after, bool isOnline, const std::function<void(Game&)>& body) {
+      Play({.data = data, .after = after}, [&](Game& game) {
+        game.SetOnline(isOnline);
+        ComeHome(game);
+        game.Advance(3);
+        body(game);
+      });
+    };
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc(InMarch(1));
+      ComeHome(game);
+      for (const auto& [key, count] : kCounted) game.Prefs().Set(key, count);
+      EventPlay::CountWin();
+      game.Advance(3);
+    });
+    start(0, true, [&](Game& game) { game.Prefs().Set("Records", Json::Write(RecordsOfEvents())); });
+    // What he wins meanwhile waits for its week.
+    start(40 * kDay, false, [](Game& game) { game.Prefs().Set(DBKeys::HarvestCurrentProgress, 17); });
+    for (const bool isOnline : {false, true}) {
+      start(isOnline ? 0 : -40 * kDay, isOnline, [&](Game& game) {
+        const auto before = *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Records"));
+        for (const auto& [event, record] : RecordsOfEvents()) EXPECT_EQ(record, before.at(event)) << event;
+      });
+    }
+    start(40 * kDay, true, [&](Game& game) { EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), 17); });
   }
 }
 

@@ -293,6 +293,7 @@ void InGameEventsHandler::CountDay() {
   if (TimeCheck::IsTimeMismatchFound()) return;
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
   if (!lastCheck || Rounds::IsOver(AllEvents::Daily_Reward, lastCheck->Date(), Payouts::Round::Today())) {
+    Rounds::Leave(AllEvents::Daily_Reward);
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
     MyDB::SETDATA(DBKeys::DailyRewardClaimed, 0);
     if (lastCheck) DailyRewardDayChange(lastCheck->Date());

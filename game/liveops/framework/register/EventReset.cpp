@@ -5,6 +5,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/LeftRounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/shell/payouts/Payouts.h"
@@ -27,6 +28,7 @@ void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) 
 void ForgetEvent(const LiveEvent& event) {
   if (event.schedule) CheckEventActivateDeActivate::DeleteEventKeys(event.schedule, true);
   for (const char* const key : event.keys) SPrefs::DeleteKey(key);
+  LeftRounds::Forget(event);
 }
 
 }  // namespace

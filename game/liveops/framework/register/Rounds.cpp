@@ -3,8 +3,11 @@
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/SoundTime.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/LeftRounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
 namespace {
@@ -59,7 +62,31 @@ bool Rounds::IsOver(AllEvents event, DateTime stored, const Round& present) {
 
 void Rounds::Begin(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
-  EventReset::BeginAnew(id, [&] { StoreNew(event, Present(event).from); });
+  EventReset::BeginAnew(id, [&] {
+    const DateTime start = Present(event).from;
+    if (LeftRounds::Return(event, start, start)) return;
+    Leave(id);
+    StoreNew(event, start);
+  });
+}
+
+// The clock may be ahead.
+void Rounds::Leave(AllEvents id) {
+  const LiveEvent& event = *LiveEvents::Find(id);
+  if (StoredStart(event) && !SoundTime::IsConfirmed()) LeftRounds::Keep(event);
+}
+
+void Rounds::FollowClock() {
+  const DateTime now = GameUtilities::Now();
+  for (const LiveEvent& event : LiveEvents::All()) {
+    const std::optional<DateTime> start = event.calendar.start ? StoredStart(event) : std::nullopt;
+    if (!start) continue;
+    if (*start > now) {
+      if (LeftRounds::Return(event, DateTime::Min(), now)) BridgeSignals::OnClaimChanged.Raise(event.id);
+    } else if (TimeCheck::Instance->IsServerTimeFetchSuccess()) {
+      LeftRounds::ForgetEarlier(event);
+    }
+  }
 }
 
 Round Rounds::Stored(AllEvents id) {

@@ -11,6 +11,10 @@ bool Follow(AllEvents event);
 // IsOver and Begin do what Follow does in two steps, for who has to wait for something in between.
 bool IsOver(AllEvents event);
 void Begin(AllEvents event);
+// For an event that begins its rounds itself, before it does.
+void Leave(AllEvents event);
+// As the game starts, and as the server tells the time: whatever was left for a round that is still to come goes on.
+void FollowClock();
 // For an event that keeps no calendar in the register: whether `present` has followed the stored round. Never while the
 // clock is in doubt, and not backwards in time: whose clock is behind what is stored goes on in that round, for at most
 // its length.

@@ -5,7 +5,9 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
@@ -56,6 +58,8 @@ void EventSchedules::EndMembership() { EventReset::EndMembership(); }
 
 void EventSchedules::OnCreated() {
   Provide(this);
+  Rounds::FollowClock();
+  ServerTimeCheckController::OnServerTime.Add(this, &Rounds::FollowClock);
   // The timers of the scene start after this.
   Scenes::OnLoaded.Add(this, [this](const std::string& scene) {
     if (scene == SceneNames::kMain) BeginSceneLoad();

@@ -1,0 +1,66 @@
+#include "game/liveops/framework/register/LeftRounds.h"
+
+#include <algorithm>
+
+#include "engine/json/Json.h"
+#include "engine/objects/Strings.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/framework/register/EventEntries.h"
+#include "game/liveops/framework/register/LiveEvents.h"
+
+namespace {
+
+using List = std::vector<EventEntries>;
+
+// Who has played on through as many has left no present one behind.
+constexpr size_t kMostLeftRounds = 4;
+
+std::string LeftRoundsKey(const LiveEvent& event) { return Concat(EnumName(event.id), "_LeftRounds"); }
+
+auto StartIn(const LiveEvent& event) {
+  return [&event](const EventEntries& round) {
+    return event.calendar.StartIn(round.Text(event.calendar.start)).value_or(DateTime::Min());
+  };
+}
+
+List LeftRoundsOf(const LiveEvent& event) {
+  return Json::Read<List>(SPrefs::GetString(LeftRoundsKey(event))).value_or(List());
+}
+
+void StoreLeftRounds(const LiveEvent& event, List rounds) {
+  if (rounds.empty()) return LeftRounds::Forget(event);
+  std::ranges::sort(rounds, {}, StartIn(event));
+  if (rounds.size() > kMostLeftRounds) rounds.erase(rounds.begin());
+  SPrefs::SetString(LeftRoundsKey(event), Json::Write(rounds));
+}
+
+}  // namespace
+
+void LeftRounds::Keep(const LiveEvent& event) {
+  List rounds = LeftRoundsOf(event);
+  rounds.push_back(EventEntries::Of(event));
+  StoreLeftRounds(event, std::move(rounds));
+}
+
+bool LeftRounds::Return(const LiveEvent& event, DateTime first, DateTime last) {
+  List rounds = LeftRoundsOf(event);
+  const auto startIn = StartIn(event);
+  const auto found = std::find_if(rounds.rbegin(), rounds.rend(), [&](const EventEntries& round) {
+    return first <= startIn(round) && startIn(round) <= last;
+  });
+  if (found == rounds.rend()) return false;
+  const EventEntries next = std::exchange(*found, EventEntries::Of(event));
+  StoreLeftRounds(event, std::move(rounds));
+  next.StoreAs(event);
+  return true;
+}
+
+void LeftRounds::ForgetEarlier(const LiveEvent& event) {
+  const auto startIn = StartIn(event);
+  const DateTime stored = startIn(EventEntries::Of(event));
+  List rounds = LeftRoundsOf(event);
+  if (std::erase_if(rounds, [&](const EventEntries& round) { return startIn(round) < stored; }) > 0)
+    StoreLeftRounds(event, std::move(rounds));
+}
+
+void LeftRounds::Forget(const LiveEvent& event) { SPrefs::DeleteKey(LeftRoundsKey(event)); }

@@ -1,0 +1,20 @@
+#pragma once
+
+#include "engine/time/DateTime.h"
+
+struct LiveEvent;
+
+// What this device has stored of an event's other rounds. A clock that is ahead begins one that is still to come; once
+// it is right, the round that was left for it goes on, and that one waits for its time.
+namespace LeftRounds {
+
+// The stored round, before a new one takes its place.
+void Keep(const LiveEvent& event);
+// The latest of those that began within these moments takes the place of the stored one, which is kept. False if there
+// is none.
+bool Return(const LiveEvent& event, DateTime first, DateTime last);
+// The server has told that the stored one has begun: there is no way back before it.
+void ForgetEarlier(const LiveEvent& event);
+void Forget(const LiveEvent& event);
+
+}  // namespace LeftRounds
