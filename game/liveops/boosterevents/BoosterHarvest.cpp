@@ -8,6 +8,7 @@
 #include "game/board/core/kinds/BoardUtilities.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -18,6 +19,10 @@
 REGISTER(BoosterHarvest);
 
 namespace {
+
+constexpr char kSweetsOfNextWeek[] = "HarvestOfNextWeek";
+
+void CountSweets(std::string_view key, int sweets) { MyDB::SETDATA(key, MyDB::GetIntData(key) + sweets); }
 
 int ActiveHarvestCell() { return MyDB::GetIntData(DBKeys::HarvestActiveCellID); }
 
@@ -40,21 +45,27 @@ bool BoosterHarvest::IsEventActive() {
 void BoosterHarvest::IncreaseScore(DropItemType dropType) {
   if (dropType != target || !IsEventActive()) return;
   if (!HarvestTrack::IsWeekOver()) {
-    MyDB::SETDATA(DBKeys::HarvestCurrentProgress, MyDB::GetIntData(DBKeys::HarvestCurrentProgress) + 1);
-  } else if (collectedForNextWeek++ == 0) {
-    currentCollectedAmount = 0;
+    CountSweets(DBKeys::HarvestCurrentProgress, 1);
+  } else {
+    if (MyDB::GetIntData(kSweetsOfNextWeek) == 0) currentCollectedAmount = 0;
+    CountSweets(kSweetsOfNextWeek, 1);
   }
   ++currentCollectedAmount;
 }
 
 int BoosterHarvest::SessionCollectedAmount() const {
-  const bool isOfPastWeek = HarvestTrack::IsWeekOver() && collectedForNextWeek == 0;
+  const bool isOfPastWeek = HarvestTrack::IsWeekOver() && MyDB::GetIntData(kSweetsOfNextWeek) == 0;
   return IsEventActive() && !isOfPastWeek ? currentCollectedAmount : 0;
 }
 
-int BoosterHarvest::BeginWeek() {
-  if (collectedForNextWeek == 0) currentCollectedAmount = 0;
-  return std::exchange(collectedForNextWeek, 0);
+void BoosterHarvest::BeginWeek() {
+  if (MyDB::GetIntData(kSweetsOfNextWeek) == 0) currentCollectedAmount = 0;
+}
+
+void BoosterHarvest::AddEarlySweets() {
+  if (!MyDB::HasKey(kSweetsOfNextWeek) || HarvestTrack::IsWeekOver()) return;
+  CountSweets(DBKeys::HarvestCurrentProgress, MyDB::GetIntData(kSweetsOfNextWeek));
+  SPrefs::DeleteKey(kSweetsOfNextWeek);
 }
 
 bool BoosterHarvest::CanOpenFirstTime() {

@@ -34,8 +34,9 @@ class BoosterHarvest final : public Component, public I_LevelEarnings {
   void IncreaseScore(DropItemType dropType);
   // In the last level, for the week that runs now.
   int SessionCollectedAmount() const;
-  // What levels have brought for it already, as it begins only at home.
-  int BeginWeek();
+  void BeginWeek();
+  // A week begins only at home. What levels have brought for it before counts from then on.
+  static void AddEarlySweets();
   void ResetState() { currentCollectedAmount = 0; }
 
   int PendingProgress() const override { return SessionCollectedAmount(); }
@@ -48,5 +49,4 @@ class BoosterHarvest final : public Component, public I_LevelEarnings {
 
  private:
   int currentCollectedAmount = 0;
-  int collectedForNextWeek = 0;
 };

@@ -55,8 +55,8 @@ void BeginHarvestWeek() {
   if (!StartOfHarvest(MyDB::GetStringData(DBKeys::HarvestEndDate)))
     Log::Error(DBKeys::HarvestEndDate, " is no date; a new week begins.");
   StoreHarvestText(DBKeys::HarvestEndDate, PresentHarvestWeek().until.ToText());
-  const Ref<BoosterHarvest> harvest = BoosterHarvest::Instance;
-  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, harvest ? harvest->BeginWeek() : 0);
+  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, 0);
+  if (const Ref<BoosterHarvest> harvest = BoosterHarvest::Instance) harvest->BeginWeek();
   for (const char* const cell :
        {DBKeys::HarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID})
     MyDB::SETDATA(cell, 1);
@@ -140,6 +140,7 @@ void BoosterHarvestStartCheck::CheckForNewWeek() {
   if (MyDB::GetStringData(DBKeys::HarvestEndDate).empty())
     return StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
   if (Rounds::IsOver(AllEvents::Booster_Harvest) && !IsRecordAwaited()) Rounds::Begin(AllEvents::Booster_Harvest);
+  BoosterHarvest::AddEarlySweets();
 }
 
 Routine BoosterHarvestStartCheck::InitButton() {

@@ -93,6 +93,11 @@ void SeasonPassController::SetSeasonPassCollectedKeyCount(SeasonPassType type, i
   if (IsPassType(type)) SPrefs::SetInt(kKeyCountKeys[size_t(type)], val);
 }
 
+void SeasonPassController::AddKeys(int keys) {
+  for (const SeasonPassType type : kSeasonPassTypes)
+    SetSeasonPassCollectedKeyCount(type, GetSeasonPassCollectedKeyCount(type) + keys);
+}
+
 bool SeasonPassController::IsSeasonPassPurchaseAny() {
   const SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
   if (player.purchasedSeasonPassIDs.empty()) return false;
@@ -214,11 +219,8 @@ void SeasonPassController::CheckForPlayerDataReset() {
 }
 
 void SeasonPassController::AddEarlyKeys() {
-  if (SPrefs::GetString(DBKeys::SeasonPassActiveID) != CurrentPassData().SeasonPassTypeID()) return;
-  const int keys = std::exchange(SeasonPassProvider::KeysOfNextPeriod, 0);
-  if (keys == 0) return;
-  for (const SeasonPassType type : kSeasonPassTypes)
-    SetSeasonPassCollectedKeyCount(type, GetSeasonPassCollectedKeyCount(type) + keys);
+  if (SPrefs::GetString(DBKeys::SeasonPassActiveID) == CurrentPassData().SeasonPassTypeID())
+    AddKeys(SeasonPassProvider::TakeKeysOfNextPeriod());
 }
 
 // Another device may have begun the period, and have been paid the last one. The cloud copy says so.
@@ -250,8 +252,7 @@ SeasonPassRewardCollection SeasonPassController::TakeReached(SeasonPassPlayerDat
     SeasonPassData ended = instance ? instance->DataOf(type) : *SeasonPassData::Of(type);
     ended.SetPeriodOf(*start);
     if (!IsPassInPlay(type, ended, player)) continue;
-    const int keys = GetSeasonPassCollectedKeyCount(type) - SeasonPassProvider::KeysOfNextPeriod;
-    SeasonPassClaims claims(ended, std::max(keys, 0), player);
+    SeasonPassClaims claims(ended, GetSeasonPassCollectedKeyCount(type), player);
     taken.AddRewards(claims.TakeAllOfEndedPeriod().rewards);
   }
   return taken;

@@ -40,6 +40,8 @@ class SeasonPassController final : public Component {
   // The static questions need no controller, and so answer in a level too.
   static int GetSeasonPassCollectedKeyCount(SeasonPassType type);
   static void SetSeasonPassCollectedKeyCount(SeasonPassType type, int val);
+  // To all passes.
+  static void AddKeys(int keys);
   static bool IsSeasonPassPurchaseAny();
   static bool IsSeasonPassPurchased_Static();
   // Books the pass that the store has sold, whatever is on the screen. The period in which he went to pay counts, if he

@@ -19,6 +19,8 @@ REGISTER(SeasonPassProvider);
 
 namespace {
 
+constexpr char kKeysOfNextPeriod[] = "PassKeysOfNextPeriod";
+
 // For a button that first opens another of its event's popups.
 constexpr std::pair<std::string_view, AllEvents> kOfferedEvents[] = {
     {"BoosterHarvestPopUp", AllEvents::Booster_Harvest},
@@ -63,7 +65,15 @@ void SeasonPassProvider::OnCreated() {
 void SeasonPassProvider::NoteKey() {
   const std::string running = SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(SeasonPassData::GetCurrentUTCTime());
   const std::optional<DateTime> stored = SeasonPassData::PeriodOf(SPrefs::GetString(DBKeys::SeasonPassActiveID));
-  if (stored && stored < SeasonPassData::PeriodOf(running)) ++KeysOfNextPeriod;
+  if (!stored || stored >= SeasonPassData::PeriodOf(running)) return;
+  SeasonPassController::AddKeys(-1);
+  SPrefs::SetInt(kKeysOfNextPeriod, SPrefs::GetInt(kKeysOfNextPeriod) + 1);
+}
+
+int SeasonPassProvider::TakeKeysOfNextPeriod() {
+  const int keys = SPrefs::GetInt(kKeysOfNextPeriod);
+  SPrefs::DeleteKey(kKeysOfNextPeriod);
+  return keys;
 }
 
 void SeasonPassProvider::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Cafe_Pass, this); }

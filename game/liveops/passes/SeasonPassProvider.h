@@ -14,12 +14,11 @@ class SeasonPassProvider final : public Component,
                                  public EventOffersPort,
                                  public I_LevelEarnings {
  public:
-  // Won since the stored period has ended; they are not its own.
-  static inline int KeysOfNextPeriod = 0;
-
   static void Describe(Description<SeasonPassProvider>& type);
   // Purchases, claims and keys, where there is a cloud copy.
   static void SaveToCloud();
+  // Those that were won since the stored period had ended, once the next one has begun.
+  static int TakeKeysOfNextPeriod();
   // An event is on offer while its button on the main screen lets the player in.
   static bool IsOnOffer(std::string_view popup);
 

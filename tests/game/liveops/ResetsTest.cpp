@@ -339,6 +339,34 @@ TEST(EventResets, EveryEventHasItsCase) {
   }
 }
 
+TEST(EventResets, WhatALevelWinsAfterMidnightCountsInTheNextRoundThoughTheGameEndsBeforeHome) {
+  for (const bool isOnline : {true, false}) {
+    SCOPED_TRACE(isOnline ? "online" : "offline");
+    const DataFolder data = Reacher();
+    Play({.data = data}, [](Game& game) {
+      // The last evening of a week, and of a period of the passes.
+      GoHomeAt(game, InMarch(kMonday, 0).AddMinutes(-5));
+      game.Prefs().Set(DBKeys::SeasonPassCollectedKeysCount, 2);
+      game.SetUtc(InMarch(kMonday, 0, 5));
+      for (int piece = 0; piece < 3; ++piece)
+        InGameEventsHandler::Instance->DropDestroyedCallbacks(DropItemType::BlueColor);
+      EventPlay::CountWin();
+      game.Advance(0.1);
+      game.Kill();
+    });
+    for (int start = 0; start < 2; ++start) {
+      Play({.data = data}, [&](Game& game) {
+        game.SetOnline(isOnline);
+        Manor::GoHome(game);
+        game.Advance(6);
+        EXPECT_EQ(game.Prefs().GetText(DBKeys::HarvestEndDate), "2027-03-08 00:00:00");
+        EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), 3);
+        EXPECT_EQ(game.Prefs().GetInt(DBKeys::SeasonPassCollectedKeysCount), 1);
+      });
+    }
+  }
+}
+
 TEST(EventResets, WhatWasReachedIsPaidOnceWhenItsPeriodOrTheAccountEndsWhateverIsKilled) {
   const SharedCloud cloud;
   const DataFolder data = Reacher();
