@@ -48,6 +48,15 @@ std::map<std::string, std::string> RecordsOfEvents() {
   return records;
 }
 
+// How far he is in each: its round, his points, what he has claimed.
+std::map<std::string, std::string> Standings() {
+  std::map<std::string, std::string> standings;
+  for (const LiveEvent& event : LiveEvents::All()) {
+    if (event.standing) standings[std::string(EnumName(event.id))] = Json::Write(event.standing(EventEntries::Of(event)));
+  }
+  return standings;
+}
+
 void ComeHome(Game& game) {
   Manor::GoHome(game);
   game.Advance(2);
@@ -102,19 +111,24 @@ TEST(WrongClock, WhatRunsIsNeitherLostNorBlockedByOneStartWithAClockThatIsDaysAh
         game.SetUtc(InMarch(day));
         BeginAllOf(game, day);
         game.Prefs().Set("Countdowns", Json::Write(Countdowns()));
+        game.Prefs().Set("Standings", Json::Write(Standings()));
       });
-      Play({.data = data, .after = 40 * kDay}, [&](Game& game) {
+      Play({.data = data, .after = 42 * kDay}, [&](Game& game) {
         game.SetOnline(isOnline);
-        game.Cloud().SetServerAhead(-40 * kDay);
+        game.Cloud().SetServerAhead(-42 * kDay);
         if (isOnline) {
           game.UntilPopup("TimeChangedPopUp");
           game.Advance(3);
           game.Tap("TimeChangedPopUp/close");
         }
+        Manor::SkipEventDelays();
         ComeHome(game);
         game.Advance(3);
       });
-      Play({.data = data, .after = -40 * kDay}, [&](Game& game) {
+      Play({.data = data, .after = -42 * kDay}, [&](Game& game) {
+        ComeHome(game);
+        const auto before = *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Standings"));
+        for (const auto& [event, standing] : Standings()) EXPECT_EQ(standing, before.at(event)) << event;
         ExpectAllGoesOn(game, day, *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Countdowns")));
       });
     }

@@ -19,6 +19,7 @@ std::string LeftRoundsKey(const LiveEvent& event) { return Concat(EnumName(event
 
 auto StartIn(const LiveEvent& event) {
   return [&event](const EventEntries& round) {
+    if (!event.calendar.start) return DateTime::FromTicks(event.standing ? event.standing(round).front() : 0);
     return event.calendar.StartIn(round.Text(event.calendar.start)).value_or(DateTime::Min());
   };
 }
@@ -35,6 +36,8 @@ void StoreLeftRounds(const LiveEvent& event, List rounds) {
 }
 
 }  // namespace
+
+DateTime LeftRounds::StartOfStored(const LiveEvent& event) { return StartIn(event)(EventEntries::Of(event)); }
 
 void LeftRounds::Keep(const LiveEvent& event) {
   List rounds = LeftRoundsOf(event);
@@ -56,10 +59,11 @@ bool LeftRounds::Return(const LiveEvent& event, DateTime first, DateTime last) {
 }
 
 void LeftRounds::ForgetEarlier(const LiveEvent& event) {
-  const auto startIn = StartIn(event);
-  const DateTime stored = startIn(EventEntries::Of(event));
   List rounds = LeftRoundsOf(event);
-  if (std::erase_if(rounds, [&](const EventEntries& round) { return startIn(round) < stored; }) > 0)
+  const auto isEarlier = [startIn = StartIn(event), stored = StartOfStored(event)](const EventEntries& round) {
+    return startIn(round) < stored;
+  };
+  if (std::erase_if(rounds, isEarlier) > 0)
     StoreLeftRounds(event, std::move(rounds));
 }
 

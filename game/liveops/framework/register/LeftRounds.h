@@ -8,6 +8,8 @@ struct LiveEvent;
 // it is right, the round that was left for it goes on, and that one waits for its time.
 namespace LeftRounds {
 
+// The least moment where there is none.
+DateTime StartOfStored(const LiveEvent& event);
 // The stored round, before a new one takes its place.
 void Keep(const LiveEvent& event);
 // The latest of those that began within these moments takes the place of the stored one, which is kept. False if there

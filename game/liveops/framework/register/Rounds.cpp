@@ -26,6 +26,13 @@ Round Present(const LiveEvent& event) {
   return CheckEventActivateDeActivate::GetPeriod(event.schedule, GameUtilities::Now());
 }
 
+// A contest that has ended meanwhile was lost, or its prize was paid.
+DateTime FirstToGoOn(const LiveEvent& event) {
+  const bool isContest = !event.calendar.start && event.schedule;
+  return isContest ? CheckEventActivateDeActivate::GetPeriod(event.schedule, GameUtilities::Now()).from
+                   : DateTime::Min().AddTicks(1);
+}
+
 void StoreNew(const LiveEvent& event, DateTime start) {
   if (event.calendar.begin) event.calendar.begin();
   for (const LiveEvent::Count& count : event.counts) SPrefs::SetInt(count.key, 0);
@@ -73,16 +80,15 @@ void Rounds::Begin(AllEvents id) {
 // The clock may be ahead.
 void Rounds::Leave(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
-  if (StoredStart(event) && !SoundTime::IsConfirmed()) LeftRounds::Keep(event);
+  if (LeftRounds::StartOfStored(event) != DateTime::Min() && !SoundTime::IsConfirmed()) LeftRounds::Keep(event);
 }
 
 void Rounds::FollowClock() {
   const DateTime now = GameUtilities::Now();
   for (const LiveEvent& event : LiveEvents::All()) {
-    const std::optional<DateTime> start = event.calendar.start ? StoredStart(event) : std::nullopt;
-    if (!start) continue;
-    if (*start > now) {
-      if (LeftRounds::Return(event, DateTime::Min(), now)) BridgeSignals::OnClaimChanged.Raise(event.id);
+    const DateTime stored = LeftRounds::StartOfStored(event);
+    if (stored > now || stored == DateTime::Min()) {
+      if (LeftRounds::Return(event, FirstToGoOn(event), now)) BridgeSignals::OnClaimChanged.Raise(event.id);
     } else if (TimeCheck::Instance->IsServerTimeFetchSuccess()) {
       LeftRounds::ForgetEarlier(event);
     }
@@ -103,5 +109,6 @@ void Rounds::Claim(AllEvents event, std::string_view gift, const Payouts::Items&
 }
 
 void Rounds::Close(AllEvents event) {
+  Leave(event);
   for (const char* const key : LiveEvents::Find(event)->keys) SPrefs::DeleteKey(key);
 }

@@ -58,8 +58,6 @@ void EventSchedules::EndMembership() { EventReset::EndMembership(); }
 
 void EventSchedules::OnCreated() {
   Provide(this);
-  Rounds::FollowClock();
-  ServerTimeCheckController::OnServerTime.Add(this, &Rounds::FollowClock);
   // The timers of the scene start after this.
   Scenes::OnLoaded.Add(this, [this](const std::string& scene) {
     if (scene == SceneNames::kMain) BeginSceneLoad();
@@ -68,6 +66,12 @@ void EventSchedules::OnCreated() {
   BridgeSignals::OnDayChecked.Add(this, [this] {
     if (GameUtilities::Now().Date() != dayOfLoad) BeginSceneLoad();
   });
+}
+
+// All events are there by now, and no screen has asked them yet.
+void EventSchedules::OnStart() {
+  Rounds::FollowClock();
+  ServerTimeCheckController::OnServerTime.Add(this, &Rounds::FollowClock);
 }
 
 void EventSchedules::BeginSceneLoad() {

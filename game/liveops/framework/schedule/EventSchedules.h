@@ -20,6 +20,7 @@ class EventSchedules final : public Component, public EventPeriodsPort {
   void EndMembership() override;
 
   void OnCreated() override;
+  void OnStart() override;
 
  private:
   void BeginSceneLoad();
