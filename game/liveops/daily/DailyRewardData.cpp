@@ -8,6 +8,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 
@@ -59,7 +60,7 @@ DateTime DailyRewardClaimHandler::Date() {
 }
 
 void DailyRewardClaimHandler::NoteClaimed(DateTime date, const std::vector<ItemAmountPair>& gift) {
-  Payouts::Claim("DailyReward", {date, date.AddDays(1)}, gift);
+  Payouts::Claim(InGameEventsHandler::kDailyGift, {date, date.AddDays(1)}, gift);
   // The next day has begun behind a video, and its own gift waits.
   if (date != Date()) return;
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);

@@ -56,7 +56,9 @@ SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool withChest) {
 }
 
 SeasonPassRewardCollection SeasonPassClaims::TakeAllOfEndedPeriod() {
+  const bool paysChest = chest.CanClaimSeasonPassCoinsChest();
   SeasonPassRewardCollection collection = TakeAll(true);
+  if (paysChest) chest.NotePart();
   collection.AddRewards(chest.TakeRestOfParts());
   return collection;
 }

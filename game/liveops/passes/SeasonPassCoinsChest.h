@@ -27,8 +27,10 @@ class SeasonPassCoinsChest {
   std::vector<ItemAmountPair> GetClaimableRewardData() const;
   // Stores the claim; the caller credits the items.
   std::vector<ItemAmountPair> TakeReward();
-  // Earlier games have paid it in parts, and noted up to how many coins. What has come since is owed at the period's
-  // end.
+  // A period that has ended by a clock that was ahead goes on, and its coins still grow.
+  void NotePart();
+  // Earlier games too have paid it in parts, and noted up to how many coins. What has come since is owed at the
+  // period's end.
   std::vector<ItemAmountPair> TakeRestOfParts();
   // Stores the claim and credits the items.
   void OnClaimChestReward();
@@ -39,6 +41,7 @@ class SeasonPassCoinsChest {
   int keysUsedInChest = 0;
 
  private:
+  std::string MarkOfParts() const;
   void Note(const std::string& id, const std::vector<ItemAmountPair>& items);
 
   const SeasonPassData& seasonPassData;

@@ -367,6 +367,31 @@ TEST(EventResets, WhatALevelWinsAfterMidnightCountsInTheNextRoundThoughTheGameEn
   }
 }
 
+TEST(EventResets, WhoTurnsHisClockForwardAndBackIsPaidOnce) {
+  constexpr double kSixWeeks = 42 * 24 * 3600;
+  const DataFolder data = Reacher();
+  Play({.data = data}, [](Game& game) {
+    GoHomeAt(game, InMarch(kMonday));
+    for (const auto reach : {ReachHarvest, ReachTasks, ReachHunt, ReachPass}) Owe(game, reach(game));
+    game.Advance(0.1);
+  });
+  for (const double after : {kSixWeeks, -kSixWeeks, kSixWeeks, -kSixWeeks, 7.0 * 24 * 3600}) {
+    Play({.data = data, .after = after}, [&](Game& game) {
+      game.SetOnline(false);
+      Manor::GoHome(game);
+      game.Advance(3);
+      DailyTaskDraw::CheckForTodaysTasks();
+      DailyHunt::CurrentDay();
+      ExpectPaid(game);
+      const std::string giftOfDay = Concat("Gift of ", GameUtilities::Now().Date().ToText());
+      EXPECT_EQ(DailyRewardClaimHandler::IsClaimAvailable(), !game.Prefs().Has(giftOfDay)) << giftOfDay;
+      DailyRewardClaimHandler::NoteClaimed({});
+      game.Prefs().Set(giftOfDay, 1);
+      game.Advance(0.1);
+    });
+  }
+}
+
 TEST(EventResets, WhatWasReachedIsPaidOnceWhenItsPeriodOrTheAccountEndsWhateverIsKilled) {
   const SharedCloud cloud;
   const DataFolder data = Reacher();

@@ -3,12 +3,14 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/services/accounts/players/TeamPoints.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/game/liveops/Calendar.h"
@@ -165,6 +167,20 @@ TEST(WrongClock, WhatEveryEventHadCountedIsThereOnceItIsRightWithoutAndWithANetw
     }
     start(40 * kDay, true, [&](Game& game) { EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), 17); });
   }
+}
+
+TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
+  Play({.data = SignedIn(Player().Level(64))}, [](Game& game) {
+    game.SetUtc(InMarch(5));
+    ComeHome(game);
+    const TeamPoints& points = TeamPoints::Tournament;
+    for (const auto& [day, known, won] : {std::tuple(5, 0, 7), {5 + 42, 0, 2}, {5, 7, 1}, {5 + 42, 2, 0}}) {
+      game.SetUtc(InMarch(1).AddDays(day - 1));
+      points.Follow();
+      EXPECT_EQ(SPrefs::GetInt(points.score), known) << day;
+      SPrefs::SetInt(points.score, known + won);
+    }
+  });
 }
 
 TEST(WrongClock, WhatWasBegunWithAClockThatWasDaysAheadRunsAsLongAsItShould) {

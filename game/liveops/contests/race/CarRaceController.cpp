@@ -14,6 +14,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventEntries.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -164,7 +165,9 @@ void CarRaceController::SaveDataKey() const {
 }
 
 void CarRaceController::CheckForClearData() {
-  if (!CheckIsClaimedReward() && (!IsTodaysData() || IsEventFinished())) ClearDataKey();
+  if (CheckIsClaimedReward() || (IsTodaysData() && !IsEventFinished())) return;
+  Rounds::Leave(AllEvents::Car_Race);
+  ClearDataKey();
 }
 
 void CarRaceController::ClearDataKey() {

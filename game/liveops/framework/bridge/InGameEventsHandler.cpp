@@ -295,7 +295,8 @@ void InGameEventsHandler::CountDay() {
   if (!lastCheck || Rounds::IsOver(AllEvents::Daily_Reward, lastCheck->Date(), Payouts::Round::Today())) {
     Rounds::Leave(AllEvents::Daily_Reward);
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
-    MyDB::SETDATA(DBKeys::DailyRewardClaimed, 0);
+    // While his clock was ahead he may have had this day's gift.
+    MyDB::SETDATA(DBKeys::DailyRewardClaimed, int(Payouts::IsPaid(kDailyGift, Payouts::Round::Today())));
     if (lastCheck) DailyRewardDayChange(lastCheck->Date());
   }
 }

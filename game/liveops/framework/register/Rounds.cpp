@@ -80,7 +80,9 @@ void Rounds::Begin(AllEvents id) {
 // The clock may be ahead.
 void Rounds::Leave(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
-  if (LeftRounds::StartOfStored(event) != DateTime::Min() && !SoundTime::IsConfirmed()) LeftRounds::Keep(event);
+  const DateTime stored = LeftRounds::StartOfStored(event);
+  const bool isOver = stored != DateTime::Min() && stored != FirstToGoOn(event);
+  if (isOver && !SoundTime::IsConfirmed()) LeftRounds::Keep(event);
 }
 
 void Rounds::FollowClock() {

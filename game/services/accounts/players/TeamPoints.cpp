@@ -109,11 +109,14 @@ bool TeamPoints::IsFollowed() const { return IsOfOneRound(*this, Counted(*this).
 void TeamPoints::Follow() const {
   if (IsFollowed()) return;
   const RoundsPoints left = Counted(*this);
-  if (left.date != 0 && left.score > 0) SPrefs::SetString(scoreBefore, Json::Write(left));
   const int64_t now = GameUtilities::Now().Ticks();
+  // A clock that was ahead has begun another round meanwhile.
+  const int known = Own(now);
+  if (left.date != 0 && left.score > 0) SPrefs::SetString(scoreBefore, Json::Write(left));
   const LBUserDetail& own = *CurrentUser::User();
   const int brought = own.*playersScoreDate != 0 ? Of(own, own.TeamID, now) : 0;
   for (const char* const key : {score, scoreTold}) SPrefs::DeleteKey(key);
+  if (known > 0) SPrefs::SetInt(score, known);
   TakeTold(brought);
   SPrefs::SetString(scoreDate, Concat(now));
 }

@@ -350,6 +350,34 @@ TEST(SeasonPass, TheChestIsTakenOnceByItsButtonElseWhenThePeriodEnds) {
   }
 }
 
+TEST(SeasonPass, AfterAClockThatWasAheadThePassGoesOnAndTheRestOfItsChestIsPaidAtItsEnd) {
+  constexpr double kWeek = 7 * 24 * 3600;
+  const DataFolder data = PassPlayer().With("SeasonPassPurchaseIDs", std::string("RURA#03/15/2026 00:00:00#"));
+  const struct {
+    double after;
+    int keysBefore, keys, coins;
+  } starts[] = {{0, 0, 49, 0},
+                {2 * kWeek, 0, 2, 331 + 100},
+                {-2 * kWeek, 49, 99, 0},
+                {2 * kWeek, 2, 2, 500},
+                {-2 * kWeek, 99, 99, 0}};
+  for (const auto& start : starts) {
+    Play({.data = data, .after = start.after}, [&](Game& game) {
+      game.SetOnline(false);
+      if (start.after == 0) game.SetUtc(InMarch2026(16));
+      UseSmallPasses();
+      game.Prefs().Set(DBKeys::CoinStorage, 0);
+      LevelRoad::GoHome(game);
+      game.Advance(1);
+      EXPECT_EQ(Passes::Coins(game), start.coins);
+      EXPECT_EQ(Passes::Controller().GetTotalCollectedKeys(), start.keysBefore);
+      EXPECT_EQ(Passes::Controller().IsSeasonPassPurchased(), start.after <= 0);
+      Passes::SetKeys(start.keys);
+      game.Advance(0.1);
+    });
+  }
+}
+
 TEST(SeasonPass, OfTwoDevicesOnlyOneIsPaidTheEndedPeriod) {
   const SharedCloud cloud;
   const auto device = [] {
