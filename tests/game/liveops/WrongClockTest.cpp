@@ -126,6 +126,8 @@ TEST(WrongClock, WhatRunsIsNeitherLostNorBlockedByOneStartWithAClockThatIsDaysAh
         Manor::SkipEventDelays();
         ComeHome(game);
         game.Advance(3);
+        // As its window does.
+        CarRaceController::instance->CheckForClearData();
       });
       Play({.data = data, .after = -42 * kDay}, [&](Game& game) {
         ComeHome(game);
