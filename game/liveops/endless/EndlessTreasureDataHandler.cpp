@@ -64,18 +64,17 @@ void NoteCard(SidePanels panel, int count, const std::vector<ItemAmountPair>& re
 }  // namespace
 
 // Its cards are taken or bought, and paid at once; each can be taken once, so nobody adds them up.
-const LiveEvents::Row kEndlessTreasure({.id = AllEvents::Endless_Treasure,
-                                        .due = &LiveEvents::OwesNothing,
-                                        .service = "endless/chains",
-                                        .keys = {Cycle::ChefEndlessTreasureEventStatus,
-                                                 Cycle::ChefEndlessTreasureEventTimerKey, Cycle::RunStartKey},
-                                        .calendar = {.start = Cycle::ChefEndlessTreasureEventTimerKey,
-                                                     .read = &StartOfPhase},
-                                        .counts = {{kChainCounterKeys[0], LiveEvent::Count::Join::Further},
-                                                   {kChainCounterKeys[1], LiveEvent::Count::Join::Further},
-                                                   {kChainCounterKeys[2], LiveEvent::Count::Join::Further}},
-                                        .standing = &RunOfTreasure,
-                                        .minutesOfRun = Cycle::eventTimeInMinutes + Cycle::eventHoldInMinutes});
+const LiveEvents::Row kEndlessTreasure(
+    {.id = AllEvents::Endless_Treasure,
+     .due = &LiveEvents::OwesNothing,
+     .service = "endless/chains",
+     .keys = {Cycle::ChefEndlessTreasureEventStatus, Cycle::ChefEndlessTreasureEventTimerKey, Cycle::RunStartKey},
+     .calendar = {.start = Cycle::ChefEndlessTreasureEventTimerKey, .read = &StartOfPhase},
+     .counts = {{kChainCounterKeys[0], LiveEvent::Count::Join::Further},
+                {kChainCounterKeys[1], LiveEvent::Count::Join::Further},
+                {kChainCounterKeys[2], LiveEvent::Count::Join::Further}},
+     .standing = &RunOfTreasure,
+     .minutesOfRun = Cycle::eventTimeInMinutes + Cycle::eventHoldInMinutes});
 
 void EndlessTreasureDataHandler::Describe(Description<EndlessTreasureDataHandler>& type) {
   type.Field("AllDatas", &EndlessTreasureDataHandler::AllDatas);

@@ -24,12 +24,10 @@ constexpr double kDay = 24 * 3600;
 constexpr int kDaysWithEvents[] = {1, 3, 5};
 
 // None of them opens a step.
-constexpr std::pair<const char*, int> kCounted[] = {{DBKeys::HarvestCurrentProgress, 30},
-                                                    {DBKeys::DailyHuntCurrentProgress, 2},
-                                                    {DBKeys::SeasonPassCollectedKeysCount, 9},
-                                                    {DBKeys::GranyMissionCurrentProgress, 3},
-                                                    {DBKeys::DailyRewardCurrentStreak, 4},
-                                                    {DBKeys::DailyRewardDayIndex, 4}};
+constexpr std::pair<const char*, int> kCounted[] = {
+    {DBKeys::HarvestCurrentProgress, 30},      {DBKeys::DailyHuntCurrentProgress, 2},
+    {DBKeys::SeasonPassCollectedKeysCount, 9}, {DBKeys::GranyMissionCurrentProgress, 3},
+    {DBKeys::DailyRewardCurrentStreak, 4},     {DBKeys::DailyRewardDayIndex, 4}};
 
 // Of all that counts down on the main screen, by its place there; the first figure, such as "29m" of "29m 57s".
 std::map<std::string, std::string> Countdowns() {
@@ -54,7 +52,8 @@ std::map<std::string, std::string> RecordsOfEvents() {
 std::map<std::string, std::string> Standings() {
   std::map<std::string, std::string> standings;
   for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.standing) standings[std::string(EnumName(event.id))] = Json::Write(event.standing(EventEntries::Of(event)));
+    if (event.standing)
+      standings[std::string(EnumName(event.id))] = Json::Write(event.standing(EventEntries::Of(event)));
   }
   return standings;
 }

@@ -63,8 +63,7 @@ void LeftRounds::ForgetEarlier(const LiveEvent& event) {
   const auto isEarlier = [startIn = StartIn(event), stored = StartOfStored(event)](const EventEntries& round) {
     return startIn(round) < stored;
   };
-  if (std::erase_if(rounds, isEarlier) > 0)
-    StoreLeftRounds(event, std::move(rounds));
+  if (std::erase_if(rounds, isEarlier) > 0) StoreLeftRounds(event, std::move(rounds));
 }
 
 void LeftRounds::Forget(const LiveEvent& event) { SPrefs::DeleteKey(LeftRoundsKey(event)); }
