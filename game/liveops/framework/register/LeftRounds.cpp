@@ -30,9 +30,15 @@ List LeftRoundsOf(const LiveEvent& event) {
 
 void StoreLeftRounds(const LiveEvent& event, List rounds) {
   if (rounds.empty()) return LeftRounds::Forget(event);
-  std::ranges::sort(rounds, {}, StartIn(event));
   if (rounds.size() > kMostLeftRounds) rounds.erase(rounds.begin());
   SPrefs::SetString(LeftRoundsKey(event), Json::Write(rounds));
+}
+
+void AddStored(const LiveEvent& event, List& rounds) {
+  const DateTime start = LeftRounds::StartOfStored(event);
+  std::erase_if(rounds, [&](const EventEntries& round) { return StartIn(event)(round) == start; });
+  if (start != DateTime::Min()) rounds.push_back(EventEntries::Of(event));
+  std::ranges::sort(rounds, {}, StartIn(event));
 }
 
 }  // namespace
@@ -41,7 +47,7 @@ DateTime LeftRounds::StartOfStored(const LiveEvent& event) { return StartIn(even
 
 void LeftRounds::Keep(const LiveEvent& event) {
   List rounds = LeftRoundsOf(event);
-  rounds.push_back(EventEntries::Of(event));
+  AddStored(event, rounds);
   StoreLeftRounds(event, std::move(rounds));
 }
 
@@ -52,7 +58,9 @@ bool LeftRounds::Return(const LiveEvent& event, DateTime first, DateTime last) {
     return first <= startIn(round) && startIn(round) <= last;
   });
   if (found == rounds.rend()) return false;
-  const EventEntries next = std::exchange(*found, EventEntries::Of(event));
+  const EventEntries next = *found;
+  rounds.erase(std::next(found).base());
+  AddStored(event, rounds);
   StoreLeftRounds(event, std::move(rounds));
   next.StoreAs(event);
   return true;
