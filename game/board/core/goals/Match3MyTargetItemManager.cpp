@@ -128,12 +128,8 @@ void Match3MyTargetItemManager::AddToGoalItem(Goal type, int count) {
 }
 
 void Match3MyTargetItemManager::CheckTargetCompleteTest() {
-  MyBoardManager& board = *MyBoardManager::Instance;
-  const bool isAreaDone = AreCurrentBoardAreaTargetsItemComplete();
-  if (isTargetItemExist && AreAllTargetsItemComplete() && (isAreaDone || board.IsLastBoardIndex())) {
-    return PlayState()->CompleteLevel();
-  }
-  if (isAreaDone) board.NextBoardArea();
+  if (isTargetItemExist && AreAllTargetsItemComplete()) return PlayState()->CompleteLevel();
+  if (AreCurrentBoardAreaTargetsItemComplete()) MyBoardManager::Instance->NextBoardArea();
 }
 
 int Match3MyTargetItemManager::CommitPairTarget(Goal type, int amount) {

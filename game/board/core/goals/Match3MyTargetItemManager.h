@@ -55,6 +55,8 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   Goal CheckAnyType(Goal type) const;
   // Whether the level has that goal, met or not.
   bool IsTarget(Goal type) const { return GetTargetItemBaseModel(CheckAnyType(type)) != nullptr; }
+  // Whether it has that goal, and one more would still count.
+  bool IsOpen(Goal type) const { return IsTarget(type) && CanAdd(type); }
   bool IsTargetItem(DropItemType type) const;
   bool IsAvailableInTarget(DropItemType type) const { return IsTargetItem(type); }
   bool IsAvailableInTarget(ObstacleItemType ItemType) const;

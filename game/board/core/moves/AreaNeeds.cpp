@@ -59,7 +59,7 @@ bool HasBlock(Block type, Test test) {
 }
 
 bool HasCream(Goal goal, size_t slot, int inFlight) {
-  if (!Goals().IsTarget(goal) || !Goals().CanAdd(goal)) return false;
+  if (!Goals().IsOpen(goal)) return false;
   return inFlight > 0 || HasBlock(Block::WhiteYellowCreamMachine, [slot](const SquareGroupBlockModel& machine) {
            return slot < machine.itemAmounts.size() && machine.itemAmounts[slot] > 0;
          });
@@ -79,9 +79,7 @@ bool HasWantedObstacles(const Match3LimitsDataManager& limits) {
 
 bool HasLadybugs() {
   const JarRedBugManager* const jars = JarRedBugManager::Instance;
-  return jars && MyBoardManager::Instance->IsMultipleBoard() &&
-         (jars->IsJarRedBugLevel || Goals().IsTarget(Goal::JarRedBug)) &&
-         jars->IsCurrentBoardHavingKLadyBugsForMultiBoard();
+  return jars && Goals().IsOpen(Goal::JarRedBug) && jars->IsCurrentBoardHavingKLadyBugsForMultiBoard();
 }
 
 // A letter box never runs dry, so it holds play only where the next area has none.
@@ -92,7 +90,7 @@ bool HasLastLetterBoxes(const Match3LimitsDataManager& limits) {
 }
 
 bool HasHiddenKulfi() {
-  if (!MyChocoKulfiManager::Instance || !Goals().IsTarget(Goal::ChocoKulfi)) return false;
+  if (!MyChocoKulfiManager::Instance || !Goals().IsOpen(Goal::ChocoKulfi)) return false;
   for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
     if (MyChocoKulfiManager::Instance->ContainsChocoKulfi(square.pos)) return true;
   }
@@ -100,7 +98,7 @@ bool HasHiddenKulfi() {
 }
 
 bool IsPartlyCarpeted() {
-  if (!BackCarpetClothManager::Instance || !Goals().IsTarget(Goal::BackCarpet)) return false;
+  if (!BackCarpetClothManager::Instance || !Goals().IsOpen(Goal::BackCarpet)) return false;
   bool anyCovered = false;
   bool anyBare = false;
   for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
@@ -111,8 +109,8 @@ bool IsPartlyCarpeted() {
 }
 
 bool IsBlockStillThrowing() {
-  return (Goals().IsTarget(Goal::PurpleChocolate) && Goals().IsChocolateTweenActive()) ||
-         (Goals().IsTarget(Goal::ChocoKulfi) && Goals().IsIceBucketTweenActive());
+  return (Goals().IsOpen(Goal::PurpleChocolate) && Goals().IsChocolateTweenActive()) ||
+         (Goals().IsOpen(Goal::ChocoKulfi) && Goals().IsIceBucketTweenActive());
 }
 
 }  // namespace
@@ -122,7 +120,7 @@ bool AreaNeeds::IsAnythingLeft(const Match3LimitsDataManager& limits) {
     if (limits.CheckDropTargetItemBoardArea(goal, drop, drop)) return true;
   }
   for (const auto& [goal, block] : kBlockNeeds) {
-    if (Goals().IsTarget(goal) && HasBlock(block, [](const SquareGroupBlockModel&) { return true; })) return true;
+    if (Goals().IsOpen(goal) && HasBlock(block, [](const SquareGroupBlockModel&) { return true; })) return true;
   }
   return HasWantedObstacles(limits) || HasLadybugs() || HasLastLetterBoxes(limits) || HasHiddenKulfi() ||
          IsPartlyCarpeted() || HasCream(Goal::WhiteCream, 0, Goals().activeCreamTweenAmount) ||

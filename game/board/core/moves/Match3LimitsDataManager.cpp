@@ -190,13 +190,12 @@ bool Match3LimitsDataManager::CheckBoardAreaLimits() const { return !AreaNeeds::
 
 bool Match3LimitsDataManager::CheckObstacleTargetItemBoardArea(Match3TargetItemEnum goal, ObstacleItemType first,
                                                                ObstacleItemType last) const {
-  const Match3MyTargetItemManager& goals = *Match3MyTargetItemManager::Instance;
-  return goals.IsTarget(goal) && goals.CanAdd(goal) && limitModel.obstacles.IsAnyIn(ActiveArea(), first, last);
+  return Match3MyTargetItemManager::Instance->IsOpen(goal) && limitModel.obstacles.IsAnyIn(ActiveArea(), first, last);
 }
 
 bool Match3LimitsDataManager::CheckDropTargetItemBoardArea(Match3TargetItemEnum goal, DropItemType first,
                                                            DropItemType last) const {
-  return Match3MyTargetItemManager::Instance->IsTarget(goal) && limitModel.drops.IsAnyIn(ActiveArea(), first, last);
+  return Match3MyTargetItemManager::Instance->IsOpen(goal) && limitModel.drops.IsAnyIn(ActiveArea(), first, last);
 }
 
 bool Match3LimitsDataManager::CheckNonTargetItemBoardArea(ObstacleItemType first, ObstacleItemType last) const {

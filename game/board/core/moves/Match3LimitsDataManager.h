@@ -73,7 +73,7 @@ class Match3LimitsDataManager final : public BoardManager<Match3LimitsDataManage
 
   // True when the active area holds nothing more that a goal needs.
   bool CheckBoardAreaLimits() const;
-  // Whether it holds one of the kinds from `first` to `last`: for an open goal, for any goal, on a level without goals.
+  // Whether it holds one of the kinds from `first` to `last`: for an open goal, or on a level without goals.
   bool CheckObstacleTargetItemBoardArea(Match3TargetItemEnum goal, ObstacleItemType first, ObstacleItemType last) const;
   bool CheckDropTargetItemBoardArea(Match3TargetItemEnum goal, DropItemType first, DropItemType last) const;
   bool CheckNonTargetItemBoardArea(ObstacleItemType first, ObstacleItemType last) const;

@@ -196,4 +196,35 @@ TEST(Areas, TakeMovesWhileTheLastPieceOfOneFlies) {
   });
 }
 
+TEST(Areas, HoldPlayNoLongerThanTheirGoals) {
+  const std::pair<const char*, Goal> surplus[] = {
+      {"BlueCup", Goal::BlueCup},
+      {"Penguin", Goal::Penguin},
+      {"b+BackCarpet", Goal::BackCarpet},
+      {"SimpleBox1", Goal::SimpleBox},
+      {"MilkBottlesBlock:3", Goal::MilkBottle},
+      {"HenBlock:3", Goal::HenBlock},
+      {"StraberryPieBlock:3", Goal::StraberryPie},
+  };
+  const auto two = [](const char* word) {
+    return LevelPicture(Concat("g y g y\n y b WaterMelon1 b\n # # # #\n ", word, " . b y\n . . g b"))
+        .With([](CandyLevelData& data) { data.multiBoardBase = {{1, 0, 0, 3, 1}, {2, 0, 3, 3, 4}}; });
+  };
+  PlayBoard(two("b"), [&](Board& board) {
+    for (const auto& [word, goal] : surplus) {
+      board.Load(two(word).Goal(goal, 1));
+      board.Settle();
+      Goals().AddToTargetItem(goal, 1);
+      EXPECT_TRUE(State().IsComplete()) << word;
+
+      board.Load(two(word).Goal(goal, 1).Goal(Goal::WaterMelon, 1));
+      board.Settle();
+      Goals().AddToTargetItem(goal, 1);
+      board.Settle();
+      // A penguin flies to its goal even when that is met, and so tells of the last one.
+      EXPECT_EQ(MyBoardManager::Instance->activeBoardAreaIndex, goal == Goal::Penguin ? 1 : 2) << word;
+    }
+  });
+}
+
 }  // namespace
