@@ -243,4 +243,28 @@ TEST(Jar, LadybugsCountOnlyWhenTheirCandyLeavesDuringPlay) {
   });
 }
 
+TEST(Jar, ALadybugOnItsWayHoldsTheArea) {
+  const auto level = LevelPicture("JarRedBug1 g b y\n # # # #\n JarRedBug1 g o y")
+                         .Goal(Goal::JarRedBug, 2)
+                         .Goal(Goal::RedColor, 9)
+                         .With([](CandyLevelData& data) { data.multiBoardBase = {{1, 0, 0, 3, 0}, {2, 0, 2, 3, 2}}; });
+  PlayBoard(level, [&](Board& board) {
+    // As soon as the jar breaks, and while its ladybug flies.
+    for (const double later : {0.0, 0.3}) {
+      board.Load(level);
+      Rest(board);
+      board.Hit(kFirst);
+      board.game.Advance(later);
+      EXPECT_EQ(SeatedLadybugs(), 0);
+      Match3MyTargetItemManager::Instance->AddToTargetItem(Goal::RedColor, 1);
+      Rest(board);
+      EXPECT_EQ(MyBoardManager::Instance->activeBoardAreaIndex, 1);
+    }
+    EXPECT_EQ(SeatedLadybugs(), 1);
+    Blast({2, 0});
+    Rest(board);
+    EXPECT_EQ(MyBoardManager::Instance->activeBoardAreaIndex, 2);
+  });
+}
+
 }  // namespace

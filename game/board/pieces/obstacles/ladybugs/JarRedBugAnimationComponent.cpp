@@ -10,6 +10,7 @@
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/board/pieces/helpers/BoardChores.h"
+#include "game/board/pieces/obstacles/ladybugs/JarRedBugManager.h"
 #include "game/board/powerups/propeller/FlightPaths.h"
 #include "game/core/pool/GarbageBoy.h"
 
@@ -55,6 +56,7 @@ void Ladybug::FlyToTargetObject(const MyBoardItemSquareModel& TargetModel, Vec3 
   const SquarePos landing = TargetModel.pos;
   MyBoardManager::Instance->LockSquare(landing, LockTarget, this);
   BoardAnimationTrackMaster::Instance->AsignAnimation(Object(), LockTarget);
+  JarRedBugManager::Instance->AwaitLadybug(this).Keep();
   const SquarePos way = landing - startPosition;
   bezierWalker->spline = FlightPaths::Aim(ChooseSpline(way.SquareCol, way.SquareRow), Object().Position(), target);
   const bool isFar = startPosition.SingleDistanceTo(landing) > kLongestShortWay;

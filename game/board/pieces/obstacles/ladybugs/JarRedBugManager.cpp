@@ -27,7 +27,7 @@ bool JarRedBugManager::IsCurrentBoardHavingKLadyBugsForMultiBoard() const {
   for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
     if (square.HasRedBugOnCandy()) return true;
   }
-  return false;
+  return !onTheirWay.IsFree();
 }
 
 void JarRedBugManager::OnStart() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/objects/Lock.h"
 #include "game/board/core/level/BoardManager.h"
 
 class Signals;
@@ -15,7 +16,9 @@ class JarRedBugManager final : public BoardManager<JarRedBugManager> {
   int CurrentBoardLadyBugs();
   void IncrementReleasedLadybugCount() { ++_releasedLadybugCount; }
   bool IsBoardLadybugFree() const { return _totalLadybugCount != 0 && _releasedLadybugCount == _totalLadybugCount; }
-  // Whether a ladybug sits on any candy.
+  // From the hit on its jar on until it sits.
+  Lock AwaitLadybug(Owner owner) { return onTheirWay.Take("ladybug", owner); }
+  // Whether a ladybug sits on any candy, or is on its way to one.
   bool IsCurrentBoardHavingKLadyBugsForMultiBoard() const;
 
   void OnStart() override;
@@ -27,4 +30,5 @@ class JarRedBugManager final : public BoardManager<JarRedBugManager> {
   Ref<Signals> _signalBus;
   int _totalLadybugCount = 0;
   int _releasedLadybugCount = 0;
+  LockSet onTheirWay{"ladybugs on their way", LockSet::Counted};
 };

@@ -63,11 +63,12 @@ bool Jar::IsLadyBugChoosen(SquarePos position) {
 
 void Jar::Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) {
   PrepareAnimation();
-  animating = isBugDue = true;
+  animating = true;
+  dueLadybug = JarRedBugManager::Instance->AwaitLadybug(this);
   PlayState(kHitStates[int(ItemType()) - int(ObstacleItemType::JarRedBug1)]);
   JarRedBugManager::Instance->IsJarRedBugLevel = true;
   const auto withBugStillDue = [this, nearEnd] {
-    if (isBugDue) ReleaseLadyBugFromJar();
+    if (dueLadybug.IsHeld()) ReleaseLadyBugFromJar();
     nearEnd();
   };
   Animate({this, withBugStillDue}, startFall, onComplete, {.IgnorePlay = true});
@@ -75,7 +76,8 @@ void Jar::Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplet
 }
 
 void Jar::ReleaseLadyBugFromJar() {
-  isBugDue = false;
+  // The area waits for it until the ladybug does.
+  const Lock due = std::move(dueLadybug);
   const std::optional<SquarePos> landing = ChooseLanding();
   const GameObject* const ladybug = landing ? BoardEffects::Spawn(JarRedBugTween, Object().Position()) : nullptr;
   if (!ladybug) return BoardChores::SendToGoal(Object().Position(), Match3TargetItemEnum::JarRedBug);

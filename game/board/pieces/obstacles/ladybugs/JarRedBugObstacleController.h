@@ -3,6 +3,7 @@
 #include <span>
 #include <vector>
 
+#include "engine/objects/Lock.h"
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
@@ -26,7 +27,7 @@ class JarRedBugObstacleController final : public BoardCandyObstacleItemControlle
   void PlayClickAnimations();
 
   void OnMouseDown() override { PlayClickAnimations(); }
-  void OnEnabled() override { animating = isBugDue = false; }
+  void OnEnabled() override { animating = false; }
 
   // The candies to land on, the best first.
   std::vector<DropItemType> dropPriorityToFlyOnForBugs;
@@ -37,7 +38,8 @@ class JarRedBugObstacleController final : public BoardCandyObstacleItemControlle
   std::optional<SquarePos> ChooseLanding() const;
 
   bool animating = false;
-  bool isBugDue = false;
+  // Held until the last hit's ladybug is out.
+  Lock dueLadybug;
 };
 
 class JarRedBugObstacleView final : public AnimatedObstacleView {
