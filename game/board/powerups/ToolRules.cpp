@@ -116,6 +116,7 @@ bool WaveWand(SquarePos position) {
 bool LightBomb(SquarePos position) {
   BombConsumer::ConsumeBomb_NoEffect(position);
   Goals().AddToTargetItem(Goal::Bomb, 1);
+  AudioManager::Play(GameplayAudioClipEnum::BombBooster);
   return true;
 }
 

@@ -1,3 +1,4 @@
+#include "engine/audio/Audio.h"
 #include "engine/ui/Text.h"
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
@@ -117,6 +118,12 @@ TEST(Tools, OneWhoseSquareHasChangedComesBack) {
     board.Settle();
     EXPECT_EQ(board.game.Text("cracker/count"), "2");
     EXPECT_EQ(board.Row(0), "r . b");
+    EXPECT_EQ(Audio::TimesPlayed("tool/firecracker"), 0);
+
+    board.game.Tap("cracker");
+    board.Press({0, 0});
+    board.Settle();
+    EXPECT_EQ(Audio::TimesPlayed("tool/firecracker"), 1);
   });
 }
 
