@@ -10,6 +10,7 @@ class ChocolatePieceObstacleController final : public BoardCandyObstacleItemCont
  public:
   void AnimateDestroy(SquarePos squarePosition) override;
   void OnUseEnded() override;
+  bool PassesTapsOn() const override { return false; }
 
   bool isDestroying = false;
 };
