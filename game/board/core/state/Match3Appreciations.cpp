@@ -77,8 +77,7 @@ void Match3AppreciationItem::Show(float scale) {
 
 void Match3Appreciations::Describe(Description<Match3Appreciations>& type) {
   type.Field("DisplayItem", &Match3Appreciations::DisplayItem)
-      .Field("pictures", &Match3Appreciations::pictures)
-      .Field("clearance", &Match3Appreciations::clearance);
+      .Field("pictures", &Match3Appreciations::pictures);
 }
 
 bool Match3Appreciations::CanShowAppreciationText() const {
@@ -86,9 +85,7 @@ bool Match3Appreciations::CanShowAppreciationText() const {
 }
 
 void Match3Appreciations::ShowAppreciationText(AppreciationType /*asked*/, SquarePos position) {
-  Vec2 place = MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position);
-  place.y += place.y > 0 ? -clearance : clearance;
-  _Appreciation = Run(Praise(place));
+  _Appreciation = Run(Praise(MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position)));
 }
 
 Routine Match3Appreciations::Praise(Vec2 place) {

@@ -41,7 +41,7 @@ class Match3Appreciations final : public BoardManager<Match3Appreciations> {
 
   // None is showing or on its way.
   bool CanShowAppreciationText() const;
-  // A second later, by that square. The word is drawn by chance, whichever is asked for.
+  // A second later, on that square. The word is drawn by chance, whichever is asked for.
   void ShowAppreciationText(AppreciationType asked, SquarePos position);
 
  private:
@@ -49,7 +49,5 @@ class Match3Appreciations final : public BoardManager<Match3Appreciations> {
 
   Ref<Match3AppreciationItem> DisplayItem;
   std::vector<SpritePtr> pictures;
-  // How far from the square the word stands, so that what is at work there stays in sight.
-  float clearance = 0;
   Running _Appreciation;
 };
