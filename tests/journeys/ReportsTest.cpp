@@ -139,7 +139,7 @@ TEST(Reports, AreWhatWhoWatchedWouldWriteDown) {
                                    // Lost, and won at the second try.
                                    "Started Level_0028", "FirstAttempLevelA 28 0", "Failed Level_0028",
                                    "LevelFailA 28 False0 0", "Started Level_0028", "Completed Level_0028",
-                                   "LevelWinA 28 True0 0", "InapppurchaseA pack.lives",
+                                   "FirstAttempLevelA 28 Win 0", "LevelWinA 28 True0 0", "InapppurchaseA pack.lives",
                                    // Won with the moves of an ad.
                                    "Started Level_0029", "FirstAttempLevelA 29 0", "WatchAd R_OutOfMove",
                                    "Completed Level_0029", "LevelWinA 29 True1 0"};

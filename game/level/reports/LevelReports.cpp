@@ -96,9 +96,9 @@ void CountAttempt(int level) {
 
 int Attempts() { return SPrefs::GetInt(DBKeys::LevelNumberOfAttempts, 1); }
 
-// Empty unless this is the first result of the level's first attempt.
+// Empty unless this is the first result of the try.
 EventParameters TakeFirstAttempt(bool isWin) {
-  if (!std::exchange(GlobalVariable::isFirstAttempLevel, false) || Attempts() > 1) return {};
+  if (!std::exchange(GlobalVariable::isFirstAttempLevel, false)) return {};
   if (!isWin && System::IsInEditor() && DevToolsPort::Get().IsAutoPlaying()) return {};
   EventParameters event;
   Add(event, "Levelno", LevelNo());
