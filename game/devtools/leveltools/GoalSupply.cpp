@@ -8,6 +8,8 @@
 #include "game/board/core/kinds/CandyDropItemTypeExtensions.h"
 #include "game/board/core/kinds/KindRange.h"
 #include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
+#include "game/board/core/moves/AreaNeeds.h"
 
 using GoalSupply::kEndless;
 
@@ -28,13 +30,17 @@ Goal GoalOf(ObstacleItemType kind) {
   return Folded(BoardCandyObstacleItemTypeExtension::GetTargetTypeForObstacle(kind));
 }
 
+int Worth(ObstacleItemType kind) {
+  return CandyDropItemTypeExtensions::IsJarRedBug(kind) ? int(kind) - int(ObstacleItemType::JarRedBug1) + 1 : 1;
+}
+
 int OnSquares(const CandyLevelData& level, Goal goal) {
   int count = 0;
   for (const MyBoardItemSquareData& square : level.squaresItem) {
     if (square.squareType != SquareEnum::Base) continue;
     count += square.dropItemData && GoalOf(square.dropItemData->dropType) == goal;
     for (const BoardCandyObstacleItemData& obstacle : square.obstaclesItemData)
-      count += GoalOf(obstacle.obstacleType) == goal;
+      count += GoalOf(obstacle.obstacleType) == goal ? Worth(obstacle.obstacleType) : 0;
   }
   return count;
 }
@@ -109,8 +115,7 @@ bool NeverRunsDry(const CandyLevelData& level, Goal goal) {
     case Goal::Propeller:
     case Goal::AnyPowerUp: return true;
     case Goal::SunFlower:
-    case Goal::LetterBox:
-    case Goal::JarRedBug: return OnSquares(level, goal) > 0;
+    case Goal::LetterBox: return OnSquares(level, goal) > 0;
     case Goal::Balloon: return std::ranges::any_of(level.squaresItem, &MyBoardItemSquareData::balloonSpawnPoint);
     case Goal::IceCubeLayer: return !level.IceFreezerBlockData.empty();
     case Goal::IceLayer: return !level.ChocoKulfiBuckets.empty();
@@ -118,7 +123,35 @@ bool NeverRunsDry(const CandyLevelData& level, Goal goal) {
   }
 }
 
+// The level as if it were only that area.
+CandyLevelData Cut(CandyLevelData level, const MultiBoardBaseData& area) {
+  const auto keep = [&](auto& things, auto column, auto row) {
+    std::erase_if(things, [&](const auto& thing) { return !area.Contains(thing.*column, thing.*row); });
+  };
+  keep(level.squaresItem, &MyBoardItemSquareData::x, &MyBoardItemSquareData::y);
+  keep(level.squareGroupBlocks, &SquareGroupBlockData::x, &SquareGroupBlockData::y);
+  keep(level.ChocoKulfis, &ChocoKulfiItemData::x, &ChocoKulfiItemData::y);
+  keep(level.IceFreezerBlockData, &IceFreezerBlockData::x, &IceFreezerBlockData::y);
+  keep(level.chocolateBlockItem, &ChocolateBlockItemData::positionX, &ChocolateBlockItemData::positionY);
+  keep(level.ChocoKulfiBuckets, &ChocoKulfiBucketData::positionX, &ChocoKulfiBucketData::positionY);
+  return level;
+}
+
 }  // namespace
+
+int GoalSupply::AwaitedIn(const MultiBoardBaseData& area, const CandyLevelData& level, Goal goal) {
+  goal = Folded(goal);
+  if (!AreaNeeds::IsWaitedFor(goal)) return 0;
+  const CandyLevelData part = Cut(level, area);
+  return goal == Goal::BackCarpet ? Of(part, goal) : OnSquares(part, goal) + InBlocks(part, goal);
+}
+
+int GoalSupply::OfAreas(const CandyLevelData& level, Goal goal) {
+  const MultiBoardBaseData& last = level.multiBoardBase.back();
+  int64_t sum = Of(Cut(level, last), goal);
+  for (const MultiBoardBaseData& area : level.multiBoardBase) sum += &area == &last ? 0 : AwaitedIn(area, level, goal);
+  return int(std::min<int64_t>(sum, kEndless));
+}
 
 int GoalSupply::Of(const CandyLevelData& level, Goal goal) {
   goal = Folded(goal);

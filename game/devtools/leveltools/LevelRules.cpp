@@ -42,7 +42,7 @@ constexpr Goal kUnwinnableGoals[] = {Goal::None, Goal::BlueCartoon, Goal::BigPen
 // The first would take what is meant for the second.
 constexpr std::pair<Goal, Goal> kRivalGoals[] = {
     {Goal::AnyPowerUp, Goal::Bomb},      {Goal::AnyPowerUp, Goal::Rocket}, {Goal::AnyPowerUp, Goal::MultiColorBooster},
-    {Goal::AnyPowerUp, Goal::Propeller}, {Goal::BlueCup, Goal::BlueCup2},
+    {Goal::AnyPowerUp, Goal::Propeller}, {Goal::BlueCup, Goal::BlueCup2},  {Goal::IceLayer, Goal::IceLayer2},
 };
 constexpr Obstacle kUnplaceable[] = {Obstacle::JarRedBug5, Obstacle::SunFlower1, Obstacle::SunFlower2,
                                      Obstacle::ChickenFlyBird2, Obstacle::ItemBlockPlaceholderEnum};
@@ -65,6 +65,7 @@ class Review {
     }
     CheckDrops();
     CheckGoals();
+    CheckAreas();
     for (const auto& [at, square] : playable) CheckSquare(at, *square);
     CheckBlocks();
     CheckLollies();
@@ -129,10 +130,32 @@ class Review {
     }
   }
 
+  void CheckAreas() {
+    if (level.multiBoardBase.size() < 2) return;
+    for (const MultiBoardBaseData& area : std::span(level.multiBoardBase).first(level.multiBoardBase.size() - 1)) {
+      const bool holdsAny = std::ranges::any_of(level.targetItems, [&](const Match3DropTargetItemData& goal) {
+        return GoalSupply::AwaitedIn(area, level, goal.type) > 0;
+      });
+      Require(holdsAny, "area ", area.index, " holds nothing that a goal waits for, so play may never leave it");
+    }
+    for (const auto& [goal, amount] : level.targetItems) {
+      const int supply = GoalSupply::OfAreas(level, goal);
+      Require(amount <= supply || amount > GoalSupply::Of(level, goal), "the goal ", EnumName(goal), " asks for ",
+              amount, ", but only ", supply, " are sure to come: ",
+              goal == Goal::BackCarpet ? "an area without carpet stays bare"
+                                       : "an area is left without them, so the last one must give them");
+    }
+  }
+
   void CheckSquare(SquarePos at, const MyBoardItemSquareData& square) {
     Require(!square.spawn || !playable.contains(at + SquarePos::Up), "the spawn square ", at, " has no hole above it");
     // Nothing else falls into a square that waits for its spawner.
     Require(!square.spawn || !IsClosedAbove(at), "a rope above the spawn square ", at, " keeps it empty for ever");
+    if (square.spawnPattern) {
+      for (const auto& [drop, kind] : square.spawnPattern->patternItems)
+        Require(kind == Obstacle::None || ObstacleFamilies::Has(kind, ObstacleFamilies::Movable), EnumName(kind),
+                " is fed into ", at, ", but cannot fall");
+    }
     for (const auto& [kind] : square.obstaclesItemData) {
       Require(!std::ranges::count(kUnplaceable, kind), EnumName(kind), " at ", at, " cannot be placed");
       Require(!ObstacleFamilies::Has(kind, ObstacleFamilies::PaysCoins) || HasGoal(Goal::CoinObstacle), EnumName(kind),

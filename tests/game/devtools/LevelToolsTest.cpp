@@ -27,6 +27,14 @@ void TwoLollies(CandyLevelData& level) {
   level.ChocoKulfis = {{1, 0, ChocoKulfiEnum::ChocoKulfi2x1H}, {2, 0, ChocoKulfiEnum::ChocoKulfi2x1H}};
 }
 
+void OneLolly(CandyLevelData& level) { level.ChocoKulfis = {{1, 0, ChocoKulfiEnum::ChocoKulfi2x1H}}; }
+
+void FeedFirst(CandyLevelData& level, const CandySpawnPatternItem& item) {
+  level.squaresItem[0].spawnPattern = CandySpawnPatternTypeData{.patternItems = {item}, .isGenerator = true};
+}
+
+void FeedBoxes(CandyLevelData& level) { FeedFirst(level, {.obstacleItemType = ObstacleItemType::SimpleBox1}); }
+
 TEST(LevelRules, NameWhatWouldSpoilALevel) {
   const std::pair<LevelPicture, const char*> cases[] = {
       {Plain("?\n?+spawn"), "no hole above"},
@@ -40,6 +48,12 @@ TEST(LevelRules, NameWhatWouldSpoilALevel) {
       {Plain("SimpleBox3 SimpleBox1").Goal(Goal::SimpleBox, 3), "asks for 3 of 2"},
       {Plain("?+BackCarpet ? ?").Goal(Goal::BackCarpet, 3), "asks for 3 of 2"},
       {Plain("?+BackCarpet ? Clock1").Goal(Goal::BackCarpet, 2), "never leaves"},
+      {Plain("?+BackCarpet ? SunFlower3").Goal(Goal::BackCarpet, 2), "never leaves"},
+      {Plain("SunFlower3+IceLayer1 ? ?").Goal(Goal::IceLayer, 1), "never leaves"},
+      {Plain("?+IceLayer1 SunFlower3+IceLayer1 ?").With(OneLolly), "can never be freed"},
+      {Plain("?+IceLayer1 ?+IceLayer1 ?").Goal(Goal::IceLayer, 1).Goal(Goal::IceLayer2, 1), "clash"},
+      {Plain("JarRedBug2 ? ?").Goal(Goal::JarRedBug, 3), "asks for 3 of 2"},
+      {Plain("? ? ?").With(FeedBoxes), "cannot fall"},
       {Plain("MoneyBankObstacle"), "bonus level"},
       {Plain("SunFlower2"), "cannot be placed"},
       {Plain("MilkBottlesBlock:7 .\n. ."), "must be 1 to 6"},
@@ -53,6 +67,33 @@ TEST(LevelRules, NameWhatWouldSpoilALevel) {
   };
   for (const auto& [level, problem] : cases)
     EXPECT_THAT(LevelRules::ProblemsOf(level.Data()), ElementsAre(HasSubstr(problem)));
+}
+
+// An area of three columns on either side of a hole.
+LevelPicture Areas(const char* first, const char* last) {
+  return Plain(Concat(first, " # ", last)).Goal(Goal::SimpleBox, 1).With([](CandyLevelData& level) {
+    level.multiBoardBase = {{1, 0, 0, 2, 0, true}, {2, 4, 0, 6, 0, true}};
+  });
+}
+
+TEST(LevelRules, NameWhatAnAreaWouldKeepFromItsGoals) {
+  const auto feedCups = [](CandyLevelData& level) { FeedFirst(level, {.dropItemType = DropItemType::BlueCup}); };
+  const std::pair<LevelPicture, const char*> cases[] = {
+      {Areas("FlyBalloon1 SimpleBox1 ?", "? ? ?").Goal(Goal::Balloon, 1), "the last one must give"},
+      {Areas("Boomerang1 SimpleBox1 ?", "Boomerang1 ? ?").Goal(Goal::Boomerang, 2), "only 1 are sure"},
+      {Areas("SunFlower3 SimpleBox1 ?", "? ? ?").Goal(Goal::SunFlower, 4), "the last one must give"},
+      {Areas("?+exit SimpleBox1 ?", "? ? ?").Goal(Goal::BlueCup, 4).With(feedCups), "only 0 are sure"},
+      {Areas("?+BackCarpet SimpleBox1 ?", "? ? ?").Goal(Goal::BackCarpet, 4), "stays bare"},
+      {Areas("? ? ?", "SimpleBox1 ? ?"), "area 1 holds nothing"},
+  };
+  for (const auto& [level, problem] : cases)
+    EXPECT_THAT(LevelRules::ProblemsOf(level.Data()), ElementsAre(HasSubstr(problem)));
+  const LevelPicture sound[] = {
+      Areas("SimpleBox1 ? ?", "SunFlower3 ? ?").Goal(Goal::SunFlower, 4),
+      Areas("JarRedBug2 ? ?", "JarRedBug1 SimpleBox1 ?").Goal(Goal::JarRedBug, 3),
+      Areas("?+BackCarpet ? ?", "?+BackCarpet SimpleBox1 ?").Goal(Goal::BackCarpet, 4),
+  };
+  for (const LevelPicture& level : sound) EXPECT_THAT(LevelRules::ProblemsOf(level.Data()), testing::IsEmpty());
 }
 
 TEST(LevelRules, HoldForEveryBuiltInLevel) {

@@ -127,3 +127,11 @@ bool AreaNeeds::IsAnythingLeft(const Match3LimitsDataManager& limits) {
          HasCream(Goal::YellowCream, 1, Goals().YellowCreamTweenAmount) || IsBlockStillThrowing() ||
          limits.CheckNonTargetItemBoardArea(MoneyBankObstacle, MoneyBankObstacle);
 }
+
+bool AreaNeeds::IsWaitedFor(Match3TargetItemEnum goal) {
+  const ObstacleFamily* const family = ObstacleFamilies::OfGoal(goal);
+  return (family && (family->traits & ObstacleFamilies::HoldsArea) != 0) || goal == Goal::BackCarpet ||
+         std::ranges::count(kObstacleNeeds, goal, &ObstacleNeed::goal) > 0 ||
+         std::ranges::count(kDropNeeds, goal, &std::pair<Goal, DropItemType>::first) > 0 ||
+         std::ranges::count(kBlockNeeds, goal, &std::pair<Goal, Block>::first) > 0;
+}

@@ -98,7 +98,7 @@ constexpr ObstacleFamily kFamilies[] = {
      .goalPicture = "part/sunflower",
      .look = "SunFlowerSingleObstacleTemplate",
      .makeModel = Make<SunFlowerObstacleModel>,
-     .traits = HidesPiece | HaltsWhenCovered | SortedFromTop | RidesBelts,
+     .traits = HidesPiece | HaltsWhenCovered | SortedFromTop | RidesBelts | NeverLeaves,
      .layers = {{SunFlower1, 2, 31, SunFlower2, 400, Undrawn},
                 {SunFlower2, 2, 32, SunFlower1, 400, Undrawn},
                 {SunFlower3, 2, 31, SunFlower3, 400}}},
