@@ -25,12 +25,14 @@ BOARD = "goals RedColor 3\n  . .\n"
 LEVELS = [
     "level 1 Trial\nmoves 9\ncolours bgyr\nkind Hard <- unknown kind of level \"Hard\"; did you mean \"HardLevel\"?\n" + BOARD,
     "level 1 Trial\nmoves many <- \"many\" must be a whole number\ncolours bgyr\n" + BOARD,
+    "level 1 Trial\nmoves 12 14 <- \"moves\" takes one word, so drop \"14\"\ncolours bgyr\n" + BOARD,
     "level 1 Trial\nmoves 900 <- a level has 1 to 99 moves, and not 900\ncolours bgyr\n" + BOARD,
     "level 1 Trial <- level 1 has no \"moves\"\ncolours bgyr\n" + BOARD,
     "level 1 Trial\nmoves 9\ncolours bgw <- unknown colour \"w\"; there is b, g, o, p, r, y\n" + BOARD,
     "level 2 Trial <- level 1 must come next\n",
     HEAD + "goal RedColor 3 <- unknown line \"goal\"; did you mean \"goals\"?\n  . .\n",
     HEAD + "goals RedCandy 3 <- unknown goal \"RedCandy\"; there is Akhrot, AnyPowerUp, \n  . .\n",
+    HEAD + "goals BlueColor 24 YellowColor 24 <- a comma parts two goals, as in \"BlueColor 24, YellowColor 24\"\n  . .\n",
     HEAD + "goals SimpleBox <- the board holds no SimpleBox; draw some, or say how many fall in, as in \"SimpleBox 20\"\n  . .\n",
     HEAD + "goals RedColor 3\n  . .\n  . <- the row has 1 squares, and the first one 2\n",
     HEAD + "goals RedColor 3\n  . ? <- unknown sign \"?\"; legend.txt has them, or a line \"key ? ..\"\n",
@@ -52,6 +54,10 @@ SERVED = '''[ {"SheetName": "CarRaces", "Data": [ <- no event reads a sheet "Car
 
 # Read in place of the game's own files, all at once.
 CHECKED = {
+    "collections/Settings.json": '''{ "Settings": { "columns": ["name", "value"], "rows": [
+["MaxLevels", "100"], <- there is no "MaxLevels"; did you mean "MaxLevel"?
+["Life.AddPeriod", "1o2"], <- "1o2" must be a whole number
+["DialogSpeed", "0.01"] ] } }''',
     "templates/dailytasks/tasks.json": '''{ "components": { "DailyTaskDataHandler": { "achievementTemplates": [ <- the group Others needs two tasks or more
 { "group": "Candies", "name": "Reds", "description": "dailyTask.rot", <- "dailyTask.rot" is in no file of content/terms/; did you mean "dailyTask.red"?
   "TaskData": { "TaskID": 1, "TaskRewards": [ { "itemType": "Coin", "amount": 30 } ],
@@ -131,6 +137,13 @@ class Mistakes(unittest.TestCase):
         for text in LEVELS:
             sentences = written(self.folder, "levels/1.txt", text)
             with self.assertRaises(Fault, msg=text) as caught:
+                level_files(self.folder)
+            self.expect(sentences, str(caught.exception))
+        written(self.folder, "levels/1.txt", HEAD + BOARD)
+        for last in 0, 2:
+            sentences = written(self.folder, "collections/Settings.json", '{ "Settings": { "columns": ["name", "value"], "rows": [\n'
+                                f'["MaxLevel", "{last}"] <- there are 1 levels, so it must read ["MaxLevel", "1"]\n] }} }}')
+            with self.assertRaises(Fault) as caught:
                 level_files(self.folder)
             self.expect(sentences, str(caught.exception))
 

@@ -28,7 +28,7 @@ def _text(record):
 def _catalogue(sources):
     def entry(source):
         usual = "EasyLevel" if source.number <= LAST_EASY_LEVEL or source.all("new") else "MediumLevel"
-        kind = source.all("kind") and source.one("kind")[0].among(DIFFICULTIES, "kind of level")
+        kind = source.all("kind") and source.word("kind").among(DIFFICULTIES, "kind of level")
         return {"levelNo": source.number, "canyLeveltype": 0,
                 "candyLevelDifficultyType": DIFFICULTIES[kind or usual], "testGroupEnum": ALL_TEST_GROUPS}
 
@@ -49,7 +49,8 @@ def _level_files(source, legend):
     except (KeyError, TypeError, ValueError) as error:
         raise Fault(f"{source.place}: level {source.number} cannot be read: {error!r}") from None
     yield f"{BUILT_IN}/0-999/Master_{source.number}_WXYZ.json", record
-    for (more,) in source.all("served"):
+    if source.all("served"):
+        more = source.word("served")
         if not re.fullmatch(r"[+-]\d+", more):
             raise Fault(f'{more.place}: must read like "served +2"')
         moves = record["totalMoves"] + int(more)
@@ -63,6 +64,13 @@ def _check_lessons(record, source, terms):
             raise Fault(f'{source.place}: its lesson says "{key}", which is no term of {terms.path.name}')
 
 
+def _check_last(settings, levels):
+    """Players go no further than the setting says."""
+    right = ["MaxLevel", str(len(levels))]
+    if right not in settings.data.get("Settings", {}).get("rows", []):
+        raise Fault(f"{settings.place(right[0])}: there are {len(levels)} levels, so it must read {json.dumps(right)}")
+
+
 def _refuse_hand_made(folder, files):
     """Such a file would be played in place of the level's text."""
     for path in sorted((folder / BUILT_IN).glob("*/*.json")):
@@ -72,7 +80,7 @@ def _refuse_hand_made(folder, files):
 
 def level_files(source):
     """The content of each file, by its path below content/ or, where it begins so, server/."""
-    folder, terms = source / "levels", source / "terms/lessons.json"
+    folder, terms, settings = source / "levels", source / "terms/lessons.json", source / "collections/Settings.json"
     if not folder.is_dir():
         return {}
     legend, levels, faults, records = read_legend(folder), read_levels(folder), Faults(), {}
@@ -85,6 +93,8 @@ def level_files(source):
     with faults:
         records[f"{BUILT_IN}/LevelInfoCollection.json"] = _catalogue(levels)
     faults.stop_if_any()
+    if settings.is_file():
+        _check_last(JsonFile(settings), levels)
     records["collections/NewItemUnlockData.json"] = _debuts(levels)
     _refuse_hand_made(source, records)
     return {path: _text(record).encode() for path, record in records.items()}

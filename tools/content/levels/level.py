@@ -61,7 +61,7 @@ class Level:
                 if found == sign]
 
     def _moves(self):
-        moves = self.source.one("moves")[0]
+        moves = self.source.word("moves")
         if not 0 < moves.number() <= MOST_MOVES:
             raise Fault(f"{moves.place}: a level has 1 to {MOST_MOVES} moves, and not {moves}")
         return moves.number()
@@ -74,7 +74,7 @@ class Level:
 
     def record(self):
         self._check_wins()
-        letters = self.source.one("colours")[0]
+        letters = self.source.word("colours")
         colours = [COLOURS[Text(letter, letters.place).among(COLOURS, "colour")] for letter in letters]
         record = {
             "boardWidth": self.width, "boardHeight": self.height, "totalMoves": self._moves(),
@@ -112,6 +112,8 @@ class Level:
     def _goals(self):
         supply, goals, words = self._supply(), [], self.source.one("goals")
         for name, *amount in map(str.split, " ".join(words).split(",")):
+            if len(amount) > 1:
+                raise Fault(f'{words[0].place}: a comma parts two goals, as in "{name} {amount[0]}, {" ".join(amount[1:])}"')
             name = Text(name, words[0].place).among(GOALS, "goal")
             if not amount and not supply[name]:
                 raise Fault(f'{name.place}: the board holds no {name}; draw some, or say how many fall in, as in "{name} 20"')

@@ -30,6 +30,13 @@ class Source:
             raise Fault(f'{self.place}: level {self.number} has no "{word}"')
         return found[0] if found else default
 
+    def word(self, line, default=None):
+        """The only word of a line."""
+        words = self.one(line, default)
+        if len(words) > 1:
+            raise Fault(f'{words[1].place}: "{line}" takes one word, so drop "{" ".join(words[1:])}"')
+        return words[0]
+
     def picture(self, side):
         """The signs of the left (0) or right (1) picture by square, from the top left in reading order."""
         rows = [(place, halves[side].split()) for place, halves in self.rows if side < len(halves)]

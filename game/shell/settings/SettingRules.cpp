@@ -1,0 +1,64 @@
+#include <algorithm>
+
+#include "engine/app/ContentCheck.h"
+#include "engine/files/ContentFiles.h"
+#include "engine/objects/Reading.h"
+#include "engine/objects/Strings.h"
+#include "game/core/items/Match3BoosterType.h"
+
+namespace {
+
+constexpr std::string_view kWholeNumbers[] = {"MaxLevel",
+                                              "RandomMinLevel",
+                                              "RandomMaxLevel",
+                                              "UnlockLevel.TipLevels",
+                                              "MaxTipLevel",
+                                              "MultiColorBooster.Combo.Bomb",
+                                              "MultiColorBooster.Combo.Rocket",
+                                              "MultiColorBooster.Combo.Propeller",
+                                              "CoinReward.Bomb",
+                                              "CoinReward.Rocket",
+                                              "CoinReward.MultiColorBooster",
+                                              "CoinReward.Propeller",
+                                              "CoinReward.MoneyBank",
+                                              "CoinReward.Chest",
+                                              "CoinReward.HardLevelMultiplier",
+                                              "HardMode.lastN",
+                                              "HardMode.lastNWin",
+                                              "EasyMode.minLevel",
+                                              "EasyMode.minTryCountA",
+                                              "EasyMode.minTryCountB",
+                                              "EasyMode.minTryCountC",
+                                              "EasyMode.minTryCountD",
+                                              "EasyMode.minTryCount",
+                                              "EasyMode.lastWinMargin",
+                                              "Life.AddPeriod",
+                                              "SkipEnding.MinLevel",
+                                              "CommentAfterMatch3Percentage",
+                                              "DialogCharacterPerFrame"};
+constexpr std::string_view kNumbers[] = {"TipLevelDuration", "DialogSpeed"};
+
+std::vector<std::string> AllNames() {
+  std::vector<std::string> names(std::begin(kWholeNumbers), std::end(kWholeNumbers));
+  names.insert(names.end(), std::begin(kNumbers), std::end(kNumbers));
+  for (const Match3BoosterType booster : EnumValues<Match3BoosterType>())
+    names.push_back(Concat("UnlockLevel.Booster.", EnumName(booster)));
+  return names;
+}
+
+// Where a setting has another name, or its text is no number, the game would play on with the number in its code.
+const ContentRule kSettingsCount([](Reading& faults) {
+  const std::vector<std::string> names = AllNames();
+  const Json::Node file = ContentFiles::ReadJson("collections/Settings.json");
+  for (const Json::Node& row : file["Settings"]["rows"]) {
+    const std::string name = row[0].Text();
+    const bool isFraction = std::ranges::count(kNumbers, name) > 0;
+    if (std::ranges::count(names, name) == 0) {
+      faults.Complain(row, NoSuchName(name, names, ""));
+    } else if (isFraction ? !row[1].AsReal() : !row[1].AsInteger()) {
+      faults.Complain(row, Concat("\"", row[1].Text(), "\" must be a ", isFraction ? "" : "whole ", "number"));
+    }
+  }
+});
+
+}  // namespace
