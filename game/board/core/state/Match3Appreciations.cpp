@@ -76,8 +76,7 @@ void Match3AppreciationItem::Show(float scale) {
 }
 
 void Match3Appreciations::Describe(Description<Match3Appreciations>& type) {
-  type.Field("DisplayItem", &Match3Appreciations::DisplayItem)
-      .Field("pictures", &Match3Appreciations::pictures);
+  type.Field("DisplayItem", &Match3Appreciations::DisplayItem).Field("pictures", &Match3Appreciations::pictures);
 }
 
 bool Match3Appreciations::CanShowAppreciationText() const {

@@ -162,7 +162,8 @@ TEST(Obstacles, SomeKeepATapToThemselves) {
   PlayBoard(LevelPicture("r Tshirt1 r Tshirt2 r CoinObstacle r Akhrot1 r PurpleChocolate1"), [](Board& board) {
     Match3UserControls& controls = *Match3UserControls::Instance;
     const auto* const walnut = Handler::GetObstacleController({7, 0}, Handler::GetPriorObstacleItem(SquarePos{7, 0}));
-    for (const auto& [column, reachesTheSquare] : {std::pair(1, true), {3, false}, {5, false}, {7, false}, {9, false}}) {
+    for (const auto& [column, reachesTheSquare] :
+         {std::pair(1, true), {3, false}, {5, false}, {7, false}, {9, false}}) {
       board.Press({column - 1, 0});
       board.Press({column, 0});
       // The two were to change places, and nothing is selected any more.
