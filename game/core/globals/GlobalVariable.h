@@ -38,7 +38,7 @@ inline int MaxLevelToRemoveLifeDeduction = 5;
 inline bool IsSeasonPassOnGoing = false;
 // The key's animation is due on the main screen.
 inline bool IsSeasonPassKeyCollectedFromLevel = false;
-// Until the first level result of the process.
+// Until the first result of the running try.
 inline bool isFirstAttempLevel = true;
 // The ad flow of the start screen has run.
 inline bool CanStartingInterstialAdShowed = false;
