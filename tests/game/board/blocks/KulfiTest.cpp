@@ -76,12 +76,13 @@ TEST(Bucket, SpreadsIceAndHidesItsLolliesUnderIt) {
                                . . . . HenBlock:3 .
                                # . . . . .
                                . . . . . .
-                               . . . . . .)";
+                               . . . SunFlower3 . .)";
   PlayBoard(Bucket(field, {2, 3}, 4), [](Board& board) {
     Floor().LockIce({2, 0});
     Hammer(board, 1, {2, 3});
     board.Settle();
-    EXPECT_EQ(Floor().iceObstacleModels.size(), 24u - 4 - 1 - 1) << "without the hen's, the hole and the locked one";
+    EXPECT_EQ(Floor().iceObstacleModels.size(), 24u - 4 - 1 - 1 - 1)
+        << "without the hen's, the hole, the sunflower's and the locked one";
     EXPECT_EQ(IceOn({2, 5}), IceLayer2);
     EXPECT_EQ(IceOn({3, 5}), IceLayer3);
     EXPECT_EQ(Floor().GetChocoKulfis().size(), 4u);
