@@ -178,13 +178,14 @@ TEST(Praise, ComesOneAtATime) {
   });
 }
 
-TEST(Praise, StaysOnTheBoard) {
+TEST(Praise, StandsOnItsSquareAndStaysOnTheBoard) {
   PlayBoard(LevelPicture("r g b r g b r g b"), [](Board& board) {
     for (const int column : {0, 8}) {
       Match3Appreciations::Instance->ShowAppreciationText(AppreciationType::Amazing, {column, 0});
       board.game.Until("the word is shown", [&] { return board.game.Find("word/picture"); });
       board.game.Advance(0.4);
       const Box word = board.game.Find("word/picture")->Get<SpriteView>()->Bounds();
+      EXPECT_NEAR(word.Center().y, MyBoardManager::Instance->SquarePositionToRealGlobalPosition(column, 0).y, 0.2f);
       EXPECT_GE(word.min.x, MyBoardManager::Instance->SquarePositionToRealGlobalPosition(0, 0).x - 0.51f);
       EXPECT_LE(word.max.x, MyBoardManager::Instance->SquarePositionToRealGlobalPosition(8, 0).x + 0.51f);
       board.game.Advance(1);
