@@ -8,6 +8,7 @@
 
 namespace {
 
+// All that the game asks the tuning sheet for, besides the boosters' unlock levels. A new setting gets its place here.
 constexpr std::string_view kWholeNumbers[] = {"MaxLevel",
                                               "RandomMinLevel",
                                               "RandomMaxLevel",
