@@ -131,7 +131,8 @@ class Review {
   }
 
   void CheckAreas() {
-    if (level.multiBoardBase.size() < 2) return;
+    // A bonus level is won in whatever area its moves end.
+    if (level.multiBoardBase.size() < 2 || HasGoal(Goal::CoinObstacle)) return;
     for (const MultiBoardBaseData& area : std::span(level.multiBoardBase).first(level.multiBoardBase.size() - 1)) {
       const bool holdsAny = std::ranges::any_of(level.targetItems, [&](const Match3DropTargetItemData& goal) {
         return GoalSupply::AwaitedIn(area, level, goal.type) > 0;
