@@ -70,17 +70,8 @@ SCREEN("CarRacePlayAreaPopup/start", RaceAfter(0, 0, "CarRacePlayAreaPopup"));
 SCREEN("CarRacePlayAreaPopup/won", RaceAfter(25, 15, "CarRacePlayAreaPopup"));
 SCREEN("CarRacePlayAreaPopup/lost", RaceAfter(80, 4, "CarRacePlayAreaPopup"));
 SCREEN("LevelEnterPopup/rush-and-race", RushAndRace);
-SCREEN("LevelEnterPopup/race-unfolded", [](Game& game) {
-  RushAndRace(game);
-  game.Tap("CarRaceLevelSidePanel/group");
-  game.Advance(0.5);
-});
 SCREEN("CarRaceLevelSidePanel/start", RaceAfter(0, 0, ""));
 SCREEN("CarRaceLevelSidePanel/racers", RaceAfter(31, 12, ""));
-SCREEN("CarRaceLevelSidePanel/unfolded", [](Game& game) {
-  RaceAfter(31, 12, "")(game);
-  game.Tap("CarRaceLevelSidePanel/group");
-});
 SCREEN("CarRaceLevelSidePanel/won", RaceAfter(25, 15, ""));
 
 SCREEN("DavazuzevIveza_PlayerAreaPopup", DuelAfter(0, 0));

@@ -2,31 +2,19 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
-#include "engine/ui/Terms.h"
-#include "engine/ui/Text.h"
 #include "game/shell/popups/GamePopup.h"
 
-void EventSidePanel::Describe(Description<EventSidePanel>& type) {
-  type.Field("Panel", &EventSidePanel::Panel)
-      .Field("ownPlace", &EventSidePanel::ownPlace)
-      .Field("ownPoints", &EventSidePanel::ownPoints);
-}
+void EventSidePanel::Describe(Description<EventSidePanel>& type) { type.Field("Panel", &EventSidePanel::Panel); }
 
 void EventSidePanel::SetMyPopup(GamePopup* basePopup) {
   myPopup = basePopup;
   Init();
 }
 
-void EventSidePanel::ShowStanding(int place, std::string points) {
-  constexpr const char* kFirstPlaces[] = {"contest.1st", "contest.2nd", "contest.3rd"};
-  if (place < 1) {
-    ownPlace->SetText("");
-  } else if (place <= std::ssize(kFirstPlaces)) {
-    ownPlace->SetTerm(kFirstPlaces[place - 1]);
-  } else {
-    ownPlace->SetTerm("contest.nth", place);
-  }
-  ownPoints->SetText(std::move(points));
+void EventSidePanel::ShowInstead(GameObject& shown, GameObject& hidden) {
+  hidden.SetActive(false);
+  shown.SetActive(true);
+  Object().Get<Rect>()->SetHeight(shown.Get<Rect>()->Height());
 }
 
 void EventSidePanel::SlideIn() {

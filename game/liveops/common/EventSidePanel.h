@@ -5,10 +5,9 @@
 #include "game/liveops/panel/ManageEventSidePanel.h"
 
 class Rect;
-class Text;
 
 // The base of an event's panel beside a level's popup (events/side-panel). It is hidden until it slides in.
-// Fields: Panel; of a contest also ownPlace and ownPoints.
+// Field: Panel.
 class EventSidePanel : public Component, public I_EventSidePanel {
  public:
   static void Describe(Description<EventSidePanel>& type);
@@ -20,8 +19,8 @@ class EventSidePanel : public Component, public I_EventSidePanel {
   void SlideIn();
   void SlideOut() { SlideTo(0); }
 
-  // The player's own place, from 1 (none before), and points.
-  void ShowStanding(int place, std::string points);
+  // In place of the other; the cards below make room for it.
+  void ShowInstead(GameObject& shown, GameObject& hidden);
 
   Ref<Rect> Panel;
   Ref<GamePopup> myPopup;
@@ -30,8 +29,6 @@ class EventSidePanel : public Component, public I_EventSidePanel {
   void SlideTo(float share);
   void Place(float share);
 
-  Ref<Text> ownPlace;
-  Ref<Text> ownPoints;
   float shareInSight = 0;
   Tween slide;
 };

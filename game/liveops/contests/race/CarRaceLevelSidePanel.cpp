@@ -51,8 +51,6 @@ void CarRaceLevelSidePanel::SetCarRaceUsers() {
   if (controller.CheckIsClaimedReward()) return ShowClaim(controller.carRaceUsersClass->Player()->Rank);
   if (controller.IsEventFinished()) return SetStartText(true);
   ShowView(View::Racers);
-  const CarRaceUser& player = *controller.carRaceUsersClass->Player();
-  ShowStanding(player.Progress() > 0 ? player.Rank : 0, Concat(player.Progress(), " / ", CarRaceUser::kLevelsToFinish));
   const std::vector<CarRaceUser> racers = controller.carRaceUsersClass->eventGrpUsers;
   for (size_t i = 0; i < rows.size(); ++i) {
     CarRaceViews::ShowRacer(*rows[i], racers[i]);
@@ -64,8 +62,7 @@ void CarRaceLevelSidePanel::ShowView(View view) {
   IsClaimAvalible = view == View::Claim;
   FinishedPart->SetActive(IsClaimAvalible);
   for (const Ref<GameObject>& object : RemainingObjects) object->SetActive(!IsClaimAvalible);
-  Content->SetActive(view == View::Racers);
-  StartPop->SetActive(view != View::Racers);
+  view == View::Racers ? ShowInstead(*Content, *StartPop) : ShowInstead(*StartPop, *Content);
   StartButton->SetInteractable(true);
 }
 

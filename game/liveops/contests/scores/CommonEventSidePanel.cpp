@@ -4,7 +4,6 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/liveops/common/EventStartPopup.h"
 #include "game/liveops/common/RankingRow.h"
@@ -68,8 +67,7 @@ void CommonEventSidePanel::OpenSpringSeasonLevelPanel() {
 void CommonEventSidePanel::ShowView(View view) {
   isPlayMode = view == View::Finished || EventController().IsEventActiveAndUnlocked();
   isInfiniteHeartLifeAvailble = view == View::Start && isPlayMode;
-  Content->SetActive(view == View::Group);
-  StartPop->SetActive(view != View::Group);
+  view == View::Group ? ShowInstead(*Content, *StartPop) : ShowInstead(*StartPop, *Content);
   FinishedPart->SetActive(view == View::Finished);
   for (const Ref<GameObject>& object : RemainingObjects) object->SetActive(view != View::Finished);
   HeartIcon->SetActive(isInfiniteHeartLifeAvailble);
@@ -87,9 +85,6 @@ void CommonEventSidePanel::SetSpringFeverUsers() {
   if (controller.HasNewsFeedClaim()) return ShowPrize(controller.GetMyRank() + 1);
   ShowView(View::Group);
   const std::vector<EventUsers>& users = controller._EventClass->eventGrpUsers;
-  for (const EventUsers& user : users) {
-    if (user.IsPlayer()) ShowStanding(controller.GetMyRank() + 1, KovrinExtensionsMethods::ToFormat(user.Gain()));
-  }
   for (size_t i = 0; i < std::min(rows.size(), users.size()); ++i) {
     rows[i]->Show(users[i].ToUser(), users[i].Rank - 1, users[i].Gain(), users[i].IsPlayer());
   }

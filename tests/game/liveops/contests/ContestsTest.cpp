@@ -110,8 +110,6 @@ TEST(BlastFever, StartsBesideTheLevelCountsRealBombsAndPaysOnClosing) {
     game.Back();
     LevelRoad::OpenDoor(game);
     game.Advance(1);
-    game.Tap("BlastFeverLevelSidePanel/group");
-    game.Advance(0.5);
     EXPECT_EQ(game.Text("BlastFeverLevelSidePanel/row0/name"), "You");
 
     EventPlay::WinLevel(game, [&] {

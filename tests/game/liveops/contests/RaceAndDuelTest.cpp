@@ -295,11 +295,8 @@ TEST(CarRace, OpensByItselfMovesWithALevelPaysTheSecondPlaceOnceAndBeginsAfresh)
     EventPlay::WinLevel(game);
     LevelRoad::OpenDoor(game);
     game.Advance(1);
-    EXPECT_EQ(game.Text("CarRaceLevelSidePanel/place"), "1st");
-    EXPECT_EQ(game.Text("CarRaceLevelSidePanel/points"), "1 / 15");
-    game.Tap("CarRaceLevelSidePanel/group");
-    game.Advance(0.5);
     EXPECT_EQ(game.Text("CarRaceLevelSidePanel/row0/score"), "1/15");
+    EXPECT_EQ(game.Text("CarRaceLevelSidePanel/row4/score"), "0/15");
 
     CarRaceController& race = *CarRaceController::instance;
     const DateTime start = DateTime::FromTicks(race.carRaceUsersClass->StartDate);
