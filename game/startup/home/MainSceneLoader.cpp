@@ -43,11 +43,12 @@ constexpr float kFirstSessionDelay = 5;
 
 // He has it by then, however the window closes.
 void ShowGift(Match3BoosterType booster) {
-  const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
-  const auto open = [booster, list] {
-    PopupManager::Instance->Show("BoosterClaimMainPopup", {.callback = {list, &PopUpAutoOpenManager::OpenNextPanel},
-                                                           .quickParams = {booster, true}});
+  const auto open = [booster] {
+    // What is cut off waits for the next homecoming, which has another list.
+    const Callback<> next(PopUpAutoOpenManager::Instance, &PopUpAutoOpenManager::OpenNextPanel);
+    PopupManager::Instance->Show("BoosterClaimMainPopup", {.callback = next, .quickParams = {booster, true}});
   };
+  const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
   if (list) list->InsertInQueue({Concat("BoosterClaimMainPopup ", EnumName(booster)), open});
 }
 

@@ -11,6 +11,7 @@
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
+#include "game/startup/home/PopUpAutoOpenManager.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/LevelRoad.h"
 #include "tests/game/hud/AtTheHud.h"
@@ -26,6 +27,12 @@ TEST(Unlocks, ABoosterIsShownOnceByTheWindowThatNamesItsGift) {
       Manor::GoHome(game);
     };
     GlobalVariable::CurrentSessionLevelChange = 1;
+    int listsEnded = 0;
+    PopUpAutoOpenManager::onListEnded.Add(Forever(), [&] { ++listsEnded; });
+    // He has gone on before it could open, and comes back to another list, which goes on behind it.
+    game.Prefs().Set("Level", 9);
+    PopUpAutoOpenManager::Instance->CheckForBoosterUnlock();
+    PopUpAutoOpenManager::Instance->StopAutoOpen();
     comeHomeAt(9);
     game.UntilPopup("BoosterClaimMainPopup");
     EXPECT_TRUE(game.Shows("+3"));
@@ -34,11 +41,14 @@ TEST(Unlocks, ABoosterIsShownOnceByTheWindowThatNamesItsGift) {
     game.Tap("BoosterClaimMainPopup/claim");
     game.Advance(3);
     EXPECT_EQ(DataStoreManager::GetAmount(Mallet), mallets) << "it was his already";
+    EXPECT_EQ(listsEnded, 1);
     // Those between were his on another device.
     comeHomeAt(17);
     game.Advance(8);
     EXPECT_FALSE(game.IsPopupOpen("BoosterClaimMainPopup"));
     EXPECT_GE(DataStoreManager::GetAmount(CrossBooster), 3);
+    comeHomeAt(18);
+    game.UntilPopup("BoosterClaimMainPopup");
   });
 }
 
