@@ -177,8 +177,7 @@ void BoosterHarvestStartCheck::UnlockedBtnClick() {
 void BoosterHarvestStartCheck::OpenHarvest() {
   // His record has not come; what it may yet tell of the last week is taken back then.
   CheckForNewWeek();
-  // A full basket needs no card that says how to fill it.
-  if (!BoosterHarvest::CanOpenFirstTime() || BoosterHarvest::CanCollectReward()) {
+  if (!BoosterHarvest::CanOpenFirstTime()) {
     if (auto* const track = popUpManager->Show<BoosterHarvestPopUp>()) track->HarvestController->OpenPanel();
     return;
   }

@@ -138,7 +138,8 @@ TEST(BoosterHarvest, ItsDatesAreWrittenAsThePlayerReadsThem) {
 }
 
 TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringAClaim) {
-  Play({.data = Player().Level(12).With(kHarvested, 30)}, [](Game& game) {
+  // The basket is full already.
+  Play({.data = Player().Level(12).With(kHarvested, 40)}, [](Game& game) {
     game.SetUtc(InMarch(7, 23, 49, 30));
     LevelRoad::GoHome(game);
     game.Tap("harvestButton/face");
@@ -161,7 +162,7 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
       EXPECT_FALSE(game.IsPopupOpen(popup));
     }
 
-    game.Prefs().Set(kHarvested, 40);
+    EXPECT_EQ(EventPlay::Reported(game, "Dish Harvest", "Event_Start").size(), 1u);
     game.Tap("BoosterHarvestFirstTimePopUp/play");
     game.UntilPopup("BoosterHarvestPopUp");
     game.Advance(0.6);
@@ -172,15 +173,6 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
     game.Back();
     game.Advance(1);
     EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen());
-
-    // Who first comes with a full basket is paid at once, not told to fill it.
-    game.Prefs().Set("BoosterHarvestFirstTimePlay", 0);
-    game.Prefs().Set("HarvestActiveCellID", 1);
-    game.Prefs().Set(kHarvested, 40);
-    game.Tap("harvestButton/face");
-    game.UntilPopup("BoosterHarvestPopUp");
-    EventPlay::CollectReward(game);
-    game.Advance(2);
 
     game.Background(11 * 60);
     game.Advance(2);
