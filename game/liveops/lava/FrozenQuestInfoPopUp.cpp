@@ -19,7 +19,8 @@ void FrozenQuestInfoPopUp::Describe(Description<FrozenQuestInfoPopUp>& type) {
 void FrozenQuestInfoPopUp::OnCreated() {
   FrozenQuestPopup::OnCreated();
   FrozenQuestEvent::onFrozenQuestTimerFinished.Add(this, [this] {
-    if (m_canPlay) RefreshUI(FrozenQuestEvent::CanCreateNewMatchmaking());
+    const FrozenQuestEventState state = FrozenQuestEvent::Instance->frozenQuestEventState;
+    if (m_canPlay) RefreshUI(state == FrozenQuestEventState::READY_TO_START_EVENT);
   });
 }
 

@@ -149,6 +149,10 @@ TEST(LavaQuest, TheInvitationCountsItsCycleDownAndTheLastLevelIsEnoughToBeInvite
     const std::string left = game.Text("FrozenQuestInfoPopUp/timer/time");
     game.Advance(1);
     EXPECT_NE(game.Text("FrozenQuestInfoPopUp/timer/time"), left);
+    EXPECT_EQ(game.Text("FrozenQuestInfoPopUp/start"), "Play");
+    game.Advance(0.11 * 3600);
+    EXPECT_EQ(game.Text("FrozenQuestInfoPopUp/timer/time"), "Finished");
+    EXPECT_EQ(game.Text("FrozenQuestInfoPopUp/start"), "Finished");
   });
 }
 
