@@ -22,9 +22,9 @@ using KovrinExtensionsMethods::ToFormat;
 
 namespace {
 
-constexpr float kBumpScale = 1.15f;
-constexpr float kBumpUp = 0.06f;
-constexpr float kBumpDown = 0.14f;
+constexpr float kBumpScale = 1.3f;
+constexpr float kBumpUp = 0.12f;
+constexpr float kBumpDown = 0.15f;
 constexpr float kCountSeconds = 0.4f;
 constexpr int kLongCount = 10;
 constexpr float kShortCollectDelay = 0.3f;
