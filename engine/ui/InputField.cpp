@@ -1,8 +1,11 @@
 #include "engine/ui/InputField.h"
 
+#include <algorithm>
+
 #include "engine/draw/DesktopWindow.h"
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/InputView.h"
 #include "engine/ui/Rect.h"
 
@@ -38,6 +41,7 @@ void InputField::Describe(Description<InputField>& type) {
       .Field("placeholderStyle", &InputField::placeholderStyle)
       .Field("align", &InputField::align)
       .Field("padding", &InputField::padding)
+      .Field("next", &InputField::next)
       .Field("begin", &InputField::OnBegan)
       .Field("change", &InputField::OnChanged)
       .Field("end", &InputField::OnEnded)
@@ -181,9 +185,30 @@ void InputField::OnUpdate() {
   if (Input::Selected() != &Object() || !IsInteractable()) return Unfocus();
   const Ref<InputField> self = this;
   if (keyboard) FollowKeyboard();
-  for (const KeyPress& press : Input::Keys()) {
-    if (self && IsFocused()) TakeKey(press);
+  if (self && frameOfTab != Clock::Frame()) TakeKeys(Input::Keys());
+}
+
+void InputField::TakeKeys(std::span<const KeyPress> presses) {
+  const Ref<InputField> self = this;
+  for (size_t i = 0; i < presses.size() && self && IsFocused(); ++i) {
+    const Ref<InputField> other = presses[i].key == Key::Tab ? Neighbour(presses[i].shift) : nullptr;
+    TakeKey(presses[i]);
+    if (!other) continue;
+    // What was typed behind the tab is for that field.
+    other->Focus();
+    other->frameOfTab = Clock::Frame();
+    return other->TakeKeys(presses.subspan(i + 1));
   }
+}
+
+Ref<InputField> InputField::Neighbour(bool isBefore) const {
+  std::vector<Ref<InputField>> others;
+  for (Ref<InputField> field = next; field && field != this && std::ranges::count(others, field) == 0;
+       field = field->next)
+    others.push_back(field);
+  std::erase_if(others, [](const Ref<InputField>& field) { return !field->IsInteractable(); });
+  if (others.empty()) return nullptr;
+  return isBefore ? others.back() : others.front();
 }
 
 void InputField::FollowKeyboard() {

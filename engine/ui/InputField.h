@@ -1,6 +1,7 @@
 #pragma once
 
 #include <memory>
+#include <span>
 #include <string>
 #include <string_view>
 
@@ -20,8 +21,9 @@ struct KeyPress;
 //     "components": { "InputField": { "placeholder": "@YourName", "limit": 16 } } }
 //
 // Fields: "text", "placeholder", "limit", "content" (see InputContent), "multiline", "readOnly", "style",
-// "placeholderStyle", "align", "padding", and the calls "begin", "change", "end", "submit". A class that derives from
-// it passes on the hooks that it overrides.
+// "placeholderStyle", "align", "padding", and the calls "begin", "change", "end", "submit". Tab goes on to the
+// field that "next" names; that of the last one names the first. A class that derives from it passes on the hooks that
+// it overrides.
 class InputField : public Control {
  public:
   static void Describe(Description<InputField>& type);
@@ -77,7 +79,10 @@ class InputField : public Control {
   void Commit();
   void End(Keyboard::Status reason);
   void FollowKeyboard();
+  void TakeKeys(std::span<const KeyPress> presses);
   void TakeKey(const KeyPress& press);
+  // Without those that cannot be used now.
+  Ref<InputField> Neighbour(bool isBefore) const;
   void TakeShortcut(std::string_view letter);
   int PlaceAfter(const KeyPress& press) const;
 
@@ -91,9 +96,12 @@ class InputField : public Control {
   StyleName placeholderStyle{"input/placeholder"};
   std::optional<TextAlign> align;
   Margins padding{28, 12, 28, 12};
+  Ref<InputField> next;
 
   TextEdit edit;
   bool isOffered = false;
+  // The frame whose keys it has had from the field before it.
+  int64_t frameOfTab = -1;
   Keyboard::Status status = Keyboard::Status::LostFocus;
   std::shared_ptr<Keyboard> keyboard;
   mutable Ref<InputView> view;

@@ -146,6 +146,25 @@ TEST_F(InputFieldTest, AWrongPasswordIsReplacedAndAnyOtherTextContinued) {
   EXPECT_EQ(typeTwice(Field()), "wrongright");
 }
 
+TEST_F(InputFieldTest, TabGoesOnToWhatCanBeUsedAndNoLetterBehindItIsLost) {
+  WriteContent("templates/form.json", R"({ "children": [
+    { "name": "name", "components": { "InputField": { "next": "#word" } } },
+    { "name": "word", "components": { "InputField": { "next": "#again" } } },
+    { "name": "again", "active": false, "components": { "InputField": { "next": "#name" } } } ] })");
+  GameObject& form = *GameObject::Spawn("form", &*canvas);
+  const auto text = [&](const char* name) { return form.Find(name)->Get<InputField>()->GetText(); };
+  form.Find("name")->Get<InputField>()->Focus();
+  Keys({{Key::Text, "ann"}, {Key::Tab}, {Key::Text, "se"}});
+  Type("cret");
+  EXPECT_EQ(text("name"), "ann");
+  EXPECT_EQ(text("word"), "secret");
+  // Round, past the one that is hidden, and back.
+  Keys({{Key::Tab}, {Key::Text, "a"}, {.key = Key::Tab, .shift = true}, {Key::Text, "!"}});
+  EXPECT_EQ(text("name"), "anna");
+  EXPECT_EQ(text("word"), "secret!");
+  EXPECT_EQ(text("again"), "");
+}
+
 TEST_F(InputFieldTest, FollowsAnOnScreenKeyboardAndSurvivesItsOwnEnd) {
   EXPECT_EQ(Keyboard::Open("desk")->GetStatus(), Keyboard::Status::LostFocus);
   Keyboard::SetSupported(true);

@@ -2,9 +2,12 @@
 
 #include <gmock/gmock.h>
 
+#include "engine/device/PasswordDialog.h"
 #include "engine/device/System.h"
+#include "engine/input/InputFeed.h"
 #include "engine/run/Device.h"
 #include "engine/time/Routine.h"
+#include "engine/ui/InputField.h"
 #include "engine/ui/Terms.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/store/DBKeys.h"
@@ -47,6 +50,23 @@ TEST(SignIn, OnlyAFlagOfExactlyOneCounts) {
       game.Prefs().Set(flag, 2);
       EXPECT_FALSE(MyLoginManager::IsLoggedIn());
     }
+  });
+}
+
+TEST(SignIn, TabLeadsThroughTheFieldsOfTheForm) {
+  Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
+    game.Step();
+    PasswordDialog::Open({});
+    game.Advance(1);
+    game.Tap("SignIn/name");
+    for (const char* const word : {"hazel", "secret"}) {
+      InputFeed::Type(word);
+      InputFeed::PressKey(Key::Tab);
+    }
+    game.Step();
+    EXPECT_EQ(game.Find("SignIn/name")->Get<InputField>()->GetText(), "hazel");
+    EXPECT_EQ(game.Find("SignIn/password")->Get<InputField>()->GetText(), "secret");
+    EXPECT_TRUE(game.Find("SignIn/name")->Get<InputField>()->IsFocused()) << "the third is for new accounts";
   });
 }
 
