@@ -233,6 +233,12 @@ class Story(unittest.TestCase):
         self.assertEqual(made["Episodes"]["episodeList"][-1]["MyEpisodeRewardsData"][0]["RewardID"], 16)
         self.assertEqual(made["script"]["en"]["Story6/cellar-floor-after.1"], "Treasure, <color=stress>{[PlayerName]}</color>!")
 
+    def test_a_further_mood_has_its_own_face(self):
+        self.change("story/cast.md", "surprised point", "surprised point, cross awake")
+        self.change("story/episode-1.md", "Cat (happy)", "Cat (cross)")
+        pictures = self.made()["CharacterPictures"]
+        self.assertEqual(pictures["dialog/K-cross_Image"], "character/cat-awake")
+
     def change(self, name, old, new, count=1):
         """Gives the number of the line."""
         file = self.source / name

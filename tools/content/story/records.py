@@ -1,5 +1,4 @@
 """The records that the game loads about quests, episodes, characters and pages."""
-from .cast import MOODS
 from .source import Text
 
 STORY_QUEST = 1
@@ -103,7 +102,7 @@ def _biography(character, order, shelf):
 
 def _pictures(character, shelf):
     picture = shelf.picture(character.picture)
-    portraits = {mood: shelf.picture(character.portraits.get(mood, character.picture)) for mood in MOODS if character.code}
+    portraits = {mood: shelf.picture(portrait) for mood, portrait in character.portraits.items()}
     return {**{f"dialog/{character.code}-{mood}_Image": portrait for mood, portrait in portraits.items()},
             f"dialog/{character.key}Default_Image": portraits.get("happy", picture), f"bio/UI_friends_bg_bio{character.key}": picture,
             f"bio/UI_friends_bg_bio{character.key}Locked": LOCKED_PICTURE}
