@@ -61,8 +61,6 @@ constexpr int kFirstLevelWithAutoOpen = 30;
 constexpr float kAutoOpenDelay = 0.6f;
 constexpr float kAutoOpenStep = 0.1f;
 
-// The level at which the player has heard that every level is won.
-
 int StoredLevel() { return MyDB::GetIntData(DBKeys::Level); }
 
 std::string Grouped(int amount) { return FormatLocal("{0:n0}", amount); }

@@ -50,7 +50,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   void TryToCloseClicked();
   // Gives the level up.
   void OnCloseClicked();
-  // Gives the level up and begins it again at once: its goals were here to read, and there is no booster to choose yet.
+  // The level's next start may offer moves for an ad.
   void ClosePopup();
 
   void OnEscapePressed() override {}

@@ -61,7 +61,7 @@ class TutorialDoubleTab final : public GuidedTutorialStep {
   bool IsDoubleClickActionAllowed(SquarePos position) const override;
 };
 
-// A note. Once it has been tapped away it does not come again.
+// A note, which comes again with the next try.
 class TutorialTapToContinue final : public GuidedTutorialStep {
  public:
   using GuidedTutorialStep::GuidedTutorialStep;

@@ -122,7 +122,7 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   void LoadRecord();
   // What a clock that was ahead has begun begins now, and what it has ended goes on. True when there was any.
   bool MendTimes();
-  // A run that was lost at its end, and not in a level.
+  // Closes a cycle that has run out: a run that was not won by then is lost.
   FrozenQuestEventState SettleState();
   void Reevaluate();
   void CountWonLevel();

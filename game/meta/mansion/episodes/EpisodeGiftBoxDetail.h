@@ -24,7 +24,7 @@ class EpisodeGiftBoxDetail final : public Component {
 
   static void Describe(Description<EpisodeGiftBoxDetail>& type);
 
-  // Grants the boxes that are due, one chest screen after the other, and then releases the blocker.
+  // Grants the first box that is due, and shows what it holds; without one it releases the blocker.
   void CheckForRewardComplete();
   bool IsRewardReady() const { return DueGift().has_value(); }
   // Already paid; what it holds shows in a moment.

@@ -48,7 +48,7 @@ class GamePlayManager final : public Component {
   void SetReplayGame();
   // For developers: logs where the tray stands.
   void SetSlotBGPos() const;
-  // From the pause or a level that has ended.
+  // From the pause.
   void OpenInfoPanel();
   void OpenShopPopup();
   void OpenRewardPopup(std::vector<ConfigItemShopData> rewards);
