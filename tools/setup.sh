@@ -113,9 +113,11 @@ run_ninja() {
 # every mistake. What it says of a thing that was to be made just now ends with the mistakes above. A check that was compiled
 # before the last change of code is silent: it would call all unknown that the new code brings.
 tell_other_faults() {
-  local others
+  local others steps
   [[ -x $programs/check-content ]] && ! "$top/tools/build-content" >/dev/null 2>&1 || return 0
-  [[ $(ninja -C "$programs" -n check-content 9>&-) != *Building\ CXX* ]] || return 0
+  # A dry run of build.ninja itself ends with the step that would renew it.
+  steps=$(ninja -C "$programs" -n -f <(echo 'include build.ninja') check-content 9>&- 2>&1) || return 0
+  [[ $steps != *Building\ CXX* ]] || return 0
   others=$(cd "$top" && "$programs/check-content" 2>&1) ||
     printf 'Besides, as far as it could be made (what is mended above may still be named):\n%s\n' "$others" >&2
 }
