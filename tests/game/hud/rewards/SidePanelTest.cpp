@@ -82,7 +82,7 @@ TEST(SidePanel, TheRibbonShowsThenCountsUpThenAnswersOnce) {
     EXPECT_EQ(Counter(game, "coinPanel"), "100");
     game.Advance(2);
     EXPECT_EQ(Counter(game, "coinPanel"), "600");
-    EXPECT_TRUE(Counter(game, "propellersStock").ends_with(" M"));
+    EXPECT_TRUE(Counter(game, "propellersStock").ends_with("m"));
     EXPECT_EQ(done.runs, 0);
     game.Advance(0.2);
     EXPECT_EQ(done.runs, 1);

@@ -54,7 +54,7 @@ TEST(Amounts, AreShownGrantedAndTakenBack) {
   OnStage([](Game&, PopupManager&) {
     EXPECT_EQ(ItemAmountPair(RewardableItemEnum::Unlimited_Life, 30).AmountDisplayString(), "30m");
     EXPECT_EQ(ItemAmountPair(RewardableItemEnum::Jackpot, 5).AmountDisplayString(), "");
-    EXPECT_EQ(RewardDataType(RewardableItemEnum::Unlimited_Propeller, 15).GetAmountString(), "15 M");
+    EXPECT_EQ(RewardDataType(RewardableItemEnum::Unlimited_Propeller, 15).GetAmountString(), "15m");
     for (const Match3BoosterType booster : EnumValues<Match3BoosterType>()) {
       if (booster == Match3BoosterType::None) continue;
       const int before = DataStoreManager::GetAmount(booster);
