@@ -16,6 +16,7 @@
 #include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
 #include "game/meta/quests/story/StoryQuestCollection.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/loading/QuitHelper.h"
 
@@ -40,8 +41,9 @@ struct StoryPosition {
   }
 
   StoryQuest place;
-  // Rooms and guests from that episode on: they are put together anew from the quests that are done.
-  std::vector<std::string> staleKeys{OwedCompletions::kKey, OwedScenes::kKey};
+  // Rooms and guests from that episode on: they are put together anew from the quests that are done. Their gifts, too,
+  // come once more.
+  std::vector<std::string> staleKeys{OwedCompletions::kKey, OwedScenes::kKey, Payouts::Key, Payouts::OlderKey};
 };
 
 Routine RestartAt(StoryPosition position) {

@@ -49,9 +49,7 @@ void StoryProvider::RebindTimeEntries() {
 }
 
 void StoryProvider::ActivateNextQuest() {
-  if (!Story()) return;
-  Story()->PlayOwedScenes();
-  Story()->ActivateNextQuest();
+  if (Story()) Story()->Run(Story()->TakeUp());
 }
 
 void StoryProvider::ListenToEpisodes(Callback<const CompletedEpisode&> handler) {

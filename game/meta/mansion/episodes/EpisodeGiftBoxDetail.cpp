@@ -85,8 +85,7 @@ void EpisodeGiftBoxDetail::FollowActiveEpisode() {
   LoadCompletedRewards();
   // A finished episode has no record any more, and nothing left to give.
   if (StoryPercentage() < kWholeBar) PlaceGiftBoxesOnProgress();
-  const std::string number = Concat(episode->episodeNo);
-  if (CompletedRewards.episode != number) CompletedRewards = {number};
+  if (!CompletedRewards.IsOf(episode->episodeNo)) CompletedRewards = {Concat(episode->episodeNo)};
 }
 
 void EpisodeGiftBoxDetail::SaveCompletedRewards() const {
@@ -97,6 +96,10 @@ void EpisodeGiftBoxDetail::SaveCompletedRewards() const {
   cloudSave.WriteOtherStringDataToServer({Forever(), [](bool written) {
                                             if (written) Log::Info("OtherDataWriteSuccess...");
                                           }});
+}
+
+bool EpisodeGiftBoxDetail::IsGranted(const MansionEpisodeData::AllRewards& gift) const {
+  return CompletedRewards.Has(gift.RewardID) || GiftRecord::IsPaid(episode->episodeNo, gift.RewardID);
 }
 
 int EpisodeGiftBoxDetail::BoxCount() const {
@@ -111,7 +114,7 @@ void EpisodeGiftBoxDetail::PlaceGiftBoxesOnProgress() {
   if (!CompletedRewards.granted) return Log::Error("Its nulll");
   for (int index = 0; index < BoxCount(); ++index) {
     const MansionEpisodeData::AllRewards& entry = episode->MyEpisodeRewardsData[index];
-    if (CompletedRewards.Has(entry.RewardID)) continue;
+    if (IsGranted(entry)) continue;
     GiftBoxesOnProgress[index]->SetActive(true);
     GiftBoxesOnProgress[index]->SetLocalPosition({entry.RewardPercentageRequired / kWholeBar * kBarLength, 0, 0});
     if (&entry == &episode->MyEpisodeRewardsData.back()) GiftBoxesOnProgress_Spine[index]->SetSkeleton(chest);
@@ -127,7 +130,7 @@ std::optional<int> EpisodeGiftBoxDetail::DueGift() const {
   if (!episode || percentage >= kWholeBar) return std::nullopt;
   const auto& entries = episode->MyEpisodeRewardsData;
   for (int index = 0; index < BoxCount() && index + 1 < int(entries.size()); ++index) {
-    if (percentage >= entries[index].RewardPercentageRequired && !CompletedRewards.Has(entries[index].RewardID)) {
+    if (percentage >= entries[index].RewardPercentageRequired && !IsGranted(entries[index])) {
       return index;
     }
   }

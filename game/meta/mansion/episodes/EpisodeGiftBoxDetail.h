@@ -49,6 +49,7 @@ class EpisodeGiftBoxDetail final : public Component {
   void LoadCompletedRewards() { CompletedRewards = GiftRecord::Load(); }
   void SaveCompletedRewards() const;
   void PlaceGiftBoxesOnProgress();
+  bool IsGranted(const MansionEpisodeData::AllRewards& gift) const;
   int BoxCount() const;
   std::optional<int> DueGift() const;
   void GiveReward(int RewardIndex);

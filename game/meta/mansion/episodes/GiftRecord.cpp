@@ -12,6 +12,12 @@ void GiftRecord::Describe(Description<GiftRecord>& type) {
   type.Field("Item1", &GiftRecord::episode).Field("Item2", &GiftRecord::granted);
 }
 
+namespace {
+
+std::string GiftName(int episode, int rewardId) { return Concat("StoryGift ", episode, " ", rewardId); }
+
+}  // namespace
+
 GiftRecord GiftRecord::Load() {
   GiftRecord record{"", std::nullopt};
   const bool isRead = Json::ReadInto(record, SPrefs::GetString(DBKeys::EpisodeCompletedRewardInfos));
@@ -20,10 +26,16 @@ GiftRecord GiftRecord::Load() {
 
 void GiftRecord::Clear() { SPrefs::SetString(DBKeys::EpisodeCompletedRewardInfos, ""); }
 
+bool GiftRecord::IsPaid(int episode, int rewardId) {
+  return Payouts::IsPaid(GiftName(episode, rewardId), Payouts::Round::ForGood());
+}
+
 Payouts::Receipt GiftRecord::Pay(int episode, int rewardId, const Payouts::Items& rewards, std::string_view title) {
-  return Payouts::Pay(Concat("StoryGift ", episode, " ", rewardId), Payouts::Round::ForGood(), rewards, title);
+  return Payouts::Pay(GiftName(episode, rewardId), Payouts::Round::ForGood(), rewards, title);
 }
 
 void GiftRecord::Save() const { SPrefs::SetString(DBKeys::EpisodeCompletedRewardInfos, Json::Write(*this)); }
 
 bool GiftRecord::Has(int rewardId) const { return granted && std::ranges::count(*granted, rewardId) > 0; }
+
+bool GiftRecord::IsOf(int episodeNo) const { return episode == Concat(episodeNo); }

@@ -110,13 +110,14 @@ void MansionEpisodeCompletePopup::GrantChest() {
   const GiftRecord record = GiftRecord::Load();
   for (const MansionEpisodeData::AllRewards& entry : _episode.MyEpisodeRewardsData) {
     const bool isChest = &entry == &_episode.MyEpisodeRewardsData.back();
-    if (isChest || !record.Has(entry.RewardID)) {
+    if (!record.Has(entry.RewardID) && !GiftRecord::IsPaid(_episode.episodeNo, entry.RewardID)) {
       const Payouts::Receipt paid = GiftRecord::Pay(_episode.episodeNo, entry.RewardID, entry.rewards, kTitle);
       isChest ? void(receipt = paid) : paid.Told();
     }
     if (isChest) m_chestItemContainer = entry.rewards;
   }
-  GiftRecord::Clear();
+  // Another device may have opened a box of the next episode.
+  if (record.IsOf(_episode.episodeNo)) GiftRecord::Clear();
 }
 
 void MansionEpisodeCompletePopup::EnterNextArea() {

@@ -270,7 +270,10 @@ Routine TasksTab::SeeOffFinishedRows() {
     AudioManager::Play(UIAudioClipEnum::OldTask);
     row->PlayExitAnimation();
     IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
-    if (cloudSave.CanWriteToServer()) cloudSave.WriteGameModelDataToServer();
+    if (!cloudSave.CanWriteToServer()) continue;
+    cloudSave.WriteGameModelDataToServer();
+    // What the episode's end still owes him, which another device may have to bring.
+    cloudSave.WriteOtherStringDataToServer();
   }
   co_await Seconds(kFinishedRowsLeaveSeconds);
 }

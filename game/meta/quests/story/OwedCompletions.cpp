@@ -1,23 +1,32 @@
 #include "game/meta/quests/story/OwedCompletions.h"
 
+#include <algorithm>
+
 #include "engine/json/Json.h"
 #include "game/core/store/SPrefs.h"
 
+namespace {
+
+// An empty list is stored too, so that the cloud copy hears of it. All devices write the same text.
+void Store(std::vector<int> ids) {
+  std::ranges::sort(ids);
+  SPrefs::SetString(OwedCompletions::kKey, Json::Write(ids));
+}
+
+}  // namespace
+
 std::vector<int> OwedCompletions::All() {
-  return SPrefs::HasKey(kKey) ? Json::Read<std::vector<int>>(SPrefs::GetString(kKey)).value_or(std::vector<int>())
-                              : std::vector<int>();
+  return Json::Read<std::vector<int>>(SPrefs::GetString(kKey)).value_or(std::vector<int>());
 }
 
 void OwedCompletions::Add(int questId) {
   std::vector<int> ids = All();
-  std::erase(ids, questId);
+  if (std::ranges::count(ids, questId) > 0) return;
   ids.push_back(questId);
-  SPrefs::SetString(kKey, Json::Write(ids));
+  Store(std::move(ids));
 }
 
 void OwedCompletions::Remove(int questId) {
   std::vector<int> ids = All();
-  std::erase(ids, questId);
-  if (ids.empty()) return SPrefs::DeleteKey(kKey);
-  SPrefs::SetString(kKey, Json::Write(ids));
+  if (std::erase(ids, questId) > 0) Store(std::move(ids));
 }

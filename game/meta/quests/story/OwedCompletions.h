@@ -2,7 +2,8 @@
 
 #include <vector>
 
-// The stored ids of the quests that were accepted and still wait for QuestTaskController::CompleteEpisode.
+// The stored ids of the quests that were accepted and still wait for QuestTaskController::CompleteEpisode, on whichever
+// device of the player comes first.
 namespace OwedCompletions {
 
 inline constexpr char kKey[] = "OwedEpisodeCompletions";

@@ -43,8 +43,9 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   bool SaveCompletedTask();
   // The task's post-scene, and then PlayPreCutsceneIfExist.
   void OnlyPlayCutsceneOnTaskButton(const ActiveTaskPtr& task);
-  // What the game's end has cut off: after a paid task's scene the story goes on from there.
-  void PlayOwedScenes();
+  // At the homecoming: plays what the game's end has cut off, and starts the next quests. Scenes that another device has
+  // left wait until somebody touches this one; so does all else that home has to say.
+  Routine TakeUp();
   // The pre-scene of the quest's next task; after its last one, ActivateNextQuest.
   void PlayPreCutsceneIfExist(const ActiveTaskPtr& activeTask);
   // Starts all quests that may start, and plays their first pre-scenes in turn.
@@ -167,10 +168,12 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   void EnterEpisode(int episodeNo);
   void WriteNow();
 
+  void PlayOwedScenes();
   Quests StartNextQuests();
   bool HasStartedUnseen(const ActiveQuestData& quest) const;
   Routine PlayScene(std::string name, bool isFollowed, int changedEpisode = 0);
-  Routine AwaitRoomOf(std::string scene);
+  static int EpisodeOf(const std::string& scene);
+  Routine AwaitRoomOf(int episode);
   // Whether the scene after this task is followed by that of a next one.
   bool LeadsToAScene(const ActiveTaskPtr& task) const;
   Routine PlayScenes(std::vector<std::string> names, Callback<> then);

@@ -1,4 +1,5 @@
 // From a paid task to the next one: pay, post-scene, next quests, their pre-scenes. And the countdowns between.
+#include "engine/input/Input.h"
 #include "engine/input/InputFeed.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
@@ -12,6 +13,7 @@
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/meta/mansion/episodes/GiftRecord.h"
 #include "game/meta/quests/screens/TaskItem.h"
 #include "game/meta/quests/story/EpisodeGate.h"
 #include "game/meta/quests/story/OwedCompletions.h"
@@ -22,6 +24,7 @@
 #include "game/ports/TaskGoalsPort.h"
 #include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/turns/Turns.h"
 
 namespace {
 
@@ -31,8 +34,12 @@ constexpr float kFreeStateDelay = 2;
 constexpr float kFirstLookAtRoom = 1;
 constexpr int kTimeUpScenePriority = 0;
 constexpr double kHereSeconds = 60;
+constexpr float kSceneComesWithin = 0.5f;
 
 bool IsSceneRunning() { return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning(); }
+
+// Nobody looks at a device that lies open beside the one that he plays on.
+bool IsSomebodyHere() { return InputFeed::SecondsSincePress() <= kHereSeconds; }
 
 void ReportMissingPostScene(int taskId) {
   TaskReports::Send({"failed"});
@@ -46,6 +53,12 @@ void ReportMissingPostScene(int taskId) {
 void KeepProgress(int playedCommands) {
   if (const Ref<MakeoverEpisodeController> episode = MakeoverEpisodeController::Instance) episode->StoreLook();
   OwedScenes::Advance(playedCommands);
+}
+
+// On another device of the player.
+bool HasPaidChest(const MansionEpisodeData& episode) {
+  const auto& gifts = episode.MyEpisodeRewardsData;
+  return !gifts.empty() && GiftRecord::IsPaid(episode.episodeNo, gifts.back().RewardID);
 }
 
 void ReportUnderTaskOf(const std::string& scene) {
@@ -103,9 +116,14 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
   const int turn = scenesAskedFor++;
   if (IsSceneRunning()) CutsceneManager::Instance->KeepHudAway();
   co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning(); });
-  co_await AwaitRoomOf(name);
+  const int episode = EpisodeOf(name);
+  co_await AwaitRoomOf(episode);
   // It would play in the earlier room, before the wrong guest, and a task's work would find nothing to do there.
   if (const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance; hud && hud->IsVisiting()) hud->EndVisit();
+  // What another device has left may belong to a room that the story has moved on from.
+  const Ref<MakeoverAllEpisodeManager> rooms = MakeoverAllEpisodeManager::Instance;
+  const bool isLate = rooms && episode > 0 && episode < MyDB::GetIntData(DBKeys::StoryEpisodeNo);
+  if (isLate) rooms->OpenEpisode(episode, MakeOverSceneViewType::Room, true);
   const int playedCommands = OwedScenes::Begin(name, changedEpisode);
   ReportUnderTaskOf(name);
   // Who skips the introduction has no cutscene player for the rest of that scene.
@@ -115,17 +133,22 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
     co_await end;
   }
   OwedScenes::Remove(name);
+  if (isLate) rooms->OpenCurrentEpisode();
   ++scenesPlayed;
 }
 
-// On a new device the room may still have to be downloaded: without it there would be no guest, and nothing to work on.
-Routine QuestTaskController::AwaitRoomOf(std::string scene) {
-  const Ref<MakeoverAllEpisodeManager> episodes = MakeoverAllEpisodeManager::Instance;
-  if (!episodes || !CutsceneManager::Instance) co_return;
+// 0 when it is not known.
+int QuestTaskController::EpisodeOf(const std::string& scene) {
+  if (!CutsceneManager::Instance) return 0;
   const std::vector<CutsceneData>& scenes = CutsceneManager::Instance->GetCutsceneDataList();
   const auto record = std::ranges::find(scenes, scene, &CutsceneData::name);
-  const int episode = record == scenes.end() ? 0 : record->EpisodeNumber();
-  if (episode == 0 || episodes->CanBuild(episode)) co_return;
+  return record == scenes.end() ? 0 : record->EpisodeNumber();
+}
+
+// On a new device the room may still have to be downloaded: without it there would be no guest, and nothing to work on.
+Routine QuestTaskController::AwaitRoomOf(int episode) {
+  const Ref<MakeoverAllEpisodeManager> episodes = MakeoverAllEpisodeManager::Instance;
+  if (!episodes || episode == 0 || episodes->CanBuild(episode)) co_return;
   // Whoever has watched it come sees that window close, and then the room.
   co_await While([&] { return !episodes->CanBuild(episode) || _popupManager->IsAnyPopupOpen(); });
   co_await RealSeconds(kFirstLookAtRoom);
@@ -178,10 +201,23 @@ bool QuestTaskController::LeadsToAScene(const ActiveTaskPtr& task) const {
   });
 }
 
+Routine QuestTaskController::TakeUp() {
+  const auto isWaiting = [] {
+    return !IsSomebodyHere() && std::ranges::count(OwedScenes::All(), true, &OwedScenes::Entry::isFromElsewhere) > 0;
+  };
+  if (isWaiting()) {
+    const Turn turn = Turns::Join(TurnOf::Landing);
+    co_await While(isWaiting);
+    // The finger that has woken the device presses nothing.
+    InputFeed::Cancel();
+    Input::Block(this, kSceneComesWithin).Keep();
+  }
+  PlayOwedScenes();
+  ActivateNextQuest();
+}
+
 void QuestTaskController::PlayOwedScenes() {
   for (const OwedScenes::Entry& scene : OwedScenes::All()) {
-    // Nobody looks at a device that lies open beside the one that he plays on.
-    if (scene.isFromElsewhere && InputFeed::SecondsSincePress() > kHereSeconds) continue;
     const ActiveTaskPtr task = _questManager->activeQuestCollection->FindTaskById(scene.paidTask);
     if (task) {
       Run(PlayPostScene(task, scene.name));
@@ -260,12 +296,15 @@ void QuestTaskController::AcceptQuest(const ActiveQuestPtr& q) {
 }
 
 void QuestTaskController::CompleteEpisode(const ActiveQuestPtr& activeQuest) {
-  OwedCompletions::Remove(activeQuest->Id);
-  if (!CheckIsLastQuest(*activeQuest)) return void(ActivateNextQuest());
-  const int episodeNo = StoryOf(activeQuest->Id)->EpisodeNo;
-  DebugClass::DebugErrorMessage("CompleteEpisode: ", activeEpisodeNo, " ", episodeNo);
+  const bool isLast = CheckIsLastQuest(*activeQuest);
+  const int episodeNo = isLast ? StoryOf(activeQuest->Id)->EpisodeNo : 0;
   const MansionEpisodeData* const episode = GetEpisodeByNo(episodeNo);
-  if (!episode || OnEpisodeComplete.IsEmpty()) return;
+  // Until home can show it.
+  if (episode && OnEpisodeComplete.IsEmpty()) return;
+  OwedCompletions::Remove(activeQuest->Id);
+  if (!isLast || (episode && HasPaidChest(*episode))) return void(ActivateNextQuest());
+  DebugClass::DebugErrorMessage("CompleteEpisode: ", activeEpisodeNo, " ", episodeNo);
+  if (!episode) return;
   DebugClass::DebugErrorMessage("CompleteEpisode Action : ", episodeNo);
   OnEpisodeComplete.Raise(*episode, activeQuest);
 }
@@ -288,7 +327,9 @@ void QuestTaskController::CompleteOwedEpisodesWhenFree() {
 
 Routine QuestTaskController::CompleteOwedEpisodesLater() {
   co_await NextFrame();
-  co_await While([&] { return _popupManager->IsAnyPopupOpen() || IsSceneRunning() || scenesPlayed < scenesAskedFor; });
+  co_await While([&] {
+    return !IsSomebodyHere() || _popupManager->IsAnyPopupOpen() || IsSceneRunning() || scenesPlayed < scenesAskedFor;
+  });
   CompleteOwedEpisodes();
 }
 

@@ -1,6 +1,7 @@
 #include "game/services/accounts/cloudsave/SavedValues.h"
 
 #include <algorithm>
+#include <set>
 
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
@@ -86,6 +87,22 @@ std::string Characters(const std::string& own, const std::string& theirs) {
 }
 
 constexpr char kDogName[] = "DogName";
+constexpr char kOwedEpisodes[] = "OwedEpisodeCompletions";
+
+// Those that neither side has completed since both last had them.
+std::string OwedEpisodes(const std::string& own, const std::string& theirs) {
+  const auto read = [](const std::string& text) {
+    const auto ids = Json::Read<std::vector<int>>(text).value_or(std::vector<int>());
+    return std::set<int>(ids.begin(), ids.end());
+  };
+  const std::set<int> ours = read(own);
+  const std::set<int> others = read(theirs);
+  const std::set<int> known = read(KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, kOwedEpisodes)));
+  std::vector<int> owed;
+  std::ranges::set_union(ours, others, std::back_inserter(owed));
+  std::erase_if(owed, [&](int id) { return known.contains(id) && !(ours.contains(id) && others.contains(id)); });
+  return Json::Write(owed);
+}
 
 // The documents are written one by one, so what tells a period stands beside its counts too.
 constexpr Place kCounters{ProgressDocuments::GameOtherIntData, "", false};
@@ -125,6 +142,8 @@ const Value kValues[] = {
     {DBKeys::minigameData, OtherTexts, Theirs},
     {"AchievementDataKey", OtherTexts, ClaimsMerge::JoinAchievements},
     {DBKeys::EpisodeCompletedRewardInfos, OtherTexts, ClaimsMerge::JoinEpisodeGifts, Always},
+    // The end of an episode that he has seen come, and with it its chest.
+    {kOwedEpisodes, OtherTexts, OwedEpisodes, Told},
     {DBKeys::DailyTaskJustUnlocked, OtherInts, Theirs, Always},
     {DBKeys::PlayTimeReward_BestTime, OtherInts, Greater, Always},
 

@@ -1,0 +1,109 @@
+#include "engine/inject/Container.h"
+#include "game/core/items/RewardableItemEnum.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/quests/story/OwedCompletions.h"
+#include "game/meta/quests/story/OwedScenes.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "tests/driver/QuickStory.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tools/driver/SignIn.h"
+
+namespace {
+
+constexpr int kLastOfMaya = 13;
+constexpr int kFirstOfTheo = 14;
+constexpr char kEnd[] = "MansionEpisodeCompletePopup";
+
+int Coins() { return DataStoreManager::GetAmount(RewardableItemEnum::Coin); }
+
+Player At(int task) {
+  Player player = Player().Level(30).Coins(100).Stars(3).With("NotificationAllowedLevel", 99);
+  player.Prepare([task] { Story::StartAt(task); });
+  return player;
+}
+
+void SaveAll(Game& game) {
+  Container::Process().Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+  game.Advance(3);
+}
+
+// The phone ends between the last task's row, which the list sees off, and the chest.
+void KillBeforeChest(const PlayOptions& phone, bool isOnline) {
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    Manor::GoHome(game);
+    QuickStory::Finish(game, kLastOfMaya);
+    SaveAll(game);
+    game.SetOnline(isOnline);
+    game.Tap("hud/tasks");
+    game.Until("the last quest is accepted", [] { return !OwedCompletions::All().empty(); });
+    game.Advance(0.3);
+    EXPECT_FALSE(game.IsPopupOpen(kEnd));
+    game.Kill();
+  });
+}
+
+TEST(StoryOnTwoDevices, AnEpisodesChestIsPaidOnceAndOnWhicheverComesFirst) {
+  for (const bool isOnline : {true, false}) {
+    SCOPED_TRACE(isOnline);
+    const SharedCloud cloud;
+    const PlayOptions phone = cloud.On("phone", At(kLastOfMaya));
+    KillBeforeChest(phone, isOnline);
+    Play(cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99)), [&](Game& game) {
+      Manor::GoHome(game);
+      SignIn::As(game);
+      Manor::GoHome(game);
+      if (!isOnline) game.Tap("hud/tasks");
+      game.UntilPopup(kEnd);
+      EXPECT_EQ(Coins(), 360);
+      Story::ClaimChest(game);
+      // He has opened a box of the next episode.
+      game.Prefs().Set(DBKeys::EpisodeCompletedRewardInfos, R"({"Item1":"2","Item2":[4]})");
+      SaveAll(game);
+    });
+    Play(phone, [](Game& game) {
+      Manor::GoHome(game);
+      game.Advance(8);
+      Manor::GoHome(game);
+      game.Advance(3);
+      EXPECT_FALSE(game.IsPopupOpen(kEnd));
+      EXPECT_EQ(Coins(), 360);
+      EXPECT_TRUE(OwedCompletions::All().empty());
+      EXPECT_EQ(Story::OpenTasks(), std::vector{kFirstOfTheo});
+      EXPECT_EQ(game.Prefs().GetText(DBKeys::EpisodeCompletedRewardInfos), R"({"Item1":"2","Item2":[4]})");
+    });
+  }
+}
+
+TEST(StoryOnTwoDevices, ASceneThatWasLeftElsewhereWaitsForAFingerAndThenComesFirst) {
+  constexpr int kFloor = 8;
+  const SharedCloud cloud;
+  Play(cloud.On("phone", At(kFloor)), [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    Manor::GoHome(game);
+    Story::Pay(game, kFloor);
+    game.Until("the choice", [&game] { return game.Find("ChoicePanel/ok"); });
+    game.Advance(7);
+    game.Kill();
+  });
+  Play(cloud.On("tablet", SignedIn(At(kFloor), "1")), [](Game& game) {
+    const auto isRunning = [] { return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning(); };
+    game.SetOnline(false);
+    Manor::GoHome(game);
+    game.Advance(90);
+    game.SetOnline(true);
+    game.Until("the phone's scene is known", [] { return !OwedScenes::All().empty(); }, 30);
+    for (int second = 0; second < 30; ++second) {
+      game.Advance(1);
+      EXPECT_FALSE(isRunning());
+    }
+    game.TapAt(game.PointOf("hud/tasks"));
+    game.Until("the choice", [&game] { return game.Find("ChoicePanel/ok"); });
+    EXPECT_FALSE(game.IsPopupOpen("TasksPopup"));
+  });
+}
+
+}  // namespace
