@@ -1,17 +1,24 @@
 #include "game/meta/cutscenes/commands/MakeoverCommands.h"
 
+#include <algorithm>
 #include <stdexcept>
+
 #include "engine/files/Assets.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/Log.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
-#include "game/meta/cutscenes/commands/SkinSetCollection.h"
 #include "game/meta/cutscenes/engine/Cutscene.h"
 #include "game/meta/cutscenes/engine/MakeoverStage.h"
 #include "game/meta/makeover/characters/RevealController.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/mansion/maptasks/MyMapTaskController.h"
+
+namespace {
+
+constexpr char kSkinSet[] = "SkinSetId";
+
+}  // namespace
 
 REGISTER(StartSkinSetSelection);
 REGISTER(SetEpisodeCommand);
@@ -19,17 +26,34 @@ REGISTER(SetDefaultCommand);
 REGISTER(RevealCommand);
 
 void StartSkinSetSelection::Execute() {
-  int id = 0;
   try {
-    id = commandData.GetIntParam("SkinSetId");
-    const auto skins = Assets::Load<SkinSetCollection>(SkinSetCollection::kPath);
-    const SkinSetData* const skinSet = skins ? skins->GetSkinSet(id) : nullptr;
-    if (!skinSet || skinSet->TaskType > MakeOverTaskType::Decoration) throw std::invalid_argument("no such skin set");
-    MyMapTaskController::instance->PlayTask(*skinSet, {this, &CutsceneCommand::Complete});
+    SkinSetData skinSet = GetSkinSet();
+    skinSet.isBegunAnew = IsFirst();
+    MyMapTaskController::instance->PlayTask(skinSet, {this, &CutsceneCommand::Complete});
   } catch (const std::exception& error) {
-    Log::Error("Task Id ", id, " :: ", error.what());
+    Log::Error("Task Id ", commandData.GetOptionalParam(kSkinSet, "0"), " :: ", error.what());
     Complete();
   }
+}
+
+void StartSkinSetSelection::SetStage() {
+  if (MyMapTaskController::instance) MyMapTaskController::instance->SetStageOf(GetSkinSet());
+}
+
+SkinSetData StartSkinSetSelection::GetSkinSet() const {
+  const int id = commandData.GetIntParam(kSkinSet);
+  const auto skins = Assets::Load<SkinSetCollection>(SkinSetCollection::kPath);
+  const SkinSetData* const skinSet = skins ? skins->GetSkinSet(id) : nullptr;
+  if (!skinSet || skinSet->TaskType > MakeOverTaskType::Decoration) throw std::invalid_argument("no such skin set");
+  return *skinSet;
+}
+
+bool StartSkinSetSelection::IsFirst() const {
+  const auto playsSame = [&](const auto& command) {
+    return command->commandData.commandName == commandData.commandName &&
+           command->commandData.GetOptionalParam(kSkinSet, "") == commandData.GetOptionalParam(kSkinSet, "");
+  };
+  return std::ranges::find_if(cutscene->commandList, playsSame)->get() == this;
 }
 
 void StartSkinSetSelection::ExecuteInstant() { Log::Error("ExecuteInstanceCAlled"); }

@@ -1,15 +1,25 @@
 #pragma once
 
+#include "game/meta/cutscenes/commands/SkinSetCollection.h"
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
 // The commands that hand the screen over to the make-over.
 
 // Plays the task "SkinSetId": the work, or the player's choice.
-class StartSkinSetSelection final : public CutsceneCommand, public INotSkipableCommand, public IExecuteOnStartup {
+class StartSkinSetSelection final : public CutsceneCommand,
+                                    public INotSkipableCommand,
+                                    public IExecuteOnStartup,
+                                    public IStagingCommand {
  public:
   void Execute() override;
   void ExecuteInstant() override;
   void ExecuteStartup() override { Complete(); }
+  void SetStage() override;
+
+ private:
+  SkinSetData GetSkinSet() const;
+  // Of this task in its cutscene: a guest's hair is cut first, and coloured then.
+  bool IsFirst() const;
 };
 
 // Shows the room of the episode that the story has reached. With "EpisodeNumber" it only looks into that one's, as the

@@ -14,6 +14,8 @@ struct SkinSetData {
   int MainTaskID = 0;
   int areaNo = 0;
   MakeOverTaskType TaskType = MakeOverTaskType::Saloon;
+  // Not stored: its scene plays it from the beginning. Another device may have opened some of its choices already.
+  bool isBegunAnew = false;
 };
 
 struct SkinSetCollection {

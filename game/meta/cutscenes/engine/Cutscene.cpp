@@ -26,8 +26,21 @@ Promise<> Cutscene::Start() {
   if (ExecutionMode != CutsceneExecutionMode::Startup) {
     for (const auto& command : commandList) command->Awake();
   }
+  RestoreStage();
   CheckForCommandTrigger();
   return OnComplete;
+}
+
+// As the commands that were passed over have left it.
+void Cutscene::RestoreStage() const {
+  IStagingCommand* stage = nullptr;
+  for (const auto& command : commandList) {
+    if (!IsCompletedCommand(command)) break;
+    if (auto* const staging = dynamic_cast<IStagingCommand*>(command.get())) stage = staging;
+    if (dynamic_cast<const ISettingCommand*>(command.get()) || dynamic_cast<const ILastingCommand*>(command.get()))
+      stage = nullptr;
+  }
+  if (stage) stage->SetStage();
 }
 
 void Cutscene::Resume() {

@@ -43,6 +43,7 @@ class Cutscene final : public Tracked {
 
  private:
   void CheckForCommandTrigger();
+  void RestoreStage() const;
   bool IsAnyCommandUnderWay() const;
   int CountPlayedForGood() const;
 };

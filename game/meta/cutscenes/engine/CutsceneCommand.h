@@ -26,6 +26,13 @@ class ILastingCommand {
 // A command that only puts the stage in order for the one behind it. A cutscene that was cut off between them is taken
 // up with it.
 class ISettingCommand {};
+// A command that leaves its own stage to those behind it, until one puts it in order.
+class IStagingCommand {
+ public:
+  virtual ~IStagingCommand() = default;
+  // For a cutscene that was cut off behind it: the stage alone, without the command's work.
+  virtual void SetStage() = 0;
+};
 // A command for idle moments.
 class IIdleOnlyCommand {};
 

@@ -76,6 +76,10 @@ bool MainTaskLockUnlockHandler::IsMainTaskUnlocked(int MainTaskID) const {
   return UnlockOf(UnlockedMainTaskIds, MainTaskID) || GetMainTaskChoiceColumnID(MainTaskID) != 0;
 }
 
+void MainTaskLockUnlockHandler::CloseColumns(int MainTaskID) {
+  std::erase_if(UnlockedMainTaskIds, [&](const auto& unlock) { return unlock.MainTaskID == MainTaskID; });
+}
+
 int MainTaskLockUnlockHandler::UnlockMainTaskAndAddColumnID(int MainTaskID, bool SaveImidiate) {
   const auto* const unlock = UnlockOf(UnlockedMainTaskIds, MainTaskID);
   const int columns = unlock ? std::min(unlock->MaxColumnUnlocked, kMostColumns) : 0;

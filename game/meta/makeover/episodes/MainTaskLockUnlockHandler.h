@@ -37,6 +37,7 @@ class MainTaskLockUnlockHandler final : public Component {
   int GetMainTaskChoiceColumnID(int MainTaskID) const;
   bool IsMainTaskUnlocked(int MainTaskID) const;
 
+  void CloseColumns(int MainTaskID);
   // Opens the task, or one more column of it, and gives the count.
   int UnlockMainTaskAndAddColumnID(int MainTaskID, bool SaveImidiate);
   // Sets the count. Gives 1 for a task that was locked, else the count.

@@ -10,6 +10,7 @@
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
 #include "game/meta/makeover/choices/MakeOverChoiceScrollGenerator.h"
 #include "game/meta/makeover/episodes/CharacterSelectedSkinDataModel.h"
+#include "game/meta/makeover/episodes/MainTaskLockUnlockHandler.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/mansion/maptasks/MyAreaTaskGroup.h"
 #include "game/meta/mansion/maptasks/MyMapAreaAnimationsController.h"
@@ -62,6 +63,21 @@ Routine MyMapTaskController::PlayWhenRestored(SkinSetData skinSet, Ref<MakeoverE
   }
 }
 
+void MyMapTaskController::SetStageOf(const SkinSetData& skinSet) {
+  RunAlways(SetStageWhenRestored(skinSet, MakeoverEpisodeController::Instance));
+}
+
+Routine MyMapTaskController::SetStageWhenRestored(SkinSetData skinSet, Ref<MakeoverEpisodeController> episode) {
+  if (episode && !episode->IsRestored()) co_await While([&] { return episode && !episode->IsRestored(); });
+  const Ref<SpinesViewHandler> view = episode ? episode->spinesViewHandler : nullptr;
+  if (!view) co_return;
+  if (skinSet.TaskType == MakeOverTaskType::Decoration) co_return view->SetRoomView(true);
+  const MainTask* const task = GuestTaskOf(skinSet, *episode->AllMainTasksHolder);
+  if (!task || !task->GetSpinePlayerData()) co_return;
+  view->SetCurrentSpineViewAndGetSpine(*task->GetSpinePlayerData());
+  if (task->IsEndUpZoomAvalible()) view->SetAnimatedCurrentSpineView(*task->GetEndSpinePlayerData(), kZoomSeconds);
+}
+
 void MyMapTaskController::Refuse(const SkinSetData& skinSet, const Callback<bool>& done) {
   Log::Error("Task ", skinSet.MainTaskID, " of episode ", skinSet.areaNo, " cannot be played");
   done(false);
@@ -98,6 +114,7 @@ void MyMapTaskController::PlayCharacterTask(const SkinSetData& SkinSet,
     view->SetAnimatedCurrentSpineView(*task->GetEndSpinePlayerData(), kZoomSeconds);
     Tween::After(this, kEndViewSeconds, [=] { isPlaySuccess(state); }).SetScaled();
   };
+  if (SkinSet.isBegunAnew) makeoverEpisodeController->mainTaskLockUnlockHandler->CloseColumns(SkinSet.MainTaskID);
   const SpinePlayData* const first =
       task->IsStartUpZoomAvalible() ? task->GetStartUpSpinePlayerData() : task->GetSpinePlayerData();
   if (first) view->SetCurrentSpineViewAndGetSpine(*first);

@@ -27,6 +27,8 @@ class MyMapTaskController final : public Component {
   static void Describe(Description<MyMapTaskController>& type);
 
   void PlayTask(const SkinSetData& SkinSet, Callback<bool> isPlaySuccess);
+  // The view in which the task ends, as soon as the episode stands.
+  void SetStageOf(const SkinSetData& skinSet);
   void PlayCharacterTask(const SkinSetData& SkinSet, MakeoverEpisodeController* makeoverEpisodeController,
                          Callback<bool> isPlaySuccess);
   // `subTaskID` is the state.
@@ -60,6 +62,7 @@ class MyMapTaskController final : public Component {
 
   static void Refuse(const SkinSetData& skinSet, const Callback<bool>& done);
   Routine PlayWhenRestored(SkinSetData skinSet, Ref<MakeoverEpisodeController> episode, Callback<bool> done);
+  Routine SetStageWhenRestored(SkinSetData skinSet, Ref<MakeoverEpisodeController> episode);
   Routine EndByTouch(Tween wait);
   void PlayRoomTask(const SkinSetData& skinSet, MakeoverEpisodeController& episode, Callback<bool> done);
 };

@@ -1,5 +1,6 @@
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/StagedCloud.h"
+#include "engine/draw/SpriteView.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "game/core/records/KovrinTimeEntryData.h"
@@ -8,6 +9,8 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/cutscenes/engine/MakeoverStage.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 #include "game/meta/mansion/maptasks/IAreaAnimPlayble.h"
 #include "game/meta/mansion/maptasks/MyMapTask.h"
@@ -38,6 +41,7 @@ constexpr int kActive = 2;
 constexpr int kFinished = 5;
 constexpr int kAccepted = 6;
 constexpr double kTwoFrames = 0.04;
+constexpr int kHairOfTheCook = 19;
 
 struct SpentStars : Tracked {
   SpentStars() {
@@ -430,7 +434,6 @@ TEST(KilledWhilePaying, ARealEpisodeWhoseOpeningWasCutOffStillGetsItsRoom) {
 }
 
 TEST(KilledWhilePaying, WhatThePlayerHasConfirmedIsDoneWithoutAskingHimAgain) {
-  constexpr int kHairOfTheCook = 19;
   struct Moment {
     const char* name;
     std::function<void(Game&)> come;
@@ -474,12 +477,26 @@ TEST(KilledWhilePaying, WhatThePlayerHasConfirmedIsDoneWithoutAskingHimAgain) {
     });
     Play({.data = data}, [&](Game& game) {
       Manor::GoHome(game);
+      game.Until("the scene", [] { return CutsceneManager::Instance->IsAnyCutsceneRunning(); });
+      game.Advance(1);
+      EXPECT_TRUE(MakeoverStage::View()->SpineBackground->Object().IsActiveHere()) << "in the parlour";
       Story::WatchScenes(game, {.pick = [](int, int) { return 1; }});
       const auto choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(2, kHairOfTheCook);
       ASSERT_TRUE(choice);
       EXPECT_EQ(std::pair(choice->C1, choice->C2.Item1), std::pair(moment.cut, moment.colour));
     });
   }
+}
+
+TEST(KilledWhilePaying, HairIsCutAlsoWhereAnotherDeviceHasOpenedTheCutsAlready) {
+  constexpr char kOpened[] = R"([{"MainTaskID":19,"MaxColumnUnlocked":1}])";
+  Play({.data = At(kHairOfTheCook, 1).With("E_2_MainTaskUnlocks", kOpened)}, [](Game& game) {
+    Manor::GoHome(game);
+    Story::Pay(game, kHairOfTheCook);
+    game.Until("the cuts", [&game] { return game.Find("ChoicePanel/column-0"); });
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("ChoicePanel/column-1"));
+  });
 }
 
 TEST(KilledWhilePaying, FurnitureThatWasChangedOnAnotherTabStaysChanged) {
