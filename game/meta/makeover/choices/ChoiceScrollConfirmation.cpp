@@ -101,6 +101,13 @@ void MakeOverChoiceScrollGenerator::KeepOtherLooks() {
   OwedScenes::KeepOtherLooks(PlayTaskID);
 }
 
+// It stands in the store as soon as it is tried, also if nobody presses OK. What the story waits for is asked again.
+void MakeOverChoiceScrollGenerator::KeepPickedFurniture() {
+  if (IsCutsceneTaskPlaying()) return;
+  if (IsCutsceneRunning()) OwedScenes::KeepOtherLooks(PlayTaskID);
+  SaveLooksToCloud();
+}
+
 // Takes the preview off, so that the choice's animation can bring the look in.
 void MakeOverChoiceScrollGenerator::OnOffChoiceSlots() {
   SpineTextureChange& character = *Character();

@@ -159,6 +159,7 @@ void ChoiceSkinOption::OnButtonClick() {
   if (!ChoiceData2) return DebugClass::DebugErrorMessage("Null ChoiceData");
   PlayMapTaskObject();
   Panel().LoadOptions(OptionID, 0, 0, true, true, 0);
+  Panel().KeepPickedFurniture();
 }
 
 void ChoiceSkinOption::CheckForCharacterPos(Tween::Action action) {

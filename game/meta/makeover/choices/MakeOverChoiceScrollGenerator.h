@@ -62,6 +62,7 @@ class MakeOverChoiceScrollGenerator final : public Component {
                    int scrollId);
   // The tick alone; the pick follows.
   void Mark(const ChoiceSkinOption& option);
+  void KeepPickedFurniture();
   std::span<const CharacterChoices> GetTaskChoices(int ScrollId) const;
   int MapTaskChoicesCount() const;
   const MainTask* GetCurrentViewTaskByID(int MainTaskID) const;

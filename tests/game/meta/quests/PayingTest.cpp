@@ -516,13 +516,20 @@ TEST(KilledWhilePaying, FurnitureThatWasChangedOnAnotherTabStaysChanged) {
     game.Tap("ChoicePanel/option-2");
     game.Tap("ChoicePanel/ok");
     game.Step();
+    EXPECT_NE(game.Prefs().GetText("OwedScenes").find(R"(\"walls\",\"Value\":3)"), std::string::npos);
+    // Each pick stays, also without an OK.
+    game.Advance(1);
+    game.Tap(Concat("ChoicePanel/task-", kWalls));
+    game.Advance(1);
+    game.Tap("ChoicePanel/option-1");
+    game.Step();
     game.Kill();
   });
   Play({.data = data}, [&](Game& game) {
     Manor::GoHome(game);
-    EXPECT_EQ(shown(kWalls), 3);
+    EXPECT_EQ(shown(kWalls), 2);
     Story::WatchScenes(game, {.pick = [](int, int) { return 2; }});
-    EXPECT_EQ(std::pair(shown(kWalls), shown(kFloor)), std::pair(3, 3));
+    EXPECT_EQ(std::pair(shown(kWalls), shown(kFloor)), std::pair(2, 3));
   });
 }
 
