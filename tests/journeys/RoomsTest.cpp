@@ -216,6 +216,35 @@ TEST(Rooms, TheNewestRoomOnTheDeviceStandsInForOneThatIsNot) {
   });
 }
 
+TEST(Rooms, TheStorysRoomOpensWhenItHasComeAlsoForWhoVisitsAnother) {
+  Player player = Player().Level(12);
+  player.Prepare([] { Story::StartAt(47); });
+  Play({.data = player}, [](Game& game) {
+    game.SetOnline(false);
+    Manor::GoHome(game);
+    game.UntilPopup("AllBundleDownloadPopup");
+    game.Advance(1);
+    game.Back();
+    game.Tap("hud/tasks");
+    game.Tap("storyTab");
+    game.SetOnline(true);
+    game.Advance(5);
+    game.Web().Disturb("*makeoverepisode4", {.slow = 20});
+    game.Tap("cards/download");
+    game.Advance(1);
+    game.Back();
+    game.Advance(1);
+    EpisodeManager().OpenEpisode(1, MakeOverSceneViewType::Room, false);
+    RevealController::Instance->SkipReveal();
+    game.Advance(1);
+    EXPECT_TRUE(game.Find("exit"));
+    game.Until("the new room", [] { return OpenEpisodeNumber() == 4; }, 60);
+    game.Advance(1);
+    EXPECT_FALSE(game.Find("exit"));
+    EXPECT_TRUE(game.Find("play"));
+  });
+}
+
 TEST(Rooms, AGameRestoredOnTheStartScreenOfAFreshInstallHasItsRoom) {
   Play({}, [](Game& game) {
     game.Until(

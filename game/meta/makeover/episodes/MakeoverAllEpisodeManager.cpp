@@ -76,9 +76,9 @@ void MakeoverAllEpisodeManager::OpenCurrentEpisode() {
 }
 
 void MakeoverAllEpisodeManager::ShowStorysRoom(int episode) {
-  const bool isVisiting = ActiveEpisodeController && OnScreenEpisode != CurrentEpisode;
   ChangeCurrentEpisode(episode);
-  if (!isVisiting) OpenEpisode(episode, MakeOverSceneViewType::Room, true);
+  if (const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance; hud && hud->IsVisiting()) hud->EndVisit();
+  OpenEpisode(episode, MakeOverSceneViewType::Room, true);
 }
 
 void MakeoverAllEpisodeManager::OpenEpisode(int EpisodeId, MakeOverSceneViewType ViewId, bool IgnoreReveal) {

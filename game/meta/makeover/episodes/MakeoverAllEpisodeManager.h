@@ -53,7 +53,7 @@ class MakeoverAllEpisodeManager final : public Component,
   // Any but the story's episode comes with its reveal, unless it is open already.
   void OpenEpisode(int EpisodeId, MakeOverSceneViewType ViewId, bool IgnoreReveal) override;
   void OpenCurrentEpisode();
-  // The story's episode has come. Who is visiting an earlier one stays there; the exit button takes him on.
+  // The story's episode has come. It also ends a visit to an earlier one.
   void ShowStorysRoom(int episode);
   void ChangeCurrentEpisode(int GivenEpisode) { CurrentEpisode = GivenEpisode; }
 
