@@ -14,7 +14,7 @@ struct SkinSetData {
   int MainTaskID = 0;
   int areaNo = 0;
   MakeOverTaskType TaskType = MakeOverTaskType::Saloon;
-  // Not stored: its scene plays it from the beginning. Another device may have opened some of its choices already.
+  // Not stored: the first time in its scene.
   bool isBegunAnew = false;
 };
 

@@ -114,7 +114,9 @@ void MyMapTaskController::PlayCharacterTask(const SkinSetData& SkinSet,
     view->SetAnimatedCurrentSpineView(*task->GetEndSpinePlayerData(), kZoomSeconds);
     Tween::After(this, kEndViewSeconds, [=] { isPlaySuccess(state); }).SetScaled();
   };
-  if (SkinSet.isBegunAnew) makeoverEpisodeController->mainTaskLockUnlockHandler->CloseColumns(SkinSet.MainTaskID);
+  // Another device may have opened some of its choices already, before it left the scene to this one.
+  if (SkinSet.isBegunAnew && OwedScenes::IsAnyRunning())
+    makeoverEpisodeController->mainTaskLockUnlockHandler->CloseColumns(SkinSet.MainTaskID);
   const SpinePlayData* const first =
       task->IsStartUpZoomAvalible() ? task->GetStartUpSpinePlayerData() : task->GetSpinePlayerData();
   if (first) view->SetCurrentSpineViewAndGetSpine(*first);

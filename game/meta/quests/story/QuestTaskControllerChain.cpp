@@ -202,12 +202,9 @@ bool QuestTaskController::LeadsToAScene(const ActiveTaskPtr& task) const {
 }
 
 Routine QuestTaskController::TakeUp() {
-  const auto isWaiting = [] {
-    return !IsSomebodyHere() && std::ranges::count(OwedScenes::All(), true, &OwedScenes::Entry::isFromElsewhere) > 0;
-  };
-  if (isWaiting()) {
+  if (!IsSomebodyHere() && std::ranges::count(OwedScenes::All(), true, &OwedScenes::Entry::isFromElsewhere) > 0) {
     const Turn turn = Turns::Join(TurnOf::Landing);
-    co_await While(isWaiting);
+    co_await Until(&IsSomebodyHere);
     // The finger that has woken the device presses nothing.
     InputFeed::Cancel();
     Input::Block(this, kSceneComesWithin).Keep();
