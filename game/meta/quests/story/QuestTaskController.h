@@ -43,8 +43,8 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   bool SaveCompletedTask();
   // The task's post-scene, and then PlayPreCutsceneIfExist.
   void OnlyPlayCutsceneOnTaskButton(const ActiveTaskPtr& task);
-  // At the homecoming: plays what the game's end has cut off, and starts the next quests. Scenes that another device has
-  // left wait until somebody touches this one; so does all else that home has to say.
+  // At the homecoming: plays what the game's end has cut off, and starts the next quests. Scenes that another device
+  // has left wait until somebody touches this one; so does all else that home has to say.
   Routine TakeUp();
   // The pre-scene of the quest's next task; after its last one, ActivateNextQuest.
   void PlayPreCutsceneIfExist(const ActiveTaskPtr& activeTask);

@@ -90,7 +90,9 @@ TEST(StoryOnTwoDevices, ASceneThatWasLeftElsewhereWaitsForAFingerAndThenComesFir
     game.Kill();
   });
   Play(cloud.On("tablet", SignedIn(At(kFloor), "1")), [](Game& game) {
-    const auto isRunning = [] { return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning(); };
+    const auto isRunning = [] {
+      return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning();
+    };
     game.SetOnline(false);
     Manor::GoHome(game);
     game.Advance(90);
