@@ -28,10 +28,13 @@ struct State {
 
 PerApp<State> state;
 
+// A driven game reaches this machine, and the server that it was told to play against.
 std::unique_ptr<WebTransfer> Connect(WebQuestion question) {
+  const std::string wanted = question.address;
   if (std::unique_ptr<WebTransfer> staged = StagedWeb::Current().Start(question)) return staged;
   if (const auto& given = App::Current()->GetSetup().web) return given->Start(question);
-  if (!Workers::AreThreaded() && !Address::IsLoopback(question.address)) return nullptr;
+  const bool isForwarded = question.address != wanted;
+  if (!Workers::AreThreaded() && !isForwarded && !Address::IsLoopback(question.address)) return nullptr;
   if (!state->network) state->network = MakeCurlTransport(!Workers::AreThreaded());
   return state->network->Start(question);
 }

@@ -2,6 +2,7 @@
 
 #include <thread>
 
+#include "engine/objects/Strings.h"
 #include "engine/web/StagedWeb.h"
 #include "engine/web/Web.h"
 #include "tests/support/EngineTest.h"
@@ -95,6 +96,25 @@ TEST_P(ServersTest, EachSwitchSpoilsTheAnswerInItsOwnWay) {
 
   Disturb("*", {.slow = 60});
   EXPECT_EQ(GetLevel({.timeout = 0.05f}).Result(), WebResult::Connection);
+}
+
+using GameWithoutThreadsTest = EngineTest;
+
+TEST_F(GameWithoutThreadsTest, AsksNoStrangerButTheServerThatItIsToldToPlayAgainst) {
+  TempFolder files;
+  files.Write("level.json", kBody);
+  const ContentServer server(files.Path());
+  // This machine too, though it does not look so.
+  const std::string other = Strings::Replace(server.Address(), "127.0.0.1", "0.0.0.0");
+  const auto get = [&] {
+    const Request request = Web::Get(kAddress + "level.json");
+    while (!request.IsDone()) Step();
+    return request;
+  };
+  EXPECT_EQ(get().Result(), WebResult::Connection);
+  StagedWeb::Current().Forward(kAddress, other);
+  const Request forwarded = get();
+  EXPECT_TRUE(forwarded.Bytes() == kBody) << forwarded.Error();
 }
 
 INSTANTIATE_TEST_SUITE_P(Ways, ServersTest, testing::Values(Way::Staged, Way::Real, Way::RealWithWorkers));
