@@ -157,6 +157,7 @@ void CommunityPopupCotroller::RaiseOnUpdate(const UserPtr& user) {
 }
 
 void CommunityPopupCotroller::ShowHeader(const TeamPtr& team) {
+  if (CommunityTabController::instance) CommunityTabController::instance->UpdateApplyButtonOnOff();
   SetTeamIconAndName(team ? team->TeamIcon : 0, team ? team->TeamName : Terms::Get(CREATE_TEAM));
   for (const Ref<Text>& slogan : slogans) slogan->SetPlain(team ? PlayerTexts::InReadersLanguage(team->TeamDESC) : "");
   ShowMates(team);

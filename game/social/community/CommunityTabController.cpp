@@ -98,7 +98,6 @@ void CommunityTabController::RefreshTeamIcon() {
   OwnTeam::Refresh();
   const TeamPtr team = OwnTeam::Find();
   if (CommunityPopupCotroller::THIS) CommunityPopupCotroller::THIS->ShowHeader(team);
-  UpdateApplyButtonOnOff();
   DebugClass::DebugMessageWithColor(team ? Concat("chat tab: ", team->TeamName) : "create tab", "yellow");
 }
 

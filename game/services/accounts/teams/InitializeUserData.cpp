@@ -2,7 +2,10 @@
 
 #include "engine/objects/Description.h"
 #include "engine/time/Promise.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -39,5 +42,17 @@ Routine InitializeUserData::Load() {
     if (isLoaded) UserManager::CreateOrUpdateCurrentUserDetails();
     if (!InternetChecker::IsInternetOff()) co_await RealSeconds(kRest);
     co_await While(&InternetChecker::IsInternetOff);
+    if (!isLoaded) co_await AwaitServer();
   }
+}
+
+// A listener asks again by itself, and in silence.
+Routine InitializeUserData::AwaitServer() {
+  const DocumentRef own = FirebaseDocumentPaths::GetLBUserData(SPrefs::GetString(DBKeys::Login_UserID));
+  const DocumentRef anything = own ? own : FirebaseDocumentPaths::GetMapBundleDataPath();
+  if (!anything) co_return;
+  const Promise<> answer;
+  Listening listening = anything.Listen(this, [answer] { answer.Resolve(); });
+  co_await answer;
+  listening.Stop();
 }

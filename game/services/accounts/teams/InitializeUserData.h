@@ -13,4 +13,5 @@ class InitializeUserData final : public Component {
 
  private:
   Routine Load();
+  Routine AwaitServer();
 };

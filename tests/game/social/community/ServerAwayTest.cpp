@@ -1,3 +1,4 @@
+#include "engine/objects/Log.h"
 #include "engine/ui/InputField.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/teams/CreateTeamPanel.h"
@@ -129,16 +130,22 @@ TEST(ServerAway, AnEmptyWindowSaysWhyAndFillsAsSoonAsItIsBack) {
   Play({.data = Social::Member()}, [](Game& game) {
     game.Cloud().GoOffline();
     LevelRoad::GoHome(game);
+    PlantTeams(game, true);
     Social::OpenCommunity(game);
-    for (const char* const tab : {"playersTab", "teamsTab"}) {
+    for (const char* const tab : {"friendsTab", "playersTab", "teamsTab"}) {
       game.Tap(tab);
       game.UntilShows(Terms::Get("cloud.away"), 4);
       EXPECT_FALSE(game.Shows(Terms::Get("teams.nothing")));
     }
+    int complaints = 0;
+    Log::OnLine.Add(Forever(), [&](LogKind kind, const std::string&) { complaints += kind >= LogKind::Warning; });
+    game.Advance(20);
+    EXPECT_EQ(complaints, 0) << "a long absence fills no log";
     game.Cloud().GoOnline();
     game.Until("the best teams", [&] { return !game.Shows(Terms::Get("cloud.away")); }, 6);
     game.Advance(1);
     EXPECT_TRUE(game.Find("teamsPanel/cake"));
+    EXPECT_TRUE(game.Find("chatTab")) << "his team is known too";
     EXPECT_FALSE(game.Shows(Terms::Get("teams.nothing")));
   });
   Play({.data = Social::Member().With(DBKeys::InboxLivesKey, 1)}, [](Game& game) {
