@@ -116,7 +116,6 @@ Routine GlobalChatUIPanel::LoadChatRoutine() {
   isFilling = false;
   for (const GlobalChatData& entry : GlobalChatManager::Instance->GetGlobalChatMessagesData()) OnEntryAdded(entry);
   Loader->SetActive(false);
-  NoRecordFound->GetFirstBelow<Text>(true)->SetTerm(IsInitialized() ? "chat.empty" : "cloud.away");
   NoRecordFound->SetActive(chatMessageDatas.empty());
   if (chatMessageDatas.empty()) co_return;
   setChatHeight->SetEnabled(true);
@@ -197,6 +196,8 @@ void GlobalChatUIPanel::OpenTouchKeyBoard() {
 }
 
 void GlobalChatUIPanel::OnUpdate() {
+  if (NoRecordFound->IsActive())
+    NoRecordFound->GetFirstBelow<Text>()->SetTerm(IsInitialized() ? "chat.empty" : "cloud.away");
   const std::optional<std::string> typed = keyboard.TakeResult();
   if (typed && !typed->empty()) EnterPressed(*typed);
 }

@@ -46,13 +46,15 @@ Routine InitializeUserData::Load() {
   }
 }
 
-// A listener asks again by itself, and in silence.
+// A listener asks again by itself, and in silence. Who is no longer signed in hears nothing of his record, but all that
+// anybody may read.
 Routine InitializeUserData::AwaitServer() {
-  const DocumentRef own = FirebaseDocumentPaths::GetLBUserData(SPrefs::GetString(DBKeys::Login_UserID));
-  const DocumentRef anything = own ? own : FirebaseDocumentPaths::GetMapBundleDataPath();
-  if (!anything) co_return;
+  const DocumentRef wanted = CurrentUser::IsAwaited()
+                                 ? FirebaseDocumentPaths::GetLBUserData(SPrefs::GetString(DBKeys::Login_UserID))
+                                 : FirebaseDocumentPaths::GetMapBundleDataPath();
+  if (!wanted) co_return;
   const Promise<> answer;
-  Listening listening = anything.Listen(this, [answer] { answer.Resolve(); });
+  Listening listening = wanted.Listen(this, [answer] { answer.Resolve(); });
   co_await answer;
   listening.Stop();
 }

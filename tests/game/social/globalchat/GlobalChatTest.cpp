@@ -67,6 +67,28 @@ TEST(GlobalChat, WarnsOnceAndShowsTheNewestFifty) {
   });
 }
 
+TEST(GlobalChat, WhereNobodyHasSpokenTheServerIsNotAwayForEver) {
+  const DataFolder data = Social::Member();
+  Play({.data = data}, [](Game& game) {
+    OpenWorld(game);
+    std::set<std::string> senders;
+    for (const GlobalChatData& entry : GlobalChatManager::Instance->currentGlobalChatData)
+      senders.insert(entry.chatUserID);
+    EXPECT_FALSE(senders.empty());
+    for (const std::string& sender : senders) std::ignore = Village::Operator().At(kWorld + sender).Delete();
+    game.Advance(1);
+  });
+  Play({.data = data}, [](Game& game) {
+    game.Cloud().GoOffline();
+    LevelRoad::GoHome(game);
+    Social::OpenCommunity(game);
+    game.Tap("worldTab");
+    game.UntilShows(Terms::Get("cloud.away"));
+    game.Cloud().GoOnline();
+    game.UntilShows(Terms::Get("chat.empty"));
+  });
+}
+
 TEST(GlobalChat, WhoHasScrolledUpKeepsWhatHeReads) {
   EnterWorld([](Game& game) {
     List& list = *game.Find("messages")->Get<List>();
