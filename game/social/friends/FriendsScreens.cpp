@@ -2,6 +2,7 @@
 
 #include "engine/audio/Audio.h"
 #include "engine/motion/Tween.h"
+#include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/friends/chat/GameFriendChatPopUpController.h"
@@ -18,6 +19,7 @@ Routine FriendsScreens::WaitForFriends(Ref<GameObject> loader) {
   if (!GameFriendsManager::Instance->isInitialized) {
     loader->SetActive(true);
     co_await RealSeconds(kSecondsBeforeStart);
+    co_await APIHandler::THIS->LoadUntilThere();
     GameFriendsManager::Instance->InitializeGameFriendsManagerData(false);
     co_await Until([] { return GameFriendsManager::Instance->isInitialized; });
   }

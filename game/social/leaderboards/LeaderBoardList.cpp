@@ -63,8 +63,10 @@ void LeaderBoardList::IsActive(bool isenable) {
   isInitilized ? OnActive(true) : InitData();
   RegisterEvents();
   ShowFromStart();
-  waiting.Stop();
-  if (!AreListsThere()) waiting = Run(WaitForPlayersAndTeams());
+  for (Running* const routine : {&waiting, &loading}) routine->Stop();
+  if (AreListsThere()) return;
+  waiting = Run(WaitForPlayersAndTeams());
+  loading = Run(APIHandler::THIS->LoadUntilThere());
 }
 
 Routine LeaderBoardList::WaitForPlayersAndTeams() {

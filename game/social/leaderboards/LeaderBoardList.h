@@ -89,6 +89,7 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
   virtual void LoadingOff() {}
 
   Running waiting;
+  Running loading;
 
   // The first place first.
   std::vector<Ref<GameObject>> podium;

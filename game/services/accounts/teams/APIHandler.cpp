@@ -5,6 +5,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
@@ -93,6 +94,32 @@ Routine APIHandler::LoadUserAndTeamsIfNotLoaded(bool canShowLoading) {
     co_await NextFrame();
   }
   DebugClass::DebugNormalMessage("Going Inside");
+}
+
+Routine APIHandler::LoadUntilThere() {
+  constexpr double kRest = 3;
+  const auto isThere = [] { return IsLoadedUsersAndTeams() && !CurrentUser::IsAwaited(); };
+  while (!isThere()) {
+    co_await LoadUserAndTeamsIfNotLoaded(false);
+    if (isThere()) co_return;
+    co_await RealSeconds(kRest);
+    co_await ServerAnswers();
+  }
+}
+
+// A listener asks again by itself, and in silence. Who is no longer signed in hears nothing of his record.
+Promise<> APIHandler::ServerAnswers() {
+  const DocumentRef wanted = CurrentUser::IsAwaited()
+                                 ? FirebaseDocumentPaths::GetLBUserData(MyDB::GetStringData(DBKeys::Login_UserID))
+                                 : FirebaseDocumentPaths::GetMapBundleDataPath();
+  if (!wanted) return Promise<>::Done();
+  const Promise<> answer;
+  const auto listening = std::make_shared<Listening>();
+  *listening = wanted.Listen(this, [answer, listening] {
+    listening->Stop();
+    answer.Resolve();
+  });
+  return answer;
 }
 
 void APIHandler::LoadUsersAndTeamsIfNotLoaded_Call() { Run(LoadUserAndTeamsIfNotLoaded(true)); }

@@ -34,6 +34,10 @@ class APIHandler final : public Component {
 
   // At most one load begins in a second.
   Routine LoadUserAndTeamsIfNotLoaded(bool canShowLoading);
+  // Without the loader. For a window that waits for all of it, the player's own record too, however long the server is
+  // away.
+  Routine LoadUntilThere();
+  Promise<> ServerAnswers();
   void LoadUsersAndTeamsIfNotLoaded_Call();
   Promise<> LoadUserAndTeamsIfNotLoaded_UsingTask(bool canShowLoading);
   // Answers IsLoadedUsersAndTeams.

@@ -2,10 +2,7 @@
 
 #include "engine/objects/Description.h"
 #include "engine/time/Promise.h"
-#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -42,19 +39,6 @@ Routine InitializeUserData::Load() {
     if (isLoaded) UserManager::CreateOrUpdateCurrentUserDetails();
     if (!InternetChecker::IsInternetOff()) co_await RealSeconds(kRest);
     co_await While(&InternetChecker::IsInternetOff);
-    if (!isLoaded) co_await AwaitServer();
+    if (!isLoaded) co_await APIHandler::THIS->ServerAnswers();
   }
-}
-
-// A listener asks again by itself, and in silence. Who is no longer signed in hears nothing of his record, but all that
-// anybody may read.
-Routine InitializeUserData::AwaitServer() {
-  const DocumentRef wanted = CurrentUser::IsAwaited()
-                                 ? FirebaseDocumentPaths::GetLBUserData(SPrefs::GetString(DBKeys::Login_UserID))
-                                 : FirebaseDocumentPaths::GetMapBundleDataPath();
-  if (!wanted) co_return;
-  const Promise<> answer;
-  Listening listening = wanted.Listen(this, [answer] { answer.Resolve(); });
-  co_await answer;
-  listening.Stop();
 }

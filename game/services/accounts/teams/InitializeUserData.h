@@ -13,5 +13,4 @@ class InitializeUserData final : public Component {
 
  private:
   Routine Load();
-  Routine AwaitServer();
 };

@@ -42,8 +42,7 @@ Routine PlayerListPopup::SetUsers() {
   NoRecordFound->SetActive(false);
   if (!APIHandler::IsLoadedUsersAndTeams()) {
     Loader->SetActive(true);
-    APIHandler::THIS->LoadUserAndTeamsIfNotLoaded_UsingTask(false);
-    co_await Until(&APIHandler::IsLoadedUsersAndTeams);
+    co_await APIHandler::THIS->LoadUntilThere();
   }
   co_await FriendsScreens::WaitForFriends(Loader);
   Loader->SetActive(false);

@@ -127,6 +127,17 @@ TEST(ServerAway, ATeamsEventIsNeitherOverNorWithoutATeam) {
 }
 
 TEST(ServerAway, AnEmptyWindowSaysWhyAndFillsAsSoonAsItIsBack) {
+  // A newcomer has no team's chat, which loads them for all others.
+  Play({.data = Player().Level(3)}, [](Game& game) {
+    game.Cloud().GoOffline();
+    LevelRoad::GoHome(game);
+    Social::OpenCommunity(game);
+    game.Tap("playersTab");
+    game.UntilShows(Terms::Get("cloud.away"), 4);
+    game.Advance(5);
+    game.Cloud().GoOnline();
+    game.Until("the best players", [&] { return !game.Shows(Terms::Get("cloud.away")); }, 6);
+  });
   Play({.data = Social::Member()}, [](Game& game) {
     game.Cloud().GoOffline();
     LevelRoad::GoHome(game);
