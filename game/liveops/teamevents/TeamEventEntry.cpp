@@ -54,6 +54,7 @@ Routine TeamEventEntry::LoadQuietly(std::vector<std::string> formerMates) {
     co_await While([] { return APIHandler::THIS && APIHandler::THIS->isUserAndTeamLoading; });
     if (!APIHandler::THIS || (areRead && AreMatesKnown())) co_return;
     co_await RealSeconds(kSecondsBetweenTries);
+    if (APIHandler::THIS) co_await APIHandler::THIS->ServerAnswers();
   }
 }
 

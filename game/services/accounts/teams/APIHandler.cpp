@@ -113,7 +113,7 @@ Promise<> APIHandler::ServerAnswers() {
                                  ? FirebaseDocumentPaths::GetLBUserData(MyDB::GetStringData(DBKeys::Login_UserID))
                                  : FirebaseDocumentPaths::GetMapBundleDataPath();
   if (!wanted) return Promise<>::Done();
-  const Promise<> answer;
+  const auto answer = Promise<>::OwnedBy(this);
   const auto listening = std::make_shared<Listening>();
   *listening = wanted.Listen(this, [answer, listening] {
     listening->Stop();
