@@ -42,9 +42,9 @@ class FollowedChat : public Tracked {
 
   void Fetch(const std::string& sender) {
     if (!asked.insert(sender).second) return;
-    UserManager::GetUserFromServerByID(sender).Then(this, [this, sender](const UserPtr& record) {
+    UserManager::GetUserFromServerByID(sender).Then(this, [this, sender](const std::optional<UserPtr>& record) {
       asked.erase(sender);
-      if (record) Tell();
+      if (record.value_or(nullptr)) Tell();
     });
   }
 

@@ -256,7 +256,7 @@ void ForgetDeletedUser(const std::string& id) {
 
 Routine LeaveTeamAndDelete(std::string id, Callback<bool> done) {
   UserPtr user = AllUsers::GetUserDetail(id);
-  if (!user) user = (co_await UserManager::GetUserFromServerByID(id)).value_or(nullptr);
+  if (!user) user = (co_await UserManager::GetUserFromServerByID(id)).value_or(nullptr).value_or(nullptr);
   const std::string teamId = user ? user->TeamID : "";
   if (!PlayerTexts::IsBlank(teamId)) {
     const std::optional<TeamPtr> team = co_await AllTeams::GetOrRead(teamId);
@@ -375,13 +375,14 @@ void UserManager::FetchTeam(const std::string& ID, Callback<bool, TeamPtr> callb
   ReadTeamDocument(ID).Then(&*userWork, [callback](const Document& read) { callback(read.IsFound(), ToTeam(read)); });
 }
 
-Promise<UserPtr> UserManager::GetUserFromServerByID(const std::string& UserID) {
-  return FirebaseDocumentPaths::GetLBUserData(UserID).Get().Then(&*userWork, [](const Document& read) -> UserPtr {
+Promise<std::optional<UserPtr>> UserManager::GetUserFromServerByID(const std::string& UserID) {
+  using Found = std::optional<UserPtr>;
+  return FirebaseDocumentPaths::GetLBUserData(UserID).Get().Then(&*userWork, [](const Document& read) -> Found {
     APIHandler::Count(&APIHandler::FirebaseReadRequestCount);
+    if (read.result == CloudResult::Missing) return nullptr;
     if (!read.IsFound()) {
-      if (read.result != CloudResult::Missing)
-        Log::Error("UserManager FatchUser Complete With Exception : ", EnumName(read.result));
-      return nullptr;
+      Log::Error("UserManager FatchUser Complete With Exception : ", EnumName(read.result));
+      return std::nullopt;
     }
     const UserPtr user = ToRecord(read);
     AllUsers::AddOrUpdateUserToAllUser(user);

@@ -34,8 +34,8 @@ void RemoveUser(const std::string& userId);
 void FetchUser(const std::string& ID, Callback<bool, UserPtr> callback);
 void FetchTeam(const std::string& ID, Callback<bool, TeamPtr> callback);
 // What these find goes into AllUsers too.
-Promise<UserPtr> GetUserFromServerByID(const std::string& UserID);
-// None without a network or a server.
+// None without a network or a server, as below; null where there is no such player.
+Promise<std::optional<UserPtr>> GetUserFromServerByID(const std::string& UserID);
 Promise<std::optional<std::vector<UserPtr>>> GetUsersFromServerByName(const std::string& UserName);
 void LoadUserIfNotLoaded(const std::string& userID);
 UserPtr GetUserFromFBUserId(std::string_view fbuserId);

@@ -29,7 +29,8 @@ Promise<bool> PlayerRecordSteps::LoadOrUpdate() {
 
 void PlayerRecordSteps::CatchUp() {
   if (!CurrentUser::IsCurrentUserLoaded()) return;
-  UserManager::GetUserFromServerByID(CurrentUser::User()->ID).Then(Forever(), [](const UserPtr& stored) {
+  UserManager::GetUserFromServerByID(CurrentUser::User()->ID).Then(Forever(), [](const std::optional<UserPtr>& read) {
+    const UserPtr stored = read.value_or(nullptr);
     if (!stored || stored->ID != CurrentUser::User()->ID) return;
     AllUsersListener::UserDocumentChangeOperation(stored->ID, AllUsersListener::Change::Modified, stored);
     UserManager::UpdatedUserIfRequire();

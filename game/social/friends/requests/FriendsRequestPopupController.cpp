@@ -143,8 +143,10 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
 
   std::vector<UserPtr> served;
   if (ReadsAsNumber(findname)) {
-    const std::optional<UserPtr> one = co_await UserManager::GetUserFromServerByID(findname);
-    if (one && *one) served.push_back(*one);
+    const auto one = co_await UserManager::GetUserFromServerByID(findname);
+    if (!one) co_return;
+    if (!*one) co_return WriteAnswers::Tell(CloudResult::Offline);
+    if (**one) served.push_back(**one);
   } else {
     const auto named = co_await UserManager::GetUsersFromServerByName(findname);
     if (!named) co_return;

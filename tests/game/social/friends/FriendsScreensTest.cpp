@@ -152,6 +152,10 @@ TEST(FriendsScreens, RowsShowTheRightPlayersAfterAnswersAndAClearedSearch) {
     EXPECT_EQ(ListedIn(game, kFindPopup), before);
 
     AddStranger(game, "7", "Otto");
+    game.Cloud().GoOffline();
+    Submit(game, "field", "7");
+    ExpectToast(game, Terms::Get("cloud.away"));
+    game.Cloud().GoOnline();
     Submit(game, "field", "7");
     game.Advance(0.3);
     EXPECT_EQ(ListedIn(game, kFindPopup).front(), "7");
