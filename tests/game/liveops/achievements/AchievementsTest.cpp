@@ -267,7 +267,8 @@ TEST(Achievements, TheCloudsCopyMendsUnreadableRecordsAndGoesWithTheAccount) {
     EXPECT_EQ(Counters::GetAmount(AchievementType::SPEND_STARS), 0);
     const auto record = UserManager::GetUserFromServerByID(account);
     std::optional<bool> exists;
-    record.Then(Container::Process().Get<DataDeletion>(), [&](const std::optional<UserPtr>& user) { exists = user != UserPtr(); });
+    record.Then(Container::Process().Get<DataDeletion>(),
+                [&](const std::optional<UserPtr>& user) { exists = user != UserPtr(); });
     game.Until("the cloud answers", [&] { return exists.has_value(); });
     EXPECT_FALSE(*exists);
   });
