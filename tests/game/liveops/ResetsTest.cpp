@@ -385,7 +385,7 @@ TEST(EventResets, WhoTurnsHisClockForwardAndBackIsPaidOnce) {
       ExpectPaid(game);
       const std::string giftOfDay = Concat("Gift of ", GameUtilities::Now().Date().ToText());
       EXPECT_EQ(DailyRewardClaimHandler::IsClaimAvailable(), !game.Prefs().Has(giftOfDay)) << giftOfDay;
-      DailyRewardClaimHandler::NoteClaimed({});
+      DailyRewardClaimHandler::NoteClaimed(DailyRewardClaimHandler::Date(), {});
       game.Prefs().Set(giftOfDay, 1);
       game.Advance(0.1);
     });
