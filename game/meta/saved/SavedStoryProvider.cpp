@@ -73,6 +73,12 @@ std::map<int, int> SavedStoryProvider::PaidTasks(const KovrinQuestsData& record)
 
 std::string SavedStoryProvider::OwedScenes(const std::string& before) const { return OwedScenes::Share(before); }
 
+bool SavedStoryProvider::IsChoiceUnfinished(const std::string& key) const {
+  return std::ranges::any_of(OwedScenes::PaidTasks(), [&](int task) {
+    return key.ends_with(Concat(EpisodeSpineAllTaskDataController::TaskPrefix, task));
+  });
+}
+
 void SavedStoryProvider::JoinOwedScenes(const std::string& theirs, const std::string& before) {
   const int owed = CountRunningOwedScenes();
   OwedScenes::Join(theirs, before);

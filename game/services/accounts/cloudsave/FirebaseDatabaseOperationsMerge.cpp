@@ -62,10 +62,12 @@ bool Take(const std::string& key, const std::string& text) {
   return true;
 }
 
-// When only one side has chosen anew since this device last knew the copy, its choice holds; else the greater text.
-bool IsChoiceTheirs(const std::string& own, const std::string& theirs, const std::string& before) {
+// When only one side has chosen anew since this device last knew the copy, its choice holds. Else that of a scene which
+// was left here gives way, as another device may have ended it; and else the greater text holds.
+bool IsChoiceTheirs(const std::string& key, const std::string& theirs, const std::string& before) {
+  const std::string own = MyDB::GetStringData(key);
   if (!own.empty() && !before.empty() && (theirs == before || own == before)) return theirs != before;
-  return ClaimsMerge::IsGreaterAsText(theirs, own);
+  return SavedStoryPort::Get().IsChoiceUnfinished(key) || ClaimsMerge::IsGreaterAsText(theirs, own);
 }
 
 bool IsListText(const std::string& text) { return text.empty() || Json::Parse(text).IsList(); }
@@ -157,7 +159,7 @@ bool FirebaseDatabaseOperations::SyncScrollModelData(Name field, Name value) {
   DebugClass::DebugNormalMessage("Recieving  : ", field, "<====>", value);
   if (!value.empty() && !Json::Parse(value).IsObject()) return false;
   const std::string key = Strings::Replace(field, ProgressDocuments::ChoiceMarker, "");
-  if (IsChoiceTheirs(MyDB::GetStringData(key), value, KnownCopy::Look(field)) && Take(key, value)) {
+  if (IsChoiceTheirs(key, value, KnownCopy::Look(field)) && Take(key, value)) {
     DebugClass::DebugNormalMessage("online scroll data set ");
     GameDelegates::RaiseOnDataChangeOfLockUnlock();
   } else {

@@ -2,6 +2,10 @@
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
+#include "game/meta/makeover/characters/SpineTextureChange.h"
+#include "game/meta/makeover/characters/SpinesViewHandler.h"
+#include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
+#include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
 #include "game/meta/quests/story/OwedCompletions.h"
 #include "game/meta/quests/story/OwedScenes.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -77,6 +81,49 @@ TEST(StoryOnTwoDevices, AnEpisodesChestIsPaidOnceAndOnWhicheverComesFirst) {
   }
 }
 
+TEST(StoryOnTwoDevices, AMakeOverStaysAsItWasEndedNotAsItWasLeft) {
+  constexpr int kHairOfMaya = 6;
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", At(kHairOfMaya));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(2).With("NotificationAllowedLevel", 99));
+  const auto expectFirstCut = [] {
+    const auto choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(1, kHairOfMaya);
+    ASSERT_TRUE(choice);
+    EXPECT_EQ(choice->C1, 0);
+    const SpineTextureChange* const maya = MakeoverEpisodeController::Instance->spinesViewHandler->GetTargetSpine(1);
+    EXPECT_EQ(std::pair(maya->GetAlphaValue("hair-a-back"), maya->GetAlphaValue("hair-c-back")), std::pair(1.0f, 0.0f));
+  };
+  Play(phone, [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    Manor::GoHome(game);
+    Story::Pay(game, kHairOfMaya);
+    game.Until("the cuts", [&game] { return game.Find("ChoicePanel/ok"); });
+    game.Tap("column-0/option-2");
+    game.Tap("ChoicePanel/ok");
+    game.Until("the colours", [&game] { return game.Find("ChoicePanel/column-1"); });
+    game.Advance(7);
+    game.Kill();
+  });
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    Manor::GoHome(game);
+    game.Until("the cuts", [&game] { return game.Find("ChoicePanel/ok"); });
+    Story::WatchScenes(game, {.pick = [](int, int) { return 0; }});
+    expectFirstCut();
+    game.Advance(7);
+  });
+  for (const PlayOptions& device : {phone, tablet}) {
+    Play(device, [&](Game& game) {
+      Manor::GoHome(game);
+      game.Advance(8);
+      Manor::GoHome(game);
+      expectFirstCut();
+    });
+  }
+}
+
 TEST(StoryOnTwoDevices, ASceneThatWasLeftElsewhereWaitsForAFingerAndThenComesFirst) {
   constexpr int kFloor = 8;
   const SharedCloud cloud;
@@ -97,7 +144,8 @@ TEST(StoryOnTwoDevices, ASceneThatWasLeftElsewhereWaitsForAFingerAndThenComesFir
     Manor::GoHome(game);
     game.Advance(90);
     game.SetOnline(true);
-    game.Until("the phone's scene is known", [] { return !OwedScenes::All().empty(); }, 30);
+    game.Until(
+        "the phone's scene is known", [] { return !OwedScenes::All().empty(); }, 30);
     for (int second = 0; second < 30; ++second) {
       game.Advance(1);
       EXPECT_FALSE(isRunning());
