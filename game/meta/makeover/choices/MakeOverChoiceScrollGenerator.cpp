@@ -463,6 +463,8 @@ void MakeOverChoiceScrollGenerator::TurnOffUI() {
 }
 
 void MakeOverChoiceScrollGenerator::LeaveEpisode() {
+  // The next room is to be seen as a whole.
+  if (CameraController::instance && (IsOpen() || IsPlaying())) CameraController::instance->ResetData(0);
   playing = std::make_unique<Tracked>();
   SetInput(true);
   if (IsOpen()) {

@@ -275,6 +275,15 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
     EXPECT_TRUE(MansionPort::Get().CloseChoices());
     stage.UntilStoryEnds();
     EXPECT_FALSE(MansionPort::Get().CloseChoices());
+
+    // As when the next episode has been downloaded meanwhile.
+    game.Advance(2);
+    MakeOverUIButtonsManager::instance->RoomButtonClicked();
+    stage.UntilPanel();
+    EXPECT_LT(Camera::Main()->Size(), wholeRoom);
+    stage.Episode().Object().SetActive(false);
+    game.Advance(1);
+    EXPECT_EQ(Camera::Main()->Size(), wholeRoom);
   });
 }
 
