@@ -287,7 +287,10 @@ void InputFeed::Cancel() { state->fed.push_back({Fed::Kind::Cancel}); }
 
 void InputFeed::Wheel(Vec2 point, Vec2 notches) { state->fed.push_back({Fed::Kind::Wheel, 0, point, notches}); }
 
-void InputFeed::PressKey(KeyPress press) { state->fed.push_back({.kind = Fed::Kind::Key, .key = std::move(press)}); }
+void InputFeed::PressKey(KeyPress press) {
+  state->fed.push_back({.kind = Fed::Kind::Key, .key = std::move(press)});
+  state->lastPress = Clock::Unscaled();
+}
 
 void InputFeed::Type(std::string_view text) { PressKey({Key::Text, std::string(text)}); }
 

@@ -11,7 +11,7 @@ struct WindowEvent;
 class InputFeed {
  public:
   static void Press(Vec2 point, int finger = 0);
-  // Since the last finger came down, or else since the game began.
+  // Since the last finger or key came down, or else since the game began.
   static double SecondsSincePress();
   static void Move(Vec2 point, int finger = 0);
   static void Release(Vec2 point, int finger = 0);

@@ -124,8 +124,10 @@ TEST_F(ControlTest, GroupsAndBlocksStopButtonsButNotTheBackKey) {
   group.SetInteractable(true);
 
   Press({0, 0});
+  Advance(1);
   Input::Block(canvas, 0.5f).Keep();
   InputFeed::PressKey(Key::Back);
+  EXPECT_EQ(InputFeed::SecondsSincePress(), 0);
   Step();
   EXPECT_TRUE(Input::BackPressed());
   EXPECT_FALSE(button.IsPressed());
