@@ -202,9 +202,13 @@ bool QuestTaskController::LeadsToAScene(const ActiveTaskPtr& task) const {
 }
 
 Routine QuestTaskController::TakeUp() {
-  if (!IsSomebodyHere() && std::ranges::count(OwedScenes::All(), true, &OwedScenes::Entry::isFromElsewhere) > 0) {
+  // The player may also watch it where he has left it.
+  const auto isAwaited = [] {
+    return !IsSomebodyHere() && std::ranges::any_of(OwedScenes::All(), &OwedScenes::Entry::isFromElsewhere);
+  };
+  if (isAwaited()) {
     const Turn turn = Turns::Join(TurnOf::Landing);
-    co_await Until(&IsSomebodyHere);
+    co_await While(isAwaited);
     // The finger that has woken the device presses nothing.
     InputFeed::Cancel();
     Input::Block(this, kSceneComesWithin).Keep();

@@ -1,4 +1,5 @@
 #include "engine/inject/Container.h"
+#include "engine/input/Input.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
@@ -136,16 +137,18 @@ TEST(StoryOnTwoDevices, ASceneThatWasLeftElsewhereWaitsForAFingerAndThenComesFir
     game.Advance(7);
     game.Kill();
   });
-  Play(cloud.On("tablet", SignedIn(At(kFloor), "1")), [](Game& game) {
-    const auto isRunning = [] {
-      return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning();
-    };
+  const auto isRunning = [] {
+    return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning();
+  };
+  const auto learnLate = [](Game& game) {
     game.SetOnline(false);
     Manor::GoHome(game);
     game.Advance(90);
     game.SetOnline(true);
-    game.Until(
-        "the phone's scene is known", [] { return !OwedScenes::All().empty(); }, 30);
+    game.Until("the phone's scene is known", [] { return !OwedScenes::All().empty(); }, 30);
+  };
+  Play(cloud.On("tablet", SignedIn(At(kFloor), "1")), [&](Game& game) {
+    learnLate(game);
     for (int second = 0; second < 30; ++second) {
       game.Advance(1);
       EXPECT_FALSE(isRunning());
@@ -153,6 +156,15 @@ TEST(StoryOnTwoDevices, ASceneThatWasLeftElsewhereWaitsForAFingerAndThenComesFir
     game.TapAt(game.PointOf("hud/tasks"));
     game.Until("the choice", [&game] { return game.Find("ChoicePanel/ok"); });
     EXPECT_FALSE(game.IsPopupOpen("TasksPopup"));
+  });
+  Play(cloud.On("old tablet", SignedIn(At(kFloor), "1")), [&](Game& game) {
+    learnLate(game);
+    game.Advance(10);
+    EXPECT_TRUE(Input::IsBlocked());
+    // The player has watched it on the phone.
+    OwedScenes::Remove(OwedScenes::All().front().name);
+    game.Advance(10);
+    EXPECT_FALSE(isRunning() || Input::IsBlocked());
   });
 }
 
