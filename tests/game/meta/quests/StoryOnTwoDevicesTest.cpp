@@ -137,9 +137,7 @@ TEST(StoryOnTwoDevices, ASceneThatWasLeftElsewhereWaitsForAFingerAndThenComesFir
     game.Advance(7);
     game.Kill();
   });
-  const auto isRunning = [] {
-    return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning();
-  };
+  const auto isRunning = [] { return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning(); };
   const auto learnLate = [](Game& game) {
     game.SetOnline(false);
     Manor::GoHome(game);
