@@ -26,18 +26,27 @@ REGISTER(SetDefaultCommand);
 REGISTER(RevealCommand);
 
 void StartSkinSetSelection::Execute() {
-  try {
-    SkinSetData skinSet = GetSkinSet();
+  const auto play = [this](SkinSetData skinSet) {
     skinSet.isBegunAnew = IsFirst();
     MyMapTaskController::instance->PlayTask(skinSet, {this, &CutsceneCommand::Complete});
-  } catch (const std::exception& error) {
-    Log::Error("Task Id ", commandData.GetOptionalParam(kSkinSet, "0"), " :: ", error.what());
-    Complete();
-  }
+  };
+  if (!Try(play)) Complete();
 }
 
 void StartSkinSetSelection::SetStage() {
-  if (MyMapTaskController::instance) MyMapTaskController::instance->SetStageOf(GetSkinSet());
+  Try([](const SkinSetData& skinSet) {
+    if (MyMapTaskController::instance) MyMapTaskController::instance->SetStageOf(skinSet);
+  });
+}
+
+bool StartSkinSetSelection::Try(const std::function<void(const SkinSetData&)>& action) const {
+  try {
+    action(GetSkinSet());
+    return true;
+  } catch (const std::exception& error) {
+    Log::Error("Task Id ", commandData.GetOptionalParam(kSkinSet, "0"), " :: ", error.what());
+    return false;
+  }
 }
 
 SkinSetData StartSkinSetSelection::GetSkinSet() const {

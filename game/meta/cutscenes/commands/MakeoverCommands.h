@@ -1,5 +1,7 @@
 #pragma once
 
+#include <functional>
+
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
@@ -17,6 +19,8 @@ class StartSkinSetSelection final : public CutsceneCommand,
   void SetStage() override;
 
  private:
+  // False, and a line in the log, for a task that the game does not know.
+  bool Try(const std::function<void(const SkinSetData&)>& action) const;
   SkinSetData GetSkinSet() const;
   // Of this task in its cutscene: a guest's hair is cut first, and coloured then.
   bool IsFirst() const;

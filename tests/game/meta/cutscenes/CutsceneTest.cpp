@@ -112,6 +112,12 @@ TEST(Cutscenes, WhatCannotBePlayedIsLoggedAndPassedOver) {
       game.Advance(0.6);
       EXPECT_FALSE(IsHudHidden() || CutsceneManager::Instance->IsAnyCutsceneRunning()) << message;
     }
+    // Nor does it stop one that was cut off behind it.
+    theatre.Write("test", {Command("StartSkinSetSelection", {{"SkinSetId", "9999"}}), Waiting("1")});
+    CutsceneManager::Instance->PlayCutsceneByName("test", 1);
+    EXPECT_EQ(theatre.States(), "CS");
+    game.Advance(2);
+    EXPECT_FALSE(IsHudHidden() || CutsceneManager::Instance->IsAnyCutsceneRunning());
   });
 }
 
