@@ -62,4 +62,17 @@ const ContentRule kSettingsCount([](Reading& faults) {
   }
 });
 
+// Players go no further than that setting says.
+const ContentRule kAllLevelsArePlayed([](Reading& faults) {
+  const size_t levels =
+      ContentFiles::ReadJson("collections/ScriptableLevels/LevelInfoCollection.json")["candyLevelInfos"].Size();
+  const Json::Node file = ContentFiles::ReadJson("collections/Settings.json");
+  const Json::Node right = Json::Node::List({"MaxLevel", std::to_string(levels)});
+  const Json::Node& rows = file["Settings"]["rows"];
+  const auto last = std::ranges::find(rows, right[0], [](const Json::Node& row) { return row[0]; });
+  if (last == rows.end() || *last != right)
+    faults.Complain(last == rows.end() ? rows : *last,
+                    Concat("there are ", levels, " levels, so it must read ", right.ToText()));
+});
+
 }  // namespace

@@ -56,6 +56,7 @@ SERVED = '''[ {"SheetName": "CarRaces", "Data": [ <- no event reads a sheet "Car
 CHECKED = {
     "collections/Settings.json": '''{ "Settings": { "columns": ["name", "value"], "rows": [
 ["MaxLevels", "100"], <- there is no "MaxLevels"; did you mean "MaxLevel"?
+["MaxLevel", "99"], <- levels, so it must read ["MaxLevel","1
 ["Life.AddPeriod", "1o2"], <- "1o2" must be a whole number
 ["DialogSpeed", "0.01"] ] } }''',
     "templates/dailytasks/tasks.json": '''{ "components": { "DailyTaskDataHandler": { "achievementTemplates": [ <- the group Others needs two tasks or more
@@ -137,13 +138,6 @@ class Mistakes(unittest.TestCase):
         for text in LEVELS:
             sentences = written(self.folder, "levels/1.txt", text)
             with self.assertRaises(Fault, msg=text) as caught:
-                level_files(self.folder)
-            self.expect(sentences, str(caught.exception))
-        written(self.folder, "levels/1.txt", HEAD + BOARD)
-        for last in 0, 2:
-            sentences = written(self.folder, "collections/Settings.json", '{ "Settings": { "columns": ["name", "value"], "rows": [\n'
-                                f'["MaxLevel", "{last}"] <- there are 1 levels, so it must read ["MaxLevel", "1"]\n] }} }}')
-            with self.assertRaises(Fault) as caught:
                 level_files(self.folder)
             self.expect(sentences, str(caught.exception))
 

@@ -64,13 +64,6 @@ def _check_lessons(record, source, terms):
             raise Fault(f'{source.place}: its lesson says "{key}", which is no term of {terms.path.name}')
 
 
-def _check_last(settings, levels):
-    """Players go no further than the setting says."""
-    right = ["MaxLevel", str(len(levels))]
-    if right not in settings.data.get("Settings", {}).get("rows", []):
-        raise Fault(f"{settings.place(right[0])}: there are {len(levels)} levels, so it must read {json.dumps(right)}")
-
-
 def _refuse_hand_made(folder, files):
     """Such a file would be played in place of the level's text."""
     for path in sorted((folder / BUILT_IN).glob("*/*.json")):
@@ -80,7 +73,7 @@ def _refuse_hand_made(folder, files):
 
 def level_files(source):
     """The content of each file, by its path below content/ or, where it begins so, server/."""
-    folder, terms, settings = source / "levels", source / "terms/lessons.json", source / "collections/Settings.json"
+    folder, terms = source / "levels", source / "terms/lessons.json"
     if not folder.is_dir():
         return {}
     legend, levels, faults, records = read_legend(folder), read_levels(folder), Faults(), {}
@@ -93,8 +86,6 @@ def level_files(source):
     with faults:
         records[f"{BUILT_IN}/LevelInfoCollection.json"] = _catalogue(levels)
     faults.stop_if_any()
-    if settings.is_file():
-        _check_last(JsonFile(settings), levels)
     records["collections/NewItemUnlockData.json"] = _debuts(levels)
     _refuse_hand_made(source, records)
     return {path: _text(record).encode() for path, record in records.items()}
