@@ -1,4 +1,5 @@
 """Makes the record of a level file from a level's text."""
+import re
 from collections import Counter
 
 from ..faults import Fault
@@ -111,14 +112,14 @@ class Level:
 
     def _goals(self):
         supply, goals, words = self._supply(), [], self.source.one("goals")
-        for name, *amount in map(str.split, " ".join(words).split(",")):
-            if len(amount) > 1:
-                raise Fault(f'{words[0].place}: a comma parts two goals, as in "{name} {amount[0]}, {" ".join(amount[1:])}"')
-            name = Text(name, words[0].place).among(GOALS, "goal")
+        for goal in " ".join(words).split(","):
+            read = re.fullmatch(r" *(\w+)(?: +(\d+))? *", goal)
+            if not read:
+                raise Fault(f'{words[0].place}: "{goal.strip()}" must read like "RedColor 20", and a comma parts two goals')
+            name, amount = Text(read[1], words[0].place).among(GOALS, "goal"), read[2]
             if not amount and not supply[name]:
                 raise Fault(f'{name.place}: the board holds no {name}; draw some, or say how many fall in, as in "{name} 20"')
-            wanted = Text(amount[0], name.place).number() if amount else supply[name]
-            goals.append({"type": GOALS[name], "targetItemAmount": wanted})
+            goals.append({"type": GOALS[name], "targetItemAmount": int(amount or supply[name])})
         return goals
 
     def _limits(self):
