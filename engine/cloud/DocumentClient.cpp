@@ -62,6 +62,11 @@ DocumentClient::DocumentClient(CloudServices& services, std::optional<std::strin
 
 DocumentClient::~DocumentClient() = default;
 
+void DocumentClient::SetUser(std::string user) {
+  this->user = std::move(user);
+  for (const auto& listener : listeners) listener->AskAnew();
+}
+
 bool DocumentClient::IsOnline() const { return !IsOwn() || services.IsOnline(); }
 
 std::optional<CloudResult> DocumentClient::Hindrance(std::string_view operation) {

@@ -28,7 +28,7 @@ class DocumentClient final : public Tracked {
   Promise<std::string> AddPlayer(NewPlayer player);
   Promise<std::optional<DateTime>> AskTime();
   Promise<DeedAnswer> Do(DeedCall call);
-  void SetUser(std::string user) { this->user = std::move(user); }
+  void SetUser(std::string user);
   void ClearCopies();
 
   Promise<DocumentList> Get(const DocumentSelection& selection);

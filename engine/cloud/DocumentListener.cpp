@@ -8,6 +8,7 @@
 namespace {
 
 constexpr double kRetrySeconds = 1;
+constexpr double kLongestRefusalRest = 60;
 // What a crowd changes again and again is loaded so fast on average, after so much at once.
 constexpr double kSecondsForOne = 0.1;
 constexpr double kSecondsSaved = 30;
@@ -77,13 +78,24 @@ void DocumentListener::RestAfter(size_t documents) {
   notBefore = paidUntil - kSecondsSaved;
 }
 
+void DocumentListener::RestAfterFailure(CloudResult result) {
+  stale = true;
+  notBefore = Clock::SinceStart() + kRetrySeconds;
+  if (result != CloudResult::Refused) return;
+  const bool isNews = refusalRest == 0;
+  refusalRest = std::clamp(2 * refusalRest, kRetrySeconds, kLongestRefusalRest);
+  notBefore = Clock::SinceStart() + refusalRest;
+  if (isNews && !stopped) tellRefusal();
+}
+
+void DocumentListener::AskAnew() {
+  if (std::exchange(refusalRest, 0) > 0) notBefore = 0;
+}
+
 void DocumentListener::Hear(DocumentNews news) {
   beingRead = false;
-  if (!news.IsFound()) {
-    stale = true;
-    notBefore = Clock::SinceStart() + kRetrySeconds;
-    return;
-  }
+  if (!news.IsFound()) return RestAfterFailure(news.result);
+  refusalRest = 0;
   if (!news.isWhole && CutsWhatWasHeard(news)) {
     stale = true;
     return cursor.clear();

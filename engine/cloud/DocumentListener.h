@@ -14,20 +14,25 @@ class DocumentListener {
   const std::string& Cursor() const { return cursor; }
   bool IsActive() const { return !stopped && hear; }
   void Stop() { stopped = true; }
+  void WhenRefused(Callback<> call) { tellRefusal = std::move(call); }
 
   void NoteChangeIn(std::string_view changed) { stale |= changed == place; }
   // True when it should be read now; it then counts as being read until Hear.
   bool TakeTurn();
-  // A reading that failed is tried again a little later.
+  // A reading that failed is tried again a little later, and one that was refused ever more seldom.
   void Hear(DocumentNews news);
+  // As another player, who may be let in.
+  void AskAnew();
 
  private:
   bool CutsWhatWasHeard(const DocumentNews& news) const;
   void RestAfter(size_t documents);
+  void RestAfterFailure(CloudResult result);
 
   DocumentSelection selection;
   std::string place;
   Callback<const DocumentChanges&> hear;
+  Callback<> tellRefusal;
   std::vector<Document> heard;
   std::string cursor;
   bool hasHeard = false;
@@ -35,6 +40,8 @@ class DocumentListener {
   bool stale = true;
   bool beingRead = false;
   double notBefore = 0;
+  // 0 unless the store refuses him.
+  double refusalRest = 0;
   // Until then he has heard what is loaded in that time.
   double paidUntil = 0;
 };

@@ -24,6 +24,10 @@ bool Listening::IsActive() const {
   return held && held->IsActive();
 }
 
+void Listening::WhenRefused(Callback<> call) {
+  if (const auto held = listener.lock()) held->WhenRefused(std::move(call));
+}
+
 DocumentQuery DocumentQuery::Where(std::string_view field, Is test, FieldValue value) const {
   DocumentQuery query = *this;
   query.selection.filters.push_back({std::string(field), test, std::move(value)});

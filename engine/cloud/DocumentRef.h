@@ -17,6 +17,8 @@ class Listening {
 
   void Stop();
   bool IsActive() const;
+  // `call` comes each time that the store begins to refuse what is listened to. Otherwise nothing is heard of that.
+  void WhenRefused(Callback<> call);
 
  private:
   std::weak_ptr<DocumentListener> listener;

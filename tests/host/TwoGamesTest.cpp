@@ -6,6 +6,7 @@
 #include "engine/cloud/Cloud.h"
 #include "engine/cloud/Documents.h"
 #include "engine/cloud/ServerAccounts.h"
+#include "engine/cloud/StagedCloud.h"
 #include "engine/run/App.h"
 #include "engine/run/Workers.h"
 #include "engine/ui/Terms.h"
@@ -205,11 +206,30 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
   Play(phone, [&](Game& game) { expectSignIn(game, 0, "1", 12); });
   const PlayOptions tablet = on("tablet", 3);
   Play(tablet, [&](Game& game) { expectSignIn(game, 0, "1", 12); });
+  const TempFolder signs;
+  const auto isPhoneHome = signs.Path() / "home";
+  ChildProcess openTablet([&] {
+    Play(tablet, [&](Game& game) {
+      Manor::GoHome(game);
+      AwaitOther(game, "the phone", [&] { return exists(isPhoneHome); });
+      game.Advance(20);
+      // It looks more often than a window does, and would read while the server still takes it for his.
+      StagedCloud::Current().GoOffline();
+      std::filesystem::remove(isPhoneHome);
+      AwaitOther(game, "the deletion", [&] { return count(record) == 0; });
+      game.Advance(1);
+      StagedCloud::Current().GoOnline();
+      game.Until("he reads of it", [&] { return game.Shows(Terms::Get("account.deleted")); }, 10);
+    });
+    return int(testing::Test::HasFailure());
+  });
   Play(on("a stranger's", 3), [&](Game& game) { expectSignIn(game, 1, "2", 3); });
   EXPECT_EQ(count(copy), 7u);
   EXPECT_EQ(count(record), 1u);
   Play(phone, [&](Game& game) {
     Manor::GoHome(game);
+    std::filesystem::create_directory(isPhoneHome);
+    AwaitOther(game, "the tablet to lie still", [&] { return !exists(isPhoneHome); });
     game.Open("SettingsPopup");
     game.Tap("SettingsPopup/delete");
     game.Tap("DataDeletePopup/delete");
@@ -234,6 +254,7 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
     game.Until("he is signed in again", [] { return MyLoginManager::IsLoggedIn(); }, 90);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "4");
   });
+  EXPECT_EQ(openTablet.Wait(), 0);
   Play(tablet, [&](Game& game) {
     game.Begin();
     game.UntilPopup("SaveTroublePopup", 60);

@@ -1,3 +1,4 @@
+#include "engine/cloud/DocumentListener.h"
 #include "engine/objects/Fault.h"
 #include "engine/time/Clock.h"
 #include "tests/engine/cloud/AnyStore.h"
@@ -308,6 +309,35 @@ TEST_P(EveryStoreTest, AListenerWaitsForTheNetworkAndEndsWithItsOwner) {
   Step(2);
   EXPECT_THAT(found, ElementsAre(false, true));
   EXPECT_FALSE(listening.IsActive());
+}
+
+TEST_P(EveryStoreTest, AListenerLearnsOnceThatHeIsRefusedAndHearsAsSoonAsHeIsAnotherPlayer) {
+  StartWithRules(R"({"saves/{id}/**": {"read": "{id}"}})");
+  Staged().SeedText(R"({"saves/ann/data/1": {"n": 1}})");
+  int refusals = 0;
+  Documents::SetUser("bob");
+  Record(Documents::In("saves/ann/data")).WhenRefused({this, [&] { ++refusals; }});
+  Advance(100);
+  EXPECT_EQ(refusals, 1);
+  Documents::SetUser("ann");
+  Advance(1);
+  EXPECT_THAT(heard, ElementsAre("+1 ~ -"));
+}
+
+TEST_F(DocumentsTest, AStoreThatRefusesIsAskedEverMoreSeldomAndOneThatIsAwayEachSecond) {
+  DocumentListener listener({"teams"}, {this, [] {}});
+  const auto countQuestions = [&](CloudResult answer) {
+    int questions = 0;
+    for (int look = 0; look < 600; ++look, Advance(1.1)) {
+      if (!listener.TakeTurn()) continue;
+      ++questions;
+      listener.Hear({answer});
+    }
+    return questions;
+  };
+  EXPECT_GT(countQuestions(Offline), 500);
+  EXPECT_LT(countQuestions(Refused), 20);
+  EXPECT_GT(countQuestions(Failed), 500);
 }
 
 // Each time all of that would have to be loaded.

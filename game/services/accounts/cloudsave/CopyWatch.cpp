@@ -20,6 +20,8 @@ void CopyWatch::Listen() {
   if (user.empty()) return;
   listening =
       Documents::In(ProgressDocuments::Root).At(user).In(ProgressDocuments::Data).Listen(this, &CopyWatch::Hear);
+  // A server closes the copy of a deleted player.
+  listening.WhenRefused({this, [this] { tell({}); }});
 }
 
 void CopyWatch::Hear(const DocumentChanges& changes) {

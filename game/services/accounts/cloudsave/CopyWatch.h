@@ -6,8 +6,8 @@
 #include "engine/cloud/DocumentRef.h"
 #include "engine/objects/Tracked.h"
 
-// Hears that another device of the player has saved, also while this one only lies open. Its own saves it does not
-// mention.
+// Hears that another device of the player has saved, or deleted him, also while this one only lies open. Its own saves
+// it does not mention.
 class CopyWatch final : public Tracked {
  public:
   using Tell = std::function<void(const std::vector<Document>& copy)>;
