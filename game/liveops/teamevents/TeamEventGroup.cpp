@@ -13,14 +13,24 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 
+namespace {
+
+// Each round has one goal for each team. That of the team that he is in now is the furthest, also where an earlier
+// version of the game has not noted the team.
+int64_t GoalOf(const std::string& team) {
+  const bool isOwn = team.empty() || team == TeamPoints::OwnTeam();
+  return isOwn ? INT64_MAX : int64_t(std::hash<std::string>()(team) >> 1);
+}
+
+}  // namespace
+
 LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamPoints& keys) {
   // Points may have been won before there is a record, or while the last one waits to be claimed.
   const int64_t date = std::strtoll(stored.Text(keys.scoreDate).c_str(), nullptr, 10);
   const int64_t ofPoints =
       date > 0 ? CheckEventActivateDeActivate::GetPeriod(keys.event, DateTime::FromTicks(date)).from.Ticks() : 0;
   const int64_t ofRecord = ContestStanding(stored, keys.event, keys.record)[0];
-  // Each round has one goal.
-  return {std::max(ofPoints, ofRecord), 1};
+  return {std::max(ofPoints, ofRecord), GoalOf(stored.Text(keys.scoreTeam))};
 }
 
 void TeamEventUser::Describe(Description<TeamEventUser>& type) {
@@ -59,7 +69,7 @@ void TeamEventGroup::Begin() {
 }
 
 bool TeamEventGroup::PlaysWithoutRecord(const TeamPoints& keys) {
-  return !SPrefs::HasKey(keys.record) && keys.Own(GameUtilities::Now().Ticks()) > 0;
+  return !SPrefs::HasKey(keys.record) && keys.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
 }
 
 void TeamEventGroup::StoreScoreDate() const {
@@ -102,7 +112,7 @@ void TeamEventGroup::UpdateMembers() {
     }
     // The device knows the player's points before his record does.
     if (member.UserID == CurrentUserID) {
-      member.ReachScore = Updated(member.ReachScore, keys->Own(StartDate));
+      member.ReachScore = Updated(member.ReachScore, keys->Own(TeamId, StartDate));
     } else if (player) {
       member.ReachScore = Updated(member.ReachScore, CountedScore(*player, TeamId));
     }

@@ -30,7 +30,10 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
     if (record && record->HasLeftTeam()) {
       const bool isKnown = record->IsRunning() || TeamEventEntry::AreMatesKnown();
       record.reset();
-      if (isKnown) EventReset::EndMembership(*LiveEvents::Find(keys.id));
+      if (isKnown) {
+        EventReset::EndMembership(*LiveEvents::Find(keys.id));
+        keys.FollowTold();
+      }
     }
     return record && record->IsOwn() ? record : std::nullopt;
   }

@@ -90,8 +90,8 @@ EventEntries Together(const LiveEvent& event, const EventEntries& own, const Eve
                       const std::optional<EventEntries>& before) {
   const Standing goal = GoalIn(event, own);
   const Standing goalBefore = before ? GoalIn(event, *before) : Standing();
-  // Where they met in an earlier round, either has begun this one at 0.
-  const bool haveMetBefore = before && goalBefore.front() < goal.front();
+  // Where they met in an earlier round, or in another team, either has begun this one at 0.
+  const bool haveMetBefore = before && (goalBefore.front() < goal.front() || (event.isOfTeam && goalBefore != goal));
   const bool areOursFurther = PlaceIn(event, theirs) < PlaceIn(event, own);
   // Of two runs the later one is greater.
   const bool isGreaterKept = !AreOneRun(event, goal, GoalIn(event, theirs));
@@ -108,13 +108,20 @@ EventEntries Together(const LiveEvent& event, const EventEntries& own, const Eve
   return joined;
 }
 
+// In the same round he has played for two teams, and theirs is not the one that he is in now.
+bool IsOfTeamLeft(const LiveEvent& event, const EventEntries& theirs, const EventEntries& own) {
+  const Standing their = GoalIn(event, theirs);
+  const Standing ours = GoalIn(event, own);
+  return event.isOfTeam && their.front() == ours.front() && their < ours;
+}
+
 // True when that has changed what is stored here.
 bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::optional<EventEntries>& before) {
   const EventEntries own = EventEntries::Of(event);
   const Standing ours = PlaceIn(event, own);
   const Standing their = PlaceIn(event, theirs);
   const std::optional<Standing> start = before ? std::optional(PlaceIn(event, *before)) : std::nullopt;
-  if (their == start || IsOfFuture(their)) return false;
+  if (their == start || IsOfFuture(their) || IsOfTeamLeft(event, theirs, own)) return false;
 
   const bool haveBothChanged = ours != start && !IsOfFuture(ours);
   const bool haveOneGoal = haveBothChanged && !event.counts.empty() && GoalIn(event, own) == GoalIn(event, theirs);
@@ -130,7 +137,8 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
   }
   // Also in place of what the payment of the round that is left has stored.
   const auto take = [&] { theirs.StoreAs(event); };
-  haveBothChanged&& MayOwe(event, ours, their) ? EventReset::BeginAnew(event.id, take) : take();
+  const bool mayOwe = haveBothChanged && (event.isOfTeam || MayOwe(event, ours, their));
+  mayOwe ? EventReset::BeginAnew(event.id, take) : take();
   return true;
 }
 

@@ -25,7 +25,7 @@ const LiveEvents::Row kTeamTournament(
      .due = [] { return TeamTournamentController::instance->TakeDue(); },
      .schedule = DBKeys::TeamTournamentEvent,
      .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentStage, DBKeys::TeamTournamentScore,
-              DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentScoreBefore},
+              DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentScoreTeam, DBKeys::TeamTournamentScoreBefore},
      .counts = {{DBKeys::TeamTournamentStage, LiveEvent::Count::Join::Further},
                 {DBKeys::TeamTournamentScore, LiveEvent::Count::Join::Sum, DBKeys::TeamTournamentScoreTold}},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Tournament); },

@@ -50,7 +50,7 @@ Routine TeamTournamentStartCheck::CatchUp() {
   co_await TeamTournamentController::LoadMembersOfRivals();
   tournament.DataLoaded(true);
   // Last week's record waits for his claim, unless he plays on.
-  const bool playsOn = TeamPoints::Tournament.Own(GameUtilities::Now().Ticks()) > 0;
+  const bool playsOn = TeamPoints::Tournament.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
   if (IsRunning() && !tournament.IsNewRecord() && (playsOn || !IsClaimAvailable()))
     EventReset::BeginAnew(AllEvents::Team_Tournament, [&] { tournament.ClearDataKey(); });
   if (PlaysWithoutRecord() && CanPlayEvent()) tournament.ActivateTeamTournament();

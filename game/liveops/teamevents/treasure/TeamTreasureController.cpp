@@ -17,7 +17,7 @@ const LiveEvents::Row kTeamTreasure(
      .due = [] { return TeamTreasureController::Instance->TakeDue(); },
      .schedule = DBKeys::TeamTreasureEvent,
      .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureStage, DBKeys::TeamTreasureScore,
-              DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureScoreBefore},
+              DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureScoreTeam, DBKeys::TeamTreasureScoreBefore},
      .counts = {{DBKeys::TeamTreasureStage, LiveEvent::Count::Join::Further},
                 {DBKeys::TeamTreasureScore, LiveEvent::Count::Join::Sum, DBKeys::TeamTreasureScoreTold}},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Treasure); },

@@ -55,7 +55,7 @@ Routine TeamTreasureEventStartCheck::CatchUp() {
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   if (treasure.HasDataKey()) treasure.UpdatedMembers();
   // Last week's record waits for his claim, unless he plays on.
-  const bool playsOn = TeamPoints::Treasure.Own(GameUtilities::Now().Ticks()) > 0;
+  const bool playsOn = TeamPoints::Treasure.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
   if (IsRunning() && !treasure.IsNewRecord() && (playsOn || !IsClaimAvailable()))
     EventReset::BeginAnew(AllEvents::Team_Treasure, [&] { treasure.ClearDataKey(); });
   if (PlaysWithoutRecord() && CanPlayEvent()) treasure.ActivateTeamTreasure();

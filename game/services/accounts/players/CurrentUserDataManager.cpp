@@ -192,8 +192,8 @@ class RecordUpload {
     Take(user.*row.playersRounds, row.RoundsWithOwn(user));
     const int64_t date = StoredTicks(row.scoreDate).value_or(0);
     const int64_t told = user.*row.playersScoreDate;
-    // Another device has begun a later round already, or this one has none.
-    if (date < told) return;
+    // Another device has begun a later round already, or moved him to another team, or this one has none.
+    if (date < told || !row.IsOfOwnTeam()) return;
     const int least = date == told && told != 0 ? user.*row.playersScore : 0;
     Take(user.*row.playersScore, std::max(SPrefs::GetInt(row.score), least));
     Take(user.*row.playersScoreDate, date);
@@ -474,13 +474,7 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   for (const ContestPoints& row : kContestPoints) {
     if (row.isRestored && HasRunningGroup(row)) SetGreaterIntKey(user.*row.field, row.key);
   }
-  for (const TeamPoints* const row : kTeamPoints) {
-    const bool isDated = user.*row->playersScoreDate != 0;
-    const int won = isDated ? row->Of(user, user.TeamID, GameUtilities::Now().Ticks()) : 0;
-    if (won == 0 || SPrefs::HasKey(row->record)) continue;
-    row->Follow();
-    row->TakeTold(won);
-  }
+  for (const TeamPoints* const row : kTeamPoints) row->FollowTold();
   TakeVipPass(user);
   RestoreHarvest(user);
   StoreUnlessBlank(DBKeys::Login_UserName, user.DisplayName);

@@ -31,7 +31,9 @@ bool IsOfOneRound(const TeamPoints& points, int64_t one, int64_t other) {
 
 RoundsPoints Counted(const TeamPoints& points) {
   const auto date = KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(points.scoreDate));
-  return {date.value_or(0), SPrefs::GetString(PlayerTexts::kTeamIdKey), SPrefs::GetInt(points.score)};
+  // An earlier version of the game has not noted the team.
+  const std::string team = SPrefs::GetString(points.scoreTeam);
+  return {date.value_or(0), team.empty() ? TeamPoints::OwnTeam() : team, SPrefs::GetInt(points.score)};
 }
 
 RoundsPoints CountedBefore(const TeamPoints& points) {
@@ -43,8 +45,10 @@ std::vector<RoundsPoints> Read(const std::string& rounds) {
                         : Json::Read<std::vector<RoundsPoints>>(rounds).value_or(std::vector<RoundsPoints>());
 }
 
-// His devices may count apart for a while, so of one team's the most hold. Who has changed teams has begun anew.
-void Add(const TeamPoints& points, std::vector<RoundsPoints>& rounds, const RoundsPoints& won) {
+// His devices may count apart for a while, so of one team's the most hold. Who has changed teams has begun anew: what a
+// device has won since for the team that he has left gives way.
+void Add(const TeamPoints& points, std::vector<RoundsPoints>& rounds, const RoundsPoints& won,
+         std::string_view ownTeam) {
   if (won.score <= 0 || won.date == 0 || PlayerTexts::IsBlank(won.team)) return;
   const auto known =
       std::ranges::find_if(rounds, [&](const auto& round) { return IsOfOneRound(points, round.date, won.date); });
@@ -53,7 +57,7 @@ void Add(const TeamPoints& points, std::vector<RoundsPoints>& rounds, const Roun
   } else if (known->team == won.team) {
     known->date = std::max(known->date, won.date);
     known->score = std::max(known->score, won.score);
-  } else if (known->date < won.date) {
+  } else if (won.team == ownTeam) {
     *known = won;
   }
 }
@@ -66,6 +70,7 @@ const TeamPoints TeamPoints::Tournament{.id = AllEvents::Team_Tournament,
                                         .stage = DBKeys::TeamTournamentStage,
                                         .score = DBKeys::TeamTournamentScore,
                                         .scoreDate = DBKeys::TeamTournamentScore_Date,
+                                        .scoreTeam = DBKeys::TeamTournamentScoreTeam,
                                         .scoreBefore = DBKeys::TeamTournamentScoreBefore,
                                         .scoreTold = DBKeys::TeamTournamentScoreTold,
                                         .playersScore = &LBUserDetail::TeamTournamentScore,
@@ -78,6 +83,7 @@ const TeamPoints TeamPoints::Treasure{.id = AllEvents::Team_Treasure,
                                       .stage = DBKeys::TeamTreasureStage,
                                       .score = DBKeys::TeamTreasureScore,
                                       .scoreDate = DBKeys::TeamTreasureScore_Date,
+                                      .scoreTeam = DBKeys::TeamTreasureScoreTeam,
                                       .scoreBefore = DBKeys::TeamTreasureScoreBefore,
                                       .scoreTold = DBKeys::TeamTreasureScoreTold,
                                       .playersScore = &LBUserDetail::TeamTreasureScore,
@@ -97,42 +103,62 @@ int TeamPoints::Of(const LBUserDetail& player, std::string_view team, int64_t da
   return std::max({won, isLatestMeant ? player.*playersScore : 0, 0});
 }
 
-int TeamPoints::Own(int64_t date) const {
+std::string TeamPoints::OwnTeam() {
+  return CurrentUser::IsCurrentUserLoaded() ? CurrentUser::User()->TeamID : SPrefs::GetString(PlayerTexts::kTeamIdKey);
+}
+
+int TeamPoints::Own(std::string_view team, int64_t date) const {
   for (const RoundsPoints& round : {Counted(*this), CountedBefore(*this)}) {
-    if (IsOfOneRound(*this, round.date, date)) return round.score;
+    if (round.team == team && IsOfOneRound(*this, round.date, date)) return round.score;
   }
   return 0;
 }
 
-bool TeamPoints::IsFollowed() const { return IsOfOneRound(*this, Counted(*this).date, GameUtilities::Now().Ticks()); }
+bool TeamPoints::IsOfOwnTeam() const { return Counted(*this).team == OwnTeam(); }
+
+bool TeamPoints::IsFollowed() const {
+  return IsOfOwnTeam() && IsOfOneRound(*this, Counted(*this).date, GameUtilities::Now().Ticks());
+}
 
 void TeamPoints::Follow() const {
   if (IsFollowed()) return;
   const RoundsPoints left = Counted(*this);
   const int64_t now = GameUtilities::Now().Ticks();
   // A clock that was ahead has begun another round meanwhile.
-  const int known = Own(now);
-  if (left.date != 0 && left.score > 0) SPrefs::SetString(scoreBefore, Json::Write(left));
-  const LBUserDetail& own = *CurrentUser::User();
-  const int brought = own.*playersScoreDate != 0 ? Of(own, own.TeamID, now) : 0;
+  const int known = Own(OwnTeam(), now);
+  const bool isOfLastRound = left.date != 0 && !IsOfOneRound(*this, left.date, now);
+  if (isOfLastRound && left.score > 0) SPrefs::SetString(scoreBefore, Json::Write(left));
   for (const char* const key : {score, scoreTold}) SPrefs::DeleteKey(key);
   if (known > 0) SPrefs::SetInt(score, known);
-  TakeTold(brought);
+  TakeTold();
   SPrefs::SetString(scoreDate, Concat(now));
+  SPrefs::SetString(scoreTeam, OwnTeam());
 }
 
-void TeamPoints::TakeTold(int won) const {
-  const int more = won - SPrefs::GetInt(score);
+int TeamPoints::Told() const {
+  const LBUserDetail& own = *CurrentUser::User();
+  const bool isTold = own.*playersScoreDate != 0 && !PlayerTexts::IsBlank(own.TeamID);
+  return isTold ? Of(own, own.TeamID, GameUtilities::Now().Ticks()) : 0;
+}
+
+void TeamPoints::TakeTold() const {
+  const int more = Told() - SPrefs::GetInt(score);
   if (more <= 0) return;
-  SPrefs::SetInt(score, won);
+  SPrefs::SetInt(score, SPrefs::GetInt(score) + more);
   SPrefs::SetInt(scoreTold, SPrefs::GetInt(scoreTold) + more);
+}
+
+void TeamPoints::FollowTold() const {
+  if (Told() == 0 || SPrefs::HasKey(record)) return;
+  Follow();
+  TakeTold();
 }
 
 std::string TeamPoints::RoundsWithOwn(const LBUserDetail& player) const {
   constexpr size_t kRounds = 2;
   std::vector<RoundsPoints> rounds = Read(player.*playersRounds);
-  Add(*this, rounds, CountedBefore(*this));
-  Add(*this, rounds, Counted(*this));
+  Add(*this, rounds, CountedBefore(*this), player.TeamID);
+  Add(*this, rounds, Counted(*this), player.TeamID);
   // Only a clock that was ahead has brought one of the future.
   const int64_t tomorrow = GameUtilities::Now().AddDays(1).Ticks();
   std::erase_if(rounds, [&](const RoundsPoints& round) { return round.date > tomorrow; });

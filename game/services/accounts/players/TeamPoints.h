@@ -17,23 +17,28 @@ struct TeamPoints {
   // In the round in which that date lies, in ticks, by the player's record.
   int Of(const LBUserDetail& player, std::string_view team, int64_t date) const;
   // The player's own, as this device knows them.
-  int Own(int64_t date) const;
-  // The round that runs is the one that counts on this device. It begins with what he has won in it on another one.
+  int Own(std::string_view team, int64_t date) const;
+  // The one that he is in now. Another device may have moved him since this one has counted.
+  static std::string OwnTeam();
+  bool IsOfOwnTeam() const;
+  // The round that runs and his team are those that count on this device. It begins with what he has won in it on
+  // another one.
   void Follow() const;
   bool IsFollowed() const;
-  // So many has he won in that round by his record, here or on another device.
-  void TakeTold(int won) const;
+  // The same where his record tells that he has won any in it, here or on another device.
+  void FollowTold() const;
   // What the record is to tell, with what this device knows.
   std::string RoundsWithOwn(const LBUserDetail& player) const;
 
   AllEvents id;
   const char* event;
   // The keys of the player's record of a round; of how far it is: 1, and one more for each claim; and of his points
-  // with their date.
+  // with their date and their team.
   const char* record;
   const char* stage;
   const char* score;
   const char* scoreDate;
+  const char* scoreTeam;
   // Those of the last round that gave way here. They may not have been told yet.
   const char* scoreBefore;
   // How many of them another device has won and told. They come once more when its save does.
@@ -42,4 +47,8 @@ struct TeamPoints {
   int LBUserDetail::* playersScore;
   int64_t LBUserDetail::* playersScoreDate;
   std::string LBUserDetail::* playersRounds;
+
+ private:
+  int Told() const;
+  void TakeTold() const;
 };

@@ -2,6 +2,7 @@
 
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
@@ -204,6 +205,53 @@ TEST(TeamRounds, WhatHisOtherDeviceHadOnlyToldCountsOnceWhenItsSaveComes) {
       game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
       game.Advance(3);
     });
+  }
+}
+
+TEST(TeamRounds, WhatATabletWinsOfflineForTheTeamThatHisPhoneHasLeftIsNotTheNewOnes) {
+  constexpr char kNewTeam[] = "80000002";
+  for (const TeamContest& contest : kContests) {
+    SCOPED_TRACE(contest.event);
+    const TeamPoints& points = contest.id == AllEvents::Team_Treasure ? TeamPoints::Treasure : TeamPoints::Tournament;
+    const SharedCloud cloud;
+    const PlayOptions phone = cloud.On("phone", Social::Member().Level(52));
+    const PlayOptions tablet = cloud.On("tablet", Social::Member().Level(52));
+    const auto on = [&](const PlayOptions& device, int day, bool isOnline, const std::function<void(Game&)>& body) {
+      Play(device, [&](Game& game) {
+        game.SetOnline(isOnline);
+        TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay + day));
+        game.Advance(5);
+        body(game);
+        game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+        game.Advance(3);
+      });
+    };
+    for (const PlayOptions& device : {phone, tablet}) on(device, 0, true, JoinTeam);
+    // In the treasure the tablet has begun that round's record before its network goes.
+    const bool hasRecord = contest.id == AllEvents::Team_Treasure;
+    on(tablet, 7, hasRecord, [&](Game& game) {
+      if (hasRecord) Win(game, contest, 1);
+      EXPECT_EQ(SPrefs::HasKey(points.record), hasRecord);
+      game.SetOnline(false);
+      Win(game, contest, kWins);
+    });
+    on(phone, 7, true, [&](Game& game) {
+      ASSERT_TRUE(Village::LoadAll(game));
+      TeamMembership::Move(kNewTeam);
+      game.Until("the new team", [&] { return CurrentUser::User()->TeamID == kNewTeam; });
+      game.Advance(1);
+      Win(game, contest, 1);
+    });
+    for (const auto& [device, won] : {std::pair(tablet, 1), {phone, 2}, {tablet, 3}}) {
+      on(device, 7, true, [&, won = won](Game& game) {
+        ASSERT_TRUE(Village::LoadAll(game));
+        const int64_t now = GameUtilities::Now().Ticks();
+        EXPECT_EQ(points.Own(kNewTeam, now), won);
+        Win(game, contest, 1);
+        EXPECT_EQ(game.Prefs().GetInt(points.score), won + 1);
+        EXPECT_EQ(points.Of(*CurrentUser::User(), kNewTeam, now), won + 1);
+      });
+    }
   }
 }
 
