@@ -54,7 +54,7 @@ const LiveEvents::Row kSeasonPasses(
          },
      .furtherKeys = {DBKeys::SeasonPassActiveID, kKeyCountKeys[0], kKeyCountKeys[1], kKeyCountKeys[2],
                      DBKeys::IsSeasonPassPurchased},
-     .calendar = {.now = [] { return SeasonPassController::instance->Period(); },
+     .calendar = {.now = &SeasonPassController::PeriodByClock,
                   .start = DBKeys::SeasonPassActiveID,
                   .begin = [] { SeasonPassController::instance->InitializeNewSeasonPassPlayerData(); },
                   .read = &SeasonPassData::PeriodOf},
@@ -185,6 +185,12 @@ void SeasonPassController::OnInitializeSeasonPass() {
   OnCheckForLBUserDetailUpdate();
 }
 
+Payouts::Round SeasonPassController::PeriodByClock() {
+  SeasonPassData pass = *SeasonPassData::Of(SeasonPassType::Cafe);
+  pass.SetPeriodOf(GameUtilities::Now());
+  return {*DateTime::Parse(pass.seasonPassStartTime), *DateTime::Parse(pass.seasonPassEndTime)};
+}
+
 void SeasonPassController::SetPeriod() {
   for (const std::shared_ptr<SeasonPassData>& pass : passes) pass->SetCurrentPassStartAndEndDate();
   passStartUTCTime = *DateTime::Parse(CurrentPassData().seasonPassStartTime);
@@ -207,7 +213,6 @@ void SeasonPassController::InitializeOldPlayerData() {
 
 void SeasonPassController::CheckForPlayerDataReset() {
   const std::string stored = seasonPassPlayerData.currentActiveSeasonPassID;
-  if (stored == CurrentPassData().SeasonPassTypeID()) return;
   if (!Rounds::IsOver(AllEvents::Cafe_Pass) || (SeasonPassData::PeriodOf(stored) && IsCopyAwaited())) return;
   Rounds::Begin(AllEvents::Cafe_Pass);
   if (stored.empty()) return;
@@ -259,6 +264,9 @@ SeasonPassRewardCollection SeasonPassController::TakeReached(SeasonPassPlayerDat
 }
 
 void SeasonPassController::InitializeNewSeasonPassPlayerData() {
+  // The stored one may lie in the future.
+  SPrefs::DeleteKey(DBKeys::SeasonPassActiveID);
+  SetPeriod();
   // What was taken in the ended period stays noted until the next one ends: another device may yet pay what it owes.
   const std::optional<DateTime> ended = SeasonPassData::PeriodOf(seasonPassPlayerData.currentActiveSeasonPassID);
   const std::optional<DateTime> oldest = std::min(ended, std::optional(passStartUTCTime));
@@ -302,7 +310,13 @@ bool SeasonPassController::IsSeasonPassPurchased() const {
 
 bool SeasonPassController::IsSeasonPassPeriodActive() const {
   const DateTime now = GetUTCNowTime();
-  return passStartUTCTime < now && now < passEndUTCTime;
+  return passStartUTCTime <= now && now < passEndUTCTime;
+}
+
+// Where the clock is behind the period, Rounds ends that with the clock's own one.
+TimeSpan SeasonPassController::GetPassRemainingTime() const {
+  const DateTime now = GameUtilities::Now();
+  return (now < passStartUTCTime ? PeriodByClock().until : passEndUTCTime) - now;
 }
 
 void SeasonPassController::ShowCountdownOn(Text& label) {

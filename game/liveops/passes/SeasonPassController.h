@@ -63,8 +63,9 @@ class SeasonPassController final : public Component {
   bool IsSeasonPassPeriodActive() const;
   bool IsSeasonPassRewardClaimPeriodActive() const { return true; }
   DateTime GetUTCNowTime() const { return SeasonPassData::GetCurrentUTCTime(); }
-  Payouts::Round Period() const { return {passStartUTCTime, passEndUTCTime}; }
-  TimeSpan GetPassRemainingTime() const { return passEndUTCTime - GetUTCNowTime(); }
+  // The running one, unless the clock is behind that.
+  static Payouts::Round PeriodByClock();
+  TimeSpan GetPassRemainingTime() const;
   // For as long as the label lives.
   void ShowCountdownOn(Text& label);
 

@@ -1,5 +1,6 @@
 #include "engine/motion/Tween.h"
 #include "game/core/globals/GlobalVariable.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
@@ -40,7 +41,7 @@ std::optional<SeasonPassData> EndedPeriodOf(SeasonPassType type, const std::opti
   if (!order) return std::nullopt;
   SeasonPassData pass = *SeasonPassData::Of(type);
   pass.SetPeriodOf(order->placed);
-  const bool isOver = pass.SeasonPassTypeID() != pass.TypeIDAt(SeasonPassData::GetCurrentUTCTime());
+  const bool isOver = pass.SeasonPassTypeID() != pass.TypeIDAt(GameUtilities::Now());
   const bool isReached = SeasonPassStateData(pass, order->reached).currentSeasonPassRewardIndex > 0;
   return isOver && isReached ? std::optional(std::move(pass)) : std::nullopt;
 }

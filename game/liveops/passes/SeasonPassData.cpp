@@ -10,6 +10,8 @@
 #include "engine/objects/Reading.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/RewardableItemEnum.h"
+#include "game/core/store/DBKeys.h"
+#include "game/core/store/SPrefs.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/liveops/passes/SeasonPassController.h"
 
@@ -130,7 +132,10 @@ std::shared_ptr<SeasonPassData> SeasonPassData::Of(SeasonPassType type) {
   return Assets::Load<SeasonPassData>(Format("collections/passes/{0}", type));
 }
 
-DateTime SeasonPassData::GetCurrentUTCTime() { return GameUtilities::Now(); }
+DateTime SeasonPassData::GetCurrentUTCTime() {
+  const std::optional<DateTime> stored = PeriodOf(SPrefs::GetString(DBKeys::SeasonPassActiveID));
+  return std::max(GameUtilities::Now(), stored.value_or(DateTime::Min()));
+}
 
 std::optional<DateTime> SeasonPassData::PeriodOf(std::string_view id) {
   const std::vector<std::string> parts = Strings::Split(id, '#');

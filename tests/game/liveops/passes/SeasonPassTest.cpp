@@ -26,6 +26,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/players/AllUsers.h"
+#include "game/services/monetisation/purchases/PendingOrder.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
@@ -373,6 +374,36 @@ TEST(SeasonPass, AfterAClockThatWasAheadThePassGoesOnAndTheRestOfItsChestIsPaidA
       EXPECT_EQ(Passes::Controller().GetTotalCollectedKeys(), start.keysBefore);
       EXPECT_EQ(Passes::Controller().IsSeasonPassPurchased(), start.after <= 0);
       Passes::SetKeys(start.keys);
+      game.Advance(0.1);
+    });
+  }
+}
+
+TEST(SeasonPass, WithAClockThatIsBehindThePeriodGoesOn) {
+  constexpr double kWeek = 7 * 24 * 3600;
+  const DataFolder data = PassPlayer();
+  for (const double after : {0.0, -kWeek, -kWeek, 2 * kWeek}) {
+    Play({.data = data, .after = after}, [&](Game& game) {
+      SCOPED_TRACE(after);
+      game.SetOnline(false);
+      if (after == 0) game.SetUtc(InMarch2026(16));
+      UseSmallPasses();
+      LevelRoad::GoHome(game);
+      game.Advance(1);
+      SeasonPassController& passes = Passes::Controller();
+      if (after == 0) {
+        Passes::SetKeys(5);
+        passes.CollectAllRewardsAndGetCollectionSummary();
+        game.Advance(0.1);
+        return;
+      }
+      EXPECT_TRUE(passes.IsSeasonPassPeriodActive());
+      EXPECT_FALSE(passes.CanCollectAnyRewardFromAnyPass()) << "its steps are paid";
+      if (!passes.IsSeasonPassPurchased()) {
+        EXPECT_LT(after, 0);
+        SeasonPassController::OnSeasonPassPurchased(SeasonPassType::Cafe, {}, {});
+        passes.CollectAllRewardsAndGetCollectionSummary();
+      }
       game.Advance(0.1);
     });
   }
