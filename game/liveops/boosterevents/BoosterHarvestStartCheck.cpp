@@ -73,6 +73,7 @@ const LiveEvents::Row kBoosterHarvest(
                      DBKeys::CoinHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID,
                      DBKeys::CoinDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate},
      .calendar = {&PresentHarvestWeek, DBKeys::HarvestEndDate, &BeginHarvestWeek, &StartOfHarvest},
+     .bringBackBought = &HarvestTrack::BringBackBought,
      .hasClaim = [] { return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward(); }});
 
 void BoosterHarvestStartCheck::Describe(Description<BoosterHarvestStartCheck>& type) {

@@ -9,6 +9,7 @@
 #include "game/level/course/LevelCatalogue.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/harvest/HarvestController.h"
@@ -143,6 +144,15 @@ bool HarvestTrack::IsBought(BoosterHarvestType track) {
 bool HarvestTrack::IsWeekOver() {
   const std::optional<DateTime> end = DateTime::Parse(MyDB::GetStringData(DBKeys::HarvestEndDate));
   return end && GameUtilities::Now() >= *end;
+}
+
+void HarvestTrack::BringBackBought(EventEntries& weekToCome) {
+  for (const BoosterHarvestType track : kSoldTracks) {
+    const std::string key = FactsOf(track).purchaseKey;
+    if (IsBought(track) || weekToCome.Text(key) != weekToCome.Text(DBKeys::HarvestEndDate)) continue;
+    weekToCome.texts.erase(key);
+    SPrefs::SetString(key, MyDB::GetStringData(DBKeys::HarvestEndDate));
+  }
 }
 
 bool HarvestTrack::HasAnythingToPay() { return LevelCatalogue::HasCurrent() || (ActiveCell() > 1 && !IsWeekOver()); }

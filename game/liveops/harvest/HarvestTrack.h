@@ -5,6 +5,8 @@
 #include "engine/objects/Callback.h"
 #include "game/liveops/harvest/HarvestDataFile.h"
 
+struct EventEntries;
+
 // What is stored of the three tracks, and the two ways in which they pay. Both store the claim with the grant; `shown`
 // follows the reward screen, and may never come.
 namespace HarvestTrack {
@@ -18,6 +20,8 @@ int Progress();
 bool IsBought(BoosterHarvestType track);
 // The stored week has ended, and the next has not begun yet.
 bool IsWeekOver();
+// See LiveEvent.
+void BringBackBought(EventEntries& weekToCome);
 // Who buys a track now gets something for it: cells that the main one has passed, or can reach this week or in the one
 // that is due.
 bool HasAnythingToPay();

@@ -16,6 +16,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/passes/SeasonPassClaims.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
@@ -58,6 +59,7 @@ const LiveEvents::Row kSeasonPasses(
                   .start = DBKeys::SeasonPassActiveID,
                   .begin = [] { SeasonPassController::instance->InitializeNewSeasonPassPlayerData(); },
                   .read = &SeasonPassData::PeriodOf},
+     .bringBackBought = &SeasonPassController::BringBackBought,
      // A purchase opens steps without a single key.
      .counts = {{kKeyCountKeys[0]},
                 {kKeyCountKeys[1]},
@@ -237,6 +239,23 @@ bool SeasonPassController::IsCopyAwaited() {
   }
   FirebaseDataSync::CatchUp().Then(this, [this](bool) { OnInitializeSeasonPass(); });
   return true;
+}
+
+void SeasonPassController::BringBackBought(EventEntries& periodToCome) {
+  const std::optional<DateTime> later = SeasonPassData::PeriodOf(periodToCome.Text(DBKeys::SeasonPassActiveID));
+  SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+  for (const SeasonPassType type : kSeasonPassTypes) {
+    SeasonPassData pass = *SeasonPassData::Of(type);
+    pass.SetPeriodOf(*SeasonPassData::PeriodOf(player.currentActiveSeasonPassID));
+    const auto bought = std::ranges::find(player.purchasedSeasonPassIDs, pass.TypeIDAt(*later));
+    if (bought == player.purchasedSeasonPassIDs.end() || player.HasBought(pass.SeasonPassTypeID())) continue;
+    *bought = pass.SeasonPassTypeID();
+    player.collectedRewardsIDs.push_back(pass.SeasonPassPurchaseInitialRewardKey());
+    periodToCome.numbers.erase(DBKeys::IsSeasonPassPurchased);
+    SPrefs::SetInt(DBKeys::IsSeasonPassPurchased, 1);
+  }
+  player.SavePurchasedSeasonPassPlayerData();
+  player.SaveRewardsPlayerData();
 }
 
 // Also before the main scene is there: the cloud copy may bring another device's period.

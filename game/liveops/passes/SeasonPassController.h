@@ -14,6 +14,7 @@ class PopupManager;
 class SeasonPassMainButtonUI;
 class SeasonPassUIPanel;
 class Text;
+struct EventEntries;
 struct PendingOrder;
 struct RewardableItemCollection;
 
@@ -102,6 +103,8 @@ class SeasonPassController final : public Component {
   void InitializeNewSeasonPassPlayerData();
   // What the stored period has reached, for the reset that pays it.
   static std::vector<ItemAmountPair> TakeEndedPeriod();
+  // See LiveEvent.
+  static void BringBackBought(EventEntries& periodToCome);
   // The same for that player, and no more.
   static SeasonPassRewardCollection TakeReached(SeasonPassPlayerData& player);
   void ShowEndedPeriod(const Payouts::Receipt& receipt);

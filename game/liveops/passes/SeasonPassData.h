@@ -74,8 +74,8 @@ struct SeasonPassData {
 
   static void Describe(Description<SeasonPassData>& type);
   static std::shared_ptr<SeasonPassData> Of(SeasonPassType type);
-  // While the clock is behind the stored period, that one goes on. Else its steps could be claimed once more, and a pass
-  // be bought that has long ended.
+  // While the clock is behind the stored period, that one goes on. Else its steps could be claimed once more, and a
+  // pass be bought that has long ended.
   static DateTime GetCurrentUTCTime();
   // The start of the period that an id such as "RURA#03/15/2026 00:00:00#" names.
   static std::optional<DateTime> PeriodOf(std::string_view id);

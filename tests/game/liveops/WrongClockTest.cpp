@@ -1,5 +1,6 @@
 #include <gmock/gmock.h>
 
+#include "engine/device/Purchases.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
@@ -10,6 +11,8 @@
 #include "game/liveops/contests/scores/CommonEventController.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/harvest/HarvestTrack.h"
+#include "game/liveops/passes/SeasonPassController.h"
 #include "game/services/accounts/players/TeamPoints.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/driver/RaceAndDuel.h"
@@ -167,6 +170,31 @@ TEST(WrongClock, WhatEveryEventHadCountedIsThereOnceItIsRightWithoutAndWithANetw
       });
     }
     start(40 * kDay, true, [&](Game& game) { EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), 17); });
+  }
+}
+
+TEST(WrongClock, WhatWasBoughtWhileItWasAheadIsForTheRunningRound) {
+  const DataFolder data = Player().Level(64);
+  for (const double after : {0.0, 42 * kDay, -42 * kDay, 42 * kDay}) {
+    Play({.data = data, .after = after}, [&](Game& game) {
+      // The store answers.
+      if (after > 0) game.Cloud().GoOffline();
+      game.SetOnline(after >= 0);
+      if (after == 0) game.SetUtc(InMarch(3));
+      ComeHome(game);
+      const bool isBought = after < 0;
+      EXPECT_EQ(HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest), isBought) << after;
+      EXPECT_EQ(SeasonPassController::instance->IsSeasonPassPurchased(), isBought) << after;
+      if (after <= 0 || game.Prefs().Has("Paid")) return;
+      for (const std::string& product : {std::string("harvest.premium"), SeasonPassData::Of({})->product}) {
+        StandIns::AnswerNext("Purchases.Buy", "buy");
+        Purchases::Current().Buy(product);
+        game.Advance(2);
+      }
+      EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest));
+      game.Prefs().Set("Paid", 1);
+      game.Advance(1);
+    });
   }
 }
 

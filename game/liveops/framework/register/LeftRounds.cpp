@@ -61,8 +61,11 @@ bool LeftRounds::Return(const LiveEvent& event, DateTime first, DateTime last) {
   const EventEntries next = *found;
   rounds.erase(std::next(found).base());
   AddStored(event, rounds);
-  StoreLeftRounds(event, std::move(rounds));
   next.StoreAs(event);
+  for (EventEntries& round : rounds) {
+    if (event.bringBackBought && startIn(round) > startIn(next)) event.bringBackBought(round);
+  }
+  StoreLeftRounds(event, std::move(rounds));
   return true;
 }
 

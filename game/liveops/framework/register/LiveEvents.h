@@ -67,6 +67,9 @@ struct LiveEvent {
   // player whose device somebody else has taken.
   std::vector<const char*> furtherKeys = {};
   Calendar calendar = {};
+  // For what is sold for a round: takes it out of the record of one that is still to come, in which his clock stood as
+  // he paid, and books it for the stored one, unless he has bought that too.
+  std::function<void(EventEntries&)> bringBackBought = {};
   // Who has any is the same event on all devices of a player; see SharedEvents.
   std::vector<Count> counts = {};
   // Says how far the player is by the event's entries, where counts cannot: first the moment, in ticks, at which the
