@@ -126,8 +126,8 @@ void TeamPoints::Follow() const {
   const int64_t now = GameUtilities::Now().Ticks();
   // A clock that was ahead has begun another round meanwhile.
   const int known = Own(OwnTeam(), now);
-  const bool isOfLastRound = left.date != 0 && !IsOfOneRound(*this, left.date, now);
-  if (isOfLastRound && left.score > 0) SPrefs::SetString(scoreBefore, Json::Write(left));
+  const bool isOfOtherRound = left.date != 0 && !IsOfOneRound(*this, left.date, now);
+  if (isOfOtherRound && left.score > 0) SPrefs::SetString(scoreBefore, Json::Write(left));
   for (const char* const key : {score, scoreTold}) SPrefs::DeleteKey(key);
   if (known > 0) SPrefs::SetInt(score, known);
   TakeTold();

@@ -20,14 +20,13 @@ bool IsOwnTeamThere() {
 
 }  // namespace
 
-void InitializeUserData::OnStart() {
-  if (APIHandler::THIS) Run(Load());
-}
+void InitializeUserData::OnStart() { Run(Load()); }
 
-// Until it has succeeded: a phone may find its network long after the game has begun, and the server its feet.
+// Until it has succeeded: a phone may find its network long after the game has begun, and the server its feet. Meanwhile
+// the game may begin anew.
 Routine InitializeUserData::Load() {
   constexpr double kRest = 3;
-  while (true) {
+  while (APIHandler::THIS) {
     const Promise<bool> answer;
     // Without the loader: on a slow line it would keep the player from his next level.
     APIHandler::THIS->LoadAllUser({Forever(), [answer](bool loaded) { answer.Resolve(loaded); }},
@@ -39,6 +38,6 @@ Routine InitializeUserData::Load() {
     if (isLoaded) UserManager::CreateOrUpdateCurrentUserDetails();
     if (!InternetChecker::IsInternetOff()) co_await RealSeconds(kRest);
     co_await While(&InternetChecker::IsInternetOff);
-    if (!isLoaded) co_await APIHandler::THIS->ServerAnswers();
+    if (!isLoaded && APIHandler::THIS) co_await APIHandler::THIS->ServerAnswers();
   }
 }
