@@ -22,8 +22,8 @@ bool IsOwnTeamThere() {
 
 void InitializeUserData::OnStart() { Run(Load()); }
 
-// Until it has succeeded: a phone may find its network long after the game has begun, and the server its feet. Meanwhile
-// the game may begin anew.
+// Until it has succeeded: a phone may find its network long after the game has begun, and the server its feet.
+// Meanwhile the game may begin anew.
 Routine InitializeUserData::Load() {
   constexpr double kRest = 3;
   while (APIHandler::THIS) {

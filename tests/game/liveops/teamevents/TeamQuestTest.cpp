@@ -467,8 +467,7 @@ TEST(TeamQuestJourney, ThreeMembersPlayTwoRoundsAndWhoLooksInLateGetsTheirChest)
     game.Advance(5);
     EXPECT_EQ(QuestCoins(game), 40);
     game.Cloud().GoOnline();
-    game.Until(
-        "her share of the chest", [&] { return QuestCoins(game) == 40 + 100; }, 60);
+    game.Until("her share of the chest", [&] { return QuestCoins(game) == 40 + 100; }, 60);
     game.UntilShows("Kept for you!");
     EXPECT_EQ(QuestEvent().currentTeamQuestEventState(), TeamQuestEventState::ACTIVE_AND_RUNNING);
     EXPECT_TRUE(QuestEvent().teamQuestPlayerPrefs->myDoneTasks.empty());
