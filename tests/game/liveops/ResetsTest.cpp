@@ -2,42 +2,25 @@
 
 #include <fstream>
 
-#include "engine/files/Assets.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Json.h"
 #include "engine/ui/Terms.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/Installation.h"
-#include "game/core/time/GameTimeRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/achievements/AchievementPopupController.h"
 #include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
-#include "game/liveops/contests/scores/CommonEventController.h"
-#include "game/liveops/daily/DailyRewardData.h"
-#include "game/liveops/daily/PlayTimeRewardDataManager.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
-#include "game/liveops/dailytasks/DailyTaskSO.h"
-#include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
-#include "game/liveops/endless/EndlessTreasureDataHandler.h"
-#include "game/liveops/fortune/FortuneTracks.h"
-#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/register/SharedEvents.h"
-#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
-#include "game/liveops/granny/GranyMissionData.h"
 #include "game/liveops/harvest/HarvestTrack.h"
-#include "game/liveops/passes/SeasonPassRecords.h"
-#include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "game/liveops/teamevents/quest/TeamQuestEvent.h"
-#include "game/liveops/teamevents/quest/TeamQuestEventCalculationData.h"
-#include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
-#include "game/meta/mansion/episodes/GiftRecord.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -45,253 +28,14 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/payouts/Payouts.h"
-#include "tests/driver/RaceAndDuel.h"
 #include "tests/driver/TeamEventPlay.h"
-#include "tests/game/liveops/Calendar.h"
+#include "tests/game/liveops/ReachedPrizes.h"
 #include "tests/game/services/accounts/SharedCloud.h"
-#include "tests/screens/LavaRoad.h"
 #include "tools/driver/SignIn.h"
 
 namespace {
 
-using Rewards = LiveEvent::Rewards;
-using enum AllEvents;
-
-constexpr int kMonday = 1;
-constexpr int kWednesday = 3;
-constexpr int kFriday = 5;
-constexpr char kExpected[] = "what the resets owe";
-
-// Minutes of unlimited things run out by themselves.
-constexpr RewardableItemEnum kCounted[] = {RewardableItemEnum::Coin,      RewardableItemEnum::MagicWand,
-                                           RewardableItemEnum::Mallet,    RewardableItemEnum::MultiRocket,
-                                           RewardableItemEnum::TNT,       RewardableItemEnum::MultiColorBooster,
-                                           RewardableItemEnum::Propeller, RewardableItemEnum::BombAndRocket};
-
-// --- What is reached, and what it brings by the event's own table.
-
-Rewards ReachHarvest(Game& game) {
-  game.Prefs().Set(DBKeys::HarvestCurrentProgress, 400);
-  game.Prefs().Set(DBKeys::CoinDishHarvestPurchaseDate, game.Prefs().GetText(DBKeys::HarvestEndDate));
-  const auto data = HarvestDataFile::Load();
-  Rewards sum;
-  int candies = 400;
-  for (int id = 1; candies >= data->Cell(id)->_RewardCellTarget(); ++id) {
-    candies -= data->Cell(id)->_RewardCellTarget();
-    EventReset::Add(sum, data->Cell(id)->RewardsOf(BoosterHarvestType::BoosterHarvest));
-    EventReset::Add(sum, data->Cell(id)->RewardsOf(BoosterHarvestType::CoinHarvest));
-  }
-  return sum;
-}
-
-Rewards ReachTasks(Game& /*game*/) {
-  DailyTaskDraw::CheckForTodaysTasks();
-  DailyTaskDraw::Activate();
-  for (int kind = 0; kind <= 16; ++kind) IncreaseDailyTaskProgress::DailyTaskProgress(DailyTaskType(kind), 9999);
-  Rewards sum;
-  for (const DailyTaskTemplate* const task : DailyTaskDraw::TodaysTasks()) {
-    EventReset::Add(sum, {task->TaskData.TaskRewards.front()});
-  }
-  return sum;
-}
-
-Rewards ReachHunt(Game& game) {
-  game.Prefs().Set(DBKeys::DailyHuntCurrentProgress, 999);
-  return DailyHunt::TodaysRewards();
-}
-
-Rewards ReachPass(Game& game) {
-  constexpr int kKeys = 12;
-  game.Prefs().Set(DBKeys::SeasonPassCollectedKeysCount, kKeys);
-  const SeasonPassData& pass = *SeasonPassData::Of(SeasonPassType::Cafe);
-  Rewards sum;
-  if (pass.initialSeasonPassRewardTargetData.GetRewardData(SeasonPassState::NORMAL)) {
-    EventReset::Add(sum, pass.ItemsOf(pass.initialSeasonPassRewardTargetData, SeasonPassState::NORMAL));
-  }
-  const int reached = SeasonPassStateData(pass, kKeys).currentSeasonPassRewardIndex;
-  for (int step = 0; step < reached; ++step) {
-    EventReset::Add(sum, pass.ItemsOf(pass.seasonPassRewardTargetDatas[step], SeasonPassState::NORMAL));
-  }
-  return sum;
-}
-
-Rewards ReachLavasTop(Game& /*game*/) {
-  const int64_t now = GameUtilities::Now().Ticks();
-  FrozenQuestEvent::frozenQuestPlayerPrefs = {now, now, 7, now, 0, true};
-  StoredRecord::Save(DBKeys::FrozenQuestEvent, *FrozenQuestEvent::frozenQuestPlayerPrefs);
-  return {LavaRoad::Quest().GetEventReward()};
-}
-
-Rewards ReachGrannysStep(Game& game) {
-  game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, 999);
-  return Assets::Load<GranyMissionData>("collections/granny/mission")->RewardObject();
-}
-
-Rewards ReachTeamQuest(Game& /*game*/) {
-  TeamQuestEvent& event = *TeamQuestEvent::Instance;
-  const TeamSingleQuestData& quest = event.teamQuestData->teamSingleQuestDatas[1];
-  // As his button does.
-  event.CheckForTeamChange();
-  event.OnChooseQuest(quest);
-  EventsStarterController::RaiseOnGameEventTargetRaise(EventGoalTarget::BlueCandy, 999);
-  EXPECT_TRUE(event.IsAnyRewardCollectionPending());
-  Rewards sum = {{RewardableItemEnum::Coin, quest.questReward.amount}};
-  // With his team's stars it opens chests, which he has yet to see.
-  const TeamQuestEventCalculationData team(event, TeamQuestEvent::GetMembersList());
-  for (const TeamQuestCheckPointRewardData& chest : event.teamQuestData->teamQuestCheckPointRewardDatas) {
-    if (team.totalStarsCollected + quest.starRewardOfQuest >= chest.goalToReach)
-      EventReset::Add(sum, chest.DividedRewardsOfChest());
-  }
-  return sum;
-}
-
-Rewards PlayTwentyMinutes(Game& /*game*/) {
-  GameTimeRecord::TimeSinceStart = 20 * 60;
-  Rewards sum;
-  const TimeRewardPair& boxes = PlayTimeRewardDataManager::Instance->GetPlayTimeRewardSO();
-  for (int box = 0; boxes.GetTime(box) <= 20; ++box) EventReset::Add(sum, boxes.GetItemAmountData(box));
-  return sum;
-}
-
-// He is still on the stage when the game ends.
-Rewards WinUnderHats(Game& /*game*/) {
-  const ItemAmountPair won(RewardableItemEnum::Coin, 35);
-  SecretHatRewardGenerator::Instance->StoreWonReward(won);
-  return {won};
-}
-
-Rewards WinRace(Game& game) {
-  RaceAndDuel::PaceRacers({999999, 999999, 999999, 999999});
-  game.Prefs().Set("Level", 80);
-  CarRaceController::instance->UpdateCarRaceUsers();
-  return CarRaceController::instance->RewardOf(1)->RewardsList;
-}
-
-Rewards WinDuel(Game& game) {
-  RaceAndDuel::PaceRival(999999);
-  game.Prefs().Set("DavazuzevIvezaScore", 99);
-  return DavazuzevIvezaController::instance->RewardsOf(true);
-}
-
-Rewards WinLeague(Game& game) {
-  StarLeagueController::instance->ActivateKeyLeague();
-  game.Prefs().Set("StarLeagueScore", 99999);
-  return StarLeagueController::instance->RewardOf(1)->ItemCollection();
-}
-
-template <class Contest>
-Rewards WinContest(Game& game) {
-  Contest::instance->ActivateEvent(true);
-  game.Prefs().Set(Contest::instance->EventScoreKey, 99999);
-  Contest::instance->UpdateEventUsers();
-  return Contest::instance->rewardData.ItemCollection();
-}
-
-Rewards WinTournament(Game& game) {
-  TeamTournamentController& contest = *TeamTournamentController::instance;
-  contest.ActivateTeamTournament();
-  game.Prefs().Set("TeamTournamentScore", 99999);
-  contest.UpdatedMembersAndTeams();
-  return contest.Rewards();
-}
-
-Rewards FillTreasure(Game& game) {
-  TeamTreasureController& treasure = *TeamTreasureController::Instance;
-  treasure.ActivateTeamTreasure();
-  game.Prefs().Set("TeamTreasureScore", 9999);
-  treasure.UpdatedMembers();
-  Rewards sum = {*treasure.m_rewardData.Item(0)};
-  for (const TeamTreasureChest& chest : treasure.chests) EventReset::Add(sum, chest.ContainsRewards.items);
-  return sum;
-}
-
-struct ResetCase {
-  AllEvents event;
-  int day;
-  // None where nothing can be owed: what is bought or offered there is paid at once, or does not end.
-  Rewards (*reach)(Game&);
-};
-
-constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
-                                {Lightning_Clash, kWednesday, WinDuel},
-                                {Blast_Fever, kMonday, WinContest<BlastFeverController>},
-                                {Star_League, kFriday, WinLeague},
-                                {Team_Treasure, kMonday, FillTreasure},
-                                {Grannys_Mission, kMonday, ReachGrannysStep},
-                                {Spring_Season, kFriday, WinContest<SpringSeasonController>},
-                                {Team_Tournament, kFriday, WinTournament},
-                                {Booster_Harvest, kFriday, ReachHarvest},
-                                {Daily_Quest, kFriday, ReachTasks},
-                                {Daily_Hunt, kFriday, ReachHunt},
-                                {Cafe_Pass, kFriday, ReachPass},
-                                {Lava_Quest, kFriday, ReachLavasTop},
-                                {Team_Quest, kWednesday, ReachTeamQuest},
-                                {Booster_Rush, 0, nullptr},
-                                {Free_coin, 0, nullptr},
-                                {Henerys_Fortune, 0, nullptr},
-                                {Secret_Hat, kFriday, WinUnderHats},
-                                {Daily_Reward, 0, nullptr},
-                                {PlayTime_Reward, kFriday, PlayTwentyMinutes},
-                                // Chance decides what owed spins bring.
-                                {Spinner, 0, [](Game&) { return Rewards(); }},
-                                {Endless_Treasure, 0, nullptr},
-                                {Achievements, 0, nullptr}};
-
-// Of those that owe nothing, and yet have something to lose.
-constexpr const char* kCountersOfRest[] = {DBKeys::DailyRewardCurrentStreak,
-                                           DBKeys::totalSaleOfferCollectedRewardCount};
-
-Rewards Wealth() {
-  Rewards wealth;
-  for (const RewardableItemEnum kind : kCounted) wealth.emplace_back(kind, DataStoreManager::GetAmount(kind));
-  return wealth;
-}
-
-void Owe(Game& game, const Rewards& rewards) {
-  Rewards sum = Json::Read<Rewards>(game.Prefs().GetText(kExpected)).value_or(Wealth());
-  for (const ItemAmountPair& reward : rewards) {
-    const auto counted = std::ranges::find(sum, reward.itemType, &ItemAmountPair::itemType);
-    if (counted != sum.end()) counted->amount += reward.amount;
-  }
-  game.Prefs().Set(kExpected, Json::Write(sum));
-}
-
-void ExpectPaid(Game& game) { EXPECT_EQ(Json::Write(Wealth()), game.Prefs().GetText(kExpected)); }
-
-void GoHomeAt(Game& game, DateTime utc) {
-  game.SetUtc(utc);
-  for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.schedule) CheckEventActivateDeActivate::SetActivateFirstNextTime(event.schedule);
-  }
-  Manor::GoHome(game);
-  game.Advance(2);
-}
-
-void ArriveAt(Game& game, DateTime utc, const std::string& teamId = TeamEventPlay::kTeam) {
-  GoHomeAt(game, utc);
-  APIHandler::THIS->LoadAllUser({});
-  game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
-  game.Advance(1.1);
-  if (CurrentUser::User()->TeamID != teamId) TeamMembership::Move(teamId);
-  game.Until("his team", [&] { return CurrentUser::User()->TeamID == teamId; });
-  game.Advance(1);
-}
-
-// The process dies while that many payments have reached the wallet, the last of them half-way through its step.
-void DieAtPayment(Game& game, int number, Tracked& owner) {
-  DataStoreManager::ScoreTypeAmountChange.Add(&owner, [&game, left = number](const auto& change) mutable {
-    if (change.ItemType == ScoreTypeEnum::Coin && change.NewAmount > change.PreviousAmount && --left == 0) game.Kill();
-  });
-}
-
-DataFolder Reacher() {
-  return Player()
-      .Level(64)
-      .With("IsLoggedInWithGoogle", 1)
-      .With("Login_UserID", "57")
-      .With("UserUniqueIDForDataSave", "57")
-      .With("Login_UserName", "Poppy");
-}
+using namespace ReachedPrizes;
 
 using Store = std::map<std::string, std::string>;
 constexpr char kStoreFile[] = "store.json";
@@ -926,180 +670,6 @@ TEST(GuestsPrizes, AreTheAccountsOnceIfItCouldStillClaimThem) {
     claim();
     expectOnce("phone");
   });
-}
-
-// --- Payments, by stored state and clock alone.
-
-using Snapshot = std::map<std::string, Preferences::Value>;
-
-Snapshot TakeSnapshot() {
-  Snapshot snapshot;
-  for (const std::string& key : Preferences::Keys()) snapshot.emplace(key, *Preferences::Get(key));
-  return snapshot;
-}
-
-void Restore(const Snapshot& snapshot) {
-  for (const std::string& key : Preferences::Keys()) {
-    if (!snapshot.contains(key)) Preferences::Delete(key);
-  }
-  for (const auto& [key, value] : snapshot) Preferences::Set(key, value);
-  for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.reread) event.reread();
-  }
-}
-
-Rewards GainFrom(const std::function<void()>& pay) {
-  const Rewards before = Wealth();
-  pay();
-  Rewards gain = Wealth();
-  for (size_t i = 0; i < gain.size(); ++i) gain[i].amount -= before[i].amount;
-  std::erase_if(gain, [](const ItemAmountPair& item) { return item.amount == 0; });
-  return gain;
-}
-
-Rewards Counted(const Rewards& rewards) {
-  return GainFrom([&] { GameExtensions::AddInInventory(rewards); });
-}
-
-struct Prize {
-  std::string name;
-  std::function<void()> claim;
-  // Once more, though his record says that it waits.
-  std::function<void()> claimAgain = {};
-};
-
-// What the first ones owe was bought or won on one device, and is stored nowhere else. The team's quest stands in the
-// player's own record, and has its cases there.
-constexpr AllEvents kElsewhere[] = {Secret_Hat, Spinner, PlayTime_Reward, Team_Quest};
-
-// The days after which he comes, or his other device.
-constexpr int kDaysLater[] = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 13, 30};
-
-// He has had another gift since, and what the copy knows has shrunk here.
-Payouts::Copy CopyOfToday() {
-  Payouts::Claim("Another gift", Payouts::Round::Today(), {});
-  Payouts::Shrink(Payouts::Shared({}));
-  return Payouts::Shared({});
-}
-
-// Whatever has become of its record: begun anew, it was put back as another device still has it.
-void ExpectPaidOnceOnAnyDay(Game& game, const Prize& prize, const Rewards& worth, DateTime earned) {
-  const Snapshot waiting = TakeSnapshot();
-  for (const int days : kDaysLater) {
-    game.SetUtc(earned.AddDays(days));
-    EXPECT_EQ(Json::Write(GainFrom(prize.claim)), Json::Write(worth)) << prize.name << " after " << days << " days";
-    for (const int further : {0, 2, 9, 30}) {
-      game.SetUtc(earned.AddDays(days + further));
-      CopyOfToday();
-      EXPECT_EQ(Json::Write(GainFrom(prize.claimAgain)), "[]")
-          << prize.name << ", claimed after " << days << " days, and again " << further << " days later";
-    }
-    Restore(waiting);
-  }
-  game.SetUtc(earned);
-}
-
-// The one that comes later to the copy gives back what it has paid: at once, or only now, as its record has waited.
-void ExpectPaidByOneDevice(Game& game, const Prize& prize, DateTime earned) {
-  const Snapshot waiting = TakeSnapshot();
-  for (const int days : kDaysLater) {
-    game.SetUtc(earned);
-    const Rewards worth = GainFrom(prize.claim);
-    EXPECT_FALSE(worth.empty()) << prize.name;
-    game.SetUtc(earned.AddDays(days));
-    const Payouts::Copy copy = CopyOfToday();
-    Restore(waiting);
-    Installation::BeginAnew();
-    if (!prize.claimAgain) game.SetUtc(earned);
-    const Rewards paidTwice = GainFrom(prize.claim);
-    game.SetUtc(earned.AddDays(days));
-    EXPECT_EQ(Json::Write(paidTwice), Json::Write(worth)) << prize.name;
-    EXPECT_EQ(Json::Write(Counted(Payouts::StrikeWhatIsTwice(copy))), Json::Write(paidTwice))
-        << prize.name << ", met after " << days << " days";
-    Restore(waiting);
-  }
-  game.SetUtc(earned);
-}
-
-Prize PrizeOf(AllEvents id) {
-  const LiveEvent& event = *LiveEvents::Find(id);
-  const EventEntries reached = EventEntries::Of(event);
-  const auto claim = [id] { EventReset::BeginAnew(id, [] {}); };
-  return {std::string(EnumName(id)), claim, [=, &event] {
-            reached.StoreAs(event);
-            claim();
-          }};
-}
-
-// A contest pays when it is over, and the treasure the rest of it.
-DateTime FirstDayOf(Game& game, const Prize& prize, const Rewards& worth) {
-  const Snapshot waiting = TakeSnapshot();
-  const DateTime reached = GameUtilities::Now();
-  for (int days = 0; days < 7; ++days) {
-    game.SetUtc(reached.AddDays(days));
-    const bool isDue = Json::Write(GainFrom(prize.claim)) == Json::Write(worth);
-    Restore(waiting);
-    if (isDue) break;
-  }
-  return GameUtilities::Now();
-}
-
-// What is taken by a press, and leaves its own record behind. Nobody presses twice.
-const Prize kGifts[] = {
-    {"a story's gift", [] { GiftRecord::Pay(3, 1, {{RewardableItemEnum::Coin, 50}}, "Gift"); }},
-    {"the daily reward",
-     [] {
-       const Rewards gift = {{RewardableItemEnum::Coin, 20}};
-       DailyRewardClaimHandler::NoteClaimed(DailyRewardClaimHandler::Date(), gift);
-       GameExtensions::AddInInventory(gift);
-     }},
-    {"an achievement",
-     [] {
-       AchievementStaticClass::SetAmount(AchievementType::USE_HAMMER_BOOSTERS, 99, false);
-       AchievementPopupController& trophies = *AchievementPopupController::instance;
-       trophies.UpdateScoreData();
-       ASSERT_TRUE(trophies.StoreClaim(AchievementType::USE_HAMMER_BOOSTERS));
-       const AchievemtCellData& tiers = trophies.GetAchievemtCellData(AchievementType::USE_HAMMER_BOOSTERS);
-       GameExtensions::AddInInventory(tiers.achievementTargetDatas[0].rewardData);
-     }},
-    {"a fortune's chest",
-     [] {
-       SPrefs::SetInt(HenryFortune::HenryFortuneCurrentProgress, 9999);
-       FortuneTracks::Instance->ClaimReward({});
-     }},
-    {"a treasure's card, and the same card on the next lap",
-     [] {
-       for (int lap = 0; lap < 2; ++lap) {
-         EndlessTreasureDataHandler::ResetCounters();
-         EndlessTreasureDataHandler::Instance->PlayerConsumedOffer(SidePanels::MainPanel);
-       }
-     }},
-};
-
-TEST(Payments, AGiftThatTwoDevicesHaveTakenIsGivenOnceHoweverLateTheyMeet) {
-  Play({.data = Reacher()}, [&](Game& game) {
-    ArriveAt(game, InMarch(kMonday));
-    for (const Prize& gift : kGifts) ExpectPaidByOneDevice(game, gift, InMarch(kMonday));
-  });
-}
-
-TEST(Payments, EveryPrizeIsPaidOnceAndInFullWhateverBecomesOfItsRecord) {
-  for (const int day : {kMonday, kWednesday, kFriday}) {
-    Play({.data = Reacher()}, [&](Game& game) {
-      ArriveAt(game, InMarch(day));
-      for (const ResetCase& row : kCases) {
-        if (row.day != day || std::ranges::count(kElsewhere, row.event) > 0) continue;
-        const Snapshot before = TakeSnapshot();
-        game.SetUtc(InMarch(day));
-        const Rewards worth = Counted(row.reach(game));
-        const Prize prize = PrizeOf(row.event);
-        const DateTime earned = FirstDayOf(game, prize, worth);
-        ExpectPaidOnceOnAnyDay(game, prize, worth, earned);
-        ExpectPaidByOneDevice(game, prize, earned);
-        Restore(before);
-      }
-    });
-  }
 }
 
 }  // namespace

@@ -1,0 +1,194 @@
+#include <gmock/gmock.h>
+
+#include "engine/json/Json.h"
+#include "game/core/items/RewardableItemEnum.h"
+#include "game/core/store/Installation.h"
+#include "game/liveops/achievements/AchievementPopupController.h"
+#include "game/liveops/achievements/AchievementStaticClass.h"
+#include "game/liveops/endless/EndlessTreasureDataHandler.h"
+#include "game/liveops/fortune/FortuneTracks.h"
+#include "game/liveops/framework/register/EventEntries.h"
+#include "game/liveops/framework/register/EventReset.h"
+#include "game/meta/mansion/episodes/GiftRecord.h"
+#include "game/shell/helpers/GameExtensions.h"
+#include "game/shell/payouts/Payouts.h"
+#include "tests/game/liveops/ReachedPrizes.h"
+
+// Each prize on many days, by stored state and clock alone.
+namespace {
+
+using namespace ReachedPrizes;
+
+using Snapshot = std::map<std::string, Preferences::Value>;
+
+Snapshot TakeSnapshot() {
+  Snapshot snapshot;
+  for (const std::string& key : Preferences::Keys()) snapshot.emplace(key, *Preferences::Get(key));
+  return snapshot;
+}
+
+void Restore(const Snapshot& snapshot) {
+  for (const std::string& key : Preferences::Keys()) {
+    if (!snapshot.contains(key)) Preferences::Delete(key);
+  }
+  for (const auto& [key, value] : snapshot) Preferences::Set(key, value);
+  for (const LiveEvent& event : LiveEvents::All()) {
+    if (event.reread) event.reread();
+  }
+}
+
+Rewards GainFrom(const std::function<void()>& pay) {
+  const Rewards before = Wealth();
+  pay();
+  Rewards gain = Wealth();
+  for (size_t i = 0; i < gain.size(); ++i) gain[i].amount -= before[i].amount;
+  std::erase_if(gain, [](const ItemAmountPair& item) { return item.amount == 0; });
+  return gain;
+}
+
+Rewards Counted(const Rewards& rewards) {
+  return GainFrom([&] { GameExtensions::AddInInventory(rewards); });
+}
+
+struct Prize {
+  std::string name;
+  std::function<void()> claim;
+  // Once more, though his record says that it waits.
+  std::function<void()> claimAgain = {};
+};
+
+// What the first ones owe was bought or won on one device, and is stored nowhere else. The team's quest stands in the
+// player's own record, and has its cases there.
+constexpr AllEvents kElsewhere[] = {Secret_Hat, Spinner, PlayTime_Reward, Team_Quest};
+
+// The days after which he comes, or his other device.
+constexpr int kDaysLater[] = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 13, 30};
+
+// He has had another gift since, and what the copy knows has shrunk here.
+Payouts::Copy CopyOfToday() {
+  Payouts::Claim("Another gift", Payouts::Round::Today(), {});
+  Payouts::Shrink(Payouts::Shared({}));
+  return Payouts::Shared({});
+}
+
+// Whatever has become of its record: begun anew, it was put back as another device still has it.
+void ExpectPaidOnceOnAnyDay(Game& game, const Prize& prize, const Rewards& worth, DateTime earned) {
+  const Snapshot waiting = TakeSnapshot();
+  for (const int days : kDaysLater) {
+    game.SetUtc(earned.AddDays(days));
+    EXPECT_EQ(Json::Write(GainFrom(prize.claim)), Json::Write(worth)) << prize.name << " after " << days << " days";
+    for (const int further : {0, 2, 9, 30}) {
+      game.SetUtc(earned.AddDays(days + further));
+      CopyOfToday();
+      EXPECT_EQ(Json::Write(GainFrom(prize.claimAgain)), "[]")
+          << prize.name << ", claimed after " << days << " days, and again " << further << " days later";
+    }
+    Restore(waiting);
+  }
+  game.SetUtc(earned);
+}
+
+// The one that comes later to the copy gives back what it has paid: at once, or only now, as its record has waited.
+void ExpectPaidByOneDevice(Game& game, const Prize& prize, DateTime earned) {
+  const Snapshot waiting = TakeSnapshot();
+  for (const int days : kDaysLater) {
+    game.SetUtc(earned);
+    const Rewards worth = GainFrom(prize.claim);
+    EXPECT_FALSE(worth.empty()) << prize.name;
+    game.SetUtc(earned.AddDays(days));
+    const Payouts::Copy copy = CopyOfToday();
+    Restore(waiting);
+    Installation::BeginAnew();
+    if (!prize.claimAgain) game.SetUtc(earned);
+    const Rewards paidTwice = GainFrom(prize.claim);
+    game.SetUtc(earned.AddDays(days));
+    EXPECT_EQ(Json::Write(paidTwice), Json::Write(worth)) << prize.name;
+    EXPECT_EQ(Json::Write(Counted(Payouts::StrikeWhatIsTwice(copy))), Json::Write(paidTwice))
+        << prize.name << ", met after " << days << " days";
+    Restore(waiting);
+  }
+  game.SetUtc(earned);
+}
+
+Prize PrizeOf(AllEvents id) {
+  const LiveEvent& event = *LiveEvents::Find(id);
+  const EventEntries reached = EventEntries::Of(event);
+  const auto claim = [id] { EventReset::BeginAnew(id, [] {}); };
+  return {std::string(EnumName(id)), claim, [=, &event] {
+            reached.StoreAs(event);
+            claim();
+          }};
+}
+
+// A contest pays when it is over, and the treasure the rest of it.
+DateTime FirstDayOf(Game& game, const Prize& prize, const Rewards& worth) {
+  const Snapshot waiting = TakeSnapshot();
+  const DateTime reached = GameUtilities::Now();
+  for (int days = 0; days < 7; ++days) {
+    game.SetUtc(reached.AddDays(days));
+    const bool isDue = Json::Write(GainFrom(prize.claim)) == Json::Write(worth);
+    Restore(waiting);
+    if (isDue) break;
+  }
+  return GameUtilities::Now();
+}
+
+// What is taken by a press, and leaves its own record behind. Nobody presses twice.
+const Prize kGifts[] = {
+    {"a story's gift", [] { GiftRecord::Pay(3, 1, {{RewardableItemEnum::Coin, 50}}, "Gift"); }},
+    {"the daily reward",
+     [] {
+       const Rewards gift = {{RewardableItemEnum::Coin, 20}};
+       DailyRewardClaimHandler::NoteClaimed(DailyRewardClaimHandler::Date(), gift);
+       GameExtensions::AddInInventory(gift);
+     }},
+    {"an achievement",
+     [] {
+       AchievementStaticClass::SetAmount(AchievementType::USE_HAMMER_BOOSTERS, 99, false);
+       AchievementPopupController& trophies = *AchievementPopupController::instance;
+       trophies.UpdateScoreData();
+       ASSERT_TRUE(trophies.StoreClaim(AchievementType::USE_HAMMER_BOOSTERS));
+       const AchievemtCellData& tiers = trophies.GetAchievemtCellData(AchievementType::USE_HAMMER_BOOSTERS);
+       GameExtensions::AddInInventory(tiers.achievementTargetDatas[0].rewardData);
+     }},
+    {"a fortune's chest",
+     [] {
+       SPrefs::SetInt(HenryFortune::HenryFortuneCurrentProgress, 9999);
+       FortuneTracks::Instance->ClaimReward({});
+     }},
+    {"a treasure's card, and the same card on the next lap",
+     [] {
+       for (int lap = 0; lap < 2; ++lap) {
+         EndlessTreasureDataHandler::ResetCounters();
+         EndlessTreasureDataHandler::Instance->PlayerConsumedOffer(SidePanels::MainPanel);
+       }
+     }},
+};
+
+TEST(Payments, AGiftThatTwoDevicesHaveTakenIsGivenOnceHoweverLateTheyMeet) {
+  Play({.data = Reacher()}, [&](Game& game) {
+    ArriveAt(game, InMarch(kMonday));
+    for (const Prize& gift : kGifts) ExpectPaidByOneDevice(game, gift, InMarch(kMonday));
+  });
+}
+
+TEST(Payments, EveryPrizeIsPaidOnceAndInFullWhateverBecomesOfItsRecord) {
+  for (const int day : {kMonday, kWednesday, kFriday}) {
+    Play({.data = Reacher()}, [&](Game& game) {
+      ArriveAt(game, InMarch(day));
+      for (const ResetCase& row : kCases) {
+        if (row.day != day || std::ranges::count(kElsewhere, row.event) > 0) continue;
+        const Snapshot before = TakeSnapshot();
+        game.SetUtc(InMarch(day));
+        const Rewards worth = Counted(row.reach(game));
+        const Prize prize = PrizeOf(row.event);
+        const DateTime earned = FirstDayOf(game, prize, worth);
+        ExpectPaidOnceOnAnyDay(game, prize, worth, earned);
+        ExpectPaidByOneDevice(game, prize, earned);
+        Restore(before);
+      }
+    });
+  }
+}
+
+}  // namespace
