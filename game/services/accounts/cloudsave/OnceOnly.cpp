@@ -21,7 +21,7 @@ namespace {
 
 // He has pressed a button, and waits.
 constexpr double kLongestWait = 3;
-constexpr const char* kDocuments[] = {ProgressDocuments::GameOtherStringData, ProgressDocuments::GameOtherIntData};
+constexpr const char* kValueDocuments[] = {ProgressDocuments::GameOtherStringData, ProgressDocuments::GameOtherIntData};
 
 DocumentRef Place(const std::string& user, const char* document) {
   return Documents::In(ProgressDocuments::Root).At(user).In(ProgressDocuments::Data).At(document);
@@ -76,7 +76,7 @@ Promise<bool> HearRecord() {
 
 Routine HearWithin(std::string user, Promise<> heard) {
   std::vector<Promise<Document>> answers;
-  for (const char* const name : kDocuments) answers.push_back(Place(user, name).Get());
+  for (const char* const name : kValueDocuments) answers.push_back(Place(user, name).Get());
   const Promise<bool> record = HearRecord();
   const auto take = [user, record](const std::vector<Document>& copy) {
     if (user == DataSaveWithoutLogin::UserID()) OnceOnly::Take(copy);
@@ -100,7 +100,7 @@ Promise<bool> OnceOnly::Tell() {
   if (!IsCopyKnown()) return Promise<bool>::Done(false);
   const std::string user = DataSaveWithoutLogin::UserID();
   std::vector<Promise<bool>> writes;
-  for (const char* const name : kDocuments) writes.push_back(TellIn(Place(user, name)));
+  for (const char* const name : kValueDocuments) writes.push_back(TellIn(Place(user, name)));
   return AllOf(writes).Then(Forever(),
                             [](const std::vector<bool>& told) { return std::ranges::count(told, false) == 0; });
 }
