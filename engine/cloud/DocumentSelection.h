@@ -7,10 +7,8 @@
 
 // Contains: the field is a list with this item. OneOf: the value is a list with the field's value.
 // Above and the like compare numbers with numbers, texts with texts and times with times only.
-enum class Is { Equal, Unequal, Contains, OneOf, Above, AtLeast, Below, AtMost };
-ENUM_NAMES(Is, Equal, Unequal, Contains, OneOf, Above, AtLeast, Below, AtMost);
-enum class Sorted { Up, Down };
-ENUM_NAMES(Sorted, Up, Down);
+NAMED_ENUM(Is, Equal, Unequal, Contains, OneOf, Above, AtLeast, Below, AtMost);
+NAMED_ENUM(Sorted, Up, Down);
 
 // Stands for the document's id where a field is named.
 inline constexpr std::string_view kDocumentId = "/id";

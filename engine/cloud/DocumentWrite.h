@@ -3,8 +3,7 @@
 #include "engine/cloud/Document.h"
 #include "engine/objects/Enum.h"
 
-enum class WriteKind { Set, Merge, Update, Create, Delete };
-ENUM_NAMES(WriteKind, Set, Merge, Update, Create, Delete);
+NAMED_ENUM(WriteKind, Set, Merge, Update, Create, Delete);
 
 struct DocumentWrite {
   // What becomes of the document, but for its version; none when an Update finds none or a Create finds one.

@@ -21,8 +21,7 @@ constexpr int64_t kMostSecondsAhead = 3600;
 // Stamps lie a little ahead for those whose clocks are fast.
 constexpr int64_t kStampLead = 30;
 
-enum class Sort { Text, Words, Name, Id, Ids, Int, Long, Second, Ticks, Stamp, Bool, List, Map };
-ENUM_NAMES(Sort, Text, Words, Name, Id, Ids, Int, Long, Second, Ticks, Stamp, Bool);
+NAMED_ENUM(Sort, Text, Words, Name, Id, Ids, Int, Long, Second, Ticks, Stamp, Bool, List, Map);
 
 bool IsText(std::optional<Sort> sort) { return sort == Sort::Text || sort == Sort::Words || sort == Sort::Name; }
 
@@ -113,7 +112,9 @@ FieldList::Type::Type(const Json::Node& node) {
     return;
   }
   const std::vector<std::string> words = Strings::Split(node.Text(), ' ');
-  const std::optional<Sort> named = ParseEnum<Sort>(words[0], true);
+  std::optional<Sort> named = ParseEnum<Sort>(words[0], true);
+  // These are written out.
+  if (named == Sort::List || named == Sort::Map) named.reset();
   const bool hasSize = words.size() == 2 && IsPlainNumber(words[1]);
   const bool needsSize = IsText(named) || named == Sort::Ids;
   if (named && words.size() == 1 + size_t(hasSize) && (hasSize == needsSize || named == Sort::Int)) {

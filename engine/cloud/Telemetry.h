@@ -8,8 +8,7 @@
 #include "engine/objects/Enum.h"
 #include "engine/objects/Tracked.h"
 
-enum class ProgressionStep { Started, Completed, Failed };
-ENUM_NAMES(ProgressionStep, Started, Completed, Failed);
+NAMED_ENUM(ProgressionStep, Started, Completed, Failed);
 
 // In the order given: {{"level", 12}, {"booster", "hammer"}}.
 using TelemetryParameters = std::vector<std::pair<std::string, FieldValue>>;

@@ -11,15 +11,12 @@
 
 struct Sprite;
 
-enum class AdNetwork { First, Second };
-ENUM_NAMES(AdNetwork, First, Second);
+NAMED_ENUM(AdNetwork, First, Second);
 
-enum class AdKind { Rewarded, Interstitial, AppOpen, Native, Banner };
-ENUM_NAMES(AdKind, Rewarded, Interstitial, AppOpen, Native, Banner);
+NAMED_ENUM(AdKind, Rewarded, Interstitial, AppOpen, Native, Banner);
 
 // Earned: a full-screen ad was watched to its end and has closed; a banner or native ad has appeared.
-enum class AdResult { Earned, ClosedEarly, Failed };
-ENUM_NAMES(AdResult, Earned, ClosedEarly, Failed);
+NAMED_ENUM(AdResult, Earned, ClosedEarly, Failed);
 
 struct AdPayment {
   // Millionths of the currency's unit.

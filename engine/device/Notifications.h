@@ -5,6 +5,7 @@
 #include <string_view>
 #include <vector>
 
+#include "engine/objects/Enum.h"
 #include "engine/objects/Event.h"
 #include "engine/time/DateTime.h"
 
@@ -32,7 +33,7 @@ struct Notification {
 };
 
 struct NotificationChannel {
-  enum class Importance { None, Low, Default, High };
+  NAMED_ENUM_IN_CLASS(Importance, None, Low, Default, High);
 
   std::string id;
   std::string name;

@@ -4,11 +4,9 @@
 #include "engine/time/Promise.h"
 
 // Tracking is asked for on iOS only, PersonalAds (the ad networks' consent form) only where the law wants it.
-enum class Permission { Notifications, Tracking, PersonalAds };
-ENUM_NAMES(Permission, Notifications, Tracking, PersonalAds);
+NAMED_ENUM(Permission, Notifications, Tracking, PersonalAds);
 
-enum class PermissionStatus { NotAsked, Granted, Denied, NotNeeded };
-ENUM_NAMES(PermissionStatus, NotAsked, Granted, Denied, NotNeeded);
+NAMED_ENUM(PermissionStatus, NotAsked, Granted, Denied, NotNeeded);
 
 // What the device asks the player on the game's behalf. It remembers the answers.
 class Permissions {

@@ -10,8 +10,7 @@
 #include "engine/time/Promise.h"
 
 // A permanent product is bought once, and can be restored.
-enum class ProductKind { Consumable, Permanent };
-ENUM_NAMES(ProductKind, Consumable, Permanent);
+NAMED_ENUM(ProductKind, Consumable, Permanent);
 
 struct StoreProduct {
   std::string id;
@@ -43,17 +42,7 @@ struct VerifiedReceipt {
 };
 
 // BoughtElsewhere says a StoreButton, before the store is asked at all, and Busy also.
-enum class PurchaseFailure {
-  Cancelled,
-  Declined,
-  Offline,
-  UnknownProduct,
-  AlreadyOwned,
-  Busy,
-  BadReceipt,
-  BoughtElsewhere
-};
-ENUM_NAMES(PurchaseFailure, Cancelled, Declined, Offline, UnknownProduct, AlreadyOwned, Busy, BadReceipt,
+NAMED_ENUM(PurchaseFailure, Cancelled, Declined, Offline, UnknownProduct, AlreadyOwned, Busy, BadReceipt,
            BoughtElsewhere);
 
 struct PurchaseResult {

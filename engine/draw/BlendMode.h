@@ -3,5 +3,4 @@
 #include "engine/objects/Enum.h"
 
 // How a picture meets what lies behind it.
-enum class BlendMode { Normal, Add, Multiply };
-ENUM_NAMES(BlendMode, Normal, Add, Multiply);
+NAMED_ENUM(BlendMode, Normal, Add, Multiply);

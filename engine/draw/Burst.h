@@ -42,7 +42,7 @@ struct ColorOverLife {
 
 // One kind of particles in a burst; content/README.md explains the fields.
 struct Emitter {
-  enum class Space { Local, World };
+  NAMED_ENUM_IN_CLASS(Space, Local, World);
   struct Pictures {
     void Read(const Json::Node& node, Reading& reading);
     Json::Node Write() const;
@@ -105,7 +105,6 @@ struct Emitter {
   ColorOverLife color;
   NumberOverLife alpha;
 };
-ENUM_NAMES(Emitter::Space, Local, World);
 
 // A file of content/bursts/.
 struct Burst {

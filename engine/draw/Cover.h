@@ -11,7 +11,7 @@
 class Cover final : public Drawable {
  public:
   // A circle in a hole that is not square is an ellipse.
-  enum class Shape { Circle, Rectangle };
+  NAMED_ENUM_IN_CLASS(Shape, Circle, Rectangle);
 
   static void Describe(Description<Cover>& type);
 
@@ -43,5 +43,3 @@ class Cover final : public Drawable {
   float rounding = 0;
   float softness = 0;
 };
-
-ENUM_NAMES(Cover::Shape, Circle, Rectangle);

@@ -2,8 +2,6 @@
 
 #include "engine/files/Assets.h"
 
-ENUM_NAMES(Curve::End, Hold, Loop, Mirror);
-
 namespace {
 
 float Folded(float time, float start, float length, Curve::End end) {

@@ -4,6 +4,7 @@
 #include <optional>
 #include <vector>
 
+#include "engine/objects/Enum.h"
 #include "engine/time/Ease.h"
 
 class AssetKind;
@@ -20,7 +21,7 @@ class Node;
 class Curve {
  public:
   // What lies beyond the first or the last key.
-  enum class End { Hold, Loop, Mirror };
+  NAMED_ENUM_IN_CLASS(End, Hold, Loop, Mirror);
 
   struct Tangents {
     float in = 0;

@@ -22,7 +22,7 @@ using BurstPtr = std::shared_ptr<const Burst>;
 class Particles final : public Drawable, public Animated {
  public:
   // What becomes of the object when the last particle, those below it included, has gone.
-  enum class WhenDone { Stay, Deactivate, Destroy };
+  NAMED_ENUM_IN_CLASS(WhenDone, Stay, Deactivate, Destroy);
 
   static void Describe(Description<Particles>& type);
   // A new object that plays the burst at this place in the world and then destroys itself.
@@ -87,4 +87,3 @@ class Particles final : public Drawable, public Animated {
   bool playing = false;
   bool paused = false;
 };
-ENUM_NAMES(Particles::WhenDone, Stay, Deactivate, Destroy);

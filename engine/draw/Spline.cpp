@@ -2,8 +2,6 @@
 
 #include "engine/objects/Description.h"
 
-ENUM_NAMES(Spline::Kind, CatmullRom, Bezier, Lines);
-
 namespace {
 
 constexpr int kSamplesPerPiece = 24;

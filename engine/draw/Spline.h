@@ -3,6 +3,7 @@
 #include <vector>
 
 #include "engine/math/Vec.h"
+#include "engine/objects/Enum.h"
 
 class Reading;
 namespace Json {
@@ -13,14 +14,9 @@ class Node;
 // { "points": [..], "kind": "bezier", "closed": true }.
 class Spline {
  public:
-  enum class Kind {
-    // Through every point.
-    CatmullRom,
-    // Point, handle, handle, point, handle, handle, point ...; three points alone are start, one handle and end.
-    Bezier,
-    // Straight from point to point.
-    Lines
-  };
+  // CatmullRom goes through every point, Lines goes straight. Bezier: point, handle, handle, point, handle, handle,
+  // point ...; three points alone are start, one handle and end.
+  NAMED_ENUM_IN_CLASS(Kind, CatmullRom, Bezier, Lines);
 
   // An empty spline stays at the origin.
   Spline() = default;

@@ -10,7 +10,7 @@
 // it is never visible and has lost the focus at once, and an InputField edits by itself.
 class Keyboard {
  public:
-  enum class Status { Visible, Done, Cancelled, LostFocus };
+  NAMED_ENUM_IN_CLASS(Status, Visible, Done, Cancelled, LostFocus);
   enum class Keys { Default, Number, Decimal, Email };
 
   struct Options {
@@ -44,4 +44,3 @@ class Keyboard {
   Options options;
   std::string text;
 };
-ENUM_NAMES(Keyboard::Status, Visible, Done, Cancelled, LostFocus);

@@ -10,8 +10,7 @@ struct FormatValue;
 
 // By which numbers a language tells the forms of a word apart: 1 and all others; 0 or 1 and all others; 1, 21, 31 ..,
 // 2 to 4, 22 to 24 .. and all others; not at all.
-enum class PluralRule { One, ZeroOrOne, Slavic, None };
-ENUM_NAMES(PluralRule, One, ZeroOrOne, Slavic, None);
+NAMED_ENUM(PluralRule, One, ZeroOrOne, Slavic, None);
 
 namespace Plurals {
 

@@ -38,8 +38,7 @@ struct TweenValue {
 };
 
 // Add goes on from where the last loop ended.
-enum class Loop { Restart, YoYo, Add };
-ENUM_NAMES(Loop, Restart, YoYo, Add);
+NAMED_ENUM(Loop, Restart, YoYo, Add);
 
 // A handle to a change over time. Dropping it stops nothing; an empty one, like one on none, has ended.
 //

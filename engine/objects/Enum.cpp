@@ -4,12 +4,15 @@
 
 #include "engine/objects/Strings.h"
 
-std::vector<EnumEntry> detail::SplitEnumNames(std::string_view names) {
+std::vector<EnumEntry> detail::ReadEnumList(std::string_view list) {
   std::vector<EnumEntry> entries;
-  while (!names.empty()) {
-    const size_t end = std::min(names.find(','), names.size());
-    entries.push_back({0, Strings::Trim(names.substr(0, end))});
-    names.remove_prefix(std::min(end + 1, names.size()));
+  long long value = 0;
+  while (!list.empty()) {
+    const std::string_view member = list.substr(0, list.find(','));
+    list.remove_prefix(std::min(member.size() + 1, list.size()));
+    const size_t sign = member.find('=');
+    if (sign != member.npos) value = std::stoll(std::string(member.substr(sign + 1)));
+    entries.push_back({value++, Strings::Trim(member.substr(0, sign))});
   }
   return entries;
 }

@@ -11,34 +11,31 @@ struct EnumEntry {
   std::string_view name;
 };
 
-// Gives an enumeration's members their names; stands behind it, in the same namespace:
-//   ENUM_NAMES(Reward, Coin, Star, Life);
-#define ENUM_NAMES(Type, ...)                                                \
-  [[maybe_unused]] inline std::span<const EnumEntry> EnumEntriesOf(Type) {   \
-    using enum Type;                                                         \
-    static constexpr Type kValues[] = {__VA_ARGS__};                         \
-    static const auto entries = ::detail::NameValues(kValues, #__VA_ARGS__); \
-    return entries;                                                          \
-  }                                                                          \
-  static_assert(std::is_enum_v<Type>)
+// An enumeration whose members know their names. Numbers, where they are given, are plain ones:
+//   NAMED_ENUM(Reward, Coin, Star = 5, Life);
+#define NAMED_ENUM(Name, ...) DETAIL_NAMED_ENUM(, Name, __VA_ARGS__)
+#define NAMED_ENUM_IN_CLASS(Name, ...) DETAIL_NAMED_ENUM(friend, Name, __VA_ARGS__)
+
+#define DETAIL_NAMED_ENUM(Friend, Name, ...)                                            \
+  enum class Name;                                                                      \
+  [[maybe_unused]] Friend inline std::span<const EnumEntry> EnumEntriesOf(Name) {       \
+    static const std::vector<EnumEntry> entries = ::detail::ReadEnumList(#__VA_ARGS__); \
+    return entries;                                                                     \
+  }                                                                                     \
+  enum class Name { __VA_ARGS__ }
 
 namespace detail {
 
-std::vector<EnumEntry> SplitEnumNames(std::string_view names);
+std::vector<EnumEntry> ReadEnumList(std::string_view list);
 std::string EnumName(std::span<const EnumEntry> entries, long long value);
 std::optional<long long> ParseEnum(std::span<const EnumEntry> entries, std::string_view text, bool ignoreCase);
-
-template <class E, size_t N>
-std::vector<EnumEntry> NameValues(const E (&values)[N], std::string_view names) {
-  std::vector<EnumEntry> entries = SplitEnumNames(names);
-  for (size_t i = 0; i < N; ++i) entries[i].value = static_cast<long long>(values[i]);
-  return entries;
-}
 
 }  // namespace detail
 
 template <class E>
-concept NamedEnum = requires(E value) { EnumEntriesOf(value); };
+concept NamedEnum = requires(E value) {
+  EnumEntriesOf(value);
+};
 
 // A value without a name gives its number.
 template <NamedEnum E>
@@ -52,7 +49,7 @@ std::optional<E> ParseEnum(std::string_view name, bool ignoreCase = false) {
   return value ? std::optional(static_cast<E>(*value)) : std::nullopt;
 }
 
-// In the order of ENUM_NAMES.
+// In the order of their list.
 template <NamedEnum E>
 std::vector<E> EnumValues() {
   std::vector<E> values;

@@ -9,11 +9,9 @@
 #include "engine/objects/Enum.h"
 #include "engine/objects/Event.h"
 
-enum class Platform { Android, IOS };
-ENUM_NAMES(Platform, Android, IOS);
+NAMED_ENUM(Platform, Android, IOS);
 
-enum class Reachability { None, Mobile, Wifi };
-ENUM_NAMES(Reachability, None, Mobile, Wifi);
+NAMED_ENUM(Reachability, None, Mobile, Wifi);
 
 // The device around the game. The desktop reports Android.
 struct Device {

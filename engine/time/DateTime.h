@@ -1,8 +1,9 @@
 #pragma once
 
+#include "engine/objects/Enum.h"
 #include "engine/time/TimeSpan.h"
 
-enum class Weekday { Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday };
+NAMED_ENUM(Weekday, Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday);
 
 // A date with a time of day, in ticks of 100 ns since the year 1. Sums stop at Min and Max. Clock::Utc tells the time.
 class DateTime {

@@ -4,8 +4,7 @@
 
 // Content names them in any letter case: "outBack". In, Out and InOut of a family stand in a row.
 // clang-format off
-enum class Ease {
-  Linear,
+NAMED_ENUM(Ease, Linear,
   InSine, OutSine, InOutSine,
   InQuad, OutQuad, InOutQuad,
   InCubic, OutCubic, InOutCubic,
@@ -16,12 +15,8 @@ enum class Ease {
   InBack, OutBack, InOutBack,
   InElastic, OutElastic, InOutElastic,
   InBounce, OutBounce, InOutBounce,
-  Flash
-};
+  Flash);
 // clang-format on
-ENUM_NAMES(Ease, Linear, InSine, OutSine, InOutSine, InQuad, OutQuad, InOutQuad, InCubic, OutCubic, InOutCubic, InQuart,
-           OutQuart, InOutQuart, InQuint, OutQuint, InOutQuint, InExpo, OutExpo, InOutExpo, InCirc, OutCirc, InOutCirc,
-           InBack, OutBack, InOutBack, InElastic, OutElastic, InOutElastic, InBounce, OutBounce, InOutBounce, Flash);
 
 // How much of the way is done after `share` (0 to 1, clamped) of the time. Back and Elastic overshoot.
 float Eased(Ease ease, float share);

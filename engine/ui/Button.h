@@ -7,7 +7,7 @@
 // around it is no click.
 class Button : public Control {
  public:
-  enum class Act { Release, Press };
+  NAMED_ENUM_IN_CLASS(Act, Release, Press);
 
   static void Describe(Description<Button>& type);
 
@@ -24,4 +24,3 @@ class Button : public Control {
  private:
   Act act = Act::Release;
 };
-ENUM_NAMES(Button::Act, Release, Press);

@@ -11,7 +11,7 @@ class Rect;
 class Canvas final : public Component, public SubtreeEffect {
  public:
   // Both: longer screens see more at the sides, squarer ones more above and below.
-  enum class Match { Both, Width, Height };
+  NAMED_ENUM_IN_CLASS(Match, Both, Width, Height);
 
   static void Describe(Description<Canvas>& type);
   // The outermost canvas at or above the object.
@@ -49,4 +49,3 @@ class Canvas final : public Component, public SubtreeEffect {
   Vec2 reference{1920, 1080};
   Ref<GameObject> worldRoot;
 };
-ENUM_NAMES(Canvas::Match, Both, Width, Height);

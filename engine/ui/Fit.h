@@ -34,7 +34,7 @@ class Fit final : public LayoutSetting {
 class AspectFit final : public LayoutSetting {
  public:
   // Inside: as large as fits into the parent. Cover: as small as covers it.
-  enum class Mode { Inside, Cover, HeightFromWidth, WidthFromHeight };
+  NAMED_ENUM_IN_CLASS(Mode, Inside, Cover, HeightFromWidth, WidthFromHeight);
 
   static void Describe(Description<AspectFit>& type);
 
@@ -50,7 +50,6 @@ class AspectFit final : public LayoutSetting {
   Mode mode = Mode::Inside;
   float ratio = 0;
 };
-ENUM_NAMES(AspectFit::Mode, Inside, Cover, HeightFromWidth, WidthFromHeight);
 
 // What a widget asks of the Row, Column or Grid around it, beyond its size.
 class LayoutItem final : public LayoutSetting {

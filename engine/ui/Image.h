@@ -12,9 +12,9 @@ class Image final : public Drawable, public LayoutElement {
  public:
   // Auto: sliced when the sprite has borders, tiled when it is meant to repeat, else stretched.
   // KeepAspect: whole, as large as fits. Cover: undistorted over all of the Rect, with the rest cut off.
-  enum class Mode { Auto, Simple, Sliced, Tiled, KeepAspect, Cover };
+  NAMED_ENUM_IN_CLASS(Mode, Auto, Simple, Sliced, Tiled, KeepAspect, Cover);
   // Where a fill below 1 begins. The first four cut straight; the others go round, from the top unless turned.
-  enum class FillFrom { Left, Right, Bottom, Top, Clockwise, CounterClockwise };
+  NAMED_ENUM_IN_CLASS(FillFrom, Left, Right, Bottom, Top, Clockwise, CounterClockwise);
 
   static void Describe(Description<Image>& type);
 
@@ -75,5 +75,3 @@ class Image final : public Drawable, public LayoutElement {
   mutable Ref<Rect> rect;
   Vec2 announcedSize;
 };
-ENUM_NAMES(Image::Mode, Auto, Simple, Sliced, Tiled, KeepAspect, Cover);
-ENUM_NAMES(Image::FillFrom, Left, Right, Bottom, Top, Clockwise, CounterClockwise);

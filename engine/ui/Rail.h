@@ -5,8 +5,7 @@
 class Rect;
 
 // The way in which a value grows.
-enum class Towards { Right, Left, Up, Down };
-ENUM_NAMES(Towards, Right, Left, Up, Down);
+NAMED_ENUM(Towards, Right, Left, Up, Down);
 
 // The base of Slider and Scrollbar: a handle that a finger moves along the handle's parent. Inside a Scroll it leaves
 // drags across itself to the scroll, and so moves only once a touch has turned out to be its own.

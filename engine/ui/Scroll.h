@@ -12,7 +12,7 @@ class Scrollbar;
 // It glides on after a flick and gives way at the ends. A drag along an axis that is off goes to the scroll around it.
 class Scroll final : public Component, public PointerTarget {
  public:
-  enum class Axis { Vertical, Horizontal, Both, None };
+  NAMED_ENUM_IN_CLASS(Axis, Vertical, Horizontal, Both, None);
 
   static void Describe(Description<Scroll>& type);
 
@@ -112,4 +112,3 @@ class Scroll final : public Component, public PointerTarget {
   Vec2 announced{0, 1};
   int announcedPage = 0;
 };
-ENUM_NAMES(Scroll::Axis, Vertical, Horizontal, Both, None);

@@ -7,8 +7,7 @@
 #include "engine/objects/Enum.h"
 
 // What may be typed. Name takes letters, spaces, hyphens and apostrophes; Password and Pin show dots.
-enum class InputContent { Any, Integer, Decimal, Alphanumeric, Name, Email, Password, Pin };
-ENUM_NAMES(InputContent, Any, Integer, Decimal, Alphanumeric, Name, Email, Password, Pin);
+NAMED_ENUM(InputContent, Any, Integer, Decimal, Alphanumeric, Name, Email, Password, Pin);
 
 // A text that is being edited, with its caret and selection. Places count characters.
 class TextEdit {

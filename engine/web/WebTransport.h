@@ -12,8 +12,7 @@
 
 // Connection: no whole answer came. Protocol: the server said no, or the address is not allowed.
 // Data: the answer is too large, or not the picture that was asked for.
-enum class WebResult { Pending, Success, Connection, Protocol, Data };
-ENUM_NAMES(WebResult, Pending, Success, Connection, Protocol, Data);
+NAMED_ENUM(WebResult, Pending, Success, Connection, Protocol, Data);
 
 struct WebQuestion {
   std::string method = "GET";

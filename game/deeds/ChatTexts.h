@@ -12,23 +12,7 @@
 // What the chats store. Each message is one field of its sender's document, named by its second.
 
 // The team chat stores the name, the global and the private chats the number.
-enum class MessageType {
-  StartNewTeamType,
-  JoinedTeamType,
-  ChatType,
-  RequestingHeartType,
-  EmojiType,
-  HelpType,
-  Typing,
-  LeaveType,
-  RequestToJoinTeamType,
-  ModifyTeamType,
-  CookPassType,
-  PromoteType,
-  DemoteType,
-  RequestInviteToJoinTeam
-};
-ENUM_NAMES(MessageType, StartNewTeamType, JoinedTeamType, ChatType, RequestingHeartType, EmojiType, HelpType, Typing,
+NAMED_ENUM(MessageType, StartNewTeamType, JoinedTeamType, ChatType, RequestingHeartType, EmojiType, HelpType, Typing,
            LeaveType, RequestToJoinTeamType, ModifyTeamType, CookPassType, PromoteType, DemoteType,
            RequestInviteToJoinTeam);
 

@@ -16,8 +16,7 @@ enum class BannerAdPoss;
 enum class WatchAdTypes;
 
 // The two ad providers. The second serves the countries on its list.
-enum class AdProvider { Admob, IronSource };
-ENUM_NAMES(AdProvider, Admob, IronSource);
+NAMED_ENUM(AdProvider, Admob, IronSource);
 
 // Both ad providers. Screens ask through GameUtilitiesAds.h.
 class AdsPort : public Port<AdsPort> {

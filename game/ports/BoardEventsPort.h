@@ -7,8 +7,7 @@ enum class DropItemType;
 enum class Match3BoosterType;
 enum class SwapType;
 
-enum class GameStuckReasons { None, Shuffle, UserInterationStuck, EmptyPosForSwipe, BoardSwapPosLocks, MultiShuffle };
-ENUM_NAMES(GameStuckReasons, None, Shuffle, UserInterationStuck, EmptyPosForSwipe, BoardSwapPosLocks, MultiShuffle);
+NAMED_ENUM(GameStuckReasons, None, Shuffle, UserInterationStuck, EmptyPosForSwipe, BoardSwapPosLocks, MultiShuffle);
 
 // What the live events hear of the board.
 class BoardEventsPort : public Port<BoardEventsPort> {

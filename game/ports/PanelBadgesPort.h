@@ -3,17 +3,7 @@
 #include "engine/objects/Enum.h"
 #include "game/ports/Port.h"
 
-enum class UserPanelButtonKind {
-  Cards,
-  FreeCoin,
-  DailyReward,
-  Inbox,
-  MiniGame,
-  BoosterBagpack,
-  DailyQuest,
-  SettingButton
-};
-ENUM_NAMES(UserPanelButtonKind, Cards, FreeCoin, DailyReward, Inbox, MiniGame, BoosterBagpack, DailyQuest,
+NAMED_ENUM(UserPanelButtonKind, Cards, FreeCoin, DailyReward, Inbox, MiniGame, BoosterBagpack, DailyQuest,
            SettingButton);
 
 // The unread notices behind the buttons of the user panel.

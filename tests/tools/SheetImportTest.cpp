@@ -26,8 +26,7 @@ namespace {
 using testing::ElementsAre;
 using testing::HasSubstr;
 
-enum class SheetShade { Light = 1, Dark = 2 };
-ENUM_NAMES(SheetShade, Light, Dark);
+NAMED_ENUM(SheetShade, Light = 1, Dark = 2);
 
 struct TrialRow {
   static void Columns(auto& type) {

@@ -19,7 +19,7 @@ struct PlayOrder {
 
 // How it went. Plain bytes, because it travels between processes.
 struct PlayResult {
-  enum class End { NotPlayed, GoalsMet, OutOfMoves, Hang, Crash };
+  NAMED_ENUM_IN_CLASS(End, NotPlayed, GoalsMet, OutOfMoves, Hang, Crash);
 
   struct OpenGoal {
     Match3TargetItemEnum goal{};
@@ -35,5 +35,3 @@ struct PlayResult {
   // The first error of the log, or why the play did not end, with the board.
   std::array<char, 4000> trouble{};
 };
-
-ENUM_NAMES(PlayResult::End, NotPlayed, GoalsMet, OutOfMoves, Hang, Crash);

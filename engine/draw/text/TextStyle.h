@@ -9,12 +9,10 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Enum.h"
 
-enum class TextAlign { TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight };
-ENUM_NAMES(TextAlign, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight);
+NAMED_ENUM(TextAlign, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight);
 
 // What becomes of a text that is too large for its box: it sticks out, ends in "…", or just ends.
-enum class TextOverflow { Show, Ellipsis, Cut };
-ENUM_NAMES(TextOverflow, Show, Ellipsis, Cut);
+NAMED_ENUM(TextOverflow, Show, Ellipsis, Cut);
 
 // How a text is lettered. Only `size` is in the object's units; all other lengths are in em, shares of the size.
 struct TextStyle {

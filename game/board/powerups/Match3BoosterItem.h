@@ -14,8 +14,7 @@ class Particles;
 class Text;
 enum class Match3BoosterType;
 
-enum class Match3BoosterItemState { None, Selected, Enabled, Disabled };
-ENUM_NAMES(Match3BoosterItemState, None, Selected, Enabled, Disabled);
+NAMED_ENUM(Match3BoosterItemState, None, Selected, Enabled, Disabled);
 
 // The button of one tool beside the board. Its corner shows the count, a tick while the tool is armed, or how to get
 // more; a locked one shows its level.

@@ -3,5 +3,4 @@
 #include "engine/objects/Enum.h"
 
 // Which store a reward or a price touches.
-enum class ExchangeTypeEnum { None = 0, Score = 1, Booster = 2, Unlimited = 3 };
-ENUM_NAMES(ExchangeTypeEnum, None, Score, Booster, Unlimited);
+NAMED_ENUM(ExchangeTypeEnum, None = 0, Score = 1, Booster = 2, Unlimited = 3);

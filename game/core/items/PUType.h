@@ -3,5 +3,4 @@
 #include "engine/objects/Enum.h"
 
 // The power-ups of the tile-match game.
-enum class PUType { Undo = 0, Shuffle = 1, Hint = 2, ExtraSlot = 3 };
-ENUM_NAMES(PUType, Undo, Shuffle, Hint, ExtraSlot);
+NAMED_ENUM(PUType, Undo = 0, Shuffle = 1, Hint = 2, ExtraSlot = 3);

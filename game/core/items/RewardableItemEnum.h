@@ -3,33 +3,8 @@
 #include "engine/objects/Enum.h"
 
 // Everything that can be a reward. Reward data holds the numbers, so they never change.
-enum class RewardableItemEnum {
-  MagicWand = 0,
-  Mallet = 1,
-  MultiRocket = 2,
-  TNT = 3,
-  MultiColorBooster = 4,
-  Propeller = 5,
-  BombAndRocket = 6,
-  Unlimited_Life = 7,
-  Coin = 8,
-  Jackpot = 9,
-  WildCard = 10,
-  None = 11,
-  Unlimited_BombAndRocket = 12,
-  Unlimited_MultiColorBooster = 13,
-  Unlimited_Propeller = 14,
-  RedChestGift = 15,
-  Life = 20,
-  Moves = 21,
-  CoinBunch = 22,
-  Star = 23,
-  UndoBooster = 24,
-  ShuffleBooster = 25,
-  HintBooster = 26,
-  ExtraSlotBooster = 27,
-};
-ENUM_NAMES(RewardableItemEnum, MagicWand, Mallet, MultiRocket, TNT, MultiColorBooster, Propeller, BombAndRocket,
-           Unlimited_Life, Coin, Jackpot, WildCard, None, Unlimited_BombAndRocket, Unlimited_MultiColorBooster,
-           Unlimited_Propeller, RedChestGift, Life, Moves, CoinBunch, Star, UndoBooster, ShuffleBooster, HintBooster,
-           ExtraSlotBooster);
+NAMED_ENUM(RewardableItemEnum, MagicWand = 0, Mallet = 1, MultiRocket = 2, TNT = 3, MultiColorBooster = 4,
+           Propeller = 5, BombAndRocket = 6, Unlimited_Life = 7, Coin = 8, Jackpot = 9, WildCard = 10, None = 11,
+           Unlimited_BombAndRocket = 12, Unlimited_MultiColorBooster = 13, Unlimited_Propeller = 14, RedChestGift = 15,
+           Life = 20, Moves = 21, CoinBunch = 22, Star = 23, UndoBooster = 24, ShuffleBooster = 25, HintBooster = 26,
+           ExtraSlotBooster = 27);

@@ -3,5 +3,4 @@
 #include "engine/objects/Enum.h"
 
 // What can be had without limit for a time.
-enum class UnlimitedTypeEnum { Invalid = 0, Life = 1, MultiColorBooster = 2, BombAndRocket = 3, Propeller = 4 };
-ENUM_NAMES(UnlimitedTypeEnum, Invalid, Life, MultiColorBooster, BombAndRocket, Propeller);
+NAMED_ENUM(UnlimitedTypeEnum, Invalid = 0, Life = 1, MultiColorBooster = 2, BombAndRocket = 3, Propeller = 4);

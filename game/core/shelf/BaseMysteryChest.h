@@ -5,22 +5,12 @@
 #include "game/core/helpers/SpritePath_XML.h"
 #include "game/core/items/ExchangeDataBase.h"
 
-enum class MysteryChestTypeEnum { Standart = 0 };
-ENUM_NAMES(MysteryChestTypeEnum, Standart);
+NAMED_ENUM(MysteryChestTypeEnum, Standart = 0);
 
-enum class MysteryChestKeyTypeEnum { None = 0, Standart = 1, Special = 2 };
-ENUM_NAMES(MysteryChestKeyTypeEnum, None, Standart, Special);
+NAMED_ENUM(MysteryChestKeyTypeEnum, None = 0, Standart = 1, Special = 2);
 
-enum class MysteryChestRewardTagEnum {
-  None = 0,
-  Common = 1,
-  Premium = 2,
-  Rare = 3,
-  Epic = 4,
-  Legendary = 5,
-  Mystery = 9
-};
-ENUM_NAMES(MysteryChestRewardTagEnum, None, Common, Premium, Rare, Epic, Legendary, Mystery);
+NAMED_ENUM(MysteryChestRewardTagEnum, None = 0, Common = 1, Premium = 2, Rare = 3, Epic = 4, Legendary = 5,
+           Mystery = 9);
 
 struct MysteryChestRewardData {
   static void Describe(::Description<MysteryChestRewardData>& type);

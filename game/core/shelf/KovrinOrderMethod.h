@@ -4,8 +4,7 @@
 
 #include "engine/objects/Enum.h"
 
-enum class OrderTypeEnum { ASC = 0, DESC = 1 };
-ENUM_NAMES(OrderTypeEnum, ASC, DESC);
+NAMED_ENUM(OrderTypeEnum, ASC = 0, DESC = 1);
 
 // How a list is to be sorted.
 struct KovrinOrderMethod {

@@ -22,8 +22,7 @@ struct MatchLevelCheckSettings {
   float timeScale = 3;
 };
 
-enum class PrototypeRunResultState { Win = 0, Fail = 1 };
-ENUM_NAMES(PrototypeRunResultState, Win, Fail);
+NAMED_ENUM(PrototypeRunResultState, Win = 0, Fail = 1);
 
 // One run of the analysis.
 struct Match3LevelCheckRunReport {

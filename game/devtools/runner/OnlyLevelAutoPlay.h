@@ -9,8 +9,7 @@
 #include "engine/time/Routine.h"
 #include "game/devtools/runner/LevelStatusRecord.h"
 
-enum class PlayerType { Begginner, SemiPro, ProPlayer, AgressivePlayer };
-ENUM_NAMES(PlayerType, Begginner, SemiPro, ProPlayer, AgressivePlayer);
+NAMED_ENUM(PlayerType, Begginner, SemiPro, ProPlayer, AgressivePlayer);
 
 enum class LevelStatus { LevelStart, CompletedLevels, FailedLevels, SkipLevel };
 

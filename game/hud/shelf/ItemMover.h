@@ -14,39 +14,7 @@ class Particles;
 class Template;
 enum class RewardableItemEnum;
 
-enum class ItemToMove {
-  Coin,
-  Diamond,
-  MagicBooster,
-  InstaServe,
-  CandyBooster,
-  InstaCook,
-  NoBurn,
-  TwoXCoin,
-  ExtraChanceCustomer,
-  ExtraChanceTime,
-  ExtraChanceThreeConstraint,
-  BronzeCard,
-  SilverCard,
-  GoldCard,
-  PinkCard,
-  Dish1,
-  Dish2,
-  Dish3,
-  Dish4,
-  BadFood,
-  InfiniteHeartTime,
-  GrossaryFood1,
-  GrossaryFood2,
-  GrossaryFood3,
-  GrossaryFood4,
-  GrossaryFood5,
-  Spoon,
-  Flower,
-  AutoServeBooster,
-  CardCollectionPanel
-};
-ENUM_NAMES(ItemToMove, Coin, Diamond, MagicBooster, InstaServe, CandyBooster, InstaCook, NoBurn, TwoXCoin,
+NAMED_ENUM(ItemToMove, Coin, Diamond, MagicBooster, InstaServe, CandyBooster, InstaCook, NoBurn, TwoXCoin,
            ExtraChanceCustomer, ExtraChanceTime, ExtraChanceThreeConstraint, BronzeCard, SilverCard, GoldCard, PinkCard,
            Dish1, Dish2, Dish3, Dish4, BadFood, InfiniteHeartTime, GrossaryFood1, GrossaryFood2, GrossaryFood3,
            GrossaryFood4, GrossaryFood5, Spoon, Flower, AutoServeBooster, CardCollectionPanel);

@@ -9,8 +9,7 @@ class LocalizationLabelBase;
 class Text;
 class UI_TimeSpan;
 
-enum class RewardsAreaItemType { Small = 0, Medium = 1, Large = 2 };
-ENUM_NAMES(RewardsAreaItemType, Small, Medium, Large);
+NAMED_ENUM(RewardsAreaItemType, Small = 0, Medium = 1, Large = 2);
 
 // One icon of a RewardsArea.
 class RewardsAreaItem final : public Component {

@@ -13,8 +13,7 @@ class InputTouchDetector;
 class Rect;
 
 // `delete` is a keyword.
-enum class UserPossibleAction { block, kick, promote, demote, delete_, usewildcard };
-ENUM_NAMES(UserPossibleAction, block, kick, promote, demote, delete_, usewildcard);
+NAMED_ENUM(UserPossibleAction, block, kick, promote, demote, delete_, usewildcard);
 
 // Above or below the target; beside it.
 enum class InfoPopUpLayoutType { HORIZONTAL, VERTICAL };

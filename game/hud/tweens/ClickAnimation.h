@@ -6,7 +6,7 @@
 // Beside a Button: it bounces when it is clicked.
 class ClickAnimation final : public Component {
  public:
-  enum class Sizes { Default = 0, Size2 = 1, Size3 = 2, Size4 = 3, Size5 = 4 };
+  NAMED_ENUM_IN_CLASS(Sizes, Default = 0, Size2 = 1, Size3 = 2, Size4 = 3, Size5 = 4);
 
   static void Describe(Description<ClickAnimation>& type);
 
@@ -17,4 +17,3 @@ class ClickAnimation final : public Component {
 
   Sizes SelectSize = Sizes::Default;
 };
-ENUM_NAMES(ClickAnimation::Sizes, Default, Size2, Size3, Size4, Size5);

@@ -9,8 +9,7 @@
 class DataManager;
 class Signals;
 
-enum class UnlockType { None, Food, Category, Feature, Booster, Area, Clan };
-ENUM_NAMES(UnlockType, None, Food, Category, Feature, Booster, Area, Clan);
+NAMED_ENUM(UnlockType, None, Food, Category, Feature, Booster, Area, Clan);
 
 struct UnlockSignal {
   UnlockType Type = UnlockType::None;

@@ -12,8 +12,7 @@ class SimpleTimeUI;
 class Text;
 enum class Match3BoosterType;
 
-enum class LevelEnterBoosterItemState { None, Selected, Enabled, Disabled };
-ENUM_NAMES(LevelEnterBoosterItemState, None, Selected, Enabled, Disabled);
+NAMED_ENUM(LevelEnterBoosterItemState, None, Selected, Enabled, Disabled);
 
 // One booster that can be taken into a level. Choosing it spends nothing; the board does that.
 class LevelEnterBoosterItem final : public Component {

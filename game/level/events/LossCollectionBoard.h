@@ -10,7 +10,7 @@ class Image;
 class Text;
 
 struct GridLayoutInfo {
-  enum class Constraint { Flexible = 0, FixedColumnCount = 1, FixedRowCount = 2 };
+  NAMED_ENUM_IN_CLASS(Constraint, Flexible = 0, FixedColumnCount = 1, FixedRowCount = 2);
 
   static void Describe(Description<GridLayoutInfo>& type);
 
@@ -18,7 +18,6 @@ struct GridLayoutInfo {
   Constraint constraintType{};
   int constraintAmount = 0;
 };
-ENUM_NAMES(GridLayoutInfo::Constraint, Flexible, FixedColumnCount, FixedRowCount);
 
 // On the question before leaving a level: the events' progress and the win streak that would be lost.
 class LossCollectionBoard final : public Component {

@@ -10,8 +10,7 @@
 class LevelTargetProgressPanel;
 class LossCollectionBoard;
 
-enum class LostPanelType { showTargetProgress, showBoosterRush, showEventCollectable };
-ENUM_NAMES(LostPanelType, showTargetProgress, showBoosterRush, showEventCollectable);
+NAMED_ENUM(LostPanelType, showTargetProgress, showBoosterRush, showEventCollectable);
 
 // Tells the player, in one or two warnings, what he loses by leaving the level.
 class LevelLeaveConfirmation final : public Component {

@@ -5,21 +5,11 @@
 #include "engine/objects/Enum.h"
 
 // How one play ended. Saves hold the numbers.
-enum class LevelResultType { None = -1, Lose = 0, Win = 1, Quit = 2, Undefined = 3 };
-ENUM_NAMES(LevelResultType, None, Lose, Win, Quit, Undefined);
+NAMED_ENUM(LevelResultType, None = -1, Lose = 0, Win = 1, Quit = 2, Undefined = 3);
 
 // The verdict on the latest result. The story has speech groups for 30 and 40 as well, which no result gives.
-enum class Match3LevelResultType {
-  None = 0,
-  Win = 1,
-  EasyWin = 2,
-  LastMoveWin = 3,
-  Lose = -1,
-  LosesInRow = -2,
-  Quit = 10,
-  TipLevel = 20,
-};
-ENUM_NAMES(Match3LevelResultType, None, Win, EasyWin, LastMoveWin, Lose, LosesInRow, Quit, TipLevel);
+NAMED_ENUM(Match3LevelResultType, None = 0, Win = 1, EasyWin = 2, LastMoveWin = 3, Lose = -1, LosesInRow = -2,
+           Quit = 10, TipLevel = 20);
 
 struct KovrinMatch3ResultData;
 

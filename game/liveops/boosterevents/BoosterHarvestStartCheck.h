@@ -8,8 +8,7 @@ class EventUIButton;
 class HarveshProgress;
 class PopupManager;
 
-enum class ActiveStatus { No, Yes };
-ENUM_NAMES(ActiveStatus, No, Yes);
+NAMED_ENUM(ActiveStatus, No, Yes);
 
 // Stands beside the harvest's button: shows it from its level on, and begins the track anew with each week.
 class BoosterHarvestStartCheck final : public Component {

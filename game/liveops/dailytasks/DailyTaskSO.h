@@ -11,26 +11,7 @@
 struct Sprite;
 
 // The names are part of the stored keys.
-enum class DailyTaskType {
-  RedCandy,
-  BlueCandy,
-  MagicWand,
-  Coin,
-  BombRocket,
-  Propeller,
-  Mallet,
-  Multirocket,
-  MapTasks,
-  WatchAds,
-  YellowCandy,
-  GreenCandy,
-  CompleteLevels,
-  CompleteLevelsWithoutFail,
-  SendLivesToTeamMates,
-  StayInGame,
-  RequestLife,
-};
-ENUM_NAMES(DailyTaskType, RedCandy, BlueCandy, MagicWand, Coin, BombRocket, Propeller, Mallet, Multirocket, MapTasks,
+NAMED_ENUM(DailyTaskType, RedCandy, BlueCandy, MagicWand, Coin, BombRocket, Propeller, Mallet, Multirocket, MapTasks,
            WatchAds, YellowCandy, GreenCandy, CompleteLevels, CompleteLevelsWithoutFail, SendLivesToTeamMates,
            StayInGame, RequestLife);
 
@@ -67,10 +48,8 @@ struct AchievementTaskData {
 
 }  // namespace DailyTaskSO
 
-// A day has one task of each, in this order.
-enum class DailyTaskGroup { None, Candies, Boosters, Others };
-// None is for a task that names no group.
-ENUM_NAMES(DailyTaskGroup, Candies, Boosters, Others);
+// A day has one task of each, in this order. None is for a task that names no group.
+NAMED_ENUM(DailyTaskGroup, None, Candies, Boosters, Others);
 
 // A task with all that its row shows.
 struct DailyTaskTemplate {

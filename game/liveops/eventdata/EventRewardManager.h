@@ -6,14 +6,7 @@
 #include "engine/objects/Component.h"
 
 // clang-format off
-enum class EventReward {
-  PartySeason, GrannysMission, MagicBallRush, Playtime, EndlessTreasure, SecretBox, WeeklyChallenge, MergePass,
-  SpinWheel, SparklingClean, CarRace, EnergyLeague, VIPOffer, StarterPack, PremiumPack, ExclusivePack, TeamChest,
-  TeamContest, DavazuzevIveza, DailyRewards, FrozenQuest, TeamQuest, TaskHunt, GemsPass, EnergyPass, GemsSpinner,
-  EnergySpinner, GemBallRush, EnergyBallRush, SparklingGems, SparklingEnergy, GemsTreasure, EnergyTreasure,
-};
-ENUM_NAMES(EventReward,
-  PartySeason, GrannysMission, MagicBallRush, Playtime, EndlessTreasure, SecretBox, WeeklyChallenge, MergePass,
+NAMED_ENUM(EventReward, PartySeason, GrannysMission, MagicBallRush, Playtime, EndlessTreasure, SecretBox, WeeklyChallenge, MergePass,
   SpinWheel, SparklingClean, CarRace, EnergyLeague, VIPOffer, StarterPack, PremiumPack, ExclusivePack, TeamChest,
   TeamContest, DavazuzevIveza, DailyRewards, FrozenQuest, TeamQuest, TaskHunt, GemsPass, EnergyPass, GemsSpinner,
   EnergySpinner, GemBallRush, EnergyBallRush, SparklingGems, SparklingEnergy, GemsTreasure, EnergyTreasure);

@@ -24,7 +24,7 @@ struct HarveshCollectGamplay {
 // Candies that are still on their way from a level are left out until they land.
 class HarveshProgress final : public Component {
  public:
-  enum class HarvestType { DishHarvest, CookingHarvest };
+  NAMED_ENUM_IN_CLASS(HarvestType, DishHarvest, CookingHarvest);
 
   static void Describe(Description<HarveshProgress>& type);
   // Only the grand prize is left, for which nobody has to gather any more.
@@ -64,4 +64,3 @@ class HarveshProgress final : public Component {
   Ref<Text> progress;
   Ref<GameObject> exclaimation;
 };
-ENUM_NAMES(HarveshProgress::HarvestType, DishHarvest, CookingHarvest);

@@ -9,8 +9,7 @@
 struct DishHarvestSheetData;
 
 // The three tracks. The first is free.
-enum class BoosterHarvestType { BoosterHarvest, CoinHarvest, PremiumHarvest };
-ENUM_NAMES(BoosterHarvestType, BoosterHarvest, CoinHarvest, PremiumHarvest);
+NAMED_ENUM(BoosterHarvestType, BoosterHarvest, CoinHarvest, PremiumHarvest);
 
 // The cells of the harvest's track, in their order. The last is the grand prize.
 struct HarvestDataFile {

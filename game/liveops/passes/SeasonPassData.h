@@ -10,8 +10,7 @@
 #include "game/hud/rewards/data/RewardDataScriptable.h"
 #include "game/liveops/eventdata/EventKinds.h"
 
-enum class SeasonPassType { Cafe, Coin, Other };
-ENUM_NAMES(SeasonPassType, Cafe, Coin, Other);
+NAMED_ENUM(SeasonPassType, Cafe, Coin, Other);
 inline constexpr SeasonPassType kSeasonPassTypes[] = {SeasonPassType::Cafe, SeasonPassType::Coin,
                                                       SeasonPassType::Other};
 

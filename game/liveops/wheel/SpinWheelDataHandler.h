@@ -9,8 +9,7 @@
 class Text;
 
 // Lucky is the free spin, WatchAd the second one on the same wheel, Diamond the coin wheel.
-enum class SpinnerType { None, Lucky, Premium, Diamond, Booster, WatchAd };
-ENUM_NAMES(SpinnerType, None, Lucky, Premium, Diamond, Booster, WatchAd);
+NAMED_ENUM(SpinnerType, None, Lucky, Premium, Diamond, Booster, WatchAd);
 
 // What the wheels need while their popup is closed. A spin that is paid for, with money or an ad, is stored as owed
 // until its prize is in the wallet.

@@ -7,7 +7,7 @@
 class MansionBlockerArea final : public Component {
  public:
   // Up to Leftin it comes from below, else from above.
-  enum class Side { None = 0, Left = 10, Leftin = 20, LeftLast = 30, Right = 40, Rightin = 50, RightLast = 60 };
+  NAMED_ENUM_IN_CLASS(Side, None = 0, Left = 10, Leftin = 20, LeftLast = 30, Right = 40, Rightin = 50, RightLast = 60);
 
   static void Describe(Description<MansionBlockerArea>& type);
 
@@ -22,4 +22,3 @@ class MansionBlockerArea final : public Component {
   bool isEntered = false;
   float positionY = 0;
 };
-ENUM_NAMES(MansionBlockerArea::Side, None, Left, Leftin, LeftLast, Right, Rightin, RightLast);

@@ -7,8 +7,7 @@
 
 class Template;
 
-enum class DogBarkingAngle { Left, Right, Bottom, Top, LeftBottom, RightBottom, LeftTop, RightTop };
-ENUM_NAMES(DogBarkingAngle, Left, Right, Bottom, Top, LeftBottom, RightBottom, LeftTop, RightTop);
+NAMED_ENUM(DogBarkingAngle, Left, Right, Bottom, Top, LeftBottom, RightBottom, LeftTop, RightTop);
 
 // Shows from which side a dog barks.
 class MansionDogBarkingTransEffect final : public Component {

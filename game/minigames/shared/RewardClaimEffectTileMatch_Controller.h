@@ -15,8 +15,7 @@ class Image;
 class Template;
 struct Sprite;
 
-enum class TileMatchRewardType { Coins, Undo, Shuffle, Hint, ExtraSlot };
-ENUM_NAMES(TileMatchRewardType, Coins, Undo, Shuffle, Hint, ExtraSlot);
+NAMED_ENUM(TileMatchRewardType, Coins, Undo, Shuffle, Hint, ExtraSlot);
 
 struct TileMatchReward {
   static void Describe(Description<TileMatchReward>& type);

@@ -21,7 +21,7 @@ namespace tilematch {
 // A button that shrinks under the finger, by a tween or an animator, and acts when it is back.
 class BaseButton : public Component, public PointerTarget {
  public:
-  enum class AnimationType { Tween, Animator };
+  NAMED_ENUM_IN_CLASS(AnimationType, Tween, Animator);
 
   static void Describe(Description<BaseButton>& type);
 
@@ -47,7 +47,6 @@ class BaseButton : public Component, public PointerTarget {
   TweenPtr tween;
   bool isClickCanceled = false;
 };
-ENUM_NAMES(BaseButton::AnimationType, Tween, Animator);
 
 class UXButton : public BaseButton {
  public:

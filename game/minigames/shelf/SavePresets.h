@@ -8,8 +8,7 @@
 
 namespace tilematch {
 
-enum class SavePresetType { Custom, Level };
-ENUM_NAMES(SavePresetType, Custom, Level);
+NAMED_ENUM(SavePresetType, Custom, Level);
 
 // Named copies of the save, which a developer puts into the data folder. Paths are relative to that.
 class SavePresets {

@@ -30,7 +30,7 @@ struct BurstSettings {
 
 // In canvas units, seconds and degrees.
 struct UIParticleSettings {
-  enum class Shape { Point, Circle, Rect };
+  NAMED_ENUM_IN_CLASS(Shape, Point, Circle, Rect);
 
   static void Describe(Description<UIParticleSettings>& type);
 
@@ -59,6 +59,5 @@ struct UIParticleSettings {
   bool colorOverLifetime = false;
   Gradient colorOverLifetimeGradient;
 };
-ENUM_NAMES(UIParticleSettings::Shape, Point, Circle, Rect);
 
 }  // namespace tilematch

@@ -36,8 +36,8 @@ class Config {
   };
   enum class ITEMTILE_STATE { START, START_TO_FLOOR, FLOOR, HOVER, MOVE_TO_SLOT, SLOT, TempSlot };
   enum class GAME_STATE { START, PLAYING, SHOP, PAUSE, END, WIN, LOSE, REWARD };
-  enum class SHOPITEM { COIN, UNDO, SUGGEST, SHUFFLE, Energy, Extractor, AddOneSlot };
-  enum class TUT { TUT_NEXTLEVEL_LEVEL1, TUT_TOUCHSPIN_LEVEL5 };
+  NAMED_ENUM_IN_CLASS(SHOPITEM, COIN, UNDO, SUGGEST, SHUFFLE, Energy, Extractor, AddOneSlot);
+  NAMED_ENUM_IN_CLASS(TUT, TUT_NEXTLEVEL_LEVEL1, TUT_TOUCHSPIN_LEVEL5);
 
   static constexpr int MAX_LEVEL = 1000;
   static constexpr int AddSlotBoosterUnlockLevel = 5;
@@ -90,9 +90,6 @@ class Config {
   static void MarkDone(std::string_view key);
   static bool IsDone(std::string_view key, bool otherwise = false);
 };
-
-ENUM_NAMES(Config::SHOPITEM, COIN, UNDO, SUGGEST, SHUFFLE, Energy, Extractor, AddOneSlot);
-ENUM_NAMES(Config::TUT, TUT_NEXTLEVEL_LEVEL1, TUT_TOUCHSPIN_LEVEL5);
 
 struct ConfigItemShopData {
   Config::SHOPITEM shopItemType{};

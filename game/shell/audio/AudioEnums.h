@@ -4,66 +4,32 @@
 
 // content/collections/audio/ says which sound each of these is.
 
-enum class MusicThemeAudioClipEnum {
-  GameplayMusic,
-  WinnigSound,
-  MapThemeOne,
-  MapThemeTwo,
-  DialogMusic,
-  MainScreenMusic,
-  _1StoryMusic,
-  HardGameplayMusic,
-  SecondMapTheme,
-  SecondGameplayMusic
-};
-ENUM_NAMES(MusicThemeAudioClipEnum, GameplayMusic, WinnigSound, MapThemeOne, MapThemeTwo, DialogMusic, MainScreenMusic,
+NAMED_ENUM(MusicThemeAudioClipEnum, GameplayMusic, WinnigSound, MapThemeOne, MapThemeTwo, DialogMusic, MainScreenMusic,
            _1StoryMusic, HardGameplayMusic, SecondMapTheme, SecondGameplayMusic);
 
-enum class EnvironmentAudioClipEnum { Butterfly, Car };
-ENUM_NAMES(EnvironmentAudioClipEnum, Butterfly, Car);
+NAMED_ENUM(EnvironmentAudioClipEnum, Butterfly, Car);
 
-enum class EnvironmentBackgroundMusic { OutSide_Ambience };
-ENUM_NAMES(EnvironmentBackgroundMusic, OutSide_Ambience);
+NAMED_ENUM(EnvironmentBackgroundMusic, OutSide_Ambience);
 
 // clang-format off
-enum class UIAudioClipEnum {
-  ButtonClick, OpeningPopUp, ClosingPopUp, DoingTask, NewTaskPopUp, OldTask, NewTaskAppearing, NewItems, NavigationMode,
+NAMED_ENUM(UIAudioClipEnum, ButtonClick, OpeningPopUp, ClosingPopUp, DoingTask, NewTaskPopUp, OldTask, NewTaskAppearing, NewItems, NavigationMode,
   TapItems, EnteringItems, SpeechBubble, DialogueNextButton, EpisodeComplete, CoinsFlying, GiftsFlying, NewDay,
   CollectingCoins, CollectingTargets, RetryLevel, LoadingCurtainClose, LoadingCurtainOpen, LevelGoal, ShopOpeningPopUp,
   ShopClosingPopUp, BoosterMoveStart, BoosterHit, DialoguePopupOpen, DialoguePopupClose, OBJECT_ADD_IN_PANELSPK,
   ChoiceSelectProcess, TaskComplete, ChoiceSelection, ObjectEntry, PlaceTaskComplete, ChestBoxOpen, WaterAmbience,
-  WindAmbience, FireAmbience, CharacterReveal,
-};
+  WindAmbience, FireAmbience, CharacterReveal);
 // clang-format on
-ENUM_NAMES(UIAudioClipEnum, ButtonClick, OpeningPopUp, ClosingPopUp, DoingTask, NewTaskPopUp, OldTask, NewTaskAppearing,
-           NewItems, NavigationMode, TapItems, EnteringItems, SpeechBubble, DialogueNextButton, EpisodeComplete,
-           CoinsFlying, GiftsFlying, NewDay, CollectingCoins, CollectingTargets, RetryLevel, LoadingCurtainClose,
-           LoadingCurtainOpen, LevelGoal, ShopOpeningPopUp, ShopClosingPopUp, BoosterMoveStart, BoosterHit,
-           DialoguePopupOpen, DialoguePopupClose, OBJECT_ADD_IN_PANELSPK, ChoiceSelectProcess, TaskComplete,
-           ChoiceSelection, ObjectEntry, PlaceTaskComplete, ChestBoxOpen, WaterAmbience, WindAmbience, FireAmbience,
-           CharacterReveal);
 
 // clang-format off
-enum class GameplayAudioClipEnum {
-  HammerBooster, MagicWandBooster, CrossBooster, BombBooster, DoublePropeller, BombAndRocket, MultiColorBooster,
+NAMED_ENUM(GameplayAudioClipEnum, HammerBooster, MagicWandBooster, CrossBooster, BombBooster, DoublePropeller, BombAndRocket, MultiColorBooster,
   InGameBomb, InGameMultiColorBooster, InGameRocket, InGameSideBlast, Icebreak, TomatoBreak, Merge, Shuffle, Match1,
   Match2, Match3, Match4, Match5, Match6, Match7, Match8, PropellerFly, PropellerBlast, MagicWandShoot, MagicWandBlast,
   CoinAdd, LevelCompleteSpk, LevelFailedSpk, OutOfMoveSpk, StarAdd, WellDoneSpk, levelcompleteCharacterClap, CandySwipe,
   CandyCollectSidePanel, BoosterSpawn, PropellerAttack, ComboMergeCommonSound, PiggiBankDropCome,
   Pingame_LevelCompletGirlLaugh, Pingame_Level_GirlCry, Pingame_PullPin, flowerBoxBlast, flowerBlast, flowerBoxShake,
   HenWhiteFur, HenPinkFur, HenRemove, DogStep_1, DogStep_2, DogStep_3, DogStep_4, DogRemove, Amazing_AudioClip,
-  Classy_AudioClip, Fabulous_AudioClip, Iconic_AudioClip, Stunning_AudioClip, Stylish_AudioClip,
-};
+  Classy_AudioClip, Fabulous_AudioClip, Iconic_AudioClip, Stunning_AudioClip, Stylish_AudioClip);
 // clang-format on
-ENUM_NAMES(GameplayAudioClipEnum, HammerBooster, MagicWandBooster, CrossBooster, BombBooster, DoublePropeller,
-           BombAndRocket, MultiColorBooster, InGameBomb, InGameMultiColorBooster, InGameRocket, InGameSideBlast,
-           Icebreak, TomatoBreak, Merge, Shuffle, Match1, Match2, Match3, Match4, Match5, Match6, Match7, Match8,
-           PropellerFly, PropellerBlast, MagicWandShoot, MagicWandBlast, CoinAdd, LevelCompleteSpk, LevelFailedSpk,
-           OutOfMoveSpk, StarAdd, WellDoneSpk, levelcompleteCharacterClap, CandySwipe, CandyCollectSidePanel,
-           BoosterSpawn, PropellerAttack, ComboMergeCommonSound, PiggiBankDropCome, Pingame_LevelCompletGirlLaugh,
-           Pingame_Level_GirlCry, Pingame_PullPin, flowerBoxBlast, flowerBlast, flowerBoxShake, HenWhiteFur, HenPinkFur,
-           HenRemove, DogStep_1, DogStep_2, DogStep_3, DogStep_4, DogRemove, Amazing_AudioClip, Classy_AudioClip,
-           Fabulous_AudioClip, Iconic_AudioClip, Stunning_AudioClip, Stylish_AudioClip);
 
 // In AudioTags.h.
 enum class AudioTags;

@@ -2,8 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-enum class BalanceTerminalType { Coin = 0, Star = 1, Level = 2, Life = 3 };
-ENUM_NAMES(BalanceTerminalType, Coin, Star, Level, Life);
+NAMED_ENUM(BalanceTerminalType, Coin = 0, Star = 1, Level = 2, Life = 3);
 
 // A counter that icons fly to and from; see BalanceMover. Of two of a type the one that started last counts.
 class BalanceTerminal final : public Component {

@@ -23,8 +23,7 @@ struct ItemAmountPair {
   int amount = 0;
 };
 
-enum class RewardConfigType { Default, RemoteConfigType1, RemoteConfigType2, RemoteConfigType3 };
-ENUM_NAMES(RewardConfigType, Default, RemoteConfigType1, RemoteConfigType2, RemoteConfigType3);
+NAMED_ENUM(RewardConfigType, Default, RemoteConfigType1, RemoteConfigType2, RemoteConfigType3);
 
 // An authored reward whose amount the remote configuration may replace.
 struct RewardDataType {

@@ -8,8 +8,7 @@
 #include "engine/time/Routine.h"
 
 // "01:02:03:04" and "02:03:04"; "03d 05h", "01h 00m" and "04m 09s".
-enum class TimerTextStringType { DIGITAL_CLOCK_FORMAT = 0, DIGITAL_TEXT_FORMAT = 1 };
-ENUM_NAMES(TimerTextStringType, DIGITAL_CLOCK_FORMAT, DIGITAL_TEXT_FORMAT);
+NAMED_ENUM(TimerTextStringType, DIGITAL_CLOCK_FORMAT = 0, DIGITAL_TEXT_FORMAT = 1);
 
 // Counts down on the server clock and tells its listeners once a real second. The end comes one step after the text
 // first reads zero. It stops when its host is deactivated; a listener may dispose of it or delete it.

@@ -5,7 +5,7 @@
 // The calendar of the live events, by week or by month. It opens with the one that is not authored as current.
 class CalenderManager final : public GamePopup {
  public:
-  enum class Calenders { Weekly = 0, Monthly = 1 };
+  NAMED_ENUM_IN_CLASS(Calenders, Weekly = 0, Monthly = 1);
 
   static void Describe(Description<CalenderManager>& type);
 
@@ -23,4 +23,3 @@ class CalenderManager final : public GamePopup {
   Ref<GameObject> monthlyPanel;
   Calenders currentCalender = Calenders::Weekly;
 };
-ENUM_NAMES(CalenderManager::Calenders, Weekly, Monthly);

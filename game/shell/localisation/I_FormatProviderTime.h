@@ -6,8 +6,7 @@
 #include "engine/objects/Enum.h"
 
 // "2 days 5 hours", twice "2d 5h", "05:03".
-enum class TimeFormatEnum { Default = 0, Short = 1, SingleChar = 2, Stopwatch = 3 };
-ENUM_NAMES(TimeFormatEnum, Default, Short, SingleChar, Stopwatch);
+NAMED_ENUM(TimeFormatEnum, Default = 0, Short = 1, SingleChar = 2, Stopwatch = 3);
 
 enum class TimeSpanKeyEnum { None = 0, Second = 1, Minute = 2, Hour = 3, Day = 4 };
 

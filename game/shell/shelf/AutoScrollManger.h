@@ -8,8 +8,7 @@
 class AutoScrollDotManager;
 class Scroll;
 
-enum class SnapDirection { Horizontal = 0, Vertical = 1 };
-ENUM_NAMES(SnapDirection, Horizontal, Vertical);
+NAMED_ENUM(SnapDirection, Horizontal = 0, Vertical = 1);
 
 // A carousel: turns to the next page every few seconds, and to the nearest one when a drag ends.
 class AutoScrollManger final : public Component {

@@ -10,7 +10,7 @@ class Rect;
 class ContentFollower final : public Component {
  public:
   // How it follows targetRectTransform.
-  enum class FollowerType { ANCHORED_POSITION_FOLLOWER = 0, WORLD_POSITION_FOLLOWER = 1 };
+  NAMED_ENUM_IN_CLASS(FollowerType, ANCHORED_POSITION_FOLLOWER = 0, WORLD_POSITION_FOLLOWER = 1);
 
   static void Describe(Description<ContentFollower>& type);
   static void RaiseOnUpdateContentFollower() { onUpdateContentFollower.Raise(); }
@@ -31,4 +31,3 @@ class ContentFollower final : public Component {
   Vec3 offset;
   Ref<Rect> myRectTransform;
 };
-ENUM_NAMES(ContentFollower::FollowerType, ANCHORED_POSITION_FOLLOWER, WORLD_POSITION_FOLLOWER);

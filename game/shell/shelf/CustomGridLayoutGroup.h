@@ -6,9 +6,9 @@
 // upper left, Grid with "centerLast" does the same.
 class CustomGridLayoutGroup final : public LayoutGroup {
  public:
-  enum class Corner { UpperLeft = 0, UpperRight = 1, LowerLeft = 2, LowerRight = 3 };
-  enum class Axis { Horizontal = 0, Vertical = 1 };
-  enum class Constraint { Flexible = 0, FixedColumnCount = 1, FixedRowCount = 2 };
+  NAMED_ENUM_IN_CLASS(Corner, UpperLeft = 0, UpperRight = 1, LowerLeft = 2, LowerRight = 3);
+  NAMED_ENUM_IN_CLASS(Axis, Horizontal = 0, Vertical = 1);
+  NAMED_ENUM_IN_CLASS(Constraint, Flexible = 0, FixedColumnCount = 1, FixedRowCount = 2);
 
   static void Describe(Description<CustomGridLayoutGroup>& type);
 
@@ -29,6 +29,3 @@ class CustomGridLayoutGroup final : public LayoutGroup {
   Constraint constraint = Constraint::Flexible;
   int constraintCount = 2;
 };
-ENUM_NAMES(CustomGridLayoutGroup::Corner, UpperLeft, UpperRight, LowerLeft, LowerRight);
-ENUM_NAMES(CustomGridLayoutGroup::Axis, Horizontal, Vertical);
-ENUM_NAMES(CustomGridLayoutGroup::Constraint, Flexible, FixedColumnCount, FixedRowCount);

@@ -8,7 +8,7 @@ namespace CafePass {
 // The panel animator of the season passes.
 class IN_OUT_Pop final : public PanelPop {
  public:
-  enum class PopUpAnimationType { DEFAULT = 0, MILD_SCALE = 1 };
+  NAMED_ENUM_IN_CLASS(PopUpAnimationType, DEFAULT = 0, MILD_SCALE = 1);
 
   static void Describe(Description<IN_OUT_Pop>& type);
 
@@ -38,7 +38,5 @@ class PopOnOffHelper final : public Component {
  private:
   Ref<IN_OUT_Pop> instance;
 };
-
-ENUM_NAMES(IN_OUT_Pop::PopUpAnimationType, DEFAULT, MILD_SCALE);
 
 }  // namespace CafePass

@@ -6,8 +6,8 @@
 // Turns its object about one axis of the world.
 class RotateAround final : public Component {
  public:
-  enum class RotationAxis { X = 0, Y = 1, Z = 2 };
-  enum class RotationAnimationType { UnscaledDeltaTime = 0, DeltaTime = 1 };
+  NAMED_ENUM_IN_CLASS(RotationAxis, X = 0, Y = 1, Z = 2);
+  NAMED_ENUM_IN_CLASS(RotationAnimationType, UnscaledDeltaTime = 0, DeltaTime = 1);
 
   static void Describe(Description<RotateAround>& type);
 
@@ -21,5 +21,3 @@ class RotateAround final : public Component {
   float rotationSpeed = 0;
   Vec3 angle;
 };
-ENUM_NAMES(RotateAround::RotationAxis, X, Y, Z);
-ENUM_NAMES(RotateAround::RotationAnimationType, UnscaledDeltaTime, DeltaTime);

@@ -11,8 +11,7 @@
 class Control;
 
 // What the main screen says by itself, in the order in which it is said.
-enum class TurnOf { Landing, Kept, Gift, List, Remark, NewTasks, Window };
-ENUM_NAMES(TurnOf, Landing, Kept, Gift, List, Remark, NewTasks, Window);
+NAMED_ENUM(TurnOf, Landing, Kept, Gift, List, Remark, NewTasks, Window);
 
 // A place in the line of what the main screen says by itself. Whoever holds it speaks until it goes: keep it in the
 // routine that speaks, and it comes back however that ends.

@@ -14,7 +14,7 @@ struct GlyphPose;
 // All its public members are fields.
 class MansionAnimatedText final : public Component {
  public:
-  enum class CharacterSelectionMode { LeftToRight, RightToLeft, FromCenter, All };
+  NAMED_ENUM_IN_CLASS(CharacterSelectionMode, LeftToRight, RightToLeft, FromCenter, All);
 
   static void Describe(Description<MansionAnimatedText>& type);
 
@@ -63,4 +63,3 @@ class MansionAnimatedText final : public Component {
   // The letters that are no blanks.
   std::vector<int> inked;
 };
-ENUM_NAMES(MansionAnimatedText::CharacterSelectionMode, LeftToRight, RightToLeft, FromCenter, All);

@@ -12,9 +12,9 @@ class Particles;
 class NewButtonClickEffectScript final : public Component, public PointerTarget {
  public:
   // None: only the sound. OnPointerDown: nothing at a click.
-  enum class ClickDetectType { None, OnClick, OnPointerDown };
-  enum class Sound { CommonTap, LevelSelectionTap, NoSound, BoosterTap, ChoiceSelection };
-  enum class ClickEffectType { ClickEffect2, ClickEffect1, ClickEffect3, ClickEffect4 };
+  NAMED_ENUM_IN_CLASS(ClickDetectType, None, OnClick, OnPointerDown);
+  NAMED_ENUM_IN_CLASS(Sound, CommonTap, LevelSelectionTap, NoSound, BoosterTap, ChoiceSelection);
+  NAMED_ENUM_IN_CLASS(ClickEffectType, ClickEffect2, ClickEffect1, ClickEffect3, ClickEffect4);
 
   static void Describe(Description<NewButtonClickEffectScript>& type);
 
@@ -50,9 +50,6 @@ class NewButtonClickEffectScript final : public Component, public PointerTarget 
   std::optional<Vec3> written;
   int64_t soundFrame = -1;
 };
-ENUM_NAMES(NewButtonClickEffectScript::ClickDetectType, None, OnClick, OnPointerDown);
-ENUM_NAMES(NewButtonClickEffectScript::Sound, CommonTap, LevelSelectionTap, NoSound, BoosterTap, ChoiceSelection);
-ENUM_NAMES(NewButtonClickEffectScript::ClickEffectType, ClickEffect2, ClickEffect1, ClickEffect3, ClickEffect4);
 
 // Gives every control of the game its click, also one without the effect and one that its own click takes away. A
 // control's "sound" names another sound, or is "none".

@@ -11,24 +11,7 @@
 
 class PopupManager;
 
-enum class SelectPopup {
-  ChangeTeamPopup,
-  EditProfilePopup,
-  InfoPopup,
-  ChooseStickerPopup,
-  AboutJoinTeamPopup,
-  AboutLeaveTeamPopup,
-  TeamBadgePopup,
-  LeaveTeamPopup,
-  AboutUserPopup,
-  InboxPopup,
-  LeaderBoardCommonPopup,
-  ClearChatPopup,
-  CommunityPopup,
-  GameFriendChatPopupController,
-  None
-};
-ENUM_NAMES(SelectPopup, ChangeTeamPopup, EditProfilePopup, InfoPopup, ChooseStickerPopup, AboutJoinTeamPopup,
+NAMED_ENUM(SelectPopup, ChangeTeamPopup, EditProfilePopup, InfoPopup, ChooseStickerPopup, AboutJoinTeamPopup,
            AboutLeaveTeamPopup, TeamBadgePopup, LeaveTeamPopup, AboutUserPopup, InboxPopup, LeaderBoardCommonPopup,
            ClearChatPopup, CommunityPopup, GameFriendChatPopupController, None);
 

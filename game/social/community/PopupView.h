@@ -13,15 +13,8 @@ class Group;
 // call. An override runs the base first. `IsClosing` is the field below; the manager's is GamePopup::IsClosing().
 class PopupView : public GamePopup {
  public:
-  enum class SelectPopupAnimation {
-    None,
-    Scale,
-    Fade,
-    MoveTopToBottom,
-    MoveBottomToTop,
-    MoveLeftToRight,
-    MoveRightToLeft
-  };
+  NAMED_ENUM_IN_CLASS(SelectPopupAnimation, None, Scale, Fade, MoveTopToBottom, MoveBottomToTop, MoveLeftToRight,
+                      MoveRightToLeft);
 
   static constexpr Vec3 TopPos{0, 1100, 0};
   static constexpr Vec3 BottomPos{0, -1100, 0};
@@ -90,5 +83,3 @@ class PopupView : public GamePopup {
   Running effect;
   Tween bounce;
 };
-ENUM_NAMES(PopupView::SelectPopupAnimation, None, Scale, Fade, MoveTopToBottom, MoveBottomToTop, MoveLeftToRight,
-           MoveRightToLeft);

@@ -3,8 +3,7 @@
 #include "engine/objects/Enum.h"
 
 // Stored by its name.
-enum class Gender { None, Male, Female };
-ENUM_NAMES(Gender, None, Male, Female);
+NAMED_ENUM(Gender, None, Male, Female);
 
 // Stored by its number.
 enum class Zodiac {

@@ -11,8 +11,7 @@ class Image;
 class InputField;
 class Text;
 
-enum class SelectTeamType { Public, Private };
-ENUM_NAMES(SelectTeamType, Public, Private);
+NAMED_ENUM(SelectTeamType, Public, Private);
 
 // The form on which a player founds a team, and on which its leader changes it.
 class CreateTeamPanel final : public Component {

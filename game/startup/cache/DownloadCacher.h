@@ -7,8 +7,7 @@
 #include "engine/time/DateTime.h"
 
 // A cache is cleared when this part of the date differs from that of the last clearing; the others do not count.
-enum class ClearCacheTime { DAILY, WEEKLY, MONTHLY };
-ENUM_NAMES(ClearCacheTime, DAILY, WEEKLY, MONTHLY);
+NAMED_ENUM(ClearCacheTime, DAILY, WEEKLY, MONTHLY);
 
 namespace TimeUtility {
 

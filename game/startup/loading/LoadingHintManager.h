@@ -6,8 +6,7 @@
 
 #include "game/core/services/InjectedBaseManager.h"
 
-enum class LoadingHintType { None = 0, Merge = 1, DoubleClick = 2, Booster = 3, Combo = 4 };
-ENUM_NAMES(LoadingHintType, None, Merge, DoubleClick, Booster, Combo);
+NAMED_ENUM(LoadingHintType, None = 0, Merge = 1, DoubleClick = 2, Booster = 3, Combo = 4);
 
 struct LoadingHint {
   static void Describe(Description<LoadingHint>& type);

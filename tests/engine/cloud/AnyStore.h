@@ -8,8 +8,7 @@
 #include "tools/host/PostgresDocuments.h"
 #include "tools/host/trial/TrialHosts.h"
 
-enum class StoreKind { Embedded, Postgres, Hosted };
-ENUM_NAMES(StoreKind, Embedded, Postgres, Hosted);
+NAMED_ENUM(StoreKind, Embedded, Postgres, Hosted);
 
 // One empty database, of any of the three kinds. The hosted one is a server before an embedded one.
 class AnyStore {

@@ -9,8 +9,7 @@ namespace {
 
 using testing::StartsWith;
 
-enum class Prize { Coin, Star = 5 };
-ENUM_NAMES(Prize, Coin, Star);
+NAMED_ENUM(Prize, Coin, Star = 5);
 
 struct Gift {
   static void Describe(Description<Gift>& type) { type.Field("kind", &Gift::kind).Field("amount", &Gift::amount); }

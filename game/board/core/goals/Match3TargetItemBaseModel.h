@@ -23,13 +23,5 @@ struct Match3TargetObjectCommitItem {
 };
 
 // Where a flying coin comes from; the power-ups have the numbers of their pieces.
-enum class CoinGiverTypeEnum {
-  Bomb = 100,
-  RocketHorizontal = 200,
-  RocketVertical = 300,
-  MultiColorBooster = 400,
-  Propeller = 500,
-  MoneyBank = 600,
-  Chest = 700,
-};
-ENUM_NAMES(CoinGiverTypeEnum, Bomb, RocketHorizontal, RocketVertical, MultiColorBooster, Propeller, MoneyBank, Chest);
+NAMED_ENUM(CoinGiverTypeEnum, Bomb = 100, RocketHorizontal = 200, RocketVertical = 300, MultiColorBooster = 400,
+           Propeller = 500, MoneyBank = 600, Chest = 700);

@@ -8,8 +8,7 @@
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
 // What flies from a reward to the board.
-enum class JumpObjType { Move = 1, Bomb, Propeller, MultiColorBooster, RocketHorizontal, RocketVertical };
-ENUM_NAMES(JumpObjType, Move, Bomb, Propeller, MultiColorBooster, RocketHorizontal, RocketVertical);
+NAMED_ENUM(JumpObjType, Move = 1, Bomb, Propeller, MultiColorBooster, RocketHorizontal, RocketVertical);
 
 struct PowerUpSprite {
   static void Describe(Description<PowerUpSprite>& type);

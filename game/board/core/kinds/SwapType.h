@@ -3,23 +3,7 @@
 #include "engine/objects/Enum.h"
 
 // What a move brought together, as the live events hear of it.
-enum class SwapType {
-  Candy_Candy = 0,
-  Candy_Rocket = 1,
-  Candy_Bomb = 2,
-  Candy_Propeller = 3,
-  Candy_MultiColorBooster = 4,
-  Rocket_Rocket = 5,
-  Rocket_Bomb = 6,
-  Rocket_Propeller = 7,
-  Rocket_MultiColorBooster = 8,
-  Bomb_Bomb = 9,
-  Bomb_Propeller = 10,
-  Bomb_MultiColorBooster = 11,
-  Propeller_Propeller = 12,
-  Propeller_MultiColorBooster = 13,
-  MultiColorBooster_MultiColorBooster = 14,
-};
-ENUM_NAMES(SwapType, Candy_Candy, Candy_Rocket, Candy_Bomb, Candy_Propeller, Candy_MultiColorBooster, Rocket_Rocket,
-           Rocket_Bomb, Rocket_Propeller, Rocket_MultiColorBooster, Bomb_Bomb, Bomb_Propeller, Bomb_MultiColorBooster,
-           Propeller_Propeller, Propeller_MultiColorBooster, MultiColorBooster_MultiColorBooster);
+NAMED_ENUM(SwapType, Candy_Candy = 0, Candy_Rocket = 1, Candy_Bomb = 2, Candy_Propeller = 3,
+           Candy_MultiColorBooster = 4, Rocket_Rocket = 5, Rocket_Bomb = 6, Rocket_Propeller = 7,
+           Rocket_MultiColorBooster = 8, Bomb_Bomb = 9, Bomb_Propeller = 10, Bomb_MultiColorBooster = 11,
+           Propeller_Propeller = 12, Propeller_MultiColorBooster = 13, MultiColorBooster_MultiColorBooster = 14);

@@ -20,8 +20,7 @@ class Text;
 struct RewardableItemCollection;
 
 // The bubble opens above or below its target; or to its left or right.
-enum class InfoPopUpLayoutType { HORIZONTAL = 0, VERTICAL = 1 };
-ENUM_NAMES(InfoPopUpLayoutType, HORIZONTAL, VERTICAL);
+NAMED_ENUM(InfoPopUpLayoutType, HORIZONTAL = 0, VERTICAL = 1);
 
 struct InfoMessageTheme {
   static void Describe(Description<InfoMessageTheme>& type);

@@ -26,7 +26,7 @@ struct EventUserClass : ContestGroup<EventUsers> {
 // Unless the group is full, all that reads or changes it does nothing. Both contests live as long as the process.
 class CommonEventController : public Component, public I_LevelEarnings {
  public:
-  enum class EventType { SpringSession, BlastFever };
+  NAMED_ENUM_IN_CLASS(EventType, SpringSession, BlastFever);
 
   // What tells the two contests apart, besides their fields.
   struct Names;
@@ -107,7 +107,6 @@ class CommonEventController : public Component, public I_LevelEarnings {
   SpritePtr eventIconInPanel;
   bool IsABTestingDataLoaded = false;
 };
-ENUM_NAMES(CommonEventController::EventType, SpringSession, BlastFever);
 
 class SpringSeasonController final : public CommonEventController {
  public:

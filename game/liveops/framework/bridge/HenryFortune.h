@@ -6,8 +6,7 @@
 #include "game/board/core/kinds/DropItemType.h"
 
 // The free track, and the two that are bought.
-enum class FortuneType { HenryFortune, CoinFortune, BoosterFortune };
-ENUM_NAMES(FortuneType, HenryFortune, CoinFortune, BoosterFortune);
+NAMED_ENUM(FortuneType, HenryFortune, CoinFortune, BoosterFortune);
 
 // Green candies towards a ladder of levels. Each is stored at once, so it counts in a lost level too.
 class HenryFortune {

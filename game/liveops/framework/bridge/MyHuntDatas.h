@@ -11,16 +11,7 @@ enum class RewardableItemEnum;
 template <class T>
 class Description;
 
-enum class DailyHuntEnum {
-  ExtraCombo,
-  PopularPropeller,
-  Streak,
-  BlastingBomb,
-  MovesAddOn,
-  MultiColorBooster,
-  Superstar
-};
-ENUM_NAMES(DailyHuntEnum, ExtraCombo, PopularPropeller, Streak, BlastingBomb, MovesAddOn, MultiColorBooster, Superstar);
+NAMED_ENUM(DailyHuntEnum, ExtraCombo, PopularPropeller, Streak, BlastingBomb, MovesAddOn, MultiColorBooster, Superstar);
 
 struct HuntRewardData {
   static void Describe(Description<HuntRewardData>& type);

@@ -7,18 +7,11 @@
 
 // clang-format off
 // What tuning data is asked for by: the events of the calendar, and those outside it.
-enum class EventCalenderName {
-  CookPass, EndlessTreasure, ChefFortune, WeeklyHunt, FoodRush, ChefDelivery, CookingHarvest, ColorEvent, LikeFever,
-  TeamTournamnet, SpringSeason, BoosterRush, KeyLeague, TeamTreasure, CarRace, PickPlate, SignatureDish, Grocery,
-  DavazuzevIveza, Dice, BuildUp, TeamQuest, LavaQuest, DishHarvest,
-};
-ENUM_NAMES(EventCalenderName,
-  CookPass, EndlessTreasure, ChefFortune, WeeklyHunt, FoodRush, ChefDelivery, CookingHarvest, ColorEvent, LikeFever,
+NAMED_ENUM(EventCalenderName, CookPass, EndlessTreasure, ChefFortune, WeeklyHunt, FoodRush, ChefDelivery, CookingHarvest, ColorEvent, LikeFever,
   TeamTournamnet, SpringSeason, BoosterRush, KeyLeague, TeamTreasure, CarRace, PickPlate, SignatureDish, Grocery,
   DavazuzevIveza, Dice, BuildUp, TeamQuest, LavaQuest, DishHarvest);
 // clang-format on
-enum class ZUR_Events { WelcomeBack, UpdateVersion, DailyReward, Playtime, SpinWheel, VipOffer };
-ENUM_NAMES(ZUR_Events, WelcomeBack, UpdateVersion, DailyReward, Playtime, SpinWheel, VipOffer);
+NAMED_ENUM(ZUR_Events, WelcomeBack, UpdateVersion, DailyReward, Playtime, SpinWheel, VipOffer);
 
 struct AzureEventClass {
   static void Describe(Description<AzureEventClass>& type);

@@ -11,16 +11,11 @@
 template <class T>
 class Description;
 
-ENUM_NAMES(Weekday, Sunday, Monday, Tuesday, Wednesday, Thursday, Friday, Saturday);
+NAMED_ENUM(TimerType, Weekly, Monthly, Specific, None);
 
-enum class TimerType { Weekly, Monthly, Specific, None };
-ENUM_NAMES(TimerType, Weekly, Monthly, Specific, None);
+NAMED_ENUM(UnlockedType, LevelType);
 
-enum class UnlockedType { LevelType };
-ENUM_NAMES(UnlockedType, LevelType);
-
-enum class ActiveMonths { _28Days, _29Days, _30Days, _31Days, None };
-ENUM_NAMES(ActiveMonths, _28Days, _29Days, _30Days, _31Days, None);
+NAMED_ENUM(ActiveMonths, _28Days, _29Days, _30Days, _31Days, None);
 
 struct ActiveMonthDate {
   static void Describe(Description<ActiveMonthDate>& type);

@@ -6,25 +6,7 @@
 #include "game/liveops/framework/schedule/EventDayData.h"
 #include "game/liveops/framework/starters/IBasicEvent.h"
 
-enum class EventGoalTarget {
-  RedCandy,
-  YellowCandy,
-  PurpleCandy,
-  BlueCandy,
-  TNT,
-  Mallet,
-  MagicWand,
-  MultiRocket,
-  MultiColorBooster,
-  BombRocket,
-  Propeller,
-  TaskComplete,
-  SendHeartRequest,
-  RequestHeart,
-  LevelWinNoLose,
-  LevelWin,
-};
-ENUM_NAMES(EventGoalTarget, RedCandy, YellowCandy, PurpleCandy, BlueCandy, TNT, Mallet, MagicWand, MultiRocket,
+NAMED_ENUM(EventGoalTarget, RedCandy, YellowCandy, PurpleCandy, BlueCandy, TNT, Mallet, MagicWand, MultiRocket,
            MultiColorBooster, BombRocket, Propeller, TaskComplete, SendHeartRequest, RequestHeart, LevelWinNoLose,
            LevelWin);
 

@@ -5,14 +5,7 @@
 
 #include "game/liveops/eventdata/EventTables.h"
 
-enum class MultipleTaskEventGoal {
-  Propeller_MultiRocket,
-  Propeller_Mallet,
-  BombRocket_MultiRocket,
-  BombRocket_Mallet,
-  MultiColorBooster_MultiRocket,
-};
-ENUM_NAMES(MultipleTaskEventGoal, Propeller_MultiRocket, Propeller_Mallet, BombRocket_MultiRocket, BombRocket_Mallet,
+NAMED_ENUM(MultipleTaskEventGoal, Propeller_MultiRocket, Propeller_Mallet, BombRocket_MultiRocket, BombRocket_Mallet,
            MultiColorBooster_MultiRocket);
 
 using QuestTaskGoal = TaskSingleQuestGoalData;

@@ -4,8 +4,7 @@
 
 #include "engine/objects/Description.h"
 
-enum class MakeOverTaskType { Saloon = 0, DressUp = 1, Decoration = 2 };
-ENUM_NAMES(MakeOverTaskType, Saloon, DressUp, Decoration);
+NAMED_ENUM(MakeOverTaskType, Saloon = 0, DressUp = 1, Decoration = 2);
 
 // The make-over task that a cutscene's "SkinSetId" stands for.
 struct SkinSetData {

@@ -6,8 +6,7 @@
 #include "engine/objects/Description.h"
 
 // Where a character stands in the dialogue window.
-enum class Side { None = 0, Left = 10, Leftin = 20, LeftLast = 30, Right = 40, Rightin = 50, RightLast = 60 };
-ENUM_NAMES(Side, None, Left, Leftin, LeftLast, Right, Rightin, RightLast);
+NAMED_ENUM(Side, None = 0, Left = 10, Leftin = 20, LeftLast = 30, Right = 40, Rightin = 50, RightLast = 60);
 
 inline bool IsRightHand(Side side) { return side >= Side::Right; }
 

@@ -3,8 +3,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Template.h"
 
-enum class ChatEmotionType { Bubble = 0, Mark = 1, BubbleLong = 2 };
-ENUM_NAMES(ChatEmotionType, Bubble, Mark, BubbleLong);
+NAMED_ENUM(ChatEmotionType, Bubble = 0, Mark = 1, BubbleLong = 2);
 
 // What a speaker thinks of: a template, or only a picture.
 struct ChatEmotionData {

@@ -6,19 +6,8 @@
 #include "engine/objects/Description.h"
 
 // The occasion of a remark. Those of a level's outcome have the numbers and names of the result tracker's verdicts.
-enum class SpeechBubbleType {
-  Default = 0,
-  Match3Win = 1,
-  Match3EasyWin = 2,
-  Match3LastMoveWin = 3,
-  Match3Lose = -1,
-  Match3LosesInRow = -2,
-  Match3Quit = 10,
-  TipLevel = 20,
-  UserClick = 1001
-};
-ENUM_NAMES(SpeechBubbleType, Default, Match3Win, Match3EasyWin, Match3LastMoveWin, Match3Lose, Match3LosesInRow,
-           Match3Quit, TipLevel, UserClick);
+NAMED_ENUM(SpeechBubbleType, Default = 0, Match3Win = 1, Match3EasyWin = 2, Match3LastMoveWin = 3, Match3Lose = -1,
+           Match3LosesInRow = -2, Match3Quit = 10, TipLevel = 20, UserClick = 1001);
 
 struct SpeechBubbleData {
   static void Describe(Description<SpeechBubbleData>& type);

@@ -48,7 +48,7 @@ class IExecuteOnStartup {
 // Its tweens, routines and subscriptions end with its cutscene.
 class CutsceneCommand : public Tracked {
  public:
-  enum class State { Idle = 0, Started = 1, Completed = 2, Inited = 3 };
+  NAMED_ENUM_IN_CLASS(State, Idle = 0, Started = 1, Completed = 2, Inited = 3);
   static constexpr char ChatCommand[] = "StartDialog";
 
   class Factory {
@@ -101,4 +101,3 @@ class CutsceneCommand : public Tracked {
   void ExecuteNormally();
   CutsceneSkipButton* SkipButton() const;
 };
-ENUM_NAMES(CutsceneCommand::State, Idle, Started, Completed, Inited);

@@ -8,8 +8,7 @@
 #include "engine/time/DateTime.h"
 #include "game/core/records/KovrinNewspaperData.h"
 
-enum class NewspaperLayout { None, DailyDrift, RelaseNews, Support, CommunityNews, Letter };
-ENUM_NAMES(NewspaperLayout, None, DailyDrift, RelaseNews, Support, CommunityNews, Letter);
+NAMED_ENUM(NewspaperLayout, None, DailyDrift, RelaseNews, Support, CommunityNews, Letter);
 
 struct SpritePath {
   static void Describe(Description<SpritePath>& type);

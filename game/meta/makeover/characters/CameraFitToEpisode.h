@@ -4,8 +4,7 @@
 
 class Camera;
 
-enum class DetectDevice { Ipad, OldMobileDevice, NewAndroidDevice, VerticalFold, MyDefault };
-ENUM_NAMES(DetectDevice, Ipad, OldMobileDevice, NewAndroidDevice, VerticalFold, MyDefault);
+NAMED_ENUM(DetectDevice, Ipad, OldMobileDevice, NewAndroidDevice, VerticalFold, MyDefault);
 
 // Picks the camera's size by the shape of the screen, so that a room fills it.
 class CameraFitToEpisode final : public Component {

@@ -12,8 +12,7 @@
 #include "engine/objects/Enum.h"
 #include "engine/objects/Template.h"
 
-enum class MakeoverTaskType { None = 0, Saloon = 1, DressUp = 2, Decoration = 3 };
-ENUM_NAMES(MakeoverTaskType, None, Saloon, DressUp, Decoration);
+NAMED_ENUM(MakeoverTaskType, None = 0, Saloon = 1, DressUp = 2, Decoration = 3);
 
 // Which guest stands where, before which backdrop. All is local to the view; rotations are degrees.
 struct SpinePlayData {

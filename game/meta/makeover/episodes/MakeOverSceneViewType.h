@@ -2,8 +2,7 @@
 
 #include "engine/objects/Enum.h"
 
-enum class MakeOverSceneViewType { Salon = 0, DressUp = 1, Room = 2 };
-ENUM_NAMES(MakeOverSceneViewType, Salon, DressUp, Room);
+NAMED_ENUM(MakeOverSceneViewType, Salon = 0, DressUp = 1, Room = 2);
 
 // Switches the view of an episode.
 class IMakeoverEpisodeViewSet {

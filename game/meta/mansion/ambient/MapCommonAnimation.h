@@ -9,7 +9,7 @@
 class MapCommonAnimation final : public Component {
  public:
   // All four look alike.
-  enum class ClickEffectType { ClickEffect2, ClickEffect1, ClickEffect3, ClickEffect4 };
+  NAMED_ENUM_IN_CLASS(ClickEffectType, ClickEffect2, ClickEffect1, ClickEffect3, ClickEffect4);
 
   static void Describe(Description<MapCommonAnimation>& type);
 
@@ -33,4 +33,3 @@ class MapCommonAnimation final : public Component {
   size_t CompleteCount = 0;
   Callback<> completeAction;
 };
-ENUM_NAMES(MapCommonAnimation::ClickEffectType, ClickEffect2, ClickEffect1, ClickEffect3, ClickEffect4);

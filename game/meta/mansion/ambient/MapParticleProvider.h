@@ -8,16 +8,7 @@
 class Particles;
 class Template;
 
-enum class ParticleType {
-  BaseSmokeParticle,
-  CompleteParticle,
-  DustRemoveParticle,
-  DustRemoveParticle_2,
-  WhiteStartParticle,
-  GlowOnlyParticle,
-  DustySmoke,
-};
-ENUM_NAMES(ParticleType, BaseSmokeParticle, CompleteParticle, DustRemoveParticle, DustRemoveParticle_2,
+NAMED_ENUM(ParticleType, BaseSmokeParticle, CompleteParticle, DustRemoveParticle, DustRemoveParticle_2,
            WhiteStartParticle, GlowOnlyParticle, DustySmoke);
 
 // The root of an effect's template.

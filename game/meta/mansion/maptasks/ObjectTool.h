@@ -7,8 +7,7 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Enum.h"
 
-enum class ObjectToolType { Axe, Broom, Cutter, Hammer, Hammer2, PaintBrush, Shovel, Trowel };
-ENUM_NAMES(ObjectToolType, Axe, Broom, Cutter, Hammer, Hammer2, PaintBrush, Shovel, Trowel);
+NAMED_ENUM(ObjectToolType, Axe, Broom, Cutter, Hammer, Hammer2, PaintBrush, Shovel, Trowel);
 
 // For authors: reads off where a tool has been put by hand.
 class MakeOverToolPositionHelper final : public Component {

@@ -4,8 +4,7 @@
 #include "engine/objects/Component.h"
 #include "game/meta/mansion/selector/RayProvider.h"
 
-enum class MsgType { ChoiceMsg, MapAreaLockedMsg, defaultMsg };
-ENUM_NAMES(MsgType, ChoiceMsg, MapAreaLockedMsg, defaultMsg);
+NAMED_ENUM(MsgType, ChoiceMsg, MapAreaLockedMsg, defaultMsg);
 
 // Something on the map that answers with a floating message.
 class MapMsgItem final : public Component {

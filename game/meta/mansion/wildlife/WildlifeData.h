@@ -8,11 +8,9 @@
 template <class T>
 class Description;
 
-enum class WildlifeType { None, Butterfly, Birds };
-ENUM_NAMES(WildlifeType, None, Butterfly, Birds);
+NAMED_ENUM(WildlifeType, None, Butterfly, Birds);
 
-enum class MansionBirdDirection { RigthToLeft, LeftToRight };
-ENUM_NAMES(MansionBirdDirection, RigthToLeft, LeftToRight);
+NAMED_ENUM(MansionBirdDirection, RigthToLeft, LeftToRight);
 
 struct WildlifeData {
   static void Describe(Description<WildlifeData>& type);

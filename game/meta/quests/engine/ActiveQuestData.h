@@ -9,20 +9,7 @@ struct KovrinQuestItemData;
 
 // The numbers are saved. A story quest is New when it starts, Active once the task list has shown it, Finished when its
 // last task is paid, and Accepted when the list has seen it off.
-enum class QuestStateTypeEnum {
-  WaitingActivation,
-  New,
-  Active,
-  Expired,
-  RewardExpired,
-  Finished,
-  Accepted,
-  Progress,
-  RewardBought,
-  Deleted,
-  AutoAccepted
-};
-ENUM_NAMES(QuestStateTypeEnum, WaitingActivation, New, Active, Expired, RewardExpired, Finished, Accepted, Progress,
+NAMED_ENUM(QuestStateTypeEnum, WaitingActivation, New, Active, Expired, RewardExpired, Finished, Accepted, Progress,
            RewardBought, Deleted, AutoAccepted);
 
 class AllActiveObjectiveBase {

@@ -7,8 +7,7 @@ class ActiveQuestData;
 struct KovrinTaskItemData;
 
 // The numbers are saved.
-enum class TaskStateEnum { Invalid, InProgress, Completed, Accepted, InCountdown, CountdownFinish };
-ENUM_NAMES(TaskStateEnum, Invalid, InProgress, Completed, Accepted, InCountdown, CountdownFinish);
+NAMED_ENUM(TaskStateEnum, Invalid, InProgress, Completed, Accepted, InCountdown, CountdownFinish);
 
 // A task in play.
 struct ActiveTask {

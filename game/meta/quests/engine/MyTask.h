@@ -9,8 +9,7 @@
 #include "game/core/items/ExchangeDataBase.h"
 
 // The names are also those of the task classes and of the authored task types, the numbers their ids.
-enum class TaskTypesEnum { PayXStar = 1, PayXStarWaitYMinute = 2 };
-ENUM_NAMES(TaskTypesEnum, PayXStar, PayXStarWaitYMinute);
+NAMED_ENUM(TaskTypesEnum, PayXStar = 1, PayXStarWaitYMinute = 2);
 
 struct MyTaskParameter {
   static void Describe(::Description<MyTaskParameter>& type);

@@ -7,8 +7,7 @@
 template <class T>
 class Description;
 
-enum class RequirementTypeEnum { Invalid, Quest, Level, Star, Area, FontFamily, Episode, AlwaysFalse, AlwaysTrue };
-ENUM_NAMES(RequirementTypeEnum, Invalid, Quest, Level, Star, Area, FontFamily, Episode, AlwaysFalse, AlwaysTrue);
+NAMED_ENUM(RequirementTypeEnum, Invalid, Quest, Level, Star, Area, FontFamily, Episode, AlwaysFalse, AlwaysTrue);
 
 // Something that must hold before a quest can start.
 struct RequirementBase {

@@ -14,8 +14,7 @@
 
 namespace tilematch {
 
-enum class CurrencyType { Coins };
-ENUM_NAMES(CurrencyType, Coins);
+NAMED_ENUM(CurrencyType, Coins);
 
 struct Currency {
   struct Save final : ISaveObject {

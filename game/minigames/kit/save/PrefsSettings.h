@@ -13,7 +13,7 @@ namespace tilematch {
 // The kit's player settings, in the preferences. Asking for a key as another type than its own throws.
 class PrefsSettings {
  public:
-  enum class Key { Vibration, Volume };
+  NAMED_ENUM_IN_CLASS(Key, Vibration, Volume);
   using Value = std::variant<bool, float, int, int64_t, std::string, DateTime, double>;
   static constexpr char PREFS_PREFIX[] = "settings_";
 
@@ -46,6 +46,5 @@ class PrefsSettings {
   static Value& Current(Key key, const Value& ofType);
   static void Set(Key key, Value value);
 };
-ENUM_NAMES(PrefsSettings::Key, Vibration, Volume);
 
 }  // namespace tilematch

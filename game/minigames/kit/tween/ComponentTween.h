@@ -12,10 +12,8 @@
 
 namespace tilematch {
 
-enum class LoopType { Repeat, Yoyo, Increment };
-ENUM_NAMES(LoopType, Repeat, Yoyo, Increment);
-enum class ComponentTweenType { From, To };
-ENUM_NAMES(ComponentTweenType, From, To);
+NAMED_ENUM(LoopType, Repeat, Yoyo, Increment);
+NAMED_ENUM(ComponentTweenType, From, To);
 
 // While it is enabled it plays one tween on the C of its object, `loopAmount` times; with 0 or less for ever.
 template <class C, class T>

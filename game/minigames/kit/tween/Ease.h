@@ -23,11 +23,9 @@ struct CustomEasingFunction {
 class Ease {
  public:
   // clang-format off
-  enum class Type {
-    Linear, QuadIn, QuadOut, QuadOutIn, CubicIn, CubicOut, CubicInOut, QuartIn, QuartOut, QuartInOut, QuintIn, QuintOut,
+  NAMED_ENUM_IN_CLASS(Type, Linear, QuadIn, QuadOut, QuadOutIn, CubicIn, CubicOut, CubicInOut, QuartIn, QuartOut, QuartInOut, QuintIn, QuintOut,
     QuintInOut, SineIn, SineOut, SineInOut, CircIn, CircOut, CircInOut, ExpoIn, ExpoOut, ExpoInOut, ElasticIn,
-    ElasticOut, ElastinInOut, BackIn, BackOut, BackInOut, BounceIn, BounceOut, BounceInOut
-  };
+    ElasticOut, ElastinInOut, BackIn, BackOut, BackInOut, BounceIn, BounceOut, BounceInOut);
   // clang-format on
   using IEasingFunction = std::function<float(float)>;
 
@@ -41,9 +39,5 @@ class Ease {
   static IEasingFunction GetCustomEasingFunction(std::string_view name);
   static IEasingFunction GetCustomEasingFunction(int hash);
 };
-ENUM_NAMES(Ease::Type, Linear, QuadIn, QuadOut, QuadOutIn, CubicIn, CubicOut, CubicInOut, QuartIn, QuartOut, QuartInOut,
-           QuintIn, QuintOut, QuintInOut, SineIn, SineOut, SineInOut, CircIn, CircOut, CircInOut, ExpoIn, ExpoOut,
-           ExpoInOut, ElasticIn, ElasticOut, ElastinInOut, BackIn, BackOut, BackInOut, BounceIn, BounceOut,
-           BounceInOut);
 
 }  // namespace tilematch

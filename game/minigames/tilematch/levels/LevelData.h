@@ -13,8 +13,7 @@ class Reading;
 
 namespace tilematch {
 
-enum class TileEffectType { None, Unknown, Crate, Ice, Link };
-ENUM_NAMES(TileEffectType, None, Unknown, Crate, Ice, Link);
+NAMED_ENUM(TileEffectType, None, Unknown, Crate, Ice, Link);
 
 struct CellData {
   bool IsFilled = false;

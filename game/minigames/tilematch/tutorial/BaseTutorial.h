@@ -6,8 +6,7 @@
 
 namespace tilematch {
 
-enum class TutorialID { None, FirstLevel };
-ENUM_NAMES(TutorialID, None, FirstLevel);
+NAMED_ENUM(TutorialID, None, FirstLevel);
 
 class ITutorial {
  public:

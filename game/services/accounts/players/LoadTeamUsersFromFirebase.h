@@ -5,8 +5,7 @@
 #include "engine/objects/Enum.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
-enum class FirebaseUserFetchMode { FETCH_ALL_MODE, FETCH_LIMIT_MODE };
-ENUM_NAMES(FirebaseUserFetchMode, FETCH_ALL_MODE, FETCH_LIMIT_MODE);
+NAMED_ENUM(FirebaseUserFetchMode, FETCH_ALL_MODE, FETCH_LIMIT_MODE);
 
 // Reads the players that AllUsers does not hold yet.
 class LoadTeamUsersFromFirebase final : public Component {

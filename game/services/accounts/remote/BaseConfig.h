@@ -5,8 +5,7 @@
 
 struct RemoteValue;
 
-enum class RemoteConfigType { Live, Test, Ios_Live, Ios_Test };
-ENUM_NAMES(RemoteConfigType, Live, Test, Ios_Live, Ios_Test);
+NAMED_ENUM(RemoteConfigType, Live, Test, Ios_Live, Ios_Test);
 
 // One value that can be changed without a release. Keys and defaults stand in content/templates/RemoteConfig.json.
 class BaseConfig : public Component {

@@ -9,8 +9,7 @@
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
-enum class SelectSideType { CreateTeam, Teams, TopTeams, TopPlayers, Chat, MyTeam, GlobalChat };
-ENUM_NAMES(SelectSideType, CreateTeam, Teams, TopTeams, TopPlayers, Chat, MyTeam, GlobalChat);
+NAMED_ENUM(SelectSideType, CreateTeam, Teams, TopTeams, TopPlayers, Chat, MyTeam, GlobalChat);
 
 struct SideTab {
   static void Describe(Description<SideTab>& type);

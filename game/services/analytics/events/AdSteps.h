@@ -5,23 +5,9 @@
 #include "engine/objects/Enum.h"
 #include "game/ports/EventParameters.h"
 
-enum class AdType { RewardedVideo, Interstitial, Banner };
-ENUM_NAMES(AdType, RewardedVideo, Interstitial, Banner);
+NAMED_ENUM(AdType, RewardedVideo, Interstitial, Banner);
 
-enum class AdResultType {
-  AdLoaded,
-  AdFailedToLoad,
-  AdFailedShow,
-  AdClick,
-  AdShow,
-  AdRequest,
-  ShowFailed,
-  AdButtonClick,
-  AdRewardReceived,
-  AdClosed,
-  AdPaid
-};
-ENUM_NAMES(AdResultType, AdLoaded, AdFailedToLoad, AdFailedShow, AdClick, AdShow, AdRequest, ShowFailed, AdButtonClick,
+NAMED_ENUM(AdResultType, AdLoaded, AdFailedToLoad, AdFailedShow, AdClick, AdShow, AdRequest, ShowFailed, AdButtonClick,
            AdRewardReceived, AdClosed, AdPaid);
 
 // One step of an ad, for the event "WatchAd".

@@ -6,8 +6,7 @@
 #include "engine/objects/Enum.h"
 #include "game/services/analytics/playdata/PlayData.h"
 
-enum class TestDocDataWriteType { LevelDataWrite = 0, RewardDataWrite = 1, AdsDataWrite = 3, AreaDataWrite = 4 };
-ENUM_NAMES(TestDocDataWriteType, LevelDataWrite, RewardDataWrite, AdsDataWrite, AreaDataWrite);
+NAMED_ENUM(TestDocDataWriteType, LevelDataWrite = 0, RewardDataWrite = 1, AdsDataWrite = 3, AreaDataWrite = 4);
 
 namespace FirebaseEventsDocWrite {
 

@@ -4,18 +4,7 @@
 
 // What analytics call a product.
 // clang-format off
-enum class InAppItemId {
-  None, CafePassOffer, CoinPassOffer, SeasonPassOffer, SpinWheelOffer, BoosterSpinWheelOffer, CoinSpinWheelOffer,
-  VIPMonthlyRewards, VIPWeeklyRewards, VIPDailyRewards, GetStarterPack1, GetStarterPack2, GetPremiumStarterPack1,
-  GetPremiumStarterPack2, GetExclusiveStarterPack1, GetExclusiveStarterPack2, CoinHarvestOffer, PremiumHarvestOffer,
-  CoinFortuneOffer, PremiumFortuneOffer, EndlessOffer1, EndlessOffer2, EndlessOffer3, EndlessOffer4, CoinTreasurePack1,
-  CoinTreasurePack2, CoinTreasurePack3, CoinTreasurePack4, PremiumTreasurePack1, PremiumTreasurePack2,
-  PremiumTreasurePack3, PremiumTreasurePack4, HelpfulPack, BonusPack, SuccessPack, RemoveAds, GetSpecialMonthlyOffer1,
-  GetSpecialMonthlyOffer2, PiggyBank, Bundle1, Bundle2, Bundle3, Bundle4, Bundle5, Bundle6, Coin1, Coin2, Coin3, Coin4,
-  Coin5, Coin6,
-};
-ENUM_NAMES(InAppItemId,
-  None, CafePassOffer, CoinPassOffer, SeasonPassOffer, SpinWheelOffer, BoosterSpinWheelOffer, CoinSpinWheelOffer,
+NAMED_ENUM(InAppItemId, None, CafePassOffer, CoinPassOffer, SeasonPassOffer, SpinWheelOffer, BoosterSpinWheelOffer, CoinSpinWheelOffer,
   VIPMonthlyRewards, VIPWeeklyRewards, VIPDailyRewards, GetStarterPack1, GetStarterPack2, GetPremiumStarterPack1,
   GetPremiumStarterPack2, GetExclusiveStarterPack1, GetExclusiveStarterPack2, CoinHarvestOffer, PremiumHarvestOffer,
   CoinFortuneOffer, PremiumFortuneOffer, EndlessOffer1, EndlessOffer2, EndlessOffer3, EndlessOffer4, CoinTreasurePack1,
@@ -25,8 +14,6 @@ ENUM_NAMES(InAppItemId,
   Coin5, Coin6);
 // clang-format on
 
-enum class InAppCartType { None, Shop, Offer };
-ENUM_NAMES(InAppCartType, None, Shop, Offer);
+NAMED_ENUM(InAppCartType, None, Shop, Offer);
 
-enum class InAppItemType { Consumable, NonConsumable };
-ENUM_NAMES(InAppItemType, Consumable, NonConsumable);
+NAMED_ENUM(InAppItemType, Consumable, NonConsumable);

@@ -11,20 +11,7 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 
 // How a product is granted and shown; see Deliveries.cpp.
-enum class ProductFamily {
-  Plain,
-  CoinPack,
-  OfferPack,
-  Bundle,
-  Welcome,
-  NoAds,
-  Starter,
-  PiggyBank,
-  Vip,
-  SingleVip,
-  Event
-};
-ENUM_NAMES(ProductFamily, Plain, CoinPack, OfferPack, Bundle, Welcome, NoAds, Starter, PiggyBank, Vip, SingleVip,
+NAMED_ENUM(ProductFamily, Plain, CoinPack, OfferPack, Bundle, Welcome, NoAds, Starter, PiggyBank, Vip, SingleVip,
            Event);
 
 // What a product of the store means in the game: a row of content/collections/Products.json.

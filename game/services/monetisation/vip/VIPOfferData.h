@@ -10,8 +10,7 @@
 #include "engine/time/DateTime.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-enum class VipOfferType { None, Daily, Weekly, Monthly };
-ENUM_NAMES(VipOfferType, None, Daily, Weekly, Monthly);
+NAMED_ENUM(VipOfferType, None, Daily, Weekly, Monthly);
 
 // A pass's rewards as an A/B sheet gives them.
 struct VIPOfferRewardClass {

@@ -2,8 +2,6 @@
 
 #include "engine/objects/Description.h"
 
-ENUM_NAMES(NotificationChannel::Importance, None, Low, Default, High);
-
 void NotificationChannelData::Describe(Description<NotificationChannelData>& type) {
   type.Field("channelID", &NotificationChannelData::channelID)
       .Field("channelName", &NotificationChannelData::channelName)

@@ -6,35 +6,12 @@
 #include "engine/objects/Enum.h"
 
 // The platform gets the names of channels and icons, and the numbers of notifications.
-enum class NotificationChannelId { Default };
-ENUM_NAMES(NotificationChannelId, Default);
+NAMED_ENUM(NotificationChannelId, Default);
 
-enum class IconID {
-  icon_main,
-  icon_liferestore,
-  icon_reward,
-  icon_spin,
-  icon_event,
-  icon_offer,
-  icon_newtruck,
-  icon_liferequest
-};
-ENUM_NAMES(IconID, icon_main, icon_liferestore, icon_reward, icon_spin, icon_event, icon_offer, icon_newtruck,
+NAMED_ENUM(IconID, icon_main, icon_liferestore, icon_reward, icon_spin, icon_event, icon_offer, icon_newtruck,
            icon_liferequest);
 
-enum class LocalNotificationID {
-  After_Day1_Life_Restore,
-  After_Day1_Free_Reward_Available,
-  After_Day2_Free_Spin,
-  After_Day2_New_Event,
-  After_Day7_Special_Offer,
-  After_Day14_New_Truck,
-  After_Day32_Daily_rewards,
-  After_Day30_Life_Request,
-  After_Day15_Life_Restore_Repet,
-  After_Day1_WelcomeBack,
-};
-ENUM_NAMES(LocalNotificationID, After_Day1_Life_Restore, After_Day1_Free_Reward_Available, After_Day2_Free_Spin,
+NAMED_ENUM(LocalNotificationID, After_Day1_Life_Restore, After_Day1_Free_Reward_Available, After_Day2_Free_Spin,
            After_Day2_New_Event, After_Day7_Special_Offer, After_Day14_New_Truck, After_Day32_Daily_rewards,
            After_Day30_Life_Request, After_Day15_Life_Restore_Repet, After_Day1_WelcomeBack);
 

@@ -8,8 +8,7 @@ template <class T>
 class Description;
 
 // Published shortcuts carry these numbers, so they never change.
-enum class ShortcutOpenCommand { NONE, DAILY_OFFER, PLAY_LEVEL, MINI_GAME, COLLECT_REWARDS, BUGS };
-ENUM_NAMES(ShortcutOpenCommand, NONE, DAILY_OFFER, PLAY_LEVEL, MINI_GAME, COLLECT_REWARDS, BUGS);
+NAMED_ENUM(ShortcutOpenCommand, NONE, DAILY_OFFER, PLAY_LEVEL, MINI_GAME, COLLECT_REWARDS, BUGS);
 
 struct AndroidShortcutsData {
   static void Describe(Description<AndroidShortcutsData>& type);

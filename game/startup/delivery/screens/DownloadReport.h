@@ -4,8 +4,7 @@
 
 #include "engine/objects/Enum.h"
 
-enum class DownloadStatus { None, Complete, Fail, Quit, NotDownload };
-ENUM_NAMES(DownloadStatus, None, Complete, Fail, Quit, NotDownload);
+NAMED_ENUM(DownloadStatus, None, Complete, Fail, Quit, NotDownload);
 
 // What a download screen tells the analytics, as the event "Download".
 class DownloadReport {

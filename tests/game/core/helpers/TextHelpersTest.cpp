@@ -7,8 +7,7 @@
 #include "game/ports/ServerClockPort.h"
 #include "tests/support/EngineTest.h"
 
-enum class TestSide { Left = 1, Right = 2, Top = 8 };
-ENUM_NAMES(TestSide, Left, Right, Top);
+NAMED_ENUM(TestSide, Left = 1, Right = 2, Top = 8);
 template <>
 inline constexpr bool kIsFlagsEnum<TestSide> = true;
 

@@ -3,5 +3,4 @@
 #include "engine/objects/Enum.h"
 
 // Whether something fades out or in; the number is the direction of its alpha.
-enum class FadeOperation { Decrease = -1, Increase = 1 };
-ENUM_NAMES(FadeOperation, Decrease, Increase);
+NAMED_ENUM(FadeOperation, Decrease = -1, Increase = 1);
