@@ -7,6 +7,14 @@
 
 REGISTER(FrozenQuestInfoPopUp);
 
+namespace {
+
+bool IsCycleOpen() {
+  return FrozenQuestEvent::Instance->frozenQuestEventState == FrozenQuestEventState::READY_TO_START_EVENT;
+}
+
+}  // namespace
+
 void FrozenQuestInfoPopUp::Describe(Description<FrozenQuestInfoPopUp>& type) {
   using Self = FrozenQuestInfoPopUp;
   type.Base<EventPopup>()
@@ -19,9 +27,13 @@ void FrozenQuestInfoPopUp::Describe(Description<FrozenQuestInfoPopUp>& type) {
 void FrozenQuestInfoPopUp::OnCreated() {
   FrozenQuestPopup::OnCreated();
   FrozenQuestEvent::onFrozenQuestTimerFinished.Add(this, [this] {
-    const FrozenQuestEventState state = FrozenQuestEvent::Instance->frozenQuestEventState;
-    if (m_canPlay) RefreshUI(state == FrozenQuestEventState::READY_TO_START_EVENT);
+    if (m_canPlay) RefreshUI(IsCycleOpen());
   });
+}
+
+void FrozenQuestInfoPopUp::OnPopupOpen() {
+  FrozenQuestPopup::OnPopupOpen();
+  RefreshUI(IsCycleOpen());
 }
 
 void FrozenQuestInfoPopUp::ShowPanel(bool canPlay) {

@@ -11,6 +11,7 @@ class FrozenQuestInfoPopUp final : public FrozenQuestPopup {
   void ShowPanel(Callback<> actionToCallOnPanelClose, bool canPlay);
 
   void OnCreated() override;
+  void OnPopupOpen() override;
   void OnClose() override;
 
  private:

@@ -153,6 +153,9 @@ TEST(LavaQuest, TheInvitationCountsItsCycleDownAndTheLastLevelIsEnoughToBeInvite
     game.Advance(0.11 * 3600);
     EXPECT_EQ(game.Text("FrozenQuestInfoPopUp/timer/time"), "Finished");
     EXPECT_EQ(game.Text("FrozenQuestInfoPopUp/start"), "Finished");
+    ClosePopups(game);
+    PopupManager::Instance->Show("FrozenQuestInfoPopUp");
+    EXPECT_EQ(game.Text("FrozenQuestInfoPopUp/start"), "Finished");
   });
 }
 
