@@ -26,9 +26,13 @@ void FrozenQuestInfoPopUp::Describe(Description<FrozenQuestInfoPopUp>& type) {
 
 void FrozenQuestInfoPopUp::OnCreated() {
   FrozenQuestPopup::OnCreated();
-  FrozenQuestEvent::onFrozenQuestTimerFinished.Add(this, [this] {
-    if (m_canPlay) RefreshUI(IsCycleOpen());
-  });
+  FrozenQuestEvent::onFrozenQuestTimerFinished.Add(this, &FrozenQuestInfoPopUp::FollowCycle);
+  FrozenQuestEvent::onFrozenQuestTimersReset.Add(this, &FrozenQuestInfoPopUp::FollowCycle);
+}
+
+// It may end under the open popup, and the next one begin. Who has joined is on his way to the board.
+void FrozenQuestInfoPopUp::FollowCycle() {
+  if (!FrozenQuestEvent::Record().HasJoined()) RefreshUI(IsCycleOpen());
 }
 
 void FrozenQuestInfoPopUp::OnPopupOpen() {

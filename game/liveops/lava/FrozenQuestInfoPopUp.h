@@ -15,6 +15,7 @@ class FrozenQuestInfoPopUp final : public FrozenQuestPopup {
   void OnClose() override;
 
  private:
+  void FollowCycle();
   void RefreshUI(bool canPlay);
   void OnButtonClick_Play();
 

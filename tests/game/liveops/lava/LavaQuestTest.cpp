@@ -156,6 +156,9 @@ TEST(LavaQuest, TheInvitationCountsItsCycleDownAndTheLastLevelIsEnoughToBeInvite
     ClosePopups(game);
     PopupManager::Instance->Show("FrozenQuestInfoPopUp");
     EXPECT_EQ(game.Text("FrozenQuestInfoPopUp/start"), "Finished");
+    game.Background(31 * 60);
+    Quest().InitializeBasicEvent();
+    EXPECT_EQ(game.Text("FrozenQuestInfoPopUp/start"), "Play");
   });
 }
 
