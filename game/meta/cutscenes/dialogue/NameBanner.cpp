@@ -12,9 +12,7 @@ void NameBanner::Describe(Description<NameBanner>& type) {
 }
 
 void NameBanner::SetText(std::string_view name) {
-  // The cat's name is the player's own writing.
-  const std::string translated = Terms::Get(name);
-  text->SetPlain(Strings::Trim(translated).empty() ? name : translated);
+  Strings::Trim(Terms::Get(name)).empty() ? text->SetPlain(name) : text->SetTerm(name);
   TurnOnPin();
 }
 

@@ -289,7 +289,7 @@ TEST(Dialogues, ADoubleTapLeavesEvenTheShortestLineStanding) {
 
 TEST(Dialogues, SpeakersChangePlacesAndEachIsSeenUnderHisOwnName) {
   InTheatre([](Game& game, Theatre& theatre) {
-    game.Prefs().Set("CatName", "Mia");
+    game.Prefs().Set("CatName", "<b>Mia");
     Speaker cat = At(Side::Right, "K-happy");
     cat.speakerName = "character_19_name";
     Speaker henry = At(Side::Right, "H-happy");
@@ -297,7 +297,7 @@ TEST(Dialogues, SpeakersChangePlacesAndEachIsSeenUnderHisOwnName) {
     const std::pair<Speaker, const char*> turns[] = {{At(Side::Right, "G-calm"), "Granny"},
                                                      {At(Side::Right, "P-calm"), "Mrs. Plum"},
                                                      {henry, "Henry"},
-                                                     {cat, "Mia"}};
+                                                     {cat, "<b>Mia"}};
     std::vector<Speech> lines = {Line(0, "x", {At(Side::Right, "C-happy")})};
     for (const auto& [speaker, name] : turns) lines.push_back(Line(0, "x", {speaker, At(Side::Left, "D-calm")}));
     theatre.WriteDialogue("chat", lines);
