@@ -161,7 +161,8 @@ TEST(SaveTrouble, NoCutFileCostsLevelCoinsOrPurchases) {
 
 TEST(SaveTrouble, WhatTheDiskHasLostComesFromTheCloud) {
   const SharedCloud cloud;
-  const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(30).Coins(4321).With("Login_UserName", "Hazel")));
+  const PlayOptions phone =
+      cloud.On("phone", SignedIn(Player().Level(30).Coins(4321).With("Login_UserName", "<b></b>")));
   Play(phone, [&](Game& game) {
     Manor::GoHome(game);
     game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
@@ -170,7 +171,7 @@ TEST(SaveTrouble, WhatTheDiskHasLostComesFromTheCloud) {
   for (const char* const lost : {DBKeys::CoinStorage, DBKeys::IsFreshGameInstalled, "Level"}) Damage(phone.data, lost);
   Play(phone, [&](Game& game) {
     Manor::GoHome(game);
-    game.UntilShows("where Hazel has saved it", 40);
+    game.UntilShows("where <b></b> has saved it", 40);
     EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 4321);
   });

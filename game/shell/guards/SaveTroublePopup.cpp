@@ -1,5 +1,6 @@
 #include "game/shell/guards/SaveTroublePopup.h"
 
+#include "engine/draw/text/Markup.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
@@ -12,7 +13,7 @@ void SaveTroublePopup::Describe(Description<SaveTroublePopup>& type) {
 
 void SaveTroublePopup::OnPopupOpen() {
   text->SetTerm(Data.Parameter<std::string>(0).value_or("SaveTrouble.CannotSave"),
-                SPrefs::GetString(DBKeys::Login_UserName));
+                Markup::Literal(SPrefs::GetString(DBKeys::Login_UserName)));
   title->SetTerm(Data.Parameter<std::string>(1).value_or("SaveTrouble.CannotSave.Title"));
 }
 
