@@ -145,7 +145,10 @@ void Painter::AddQuad(const Sprite* sprite, const std::array<Vec2, 4>& corners, 
   const Box bounds = Box{pixels[0], pixels[0]}.Including(pixels[1]).Including(pixels[2]).Including(pixels[3]);
   if (task == Task::Cover && IsUpright(pixels) && IsOpaque(sprite, part))
     occlusion.CoverInCompany(bounds.CutTo(clip), depth);
-  if (occlusion.IsLarge(bounds) && IsParallelogram(pixels)) return AddLargeQuad(sprite, pixels, part, shade);
+  // Cutting a slanted edge moves it by a hair, which would leave gaps between the parts of a picture.
+  const bool mayBeCut = part == kWhole || IsUpright(pixels) || task == Task::Cover;
+  if (mayBeCut && occlusion.IsLarge(bounds) && IsParallelogram(pixels))
+    return AddLargeQuad(sprite, pixels, part, shade);
   if (task == Task::Cover) return;
 
   const std::array<Vec2, 4> uvs = CornersOf(sprite ? Box{sprite->Uv(part.min), sprite->Uv(part.max)} : part);

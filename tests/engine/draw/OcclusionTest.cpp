@@ -84,6 +84,25 @@ TEST_F(OcclusionTest, LeavingOutClearAndHiddenTilesChangesNoPixel) {
   EXPECT_LE(differing, 4);
 }
 
+// A gap lets the background through for a moment while the card swings.
+TEST_F(OcclusionTest, ATurnedCardHasNoGapsBetweenItsParts) {
+  Sprite card = *white;
+  card.borders = {1, 1, 1, 1};
+  card.pixelsPerUnit = 0.4f;
+  SpriteView& view = Square("card");
+  view.SetSprite(std::make_shared<Sprite>(card));
+  view.SetSize(Vec2(14, 8));
+  int gaps = 0;
+  for (int turn = 1; turn <= 60; ++turn) {
+    view.Object().SetLocalAngle(0.05f * float(turn));
+    const Picture picture = Screen::Capture();
+    for (int y = 20; y < 80; ++y) {
+      for (int x = 40; x < 160; ++x) gaps += picture.At(x, y) != Pixel::Of(Color::White()) ? 1 : 0;
+    }
+  }
+  EXPECT_EQ(gaps, 0);
+}
+
 TEST_F(OcclusionTest, SmallSquaresHideTogetherButNotInTheirGaps) {
   FullScreen(kRed);
   for (int row = -5; row < 5; ++row) {
