@@ -10,7 +10,8 @@ REGISTER(WindowPurse);
 namespace {
 
 constexpr float kBeat = 1.3f;
-constexpr float kBeatSeconds = 0.12f;
+constexpr float kGrowSeconds = 0.12f;
+constexpr float kShrinkSeconds = 0.15f;
 
 }  // namespace
 
@@ -31,7 +32,7 @@ void WindowPurse::Hop() {
   Tween::KillAll(icon);
   icon->SetLocalScale(1);
   Tween::Sequence(icon)
-      .Append(Tween::Scale(icon, kBeat, kBeatSeconds))
-      .Append(Tween::Scale(icon, 1, kBeatSeconds))
+      .Append(Tween::Scale(icon, kBeat, kGrowSeconds))
+      .Append(Tween::Scale(icon, 1, kShrinkSeconds))
       .SetUnscaled();
 }
