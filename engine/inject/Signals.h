@@ -44,16 +44,16 @@ class Signals final : public Tracked {
 
   template <class S, class O, class F>
   void Subscribe(const O& owner, F handler) {
-    Declaration* const signal = Find(typeid(S), TypeName<S>());
-    if (!signal) return;
-    const auto id = detail::HandlerList::IdOf(handler);
-    const auto callback = std::make_shared<const Callback<const S&>>(owner, std::move(handler));
-    signal->handlers.Add({Owner(owner), id, callback});
-    if (const auto last = signal->last; last && signal->sceneOfLast) (*callback)(*static_cast<const S*>(last.get()));
+    Add<S>(owner, std::move(handler), {});
   }
   template <class O, class C, class R, class P>
   void Subscribe(const O& owner, R (C::*method)(P)) {
     Subscribe<std::remove_cvref_t<P>, O, R (C::*)(P)>(owner, method);
+  }
+  // For OnEnabled: it ends by itself when the component is disabled.
+  template <class S, class O, class F>
+  void WhileOn(const O& component, F handler) {
+    Add<S>(component, std::move(handler), Owner(component).TimesOff());
   }
 
   // Removing a stranger is harmless, also from a signal whose scene has gone.
@@ -83,6 +83,16 @@ class Signals final : public Tracked {
   }
 
  private:
+  template <class S, class O, class F>
+  void Add(const O& owner, F handler, std::optional<uint32_t> timesOff) {
+    Declaration* const signal = Find(typeid(S), TypeName<S>());
+    if (!signal) return;
+    const auto id = detail::HandlerList::IdOf(handler);
+    const auto callback = std::make_shared<const Callback<const S&>>(owner, std::move(handler));
+    signal->handlers.Add({Owner(owner), id, callback, timesOff});
+    if (const auto last = signal->last; last && signal->sceneOfLast) (*callback)(*static_cast<const S*>(last.get()));
+  }
+
   // The signal's declaration here, else in the process, else in another loaded scene.
   Declaration* Find(std::type_index signal);
   // A missing one is a fault.

@@ -20,16 +20,18 @@ void HandlerList::RemoveAll(Handle owner) {
 
 void HandlerList::Clear() { handlers.reset(); }
 
-int HandlerList::Count() const {
-  return handlers ? int(std::ranges::count_if(*handlers, [](const Handler& handler) { return bool(handler.owner); }))
-                  : 0;
+int HandlerList::Count() const { return handlers ? int(std::ranges::count(*handlers, false, &Handler::IsOver)) : 0; }
+
+std::shared_ptr<const std::vector<HandlerList::Handler>> HandlerList::Snapshot() {
+  if (handlers && std::ranges::any_of(*handlers, &Handler::IsOver)) Edit();
+  return handlers;
 }
 
 std::vector<HandlerList::Handler>& HandlerList::Edit() {
   if (handlers.use_count() != 1) {
     handlers = std::make_shared<std::vector<Handler>>(handlers ? *handlers : std::vector<Handler>());
   }
-  std::erase_if(*handlers, [](const Handler& handler) { return !handler.owner; });
+  std::erase_if(*handlers, [](const Handler& handler) { return handler.IsOver(); });
   return *handlers;
 }
 

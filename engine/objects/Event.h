@@ -3,6 +3,7 @@
 #include <array>
 #include <cstring>
 #include <memory>
+#include <optional>
 #include <vector>
 
 #include "engine/objects/Callback.h"
@@ -17,6 +18,10 @@ class HandlerList {
     Handle owner;
     MethodId method;
     std::shared_ptr<const void> callback;
+    // Of one that was added WhileOn: what its owner had counted then.
+    std::optional<uint32_t> timesOff;
+
+    bool IsOver() const { return !owner || (timesOff && *timesOff != owner.TimesOff()); }
   };
 
   template <class F>
@@ -33,7 +38,7 @@ class HandlerList {
   void RemoveAll(Handle owner);
   void Clear();
   int Count() const;
-  std::shared_ptr<const std::vector<Handler>> Snapshot() const { return handlers; }
+  std::shared_ptr<const std::vector<Handler>> Snapshot();
 
  private:
   std::vector<Handler>& Edit();
@@ -51,8 +56,12 @@ class Event {
   // Added twice, a handler runs twice.
   template <class O, class F>
   void Add(const O& owner, F handler) {
-    const auto id = detail::HandlerList::IdOf(handler);
-    list.Add({Owner(owner), id, std::shared_ptr<const void>(new Callback<Args...>(owner, std::move(handler)))});
+    Add(owner, std::move(handler), {});
+  }
+  // For OnEnabled: it ends by itself when the component is disabled.
+  template <class O, class F>
+  void WhileOn(const O& component, F handler) {
+    Add(component, std::move(handler), Owner(component).TimesOff());
   }
 
   // Takes the later of equal handlers; removing a stranger is harmless.
@@ -74,5 +83,12 @@ class Event {
   }
 
  private:
-  detail::HandlerList list;
+  template <class O, class F>
+  void Add(const O& owner, F handler, std::optional<uint32_t> timesOff) {
+    const auto id = detail::HandlerList::IdOf(handler);
+    const std::shared_ptr<const void> callback(new Callback<Args...>(owner, std::move(handler)));
+    list.Add({Owner(owner), id, callback, timesOff});
+  }
+
+  mutable detail::HandlerList list;
 };

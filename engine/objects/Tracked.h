@@ -10,6 +10,7 @@ namespace detail {
 struct LifeSlot {
   uint32_t generation = 1;
   uint32_t use = 0;
+  uint32_t timesOff = 0;
   union {
     Tracked* tracked = nullptr;
     LifeSlot* nextFree;
@@ -65,6 +66,8 @@ class Tracked {
   void EndLife();
   // From here on every Lease reads none.
   void EndLeases();
+  // From here on no event calls what was added WhileOn.
+  void CountOff() { ++slot->timesOff; }
   void EndDependents(Ending why);
 
  private:
@@ -87,6 +90,8 @@ class Handle {
   Tracked* Get() const { return *this ? slot->tracked : nullptr; }
   // Counts the calls of GameObject::EndUse.
   uint32_t Use() const { return slot ? slot->use : 0; }
+  // Counts how often a component was disabled.
+  uint32_t TimesOff() const { return slot ? slot->timesOff : 0; }
   bool operator==(const Handle&) const = default;
 
  private:

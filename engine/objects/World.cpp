@@ -233,7 +233,10 @@ void World::SetRunning(Component& component) {
   const bool running = component.enabled && component.created && component.object->activeHere;
   if (running == component.running || !component.IsAlive()) return;
   component.running = running;
-  if (!running) return CallHook(component, &Component::OnDisabled, "OnDisabled");
+  if (!running) {
+    component.CountOff();
+    return CallHook(component, &Component::OnDisabled, "OnDisabled");
+  }
   if (!component.started) state->starting.emplace_back(&component);
   if ((component.type->updates || component.type->updatesLate) && !std::exchange(component.listed, true)) {
     state->updating.emplace_back(&component);

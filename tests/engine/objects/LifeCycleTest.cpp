@@ -202,4 +202,35 @@ TEST_F(LifeCycle, ARaiseWorksOnTheListAsItStoodButSkipsTheDead) {
   EXPECT_EQ(Fault::Take().size(), 1u);
 }
 
+TEST_F(LifeCycle, WhatIsAddedWhileOnEndsWithTheComponentsBeingOn) {
+  Event<> bell;
+  Witness& guest = Family();
+  const auto hears = [&](std::string_view when) {
+    Heard();
+    bell.Raise();
+    EXPECT_EQ(std::ranges::count(Heard(), "a rung"), guest.IsRunning() ? 1 : 0) << when;
+  };
+  guest.scripts["enabled"] = [&] { bell.WhileOn(&guest, [&] { guest.Note("rung"); }); };
+  // An event that it causes itself while it goes is none of its business.
+  guest.scripts["disabled"] = [&] { hears("in OnDisabled"); };
+  guest.Object().SetActive(true);
+  hears("on");
+  guest.SetEnabled(false);
+  hears("disabled");
+  guest.SetEnabled(true);
+  guest.Object().SetActive(false);
+  guest.Object().SetActive(true);
+  hears("on again");
+
+  // One who is switched off in the midst of a raise still hears it: the list is that of its start.
+  guest.scripts.erase("disabled");
+  guest.SetEnabled(false);
+  bell.Add(Forever(), [&] { guest.SetEnabled(false); });
+  guest.SetEnabled(true);
+  Heard();
+  bell.Raise();
+  EXPECT_THAT(Heard(), ElementsAre("a disabled", "a rung"));
+  EXPECT_EQ(bell.Count(), 1);
+}
+
 }  // namespace
