@@ -65,9 +65,7 @@ void Match3BoosterItem::Describe(Description<Match3BoosterItem>& type) {
       .Call("TestEffectCheck", &Item::TestEffectCheck);
 }
 
-void Match3BoosterItem::OnEnabled() { DataStoreManager::BoosterTypeAmountChange.Add(this, &Item::OnAmountChanged); }
-
-void Match3BoosterItem::OnDisabled() { DataStoreManager::BoosterTypeAmountChange.Remove(this, &Item::OnAmountChanged); }
+void Match3BoosterItem::OnEnabled() { DataStoreManager::BoosterTypeAmountChange.WhileOn(this, &Item::OnAmountChanged); }
 
 void Match3BoosterItem::OnAmountChanged() {
   if (boosterType == Match3BoosterType::None || countUp.IsRunning()) return;

@@ -49,7 +49,6 @@ class Match3BoosterItem final : public Component, public VideoGiver {
   void TestEffectCheck();
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
   Match3BoosterType boosterType{};
 

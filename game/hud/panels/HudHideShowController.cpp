@@ -44,13 +44,8 @@ void HudHideShowController::Describe(Description<HudHideShowController>& type) {
 
 void HudHideShowController::OnEnabled() {
   if (!Instance) Instance = this;
-  Hide.Add(this, &HudHideShowController::HideHud);
-  Show.Add(this, &HudHideShowController::ShowHud);
-}
-
-void HudHideShowController::OnDisabled() {
-  Hide.RemoveAll(this);
-  Show.RemoveAll(this);
+  Hide.WhileOn(this, &HudHideShowController::HideHud);
+  Show.WhileOn(this, &HudHideShowController::ShowHud);
 }
 
 void HudHideShowController::TakeBack(const Component& holder) {

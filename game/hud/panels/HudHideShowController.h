@@ -48,7 +48,6 @@ class HudHideShowController final : public Component {
   bool IsAllUIButtonHidden() const;
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void BringBackSoon(bool all);

@@ -12,13 +12,8 @@ void IAPAnimationListner::Describe(Description<IAPAnimationListner>& type) {
 }
 
 void IAPAnimationListner::OnEnabled() {
-  GameDelegates::onShopIapRewardAnimationStart.Add(this, [this] { processObject->SetActive(false); });
-  GameDelegates::onShopIapRewardAnimationEnd.Add(this, &IAPAnimationListner::ShowLater);
-}
-
-void IAPAnimationListner::OnDisabled() {
-  GameDelegates::onShopIapRewardAnimationStart.RemoveAll(this);
-  GameDelegates::onShopIapRewardAnimationEnd.RemoveAll(this);
+  GameDelegates::onShopIapRewardAnimationStart.WhileOn(this, [this] { processObject->SetActive(false); });
+  GameDelegates::onShopIapRewardAnimationEnd.WhileOn(this, &IAPAnimationListner::ShowLater);
 }
 
 void IAPAnimationListner::ShowLater() {

@@ -8,7 +8,6 @@ class IAPAnimationListner final : public Component {
   static void Describe(Description<IAPAnimationListner>& type);
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void ShowLater();

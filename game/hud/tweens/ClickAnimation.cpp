@@ -34,11 +34,7 @@ void ClickAnimation::Describe(Description<ClickAnimation>& type) {
 }
 
 void ClickAnimation::OnEnabled() {
-  if (Button* const button = Object().Get<Button>()) button->OnClick.Add(this, &ClickAnimation::DoClickAnimation);
-}
-
-void ClickAnimation::OnDisabled() {
-  if (Button* const button = Object().Get<Button>()) button->OnClick.Remove(this, &ClickAnimation::DoClickAnimation);
+  if (Button* const button = Object().Get<Button>()) button->OnClick.WhileOn(this, &ClickAnimation::DoClickAnimation);
 }
 
 void ClickAnimation::DoClickAnimation() {

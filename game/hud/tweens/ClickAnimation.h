@@ -13,7 +13,6 @@ class ClickAnimation final : public Component {
   void DoClickAnimation();
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
   Sizes SelectSize = Sizes::Default;
 };

@@ -22,7 +22,7 @@ void UpdateCoinValue::Describe(Description<UpdateCoinValue>& type) {
 
 void UpdateCoinValue::OnEnabled() {
   Show(DataStoreManager::GetAmount(ScoreTypeEnum::Coin));
-  DataStoreManager::ScoreTypeAmountChange.Add(this, [this](const DataAmountChangeArgs<ScoreTypeEnum>& change) {
+  DataStoreManager::ScoreTypeAmountChange.WhileOn(this, [this](const DataAmountChangeArgs<ScoreTypeEnum>& change) {
     if (change.ItemType != ScoreTypeEnum::Coin) return;
     _activeTween.Complete();
     _activeTween = CountTween(this, change.PreviousAmount, std::max(0, change.NewAmount), kCountSeconds,
@@ -30,9 +30,6 @@ void UpdateCoinValue::OnEnabled() {
   });
 }
 
-void UpdateCoinValue::OnDisabled() {
-  DataStoreManager::ScoreTypeAmountChange.RemoveAll(this);
-  _activeTween.Kill();
-}
+void UpdateCoinValue::OnDisabled() { _activeTween.Kill(); }
 
 void UpdateCoinValue::Show(int coins) { m_coinText->SetText(KovrinExtensionsMethods::ToFormat(coins)); }

@@ -10,8 +10,7 @@ class HUDMatch3 final : public Component {
 
   static void Describe(Description<HUDMatch3>& type);
 
-  void OnEnabled() override { DisableHUD.Add(this, &HUDMatch3::HidePanels); }
-  void OnDisabled() override { DisableHUD.RemoveAll(this); }
+  void OnEnabled() override { DisableHUD.WhileOn(this, &HUDMatch3::HidePanels); }
 
  private:
   void HidePanels();

@@ -25,10 +25,8 @@ void LevelScreenExtraMoveHandler::OnCreated() {
 }
 
 void LevelScreenExtraMoveHandler::OnEnabled() {
-  GameDelegates::onLevelStart.Add(this, &LevelScreenExtraMoveHandler::PickAdBooster);
+  GameDelegates::onLevelStart.WhileOn(this, &LevelScreenExtraMoveHandler::PickAdBooster);
 }
-
-void LevelScreenExtraMoveHandler::OnDisabled() { GameDelegates::onLevelStart.RemoveAll(this); }
 
 void LevelScreenExtraMoveHandler::PickAdBooster() {
   std::vector<Match3BoosterType> lacking = match3BoosterTypes;

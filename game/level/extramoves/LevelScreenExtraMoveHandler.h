@@ -32,7 +32,6 @@ class LevelScreenExtraMoveHandler final : public Component {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void PickAdBooster();

@@ -38,11 +38,7 @@ void LevelStartExtraMovePopup::Describe(Description<LevelStartExtraMovePopup>& t
 }
 
 void LevelStartExtraMovePopup::OnEnabled() {
-  if (EscapeHelper::Instance) EscapeHelper::Instance->OnFreePress.Add(this, &LevelStartExtraMovePopup::Hide);
-}
-
-void LevelStartExtraMovePopup::OnDisabled() {
-  if (EscapeHelper::Instance) EscapeHelper::Instance->OnFreePress.RemoveAll(this);
+  if (EscapeHelper::Instance) EscapeHelper::Instance->OnFreePress.WhileOn(this, &LevelStartExtraMovePopup::Hide);
 }
 
 void LevelStartExtraMovePopup::Show(Callback<> closeAction) {

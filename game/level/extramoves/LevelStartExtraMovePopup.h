@@ -21,7 +21,6 @@ class LevelStartExtraMovePopup final : public Component, public IAdRewardProvide
 
   // The back key presses its cross.
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void SlideOut();

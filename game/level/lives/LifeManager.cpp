@@ -42,16 +42,10 @@ void LifeManager::OnCreated() {
 }
 
 void LifeManager::OnEnabled() {
-  SeasonPassPort::OnSeasonPassStateChanged.Add(this, &LifeManager::OnSeasonPassChanged);
+  SeasonPassPort::OnSeasonPassStateChanged.WhileOn(this, &LifeManager::OnSeasonPassChanged);
   // Free lives that ran out while the game was closed end just before this manager is ready.
-  UnlockPort::OnUnlimitedFinished.Add(this, &LifeManager::OnUnlimitedFinished);
-  GameDelegates::OnDataSync.Add(this, &LifeManager::TakePassOfOtherDevice);
-}
-
-void LifeManager::OnDisabled() {
-  SeasonPassPort::OnSeasonPassStateChanged.RemoveAll(this);
-  UnlockPort::OnUnlimitedFinished.RemoveAll(this);
-  GameDelegates::OnDataSync.RemoveAll(this);
+  UnlockPort::OnUnlimitedFinished.WhileOn(this, &LifeManager::OnUnlimitedFinished);
+  GameDelegates::OnDataSync.WhileOn(this, &LifeManager::TakePassOfOtherDevice);
 }
 
 void LifeManager::OnFocus(bool focused) {

@@ -50,7 +50,6 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnFocus(bool focused) override;
   void Dispose() override;
   bool IsUseAssetLoader() const override { return false; }

@@ -97,10 +97,8 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
 }
 
 void OutOfMovePopUp::OnEnabled() {
-  DataStoreManager::ScoreTypeAmountChange.Add(this, &OutOfMovePopUp::CoinValueUpdated);
+  DataStoreManager::ScoreTypeAmountChange.WhileOn(this, &OutOfMovePopUp::CoinValueUpdated);
 }
-
-void OutOfMovePopUp::OnDisabled() { DataStoreManager::ScoreTypeAmountChange.RemoveAll(this); }
 
 void OutOfMovePopUp::OnStart() {
   sideScrollView->SetActive(GameUtilities::IsIAPInitialized());

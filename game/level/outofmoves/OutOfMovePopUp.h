@@ -55,7 +55,6 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
 
   void OnEscapePressed() override {}
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnStart() override;
 
  private:

@@ -68,11 +68,9 @@ void AchievementPopup::Describe(Description<AchievementPopup>& type) {
 }
 
 void AchievementPopup::OnEnabled() {
-  GameDelegates::onBannerAdShow.Add(this, &AchievementPopup::OnBannerAdShow);
+  GameDelegates::onBannerAdShow.WhileOn(this, &AchievementPopup::OnBannerAdShow);
   OnBannerAdShow(GlobalVariable::BannerAdStatus == kBannerShows);
 }
-
-void AchievementPopup::OnDisabled() { GameDelegates::onBannerAdShow.RemoveAll(this); }
 
 void AchievementPopup::OnBannerAdShow(bool value) {
   _mainObject->SetAnchoredPosition({value ? kShiftForBanner : 0, 0});

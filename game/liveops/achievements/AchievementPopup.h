@@ -21,7 +21,6 @@ class AchievementPopup final : public GamePopup {
   void FillCabinet();
 
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnPopupOpen() override;
   void OnClose() override;
   void OnCloseButtonClick() override;

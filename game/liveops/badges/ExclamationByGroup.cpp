@@ -18,14 +18,9 @@ void ExclamationByGroup::Describe(Description<ExclamationByGroup>& type) {
 }
 
 void ExclamationByGroup::OnEnabled() {
-  ExclamationIconManager::onCheckAllEventRaised.Add(this, &ExclamationByGroup::SetUI);
-  ExclamationIconManager::RecheckEventRaised.Add(this, &ExclamationByGroup::UpdateView);
+  ExclamationIconManager::onCheckAllEventRaised.WhileOn(this, &ExclamationByGroup::SetUI);
+  ExclamationIconManager::RecheckEventRaised.WhileOn(this, &ExclamationByGroup::UpdateView);
   if (OnEnableUpdateView) SetUI();
-}
-
-void ExclamationByGroup::OnDisabled() {
-  ExclamationIconManager::onCheckAllEventRaised.RemoveAll(this);
-  ExclamationIconManager::RecheckEventRaised.RemoveAll(this);
 }
 
 void ExclamationByGroup::SetUI() {

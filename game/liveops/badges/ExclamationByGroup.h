@@ -14,7 +14,6 @@ class ExclamationByGroup final : public Component {
   void SetUI();
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   int UnlockLevel = 0;

@@ -19,7 +19,7 @@ void FreeRewardPanelNotification::Describe(Description<FreeRewardPanelNotificati
 }
 
 void FreeRewardPanelNotification::OnEnabled() {
-  ExclamationIconManager::RecheckEventRaised.Add(this, &FreeRewardPanelNotification::RecheckEvent);
+  ExclamationIconManager::RecheckEventRaised.WhileOn(this, &FreeRewardPanelNotification::RecheckEvent);
   if (ExclamationIconManager::instance) CheckAllForClaimableReward();
 }
 

@@ -11,7 +11,6 @@ class FreeRewardPanelNotification final : public Component {
   void RecheckEvent(AllEvents eventType);
 
   void OnEnabled() override;
-  void OnDisabled() override { ExclamationIconManager::RecheckEventRaised.RemoveAll(this); }
 
  private:
   std::vector<ExclamationMark> panelExclamationMark;

@@ -45,11 +45,9 @@ void BoosterBagpackPopUp::OnPopupOpen() {
   }
   m_infoPanel->SetActive(false);
   GameDelegates::onBannerAdShow.RemoveAll(this);
-  GameDelegates::onBannerAdShow.Add(this, &BoosterBagpackPopUp::OnBannerAdShow);
+  GameDelegates::onBannerAdShow.WhileOn(this, &BoosterBagpackPopUp::OnBannerAdShow);
   OnBannerAdShow(GlobalVariable::BannerAdStatus == kBannerShows);
 }
-
-void BoosterBagpackPopUp::OnDisabled() { GameDelegates::onBannerAdShow.RemoveAll(this); }
 
 void BoosterBagpackPopUp::OnBannerAdShow(bool value) {
   const float x = value ? kShiftForBanner : 0;

@@ -27,7 +27,6 @@ class BoosterBagpackPopUp final : public GamePopup {
   void CloseButtonClicked();
 
   void OnPopupOpen() override;
-  void OnDisabled() override;
 
  private:
   std::vector<BoxBoosterPair> m_boxBoosterPair;

@@ -30,10 +30,8 @@ void DailyRewardContainer::Describe(Description<DailyRewardContainer>& type) {
 }
 
 void DailyRewardContainer::OnEnabled() {
-  DailyRewardInitilizer::OnRewardClaimEvent.Add(this, &DailyRewardContainer::OnRewardClaimed);
+  DailyRewardInitilizer::OnRewardClaimEvent.WhileOn(this, &DailyRewardContainer::OnRewardClaimed);
 }
-
-void DailyRewardContainer::OnDisabled() { DailyRewardInitilizer::OnRewardClaimEvent.RemoveAll(this); }
 
 void DailyRewardContainer::UpdateData(const DailyRewardCellData& data, const std::vector<ItemAmountPair>& items) {
   rewardHolder = items;

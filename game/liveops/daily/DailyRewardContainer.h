@@ -28,7 +28,6 @@ class DailyRewardContainer final : public Component {
   void ShowAllRewards();
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void OnSetCell(int dayIndex, TabStatus status);

@@ -47,8 +47,6 @@ void EventsDataDownloader::OnStart() {
   if (IsWanted()) LoadData();
 }
 
-void EventsDataDownloader::OnDestroyed() { onFetchComplete.Remove(this, &EventsDataDownloader::TryFetchData); }
-
 bool EventsDataDownloader::IsWanted() const {
   if (WantOtherEvent) return _OtherEventSO && SPrefs::GetInt(DBKeys::Level) >= _OtherEventSO->UnlockedAt;
   return _EventSO && _EventSO->IsUnlockedAndActive();

@@ -49,7 +49,6 @@ class EventsDataDownloader : public Component {
   static SidePanels GetSidePanels(std::string_view text);
 
   void OnStart() override;
-  void OnDestroyed() override;
 
   virtual void LoadData();
   // Throws when the sheet cannot be read.

@@ -23,9 +23,7 @@ bool Inbox_News::IsActiveAndProgressable(EventStatus status) {
          status == EventStatus::available;
 }
 
-void Inbox_News::OnEnabled() { InboxPanelController::InBoxEventDataUpdate.Add(this, &Inbox_News::OnEventUpdate); }
-
-void Inbox_News::OnDisabled() { InboxPanelController::InBoxEventDataUpdate.RemoveAll(this); }
+void Inbox_News::OnEnabled() { InboxPanelController::InBoxEventDataUpdate.WhileOn(this, &Inbox_News::OnEventUpdate); }
 
 void Inbox_News::ShowContent() {
   CheckForCollectebleEvents();

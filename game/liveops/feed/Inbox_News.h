@@ -20,7 +20,6 @@ class Inbox_News final : public TabContentHandler {
   bool IsSpawnedCard(std::string_view name) const;
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void DropEndedCards();

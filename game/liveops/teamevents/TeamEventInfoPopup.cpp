@@ -29,10 +29,8 @@ void TeamEventInfoPopup::Describe(Description<TeamEventInfoPopup>& type) {
 
 void TeamEventInfoPopup::OnEnabled() {
   SetButton();
-  GameDelegates::onUserTeamDataChaged.Add(this, &TeamEventInfoPopup::SetButton);
+  GameDelegates::onUserTeamDataChaged.WhileOn(this, &TeamEventInfoPopup::SetButton);
 }
-
-void TeamEventInfoPopup::OnDisabled() { GameDelegates::onUserTeamDataChaged.RemoveAll(this); }
 
 void TeamEventInfoPopup::SetButton() {
   RandomTeamFinder->SetActive(APIHandler::THIS && GameUtilities::IsLoggedIn() && OwnTeam::IsKnown() &&

@@ -18,7 +18,6 @@ class TeamEventInfoPopup : public EventPopup {
   void SetButton();
 
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnEventEnded() override { OpenInfoPopup(false); }
 
  protected:

@@ -19,11 +19,7 @@ void MansionChatController::Describe(Description<MansionChatController>& type) {
 }
 
 void MansionChatController::OnEnabled() {
-  TextChatInput->OnSubmitted.Add(this, &MansionChatController::AddToChatOutput);
-}
-
-void MansionChatController::OnDisabled() {
-  if (TextChatInput) TextChatInput->OnSubmitted.Remove(this, &MansionChatController::AddToChatOutput);
+  TextChatInput->OnSubmitted.WhileOn(this, &MansionChatController::AddToChatOutput);
 }
 
 void MansionChatController::AddToChatOutput(const std::string& entered) {

@@ -14,7 +14,6 @@ class MansionChatController final : public Component {
   static void Describe(Description<MansionChatController>& type);
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void AddToChatOutput(const std::string& entered);

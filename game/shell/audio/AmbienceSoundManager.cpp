@@ -67,14 +67,12 @@ void AmbienceSoundManager::AfterPanelClose() {
 void AmbienceSoundManager::OnMusicValueChange(bool status) { status ? ResumeMusic() : PauseMusic(); }
 
 void AmbienceSoundManager::OnEnabled() {
-  GameDelegates::onUIPanelOpen.Add(this, &AmbienceSoundManager::OnAnyPanelOpen);
-  GameDelegates::onUIPanelClose.Add(this, &AmbienceSoundManager::AfterPanelClose);
+  GameDelegates::onUIPanelOpen.WhileOn(this, &AmbienceSoundManager::OnAnyPanelOpen);
+  GameDelegates::onUIPanelClose.WhileOn(this, &AmbienceSoundManager::AfterPanelClose);
   if (AudioManager::Instance) AudioManager::Instance->SubToMusicToggle(this, &AmbienceSoundManager::OnMusicValueChange);
 }
 
 void AmbienceSoundManager::OnDisabled() {
-  GameDelegates::onUIPanelOpen.RemoveAll(this);
-  GameDelegates::onUIPanelClose.RemoveAll(this);
   if (AudioManager::Instance)
     AudioManager::Instance->UnsubToMusicToggle(this, &AmbienceSoundManager::OnMusicValueChange);
 }

@@ -20,10 +20,8 @@ void OutOfMemoryChecker::Describe(Description<OutOfMemoryChecker>& type) {
 }
 
 void OutOfMemoryChecker::OnEnabled() {
-  if (!hasHeard) GameDelegates::OnLowMemory.Add(this, &OutOfMemoryChecker::OnMemoryLow);
+  if (!hasHeard) GameDelegates::OnLowMemory.WhileOn(this, &OutOfMemoryChecker::OnMemoryLow);
 }
-
-void OutOfMemoryChecker::OnDisabled() { GameDelegates::OnLowMemory.RemoveAll(this); }
 
 void OutOfMemoryChecker::OnMemoryLow() {
   hasHeard = true;

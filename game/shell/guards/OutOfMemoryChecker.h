@@ -10,7 +10,6 @@ class OutOfMemoryChecker final : public Component {
   static void Describe(Description<OutOfMemoryChecker>& type);
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void OnMemoryLow();

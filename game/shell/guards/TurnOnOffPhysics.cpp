@@ -21,8 +21,8 @@ void TurnOnOffPhysics::TurnOnphysics() { HitArea::PauseOverlaps(false); }
 
 void TurnOnOffPhysics::TurnOffPhysics() { HitArea::PauseOverlaps(true); }
 
-void TurnOnOffPhysics::OnEnabled() {
-  if (std::exchange(isListening, true)) return;
+void TurnOnOffPhysics::OnCreated() {
+  TurnOnphysics();
   GameDelegates::onUIPanelOpen.Add(this, &TurnOnOffPhysics::TurnOffPhysics);
   GameDelegates::onUIPanelClose.Add(this, &TurnOnOffPhysics::OnPanelClosed);
 }

@@ -12,8 +12,7 @@ class TurnOnOffPhysics final : public Component {
   void TurnOnphysics();
   void TurnOffPhysics();
 
-  void OnCreated() override { TurnOnphysics(); }
-  void OnEnabled() override;
+  void OnCreated() override;
   void OnDisabled() override { TurnOnphysics(); }
   void OnDestroyed() override { TurnOnphysics(); }
 
@@ -21,5 +20,4 @@ class TurnOnOffPhysics final : public Component {
   void OnPanelClosed();
 
   Ref<PopupManager> _popupManager;
-  bool isListening = false;
 };

@@ -86,12 +86,8 @@ void LanguageSelectPopup::OnStart() {
 }
 
 void LanguageSelectPopup::OnEnabled() {
-  GameDelegates::onBannerAdShow.Add(this, &LanguageSelectPopup::OnBannerAdShow);
+  GameDelegates::onBannerAdShow.WhileOn(this, &LanguageSelectPopup::OnBannerAdShow);
   OnBannerAdShow(GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
-}
-
-void LanguageSelectPopup::OnDisabled() {
-  GameDelegates::onBannerAdShow.Remove(this, &LanguageSelectPopup::OnBannerAdShow);
 }
 
 SpritePtr LanguageSelectPopup::PictureOf(const LanguageData& language) const {

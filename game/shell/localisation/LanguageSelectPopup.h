@@ -33,7 +33,6 @@ class LanguageSelectPopup final : public GamePopup {
 
   void OnStart() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
   // None until a button is pressed.
   std::optional<LanguageData> Language;

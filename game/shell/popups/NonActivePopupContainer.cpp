@@ -29,14 +29,11 @@ void NonActivePopupContainer::OnCreated() { ClaimWhenFree(Instance, this); }
 void NonActivePopupContainer::OnEnabled() {
   if (PopupsToInitOnStart.empty()) return;
   subscribing = Tween::After(this, kSubscribeDelay, [this] {
-    _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, &NonActivePopupContainer::WarmUp);
+    _signalBus->WhileOn<MainSceneLoaderCompleteSignal>(this, &NonActivePopupContainer::WarmUp);
   });
 }
 
-void NonActivePopupContainer::OnDisabled() {
-  subscribing.Kill();
-  if (_signalBus) _signalBus->UnsubscribeAll(this);
-}
+void NonActivePopupContainer::OnDisabled() { subscribing.Kill(); }
 
 void NonActivePopupContainer::WarmUp() {
   for (const Ref<GameObject>& popup : PopupsToInitOnStart) {

@@ -29,5 +29,5 @@ void ContentFollower::UpdateContentFollower() {
 
 void ContentFollower::OnEnabled() {
   if (!myRectTransform) myRectTransform = Object().Get<Rect>();
-  onUpdateContentFollower.Add(this, &ContentFollower::UpdateContentFollower);
+  onUpdateContentFollower.WhileOn(this, &ContentFollower::UpdateContentFollower);
 }

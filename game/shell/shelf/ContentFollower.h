@@ -19,7 +19,6 @@ class ContentFollower final : public Component {
 
   void OnEnabled() override;
   void OnUpdate() override { UpdateContentFollower(); }
-  void OnDisabled() override { onUpdateContentFollower.RemoveAll(this); }
 
  private:
   static inline Event<> onUpdateContentFollower;

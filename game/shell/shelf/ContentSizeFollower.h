@@ -14,8 +14,7 @@ class ContentSizeFollower final : public Component {
 
   void ContentSizeFollower_onSizeChange();
 
-  void OnEnabled() override { onSizeChange.Add(this, &ContentSizeFollower::ContentSizeFollower_onSizeChange); }
-  void OnDisabled() override { onSizeChange.RemoveAll(this); }
+  void OnEnabled() override { onSizeChange.WhileOn(this, &ContentSizeFollower::ContentSizeFollower_onSizeChange); }
 
  private:
   static inline Event<> onSizeChange;

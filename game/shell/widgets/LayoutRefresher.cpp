@@ -59,7 +59,7 @@ void LayoutRefresher::OnRefreshLayout() {
 }
 
 void LayoutRefresher::OnEnabled() {
-  onLayoutRefresh.Add(this, [this] {
+  onLayoutRefresh.WhileOn(this, [this] {
     if (CanCallFromEventRaise) OnRefreshLayout();
   });
   CanCallFromEventRaise = claimedFrame != Clock::Frame();

@@ -27,7 +27,6 @@ class LayoutRefresher final : public Component {
   void OnRefreshLayout();
 
   void OnEnabled() override;
-  void OnDisabled() override { onLayoutRefresh.RemoveAll(this); }
 
  private:
   static inline Event<> onLayoutRefresh;

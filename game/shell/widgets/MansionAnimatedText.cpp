@@ -43,14 +43,11 @@ Text& MansionAnimatedText::Label() const { return Object().GetOrAdd<Text>(); }
 
 void MansionAnimatedText::OnEnabled() {
   Label().SetGlyphEffect(this, [this](GlyphPose& letter) { Pose(letter); });
-  Terms::OnChanged.Add(this, &MansionAnimatedText::OnLocalizedLabelUITextRefreshed);
+  Terms::OnChanged.WhileOn(this, &MansionAnimatedText::OnLocalizedLabelUITextRefreshed);
   if (animateOnEnable) StartAnimation();
 }
 
-void MansionAnimatedText::OnDisabled() {
-  Terms::OnChanged.Remove(this, &MansionAnimatedText::OnLocalizedLabelUITextRefreshed);
-  isPlayingAnimation = false;
-}
+void MansionAnimatedText::OnDisabled() { isPlayingAnimation = false; }
 
 void MansionAnimatedText::OnLocalizedLabelUITextRefreshed() {
   if (animateOnEnable) StartAnimation();

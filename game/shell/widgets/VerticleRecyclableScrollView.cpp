@@ -41,10 +41,6 @@ void VerticleRecyclableScrollView::OnEnabled() {
   isViewInitialized = true;
 }
 
-void VerticleRecyclableScrollView::OnDisabled() {
-  if (scrollViewOfRect) scrollViewOfRect->OnChanged.Remove(this, &VerticleRecyclableScrollView::OnScrolled);
-}
-
 void VerticleRecyclableScrollView::InitializeScrollView() {
   while (std::ssize(cells) < numberOfWorkingInstances) {
     cells.emplace_back(targetUICellTemplate->Spawn<Rect>(&scrollViewContentTranform->Object()));
@@ -52,7 +48,7 @@ void VerticleRecyclableScrollView::InitializeScrollView() {
   }
   if (!scrollViewOfRect) scrollViewOfRect = Object().Get<Scroll>();
   scrollViewOfRect->OnChanged.Remove(this, &VerticleRecyclableScrollView::OnScrolled);
-  scrollViewOfRect->OnChanged.Add(this, &VerticleRecyclableScrollView::OnScrolled);
+  scrollViewOfRect->OnChanged.WhileOn(this, &VerticleRecyclableScrollView::OnScrolled);
   SetViewHeight();
   InitializeScrollStartPosition();
 }

@@ -26,7 +26,6 @@ class VerticleRecyclableScrollView : public Component {
   IntRange CellViewRange() const { return cellViewRange; }
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  protected:
   virtual void InitializeScrollView();

@@ -36,13 +36,11 @@ void CommunityTabController::Describe(Description<CommunityTabController>& type)
 }
 
 void CommunityTabController::OnEnabled() {
-  AllUsersListener::onUpdateCurrentTeam.Add(this, &CommunityTabController::RaiseOnUpdate);
-  AllUsersListener::onRemoveCurrentTeam.Add(this, &CommunityTabController::RaiseOnUpdate);
+  AllUsersListener::onUpdateCurrentTeam.WhileOn(this, &CommunityTabController::RaiseOnUpdate);
+  AllUsersListener::onRemoveCurrentTeam.WhileOn(this, &CommunityTabController::RaiseOnUpdate);
 }
 
 void CommunityTabController::OnDisabled() {
-  AllUsersListener::onUpdateCurrentTeam.RemoveAll(this);
-  AllUsersListener::onRemoveCurrentTeam.RemoveAll(this);
   Tween::KillAll(this);
   CurrentOpenSideTab = kNoTab;
   // The popup is kept: its last panel must not wake with it.

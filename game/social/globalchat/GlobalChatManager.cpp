@@ -80,17 +80,12 @@ void GlobalChatManager::OnCreated() {
 }
 
 void GlobalChatManager::OnEnabled() {
-  GameDelegates::onUpdateLeaderBoardUsers.Add(this, &GlobalChatManager::InitializeGlobalChatManager);
-  GameDelegates::onUserDataParsed.Add(this, &GlobalChatManager::GameDelegates_onLogin);
-  GameDelegates::onLogout.Add(this, &GlobalChatManager::ClearManagerData);
+  GameDelegates::onUpdateLeaderBoardUsers.WhileOn(this, &GlobalChatManager::InitializeGlobalChatManager);
+  GameDelegates::onUserDataParsed.WhileOn(this, &GlobalChatManager::GameDelegates_onLogin);
+  GameDelegates::onLogout.WhileOn(this, &GlobalChatManager::ClearManagerData);
 }
 
-void GlobalChatManager::OnDisabled() {
-  for (Event<>* const event :
-       {&GameDelegates::onUpdateLeaderBoardUsers, &GameDelegates::onUserDataParsed, &GameDelegates::onLogout})
-    event->RemoveAll(this);
-  ClearManagerData();
-}
+void GlobalChatManager::OnDisabled() { ClearManagerData(); }
 
 void GlobalChatManager::GameDelegates_onLogin() {
   ClearManagerData();

@@ -78,15 +78,10 @@ bool GlobalChatUIPanel::IsInitialized() {
 void GlobalChatUIPanel::OnStart() { inputField->OnSubmitted.Add(this, &GlobalChatUIPanel::EnterPressed); }
 
 void GlobalChatUIPanel::OnEnabled() {
-  GlobalChatManager::onGlobalChatDataAdded.Add(this, &GlobalChatUIPanel::OnEntryAdded);
-  GlobalChatManager::onGlobalChatDataModified.Add(this, &GlobalChatUIPanel::OnEntryModified);
+  GlobalChatManager::onGlobalChatDataAdded.WhileOn(this, &GlobalChatUIPanel::OnEntryAdded);
+  GlobalChatManager::onGlobalChatDataModified.WhileOn(this, &GlobalChatUIPanel::OnEntryModified);
   // The tab opens it before it runs, and until then a timer does not start.
   if (GlobalChatManager::Instance) SetRequestTimerUI();
-}
-
-void GlobalChatUIPanel::OnDisabled() {
-  GlobalChatManager::onGlobalChatDataAdded.RemoveAll(this);
-  GlobalChatManager::onGlobalChatDataModified.RemoveAll(this);
 }
 
 void GlobalChatUIPanel::OnOpenPopUp() {

@@ -52,7 +52,6 @@ class GlobalChatUIPanel final : public Component {
   void OnCreated() override { Instance = this; }
   void OnStart() override;
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnUpdate() override;
 
  private:

@@ -116,13 +116,8 @@ void InboxHandler::OnStart() {
 }
 
 void InboxHandler::OnEnabled() {
-  GameDelegates::onLogin.Add(this, &InboxHandler::OnLoginStateChanged);
-  GameDelegates::onLogout.Add(this, &InboxHandler::OnLoginStateChanged);
-}
-
-void InboxHandler::OnDisabled() {
-  GameDelegates::onLogin.RemoveAll(this);
-  GameDelegates::onLogout.RemoveAll(this);
+  GameDelegates::onLogin.WhileOn(this, &InboxHandler::OnLoginStateChanged);
+  GameDelegates::onLogout.WhileOn(this, &InboxHandler::OnLoginStateChanged);
 }
 
 void InboxHandler::OnLoginStateChanged() {

@@ -52,7 +52,6 @@ class InboxHandler final : public Component {
   void OnCreated() override;
   void OnStart() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
   Messages inboxMessages;
   InboxMessage dummyMessage;

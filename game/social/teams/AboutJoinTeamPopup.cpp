@@ -218,17 +218,11 @@ void AboutJoinTeamPopup::OnMyTeamUpdate(const TeamPtr& modifiedTeam) {
   });
 }
 
-void AboutJoinTeamPopup::Register() {
-  if (!std::exchange(isRegister, true))
-    LeaderBoardTeamDelegates::onUpdateTeam.Add(this, &AboutJoinTeamPopup::OnMyTeamUpdate);
-}
-
-void AboutJoinTeamPopup::UnRegister() {
-  if (std::exchange(isRegister, false)) LeaderBoardTeamDelegates::onUpdateTeam.RemoveAll(this);
+void AboutJoinTeamPopup::OnEnabled() {
+  LeaderBoardTeamDelegates::onUpdateTeam.WhileOn(this, &AboutJoinTeamPopup::OnMyTeamUpdate);
 }
 
 void AboutJoinTeamPopup::OnDisabled() {
-  UnRegister();
   Tween::KillAll(this);
   ++filling;
   IsViewTeam = false;

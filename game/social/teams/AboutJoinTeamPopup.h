@@ -30,14 +30,12 @@ class AboutJoinTeamPopup final : public PopupView {
   void ClearChatHistoryClick();
   void CloseClick() override;
   void OnMyTeamUpdate(const TeamPtr& modifiedTeam);
-  void Register();
-  void UnRegister();
   void SetBtns();
   void Loading(bool isActive);
   void SetScroll() {}
 
   void OnCreated() override { THIS = this; }
-  void OnEnabled() override { Register(); }
+  void OnEnabled() override;
   void OnDisabled() override;
   void OnPopupOpen() override { Show(); }
 
@@ -62,7 +60,6 @@ class AboutJoinTeamPopup final : public PopupView {
   Ref<Button> EditBtn;
   Ref<Button> LeaveBtn;
   Ref<Button> ClearChatBtn;
-  bool isRegister = false;
   std::vector<UserPtr> members;
   Ref<RecyclableAboutJoinTeamMembers> RecyclableScrollView;
   // Answers for an earlier filling are dropped.

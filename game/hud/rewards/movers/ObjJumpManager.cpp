@@ -68,11 +68,9 @@ void ObjJumpManager::BoosterStartMoveingSound(bool play) {
 void ObjJumpManager::ReleaseObj(GameObject& object) { object.SetActive(false); }
 
 void ObjJumpManager::OnEnabled() {
-  Scenes::OnLoaded.Add(this, &ObjJumpManager::FindCanvas);
+  Scenes::OnLoaded.WhileOn(this, &ObjJumpManager::FindCanvas);
   FindCanvas();
 }
-
-void ObjJumpManager::OnDisabled() { Scenes::OnLoaded.RemoveAll(this); }
 
 void ObjJumpManager::FindCanvas() {
   // While one scene gives way to the next there are two.

@@ -70,7 +70,6 @@ class ObjJumpManager final : public Component {
 
   void OnCreated() override { instance = this; }
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   struct Timing;

@@ -86,11 +86,6 @@ void InGameEventsHandler::OnLateUpdate() {
   if (std::exchange(isToBeKept, false)) EventCollectCalled();
 }
 
-void InGameEventsHandler::OnDestroyed() {
-  GameDelegates::onplayBtnClicked.RemoveAll(this);
-  GameDelegates::onCoinsUsedInGame.RemoveAll(this);
-}
-
 void InGameEventsHandler::OnPause(bool paused) {
   if (!paused) return SetDaysRelatedData();
   OnQuit();

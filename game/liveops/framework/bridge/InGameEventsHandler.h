@@ -80,7 +80,6 @@ class InGameEventsHandler final : public Component,
   void OnLateUpdate() override;
   void OnPause(bool paused) override;
   void OnQuit() override;
-  void OnDestroyed() override;
 
   ::DailyHunt DailyHunt;
   ::HenryFortune HenryFortune;

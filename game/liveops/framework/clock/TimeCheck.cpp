@@ -121,7 +121,7 @@ void TimeCheck::OnCreated() {
 
 void TimeCheck::OnEnabled() {
   FirebaseInit::AddFirebaseInitAction(this, [this] { LoadServerTimeData(); });
-  ServerTimeCheckController::OnServerTime.Add(this, &TimeCheck::OnServerTime);
+  ServerTimeCheckController::OnServerTime.WhileOn(this, &TimeCheck::OnServerTime);
 }
 
 void TimeCheck::OnServerTime() {
@@ -130,10 +130,7 @@ void TimeCheck::OnServerTime() {
   RefreshMismatchIcons();
 }
 
-void TimeCheck::OnDisabled() {
-  FirebaseInit::RemoveFirebaseInitAction(this);
-  ServerTimeCheckController::OnServerTime.RemoveAll(this);
-}
+void TimeCheck::OnDisabled() { FirebaseInit::RemoveFirebaseInitAction(this); }
 
 void TimeCheck::OnFocus(bool focused) {
   GameUtilities::isCheck = false;

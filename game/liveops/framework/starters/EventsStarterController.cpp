@@ -26,17 +26,11 @@ void EventsStarterController::OnCreated() {
 }
 
 void EventsStarterController::OnEnabled() {
-  GameDelegates::onLevelWin.Add(this, &EventsStarterController::CheckForTodayEvents);
-  GameDelegates::onUserDataChaged.Add(this, &EventsStarterController::CheckForTodayEvents);
-  GameDelegates::onUserDataParsed.Add(this, &EventsStarterController::CheckForUserDataDependentEvents);
-  ChatHandler::onTeamMateHelped.Add(this, [] { RaiseOnGameEventTargetRaise(EventGoalTarget::SendHeartRequest, 1); });
-}
-
-void EventsStarterController::OnDisabled() {
-  GameDelegates::onLevelWin.RemoveAll(this);
-  GameDelegates::onUserDataChaged.RemoveAll(this);
-  GameDelegates::onUserDataParsed.RemoveAll(this);
-  ChatHandler::onTeamMateHelped.RemoveAll(this);
+  GameDelegates::onLevelWin.WhileOn(this, &EventsStarterController::CheckForTodayEvents);
+  GameDelegates::onUserDataChaged.WhileOn(this, &EventsStarterController::CheckForTodayEvents);
+  GameDelegates::onUserDataParsed.WhileOn(this, &EventsStarterController::CheckForUserDataDependentEvents);
+  ChatHandler::onTeamMateHelped.WhileOn(this,
+                                        [] { RaiseOnGameEventTargetRaise(EventGoalTarget::SendHeartRequest, 1); });
 }
 
 void EventsStarterController::CheckForTodayEvents() {

@@ -49,7 +49,6 @@ class EventsStarterController final : public Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnStart() override { CheckForTodayEvents(); }
-  void OnDisabled() override;
 
   // The events that are tested for running, and those that others look up.
   std::vector<Ref<IBasicEvent>> AllMyEventsSceneObject;

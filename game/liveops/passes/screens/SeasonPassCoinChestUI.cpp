@@ -68,13 +68,8 @@ void SeasonPassCoinChestUI::Describe(Description<SeasonPassCoinChestUI>& type) {
 }
 
 void SeasonPassCoinChestUI::OnEnabled() {
-  SeasonPassController::onSeasonPassRewardClaimed.Add(this, &SeasonPassCoinChestUI::RefreshUI);
-  SeasonPassController::onSeasonPassStateChanged.Add(this, &SeasonPassCoinChestUI::RefreshUI);
-}
-
-void SeasonPassCoinChestUI::OnDisabled() {
-  SeasonPassController::onSeasonPassRewardClaimed.RemoveAll(this);
-  SeasonPassController::onSeasonPassStateChanged.RemoveAll(this);
+  SeasonPassController::onSeasonPassRewardClaimed.WhileOn(this, &SeasonPassCoinChestUI::RefreshUI);
+  SeasonPassController::onSeasonPassStateChanged.WhileOn(this, &SeasonPassCoinChestUI::RefreshUI);
 }
 
 void SeasonPassCoinChestUI::RefreshUI() {

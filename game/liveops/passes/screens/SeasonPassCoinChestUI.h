@@ -32,7 +32,6 @@ class SeasonPassCoinChestUI final : public Component {
   void RefreshUI();
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
   Ref<SeasonPassCoinChestUIAnimations> seasonPassCoinChestUIAnimations;
 

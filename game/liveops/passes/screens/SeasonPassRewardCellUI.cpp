@@ -49,16 +49,10 @@ void SeasonPassRewardCellUI::Describe(Description<SeasonPassRewardCellUI>& type)
 }
 
 void SeasonPassRewardCellUI::OnEnabled() {
-  SeasonPassController::onSeasonPassRewardClaimed.Add(this, &SeasonPassRewardCellUI::RefreshFromPanel);
-  SeasonPassController::onSeasonPassStateChanged.Add(this, &SeasonPassRewardCellUI::RefreshFromPanel);
-  SeasonPassUIPanel::onRefreshCellUIWithData.Add(this, &SeasonPassRewardCellUI::RefreshUI);
+  SeasonPassController::onSeasonPassRewardClaimed.WhileOn(this, &SeasonPassRewardCellUI::RefreshFromPanel);
+  SeasonPassController::onSeasonPassStateChanged.WhileOn(this, &SeasonPassRewardCellUI::RefreshFromPanel);
+  SeasonPassUIPanel::onRefreshCellUIWithData.WhileOn(this, &SeasonPassRewardCellUI::RefreshUI);
   RefreshFromPanel();
-}
-
-void SeasonPassRewardCellUI::OnDisabled() {
-  SeasonPassController::onSeasonPassRewardClaimed.RemoveAll(this);
-  SeasonPassController::onSeasonPassStateChanged.RemoveAll(this);
-  SeasonPassUIPanel::onRefreshCellUIWithData.RemoveAll(this);
 }
 
 void SeasonPassRewardCellUI::OnInitializeRewardCellUI(const SeasonPassRewardTargetData& target, int newIndex) {

@@ -39,7 +39,6 @@ class SeasonPassRewardCellUI final : public Component {
   const Slot* SlotOf(SeasonPassState track) const;
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
   std::vector<Slot> seasonPassUICellRewardInfos;
   Ref<Image> ProgressBarBG;

@@ -11,11 +11,7 @@ void SpineCharacterClapSound::Describe(Description<SpineCharacterClapSound>& typ
 }
 
 void SpineCharacterClapSound::OnEnabled() {
-  spineCharacter->OnEvent.Add(this, &SpineCharacterClapSound::OnSkeletonEvent);
-}
-
-void SpineCharacterClapSound::OnDisabled() {
-  if (spineCharacter) spineCharacter->OnEvent.Remove(this, &SpineCharacterClapSound::OnSkeletonEvent);
+  spineCharacter->OnEvent.WhileOn(this, &SpineCharacterClapSound::OnSkeletonEvent);
 }
 
 void SpineCharacterClapSound::OnSkeletonEvent(const SkeletonEvent& event) {

@@ -13,7 +13,6 @@ class SpineCharacterClapSound final : public Component {
   static void Describe(Description<SpineCharacterClapSound>& type);
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void OnSkeletonEvent(const SkeletonEvent& event);

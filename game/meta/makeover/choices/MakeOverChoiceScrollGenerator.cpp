@@ -72,9 +72,9 @@ void MakeOverChoiceScrollGenerator::Describe(Description<MakeOverChoiceScrollGen
 
 void MakeOverChoiceScrollGenerator::OnEnabled() {
   subscription = Tween::After(this, kSubscriptionDelay, [this] {
-    _bus->Subscribe(this, &MakeOverChoiceScrollGenerator::OnCutsceneComplete);
+    _bus->WhileOn<CutsceneSignal>(this, &MakeOverChoiceScrollGenerator::OnCutsceneComplete);
     // A slow start-up must not take away a choice that somebody waits for.
-    _bus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
+    _bus->WhileOn<MainSceneLoaderCompleteSignal>(this, [this] {
       if (!IsOpen()) TurnOffUI();
     });
   });
@@ -83,7 +83,6 @@ void MakeOverChoiceScrollGenerator::OnEnabled() {
 void MakeOverChoiceScrollGenerator::OnDisabled() {
   subscription.Kill();
   playing = std::make_unique<Tracked>();
-  if (_bus) _bus->UnsubscribeAll(this);
 }
 
 const MainTask* MakeOverChoiceScrollGenerator::FindTask(int TaskID) const {

@@ -23,10 +23,8 @@ void OkClosePositionMaintain::Describe(Description<OkClosePositionMaintain>& typ
 
 void OkClosePositionMaintain::OnEnabled() {
   if (OriginalPos.x == 0) OriginalPos = OkayButton->AnchoredPosition();
-  VerticleScrollHandler::OnScrollViewUpdate.Add(this, &OkClosePositionMaintain::SetOkayButton);
+  VerticleScrollHandler::OnScrollViewUpdate.WhileOn(this, &OkClosePositionMaintain::SetOkayButton);
 }
-
-void OkClosePositionMaintain::OnDisabled() { VerticleScrollHandler::OnScrollViewUpdate.RemoveAll(this); }
 
 void OkClosePositionMaintain::SetOkayButton(bool) {
   const auto& panel = MakeOverChoiceScrollGenerator::Instance;

@@ -27,7 +27,6 @@ class OkClosePositionMaintain final : public Component {
   void ResetOkButtonPos();
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   static constexpr float kSlideSeconds = 0.4f;

@@ -46,10 +46,8 @@ std::string MainTaskLockUnlockHandler::GetSaveKey(int EpisodeID) {
 }
 
 void MainTaskLockUnlockHandler::OnEnabled() {
-  GameDelegates::OnLockUnlockUpdate.Add(this, &MainTaskLockUnlockHandler::FillUnlockedListOnStart);
+  GameDelegates::OnLockUnlockUpdate.WhileOn(this, &MainTaskLockUnlockHandler::FillUnlockedListOnStart);
 }
-
-void MainTaskLockUnlockHandler::OnDisabled() { GameDelegates::OnLockUnlockUpdate.RemoveAll(this); }
 
 void MainTaskLockUnlockHandler::FillUnlockedListOnStart() {
   UnlockedMainTaskIds.clear();

@@ -44,7 +44,6 @@ class MainTaskLockUnlockHandler final : public Component {
   int UnlockMainTaskAndAddColumnIDForMaintainer(int MainTaskID, int columnCount, bool SaveImidiate);
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
   std::vector<MainTaskUnlockDetails> UnlockedMainTaskIds;
   int EpisodeID = 0;

@@ -70,7 +70,6 @@ void MakeoverEpisodeController::OnDisabled() {
   const auto scroll = MakeOverChoiceScrollGenerator::Instance;
   // One that is being destroyed reads as none there already.
   if (scroll && (!scroll->EpisodeController || scroll->EpisodeController.Get() == this)) scroll->LeaveEpisode();
-  if (signalBus) signalBus->UnsubscribeAll(this);
 }
 
 void MakeoverEpisodeController::Restore() {
@@ -85,7 +84,7 @@ void MakeoverEpisodeController::Restore() {
   if (episodesSpinesController) episodesSpinesController->Init();
   if (spinesViewHandler) spinesViewHandler->SetDefault();
   SetButtonState();
-  signalBus->Subscribe(this, &MakeoverEpisodeController::OnCutscene);
+  signalBus->WhileOn<CutsceneSignal>(this, &MakeoverEpisodeController::OnCutscene);
   isRestored = true;
   KeepGuestPictureSoon();
 }

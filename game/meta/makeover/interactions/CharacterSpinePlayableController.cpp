@@ -121,11 +121,10 @@ void CharacterSpinePlayableController::Describe(Description<CharacterSpinePlayab
 }
 
 void CharacterSpinePlayableController::OnEnabled() {
-  GameDelegates::onInteractabeTaskSkip.Add(this, &CharacterSpinePlayableController::OnSkipPressed);
+  GameDelegates::onInteractabeTaskSkip.WhileOn(this, &CharacterSpinePlayableController::OnSkipPressed);
 }
 
 void CharacterSpinePlayableController::OnDisabled() {
-  GameDelegates::onInteractabeTaskSkip.RemoveAll(this);
   // A chain that ends with its scene would leave the whole game without sound effects.
   if (inPlay) isSkipRunning = false;
   if (!IsAlive() || !showing) return;

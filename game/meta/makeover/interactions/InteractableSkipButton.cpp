@@ -22,17 +22,10 @@ void InteractableSkipButton::Describe(Description<InteractableSkipButton>& type)
 
 void InteractableSkipButton::OnEnabled() {
   // Each task counts anew: a kind that was skipped in mid-play has hidden the button and never shown it again.
-  GameDelegates::onAssignSlotSpineAnimationProgressBar.Add(this, [this] { skipHideCount = 0; });
-  GameDelegates::onInteractabeTaskShow.Add(this, &InteractableSkipButton::OnShow);
-  GameDelegates::onInteractabeTaskHide.Add(this, &InteractableSkipButton::OnHide);
-  GameDelegates::_SpineSkipButtonInterection.Add(this, &InteractableSkipButton::TurnOnOffButtonInterection);
-}
-
-void InteractableSkipButton::OnDisabled() {
-  GameDelegates::onAssignSlotSpineAnimationProgressBar.RemoveAll(this);
-  GameDelegates::onInteractabeTaskShow.RemoveAll(this);
-  GameDelegates::onInteractabeTaskHide.RemoveAll(this);
-  GameDelegates::_SpineSkipButtonInterection.RemoveAll(this);
+  GameDelegates::onAssignSlotSpineAnimationProgressBar.WhileOn(this, [this] { skipHideCount = 0; });
+  GameDelegates::onInteractabeTaskShow.WhileOn(this, &InteractableSkipButton::OnShow);
+  GameDelegates::onInteractabeTaskHide.WhileOn(this, &InteractableSkipButton::OnHide);
+  GameDelegates::_SpineSkipButtonInterection.WhileOn(this, &InteractableSkipButton::TurnOnOffButtonInterection);
 }
 
 void InteractableSkipButton::OnSkipClicl() {

@@ -14,7 +14,6 @@ class InteractableSkipButton final : public Component {
   void TurnOnOffButtonInterection(bool State);
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void OnShow();

@@ -17,10 +17,8 @@ void MakeOverUiTimerAnimationController::Describe(Description<MakeOverUiTimerAni
 void MakeOverUiTimerAnimationController::OnEnabled() {
   Instance = this;
   HideTimer();
-  GameDelegates::onShowSpineAnimationTimer.Add(this, &MakeOverUiTimerAnimationController::ShowTimer);
+  GameDelegates::onShowSpineAnimationTimer.WhileOn(this, &MakeOverUiTimerAnimationController::ShowTimer);
 }
-
-void MakeOverUiTimerAnimationController::OnDisabled() { GameDelegates::onShowSpineAnimationTimer.RemoveAll(this); }
 
 void MakeOverUiTimerAnimationController::ShowTimer(float duration) {
   if (Timer->IsActive()) return;

@@ -18,7 +18,6 @@ class MakeOverUiTimerAnimationController final : public Component {
   void HideTimer();
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void ShowTimer(float duration);

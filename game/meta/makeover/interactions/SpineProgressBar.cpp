@@ -26,9 +26,9 @@ void SpineProgressBar::Describe(Description<SpineProgressBar>& type) {
       .Field("myText", &SpineProgressBar::myText);
 }
 
-void SpineProgressBar::OnEnabled() { GameDelegates::onInteractabeTaskDragEnd.Add(this, &SpineProgressBar::OnDragEnd); }
-
-void SpineProgressBar::OnDisabled() { GameDelegates::onInteractabeTaskDragEnd.RemoveAll(this); }
+void SpineProgressBar::OnEnabled() {
+  GameDelegates::onInteractabeTaskDragEnd.WhileOn(this, &SpineProgressBar::OnDragEnd);
+}
 
 void SpineProgressBar::ShowProgressBar() {
   progressTween.reset();

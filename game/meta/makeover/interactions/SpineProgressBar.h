@@ -19,7 +19,6 @@ class SpineProgressBar final : public Component {
   void HideProgressBar();
 
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnUpdate() override;
 
  private:

@@ -17,17 +17,10 @@ void SpineProgressUiManager::OnCreated() {
 
 void SpineProgressUiManager::OnEnabled() {
   progressBar->Object().SetActive(false);
-  GameDelegates::onAssignSlotSpineAnimationProgressBar.Add(this, &SpineProgressUiManager::Assign);
-  GameDelegates::onShowSpineAnimationProgressBar.Add(this, &SpineProgressUiManager::Show);
-  GameDelegates::onIncreaseSpineAnimationProgressBar.Add(this, &SpineProgressUiManager::Increase);
-  GameDelegates::onHideSpineAnimationProgressBar.Add(this, &SpineProgressUiManager::Hide);
-}
-
-void SpineProgressUiManager::OnDisabled() {
-  GameDelegates::onAssignSlotSpineAnimationProgressBar.RemoveAll(this);
-  GameDelegates::onShowSpineAnimationProgressBar.RemoveAll(this);
-  GameDelegates::onIncreaseSpineAnimationProgressBar.RemoveAll(this);
-  GameDelegates::onHideSpineAnimationProgressBar.RemoveAll(this);
+  GameDelegates::onAssignSlotSpineAnimationProgressBar.WhileOn(this, &SpineProgressUiManager::Assign);
+  GameDelegates::onShowSpineAnimationProgressBar.WhileOn(this, &SpineProgressUiManager::Show);
+  GameDelegates::onIncreaseSpineAnimationProgressBar.WhileOn(this, &SpineProgressUiManager::Increase);
+  GameDelegates::onHideSpineAnimationProgressBar.WhileOn(this, &SpineProgressUiManager::Hide);
 }
 
 void SpineProgressUiManager::Assign(int total) {

@@ -18,7 +18,6 @@ class SpineProgressUiManager final : public Component {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void Assign(int total);

@@ -32,14 +32,11 @@ void EpisodesAvailableInGame::Describe(Description<EpisodesAvailableInGame>& typ
 
 // Each time, since the story may have moved on while another tab was open.
 void EpisodesAvailableInGame::OnEnabled() {
-  GameDelegates::onActiveAreaDownloaded.Add(this, &EpisodesAvailableInGame::OnActiveEpisodeDownloaded);
+  GameDelegates::onActiveAreaDownloaded.WhileOn(this, &EpisodesAvailableInGame::OnActiveEpisodeDownloaded);
   Run(Build());
 }
 
-void EpisodesAvailableInGame::OnDisabled() {
-  GameDelegates::onActiveAreaDownloaded.RemoveAll(this);
-  OnBackClicked();
-}
+void EpisodesAvailableInGame::OnDisabled() { OnBackClicked(); }
 
 const CharactersInfoHolder::EpisodeDetails* EpisodesAvailableInGame::GetEpisodeDetails(int EpisodeID) const {
   if (!CharInfos) return nullptr;

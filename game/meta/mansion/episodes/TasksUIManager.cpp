@@ -48,10 +48,10 @@ void TasksUIManager::Describe(Description<TasksUIManager>& type) {
 
 void TasksUIManager::OnEnabled() {
   for (Event<>* const opened : {&GameDelegates::onUIPanelOpen, &UserPanel::userPanelOpenAction}) {
-    opened->Add(this, &TasksUIManager::HidePlayButtonArrowHint);
+    opened->WhileOn(this, &TasksUIManager::HidePlayButtonArrowHint);
   }
   for (Event<>* const closed : {&GameDelegates::onUIPanelClose, &UserPanel::userPanelCloseAction}) {
-    closed->Add(this, &TasksUIManager::ShowPlayButtonArrowHint);
+    closed->WhileOn(this, &TasksUIManager::ShowPlayButtonArrowHint);
   }
 }
 
@@ -59,14 +59,6 @@ void TasksUIManager::OnStart() {
   if (!Instance) Instance = this;
   m_signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, &TasksUIManager::Process);
   m_signalBus->Subscribe(this, &TasksUIManager::ShowTaskFloater);
-}
-
-void TasksUIManager::OnDisabled() {
-  for (Event<>* const event : {&GameDelegates::onUIPanelOpen, &GameDelegates::onUIPanelClose,
-                               &UserPanel::userPanelOpenAction, &UserPanel::userPanelCloseAction}) {
-    event->RemoveAll(this);
-  }
-  if (m_signalBus) m_signalBus->UnsubscribeAll(this);
 }
 
 void TasksUIManager::Process() {

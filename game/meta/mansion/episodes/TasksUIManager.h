@@ -32,7 +32,6 @@ class TasksUIManager final : public Component {
 
   void OnEnabled() override;
   void OnStart() override;
-  void OnDisabled() override;
 
  private:
   static constexpr int _levelCountToAutoOpentaskPopup = 3;

@@ -35,10 +35,8 @@ void MyMapTaskController::Describe(Description<MyMapTaskController>& type) {
 
 void MyMapTaskController::OnEnabled() {
   instance = this;
-  GameDelegates::onCompleteTask.Add(this, &MyMapTaskController::SaveDataOnCutsceneCompleted);
+  GameDelegates::onCompleteTask.WhileOn(this, &MyMapTaskController::SaveDataOnCutsceneCompleted);
 }
-
-void MyMapTaskController::OnDisabled() { GameDelegates::onCompleteTask.RemoveAll(this); }
 
 void MyMapTaskController::PlayTask(const SkinSetData& SkinSet, Callback<bool> isPlaySuccess) {
   MakeoverEpisodeController* const episode = MakeoverEpisodeController::Instance;

@@ -49,7 +49,6 @@ class MyMapTaskController final : public Component {
   void SaveDataOnCutsceneCompleted() const { SaveAreaData(); }
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
   Ref<MyMapAreaAnimationsController> AreaAnimationsController;
 

@@ -54,7 +54,7 @@ void NoStarPopup::Describe(Description<NoStarPopup>& type) {
 }
 
 void NoStarPopup::OnEnabled() {
-  buttons.Follow(WatchAdButton->Object(), RemainnigButton->Object(), {RemainnigButtonText});
+  buttons.Follow(this, WatchAdButton->Object(), RemainnigButton->Object(), {RemainnigButtonText});
 }
 
 void NoStarPopup::CheckForAdShow() { buttons.Show(AddStarManager::IsCoolingDown()); }

@@ -31,7 +31,6 @@ class NoStarPopup final : public GamePopup, public VideoGiver {
   void AfterWatchad(bool started);
 
   void OnEnabled() override;
-  void OnDisabled() override { buttons.Release(); }
   void OnPopupOpen() override;
   void OnClose() override;
   void OnEscapePressed() override;

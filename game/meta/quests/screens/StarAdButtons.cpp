@@ -7,20 +7,15 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
 
-void StarAdButtons::Follow(GameObject& watch, GameObject& remaining, std::vector<Ref<Text>> timeTexts) {
+void StarAdButtons::Follow(Component* screen, GameObject& watch, GameObject& remaining,
+                           std::vector<Ref<Text>> timeTexts) {
   watchButton = &watch;
   remainingButton = &remaining;
   texts = std::move(timeTexts);
   Show(AddStarManager::IsCoolingDown());
-  GameDelegates::onStarWatchAdTimerStart.Add(this, [this] { Show(true); });
-  GameDelegates::onStarWatchAdTimerOver.Add(this, [this] { Show(false); });
-  GameDelegates::onStarWatchAdTimer.Add(this, &StarAdButtons::ShowTimeLeft);
-}
-
-void StarAdButtons::Release() {
-  GameDelegates::onStarWatchAdTimerStart.RemoveAll(this);
-  GameDelegates::onStarWatchAdTimerOver.RemoveAll(this);
-  GameDelegates::onStarWatchAdTimer.RemoveAll(this);
+  GameDelegates::onStarWatchAdTimerStart.WhileOn(screen, [this] { Show(true); });
+  GameDelegates::onStarWatchAdTimerOver.WhileOn(screen, [this] { Show(false); });
+  GameDelegates::onStarWatchAdTimer.WhileOn(screen, [this](const TimeSpan& left) { ShowTimeLeft(left); });
 }
 
 void StarAdButtons::Show(bool isCoolingDown) {

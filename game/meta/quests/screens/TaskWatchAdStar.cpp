@@ -16,7 +16,7 @@ void TaskWatchAdStar::Describe(Description<TaskWatchAdStar>& type) {
 }
 
 void TaskWatchAdStar::OnEnabled() {
-  buttons.Follow(TaskButton->Object(), RemainnigButton->Object(), {RemainnigButtonText, RemainnigButtonText_UI});
+  buttons.Follow(this, TaskButton->Object(), RemainnigButton->Object(), {RemainnigButtonText, RemainnigButtonText_UI});
 }
 
 bool TaskWatchAdStar::IsAllowed() const { return AddStarManager::AreAdsOffered(); }

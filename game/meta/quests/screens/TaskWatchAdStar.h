@@ -10,7 +10,6 @@ class TaskWatchAdStar final : public TaskAdRow {
 
   void GiveAdWatchReward() override;
   void OnEnabled() override;
-  void OnDisabled() override { buttons.Release(); }
 
  private:
   bool IsAllowed() const override;

@@ -80,13 +80,11 @@ void TasksTab::Describe(Description<TasksTab>& type) {
 }
 
 void TasksTab::OnEnabled() {
-  GameDelegates::onActiveAreaDownloaded.Add(this, &TasksTab::Rebuild);
-  if (quests) quests->OnReloaded.Add(this, &TasksTab::OnQuestsReloaded);
+  GameDelegates::onActiveAreaDownloaded.WhileOn(this, &TasksTab::Rebuild);
+  if (quests) quests->OnReloaded.WhileOn(this, &TasksTab::OnQuestsReloaded);
 }
 
 void TasksTab::OnDisabled() {
-  GameDelegates::onActiveAreaDownloaded.RemoveAll(this);
-  if (quests) quests->OnReloaded.RemoveAll(this);
   // The popup may have gone before the bar came to rest.
   if (story) story->CompleteOwedEpisodesWhenFree();
 }

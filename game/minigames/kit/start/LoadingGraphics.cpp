@@ -25,13 +25,8 @@ void LoadingGraphics::Initialise() {
 }
 
 void LoadingGraphics::OnEnabled() {
-  GameLoading::OnLoading.Add(this, &LoadingGraphics::OnLoading);
-  GameLoading::OnLoadingFinished.Add(this, &LoadingGraphics::OnLoadingFinished);
-}
-
-void LoadingGraphics::OnDisabled() {
-  GameLoading::OnLoading.RemoveAll(this);
-  GameLoading::OnLoadingFinished.RemoveAll(this);
+  GameLoading::OnLoading.WhileOn(this, &LoadingGraphics::OnLoading);
+  GameLoading::OnLoadingFinished.WhileOn(this, &LoadingGraphics::OnLoadingFinished);
 }
 
 void LoadingGraphics::OnLoading(float state, const std::string& message) {

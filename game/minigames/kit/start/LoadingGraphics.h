@@ -16,7 +16,6 @@ class LoadingGraphics final : public Component {
 
   void Initialise();
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void OnLoading(float state, const std::string& message);

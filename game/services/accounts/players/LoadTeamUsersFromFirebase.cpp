@@ -41,13 +41,8 @@ void LoadTeamUsersFromFirebase::OnCreated() {
 }
 
 void LoadTeamUsersFromFirebase::OnEnabled() {
-  LeaderBoardTeamDelegates::onAddTeam.Add(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
-  LeaderBoardTeamDelegates::onUpdateTeam.Add(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
-}
-
-void LoadTeamUsersFromFirebase::OnDisabled() {
-  LeaderBoardTeamDelegates::onAddTeam.RemoveAll(this);
-  LeaderBoardTeamDelegates::onUpdateTeam.RemoveAll(this);
+  LeaderBoardTeamDelegates::onAddTeam.WhileOn(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
+  LeaderBoardTeamDelegates::onUpdateTeam.WhileOn(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
 }
 
 void LoadTeamUsersFromFirebase::LoadUsersOfTeam(const std::string& teamId, Callback<bool> AfterUsersOfTeamsDataLocal) {

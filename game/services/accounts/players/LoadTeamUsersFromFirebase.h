@@ -28,7 +28,6 @@ class LoadTeamUsersFromFirebase final : public Component {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
   FirebaseUserFetchMode firebaseUserFetchMode = FirebaseUserFetchMode::FETCH_ALL_MODE;
   // All members of the asked teams have been read once.

@@ -68,12 +68,8 @@ std::string ProfilePictureController::PhotoOf(const LBUserDetail& user) {
 }
 
 void ProfilePictureController::OnEnabled() {
-  for (Event<>* const change : LookChanges()) change->Add(this, &ProfilePictureController::ShowAgain);
+  for (Event<>* const change : LookChanges()) change->WhileOn(this, &ProfilePictureController::ShowAgain);
   ShowAgain();
-}
-
-void ProfilePictureController::OnDisabled() {
-  for (Event<>* const change : LookChanges()) change->RemoveAll(this);
 }
 
 void ProfilePictureController::ShowAgain() { SetData(isMine || IsMineFixed ? OwnLook() : userDetail); }

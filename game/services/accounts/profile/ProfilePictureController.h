@@ -22,7 +22,6 @@ class ProfilePictureController final : public Component {
   void OnButtonClick();
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void ShowAgain();

@@ -22,8 +22,6 @@ void FirebaseRemoteConfigManager::OnCreated() {
   FirebaseInit::AddFirebaseInitAction(this, [this] { Init(); });
 }
 
-void FirebaseRemoteConfigManager::OnDestroyed() { FirebaseInit::RemoveFirebaseInitAction(this); }
-
 void FirebaseRemoteConfigManager::Init() {
   remoteConfig = Cloud::GetRemoteConfig();
   if (remoteConfig) SetDefaultData();

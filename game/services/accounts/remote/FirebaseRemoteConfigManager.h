@@ -21,7 +21,6 @@ class FirebaseRemoteConfigManager final : public Component {
   void SetFirebaseData();
 
   void OnCreated() override;
-  void OnDestroyed() override;
 
   RemoteConfigType remoteConfigType = RemoteConfigType::Live;
 

@@ -61,11 +61,7 @@ void SignInButtonsManager::OnCreated() {
 }
 
 void SignInButtonsManager::OnEnabled() {
-  _signalBus->Subscribe<ChangedLanguageSignal>(this, [this](const ChangedLanguageSignal&) { InitButtons(); });
-}
-
-void SignInButtonsManager::OnDisabled() {
-  if (_signalBus) _signalBus->UnsubscribeAll(this);
+  _signalBus->WhileOn<ChangedLanguageSignal>(this, [this] { InitButtons(); });
 }
 
 void SignInButtonsManager::InitButtons() {

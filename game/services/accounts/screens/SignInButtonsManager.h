@@ -51,7 +51,6 @@ class SignInButtonsManager final : public Component {
   void OnCreated() override;
   void OnStart() override { InitButtons(); }
   void OnEnabled() override;
-  void OnDisabled() override;
 
   MyviewForLoginButtons NotLoggedInAndroid;
   MyviewForLoginButtons NotLoggedInIphone;

@@ -93,31 +93,17 @@ void ByteBrewHandler::OnCreated() {
 }
 
 void ByteBrewHandler::OnEnabled() {
-  GameDelegates::onCurrencyChange.Add(this, &ByteBrewHandler::GameDelegates_OnCurrencyChange);
-  GameDelegates::onRewardAdShow.Add(this, &ByteBrewHandler::OnUseWatchAD);
-  GameDelegates::clickIAPButton.Add(this, &ByteBrewHandler::ButtonClickedIAP);
-  GameDelegates::purchaseSuccessIAP.Add(this, &ByteBrewHandler::PurchaseSuccessIAP);
-  GameDelegates::purchaseFailedIAP.Add(this, &ByteBrewHandler::PurchaseFailedIAP);
-  GameDelegates::_tileMatchBoosterChange.Add(this, &ByteBrewHandler::GameDelegates_OnTileMatchBoosterChange);
-  GameDelegates::_newtileMatchBoosterChange.Add(this, &ByteBrewHandler::GameDelegates_OnNewTileMatchBoosterChange);
-  GameDelegates::_tileMatchLevelUseSecondChance.Add(this, &ByteBrewHandler::TilemMatchUseSecondChance);
-  GameDelegates::_tileMatchLevelStart.Add(this, &ByteBrewHandler::TileMatchLevelStart);
-  GameDelegates::_tileMatchLevelWin.Add(this, &ByteBrewHandler::TileMatchLevelWin);
-  GameDelegates::_tileMatchLevelFailed.Add(this, &ByteBrewHandler::TileMatchLevelFailed);
-}
-
-void ByteBrewHandler::OnDisabled() {
-  GameDelegates::onCurrencyChange.RemoveAll(this);
-  GameDelegates::onRewardAdShow.RemoveAll(this);
-  GameDelegates::clickIAPButton.RemoveAll(this);
-  GameDelegates::purchaseSuccessIAP.RemoveAll(this);
-  GameDelegates::purchaseFailedIAP.RemoveAll(this);
-  GameDelegates::_tileMatchBoosterChange.RemoveAll(this);
-  GameDelegates::_newtileMatchBoosterChange.RemoveAll(this);
-  GameDelegates::_tileMatchLevelUseSecondChance.RemoveAll(this);
-  GameDelegates::_tileMatchLevelStart.RemoveAll(this);
-  GameDelegates::_tileMatchLevelWin.RemoveAll(this);
-  GameDelegates::_tileMatchLevelFailed.RemoveAll(this);
+  GameDelegates::onCurrencyChange.WhileOn(this, &ByteBrewHandler::GameDelegates_OnCurrencyChange);
+  GameDelegates::onRewardAdShow.WhileOn(this, &ByteBrewHandler::OnUseWatchAD);
+  GameDelegates::clickIAPButton.WhileOn(this, &ByteBrewHandler::ButtonClickedIAP);
+  GameDelegates::purchaseSuccessIAP.WhileOn(this, &ByteBrewHandler::PurchaseSuccessIAP);
+  GameDelegates::purchaseFailedIAP.WhileOn(this, &ByteBrewHandler::PurchaseFailedIAP);
+  GameDelegates::_tileMatchBoosterChange.WhileOn(this, &ByteBrewHandler::GameDelegates_OnTileMatchBoosterChange);
+  GameDelegates::_newtileMatchBoosterChange.WhileOn(this, &ByteBrewHandler::GameDelegates_OnNewTileMatchBoosterChange);
+  GameDelegates::_tileMatchLevelUseSecondChance.WhileOn(this, &ByteBrewHandler::TilemMatchUseSecondChance);
+  GameDelegates::_tileMatchLevelStart.WhileOn(this, &ByteBrewHandler::TileMatchLevelStart);
+  GameDelegates::_tileMatchLevelWin.WhileOn(this, &ByteBrewHandler::TileMatchLevelWin);
+  GameDelegates::_tileMatchLevelFailed.WhileOn(this, &ByteBrewHandler::TileMatchLevelFailed);
 }
 
 void ByteBrewHandler::GameDelegates_OnCurrencyChange(ScoreTypeEnum currencyType, int value) {

@@ -28,7 +28,6 @@ class ByteBrewHandler final : public Component {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void GameDelegates_OnCurrencyChange(ScoreTypeEnum currencyType, int value);

@@ -11,9 +11,7 @@ void BannedAdArea::Describe(Description<BannedAdArea>& type) {
   type.Field("rectTransform", &BannedAdArea::rectTransform).Field("margin", &BannedAdArea::margin);
 }
 
-void BannedAdArea::OnEnabled() { GameDelegates::_bannerAdLoaded.Add(this, &BannedAdArea::Lift); }
-
-void BannedAdArea::OnDisabled() { GameDelegates::_bannerAdLoaded.RemoveAll(this); }
+void BannedAdArea::OnEnabled() { GameDelegates::_bannerAdLoaded.WhileOn(this, &BannedAdArea::Lift); }
 
 void BannedAdArea::Lift() {
   if (!rectTransform) {

@@ -10,7 +10,6 @@ class BannedAdArea final : public Component {
   static void Describe(Description<BannedAdArea>& type);
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void Lift();

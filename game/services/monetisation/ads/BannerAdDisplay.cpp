@@ -28,14 +28,12 @@ void BannerAdDisplay::OnEnabled() {
     // Another popup may have come over this one meanwhile.
     if (!myBasePopup || !PopupManager::Instance || PopupManager::Instance->CurrentPopup() == myBasePopup)
       ShowBannerAd();
-    GameDelegates::onUIPanelOpen.Add(this, &BannerAdDisplay::HideBannerAd);
-    GameDelegates::onUICurrentPanelChange.Add(this, &BannerAdDisplay::CheckCurrentPanel);
+    GameDelegates::onUIPanelOpen.WhileOn(this, &BannerAdDisplay::HideBannerAd);
+    GameDelegates::onUICurrentPanelChange.WhileOn(this, &BannerAdDisplay::CheckCurrentPanel);
   });
 }
 
 void BannerAdDisplay::OnDisabled() {
-  GameDelegates::onUIPanelOpen.RemoveAll(this);
-  GameDelegates::onUICurrentPanelChange.RemoveAll(this);
   myTween.Kill();
   HideBannerAd();
   DebugClass::DebugNormalMessage("Banner Close");

@@ -20,13 +20,8 @@ void ShowBoosterDesc::Describe(Description<ShowBoosterDesc>& type) {
 }
 
 void ShowBoosterDesc::OnEnabled() {
-  ShowDescription.Add(this, &ShowBoosterDesc::ShowDescriptions);
-  HideDescription.Add(this, &ShowBoosterDesc::HideDescriptions);
-}
-
-void ShowBoosterDesc::OnDisabled() {
-  ShowDescription.RemoveAll(this);
-  HideDescription.RemoveAll(this);
+  ShowDescription.WhileOn(this, &ShowBoosterDesc::ShowDescriptions);
+  HideDescription.WhileOn(this, &ShowBoosterDesc::HideDescriptions);
 }
 
 void ShowBoosterDesc::ShowDescriptions(Match3BoosterType booster) {

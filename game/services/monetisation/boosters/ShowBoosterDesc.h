@@ -24,7 +24,6 @@ class ShowBoosterDesc final : public Component {
   void HideDescriptions() { FadeTo(false); }
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void FadeTo(bool shown);

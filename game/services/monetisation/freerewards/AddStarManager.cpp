@@ -37,9 +37,7 @@ void AddStarManager::OnCreated() {
   if (NextWatchAdTime() > GameUtilities::Now()) RunAlways(CoolDown());
 }
 
-void AddStarManager::OnEnabled() { GameDelegates::onStarWatchAd.Add(this, &AddStarManager::IncreaseCount); }
-
-void AddStarManager::OnDisabled() { GameDelegates::onStarWatchAd.RemoveAll(this); }
+void AddStarManager::OnEnabled() { GameDelegates::onStarWatchAd.WhileOn(this, &AddStarManager::IncreaseCount); }
 
 void AddStarManager::IncreaseCount() {
   ++currentWatchAdCount;

@@ -20,7 +20,6 @@ class AddStarManager final : public Component {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
   // The remote configuration may set it.
   bool CanShowAdButon = true;

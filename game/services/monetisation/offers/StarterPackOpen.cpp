@@ -117,16 +117,12 @@ std::string StarterPackOpen::TimeLeftText() {
 
 void StarterPackOpen::OnCreated() {
   if (!Instance) Instance = this;
+  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &StarterPackOpen::OfferFirstTime);
 }
 
 void StarterPackOpen::OnStart() { RunAlways(SetTimeInButton()); }
 
 // Until it has been seen once.
-void StarterPackOpen::OnEnabled() {
-  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Remove(this, &StarterPackOpen::OfferFirstTime);
-  PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(this, &StarterPackOpen::OfferFirstTime);
-}
-
 void StarterPackOpen::OfferFirstTime() {
   if (!IsStarterPackPopupOpen()) AddToAutoOpenList();
 }

@@ -73,7 +73,6 @@ class StarterPackOpen final : public Component {
   static bool AddToAutoOpenList();
 
   void OnCreated() override;
-  void OnEnabled() override;
   void OnStart() override;
 
  private:

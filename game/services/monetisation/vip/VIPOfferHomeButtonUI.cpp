@@ -26,11 +26,9 @@ DateTime VIPOfferHomeButtonUI::GetCurrentTime() { return ServerClockPort::Get().
 
 void VIPOfferHomeButtonUI::OnEnabled() {
   if (!Instance) Instance = this;
-  VIPOfferManager::onVIPOfferStateChanged.Add(this, &VIPOfferHomeButtonUI::OnStateChanged);
+  VIPOfferManager::onVIPOfferStateChanged.WhileOn(this, &VIPOfferHomeButtonUI::OnStateChanged);
   if (VIPOfferManager::Instance) OnStateChanged();
 }
-
-void VIPOfferHomeButtonUI::OnDisabled() { VIPOfferManager::onVIPOfferStateChanged.RemoveAll(this); }
 
 void VIPOfferHomeButtonUI::OnStateChanged() {
   Button->SetActive(VIPOfferManager::Instance->IsOfferVisible());

@@ -24,7 +24,6 @@ class VIPOfferHomeButtonUI final : public Component {
   void _OnButtonClick_VIPOffer();
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
   std::vector<Ref<Text>> TimerTextAr;
 

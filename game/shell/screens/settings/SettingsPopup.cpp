@@ -130,9 +130,9 @@ void SettingsPopup::OnCreated() { instace = this; }
 void SettingsPopup::OnEnabled() {
   SetDownloadButtonView();
   AccountPort::Get().InitSignInButtons(*m_buttonRef);
-  FBProfileStaticClass::onUserProfileChange.Add(this, &SettingsPopup::SetProfile);
-  GameDelegates::onBannerAdShow.Add(this, &SettingsPopup::OnBannerAdShow);
-  GameDelegates::onAnyAreaDownloaded.Add(this, &SettingsPopup::SetDownloadButtonView);
+  FBProfileStaticClass::onUserProfileChange.WhileOn(this, &SettingsPopup::SetProfile);
+  GameDelegates::onBannerAdShow.WhileOn(this, &SettingsPopup::OnBannerAdShow);
+  GameDelegates::onAnyAreaDownloaded.WhileOn(this, &SettingsPopup::SetDownloadButtonView);
   OnBannerAdShow(GlobalVariable::BannerAdStatus == kBannerLoaded);
   // Out of the reserve: it has heard of no change while it was parked.
   if (hasStarted) Present();
@@ -141,12 +141,6 @@ void SettingsPopup::OnEnabled() {
 void SettingsPopup::OnStart() {
   hasStarted = true;
   Present();
-}
-
-void SettingsPopup::OnDisabled() {
-  FBProfileStaticClass::onUserProfileChange.RemoveAll(this);
-  GameDelegates::onBannerAdShow.RemoveAll(this);
-  GameDelegates::onAnyAreaDownloaded.RemoveAll(this);
 }
 
 void SettingsPopup::OnClose() {

@@ -20,7 +20,6 @@ class SettingsPopup final : public GamePopup {
   void OnCreated() override;
   void OnEnabled() override;
   void OnStart() override;
-  void OnDisabled() override;
   void OnClose() override;
 
   // Each shows its switch; with `IsChangeState` it flips it first.

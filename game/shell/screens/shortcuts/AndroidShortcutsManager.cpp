@@ -55,7 +55,7 @@ void AndroidShortcutsManager::OnCreated() {
 }
 
 void AndroidShortcutsManager::OnEnabled() {
-  _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, &AndroidShortcutsManager::OnMainSceneLoaded);
+  _signalBus->WhileOn<MainSceneLoaderCompleteSignal>(this, &AndroidShortcutsManager::OnMainSceneLoaded);
 }
 
 void AndroidShortcutsManager::OnStart() {
@@ -64,10 +64,6 @@ void AndroidShortcutsManager::OnStart() {
   CheckForUserGivenShortcutOpenCommand();
   if (isCheckForDynamicShortcutsOnStart) CheckForDynamicShortcuts();
   Terms::OnChanged.Add(this, &AndroidShortcutsManager::TranslateShortcuts);
-}
-
-void AndroidShortcutsManager::OnDisabled() {
-  if (_signalBus) _signalBus->UnsubscribeAll(this);
 }
 
 void AndroidShortcutsManager::OnPause(bool paused) {

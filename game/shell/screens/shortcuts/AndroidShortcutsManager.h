@@ -25,7 +25,6 @@ class AndroidShortcutsManager final : public Component {
   void OnCreated() override;
   void OnEnabled() override;
   void OnStart() override;
-  void OnDisabled() override;
   void OnPause(bool paused) override;
 
   void AddStaticShortcuts();

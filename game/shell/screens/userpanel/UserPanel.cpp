@@ -149,10 +149,7 @@ void UserPanel::OnUpdate() {
   if (IsUserPanelActive() && m_blackBG->IsInteractable()) HidePanel();
 }
 
-void UserPanel::OnDestroyed() {
-  HideOwnBanner();
-  ListenToProfile(false);
-}
+void UserPanel::OnDestroyed() { HideOwnBanner(); }
 
 bool UserPanel::IsUserPanelActive() const { return m_mainPanel && m_mainPanel->IsActiveHere(); }
 

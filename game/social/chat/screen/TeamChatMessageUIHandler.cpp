@@ -36,11 +36,11 @@ void TeamChatMessageUIHandler::Describe(Description<TeamChatMessageUIHandler>& t
 void TeamChatMessageUIHandler::OnEnabled() {
   using Self = TeamChatMessageUIHandler;
   TeamChatNews::SetChatOpen(true);
-  CurrentTeam_ChatManager::onTeamPanelChatModified.Add(this, &Self::TeamsPanel_onTeamPanelChatModified);
-  CurrentTeam_ChatManager::onNewMsgAddUpdate.Add(this, [this] { infiniteScroll->CheckForGoToBottom(); });
+  CurrentTeam_ChatManager::onTeamPanelChatModified.WhileOn(this, &Self::TeamsPanel_onTeamPanelChatModified);
+  CurrentTeam_ChatManager::onNewMsgAddUpdate.WhileOn(this, [this] { infiniteScroll->CheckForGoToBottom(); });
   // Who sees a request depends on its sender's team and on the team's leader.
-  GameDelegates::onUpdateLeaderBoardUsers.Add(this, &Self::CheckForNewChatMessagesData);
-  LeaderBoardTeamDelegates::onUpdateTeam.Add(this, [this](const TeamPtr& team) {
+  GameDelegates::onUpdateLeaderBoardUsers.WhileOn(this, &Self::CheckForNewChatMessagesData);
+  LeaderBoardTeamDelegates::onUpdateTeam.WhileOn(this, [this](const TeamPtr& team) {
     if (team->TeamID == CurrentUser::User()->TeamID) CheckForNewChatMessagesData();
   });
   GoToBottom();
@@ -48,10 +48,6 @@ void TeamChatMessageUIHandler::OnEnabled() {
 
 void TeamChatMessageUIHandler::OnDisabled() {
   TeamChatNews::SetChatOpen(false);
-  CurrentTeam_ChatManager::onTeamPanelChatModified.RemoveAll(this);
-  CurrentTeam_ChatManager::onNewMsgAddUpdate.RemoveAll(this);
-  GameDelegates::onUpdateLeaderBoardUsers.RemoveAll(this);
-  LeaderBoardTeamDelegates::onUpdateTeam.RemoveAll(this);
   messageGenerationRoutine.Stop();
 }
 

@@ -80,13 +80,8 @@ void GameFriendChatPopUpController::OnCreated() {
 }
 
 void GameFriendChatPopUpController::OnEnabled() {
-  GameFriendsManager::onGameFriendshipDataChanged.Add(this, &GameFriendChatPopUpController::OnFriendshipChanged);
-  GameFriendsManager::onGameFriendshipDataRemoved.Add(this, &GameFriendChatPopUpController::OnFriendshipChanged);
-}
-
-void GameFriendChatPopUpController::OnDisabled() {
-  GameFriendsManager::onGameFriendshipDataChanged.RemoveAll(this);
-  GameFriendsManager::onGameFriendshipDataRemoved.RemoveAll(this);
+  GameFriendsManager::onGameFriendshipDataChanged.WhileOn(this, &GameFriendChatPopUpController::OnFriendshipChanged);
+  GameFriendsManager::onGameFriendshipDataRemoved.WhileOn(this, &GameFriendChatPopUpController::OnFriendshipChanged);
 }
 
 void GameFriendChatPopUpController::OnOpenPopUp(FriendshipPtr friendship) {

@@ -43,7 +43,6 @@ class GameFriendChatPopUpController final : public GamePopup {
   void OnCreated() override;
   void OnEnabled() override;
   void OnUpdate() override;
-  void OnDisabled() override;
   void OnClose() override;
 
  private:

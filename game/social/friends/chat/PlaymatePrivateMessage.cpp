@@ -14,10 +14,8 @@ void PlaymatePrivateMessage::Describe(Description<PlaymatePrivateMessage>& type)
 }
 
 void PlaymatePrivateMessage::OnEnabled() {
-  GameFriendsManager::onGameFriendshipDataChanged.Add(this, &PlaymatePrivateMessage::FollowEntry);
+  GameFriendsManager::onGameFriendshipDataChanged.WhileOn(this, &PlaymatePrivateMessage::FollowEntry);
 }
-
-void PlaymatePrivateMessage::OnDisabled() { GameFriendsManager::onGameFriendshipDataChanged.RemoveAll(this); }
 
 PlayMatesChatInifiniteScrollData* PlaymatePrivateMessage::Item() const {
   return dynamic_cast<PlayMatesChatInifiniteScrollData*>(scrollData.get());

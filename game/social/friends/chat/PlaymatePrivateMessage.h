@@ -25,7 +25,6 @@ class PlaymatePrivateMessage final : public MainMessage {
   bool CheckForDeleteUserIfLeft() override { return false; }
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   PlayMatesChatInifiniteScrollData* Item() const;

@@ -107,11 +107,10 @@ void GameFriendsManager::OnCreated() {
 }
 
 void GameFriendsManager::OnEnabled() {
-  for (Event<>* const event : PlayerChanges()) event->Add(this, &GameFriendsManager::FollowPlayer);
+  for (Event<>* const event : PlayerChanges()) event->WhileOn(this, &GameFriendsManager::FollowPlayer);
 }
 
 void GameFriendsManager::OnDisabled() {
-  for (Event<>* const event : PlayerChanges()) event->RemoveAll(this);
   // A surplus manager must not stop the friendships of the true one.
   if (!Instance || Instance.Get() == this) RemoveAllFirebaseListerners();
 }

@@ -41,13 +41,8 @@ void GamePlayMatesPopupController::OnCreated() {
 
 void GamePlayMatesPopupController::OnEnabled() {
   SuggestingPanel::OnEnabled();
-  GameFriendsManager::onGameFriendsDataChanged.Add(this, &GamePlayMatesPopupController::Refresh);
-  GameFriendsManager::onPlayersLoaded.Add(this, &GamePlayMatesPopupController::Refresh);
-}
-
-void GamePlayMatesPopupController::OnDisabled() {
-  SuggestingPanel::OnDisabled();
-  GameFriendsManager::onPlayersLoaded.RemoveAll(this);
+  GameFriendsManager::onGameFriendsDataChanged.WhileOn(this, &GamePlayMatesPopupController::Refresh);
+  GameFriendsManager::onPlayersLoaded.WhileOn(this, &GamePlayMatesPopupController::Refresh);
 }
 
 void GamePlayMatesPopupController::OnShowPopUp() {

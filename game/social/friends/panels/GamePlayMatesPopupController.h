@@ -23,7 +23,6 @@ class GamePlayMatesPopupController final : public SuggestingPanel {
 
   void OnCreated() override;
   void OnEnabled() override;
-  void OnDisabled() override;
 
   std::vector<SpritePtr> rankSpriteList;
 

@@ -15,10 +15,8 @@ void SuggestingPanel::Describe(Description<SuggestingPanel>& type) {
 }
 
 void SuggestingPanel::OnEnabled() {
-  GameFriendsManager::onGameFriendsDataChanged.Add(this, &SuggestingPanel::LeaveOutAcquaintances);
+  GameFriendsManager::onGameFriendsDataChanged.WhileOn(this, &SuggestingPanel::LeaveOutAcquaintances);
 }
-
-void SuggestingPanel::OnDisabled() { GameFriendsManager::onGameFriendsDataChanged.RemoveAll(this); }
 
 void SuggestingPanel::ShowSuggestions() {
   const int maxSuggestedPlayersCount = int(suggestedFriendsList.size());

@@ -11,7 +11,6 @@ class SuggestingPanel : public Component {
   static void Describe(Description<SuggestingPanel>& type);
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  protected:
   // As many as there are rows.

@@ -29,13 +29,8 @@ void GameFriendRequestNotificationCounter::Describe(Description<GameFriendReques
 void GameFriendRequestNotificationCounter::OnEnabled() {
   RefreshUI();
   for (GameFriendsManager::OnGameFriendsManagerEvent* const change : Changes())
-    change->Add(this, &GameFriendRequestNotificationCounter::RefreshUI);
-  if (countsTeamChat) TeamChatNews::OnChanged.Add(this, &GameFriendRequestNotificationCounter::RefreshUI);
-}
-
-void GameFriendRequestNotificationCounter::OnDisabled() {
-  for (GameFriendsManager::OnGameFriendsManagerEvent* const change : Changes()) change->RemoveAll(this);
-  TeamChatNews::OnChanged.RemoveAll(this);
+    change->WhileOn(this, &GameFriendRequestNotificationCounter::RefreshUI);
+  if (countsTeamChat) TeamChatNews::OnChanged.WhileOn(this, &GameFriendRequestNotificationCounter::RefreshUI);
 }
 
 void GameFriendRequestNotificationCounter::RefreshUI() {

@@ -13,7 +13,6 @@ class GameFriendRequestNotificationCounter final : public Component {
   void RefreshUI();
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   Ref<GameObject> counterParent;

@@ -59,17 +59,11 @@ void PlaymateFriendsNotificationPopUp::Describe(Description<PlaymateFriendsNotif
 }
 
 void PlaymateFriendsNotificationPopUp::OnEnabled() {
-  GameFriendsManager::onGameFriendsDataChanged.Add(this, &PlaymateFriendsNotificationPopUp::OnFriendsChanged);
-  GameFriendsManager::onPlayersLoaded.Add(this, [this] { AnnounceNewRequest(); });
-  GameDelegates::onLogout.Add(this, [] {
+  GameFriendsManager::onGameFriendsDataChanged.WhileOn(this, &PlaymateFriendsNotificationPopUp::OnFriendsChanged);
+  GameFriendsManager::onPlayersLoaded.WhileOn(this, [this] { AnnounceNewRequest(); });
+  GameDelegates::onLogout.WhileOn(this, [] {
     if (gameFriendRequests) gameFriendRequests->clear();
   });
-}
-
-void PlaymateFriendsNotificationPopUp::OnDisabled() {
-  GameFriendsManager::onGameFriendsDataChanged.RemoveAll(this);
-  GameFriendsManager::onPlayersLoaded.RemoveAll(this);
-  GameDelegates::onLogout.RemoveAll(this);
 }
 
 void PlaymateFriendsNotificationPopUp::OnStart() { RunAlways(BeginWithManager()); }

@@ -30,7 +30,6 @@ class PlaymateFriendsNotificationPopUp final : public Component {
   void OnCreated() override { Instance = this; }
   void OnEnabled() override;
   void OnStart() override;
-  void OnDisabled() override;
 
  private:
   // Whether the player who is signed in has a list of seen requests; his first one is what the manager holds now.

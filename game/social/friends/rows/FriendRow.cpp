@@ -24,15 +24,10 @@ void FriendRow::Describe(Description<FriendRow>& type) {
 }
 
 void FriendRow::OnEnabled() {
-  GameFriendsManager::onGameFriendshipDataChanged.Add(this, &FriendRow::SetNewMessagesCountUI);
-  VIPOfferManager::onVIPOfferStateChanged.Add(this, &FriendRow::SetVIPObject);
+  GameFriendsManager::onGameFriendshipDataChanged.WhileOn(this, &FriendRow::SetNewMessagesCountUI);
+  VIPOfferManager::onVIPOfferStateChanged.WhileOn(this, &FriendRow::SetVIPObject);
   SetVIPObject();
   if (userDetail) FollowOnline();
-}
-
-void FriendRow::OnDisabled() {
-  GameFriendsManager::onGameFriendshipDataChanged.RemoveAll(this);
-  VIPOfferManager::onVIPOfferStateChanged.RemoveAll(this);
 }
 
 void FriendRow::ShowPlayer(const UserPtr& record) {

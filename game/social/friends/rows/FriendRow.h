@@ -20,7 +20,6 @@ class FriendRow : public Component {
   void IsOnline(bool online);
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
   UserPtr userDetail;
 

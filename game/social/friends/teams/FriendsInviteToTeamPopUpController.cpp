@@ -16,13 +16,8 @@ void FriendsInviteToTeamPopUpController::Describe(Description<FriendsInviteToTea
 }
 
 void FriendsInviteToTeamPopUpController::OnEnabled() {
-  GameFriendsManager::onGameFriendsDataChanged.Add(this, &FriendsInviteToTeamPopUpController::UpdateUsers);
-  GameFriendsManager::onPlayersLoaded.Add(this, &FriendsInviteToTeamPopUpController::UpdateUsers);
-}
-
-void FriendsInviteToTeamPopUpController::OnDisabled() {
-  GameFriendsManager::onGameFriendsDataChanged.RemoveAll(this);
-  GameFriendsManager::onPlayersLoaded.RemoveAll(this);
+  GameFriendsManager::onGameFriendsDataChanged.WhileOn(this, &FriendsInviteToTeamPopUpController::UpdateUsers);
+  GameFriendsManager::onPlayersLoaded.WhileOn(this, &FriendsInviteToTeamPopUpController::UpdateUsers);
 }
 
 std::vector<std::string> FriendsInviteToTeamPopUpController::GetCurrentExistedAddedUsers() {

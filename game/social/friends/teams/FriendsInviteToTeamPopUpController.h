@@ -14,7 +14,6 @@ class FriendsInviteToTeamPopUpController final : public PlayerListPopup {
   void ResetUsers() override;
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   void FindClickSubString();

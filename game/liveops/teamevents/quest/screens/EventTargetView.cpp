@@ -60,11 +60,9 @@ void TeamQuestIconSetter::Describe(Description<TeamQuestIconSetter>& type) {
 }
 
 void TeamQuestIconSetter::OnEnabled() {
-  TeamQuestEvent::onCurrentQuestDataChanged.Add(this, &TeamQuestIconSetter::OnCheckForTeamQuestIcon);
+  TeamQuestEvent::onCurrentQuestDataChanged.WhileOn(this, &TeamQuestIconSetter::OnCheckForTeamQuestIcon);
   OnCheckForTeamQuestIcon();
 }
-
-void TeamQuestIconSetter::OnDisabled() { TeamQuestEvent::onCurrentQuestDataChanged.RemoveAll(this); }
 
 void TeamQuestIconSetter::OnCheckForTeamQuestIcon() {
   const Ref<TeamQuestEvent> event = TeamQuestEvent::Instance;

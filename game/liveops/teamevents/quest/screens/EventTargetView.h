@@ -64,7 +64,6 @@ class TeamQuestIconSetter final : public Component {
   void OnCheckForTeamQuestIcon();
 
   void OnEnabled() override;
-  void OnDisabled() override;
 
  private:
   Ref<EventTargetView> eventTargetView;

@@ -25,9 +25,7 @@ void HandHintHandler::Describe(Description<HandHintHandler>& type) {
       .Field("EndPos", &HandHintHandler::EndPos);
 }
 
-void HandHintHandler::OnEnabled() { GameDelegates::onInteractabeTaskSkip.Add(this, &HandHintHandler::Stop); }
-
-void HandHintHandler::OnDisabled() { GameDelegates::onInteractabeTaskSkip.RemoveAll(this); }
+void HandHintHandler::OnEnabled() { GameDelegates::onInteractabeTaskSkip.WhileOn(this, &HandHintHandler::Stop); }
 
 void HandHintHandler::OnStart() {
   const auto glide = [this, end = EndPos->Position()](float share) {

@@ -10,7 +10,6 @@ class HandHintHandler final : public Component, public PointerTarget {
   static void Describe(Description<HandHintHandler>& type);
 
   void OnEnabled() override;
-  void OnDisabled() override;
   void OnStart() override;
   void OnPressed(const Touch&) override { Stop(); }
 

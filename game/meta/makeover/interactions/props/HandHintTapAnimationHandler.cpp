@@ -24,7 +24,7 @@ void HandHintTapAnimationHandler::Describe(Description<HandHintTapAnimationHandl
 }
 
 void HandHintTapAnimationHandler::OnEnabled() {
-  GameDelegates::onInteractabeTaskSkip.Add(this, [this] {
+  GameDelegates::onInteractabeTaskSkip.WhileOn(this, [this] {
     isSkipRunning = true;
     StopAnimation();
   });
@@ -33,7 +33,6 @@ void HandHintTapAnimationHandler::OnEnabled() {
 void HandHintTapAnimationHandler::OnDisabled() {
   isHintPlaying = false;
   HandMoveSequance.Kill();
-  GameDelegates::onInteractabeTaskSkip.RemoveAll(this);
 }
 
 void HandHintTapAnimationHandler::PlayAnimation() {

@@ -64,11 +64,10 @@ void ObjectDragScript::OnEnabled() {
   if (!std::exchange(isParticlePlayed, true)) ShowHint(true);
   initialPostion = Object().LocalPosition();
   GameDelegates::Raise_OnInteractabeTaskDragEnd();
-  GameDelegates::onInteractabeTaskSkip.Add(this, &ObjectDragScript::OnSkip);
+  GameDelegates::onInteractabeTaskSkip.WhileOn(this, &ObjectDragScript::OnSkip);
 }
 
 void ObjectDragScript::OnDisabled() {
-  GameDelegates::onInteractabeTaskSkip.RemoveAll(this);
   if (!IsAlive()) return;
   slide.Kill();
   leap.Kill();

@@ -46,7 +46,7 @@ void DovraneMaskUI::OnCreated() {
 }
 
 void DovraneMaskUI::OnEnabled() {
-  GameDelegates::onInteractabeTaskSkip.Add(this, [this] {
+  GameDelegates::onInteractabeTaskSkip.WhileOn(this, [this] {
     if (mainParent) mainParent->SetActive(false);
   });
   ClearTexture();
@@ -54,7 +54,6 @@ void DovraneMaskUI::OnEnabled() {
 }
 
 void DovraneMaskUI::OnDisabled() {
-  GameDelegates::onInteractabeTaskSkip.RemoveAll(this);
   ClearTexture();
   grid.ClearVisited();
 }

@@ -17,15 +17,12 @@ void DovraneMaskUIDissolve::Describe(Description<DovraneMaskUIDissolve>& type) {
 void DovraneMaskUIDissolve::OnEnabled() {
   if (!image) image = Object().Get<Drawable>();
   if (!mask) mask = Object().Get<DovraneMask>();
-  mask->RevealProgressChanged.Add(this, &DovraneMaskUIDissolve::OnProgress);
+  mask->RevealProgressChanged.WhileOn(this, &DovraneMaskUIDissolve::OnProgress);
   wasRevealed = mask->IsRevealed();
   image->SetAlpha(wasRevealed ? 0 : 1);
 }
 
-void DovraneMaskUIDissolve::OnDisabled() {
-  if (mask) mask->RevealProgressChanged.RemoveAll(this);
-  dissolveRoutine.Kill();
-}
+void DovraneMaskUIDissolve::OnDisabled() { dissolveRoutine.Kill(); }
 
 void DovraneMaskUIDissolve::OnProgress(float, bool isRevealed) {
   if (std::exchange(wasRevealed, isRevealed) == isRevealed) return;
