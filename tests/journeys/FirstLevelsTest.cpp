@@ -32,8 +32,7 @@ constexpr const char* kWaysOn[] = {"LevelSuccessPopup/continue",
                                    "play"};
 
 bool IsPlaying() {
-  const auto* const state = FindRole<I_PlayState>();
-  return BoardSight::HasBoard() && state && state->BoardState() == BoardStateEnum::Unlocked;
+  return BoardSight::HasBoard() && PlayState() && PlayState()->BoardState() == BoardStateEnum::Unlocked;
 }
 
 // Taps on, as an impatient player would, until a board takes moves. Without a life he comes back later.

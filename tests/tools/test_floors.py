@@ -6,27 +6,25 @@ import unittest
 TOP = pathlib.Path(__file__).resolve().parents[2]
 
 
-def floors_of(folder):
+def floors_of(top):
     """From the ground. A row of the table is a floor and begins with the folders that share it."""
-    rows = re.findall(r"^\| ((?:`\w+`(?:, )?)+) \|", (TOP / folder / "README.md").read_text(), re.MULTILINE)
-    return [re.findall(r"\w+", row) for row in reversed(rows)]
+    rows = re.findall(r"^\| ((?:`[\w/]+`(?:, )?)+) \|", (TOP / top / "README.md").read_text(), re.MULTILINE)
+    return [[pathlib.PurePath(top, folder) for folder in re.findall(r"[\w/]+", row)] for row in reversed(rows)]
 
 
-FLOORS = [{(top, folder) for folder in floor} for top in ("engine", "game") for floor in floors_of(top)]
+FLOORS = {folder: height for height, floor in enumerate(floors_of("engine") + floors_of("game")) for folder in floor}
 
 
 def floor_of(path):
-    """Whatever is neither the engine nor the game, such as a tool, stands above them all."""
-    place = pathlib.PurePath(path).parts[:2]
-    if place[0] not in ("engine", "game"):
-        return len(FLOORS)
-    return next(height for height, floor in enumerate(FLOORS) if place in floor)
+    """That of the nearest folder. Whatever is neither the engine nor the game, such as a tool, stands above all."""
+    return next((FLOORS[folder] for folder in pathlib.PurePath(path).parents if folder in FLOORS), len(FLOORS))
 
 
 class Floors(unittest.TestCase):
     def test_every_folder_has_its_floor(self):
-        folders = {(top, path.name) for top in ("engine", "game") for path in (TOP / top).iterdir() if path.is_dir()}
-        self.assertEqual(folders | {("game", "engine")}, set().union(*FLOORS))
+        folders = {path.relative_to(TOP) for top in ("engine", "game") for path in (TOP / top).glob("*/")}
+        self.assertLessEqual(folders, FLOORS.keys())
+        self.assertEqual([str(folder) for folder in FLOORS if not (TOP / folder).is_dir()], ["game/engine"])
 
     def test_no_include_points_up(self):
         sources = [path.relative_to(TOP) for folder in ("engine", "game") for path in (TOP / folder).rglob("*")

@@ -103,8 +103,7 @@ std::string BoardSight::Describe() {
   const MyBoardManager& board = *MyBoardManager::Instance;
   std::string text = Grid(board.currentLevel->boardWidth, board.currentLevel->boardHeight);
   if (const auto* const limits = FindRole<I_LevelLimits>()) text += Concat("  moves ", limits->MovesLeft(), "\n");
-  if (const auto* const state = FindRole<I_PlayState>())
-    text += Concat("  state ", EnumName(state->BoardState()), "\n");
+  if (PlayState()) text += Concat("  state ", EnumName(PlayState()->BoardState()), "\n");
   for (const GoalModelPtr& goal : Match3MyTargetItemManager::Instance->currentItembaseTargetsItem)
     text += Concat("  goal ", EnumName(goal->match3targetItemType), " ", goal->current, "/", goal->amount, "\n");
   if (board.IsMultipleBoard())

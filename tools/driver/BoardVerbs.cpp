@@ -75,7 +75,7 @@ Script::Answer Moves(Game&, Words& words) {
 
 std::function<bool()> QuietBoard(Game&, Words&) {
   return [settled = BoardSight::Settled()]() mutable {
-    const auto* const state = FindRole<I_PlayState>();
+    const auto state = PlayState();
     return settled() && BoardSight::HasBoard() && (!state || state->BoardState() != BoardStateEnum::Lock);
   };
 }

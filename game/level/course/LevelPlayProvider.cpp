@@ -2,10 +2,10 @@
 
 #include <algorithm>
 
-#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/items/Match3BoosterType.h"
+#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/tutorials/Match3TutorialController.h"
@@ -37,7 +37,7 @@ void LevelPlayProvider::LoadLevelFromEditor() { Levels().LoadLevelFromEditor(); 
 void LevelPlayProvider::LoadLevel(int levelNo) { Levels().LoadLevel(levelNo); }
 
 void LevelPlayProvider::PlayLevel() {
-  if (auto* const state = FindRole<I_PlayState>()) return state->PlayLevel(Levels().selectedBoostersToLoad);
+  if (const auto state = Match3GameplayStateManager::Instance) return state->PlayLevel(Levels().selectedBoostersToLoad);
   Levels().LoadLevel(Levels().GetLevelNumberToLoad());
 }
 

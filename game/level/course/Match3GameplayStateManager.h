@@ -18,6 +18,7 @@ class LoadingManager;
 class Match3SoundController;
 class PopupManager;
 class Template;
+struct Match3BoosterItemSelection;
 namespace WonLevel {
 struct Reward;
 }
@@ -31,7 +32,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   static void Describe(Description<Match3GameplayStateManager>& type);
 
   // Loads the player's level, spends the life and runs the start sequence.
-  void PlayLevel(const Match3BoosterItemSelection& selectedItemBoosters) override;
+  void PlayLevel(const Match3BoosterItemSelection& selectedItemBoosters);
   void ClearData();
   void Clear() override { ClearData(); }
   void RegisterMove() override;
@@ -49,8 +50,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   // Play goes on, also after a fail, whose offer of moves closes; never after a win.
   void ContinueLevel() override;
   // The player has given up: the board goes with all that moves on it, and nothing is judged any more.
-  void LeaveLevel();
-  bool IsLeft() const { return isLeft; }
+  void LeaveLevel() override;
   void DebugFail() { FailLevel(); }
   void DebugEnd() { CompleteLevel(); }
   // Acts once in a level.

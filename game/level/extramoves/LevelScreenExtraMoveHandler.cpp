@@ -2,13 +2,13 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/time/Random.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/extramoves/LevelStartExtraMovePopup.h"
 #include "game/level/progress/MyMockScoreManager.h"
 
@@ -57,5 +57,5 @@ void LevelScreenExtraMoveHandler::AddExtraMoveFromSceneButton(int count) {
   if (!Match3LimitsDataManager::Instance) return;
   Match3LimitsDataManager::Instance->AddMove(count, false);
   // Behind the ad the last move may have come to rest, and the level been given up for lost.
-  Match3GameplayStateManager::Instance->ContinueLevel();
+  PlayState()->ContinueLevel();
 }

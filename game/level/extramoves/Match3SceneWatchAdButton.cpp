@@ -2,11 +2,11 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/items/WatchAdTypes.h"
-#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/progress/MyMockScoreManager.h"
 
@@ -33,13 +33,12 @@ void Match3SceneWatchAdButton::OnStart() {
 
 // A won level needs its corner for the skip button.
 void Match3SceneWatchAdButton::OnUpdate() {
-  const Ref<Match3GameplayStateManager> state = Match3GameplayStateManager::Instance;
-  if (state && state->IsComplete()) adRewardButton->SetActive(false);
+  if (PlayState() && PlayState()->IsComplete()) adRewardButton->SetActive(false);
 }
 
 void Match3SceneWatchAdButton::WatchAds() {
   // Later, the moves would be turned into coins or given up with the level.
-  if (Match3GameplayStateManager::Instance->HasEnded() || ImmidiateClickDetect::IsImmidiateClick(kAdPressGap)) return;
+  if (PlayState()->HasEnded() || ImmidiateClickDetect::IsImmidiateClick(kAdPressGap)) return;
   GameUtilities::WatchAdToGetReward(this, WatchAdTypes::Match3SceneExtraMove);
 }
 

@@ -7,13 +7,13 @@
 #include "engine/time/Routine.h"
 #include "engine/ui/Terms.h"
 #include "game/board/core/data/CandyLevelData.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/items/Match3BoosterType.h"
-#include "game/level/course/HUDMatch3.h"
-#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
+#include "game/level/leave/HUDMatch3.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/ports/AdsPort.h"
@@ -51,7 +51,7 @@ bool LevelExit::ReturnToEditor() {
 void LevelExit::HideHud() { HUDMatch3::DisableHUD.Raise(); }
 
 void LevelExit::EndLevel() {
-  if (Match3GameplayStateManager::Instance) Match3GameplayStateManager::Instance->LeaveLevel();
+  if (PlayState()) PlayState()->LeaveLevel();
 }
 
 void LevelExit::GoHome() {

@@ -2,8 +2,8 @@
 
 #include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/log/Match3LogManager.h"
-#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/LevelLeaveConfirmation.h"
 #include "game/level/lives/LifeManager.h"
@@ -55,7 +55,7 @@ void LevelQuitPopup::OnClose() {
 
 void LevelQuitPopup::PauseLevel() {
   Clock::SetScale(0);
-  inputLock = Match3GameplayStateManager::Instance->HoldInput("Quit", this);
+  inputLock = PlayState()->HoldInput("Quit", this);
 }
 
 void LevelQuitPopup::CompleteQuit() {

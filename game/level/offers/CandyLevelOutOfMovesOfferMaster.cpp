@@ -1,9 +1,9 @@
 #include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
 
 #include "engine/files/Assets.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/extramoves/ExtraMoves.h"
 #include "game/level/offers/PaidOffers.h"
 #include "game/level/progress/MyMockScoreManager.h"
@@ -45,10 +45,10 @@ bool CandyLevelOutOfMovesOfferMaster::Purchase_SpecialOffer(const Offer& offer) 
 Routine CandyLevelOutOfMovesOfferMaster::CompletePurchase(Offer offer) {
   co_await Seconds(kBeforeCompletion);
   // Nobody pays for a level that has gone meanwhile.
-  if (!Match3GameplayStateManager::Instance) co_return;
+  if (!PlayState()) co_return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -offer.coinAmount);
   UnusedPayment::NoteCoins(offer.coinAmount, PaidOffers::kMoreMoves);
   ExtraMoves::Grant(offer.moveCount, false, offer.m_order_Index);
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->CreatePowerUps(offer.DrawPowerUps());
-  Match3GameplayStateManager::Instance->ContinueLevel();
+  PlayState()->ContinueLevel();
 }

@@ -5,13 +5,13 @@
 #include "engine/objects/Template.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/log/Match3LogManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/WatchAdTypes.h"
 #include "game/core/services/DebugClass.h"
-#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/extramoves/ExtraMoves.h"
 #include "game/level/leave/GoalProgressRows.h"
 #include "game/level/leave/LevelExit.h"
@@ -92,7 +92,7 @@ void LevelOutOfMovesPopup::WatchAds() {
 void LevelOutOfMovesPopup::GiveAdWatchReward() {
   AdsPort::Get().HideBannerAd();
   ExtraMoves::Grant(kMovesForAd, false, Match3LogManager::kOfferOfAnAd);
-  if (Match3GameplayStateManager::Instance) Match3GameplayStateManager::Instance->ContinueLevel();
+  if (PlayState()) PlayState()->ContinueLevel();
   // Left open, its only way out would give up the level that was just saved.
   Close();
 }

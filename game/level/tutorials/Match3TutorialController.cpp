@@ -9,7 +9,6 @@
 #include "game/board/core/level/CandyLevelModelData.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
-#include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/level/tutorials/TutorialBubbleHandler.h"
 #include "game/level/tutorials/TutorialFadeHandler.h"
@@ -120,7 +119,7 @@ void Match3TutorialController::StartTutorials() {
 }
 
 void Match3TutorialController::StartTutorial(I_Tutorial& step) {
-  if (Match3GameplayStateManager::Instance->IsComplete()) return EndTutorials();
+  if (PlayState()->IsComplete()) return EndTutorials();
   activeTutorial = &step;
   step.Start();
 }
@@ -158,7 +157,7 @@ Routine Match3TutorialController::WaitAndShowTutorial(I_Tutorial* step) {
 }
 
 Routine Match3TutorialController::WaitAndActivateBoosters() {
-  const Lock input = Match3GameplayStateManager::Instance->HoldInput("AfterTutorial", this);
+  const Lock input = PlayState()->HoldInput("AfterTutorial", this);
   co_await WaitForStillBoard();
   co_await MyMatch3BoosterManager::Instance->WaitAndActivateBoosters();
 }

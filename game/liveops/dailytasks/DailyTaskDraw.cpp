@@ -9,7 +9,7 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/level/course/LevelCatalogue.h"
+#include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/common/PlayersLot.h"
 #include "game/liveops/dailytasks/DailyTaskDataHandler.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"

@@ -6,7 +6,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/level/course/LevelCatalogue.h"
+#include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventEntries.h"

@@ -10,7 +10,7 @@
 #include "game/core/store/StoredRecord.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/SoundTime.h"
-#include "game/level/course/LevelCatalogue.h"
+#include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"

@@ -7,7 +7,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/level/course/LevelCatalogue.h"
+#include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"

@@ -7,7 +7,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/LocalDate.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/level/course/LevelCatalogue.h"
+#include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/passes/SeasonPassClaims.h"

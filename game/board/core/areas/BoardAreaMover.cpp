@@ -23,12 +23,12 @@ MyBoardManager& Board() { return *MyBoardManager::Instance; }
 
 void HoldPlay() {
   if (auto* const hints = FindRole<I_Hints>()) hints->DeActivateHints();
-  if (auto* const state = FindRole<I_PlayState>()) state->LockUserInterActionActions("Area", &Board());
+  if (PlayState()) PlayState()->LockUserInterActionActions("Area", &Board());
   if (auto* const controls = FindRole<I_UserControls>()) controls->TerminateSelection();
 }
 
 void ResumePlay() {
-  if (auto* const state = FindRole<I_PlayState>()) state->UnlockUserInterActions("Area");
+  if (PlayState()) PlayState()->UnlockUserInterActions("Area");
   if (auto* const hints = FindRole<I_Hints>()) hints->ActivateHints();
   Board().ToggleColliders(true);
 }

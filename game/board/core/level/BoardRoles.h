@@ -17,11 +17,10 @@ class ChocoKulfiItem;
 class RopeItemModel;
 class SquareGroupBlockModel;
 struct Match3BoardItemsLimitData;
-struct Match3BoosterItemSelection;
 struct Sprite;
 
 // What the level's frame (the model's factory, the level master, the areas) asks of the managers that stand on it,
-// and what the board asks of those in `game/level`.
+// what the board asks of those in `game/level`, and what a level's windows ask of its course.
 // The manager that a role names derives from it; everybody else calls that manager directly.
 
 // None when the scene lacks the manager; one that is there without its role is a fault.
@@ -57,7 +56,6 @@ struct I_LevelLimits : BoardRole {
 
 struct I_PlayState : BoardRole {
   static constexpr std::string_view kManager = "Match3GameplayStateManager";
-  virtual void PlayLevel(const Match3BoosterItemSelection& selectedBoosters) = 0;
   virtual BoardStateEnum BoardState() const = 0;
   // Input is locked while anybody holds it, and each can give back only his own reason.
   virtual Lock HoldInput(std::string_view reason, Owner owner) = 0;
@@ -65,6 +63,7 @@ struct I_PlayState : BoardRole {
   virtual void CompleteLevel() = 0;
   virtual void FailLevel() = 0;
   virtual void ContinueLevel() = 0;
+  virtual void LeaveLevel() = 0;
   virtual void SkipEnding() = 0;
 
   void LockUserInterActionActions(std::string_view reason, Owner owner) { HoldInput(reason, owner).Keep(); }
@@ -74,7 +73,7 @@ struct I_PlayState : BoardRole {
   bool HasEnded() const { return IsComplete() || BoardState() == BoardStateEnum::Fail; }
 };
 
-inline I_PlayState* PlayState() { return FindRole<I_PlayState>(); }
+inline Ref<I_PlayState> PlayState() { return FindRole<I_PlayState>(); }
 
 // The active step of a tutorial decides which input is allowed, and hears what the player does.
 struct I_Lessons : BoardRole {

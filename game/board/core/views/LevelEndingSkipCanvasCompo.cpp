@@ -32,6 +32,5 @@ void LevelEndingSkipCanvasCompo::AnimateHide(Callback<> callback) {
 }
 
 void LevelEndingSkipCanvasCompo::OnButtonClick() {
-  auto* const state = FindRole<I_PlayState>();
-  if (state && IsAllowedToSkipBySideButtons) state->SkipEnding();
+  if (PlayState() && IsAllowedToSkipBySideButtons) PlayState()->SkipEnding();
 }

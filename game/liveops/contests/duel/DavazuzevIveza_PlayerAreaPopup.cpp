@@ -16,7 +16,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
-#include "game/level/course/LevelCatalogue.h"
+#include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/contests/duel/DuelSide.h"

@@ -10,7 +10,7 @@
 #include "engine/ui/Terms.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
-#include "game/level/course/LevelCatalogue.h"
+#include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"

@@ -5,7 +5,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
-#include "game/level/course/LevelCatalogue.h"
+#include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/liveops/passes/screens/SeasonPassInfoPopUp.h"

@@ -11,7 +11,7 @@
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/items/AllEvents.h"
 #include "game/hud/rewards/screens/CartAnimationPopUp.h"
-#include "game/level/course/LevelCatalogue.h"
+#include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/liveops/passes/SeasonPassProvider.h"

@@ -71,9 +71,7 @@ Routine YellowJellyManager::ActionRoutine() {
 }
 
 bool YellowJellyManager::CanSpread() const {
-  const BoardStateEnum state = FindRole<I_PlayState>()->BoardState();
-  return state != BoardStateEnum::Complete && state != BoardStateEnum::Fail &&
-         Match3LimitsDataManager::Instance->GetBoardCount(kJelly) > 0;
+  return !PlayState()->HasEnded() && Match3LimitsDataManager::Instance->GetBoardCount(kJelly) > 0;
 }
 
 void YellowJellyManager::Act() {

@@ -1,4 +1,4 @@
-#include "game/level/course/LevelCatalogue.h"
+#include "game/level/progress/LevelCatalogue.h"
 
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/core/store/DBKeys.h"

@@ -1,4 +1,4 @@
-#include "game/level/course/HUDMatch3.h"
+#include "game/level/leave/HUDMatch3.h"
 
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
