@@ -33,9 +33,7 @@ std::optional<long long> ParseEnum(std::span<const EnumEntry> entries, std::stri
 }  // namespace detail
 
 template <class E>
-concept NamedEnum = requires(E value) {
-  EnumEntriesOf(value);
-};
+concept NamedEnum = requires(E value) { EnumEntriesOf(value); };
 
 // A value without a name gives its number.
 template <NamedEnum E>
