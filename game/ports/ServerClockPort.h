@@ -1,12 +1,31 @@
 #pragma once
 
+#include <algorithm>
+
 #include "engine/objects/Callback.h"
+#include "engine/objects/Event.h"
 #include "engine/time/Clock.h"
 #include "game/ports/Port.h"
+
+// The server has set the game's clock while it ran.
+struct ClockLeap {
+  // By the old time.
+  DateTime launch;
+  DateTime now;
+  TimeSpan by;
+
+  // Of what has begun: since the launch it has gone by the old time, and goes along. Nothing begins in the future.
+  DateTime Follow(DateTime begin) const {
+    const bool isOfOldTime = launch <= begin && begin <= now;
+    return std::min(isOfOldTime ? begin + by : begin, now + by);
+  }
+};
 
 // The server's time and the check of the device's clock. For the time ask GameUtilities::Now.
 class ServerClockPort : public Port<ServerClockPort> {
  public:
+  static inline Event<const ClockLeap&> OnLeap;
+
   // The device's clock agrees with the server's.
   virtual bool IsClockMatching() const { return true; }
   // Whether the server clock runs, and its time while it does.

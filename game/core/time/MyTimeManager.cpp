@@ -219,6 +219,7 @@ bool MyTimeManager::CanInitialize() { return InjectedBaseManager::CanInitialize(
 Routine MyTimeManager::InitializeManager() {
   co_await Seconds(kStartDelaySeconds);
   LoadData();
+  ServerClockPort::OnLeap.Add(this, &MyTimeManager::Follow);
   SetManagerReady();
   Trace("Timer MyTimemanager ready ");
 }
@@ -280,6 +281,15 @@ void MyTimeManager::FreezeOrphans() {
   for (const EntryPtr& entry : RunningEntries()) {
     if (!entry->onComplete) Freeze(entry);
   }
+}
+
+void MyTimeManager::Follow(const ClockLeap& leap) {
+  SuspendAll();
+  for (const LogPtr& log : _activeEntryLogContainer.activeEntryLogs) log->beginDate = leap.Follow(log->beginDate);
+  for (const EntryPtr& entry : RunningEntries()) entry->beginDate = leap.Follow(entry->beginDate);
+  OnMoved.Raise();
+  ResumeAll();
+  SaveData(true);
 }
 
 void MyTimeManager::SuspendAll() {

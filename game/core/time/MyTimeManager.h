@@ -9,6 +9,7 @@
 #include "game/core/time/MyActiveTimeEntry.h"
 
 class DataManager;
+struct ClockLeap;
 
 // Whose countdowns are meant: an object, or for look-ups its name alone. Objects of one name share their countdowns.
 struct TimeClient {
@@ -31,6 +32,9 @@ class MyTimeManager final : public InjectedBaseManager<MyTimeManager> {
  public:
   using EntryPtr = std::shared_ptr<MyActiveTimeEntry>;
   using LogPtr = ActiveTimeEntryLogList::LogPtr;
+
+  // All countdowns have followed a leap of the clock, and go on after this.
+  static inline Event<> OnMoved;
 
   static void Describe(Description<MyTimeManager>& type);
   // The stored integer "TimeScale" lets developers run all entries so many times faster; this is 1 divided by it.
@@ -95,6 +99,7 @@ class MyTimeManager final : public InjectedBaseManager<MyTimeManager> {
   void Drop(std::string_view subscribeKey);
   void Freeze(EntryPtr entry);
   void FreezeOrphans();
+  void Follow(const ClockLeap& leap);
   void SuspendAll();
   void ResumeAll();
 

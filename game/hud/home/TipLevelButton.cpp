@@ -5,6 +5,7 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Button.h"
+#include "game/core/time/MyTimeManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/shell/localisation/UI_TimeDifference.h"
@@ -24,6 +25,7 @@ void TipLevelButton::Describe(Description<TipLevelButton>& type) {
 void TipLevelButton::OnStart() {
   button->OnClick.Add(this, &TipLevelButton::Press);
   signals->Subscribe<TipLevelActivationSignal>(this, [this] { Refresh(); });
+  MyTimeManager::OnMoved.Add(this, &TipLevelButton::Refresh);
   // Nothing announces the end of the cooldown.
   Tween::Every(this, 1, [this] {
     if (tips->GetState() == Cooldown) Refresh();

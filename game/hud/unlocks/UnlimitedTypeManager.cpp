@@ -51,6 +51,19 @@ const std::string& NotedTimeKey(UnlimitedTypeEnum type) {
   return key;
 }
 
+// What had ended by a clock that no server had confirmed, when the next began.
+std::string EarlierTimeKey(UnlimitedTypeEnum type) { return NotedTimeKey(type) + "-Earlier"; }
+
+// None unless the present moment lies within the noted time.
+int SecondsLeftOf(const std::string& key) {
+  const std::vector<std::string> noted = Strings::Split(SPrefs::GetString(key), ' ');
+  if (noted.size() != 2) return 0;
+  const int64_t now = Timestamp::GetServerTimeInSeconds();
+  const int64_t begin = std::strtoll(noted[0].c_str(), nullptr, 10);
+  const int64_t left = std::strtoll(noted[1].c_str(), nullptr, 10) - now;
+  return now < begin - kClockTolerance || left < kClockTolerance ? 0 : int(left);
+}
+
 }  // namespace
 
 void UnlimitedTypeManager::Describe(Description<UnlimitedTypeManager>& type) {
@@ -71,6 +84,8 @@ std::string UnlimitedTypeManager::GetTimerKey(UnlimitedTypeEnum type) {
 bool UnlimitedTypeManager::Activate(UnlimitedTypeEnum type, int seconds, int /*reasonId*/, int /*reasonItemId*/) {
   const bool wasActive = IsActive(type);
   const int left = GetRemainingTime(type);
+  if (left == 0 && SPrefs::HasKey(NotedTimeKey(type)) && !ServerClockPort::Get().IsServerTimeFetchSuccess())
+    SPrefs::SetString(EarlierTimeKey(type), SPrefs::GetString(NotedTimeKey(type)));
   int length = left + seconds;
   // Two devices together may have more.
   if (type != UnlimitedTypeEnum::Life) length = std::min(length, std::max(kMaxSeconds, left));
@@ -90,7 +105,7 @@ bool UnlimitedTypeManager::Activate(UnlimitedTypeEnum type, int seconds, int /*r
 
 bool UnlimitedTypeManager::End(UnlimitedTypeEnum type) {
   DeleteTimer(type);
-  SPrefs::DeleteKey(NotedTimeKey(type));
+  for (const std::string& key : {NotedTimeKey(type), EarlierTimeKey(type)}) SPrefs::DeleteKey(key);
   _signalBus->Fire(UnlimitedTypeFinishedSignal{type});
   return true;
 }
@@ -119,15 +134,16 @@ void UnlimitedTypeManager::NoteTime(UnlimitedTypeEnum type) {
 }
 
 void UnlimitedTypeManager::TakeBackMistakenEnds() {
-  if (!ServerClockPort::Get().IsClockMatching()) return;
-  const int64_t now = Timestamp::GetServerTimeInSeconds();
+  // The server's time holds, however the device's clock stands.
+  const ServerClockPort& clock = ServerClockPort::Get();
+  if (!clock.IsClockMatching() && !clock.IsServerTimeFetchSuccess()) return;
   for (const UnlimitedTypeEnum kind : kKinds) {
-    if (!SPrefs::HasKey(NotedTimeKey(kind))) continue;
-    const std::vector<std::string> noted = Strings::Split(SPrefs::GetString(NotedTimeKey(kind)), ' ');
-    if (noted.size() != 2 || IsActive(kind)) continue;
-    const int64_t begin = std::strtoll(noted[0].c_str(), nullptr, 10);
-    const int64_t left = std::strtoll(noted[1].c_str(), nullptr, 10) - now;
-    if (now < begin - kClockTolerance || left < kClockTolerance) continue;
+    if (const int earlier = SecondsLeftOf(EarlierTimeKey(kind))) {
+      SPrefs::DeleteKey(EarlierTimeKey(kind));
+      Activate(kind, earlier);
+    }
+    const int left = IsActive(kind) ? 0 : SecondsLeftOf(NotedTimeKey(kind));
+    if (left == 0) continue;
     DebugClass::DebugMessageWithColor(Concat("Taken back: the end of ", GetTimerKey(kind)), "yellow");
     _timeManager->startTimeEntry(Object(), GetTimerKey(kind), float(left), false);
     _timeManager->Save();
@@ -154,6 +170,13 @@ bool UnlimitedTypeManager::CanInitialize() { return _timeManager->IsReady(); }
 Routine UnlimitedTypeManager::InitializeManager() {
   co_await Seconds(kStartDelay);
   ResumeTimers();
+  MyTimeManager::OnMoved.Add(this, [this] {
+    for (const UnlimitedTypeEnum kind : kKinds) {
+      if (!IsActive(kind)) continue;
+      NoteTime(kind);
+      _signalBus->Fire(UnlimitedTypeExtendedSignal{kind});
+    }
+  });
   Tween::Every(this, kSecondsBetweenLooks, &UnlimitedTypeManager::TakeBackMistakenEnds);
   Tween::Every(this, kSecondsBetweenLooks, &UnlimitedTypeManager::BeginWhatLiesAhead);
   SetManagerReady();

@@ -46,6 +46,10 @@ void LifeManager::OnEnabled() {
   // Free lives that ran out while the game was closed end just before this manager is ready.
   UnlockPort::OnUnlimitedFinished.WhileOn(this, &LifeManager::OnUnlimitedFinished);
   GameDelegates::OnDataSync.WhileOn(this, &LifeManager::TakePassOfOtherDevice);
+  MyTimeManager::OnMoved.WhileOn(this, [this] {
+    ReadBegin();
+    RaiseLifeUpdate();
+  });
 }
 
 void LifeManager::OnFocus(bool focused) {
@@ -66,6 +70,12 @@ Routine LifeManager::InitializeManager() {
   co_await RealSeconds(kInitialWait);
   ServerClockPort::Get().CheckForTimeMismatchAndOpenPopUpIfMismatch({this, &LifeManager::SetUp}, false);
   isIntializing = false;
+  // The device may set its date by itself, in front of the player.
+  co_await Until([] {
+    const ServerClockPort& clock = ServerClockPort::Get();
+    return clock.IsServerTimeFetchSuccess() && clock.IsClockMatching();
+  });
+  SetUp();
 }
 
 void LifeManager::SetUp() {
@@ -135,9 +145,14 @@ void LifeManager::SetTimerFromKnownStartTime(bool withDelete) {
   if (withDelete) _timeManager->deleteTimeEntry(Object(), TimerKey);
 }
 
+bool LifeManager::ReadBegin() {
+  const auto log = _timeManager->getActiveEntryLog(Object(), TimerKey);
+  if (log) _lastKnownTimerStart = log->beginDate;
+  return log != nullptr;
+}
+
 void LifeManager::ResumeTimer() {
-  if (const auto log = _timeManager->getActiveEntryLog(Object(), TimerKey)) {
-    _lastKnownTimerStart = log->beginDate;
+  if (ReadBegin()) {
     SetTimerFromKnownStartTime(true);
   } else if (GetLife() < MaxLife) {
     // None was growing: they were full, until another device's season pass gave room for more.

@@ -67,6 +67,8 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   static constexpr int kLevelReason = 100020;
 
   void SetUp();
+  // Of the period that runs, if there is one.
+  bool ReadBegin();
   void ResumeTimer();
   void StartPeriod();
   void RearmTimer();

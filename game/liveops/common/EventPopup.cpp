@@ -49,16 +49,16 @@ void EventPopup::OnPopupOpen() {
   }
 }
 
-bool EventPopup::HasNextRoundBegun() const {
+bool EventPopup::HasOtherRoundBegun() const {
   return CheckEventActivateDeActivate::GetTimeType(EventName) == TimerType::Weekly &&
-         CheckEventActivateDeActivate::GetPeriod(EventName, GameUtilities::Now()).from > shownRound;
+         CheckEventActivateDeActivate::GetPeriod(EventName, GameUtilities::Now()).from != shownRound;
 }
 
 Routine EventPopup::AwaitEnd() {
   while (IsEventRunning()) {
     co_await RealSeconds(1);
-    // The game was put away in one round and is opened in the next.
-    if (IsEventRunning() && HasNextRoundBegun()) co_return void(Tween::After(this, 0, &EventPopup::OnPopupOpen));
+    // The game was put away in one round and is opened in the next, or the clock has been put right.
+    if (IsEventRunning() && HasOtherRoundBegun()) co_return void(Tween::After(this, 0, &EventPopup::OnPopupOpen));
   }
   if (m_timer) ShowFinished();
   OnEventEnded();

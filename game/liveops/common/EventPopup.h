@@ -45,7 +45,7 @@ class EventPopup : public GamePopup {
 
  private:
   Routine AwaitEnd();
-  bool HasNextRoundBegun() const;
+  bool HasOtherRoundBegun() const;
 
   DateTime shownRound;
   Running endWatch;

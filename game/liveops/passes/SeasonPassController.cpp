@@ -126,6 +126,11 @@ void SeasonPassController::OnCreated() {
   UpdateSeasonPassStateData();
   seasonPassActiveTimer.RegisterTimerOverCall(this, &SeasonPassController::OnSeasonPassEnded);
   GameDelegates::OnDataSync.Add(this, &SeasonPassController::TakePassOfOtherDevice);
+  BridgeSignals::OnDayChecked.Add(this, [this] {
+    // The countdown sees to a period that has run out, but not to one that only a wrong clock had begun.
+    if (GetPassRemainingTime() > TimeSpan()) BeginNextPeriodIfDue();
+    RestartCountdown();
+  });
 }
 
 // An open panel would sell the pass once more. The purchase has filled the lives there, and does not do so here.
@@ -158,9 +163,11 @@ void SeasonPassController::LeaveEndedPeriod() {
 
 void SeasonPassController::OnPause(bool paused) {
   // Whoever opens the game next week has his timed prizes whole.
-  if (paused) LeaveEndedPeriod();
-  if (!paused && seasonPassActiveTimer.IsRunning())
-    seasonPassActiveTimer.StartTimerRoutine(*this, GetPassRemainingTime());
+  paused ? LeaveEndedPeriod() : RestartCountdown();
+}
+
+void SeasonPassController::RestartCountdown() {
+  if (seasonPassActiveTimer.IsRunning()) seasonPassActiveTimer.StartTimerRoutine(*this, GetPassRemainingTime());
 }
 
 void SeasonPassController::OnInitializeSeasonPass() {
@@ -170,6 +177,7 @@ void SeasonPassController::OnInitializeSeasonPass() {
   }
   // The record of a period is always that of the café's pass.
   m_seasonPassType = SeasonPassType::Cafe;
+  const std::string shownPeriod = CurrentPassData().SeasonPassTypeID();
   SetPeriod();
   InitializeOldPlayerData();
   const std::string lastPeriod = seasonPassPlayerData.currentActiveSeasonPassID;
@@ -181,8 +189,10 @@ void SeasonPassController::OnInitializeSeasonPass() {
   ResetCurrentSeasonPassState();
   seasonPassActiveTimer.StartTimerRoutine(*this, GetPassRemainingTime());
   if (seasonPassMainButtonUI) seasonPassMainButtonUI->SetUI();
-  // It may have been opened while the cloud was asked, with the steps of the ended period.
-  const bool isNewPeriod = seasonPassPlayerData.currentActiveSeasonPassID != lastPeriod;
+  // It may have been opened while the cloud was asked, with the steps of the ended period, or by a clock that was
+  // wrong.
+  const std::string& period = seasonPassPlayerData.currentActiveSeasonPassID;
+  const bool isNewPeriod = period != lastPeriod || period != shownPeriod;
   if (isNewPeriod && seasonPassPanel && !seasonPassPanel->IsClosing()) seasonPassPanel->ShowCurrentPass();
   OnCheckForLBUserDetailUpdate();
 }

@@ -171,6 +171,7 @@ class SeasonPassController final : public Component {
   void OnInitializeSeasonPass();
   void SetPeriod();
   void BeginNextPeriodIfDue();
+  void RestartCountdown();
   void InitializeOldPlayerData();
   void CheckForPlayerDataReset();
   void AddEarlyKeys();

@@ -7,16 +7,19 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/level/lives/LifeManager.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/passes/SeasonPassController.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/TeamPoints.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/game/liveops/Calendar.h"
+#include "tests/game/liveops/passes/Passes.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/screens/LavaRoad.h"
 
@@ -226,6 +229,51 @@ TEST(WrongClock, WhatWasBegunWithAClockThatWasDaysAheadRunsAsLongAsItShould) {
     });
     Play({.data = data, .after = -kAhead}, [&](Game& game) {
       ExpectAllGoesOn(game, day, *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Countdowns")));
+    });
+  }
+}
+
+TEST(WrongClock, HomeGoesByTheServersTimeAsSoonAsTheNetworkReturns) {
+  for (const auto& [day, daysOff] : {std::pair(1, 40), {3, 40}, {5, -40}}) {
+    SCOPED_TRACE(Concat("day ", day, ", ", daysOff, " days off"));
+    const DataFolder data = SignedIn(Player().Level(64));
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc(InMarch(day));
+      BeginAllOf(game, day);
+      game.Prefs().Set("Countdowns", Json::Write(Countdowns()));
+      game.Prefs().Set("Standings", Json::Write(Standings()));
+    });
+    Play({.data = data, .after = daysOff * kDay}, [&](Game& game) {
+      const auto before = *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Countdowns"));
+      game.SetOnline(false);
+      game.Cloud().SetServerAhead(-daysOff * kDay);
+      ComeHome(game);
+      DataStoreManager::SetAmount(UnlimitedTypeEnum::Propeller, 15);
+      LifeManager& lives = *LifeManager::Instance;
+      const bool hasSpentLife = daysOff > 0 && lives.SpendLife(1, 0, 64) == 4;
+      Passes::Open(game);
+
+      game.SetOnline(true);
+      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Advance(3);
+      std::map<std::string, std::string> shown = Countdowns();
+      const std::string timedBooster = "MainCanvas/hud/safe/bottom/timedBooster/timedFace/time";
+      EXPECT_EQ(shown[timedBooster], "14m");
+      shown.erase(timedBooster);
+      EXPECT_EQ(shown, before);
+      EXPECT_EQ(Json::Write(Standings()), game.Prefs().GetText("Standings"));
+      EXPECT_FALSE(ServerClockPort::Get().IsClockMatching());
+
+      // The device sets its date by itself.
+      Clock::SetUtc(GameUtilities::Now());
+      game.Cloud().SetServerAhead(0);
+      game.Advance(2);
+      EXPECT_TRUE(ServerClockPort::Get().IsClockMatching());
+      game.Tap("activate");
+      game.UntilPopup("SeasonPassPurchasePopUp");
+      if (!hasSpentLife) return;
+      game.SetUtc(Clock::Utc().AddMinutes(31));
+      game.Until("the life has grown again", [&] { return lives.GetLife() == 5; }, 5);
     });
   }
 }

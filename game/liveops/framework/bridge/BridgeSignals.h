@@ -30,7 +30,8 @@ inline Event<> OnProgressKept;
 inline Event<> OnStreakGrown;
 inline Event<> OnLevelLost;
 
-// After each look at the calendar with a trusted clock, whether or not the day has changed.
+// After each look at the calendar with a trusted clock, whether or not the day has changed; and when the server has set
+// the game's clock, however the device's stands.
 inline Event<> OnDayChecked;
 // Whether that event has something to claim may have changed.
 inline Event<AllEvents> OnClaimChanged;

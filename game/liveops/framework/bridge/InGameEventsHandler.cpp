@@ -79,6 +79,10 @@ void InGameEventsHandler::OnCreated() {
 void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
+  // By the next frame the rounds that a wrong clock has left go on.
+  ServerClockPort::OnLeap.Add(this,
+                              [this](const ClockLeap&) { Tween::After(this, 0, &InGameEventsHandler::CheckDay); });
+  TimeCheck::OnDeviceRight.Add(this, &InGameEventsHandler::CheckDay);
 }
 
 // What the ending of a won level clears counts as it falls.
@@ -277,7 +281,10 @@ void InGameEventsHandler::WaitAndCall(Callback<> actionToDo, float wait) {
 }
 
 void InGameEventsHandler::SetDaysRelatedData() {
-  if (TimeCheck::IsTimeMismatchFound()) return;
+  if (!TimeCheck::IsTimeMismatchFound()) CheckDay();
+}
+
+void InGameEventsHandler::CheckDay() {
   CountDay();
   BridgeSignals::OnDayChecked.Raise();
 }

@@ -91,6 +91,7 @@ class InGameEventsHandler final : public Component,
   static void RecordLevelTime();
   void SetCoinUsedData(int amount);
   void SetDaysRelatedData();
+  void CheckDay();
   void CountDay();
   void DailyRewardDayChange(DateTime lastGamePlayTime);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;

@@ -15,13 +15,12 @@ bool IsServerAgainstClock() {
 
 bool GameUtilities::IsAutoTimeSet_Android(bool forceCheck) {
   const Device& device = Device::Current();
-  if ((forceCheck || !isCheck) && device.platform == Platform::Android)
-    IsAutoTimeSet = device.automaticTime && !IsServerAgainstClock();
+  if ((forceCheck || !isCheck) && device.platform == Platform::Android) IsAutoTimeSet = device.automaticTime;
   isCheck = true;
   return IsAutoTimeSet;
 }
 
 bool GameUtilities::IsTimeMisMatched() {
-  if (Device::Current().platform == Platform::Android) return !IsAutoTimeSet_Android(false);
-  return IsServerAgainstClock();
+  const bool isSetByHand = Device::Current().platform == Platform::Android && !IsAutoTimeSet_Android(false);
+  return isSetByHand || IsServerAgainstClock();
 }

@@ -8,6 +8,7 @@
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/EventDays.h"
+#include "game/ports/ServerClockPort.h"
 
 REGISTER(ServerTimeCheckController);
 
@@ -108,9 +109,11 @@ Routine ServerTimeCheckController::GetTimeFromServer() {
 void ServerTimeCheckController::TakeServerTime(const std::optional<DateTime>& time) {
   if (!time) return;
   cloudTimeAtLaunch = TimeAtLaunch(*time);
-  const bool isFarOff = (timeAtLaunch - *cloudTimeAtLaunch).Abs() > kMostClockDifference;
+  const DateTime before = GetServerDateTime();
+  const bool isFarOff = (before - CloudTime()).Abs() > kMostClockDifference;
   if (!isTimerActive || isFarOff) timeAtLaunch = *cloudTimeAtLaunch;
   IsServerTimeFetchSuccess = true;
   StartTimer(false);
+  if (isFarOff) ServerClockPort::OnLeap.Raise({TimeAtLaunch(before), before, GetServerDateTime() - before});
   OnServerTime.Raise();
 }

@@ -1,5 +1,6 @@
 #include "game/liveops/framework/clock/TimeCheck.h"
 
+#include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
@@ -117,6 +118,7 @@ void TimeCheck::OnCreated() {
   if (Instance) return Object().Destroy();
   Instance = this;
   Provide(this);
+  Tween::Every(this, 1, &TimeCheck::FollowDevice);
 }
 
 void TimeCheck::OnEnabled() {
@@ -128,6 +130,15 @@ void TimeCheck::OnServerTime() {
   GameUtilities::isCheck = false;
   CheckForTimeMismatchAndOpenPopUpIfMismatch({}, true);
   RefreshMismatchIcons();
+}
+
+// A device sets its date by itself as soon as it has a network, without a pause of the game.
+void TimeCheck::FollowDevice() {
+  if (std::exchange(wasDeviceOff, CheckTimeMisMatched()) == wasDeviceOff) return;
+  RefreshMismatchIcons();
+  if (IsTimeMismatchFound()) return;
+  if (IsPopupOpenInScene()) HideTimeChangedPopup();
+  OnDeviceRight.Raise();
 }
 
 void TimeCheck::OnDisabled() { FirebaseInit::RemoveFirebaseInitAction(this); }

@@ -13,6 +13,8 @@ enum class TimeCheckStatus { NoTimeMismatch, TimeMissMatchFound, IOS_NotFoundSer
 class TimeCheck final : public Component, public ServerClockPort {
  public:
   static inline Ref<TimeCheck> Instance;
+  // It was hours off, and now agrees with the server, in front of the player.
+  static inline Event<> OnDeviceRight;
   static void Describe(Description<TimeCheck>& type);
 
   static TimeCheckStatus GetClockTimeMismatchStatus();
@@ -46,6 +48,7 @@ class TimeCheck final : public Component, public ServerClockPort {
  private:
   void AskToWaitForServer();
   void OnServerTime();
+  void FollowDevice();
 
   Ref<PopupManager> popupManager;
   // Found behind the start screen: the popup waits for the main scene.
@@ -53,4 +56,5 @@ class TimeCheck final : public Component, public ServerClockPort {
   // The start screen, once the main scene is ready behind it: from then on there is nothing to wait for.
   Ref<Preloader> readyBehind;
   bool isCheckMismatchOnApplicationResume = true;
+  bool wasDeviceOff = false;
 };

@@ -10,7 +10,6 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/SoundTime.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 
 namespace CheckEventActivateDeActivate {
@@ -158,7 +157,8 @@ bool IsAchieveFirstNextTime(Name event) {
   if (!HasActivateFirstNextTime(event)) return false;
   const std::string text = SPrefs::GetString(Concat(FirstTimerOpenInFirstInterval, event));
   if (const std::optional<DateTime> moment = DateTime::Parse(text, kMomentForm)) {
-    return CheckEvent_LastupdateTime(event, SoundTime::Near(*moment, TimeSpan::Zero()).Ticks());
+    // Of a moment that lies ahead it does not matter which clock was wrong: he has waited for the event.
+    return CheckEvent_LastupdateTime(event, std::min(*moment, GetNowDateTime()).Ticks());
   }
   Log::Error("[", event, ",DateTimeKey]=> ", text, " ===> IsActivateFirstNextTime Error: not a date");
   DeleteAchieveFirstNextTime(event);

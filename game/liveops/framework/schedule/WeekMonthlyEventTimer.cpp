@@ -129,12 +129,18 @@ void WeekMonthlyEventTimer::OnStart() {
 }
 
 void WeekMonthlyEventTimer::BeginNextRound() {
-  // The last one may have run out while the game slept.
-  if (countdown) CountDownTo(countdownEnd);
-  if (IsEventIsActive || !Store::IsEventActive(EventName)) return;
+  // The last one may have run out while the game slept, or have been begun by a clock that was wrong.
+  if (countdown)
+    CountDownTo(Store::IsEventActive(EventName) && countdownEnd <= EndOfRound() ? countdownEnd : GetTimeNow());
+  if (!Store::IsEventActive(EventName) || (IsEventIsActive && !HasMissedItsTurn())) return;
   ShowIfThere(MainRootOfButton, true);
   CheckEventIsActive();
   OnEventInitializeCallBack.Raise();
+}
+
+// By a clock that was wrong it has waited in another round.
+bool WeekMonthlyEventTimer::HasMissedItsTurn() const {
+  return !countdown && schedule.timerType != TimerType::None && Store::IsAchieveFirstNextTime(EventName);
 }
 
 void WeekMonthlyEventTimer::ShowWhileOfUse() {
@@ -258,21 +264,28 @@ void WeekMonthlyEventTimer::TakePartInSwitchingOn(bool isSwitchedOn) {
 void WeekMonthlyEventTimer::StartCountdown() {
   switch (schedule.timerType) {
     case TimerType::Weekly: return Refresh();
-    case TimerType::Monthly:
-      if (!IsEventIsActive) return SetTimerString("@Finished");
-      return CountDownTo(EndOfDayIn(schedule.MonthlyEndDate - GetTimeNow().Day()));
-    case TimerType::Specific: return CountDownTo(EndOfDayIn(0));
+    case TimerType::Monthly: return IsEventIsActive ? CountDownTo(EndOfRound()) : SetTimerString("@Finished");
+    case TimerType::Specific: return CountDownTo(EndOfRound());
     case TimerType::None: IsEventIsActive = true;
   }
 }
 
+DateTime WeekMonthlyEventTimer::EndOfRound() const {
+  switch (schedule.timerType) {
+    case TimerType::Weekly: return EndOfDayIn(EventDays::FromTo(GetTimeNow().DayOfWeek(), schedule.WeeklyEndDay));
+    case TimerType::Monthly: return EndOfDayIn(schedule.MonthlyEndDate - GetTimeNow().Day());
+    default: return EndOfDayIn(0);
+  }
+}
+
 void WeekMonthlyEventTimer::Refresh() {
-  if (IsEventIsActive) CountDownTo(EndOfDayIn(EventDays::FromTo(GetTimeNow().DayOfWeek(), schedule.WeeklyEndDay)));
+  if (IsEventIsActive) CountDownTo(EndOfRound());
 }
 
 void WeekMonthlyEventTimer::CountDownTo(DateTime end) {
   countdown.Stop();
   countdownEnd = end;
+  if (end - GetTimeNow() < kLeastShownTime) return Finish();
   countdown = RunAlways(ActivateTimer(end));
 }
 
@@ -288,6 +301,11 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
     SetTimerString(left < kLastMinute ? Terms::Get("time.left.seconds", {left.Seconds()}) : TimeUnits::Left(left));
     co_await RealSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);
   }
+  Finish();
+}
+
+// Whoever hears of it may begin the next countdown.
+void WeekMonthlyEventTimer::Finish() {
   IsEventIsActive = false;
   SetTimerString("@Finished");
   ShowWhileOfUse();

@@ -77,12 +77,16 @@ class WeekMonthlyEventTimer final : public SideEventButton {
   void ShowLocked();
   void TakePartInSwitchingOn(bool isSwitchedOn);
   void StartCountdown();
+  // By the schedule, of the round in which the clock stands.
+  DateTime EndOfRound() const;
   void CountDownTo(DateTime end);
   Routine ActivateTimer(DateTime endDate);
+  void Finish();
   void HideParentIfWanted();
   bool IsOfUse() const;
   // After a sleep the event begins as it would at a start.
   void BeginNextRound();
+  bool HasMissedItsTurn() const;
   // An event that is over has a button only for what waits there.
   void ShowWhileOfUse();
   bool IsOverAndEmpty() const;
