@@ -11,6 +11,7 @@
 #include "game/core/store/DataManager.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/Timestamp.h"
+#include "game/ports/ServerClockPort.h"
 
 REGISTER(MyTimeManager);
 

@@ -24,6 +24,7 @@
 #include "game/liveops/feed/NewsFeedEventBtnState.h"
 #include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/liveops/framework/bridge/UserPanelNotifications.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/ads/BannerAdDisplay.h"
 #include "game/shell/audio/AudioManager.h"
@@ -83,6 +84,13 @@ void DailyTaskMaster::OnPopupOpen() {
   }
   StartCheck();
   UpdateNewsFeedBtnState();
+  // By the next frame the tasks of the right day are back.
+  ServerClockPort::OnLeap.RemoveAll(this);
+  ServerClockPort::OnLeap.Add(this, [this](const ClockLeap&) {
+    Tween::After(this, 0, [this] {
+      if (IsPanelActive) StartCheck();
+    });
+  });
 }
 
 void DailyTaskMaster::UpdateNewsFeedBtnState() {

@@ -12,7 +12,7 @@ struct ItemAmountPair;
 class DailyHunt {
  public:
   static constexpr char kEventName[] = "DailyHuntEvent";
-  // A new day has begun, or the gift was taken.
+  // Another day has begun, or the gift was taken.
   static inline Event<> OnChanged;
 
   // Monday is 0.

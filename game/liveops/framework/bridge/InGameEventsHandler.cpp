@@ -79,9 +79,13 @@ void InGameEventsHandler::OnCreated() {
 void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
-  // By the next frame the rounds that a wrong clock has left go on.
-  ServerClockPort::OnLeap.Add(this,
-                              [this](const ClockLeap&) { Tween::After(this, 0, &InGameEventsHandler::CheckDay); });
+  ServerClockPort::OnLeap.Add(this, [this](const ClockLeap&) {
+    // By the next frame the rounds that a wrong clock has left go on.
+    Tween::After(this, 0, [this] {
+      DailyHunt::OnChanged.Raise();
+      CheckDay();
+    });
+  });
   TimeCheck::OnDeviceRight.Add(this, &InGameEventsHandler::CheckDay);
 }
 

@@ -118,7 +118,11 @@ void TimeCheck::OnCreated() {
   if (Instance) return Object().Destroy();
   Instance = this;
   Provide(this);
-  Tween::Every(this, 1, &TimeCheck::FollowDevice);
+  Tween::Every(this, 1, [this] {
+    // What is won from now on is for the running rounds, also in a level, where nobody asks.
+    if (!std::exchange(wasOnline, InternetChecker::IsConnectedtoInternet()) && wasOnline) FetchServerTime();
+    FollowDevice();
+  });
 }
 
 void TimeCheck::OnEnabled() {

@@ -57,4 +57,5 @@ class TimeCheck final : public Component, public ServerClockPort {
   Ref<Preloader> readyBehind;
   bool isCheckMismatchOnApplicationResume = true;
   bool wasDeviceOff = false;
+  bool wasOnline = true;
 };
