@@ -70,6 +70,7 @@ Routine LifeManager::InitializeManager() {
   co_await RealSeconds(kInitialWait);
   ServerClockPort::Get().CheckForTimeMismatchAndOpenPopUpIfMismatch({this, &LifeManager::SetUp}, false);
   isIntializing = false;
+  if (isInitialize) co_return;
   // The device may set its date by itself, in front of the player.
   co_await Until([] {
     const ServerClockPort& clock = ServerClockPort::Get();

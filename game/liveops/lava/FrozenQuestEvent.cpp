@@ -20,6 +20,7 @@
 #include "game/liveops/lava/FrozenQuestController.h"
 #include "game/liveops/lava/FrozenQuestEventTimeHandler.h"
 #include "game/liveops/lava/FrozenQuestEventTimer.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -102,6 +103,15 @@ void FrozenQuestEvent::OnCreated() {
   BridgeSignals::OnStreakGrown.Add(
       this, [] { canPlayLevelProgressAnimation |= Record().IsOpen() || Record().HasUnpaidWin(); });
   BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelLose);
+  ServerClockPort::OnLeap.Add(this, [](const ClockLeap& leap) {
+    // What a clock ahead has done is mended below. A run that was begun by one behind would be over at once.
+    if (!frozenQuestPlayerPrefs || leap.by < TimeSpan()) return;
+    for (int64_t* const time :
+         {&frozenQuestPlayerPrefs->frozenQuestStartTime, &frozenQuestPlayerPrefs->frozenQuestEventMatchStartTime}) {
+      *time = leap.Follow(DateTime::FromTicks(*time)).Ticks();
+    }
+    SaveData();
+  });
   ServerTimeCheckController::OnServerTime.Add(this, &FrozenQuestEvent::Reevaluate);
 }
 

@@ -249,6 +249,9 @@ TEST(WrongClock, HomeGoesByTheServersTimeAsSoonAsTheNetworkReturns) {
       game.Cloud().SetServerAhead(-daysOff * kDay);
       ComeHome(game);
       DataStoreManager::SetAmount(UnlimitedTypeEnum::Propeller, 15);
+      VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
+      VIPOfferManager::Instance->OnVIPOfferPurcahsed();
+      if (day == 5) DavazuzevIvezaController::instance->ActivateDavazuzevIveza();
       LifeManager& lives = *LifeManager::Instance;
       const bool hasSpentLife = daysOff > 0 && lives.SpendLife(1, 0, 64) == 4;
       Passes::Open(game);
@@ -260,6 +263,12 @@ TEST(WrongClock, HomeGoesByTheServersTimeAsSoonAsTheNetworkReturns) {
       const std::string timedBooster = "MainCanvas/hud/safe/bottom/timedBooster/timedFace/time";
       EXPECT_EQ(shown[timedBooster], "14m");
       shown.erase(timedBooster);
+      if (day == 5) {
+        EXPECT_EQ(DavazuzevIvezaController::instance->UpdateScore(), DavazuzevIvezaController::EventState::Running);
+        DavazuzevIvezaController::instance->ClearDataKey();
+        std::erase_if(shown,
+                      [](const auto& countdown) { return countdown.first.find("duelButton") != std::string::npos; });
+      }
       EXPECT_EQ(shown, before);
       EXPECT_EQ(Json::Write(Standings()), game.Prefs().GetText("Standings"));
       EXPECT_FALSE(ServerClockPort::Get().IsClockMatching());

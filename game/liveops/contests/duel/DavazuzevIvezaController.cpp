@@ -16,6 +16,7 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/shell/payouts/Payouts.h"
@@ -77,6 +78,12 @@ void DavazuzevIvezaController::Describe(Description<DavazuzevIvezaController>& t
 
 void DavazuzevIvezaController::OnCreated() {
   instance = this;
+  // One that was begun while the clock was behind would be over at once.
+  ServerClockPort::OnLeap.Add(this, [this](const ClockLeap& leap) {
+    if (!HasDataKey() || davazuzevIvezaUsersClass->End30MinTime == 0) return;
+    const DateTime start = DateTime::FromTicks(davazuzevIvezaUsersClass->StartDate);
+    if (leap.Follow(start) != start) SetWindow(leap.Follow(start), davazuzevIvezaUsersClass->TotalMinutes);
+  });
   EventScreens::AnswerDuelRunning(this, [this] { return UpdateScore() == EventState::Running; });
   DavazuzevIvezaScoreCollect::DoesLevelCount = [](bool isEventOn) {
     return isEventOn || (instance && instance->UpdateScore() == EventState::Running);

@@ -140,7 +140,8 @@ void WeekMonthlyEventTimer::BeginNextRound() {
 
 // By a clock that was wrong it has waited in another round.
 bool WeekMonthlyEventTimer::HasMissedItsTurn() const {
-  return !countdown && schedule.timerType != TimerType::None && Store::IsAchieveFirstNextTime(EventName);
+  return IsEventIsUnlocked && !countdown && schedule.timerType != TimerType::None &&
+         Store::IsAchieveFirstNextTime(EventName);
 }
 
 void WeekMonthlyEventTimer::ShowWhileOfUse() {

@@ -1,6 +1,7 @@
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 
 #include "engine/json/Json.h"
+#include "engine/objects/PerApp.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
@@ -9,6 +10,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/helpers/ItemAmountPair.h"
@@ -18,6 +20,9 @@
 namespace {
 
 constexpr char kSinglePassDay[] = "VipDay";
+
+// Bought while no server had told the time.
+PerApp<bool> isDayUnsure;
 
 }  // namespace
 
@@ -90,7 +95,13 @@ void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
 
 DateTime SingleVipRecord::StartOfPass() const { return endDate.AddDays(-VipOffers::Get().offerData.offerLastDays); }
 
+void SingleVipRecord::FollowClock() {
+  SingleVipRecord stored;
+  if (*isDayUnsure && stored.Read()) stored.Begin();
+}
+
 void SingleVipRecord::Begin() {
+  *isDayUnsure = !ServerClockPort::Get().IsServerTimeFetchSuccess();
   dailyrewardDate = Vip::TimeOfPurchase();
   endDate = dailyrewardDate.AddDays(VipOffers::Get().offerData.offerLastDays);
   CurrentData = VipDataClass{true, Vip::DateText(dailyrewardDate), Vip::DateText(endDate)};

@@ -27,6 +27,8 @@ using VipDataClass2 = VipDataClass;
 class SingleVipRecord {
  public:
   static bool IsStoredPassRunning();
+  // The server has set the clock: a pass that was bought by the old time begins anew.
+  static void FollowClock();
 
   // A record that cannot be read is discarded; one that is over becomes inactive.
   void Initilization();

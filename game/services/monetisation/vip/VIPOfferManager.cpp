@@ -13,6 +13,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/ServerClockPort.h"
+#include "game/services/monetisation/vip/SingleVipRecord.h"
 #include "game/shell/payouts/Payouts.h"
 #include "game/shell/turns/Turns.h"
 
@@ -61,6 +62,11 @@ void VIPOfferManager::OnStart() {
   _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { Run(WelcomeWithDailyRewards()); });
   GameDelegates::onUserDataChaged.Add(this, &VIPOfferManager::TakeRestoredPass);
   GameDelegates::OnDataSync.Add(this, &VIPOfferManager::TakeRestoredPass);
+  // One that was bought with the clock behind would have run out.
+  ServerClockPort::OnLeap.Add(this, [this](const ClockLeap&) {
+    if (isDayUnsure && HasPurchaseDay()) OnVIPOfferPurcahsed();
+    SingleVipRecord::FollowClock();
+  });
   Tween::Every(this, 1, &VIPOfferManager::FollowClock);
 }
 
@@ -136,6 +142,7 @@ void VIPOfferManager::SetVIPOfferData(VipOfferType offerType) {
 }
 
 void VIPOfferManager::OnVIPOfferPurcahsed() {
+  isDayUnsure = !ServerClockPort::Get().IsServerTimeFetchSuccess();
   BeginPass(Vip::TimeOfPurchase());
   Vip::NoteDayOfPurchase(kPassDay, offerPurchaseStartTime);
   const std::string day = Vip::DateText(offerPurchaseStartTime);
