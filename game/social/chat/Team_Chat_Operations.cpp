@@ -10,8 +10,8 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/popups/WriteAnswers.h"
-#include "game/social/chat/AskRest.h"
 #include "game/social/chat/LostPosts.h"
+#include "game/social/chat/RestTime.h"
 #include "game/social/chat/screen/ChatTeamPanel.h"
 
 namespace {
@@ -45,7 +45,7 @@ Promise<CloudResult> Team_Chat_Operations::PostMessage(const MessageTypesClass& 
       .Then(Forever(), [post, second = message.Messagetime](const DeedAnswer& answer) {
         LostPosts::Note(post, second, answer.result);
         if (answer.Why() == "left") return CloudResult::Missing;
-        return AskRest::ResultOf(answer, ChatTeamPanel::kAskTimeKey);
+        return RestTime::ResultOf(answer, ChatTeamPanel::kAskTimeKey);
       });
 }
 

@@ -15,9 +15,9 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/shell/popups/WriteAnswers.h"
-#include "game/social/chat/AskRest.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/LostPosts.h"
+#include "game/social/chat/RestTime.h"
 #include "game/social/globalchat/GlobalChatListener.h"
 #include "game/social/globalchat/GlobalChatUIPanel.h"
 
@@ -169,7 +169,7 @@ Promise<CloudResult> GlobalChatManager::OnSendGlobalChatMessage(const GlobalChat
                                        LostPosts::EarlierTry(post)))
       .Then(Forever(), [post, second = globalChatData.chatTime](const DeedAnswer& answer) {
         LostPosts::Note(post, second, answer.result);
-        return AskRest::ResultOf(answer, GlobalChatUIPanel::kAskTimeKey);
+        return RestTime::ResultOf(answer, GlobalChatUIPanel::kAskTimeKey);
       });
 }
 

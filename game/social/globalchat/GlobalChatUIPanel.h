@@ -5,21 +5,17 @@
 
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
-#include "game/social/chat/screen/ChatKeyboard.h"
-#include "game/social/chat/screen/ChatSending.h"
+#include "game/social/chat/screen/ChatPanel.h"
 #include "game/social/globalchat/GlobalChatData.h"
 
-class BaseTimer;
 class ChatMessageContentSetter;
 class InfiniteScroll_Chat;
-class InputField;
 class SetChatHeight;
-class Text;
 struct GlobalChatInfiniteScrollData;
 struct MessageShowInformation;
 
 // The global chat's screen: its newest entries, and the bars for a text, a sticker and asking everybody for lives.
-class GlobalChatUIPanel final : public Component {
+class GlobalChatUIPanel final : public Component, public ChatPanel {
  public:
   static constexpr char kAskTimeKey[] = "AskHeart_TimerGlobalChat";
 
@@ -28,8 +24,8 @@ class GlobalChatUIPanel final : public Component {
   static void Describe(Description<GlobalChatUIPanel>& type);
   static bool IsInitialized();
 
-  GlobalChatUIPanel();
-  ~GlobalChatUIPanel() override;
+  // Its keyboard has no limit.
+  GlobalChatUIPanel() : ChatPanel(kAskTimeKey, 0) {}
 
   // The rows of an earlier opening stay.
   void OnOpenPopUp();
@@ -38,16 +34,9 @@ class GlobalChatUIPanel final : public Component {
   void Regen();
   void Clear();
 
-  void OnButtonClick_SendMessage();
-  void OpenTouchKeyBoard();
-  void CloseChatKeyboard() { keyboard.Close(); }
-  void EnterPressed(const std::string& text);
-  void OnSend_ChatMessage();
+  void OnSend_ChatMessage() override;
   void OnButtonClick_Sticker();
-  void SelectedEmojiSticker(int emojiIndex);
   void OnButtonClick_RequestLifeFromGameFriend();
-  void Bottombar1Close();
-  void Bottombar2Close();
 
   void OnCreated() override { Instance = this; }
   void OnStart() override;
@@ -62,29 +51,20 @@ class GlobalChatUIPanel final : public Component {
   GlobalChatData* FindRow(const GlobalChatData& entry) const;
   void OnEntryAdded(const GlobalChatData& entry);
   void OnEntryModified(const GlobalChatData& entry);
-  void SetRequestTimerUI();
-  void SetRequestTimerText();
+  bool MayWrite() const override;
+  Promise<CloudResult> GenerateMessage(MessageType kind, std::string text) override;
+  TimeSpan RestLeft() const override;
 
-  Ref<InputField> inputField;
   Ref<GameObject> Loader;
   Ref<GameObject> NoRecordFound;
-  Ref<GameObject> bottombar1;
-  Ref<GameObject> bottombar2;
   Ref<SetChatHeight> setChatHeight;
-  Ref<GameObject> requestLifeParent;
-  Ref<GameObject> requestLifeTimerParent;
-  Ref<Text> requestLifeTimerText;
   Ref<ChatMessageContentSetter> chatMessageContentSetter;
   Ref<InfiniteScroll_Chat> infiniteScroll;
   int numberOfSetMessagesPerFrame = 25;
 
   // The entries that have a row.
   std::vector<std::shared_ptr<GlobalChatInfiniteScrollData>> chatMessageDatas;
-  std::string messageToSend;
-  ChatKeyboard keyboard;
-  ChatSending sending;
   Running messageGenerationRoutine;
-  std::unique_ptr<BaseTimer> heartRequestTimer;
   // Entries that come meanwhile are taken by the fill.
   bool isFilling = false;
 };

@@ -3,20 +3,14 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
-#include "engine/ui/Button.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Text.h"
-#include "game/core/helpers/GameUtilities.h"
-#include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/SoundTime.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
-#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
@@ -24,8 +18,8 @@
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeamChatListener.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
+#include "game/social/chat/RestTime.h"
 #include "game/social/chat/rows/ChatWording.h"
-#include "game/social/chat/screen/ChatBars.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/chat/screen/TeamChatMessageUIHandler.h"
 #include "game/social/community/CommunityPopupCotroller.h"
@@ -37,7 +31,7 @@ REGISTER(ChatTeamPanel);
 
 namespace {
 
-constexpr int64_t kAskRestTicks = 4 * TimeSpan::kTicksPerHour;
+constexpr double kAskRestMinutes = 4 * 60;
 constexpr int kFullMailbox = 11;
 constexpr float kActivationSeconds = 0.1f;
 
@@ -60,42 +54,32 @@ bool IsInTeamElseSay() {
   return false;
 }
 
-bool MayWriteNow() { return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::MayTakePart(); }
-
-TimeSpan RestLeft() {
-  SoundTime::BringNear(ChatTeamPanel::kAskTimeKey, TimeSpan::Zero());
-  const int64_t stored =
-      KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(ChatTeamPanel::kAskTimeKey)).value_or(0);
-  const int64_t asked = std::max<int64_t>(stored, 0);
-  const int64_t passed = GameUtilities::Now().Ticks() - asked;
-  // The second that has begun counts as gone.
-  return TimeSpan::FromTicks(kAskRestTicks - std::max<int64_t>(passed, 1));
-}
-
 }  // namespace
 
 void ChatTeamPanel::Describe(Description<ChatTeamPanel>& type) {
   type.Field("bottombar1", &ChatTeamPanel::bottombar1)
       .Field("bottombar2", &ChatTeamPanel::bottombar2)
       .Field("silence", &ChatTeamPanel::silence)
-      .Field("ChatMessage_inp", &ChatTeamPanel::ChatMessage_inp)
-      .Field("AskHeartTimertext", &ChatTeamPanel::AskHeartTimertext)
-      .Field("WaitAskHeartBtn", &ChatTeamPanel::WaitAskHeartBtn)
-      .Field("AskHeartBtn", &ChatTeamPanel::AskHeartBtn)
+      .Field("ChatMessage_inp", &ChatTeamPanel::inputField)
+      .Field("AskHeartTimertext", &ChatTeamPanel::requestLifeTimerText)
+      .Field("WaitAskHeartBtn", &ChatTeamPanel::requestLifeTimerParent)
+      .Field("AskHeartBtn", &ChatTeamPanel::requestLifeParent)
       .Call("ChatPanelActive", &ChatTeamPanel::ChatPanelActive)
       .Call("OpenTouchKeyBoard", &ChatTeamPanel::OpenTouchKeyBoard)
       .Call("CloseChatKeyboard", &ChatTeamPanel::CloseChatKeyboard)
-      .Call("SendBtnClick", &ChatTeamPanel::SendBtnClick)
+      .Call("SendBtnClick", &ChatTeamPanel::OnSend_ChatMessage)
       .Call("StickerBtnClick", &ChatTeamPanel::StickerBtnClick)
       .Call("AskHeartBtnClick", &ChatTeamPanel::AskHeartBtnClick)
       .Call("Bottombar2Close", &ChatTeamPanel::Bottombar2Close);
 }
 
+ChatTeamPanel::ChatTeamPanel() : ChatPanel(kAskTimeKey, ChatWording::kLongestMessage) {}
+
 void ChatTeamPanel::Initilized() {
   isInitilized = true;
-  SetTimer();
-  ChatMessage_inp->OnSubmitted.Clear();
-  ChatMessage_inp->OnSubmitted.Add(this, &ChatTeamPanel::SendMessageBtnClick);
+  SetRequestTimerUI();
+  inputField->OnSubmitted.Clear();
+  inputField->OnSubmitted.Add(this, &ChatTeamPanel::SendMessageBtnClick);
   Bottombar2Close();
 }
 
@@ -114,7 +98,7 @@ Routine ChatTeamPanel::Activate() {
 void ChatTeamPanel::Show() {
   if (!isInitilized || !MyLoginManager::IsLoggedIn()) return;
   Bottombar2Close();
-  SetTimer();
+  SetRequestTimerUI();
   const std::string teamId = CurrentUser::User()->TeamID;
   const bool isFollowed = !teamId.empty() && teamId == CurrentTeam_ChatManager::previousTeamChatID();
   if (!APIHandler::IsLoadedUsersAndTeams() || isFollowed) return;
@@ -123,16 +107,7 @@ void ChatTeamPanel::Show() {
 }
 
 bool ChatTeamPanel::MayWrite() const {
-  return isInitilized && MayWriteNow() && HasOwnRecordElseSay() && IsInTeamElseSay();
-}
-
-void ChatTeamPanel::ChatBtnClick() {
-  if (MayWrite()) Bottombar1Close();
-}
-
-void ChatTeamPanel::OpenTouchKeyBoard() {
-  if (!Keyboard::IsSupported()) return ChatBtnClick();
-  if (MayWrite()) keyboard.Open("", ChatWording::kLongestMessage);
+  return isInitilized && ChatPanel::MayWrite() && HasOwnRecordElseSay() && IsInTeamElseSay();
 }
 
 void ChatTeamPanel::OnUpdate() {
@@ -141,8 +116,7 @@ void ChatTeamPanel::OnUpdate() {
   if (!std::exchange(wasReachable, reachable) && reachable && !CurrentTeamChatListener::IsTeamChatListnerActive())
     ChatPanelActive();
   ShowSilence();
-  const std::optional<std::string> typed = keyboard.TakeResult();
-  if (typed && !typed->empty()) SendMessageBtnClick(*typed);
+  FollowKeyboard();
 }
 
 void ChatTeamPanel::ShowSilence() {
@@ -155,18 +129,8 @@ void ChatTeamPanel::ShowSilence() {
         InternetChecker::IsConnectedtoInternet() ? "cloud.away" : "Please Check Your Internet Connection!");
 }
 
-void ChatTeamPanel::SendBtnClick() { SendMessageBtnClick(ChatMessage_inp->GetText()); }
-
-void ChatTeamPanel::SendMessageBtnClick(std::string str) {
-  if (!isInitilized || !IsInTeamElseSay() || !ChatChecks::IsOnline()) return;
-  if (!PlayerTexts::IsBlank(str)) ChatMessage_inp->SetText(str);
-  if (!ChatChecks::IsSendable(*ChatMessage_inp)) {
-    if (!PlayerTexts::IsBlank(ChatMessage_inp->GetText())) Bottombar1Close();
-    return;
-  }
-  Bottombar2Close();
-  sending.SendText(*ChatMessage_inp, *bottombar1, *bottombar2,
-                   [this](const std::string& text) { return GenerateMessage(MessageType::ChatType, text); });
+void ChatTeamPanel::OnSend_ChatMessage() {
+  if (isInitilized && IsInTeamElseSay() && ChatChecks::IsOnline() && IsSendable()) SendText();
 }
 
 void ChatTeamPanel::StickerBtnClick() {
@@ -177,23 +141,19 @@ void ChatTeamPanel::StickerBtnClick() {
 
 void ChatTeamPanel::SelectedEmojiSticker(int emojiIndex) {
   if (!isInitilized || !ChatChecks::IsOnline() || !TakeNewestOwnRecord() || !IsInTeamElseSay()) return;
-  sending.Send([&] { return GenerateMessage(MessageType::EmojiType, Concat(emojiIndex)); });
+  ChatPanel::SelectedEmojiSticker(emojiIndex);
 }
 
 void ChatTeamPanel::AskHeartBtnClick() {
-  if (!isInitilized || !MayWriteNow() || !IsInTeamElseSay()) return;
+  if (!isInitilized || !ChatPanel::MayWrite() || !IsInTeamElseSay()) return;
   if (LifeReqSendGetFunctionality::GetLivesDocDataCount() >= kFullMailbox)
     return ToastMessageController::Show("Your MailBox been Already Full!");
-  const auto showRest = [panel = Ref<ChatTeamPanel>(this)] {
-    if (panel) panel->SetTimer();
-  };
-  const auto begin = [showRest] {
-    SPrefs::SetString(kAskTimeKey, Concat(GameUtilities::Now().Ticks()));
-    UserManager::UpdatedUserIfRequire();
-    showRest();
-  };
-  sending.Send([&] { return GenerateMessage(MessageType::RequestingHeartType, LifeRequest().ToText()); }, begin,
-               showRest);
+  AskForLives(LifeRequest::kUsualTotal);
+}
+
+TimeSpan ChatTeamPanel::RestLeft() const {
+  const TimeSpan left = RestTime::Left(kAskTimeKey, kAskRestMinutes);
+  return left < TimeSpan::FromSeconds(1) ? TimeSpan::Zero() : left;
 }
 
 Promise<CloudResult> ChatTeamPanel::GenerateMessage(MessageType messageType, std::string msg) {
@@ -209,32 +169,4 @@ Promise<CloudResult> ChatTeamPanel::GenerateMessage(MessageType messageType, std
         TeamsProvider::SayMembership(false);
         return CloudResult::Cancelled;
       });
-}
-
-void ChatTeamPanel::Bottombar1Close() {
-  if (!isInitilized) return;
-  ChatBars::Swap(*bottombar1, *bottombar2);
-  ChatMessage_inp->Focus();
-}
-
-void ChatTeamPanel::Bottombar2Close() {
-  if (!isInitilized) return;
-  ChatMessage_inp->Unfocus();
-  ChatBars::Swap(*bottombar2, *bottombar1);
-}
-
-void ChatTeamPanel::SetTimer() {
-  const TimeSpan left = RestLeft();
-  isHeartBtnOn = left.TotalSeconds() < 1;
-  SetAskHeartBtn();
-  countdown.Kill();
-  if (isHeartBtnOn) return;
-  AskHeartTimertext->SetPlain(TimeUnits::Clock(left));
-  countdown = Tween::After(this, 1, &ChatTeamPanel::SetTimer);
-}
-
-void ChatTeamPanel::SetAskHeartBtn() {
-  if (!isInitilized) return;
-  AskHeartBtn->Object().SetActive(isHeartBtnOn);
-  WaitAskHeartBtn->SetActive(!isHeartBtnOn);
 }

@@ -1,6 +1,5 @@
 #include "game/social/friends/chat/GameFriendChatPopUpController.h"
 
-#include "engine/input/Keyboard.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
@@ -9,14 +8,12 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
-#include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/profile/ProfilePictureController.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/social/chat/ChatHandler.h"
+#include "game/social/chat/RestTime.h"
 #include "game/social/chat/rows/ChatWording.h"
 #include "game/social/chat/rows/SetChatHeight.h"
-#include "game/social/chat/screen/ChatBars.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/chat/screen/ChooseStickerPopup.h"
 #include "game/social/friends/FriendsScreens.h"
@@ -27,15 +24,9 @@ REGISTER(GameFriendChatPopUpController);
 
 namespace {
 
-constexpr int kLongestPrivateMessage = 500;
-
 // The row of a life request follows its count by itself; any other text needs measuring.
 bool FitsSameRow(const GameFriendChatData& before, const GameFriendChatData& now) {
   return now.chatMessageType == int(MessageType::RequestingHeartType) ? now.IsSenderEqual(before) : now.IsEqual(before);
-}
-
-bool MayWriteToFriend() {
-  return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::MayTakePart();
 }
 
 CloudResult TellOfParting() {
@@ -48,33 +39,26 @@ CloudResult TellOfParting() {
 void GameFriendChatPopUpController::Describe(Description<GameFriendChatPopUpController>& type) {
   using Self = GameFriendChatPopUpController;
   type.Base<GamePopup>()
-      .Field("inputField", &Self::inputField)
+      .Base<ChatPanel>()
       .Field("titleText", &Self::titleText)
       .Field("friendPicture", &Self::friendPicture)
       .Field("friendLevel", &Self::friendLevel)
       .Field("friendSlogan", &Self::friendSlogan)
       .Field("Loader", &Self::Loader)
       .Field("NoRecordFound", &Self::NoRecordFound)
-      .Field("bottombar1", &Self::bottombar1)
-      .Field("bottombar2", &Self::bottombar2)
       .Field("setChatHeight", &Self::setChatHeight)
-      .Field("requestLifeParent", &Self::requestLifeParent)
-      .Field("requestLifeTimerParent", &Self::requestLifeTimerParent)
-      .Field("requestLifeTimerText", &Self::requestLifeTimerText)
       .Field("chatMessageContentSetter", &Self::chatMessageContentSetter)
       .Field("infiniteScroll", &Self::infiniteScroll)
       .Field("numberOfSetMessagesPerFrame", &Self::numberOfSetMessagesPerFrame)
       .Call("OnButtonClick_Close", &Self::OnClosePopUp)
-      .Call("OpenTouchKeyBoard", &Self::OpenTouchKeyBoard)
-      .Call("OnSend_ChatMessage", &Self::OnSend_ChatMessage)
       .Call("OnButtonClick_Sticker", &Self::OnButtonClick_Sticker)
-      .Call("OnButtonClick_RequestLifeFromGameFriend", &Self::OnButtonClick_RequestLifeFromGameFriend)
-      .Call("Bottombar2Close", &Self::Bottombar2Close);
+      .Call("OnButtonClick_RequestLifeFromGameFriend", &Self::OnButtonClick_RequestLifeFromGameFriend);
 }
+
+GameFriendChatPopUpController::GameFriendChatPopUpController() : ChatPanel(kAskTimeKey, ChatWording::kLongestMessage) {}
 
 void GameFriendChatPopUpController::OnCreated() {
   Instance = this;
-  inputField->SetLimit(kLongestPrivateMessage);
   inputField->OnSubmitted.Add(this, &GameFriendChatPopUpController::EnterPressed);
   Terms::OnChanged.Add(this, [this] { calculatedMessageShowInformation.clear(); });
 }
@@ -111,7 +95,7 @@ void GameFriendChatPopUpController::OnClose() {
   GamePopup::OnClose();
   currentChatPopUpGameFriendshipData = nullptr;
   loading.Stop();
-  keyboard.Close();
+  CloseChatKeyboard();
   if (inputField) inputField->Unfocus();
 }
 
@@ -125,7 +109,7 @@ void GameFriendChatPopUpController::ShowFriend() {
 void GameFriendChatPopUpController::ResetView() {
   NoRecordFound->SetActive(false);
   Loader->SetActive(false);
-  ChatBars::Set(*bottombar2, *bottombar1);
+  ResetBars();
   setChatHeight->TurnOffButtons();
   setChatHeight->SetEnabled(false);
 }
@@ -205,7 +189,7 @@ void GameFriendChatPopUpController::OnFriendshipChanged() {
     LoadChat();
 }
 
-Promise<CloudResult> GameFriendChatPopUpController::Write(MessageType kind, std::string text) {
+Promise<CloudResult> GameFriendChatPopUpController::GenerateMessage(MessageType kind, std::string text) {
   if (!currentChatPopUpGameFriendshipData) return Promise<CloudResult>::Done(TellOfParting());
   const GameFriendChatData entry{GameFriendsManager::UserID(), 0, int(kind), std::move(text)};
   const std::string id = currentChatPopUpGameFriendshipData->friendshipUniqueID;
@@ -217,86 +201,34 @@ Promise<CloudResult> GameFriendChatPopUpController::Write(MessageType kind, std:
   });
 }
 
-void GameFriendChatPopUpController::OpenTouchKeyBoard() {
-  if (!Keyboard::IsSupported()) return OnButtonClick_SendMessage();
-  if (MayWriteToFriend()) keyboard.Open("", kLongestPrivateMessage);
-}
-
 void GameFriendChatPopUpController::OnUpdate() {
   const UserPtr now = gameFriendUser ? AllUsers::GetUserDetail(gameFriendUser->ID) : nullptr;
   if (now && now != gameFriendUser) {
     gameFriendUser = now;
     ShowFriend();
   }
-  const std::optional<std::string> typed = keyboard.TakeResult();
-  if (typed && !typed->empty()) EnterPressed(*typed);
-}
-
-void GameFriendChatPopUpController::OnButtonClick_SendMessage() {
-  if (MayWriteToFriend()) Bottombar1Close();
-}
-
-void GameFriendChatPopUpController::Bottombar1Close() {
-  ChatBars::Swap(*bottombar1, *bottombar2);
-  inputField->Focus();
-}
-
-void GameFriendChatPopUpController::Bottombar2Close() {
-  inputField->Unfocus();
-  ChatBars::Swap(*bottombar2, *bottombar1);
-}
-
-void GameFriendChatPopUpController::EnterPressed(const std::string& text) {
-  messageToSend = text;
-  OnSend_ChatMessage();
+  FollowKeyboard();
 }
 
 void GameFriendChatPopUpController::OnSend_ChatMessage() {
-  const std::string handedOver = std::exchange(messageToSend, "");
-  if (!PlayerTexts::IsBlank(handedOver)) inputField->SetText(handedOver);
   if (!ChatChecks::IsOnline()) return;
   const bool isBlank = PlayerTexts::IsBlank(inputField->GetText());
-  if (!ChatChecks::IsSendable(*inputField)) {
-    if (isBlank) return inputField->SetText("");
-    if (!PlayerTexts::IsBlank(inputField->GetText())) Bottombar1Close();
-    return;
-  }
-  Bottombar2Close();
-  sending.SendText(*inputField, *bottombar1, *bottombar2,
-                   [this](const std::string& text) { return Write(MessageType::ChatType, text); });
+  if (IsSendable()) return SendText();
+  if (isBlank) inputField->SetText("");
 }
 
 void GameFriendChatPopUpController::OnButtonClick_Sticker() {
-  if (!MayWriteToFriend() || !ChatChecks::IsClockRight()) return;
+  if (!MayWrite() || !ChatChecks::IsClockRight()) return;
   // Not by the router: a friend can be written to before the teams are unlocked.
   if (ChooseStickerPopup* const chooser = PopupManager->Show<ChooseStickerPopup>())
     chooser->SetActionForEmojiSelect({this, &GameFriendChatPopUpController::SelectedEmojiSticker});
 }
 
-void GameFriendChatPopUpController::SelectedEmojiSticker(int emojiIndex) {
-  if (ChatChecks::IsOnline()) sending.Send([&] { return Write(MessageType::EmojiType, Concat(emojiIndex)); });
-}
-
 void GameFriendChatPopUpController::OnButtonClick_RequestLifeFromGameFriend() {
-  if (!ChatChecks::IsOnline()) return;
-  const std::string request = ChatHandler::SetHeartCountIntoStringFormat(0, 1);
-  const auto showRest = [popup = Ref<GameFriendChatPopUpController>(this)] {
-    if (popup) popup->SetRequestTimerUI();
-  };
-  const auto begin = [showRest] {
-    RestTime::StoreNow(kAskTimeKey);
-    showRest();
-    UserManager::UpdatedUserIfRequire();
-  };
-  sending.Send([&] { return Write(MessageType::RequestingHeartType, request); }, begin, showRest);
+  if (ChatChecks::IsOnline()) AskForLives(1);
 }
 
-void GameFriendChatPopUpController::SetRequestTimerUI() {
-  const int64_t stored = heartRequestTimer.StoredTicks();
-  const bool rests =
-      heartRequestTimer.Show(*this, stored < 0 ? CurrentUser::User()->PlaymateLifetime : stored,
-                             GameFriendsManager::Instance->gameFriendsManagerData.heartRequestRestTimeInMinutes,
-                             *requestLifeTimerText, {this, &GameFriendChatPopUpController::SetRequestTimerUI});
-  requestLifeParent->SetActive(!rests);
-  requestLifeTimerParent->SetActive(rests);
+TimeSpan GameFriendChatPopUpController::RestLeft() const {
+  return RestTime::Left(kAskTimeKey, GameFriendsManager::Instance->gameFriendsManagerData.heartRequestRestTimeInMinutes,
+                        CurrentUser::User()->PlaymateLifetime);
 }

@@ -7,37 +7,29 @@
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/shell/popups/GamePopup.h"
 #include "game/social/chat/rows/ChatMessageContentSetter.h"
-#include "game/social/chat/screen/ChatKeyboard.h"
-#include "game/social/chat/screen/ChatSending.h"
-#include "game/social/friends/RestTime.h"
+#include "game/social/chat/screen/ChatPanel.h"
 
 class InfiniteScroll_Chat;
-class InputField;
 class ProfilePictureController;
 class SetChatHeight;
 struct InfiniteScrollData;
 
 // The chat of one friendship: texts, stickers, and asking for a life. Show it kept for reuse, then call OnOpenPopUp.
-class GameFriendChatPopUpController final : public GamePopup {
+class GameFriendChatPopUpController final : public GamePopup, public ChatPanel {
  public:
   static constexpr char kAskTimeKey[] = "AskHeart_TimerPrivateChat";
 
   static inline Ref<GameFriendChatPopUpController> Instance;
 
   static void Describe(Description<GameFriendChatPopUpController>& type);
+  GameFriendChatPopUpController();
 
   void OnOpenPopUp(FriendshipPtr friendship);
   void OnClosePopUp() { Close(); }
 
-  void OpenTouchKeyBoard();
-  void OnButtonClick_SendMessage();
-  void EnterPressed(const std::string& text);
-  void OnSend_ChatMessage();
+  void OnSend_ChatMessage() override;
   void OnButtonClick_Sticker();
-  void SelectedEmojiSticker(int emojiIndex);
   void OnButtonClick_RequestLifeFromGameFriend();
-  void Bottombar2Close();
-  void SetRequestTimerUI();
   void Clear();
 
   void OnCreated() override;
@@ -57,32 +49,22 @@ class GameFriendChatPopUpController final : public GamePopup {
                const std::vector<std::shared_ptr<InfiniteScrollData>>& before);
   void MarkSeen();
   void OnFriendshipChanged();
-  Promise<CloudResult> Write(MessageType kind, std::string text);
-  void Bottombar1Close();
+  Promise<CloudResult> GenerateMessage(MessageType kind, std::string text) override;
+  TimeSpan RestLeft() const override;
 
-  Ref<InputField> inputField;
   Ref<Text> titleText;
   Ref<ProfilePictureController> friendPicture;
   Ref<Text> friendLevel;
   Ref<Text> friendSlogan;
   Ref<GameObject> Loader;
   Ref<GameObject> NoRecordFound;
-  Ref<GameObject> bottombar1;
-  Ref<GameObject> bottombar2;
   Ref<SetChatHeight> setChatHeight;
-  Ref<GameObject> requestLifeParent;
-  Ref<GameObject> requestLifeTimerParent;
-  Ref<Text> requestLifeTimerText;
   Ref<ChatMessageContentSetter> chatMessageContentSetter;
   Ref<InfiniteScroll_Chat> infiniteScroll;
   int numberOfSetMessagesPerFrame = 10;
 
-  std::string messageToSend;
   FriendshipPtr currentChatPopUpGameFriendshipData;
   UserPtr gameFriendUser;
-  ChatKeyboard keyboard;
-  ChatSending sending;
-  RestTime heartRequestTimer{kAskTimeKey};
   // By kind and content; only of messages that are shown.
   std::map<MessageKey, MessageShowInformation> calculatedMessageShowInformation;
   Running loading;

@@ -19,8 +19,8 @@
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/shell/popups/WriteAnswers.h"
-#include "game/social/chat/AskRest.h"
 #include "game/social/chat/LostPosts.h"
+#include "game/social/chat/RestTime.h"
 #include "game/social/friends/chat/GameFriendChatPopUpController.h"
 #include "game/social/friends/data/MyGameFriendListener.h"
 
@@ -341,7 +341,7 @@ Promise<CloudResult> GameFriendsManager::Post(const GameFriendChatData& entry, c
                                         LostPosts::EarlierTry(post)))
       .Then(Forever(), [post, second = ServerClockPort::Get().CloudTime().Unix()](const DeedAnswer& answer) {
         LostPosts::Note(post, second, answer.result);
-        return AskRest::ResultOf(answer, GameFriendChatPopUpController::kAskTimeKey);
+        return RestTime::ResultOf(answer, GameFriendChatPopUpController::kAskTimeKey);
       });
 }
 

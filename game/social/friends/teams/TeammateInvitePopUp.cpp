@@ -4,11 +4,13 @@
 #include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
+#include "game/social/chat/RestTime.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/friends/FriendsScreens.h"
@@ -53,11 +55,8 @@ void TeammateInvitePopUp::OnPlayPopUpOutAnimation() { FriendsScreens::PopOut(*po
 
 void TeammateInvitePopUp::SetRequestTimerUI() {
   const float minutes = GameFriendsManager::Instance->gameFriendsManagerData.teammateRequestRestTimeInMinutes;
-  const bool rests =
-      teammateRequestTimer.Show(*this, teammateRequestTimer.StoredTicks(), minutes, *globalCountdownTimerText,
-                                {this, &TeammateInvitePopUp::SetRequestTimerUI});
-  globalButton->SetActive(!rests);
-  globalCoutdownTimerButton->SetActive(rests);
+  RestTime::Show(RestTime::Left(kAskTimeKey, minutes), *globalButton, *globalCoutdownTimerButton,
+                 *globalCountdownTimerText, {this, &TeammateInvitePopUp::SetRequestTimerUI});
 }
 
 void TeammateInvitePopUp::OnButtonClick_FriendsInvite() {
@@ -74,7 +73,7 @@ void TeammateInvitePopUp::OnButtonClick_GlobalInvite() {
                                                                 MessageType::RequestInviteToJoinTeam);
   };
   sending.Send(post, [panel = Ref<TeammateInvitePopUp>(this)] {
-    RestTime::StoreNow(kAskTimeKey);
+    GlobalTimerScript::SetTimer(kAskTimeKey);
     ToastMessageController::Show("Message Sent!");
     if (panel) panel->SetRequestTimerUI();
     if (CommunityPopupCotroller::THIS) CommunityPopupCotroller::THIS->ChatButtonClick();

@@ -3,7 +3,6 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 #include "game/social/chat/screen/ChatSending.h"
-#include "game/social/friends/RestTime.h"
 
 class PopupManager;
 class Text;
@@ -42,6 +41,5 @@ class TeammateInvitePopUp final : public Component {
   double popUpInTime = 0;
   bool isPanelInteracted = false;
   Running waitAndHideCo;
-  RestTime teammateRequestTimer{kAskTimeKey};
   ChatSending sending;
 };

@@ -1,0 +1,35 @@
+#include "game/social/chat/RestTime.h"
+
+#include "engine/cloud/Deed.h"
+#include "engine/motion/Tween.h"
+#include "engine/objects/GameObject.h"
+#include "engine/ui/Text.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/time/GlobalTimerScript.h"
+#include "game/core/time/SoundTime.h"
+#include "game/core/time/TimeUnits.h"
+
+CloudResult RestTime::ResultOf(const DeedAnswer& answer, const char* key) {
+  if (answer.result != CloudResult::Cancelled) return answer.result;
+  const std::optional<int64_t> ago = answer.told["askedAgo"].AsInteger();
+  if (answer.Why() != "often" || !ago) return CloudResult::Refused;
+  GlobalTimerScript::SetTimer(key, GameUtilities::Now().AddSeconds(-double(*ago)));
+  return CloudResult::Cancelled;
+}
+
+TimeSpan RestTime::Left(const char* key, double minutes, int64_t recorded) {
+  const DateTime last = GlobalTimerScript::StoredMoment(key).value_or(DateTime::FromTicks(recorded));
+  const TimeSpan passed = GameUtilities::Now() - SoundTime::BringNear(key, last, TimeSpan::Zero());
+  // The second that has begun counts as gone.
+  return TimeSpan::FromMinutes(minutes) - std::max(passed, TimeSpan::FromTicks(1));
+}
+
+void RestTime::Show(TimeSpan left, GameObject& button, GameObject& resting, Text& time, const Callback<>& again) {
+  const bool rests = left > TimeSpan::Zero();
+  button.SetActive(!rests);
+  resting.SetActive(rests);
+  Tween::KillAll(time);
+  if (!rests) return;
+  time.SetPlain(TimeUnits::Clock(left));
+  Tween::After(time, 1, again);
+}

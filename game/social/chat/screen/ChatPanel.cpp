@@ -1,0 +1,128 @@
+#include "game/social/chat/screen/ChatPanel.h"
+
+#include "engine/input/Keyboard.h"
+#include "engine/motion/Tween.h"
+#include "engine/objects/Description.h"
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Strings.h"
+#include "engine/ui/Group.h"
+#include "engine/ui/InputField.h"
+#include "game/core/time/GlobalTimerScript.h"
+#include "game/deeds/ChatTexts.h"
+#include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/players/UserManager.h"
+#include "game/social/chat/RestTime.h"
+#include "game/social/chat/screen/ChatChecks.h"
+
+namespace {
+
+constexpr float kFadeSeconds = 0.2f;
+
+// The one that goes takes no more presses from this call on.
+void SwapBars(GameObject& hidden, GameObject& shown) {
+  for (GameObject* const bar : {&hidden, &shown}) {
+    Tween::KillAll(bar);
+    bar->GetOrAdd<Group>().SetInteractable(bar == &shown);
+    bar->Get<Group>()->SetTakesTouches(bar == &shown);
+  }
+  shown.SetActive(true);
+  Tween::Fade(shown, 1, kFadeSeconds);
+  Tween::Fade(hidden, 0, kFadeSeconds).OnComplete([bar = &hidden] { bar->SetActive(false); });
+}
+
+}  // namespace
+
+void ChatPanel::Describe(Description<ChatPanel>& type) {
+  using Self = ChatPanel;
+  type.Field("inputField", &Self::inputField)
+      .Field("bottombar1", &Self::bottombar1)
+      .Field("bottombar2", &Self::bottombar2)
+      .Field("requestLifeParent", &Self::requestLifeParent)
+      .Field("requestLifeTimerParent", &Self::requestLifeTimerParent)
+      .Field("requestLifeTimerText", &Self::requestLifeTimerText)
+      .Call("OpenTouchKeyBoard", &Self::OpenTouchKeyBoard)
+      .Call("CloseChatKeyboard", &Self::CloseChatKeyboard)
+      .Call("OnSend_ChatMessage", &Self::OnSend_ChatMessage)
+      .Call("Bottombar2Close", &Self::Bottombar2Close);
+}
+
+bool ChatPanel::MayWrite() const {
+  return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::MayTakePart();
+}
+
+void ChatPanel::OpenTouchKeyBoard() {
+  if (!Keyboard::IsSupported()) return OnButtonClick_SendMessage();
+  if (MayWrite()) keyboard.Open("", keyboardLimit);
+}
+
+void ChatPanel::OnButtonClick_SendMessage() {
+  if (MayWrite()) Bottombar1Close();
+}
+
+void ChatPanel::FollowKeyboard() {
+  const std::optional<std::string> typed = keyboard.TakeResult();
+  if (typed && !typed->empty()) EnterPressed(*typed);
+}
+
+void ChatPanel::EnterPressed(const std::string& text) {
+  if (!PlayerTexts::IsBlank(text)) inputField->SetText(text);
+  OnSend_ChatMessage();
+}
+
+void ChatPanel::Bottombar1Close() {
+  SwapBars(*bottombar1, *bottombar2);
+  inputField->Focus();
+}
+
+void ChatPanel::Bottombar2Close() {
+  inputField->Unfocus();
+  SwapBars(*bottombar2, *bottombar1);
+}
+
+void ChatPanel::ResetBars() {
+  Bottombar2Close();
+  Tween::CompleteAll(*bottombar1);
+  Tween::CompleteAll(*bottombar2);
+}
+
+bool ChatPanel::IsSendable(bool trimsCleanedEnd) {
+  if (ChatChecks::IsSendable(*inputField, trimsCleanedEnd)) return true;
+  if (!PlayerTexts::IsBlank(inputField->GetText())) Bottombar1Close();
+  return false;
+}
+
+void ChatPanel::SendText() {
+  Bottombar2Close();
+  const std::string sent = inputField->GetText();
+  const auto clear = [field = inputField, sent] {
+    // He may be writing on.
+    if (field && field->GetText().starts_with(sent)) field->SetText(field->GetText().substr(sent.size()));
+  };
+  const auto showAgain = [panel = Ref<ChatPanel>(this)] {
+    if (panel) SwapBars(*panel->bottombar1, *panel->bottombar2);
+  };
+  sending.Send([&] { return GenerateMessage(MessageType::ChatType, std::string(Strings::Trim(sent))); }, clear,
+               showAgain);
+}
+
+void ChatPanel::SelectedEmojiSticker(int emojiIndex) {
+  if (ChatChecks::IsOnline()) sending.Send([&] { return GenerateMessage(MessageType::EmojiType, Concat(emojiIndex)); });
+}
+
+void ChatPanel::AskForLives(int count) {
+  const auto showRest = [panel = Ref<ChatPanel>(this)] {
+    if (panel) panel->SetRequestTimerUI();
+  };
+  const auto begin = [key = askTimeKey, showRest] {
+    GlobalTimerScript::SetTimer(key);
+    UserManager::UpdatedUserIfRequire();
+    showRest();
+  };
+  sending.Send([&] { return GenerateMessage(MessageType::RequestingHeartType, LifeRequest{.total = count}.ToText()); },
+               begin, showRest);
+}
+
+void ChatPanel::SetRequestTimerUI() {
+  RestTime::Show(RestLeft(), *requestLifeParent, *requestLifeTimerParent, *requestLifeTimerText,
+                 {this, &ChatPanel::SetRequestTimerUI});
+}
