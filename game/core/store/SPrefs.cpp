@@ -1,6 +1,7 @@
 #include "game/core/store/SPrefs.h"
 
 #include "engine/files/Preferences.h"
+#include "engine/json/Node.h"
 
 namespace SPrefs {
 
@@ -10,7 +11,10 @@ float GetFloat(std::string_view key, float defaultValue) { return Preferences::G
 std::string GetString(std::string_view key, std::string_view defaultValue) {
   return Preferences::GetText(key, defaultValue);
 }
-bool GetBool(std::string_view key, bool defaultValue) { return HasKey(key) ? GetString(key) == "True" : defaultValue; }
+bool GetBool(std::string_view key, bool defaultValue) {
+  const std::optional<Preferences::Value> stored = Preferences::Get(key);
+  return stored ? std::visit([](const auto& value) { return Json::Node(value).Bool(); }, *stored) : defaultValue;
+}
 
 void SetInt(std::string_view key, int value) { Preferences::SetInt(key, value); }
 void SetFloat(std::string_view key, float value) { Preferences::SetFloat(key, value); }

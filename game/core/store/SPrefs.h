@@ -3,14 +3,14 @@
 #include <string>
 #include <string_view>
 
-// The key-value store. A key keeps one form: an entry of another form answers the default.
+// The key-value store. A key keeps one form: an entry of another form answers the default, but for a bool.
 namespace SPrefs {
 
 bool HasKey(std::string_view key);
 int GetInt(std::string_view key, int defaultValue = 0);
 float GetFloat(std::string_view key, float defaultValue = 0);
 std::string GetString(std::string_view key, std::string_view defaultValue = {});
-// A bool is the text "True" or "False", and so not the same as the flags that MyDB keeps as 1 and 0.
+// In whichever form it stands there: "True" as SetBool writes it, or 1 as MyDB does.
 bool GetBool(std::string_view key, bool defaultValue = false);
 
 void SetInt(std::string_view key, int value);

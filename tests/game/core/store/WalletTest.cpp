@@ -138,12 +138,16 @@ TEST_F(KeyValueStore, TheTagChoosesTheForm) {
   EXPECT_EQ(stored("k", 1, &typeid(bool)), Stored());
 }
 
-TEST_F(KeyValueStore, ABoolIsAText) {
+TEST_F(KeyValueStore, ABoolIsReadInEachFormThatItHasHad) {
   EXPECT_TRUE(SPrefs::GetBool("k", true));
   SPrefs::SetBool("k", true);
   EXPECT_EQ(SPrefs::GetString("k"), "True");
-  SPrefs::SetString("k", "yes");
-  EXPECT_FALSE(SPrefs::GetBool("k", true));
+  const std::pair<Preferences::Value, bool> cases[] = {
+      {"True", true}, {"False", false}, {"true", true}, {"false", false}, {"yes", false}, {1, true}, {0, false}};
+  for (const auto& [stored, isOn] : cases) {
+    Preferences::Set("k", stored);
+    EXPECT_EQ(SPrefs::GetBool("k", !isOn), isOn);
+  }
 }
 
 }  // namespace
