@@ -111,10 +111,10 @@ TEST(MusicOfTheGame, AfterAWonLevelTheMapThemeSurvivesTheSwitch) {
     EXPECT_TRUE(RateUs::IsLevelCompleted);
 
     game.Open("SettingsPopup");
-    game.Tap("SettingsPopup/music/on");
+    game.Tap("SettingsPopup/Music/on");
     game.Advance(1);
     EXPECT_EQ(HeardVolume("music/map-two"), 0);
-    game.Tap("SettingsPopup/music/off");
+    game.Tap("SettingsPopup/Music/off");
     game.Advance(1);
     EXPECT_NEAR(HeardVolume("music/map-one"), 0.5f, kNear);
   });

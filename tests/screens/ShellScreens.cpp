@@ -27,7 +27,7 @@ SCREEN("SettingsPopup/everything", [](Game& game) {
   game.Prefs().Set("GamePlayerName", "Rosalind");
   game.Prefs().Set("UserUniqueIDForDataSave", "7F3K-92QD-41");
   game.Open("SettingsPopup");
-  game.Tap("hints/on");
+  game.Tap("HintsOnOffKey/on");
 });
 
 SCREEN("RateUs/four", [](Game& game) {

@@ -15,8 +15,7 @@
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/SPrefs.h"
+#include "game/core/store/Switches.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 #include "game/devtools/autoplay/MySemiProfessAI_Player.h"
 #include "game/level/course/Match3GameplayStateManager.h"
@@ -45,7 +44,7 @@ LevelPlayer::LevelPlayer(const std::filesystem::path& dataFolder)
   game.Until("the board is built", BoardSight::HasBoard);
   StandIn(this);
   Swarm::throwsParticles = false;
-  SPrefs::SetInt(DBKeys::HintsOnOffKey, 0);
+  DBKeys::HintsOnOffKey.Set(false);
   Log::OnLine.Add(this, [this](LogKind kind, const std::string& line) {
     if (kind >= LogKind::Error && trouble.empty()) trouble = line;
   });

@@ -33,13 +33,9 @@ inline constexpr char LastSessionTime[] = "LastSessionTime";
 inline constexpr char MaxLevelInBuild[] = "MaxLevelInBuild";
 inline constexpr char MyUserGroupId[] = "MyUserGroupId";
 
-// Settings and the shell.
-inline constexpr char Music[] = "Music";
-inline constexpr char Sound[] = "Sound";
-inline constexpr char HintsOnOffKey[] = "HintsOnOffKey";
+// Settings and the shell; what is on or off stands in Switches.h.
 inline constexpr char isLocalNotificationSet[] = "IsLocalNotificationSet";
 inline constexpr char NotificationAllowedLevel[] = "NotificationAllowedLevel";
-inline constexpr char Notification[] = "Notification";
 inline constexpr char GameInstalledDate[] = "GameInstalledDate";
 inline constexpr char PlayStoreReviewAskKey[] = "PlayStoreReviewAskKey";
 

@@ -10,21 +10,15 @@
 #include "engine/objects/Strings.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/store/Switches.h"
 
 namespace {
 
 constexpr std::pair<const char*, int> kFirstRunDefaults[] = {
-    {DBKeys::IsFreshGameInstalled, 1},
-    {DBKeys::LifeStorage, 5},
-    {DBKeys::CoinStorage, 100},
-    {DBKeys::StarStorage, 0},
-    {DBKeys::ActiveAreaNo, 1},
-    {DBKeys::ActiveEpisodeNo, 1},
-    {DBKeys::StoryEpisodeNo, 1},
-    {DBKeys::Music, 1},
-    {DBKeys::Sound, 1},
-    {DBKeys::HintsOnOffKey, 1},
-    {DBKeys::isLocalNotificationSet, 0},
+    {DBKeys::IsFreshGameInstalled, 1}, {DBKeys::LifeStorage, 5},
+    {DBKeys::CoinStorage, 100},        {DBKeys::StarStorage, 0},
+    {DBKeys::ActiveAreaNo, 1},         {DBKeys::ActiveEpisodeNo, 1},
+    {DBKeys::StoryEpisodeNo, 1},       {DBKeys::isLocalNotificationSet, 0},
 };
 
 std::string TextOf(const FormatValue& value) {
@@ -46,6 +40,7 @@ std::optional<int> IntegerOf(const FormatValue& value) {
 void StoreDefaults() {
   SPrefs::DeleteAll();
   for (const auto& [key, value] : kFirstRunDefaults) MyDB::SETDATA(key, value);
+  for (const Switch* const each : {&DBKeys::Music, &DBKeys::Sound, &DBKeys::HintsOnOffKey}) each->Set(each->IsOn());
 }
 
 // Once in a process: a marker that goes later has been deleted.

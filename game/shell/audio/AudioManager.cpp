@@ -10,7 +10,7 @@
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
-#include "game/core/store/SPrefs.h"
+#include "game/core/store/Switches.h"
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/MansionPort.h"
 #include "game/shell/audio/AudioClipCollections.h"
@@ -91,19 +91,19 @@ void AudioManager::OnCreated() {
   MuteBuses();
 }
 
-bool AudioManager::MusicOn() { return IsOn(DBKeys::Music); }
+bool AudioManager::MusicOn() { return DBKeys::Music.IsOn(); }
 
 void AudioManager::SetMusicOn(bool on) {
-  SetSoundState(DBKeys::Music, on);
+  DBKeys::Music.Set(on);
   on ? ResumeMusic() : StopMusic();
   MuteBuses();
   MusicToggleEvent.Raise(on);
 }
 
-bool AudioManager::SFXOn() { return IsOn(DBKeys::Sound); }
+bool AudioManager::SFXOn() { return DBKeys::Sound.IsOn(); }
 
 void AudioManager::SetSFXOn(bool on) {
-  SetSoundState(DBKeys::Sound, on);
+  DBKeys::Sound.Set(on);
   if (!on) StopAllSfx();
   effectsFade = on ? Tween() : Tween::After(this, kEffectsFadeSeconds, [] {});
   MuteBuses();
@@ -112,10 +112,6 @@ void AudioManager::SetSFXOn(bool on) {
   if (on) PlaySFX(UIAudioClipEnum::ButtonClick);
   SFXToggleEvent.Raise(on);
 }
-
-bool AudioManager::IsOn(std::string_view id) { return SPrefs::GetInt(id) == 1; }
-
-void AudioManager::SetSoundState(std::string_view id, bool on) { SPrefs::SetInt(id, on ? 1 : 0); }
 
 void AudioManager::MuteBuses() const {
   Audio::SetMuted(Audio::Bus::Sounds, !SFXOn() && !effectsFade.IsRunning());

@@ -42,8 +42,6 @@ class AudioManager final : public Component {
   void SetMusicOn(bool on);
   static bool SFXOn();
   void SetSFXOn(bool on);
-  static bool IsOn(std::string_view id);
-  static void SetSoundState(std::string_view id, bool on);
 
   // Listeners are written as for Event.
   template <class O, class F>

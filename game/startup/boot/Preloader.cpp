@@ -27,7 +27,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DataManager.h"
 #include "game/core/store/MyDB.h"
-#include "game/core/store/SPrefs.h"
+#include "game/core/store/Switches.h"
 #include "game/core/time/MyTimeManager.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/AdsPort.h"
@@ -46,7 +46,7 @@ REGISTER(Preloader);
 
 namespace {
 
-constexpr char kLanguageOfferedKey[] = "LanguageSelect";
+const Switch kLanguageOffered{"LanguageSelect", Switch::OffAtFirst};
 constexpr char kStartAdKind[] = "GameStart";
 constexpr char kMainCamera[] = "Main Camera";
 
@@ -107,7 +107,7 @@ void Preloader::Describe(Description<Preloader>& type) {
       .Call("SignInButtonClicked", &Preloader::SignInButtonClicked);
 }
 
-bool Preloader::IsFirstTimeNotOpen() { return SPrefs::HasKey(kLanguageOfferedKey); }
+bool Preloader::IsFirstTimeNotOpen() { return kLanguageOffered.IsOn(); }
 
 void Preloader::OnCreated() {
   LocalNotificationManager::NoteGiftOfOpener();
@@ -229,9 +229,9 @@ void Preloader::AfterLoadingComplete(bool forcePlayClick, Callback<> closeAction
   const bool isRestart = !GameStartData::instance || GameStartData::instance->isGameAlreadyStartOneTime;
   if (isRestart && !offersSignIn) return OnPlayButtonClicked();
 
-  if (SPrefs::GetInt(kLanguageOfferedKey) == 0) {
+  if (!kLanguageOffered.IsOn()) {
     GameUtilities::HideBannerAD();
-    SPrefs::SetInt(kLanguageOfferedKey, 1);
+    kLanguageOffered.Set(true);
     isLanguageOpen = true;
     OpenLanguagePanel(std::move(closeAction));
   }

@@ -47,7 +47,7 @@ TEST(TileEntry, TheSettingsSwitchTheVibrationOff) {
       EXPECT_EQ(StandIns::Count("System.Vibrate") > 0, isOn);
       Manor::GoHome(game);
       game.Open("SettingsPopup");
-      game.Tap(isOn ? "vibration/on" : "vibration/off");
+      game.Tap(isOn ? "settings_Vibration/on" : "settings_Vibration/off");
       game.Advance(1);
     });
   }

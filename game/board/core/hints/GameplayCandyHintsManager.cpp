@@ -28,8 +28,7 @@
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/pool/GarbageBoy.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/SPrefs.h"
+#include "game/core/store/Switches.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/UnlockPort.h"
 
@@ -128,7 +127,7 @@ Routine GameplayCandyHintsManager::HintTimerIE() {
   co_await While([&] { return state.BoardState() == BoardStateEnum::Lock; });
   if (state.HasEnded()) co_return;
   if (!IsAnyPosibilityMovesLeft()) co_return Shuffle();
-  if (SPrefs::GetInt(DBKeys::HintsOnOffKey, 1) == 0 || SearchHammerHint()) co_return;
+  if (!DBKeys::HintsOnOffKey.IsOn() || SearchHammerHint()) co_return;
   co_await Seconds(kBeforeHint);
   if (!IsShowHint()) Shuffle();
 }

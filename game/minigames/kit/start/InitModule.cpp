@@ -5,6 +5,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
+#include "game/core/store/Switches.h"
 #include "game/minigames/kit/audio/AudioController.h"
 #include "game/minigames/kit/audio/AudioSettings.h"
 #include "game/minigames/kit/save/PrefsSettings.h"
@@ -113,20 +114,18 @@ class FloatingMessageInitModule final : public InitModule {
 };
 REGISTER(FloatingMessageInitModule);
 
-// Its fields are the settings of a first run.
 class PrefsInitModule final : public InitModule {
  public:
-  static void Describe(Description<PrefsInitModule>& type) {
-    type.Field("Vibration", &PrefsInitModule::vibration).Field("Volume", &PrefsInitModule::volume);
-  }
+  static void Describe(Description<PrefsInitModule>& type) { type.Field("Volume", &PrefsInitModule::volume); }
 
   std::string_view ModuleName() const override { return "Prefs Settings"; }
   void CreateComponent(Initialiser&) override {
-    PrefsSettings::Initialise({{PrefsSettings::Key::Vibration, vibration}, {PrefsSettings::Key::Volume, volume}});
+    PrefsSettings::Initialise(
+        {{PrefsSettings::Key::Vibration, DBKeys::Vibration.IsOn()}, {PrefsSettings::Key::Volume, volume}});
   }
 
  private:
-  bool vibration = true;
+  // Of a first run.
   float volume = 1;
 };
 REGISTER(PrefsInitModule);

@@ -9,6 +9,7 @@
 #include "game/core/items/BoosterKinds.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/store/Switches.h"
 #include "game/core/time/SoundTime.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
@@ -56,13 +57,6 @@ std::string Day(const std::string& own, const std::string& theirs) {
 
 std::string Payments(const std::string& own, const std::string& theirs) {
   return Payouts::Joined(own, theirs, KnownCopy::Look(Payouts::Key));
-}
-
-// Where this device alone has chosen another name since both had the same, that one holds.
-template <const char* kKey>
-std::string NameOfPet(const std::string& own, const std::string& theirs) {
-  const bool isNewHere = !own.empty() && theirs == KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, kKey));
-  return isNewHere ? own : theirs;
 }
 
 // "a$b" and "b$c" as "a$b$c".
@@ -165,8 +159,8 @@ const Value kValues[] = {
     // His other device does not look here for news, which this would be all the time.
     {ProgressDocuments::SeenTeamChatKey, kTextsAmongInts, LaterMessage},
     {ProgressDocuments::SeenLettersKey, kTextsAmongInts, LaterMessage},
-    {DBKeys::CatName, OtherTexts, NameOfPet<DBKeys::CatName>, Chosen | Told},
-    {kDogName, OtherTexts, NameOfPet<kDogName>, Chosen | Told},
+    {DBKeys::CatName, OtherTexts, Theirs, Chosen | Told},
+    {kDogName, OtherTexts, Theirs, Chosen | Told},
 
     // The moments from which the next gift is free. That of the welcome tells a new phone how long he was away.
     {"SpinnerTimer", OtherTexts, LaterWait},
@@ -213,6 +207,8 @@ FieldValue Value::Own() const {
 }
 
 FieldValue Value::Joined(const FieldValue& own, const FieldValue& theirs) const {
+  // Where this device alone has chosen anew since both had the same, that holds.
+  if (Is(Chosen) && !own.Text().empty() && theirs.Text() == KnownCopy::Look(Field())) return own;
   return place.isText ? FieldValue(join.texts(own.Text(), theirs.Text()))
                       : FieldValue(join.numbers(own.Int(), theirs.Int()));
 }
@@ -239,6 +235,9 @@ std::span<const Value> All() {
   static const std::vector<Value> values = [] {
     std::vector<Value> all(std::begin(kValues), std::end(kValues));
     for (const BoosterKind& booster : BoosterKinds::All()) all.push_back({booster.storageKey, GlobalData, Sum, Always});
+    for (const Switch* const each : Switch::all) {
+      if (each->Is(Switch::OfPlayer)) all.push_back({each->key, OtherTexts, Theirs, Chosen | Told});
+    }
     return all;
   }();
   return values;

@@ -14,6 +14,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/store/Switches.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/AccountWait.h"
@@ -75,19 +76,18 @@ constexpr float kSocialTestDelay = 3;
 constexpr float kWelcomeSeconds = 1;
 constexpr float kSecondsBetweenTries = 10;
 
-constexpr std::initializer_list<const char*> kDeviceSettings = {MyLocalizationManager::kLanguageKey,
-                                                                "LanguageSelect",
-                                                                "ConsentFormOpenOnce",
-                                                                DBKeys::Music,
-                                                                DBKeys::Sound,
-                                                                "settings_Vibration",
-                                                                DBKeys::HintsOnOffKey,
-                                                                DBKeys::Notification};
+std::vector<const char*> DeviceSettings() {
+  std::vector<const char*> keys = {MyLocalizationManager::kLanguageKey};
+  for (const Switch* const each : Switch::all) {
+    if (!each->Is(Switch::OfPlayer)) keys.push_back(each->key);
+  }
+  return keys;
+}
 
 // Some entries of the store as they were, to be put back.
 class StoreSnapshot {
  public:
-  StoreSnapshot(std::initializer_list<const char*> keys) {
+  StoreSnapshot(const std::vector<const char*>& keys) {
     for (const char* const key : keys) entries.emplace_back(key, Preferences::Get(key));
   }
   void Restore() const {
@@ -324,7 +324,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
   }
   if (takesOver) {
     identity.isLeaving = false;
-    waiting = WaitingSignIn{&provider, identity, ownId, StoreSnapshot(kDeviceSettings)};
+    waiting = WaitingSignIn{&provider, identity, ownId, StoreSnapshot(DeviceSettings())};
     if (isLeft) {
       // When he is back he signs in anew. The disk has just had room for it.
       ForgetAccounts();

@@ -7,7 +7,6 @@
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/core/store/SPrefs.h"
 #include "game/services/monetisation/ads/AdsProvider.h"
 
 REGISTER(GoogleMobileAdsConsentController);
@@ -47,7 +46,7 @@ void GoogleMobileAdsConsentController::OnStart() {
 }
 
 void GoogleMobileAdsConsentController::Begin() {
-  if (SPrefs::HasKey(ConsentFormOpenOnce)) return StartFirstProvider();
+  if (ConsentFormOpenOnce.IsOn()) return StartFirstProvider();
   if (_privacyButton) _privacyButton->SetInteractable(false);
   if (_errorPopup) _errorPopup->SetActive(false);
   GatherConsent({this, &GoogleMobileAdsConsentController::OnFirstConsent});
@@ -66,7 +65,7 @@ void GoogleMobileAdsConsentController::OnFirstConsent(const std::string& error) 
     DebugClass::DebugNormalMessage("Show Consent Form Error : ", error);
     return StartFirstProvider();
   }
-  SPrefs::SetInt(ConsentFormOpenOnce, 1);
+  ConsentFormOpenOnce.Set(true);
   ShowPrivacyOptionsForm({this, [] {
                             StartFirstProvider();
                             DebugClass::DebugNormalMessage("Show Consent Form Sucessfully");
@@ -80,7 +79,7 @@ void GoogleMobileAdsConsentController::ShowPrivacyOptionsForm(Completion onCompl
   Permissions::Current().Reset(Permission::PersonalAds);
   Permissions::Current().Request(Permission::PersonalAds).Then(this, [=, this] {
     Complete(onComplete, {});
-    SPrefs::SetInt(ConsentFormOpenOnce, 1);
+    ConsentFormOpenOnce.Set(true);
   });
 }
 

@@ -4,6 +4,7 @@
 
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
+#include "game/core/store/Switches.h"
 
 class Button;
 class Text;
@@ -16,7 +17,7 @@ class GoogleMobileAdsConsentController final : public Component {
   using Completion = Callback<const std::string&>;
 
   // Stored after the first consent step without an error.
-  static constexpr char ConsentFormOpenOnce[] = "ConsentFormOpenOnce";
+  static inline const Switch ConsentFormOpenOnce{"ConsentFormOpenOnce", Switch::OffAtFirst};
 
   static inline Ref<GoogleMobileAdsConsentController> instance;
   static void Describe(Description<GoogleMobileAdsConsentController>& type);

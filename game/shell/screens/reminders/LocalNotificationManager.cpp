@@ -11,6 +11,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/store/Switches.h"
 #include "game/shell/screens/reminders/LocalNotificationData.h"
 
 REGISTER(LocalNotificationManager);
@@ -48,10 +49,10 @@ void LocalNotificationManager::Describe(Description<LocalNotificationManager>& t
 // The device rings by its own clock, right or wrong.
 DateTime LocalNotificationManager::Now() { return Clock::Utc(); }
 
-bool LocalNotificationManager::IsUSerHaveNotificationOn() { return SPrefs::GetInt(DBKeys::Notification, 1) == 1; }
+bool LocalNotificationManager::IsUSerHaveNotificationOn() { return DBKeys::Notification.IsOn(); }
 
 Promise<> LocalNotificationManager::SetNotificationsWanted(bool wanted) {
-  SPrefs::SetInt(DBKeys::Notification, wanted ? 1 : 0);
+  DBKeys::Notification.Set(wanted);
   ClearAllRegisteredNotifications();
   RemoveKey();
   if (!wanted) return Promise<>::Done();

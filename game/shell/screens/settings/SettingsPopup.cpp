@@ -22,11 +22,11 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/store/Switches.h"
 #include "game/ports/AccountPort.h"
 #include "game/ports/CommunityPort.h"
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/HudPort.h"
-#include "game/ports/MiniGamesPort.h"
 #include "game/ports/ProfilePort.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/localisation/LanguageSelectPopup.h"
@@ -81,16 +81,6 @@ void SettingsPopup::Describe(Description<SettingsPopup>& type) {
       .Field("greenButtonSprite", &SettingsPopup::greenButtonSprite)
       .Field("syncButton", &SettingsPopup::syncButton)
       .Field("DeleteDataButton", &SettingsPopup::DeleteDataButton)
-      .Field("SoundButton", &SettingsPopup::SoundButton)
-      .Field("SoundOffButton", &SettingsPopup::SoundOffButton)
-      .Field("MusicButton", &SettingsPopup::MusicButton)
-      .Field("MusicOffButton", &SettingsPopup::MusicOffButton)
-      .Field("NotificationButton", &SettingsPopup::NotificationButton)
-      .Field("NotificationOffButton", &SettingsPopup::NotificationOffButton)
-      .Field("VibrationButton", &SettingsPopup::VibrationButton)
-      .Field("VibrationOffButton", &SettingsPopup::VibrationOffButton)
-      .Field("HintsButton", &SettingsPopup::HintsButton)
-      .Field("HintsOffButton", &SettingsPopup::HintsOffButton)
       .Field("ProfilePicController", &SettingsPopup::ProfilePicController)
       .Field("ProfileButton", &SettingsPopup::ProfileButton)
       .Field("PlayerName", &SettingsPopup::PlayerName)
@@ -103,9 +93,8 @@ void SettingsPopup::Describe(Description<SettingsPopup>& type) {
       .Field("TM_DownloadingAlready", &SettingsPopup::TM_DownloadingAlready);
   type.Call("OnSoundButtonClicked", &SettingsPopup::OnSoundButtonClicked)
       .Call("OnMusicButtonClicked", &SettingsPopup::OnMusicButtonClicked)
-      .Call("OnHintsButtonClicked", &SettingsPopup::OnHintsButtonClicked)
       .Call("OnNotificationButtonClicked", &SettingsPopup::OnNotificationButtonClicked)
-      .Call("OnVibrationButtonClicked", &SettingsPopup::OnVibrationButtonClicked)
+      .Call("Flip", &SettingsPopup::Flip)
       .Call("MultiLanguageButtonClick", &SettingsPopup::MultiLanguageButtonClick)
       .Call("RateUsBtnClicked", &SettingsPopup::RateUsBtnClicked)
       .Call("OnSupportButtonClicked", &SettingsPopup::OnSupportButtonClicked)
@@ -149,46 +138,42 @@ void SettingsPopup::OnClose() {
 }
 
 void SettingsPopup::Present() {
-  OnSoundButtonClicked(false);
-  OnMusicButtonClicked(false);
-  OnHintsButtonClicked(false);
-  OnNotificationButtonClicked(false);
-  OnVibrationButtonClicked(false);
+  ShowSwitches();
   HudPort::Get().HideAllFor(kHudKey);
   SetProfile();
   DeleteDataButton->SetActive(IsOneSceneLoaded());
 }
 
+void SettingsPopup::ShowSwitches() {
+  for (const Switch* const each : Switch::all) {
+    const GameObject* const row = Object().Find(each->key);
+    if (!row) continue;
+    const bool isOn = each == &DBKeys::Notification ? LocalNotificationManager::AreNotificationsShown() : each->IsOn();
+    ShowSwitch(isOn, *row->Find("on"), *row->Find("off"));
+  }
+}
+
+void SettingsPopup::Flip(const std::string& key) {
+  for (const Switch* const each : Switch::all) {
+    if (each->key == key) each->Set(!each->IsOn());
+  }
+  ShowSwitches();
+}
+
 void SettingsPopup::OnSoundButtonClicked(bool IsChangeState) {
   if (IsChangeState) AudioManager::Instance->SetSFXOn(!AudioManager::SFXOn());
-  ShowSwitch(AudioManager::SFXOn(), *SoundButton, *SoundOffButton);
+  ShowSwitches();
 }
 
 void SettingsPopup::OnMusicButtonClicked(bool IsChangeState) {
   if (IsChangeState) AudioManager::Instance->SetMusicOn(!AudioManager::MusicOn());
-  ShowSwitch(AudioManager::MusicOn(), *MusicButton, *MusicOffButton);
-}
-
-void SettingsPopup::OnHintsButtonClicked(bool IsChangeState) {
-  HintsToggle = IsChangeState ? !HintsToggle : SPrefs::GetInt(DBKeys::HintsOnOffKey, 1) == 1;
-  ShowSwitch(HintsToggle, *HintsButton, *HintsOffButton);
-  SPrefs::SetInt(DBKeys::HintsOnOffKey, HintsToggle ? 1 : 0);
+  ShowSwitches();
 }
 
 void SettingsPopup::OnNotificationButtonClicked(bool IsChangeState) {
-  if (IsChangeState) {
-    LocalNotificationManager::SetNotificationsWanted(!NotificationsToggle).Then(this, [this] {
-      OnNotificationButtonClicked(false);
-    });
-  }
-  NotificationsToggle = LocalNotificationManager::AreNotificationsShown();
-  ShowSwitch(NotificationsToggle, *NotificationButton, *NotificationOffButton);
-}
-
-void SettingsPopup::OnVibrationButtonClicked(bool IsChangeState) {
-  MiniGamesPort& port = MiniGamesPort::Get();
-  if (IsChangeState) port.SetVibrationOn(!port.IsVibrationOn());
-  ShowSwitch(port.IsVibrationOn(), *VibrationButton, *VibrationOffButton);
+  const bool isWanted = !LocalNotificationManager::AreNotificationsShown();
+  if (IsChangeState) LocalNotificationManager::SetNotificationsWanted(isWanted).Then(this, [this] { ShowSwitches(); });
+  ShowSwitches();
 }
 
 void SettingsPopup::SetProfile() {

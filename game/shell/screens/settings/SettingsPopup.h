@@ -22,12 +22,12 @@ class SettingsPopup final : public GamePopup {
   void OnStart() override;
   void OnClose() override;
 
-  // Each shows its switch; with `IsChangeState` it flips it first.
+  // The switch whose key this is, and whose row is called like it.
+  void Flip(const std::string& key);
+  // These do more than store. With `IsChangeState` they flip theirs; then all show what holds.
   void OnSoundButtonClicked(bool IsChangeState);
   void OnMusicButtonClicked(bool IsChangeState);
-  void OnHintsButtonClicked(bool IsChangeState);
   void OnNotificationButtonClicked(bool IsChangeState);
-  void OnVibrationButtonClicked(bool IsChangeState);
 
   void SetProfile();
   // Makes room for a banner.
@@ -61,11 +61,10 @@ class SettingsPopup final : public GamePopup {
 
  private:
   void Present();
+  void ShowSwitches();
   ::PopupManager& ManagerForChild();
 
   Ref<GameObject> _mainObject;
-  bool HintsToggle = false;
-  bool NotificationsToggle = false;
   Ref<GameObject> downloadNeededView;
   Ref<GameObject> downloadedView;
   Ref<Image> downloadAllButton;
@@ -73,16 +72,6 @@ class SettingsPopup final : public GamePopup {
   std::shared_ptr<const Sprite> greenButtonSprite;
   Ref<GameObject> DeleteDataButton;
   Ref<GameObject> syncButton;
-  Ref<GameObject> SoundButton;
-  Ref<GameObject> SoundOffButton;
-  Ref<GameObject> MusicButton;
-  Ref<GameObject> MusicOffButton;
-  Ref<GameObject> NotificationButton;
-  Ref<GameObject> NotificationOffButton;
-  Ref<GameObject> VibrationButton;
-  Ref<GameObject> VibrationOffButton;
-  Ref<GameObject> HintsButton;
-  Ref<GameObject> HintsOffButton;
   Ref<GameObject> ProfilePicController;
   Ref<GameObject> ProfileButton;
   Ref<Text> PlayerName;

@@ -5,8 +5,7 @@
 #include "game/board/core/sound/Match3MusicController.h"
 #include "game/board/core/state/Match3Appreciations.h"
 #include "game/core/items/Match3BoosterType.h"
-#include "game/core/store/DBKeys.h"
-#include "game/core/store/SPrefs.h"
+#include "game/core/store/Switches.h"
 #include "tests/driver/BoosterPlay.h"
 #include "tests/game/board/core/Flow.h"
 
@@ -58,7 +57,7 @@ TEST(Hints, ShowAfterAPauseUnlessSwitchedOffAndShuffleEitherWay) {
     board.game.Advance(0.2);
     EXPECT_EQ(Highlights(), 3);
 
-    SPrefs::SetInt(DBKeys::HintsOnOffKey, 0);
+    DBKeys::HintsOnOffKey.Set(false);
     Hints().Reset();
     board.game.Advance(4);
     EXPECT_EQ(Highlights(), 0);

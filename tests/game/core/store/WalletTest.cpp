@@ -6,6 +6,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/store/Switches.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/AnalyticsPort.h"
 #include "game/ports/UnlockPort.h"
@@ -116,6 +117,8 @@ TEST_F(WalletRules, AnyPurchaseRemovesTheAds) {
 
 using KeyValueStore = EngineTest;
 
+const Switch kOffAtFirst{"OffAtFirst", Switch::OffAtFirst};
+
 TEST_F(KeyValueStore, TheTagChoosesTheForm) {
   using Stored = std::optional<Preferences::Value>;
   const auto stored = [](const char* key, const auto& value, TypeTag tag) {
@@ -147,6 +150,23 @@ TEST_F(KeyValueStore, ABoolIsReadInEachFormThatItHasHad) {
   for (const auto& [stored, isOn] : cases) {
     Preferences::Set("k", stored);
     EXPECT_EQ(SPrefs::GetBool("k", !isOn), isOn);
+  }
+}
+
+TEST_F(KeyValueStore, ASwitchIsWhatItsRowSaysUntilItIsSetAndKeepsItsForm) {
+  const struct {
+    const Switch& it;
+    bool atFirst;
+    Preferences::Value on, off;
+  } cases[] = {
+      {DBKeys::Notification, true, 1, 0}, {DBKeys::Vibration, true, "true", "false"}, {kOffAtFirst, false, 1, 0}};
+  for (const auto& [it, atFirst, on, off] : cases) {
+    EXPECT_EQ(it.IsOn(), atFirst) << it.key;
+    it.Set(false);
+    EXPECT_EQ(Preferences::Get(it.key), off) << it.key;
+    EXPECT_FALSE(it.IsOn()) << it.key;
+    it.Set(true);
+    EXPECT_EQ(Preferences::Get(it.key), on) << it.key;
   }
 }
 

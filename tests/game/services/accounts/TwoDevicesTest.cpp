@@ -15,6 +15,7 @@
 #include "game/core/records/KovrinQuestsData.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/MySaveSystemDataModel.h"
+#include "game/core/store/Switches.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
@@ -25,7 +26,6 @@
 #include "game/liveops/passes/SeasonPassData.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/meta/quests/engine/ActiveTask.h"
-#include "game/ports/MiniGamesPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -785,7 +785,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     };
     Manor::GoHome(game);
     Manor::SetLanguage("de");
-    MiniGamesPort::Get().SetVibrationOn(false);
+    DBKeys::Vibration.Set(false);
     SignIn::As(game, 1);
     expect(game, 12, "2");
     signOut();

@@ -4,6 +4,7 @@
 #include "game/core/globals/Links.h"
 #include "game/core/services/FBProfileStaticClass.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/Switches.h"
 #include "game/ports/AccountPort.h"
 #include "game/shell/screens/settings/SettingsPopup.h"
 #include "tests/game/shell/screens/Stage.h"
@@ -18,19 +19,21 @@ struct Account final : Tracked, AccountPort {
   void SyncDatabase(Callback<bool> done) override { done(true); }
 };
 
-TEST(Settings, SwitchesShowWhatIsStoredAndFlipIt) {
-  const std::pair<std::string, std::string> switches[] = {
-      {"sound", "Sound"}, {"music", "Music"}, {"hints", "HintsOnOffKey"}, {"reminders", "Notification"}};
-  Player data;
-  for (const auto& [row, key] : switches) data.With(key, 0);
-  OnStage({.data = data, .device = {.systemText = kFreeReminders}}, [&](Game& game, PopupManager&) {
+TEST(Settings, EachRowShowsItsSwitchAndFlipsIt) {
+  OnStage({.device = {.systemText = kFreeReminders}}, [](Game& game, PopupManager&) {
+    for (const Switch* const each : Switch::all) each->Set(false);
     game.Open("SettingsPopup");
-    for (const auto& [row, key] : switches) {
-      EXPECT_EQ(game.Prefs().GetInt(key), 0) << key;
-      game.Tap(row + "/off");
-      EXPECT_EQ(game.Prefs().GetInt(key), 1) << key;
-      game.Tap(row + "/on");
-      EXPECT_EQ(game.Prefs().GetInt(key), 0) << key;
+    std::vector<GameObject*> rows = game.Find("SettingsPopup/own")->Children();
+    std::erase_if(rows, [](const GameObject* row) { return row->Name() == "profile"; });
+    EXPECT_FALSE(rows.empty());
+    for (const GameObject* const row : rows) {
+      const auto found = std::ranges::find(Switch::all, row->Name(), &Switch::key);
+      ASSERT_NE(found, Switch::all.end()) << row->Name();
+      EXPECT_FALSE((*found)->IsOn()) << row->Name();
+      game.Tap(row->Name() + "/off");
+      EXPECT_TRUE((*found)->IsOn()) << row->Name();
+      game.Tap(row->Name() + "/on");
+      EXPECT_FALSE((*found)->IsOn()) << row->Name();
     }
   });
 }
@@ -40,14 +43,14 @@ TEST(Settings, TheRemindersSwitchRulesTheScheduleAcrossStarts) {
   OnStage(options, [](Game& game, PopupManager&) {
     StartServices(game);
     game.Open("SettingsPopup");
-    game.Tap("reminders/on");
+    game.Tap("Notification/on");
     EXPECT_TRUE(Notifications::Current().Scheduled().empty());
   });
   OnStage(options, [](Game& game, PopupManager&) {
     StartServices(game);
     EXPECT_TRUE(Notifications::Current().Scheduled().empty());
     game.Open("SettingsPopup");
-    game.Tap("reminders/off");
+    game.Tap("Notification/off");
     EXPECT_EQ(Notifications::Current().Scheduled().size(), 10u);
   });
 }
@@ -58,9 +61,9 @@ TEST(Settings, RemindersAreOffUntilTheDeviceAllowsThem) {
     game.Open("SettingsPopup");
     for (const char* const answer : {"deny", "allow"}) {
       StandIns::AnswerNext("Permissions.Request", answer);
-      game.Tap("reminders/off");
+      game.Tap("Notification/off");
       game.Advance(0.5);
-      EXPECT_EQ(game.Find("reminders/on") != nullptr, std::string_view(answer) == "allow");
+      EXPECT_EQ(game.Find("Notification/on") != nullptr, std::string_view(answer) == "allow");
     }
     EXPECT_EQ(Notifications::Current().Scheduled().size(), 10u);
   });
