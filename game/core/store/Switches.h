@@ -24,7 +24,7 @@ class Switch {
   const unsigned traits;
 };
 
-// Those of the settings window.
+// Those of the settings window: "A saved switch" in game/shell/screens/README.md says what belongs to one.
 namespace DBKeys {
 
 inline const Switch Sound{"Sound"};

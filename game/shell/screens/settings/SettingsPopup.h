@@ -9,7 +9,7 @@ class Image;
 class Text;
 struct Sprite;
 
-// The five switches, the player's profile, and the ways to language, help, account and the outside pages.
+// The switches, the player's profile, and the ways to language, help, account and the outside pages.
 class SettingsPopup final : public GamePopup {
  public:
   enum class Downloadingstate { DownlaodedAll = 0, DownloadRunning = 1, NotDownloaded = 3 };

@@ -41,7 +41,8 @@ TEST(DocumentKinds, AreThoseOfTheGamesOwnTables) {
     const std::string path = Strings::Replace(Strings::Replace(kind, "{id}", "7"), "{team}", "7");
     for (const auto& [name, value] : fields) {
       const Document document{CloudResult::Found, path, Fields{{name, value}}};
-      EXPECT_TRUE(rules.CanHold({.path = path}, document, DateTime::FromUnix(0))) << kind << " lacks " << name;
+      EXPECT_TRUE(rules.CanHold({.path = path}, document, DateTime::FromUnix(0)))
+          << file << ": " << kind << " lacks " << name;
     }
     for (const Json::Node& field : kinds[kind]["has"]) {
       const std::string& name = field.Key();

@@ -29,6 +29,7 @@ TEST(Settings, EachRowShowsItsSwitchAndFlipsIt) {
     for (const GameObject* const row : rows) {
       const auto found = std::ranges::find(Switch::all, row->Name(), &Switch::key);
       ASSERT_NE(found, Switch::all.end()) << row->Name();
+      ASSERT_GE(row->Get<Rect>()->Height(), row->Find("off")->Get<Rect>()->Height()) << "too many rows for the window";
       EXPECT_FALSE((*found)->IsOn()) << row->Name();
       game.Tap(row->Name() + "/off");
       EXPECT_TRUE((*found)->IsOn()) << row->Name();
