@@ -27,7 +27,8 @@ def parse(words):
     parser.add_argument("--list", nargs="+", metavar="PATTERN", help="print names and sizes of sprites, e.g. 'ui/*'")
     parser.add_argument("--sheet", nargs="+", metavar="PATTERN", help="draw these sprites on build/sheet.png")
     parser.add_argument("--parts", metavar="SPRITE", help="print a drawing's parts as the children of a template")
-    parser.add_argument("--draft", action="store_true", help="write the texts that a language lacks into its files, in English, and mark those whose English has changed")
+    parser.add_argument("--draft", action="store_true", help="write the texts that a language lacks into its files, in English")
+    parser.add_argument("--outdated", action="store_true", help="mark the translations whose English has changed since")
     return parser.parse_args(words)
 
 
@@ -68,7 +69,7 @@ def check_texts(source, target):
     changes = Changes(source, passed)
     if news := list(changes.news()):
         print(*(line.replace(f"{TOP}{os.sep}", "") for line in news), sep="\n", file=sys.stderr)
-        print("tools/build-content --draft marks what is to be translated again", file=sys.stderr)
+        print("tools/build-content --outdated marks them for translators", file=sys.stderr)
     changes.remember(state=state)
 
 
@@ -90,9 +91,10 @@ def main(words):
         if not options.source.is_dir():
             raise Fault(f"{options.source}: there is no such folder")
         if options.draft:
-            from .languages.changes import Changes
             from .languages.drafts import draft_texts
             draft_texts(options.source)
+        if options.outdated:
+            from .languages.changes import Changes
             Changes(options.source, options.build / "texts-checked").mark()
         build(options.source, options.build)
         if options.list or options.parts or options.sheet:

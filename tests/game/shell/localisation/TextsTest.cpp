@@ -1,9 +1,12 @@
 #include <gmock/gmock.h>
 
+#include <fstream>
+
 #include "engine/draw/text/TextLayout.h"
 #include "engine/draw/text/Utf8.h"
 #include "engine/files/TempFolder.h"
 #include "engine/inject/Signals.h"
+#include "engine/run/Setup.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/GameDelegates.h"
@@ -21,6 +24,8 @@
 #include "tools/driver/Blemishes.h"
 
 using testing::ElementsAre;
+using testing::HasSubstr;
+using testing::Not;
 
 namespace {
 
@@ -214,6 +219,16 @@ TEST(Texts, AThemeChangesOnlyWhatItNames) {
     EXPECT_FALSE(label.Find("mark")->IsActive());
     EXPECT_EQ(label.Get<ThemeChanger>()->ThemeIndex, 5);
   });
+}
+
+// `tools/build-content` marks them.
+TEST(Texts, NoneWaitsForATranslation) {
+  for (const auto& file : std::filesystem::recursive_directory_iterator(Setup::ProjectFolder() / "content/languages")) {
+    std::ifstream lines(file.path());
+    std::string line;
+    for (int number = 1; std::getline(lines, line); ++number)
+      EXPECT_THAT(line, Not(HasSubstr("to be translated"))) << file.path().string() << ":" << number;
+  }
 }
 
 // The story's lines have a test beside their window (tests/game/meta/cutscenes).
