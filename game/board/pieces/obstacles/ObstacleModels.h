@@ -2,8 +2,8 @@
 
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemModel.h"
 
-// The models of the obstacle families. They differ in the hits that they accept; their numbers stand in the table
-// of BoardCandyObstacleItemModelFactory.
+// The models of the obstacle families. They differ in the hits that they accept; their numbers stand in
+// ObstacleFamilies.cpp.
 
 // Accepts hits of these sources, in every state.
 template <TriggeredSourceType... kSources>

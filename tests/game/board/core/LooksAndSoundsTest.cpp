@@ -21,14 +21,12 @@ TEST(BoardSounds, EachPlaysItsClipsAndGivesItsObjectsBack) {
   using Sounds = Match3BoardSoundEnums;
   PlayBoard(LevelPicture("r g b"), [](Board& board) {
     CandyAudioPoolManager& pool = *CandyAudioPoolManager::Instance;
-    const int last = int(Sounds::PillerBalloonRopeBreak);
-    for (int value = 0; value <= last + 1; ++value) {
-      const auto sound = Sounds(value);
-      const bool isSilent = sound == Sounds::MoneyBankDestroy1 || value > last;
+    for (const Sounds sound : EnumValues<Sounds>()) {
+      const bool isSilent = sound == Sounds::MoneyBankDestroy1;
       const bool isDouble = sound == Sounds::PenguinFallAudio || sound == Sounds::LeafAndTeddyFallAudio;
       Audio::ForgetPlayed();
       pool.PlaySound(sound);
-      EXPECT_EQ(Audio::Played().size(), isSilent ? 0u : isDouble ? 2u : 1u) << value;
+      EXPECT_EQ(Audio::Played().size(), isSilent ? 0u : isDouble ? 2u : 1u) << EnumName(sound);
       board.game.Advance(0.15);
     }
     EXPECT_GT(pool.Object().ChildCount(), 0);

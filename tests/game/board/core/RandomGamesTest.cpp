@@ -3,6 +3,7 @@
 #include "engine/time/Random.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/kinds/ObstacleItemType.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "tests/game/board/core/Flow.h"
 #include "tools/driver/BoardSight.h"
 
@@ -187,6 +188,19 @@ void PlayOne(Board& board, int game) {
     return settled() && (State().HasEnded() || takesAMove);
   };
   EXPECT_NO_THROW(board.game.Until("it is won, lost or open", isOver, 60)) << BoardSight::Describe();
+}
+
+TEST(RandomGames, MeetEveryKindOfObstacle) {
+  std::string met;
+  for (const Kind& kind : kKinds) {
+    for (const std::string& word : kind.words) met += word + " ";
+  }
+  for (const ObstacleFamily& family : ObstacleFamilies::All()) {
+    if (family.goal == Goal::None || family.look.empty()) continue;
+    const auto isMet = [&](const ObstacleLayer& layer) { return met.find(EnumName(layer.type)) != std::string::npos; };
+    EXPECT_TRUE(std::ranges::any_of(ObstacleFamilies::LayersOf(family), isMet))
+        << "kKinds lacks " << EnumName(family.layers[0].type);
+  }
 }
 
 // MANOR_RANDOM_GAMES=1000 plays a thousand.

@@ -1,13 +1,16 @@
 #include "engine/audio/Audio.h"
 #include "engine/motion/Animator.h"
+#include "engine/objects/Template.h"
 #include "engine/ui/Terms.h"
 #include "game/board/core/goals/CoinItemBaseView.h"
 #include "game/board/core/goals/Match3TargetObjectViewItemUI.h"
 #include "game/board/core/input/Match3UserControls.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
+#include "game/board/core/kinds/KindRange.h"
 #include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
+#include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 #include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "tests/game/board/pieces/ObstacleTest.h"
 
@@ -24,11 +27,20 @@ TEST(Obstacles, EveryKindHasAFamilyAndWhatItsRowNames) {
       const ObstacleFamily* const family = ObstacleFamilies::Of(kind);
       ASSERT_TRUE(family) << EnumName(kind);
       const bool isDrawn = !family->look.empty() && !ObstacleFamilies::Has(kind, ObstacleFamilies::Undrawn);
-      EXPECT_EQ(Handler::Instance->GetObstacleItemTemplate(kind, board.At({0, 0})) != nullptr, isDrawn)
-          << EnumName(kind);
+      const TemplatePtr look = Handler::Instance->GetObstacleItemTemplate(kind, board.At({0, 0}));
+      EXPECT_EQ(look != nullptr, isDrawn) << EnumName(kind);
+      if (look) {
+        GameObject& object = look->SpawnAsleep(&Handler::Instance->Object());
+        const auto* const view = object.Get<BoardCandyObstacleItemView>();
+        EXPECT_TRUE(!view || view->pictures.empty() || view->pictures.contains(kind))
+            << EnumName(kind) << " has no picture";
+        object.Destroy();
+      }
       if (family->goal == Goal::None) continue;
       EXPECT_TRUE(Match3TargetItemsImages::Of(family->goal)) << EnumName(kind);
-      EXPECT_TRUE(Terms::Has("match3.target.plural." + EnumName(family->goal))) << EnumName(kind);
+      for (const std::string_view number : {"singular", "plural"})
+        EXPECT_TRUE(Terms::Has(Concat("match3.target.", number, ".", EnumName(family->goal))))
+            << EnumName(family->goal) << " has no " << number;
     }
   });
 }
@@ -72,26 +84,25 @@ TEST(Obstacles, RefuseASecondHitTooSoonWhoeverHasMovedMeanwhile) {
 }
 
 TEST(Obstacles, EveryKindWearsDownAudiblyAndCountsOnce) {
-  const std::tuple<std::string, int, Goal> kinds[] = {
-      {"SimpleBox5", 5, Goal::SimpleBox},     {"SimpleBox4B", 4, Goal::SimpleBox},
-      {"CrossRope2B", 2, Goal::CrossRope},    {"WaterMelon3", 3, Goal::WaterMelon},
-      {"HoneyBee2", 2, Goal::HoneyBee},       {"IceObstacleLayer2", 2, Goal::IceCubeLayer},
-      {"PinkJelly6", 6, Goal::PinkJelly},     {"WhiteCream2", 2, Goal::WhiteCream},
-      {"YellowCream2", 2, Goal::YellowCream}, {"YellowJelly1", 1, Goal::YellowJelly},
-      {"Tshirt2", 2, Goal::Tshirt},           {"Akhrot2", 2, Goal::Akhrot},
-      {"WoodenBox4B", 4, Goal::WoodenBox}};
+  // Those with rules of their own are tested elsewhere.
+  constexpr unsigned kOwnRules = ObstacleFamilies::StaysBehind | ObstacleFamilies::CountedElsewhere |
+                                 ObstacleFamilies::NeverLeaves | ObstacleFamilies::PaysCoins;
   PlayBoard(LevelPicture("r g b"), [&](Board& board) {
-    for (const auto& [kind, hits, goal] : kinds) {
-      board.Load(LevelPicture("X g b").Legend("X", kind).Goal(goal, 5));
-      for (int hit = 0; hit < hits; ++hit) {
-        EXPECT_NE(board.Obstacle({0, 0}), None) << kind;
+    for (const ObstacleFamily& family : ObstacleFamilies::All()) {
+      if (IsOneOf(family.goal, {Goal::None, Goal::DiamondRing, Goal::PurpleChocolate})) continue;
+      if (family.traits & kOwnRules) continue;
+      const ObstacleItemType top = ObstacleFamilies::LayersOf(family).back().type;
+      SCOPED_TRACE(EnumName(top));
+      board.Load(LevelPicture("X g b").Legend("X", EnumName(top)).Goal(family.goal, 5));
+      for (ObstacleItemType layer = top; layer != None; layer = ObstacleFamilies::LayerOf(layer)->decreasedType) {
+        EXPECT_EQ(board.Obstacle({0, 0}), layer);
         Audio::ForgetPlayed();
         HitAndSettle(board, {0, 0});
-        EXPECT_GT(Audio::TimesPlayed("block"), 0) << kind;
+        EXPECT_GT(Audio::TimesPlayed("block"), 0) << EnumName(layer) << " breaks in silence";
       }
       board.game.Advance(1.5f);
-      EXPECT_EQ(board.Row(0), ". g b") << kind;
-      EXPECT_EQ(Collected(), 1) << kind;
+      EXPECT_EQ(board.Row(0), ". g b");
+      EXPECT_EQ(Collected(), 1);
     }
   });
 }
