@@ -1,6 +1,12 @@
 #include "game/devtools/board/EditorMatch3DebugTool.h"
 
+#include "engine/objects/GameObject.h"
+#include "engine/objects/Template.h"
+#include "engine/ui/Button.h"
+#include "engine/ui/Text.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/level/debug/Match3CandyDebugManager.h"
 
@@ -11,6 +17,8 @@ void EditorMatch3DebugTool::Describe(Description<EditorMatch3DebugTool>& type) {
   using Tool = EditorMatch3DebugTool;
   type.Base<GamePopup>()
       .Inject(&Tool::cheats)
+      .Field("actions", &Tool::actions)
+      .Field("obstacleButton", &Tool::obstacleButton)
       .Call("CloseButtonClick", &Tool::CloseButtonClick)
       .Call("SwapButtonClick", &Tool::On<Swap>)
       .Call("HammerButtonClick", &Tool::On<Mallet>)
@@ -21,27 +29,33 @@ void EditorMatch3DebugTool::Describe(Description<EditorMatch3DebugTool>& type) {
       .Call("PropellerButtonClick", &Tool::On<Propeller>)
       .Call("MultiColorBoosterButtonClick", &Tool::On<MultiColorBooster>)
       .Call("RandomDropButtonClick", &Tool::On<MultiColorBoosterDrop>)
-      .Call("ObstacleButtonClick", &Tool::On<Obstacle>)
-      .Call("IceObstacleLayerButtonClick", &Tool::On<IceLayer>)
-      .Call("CrossRopeButtonClick", &Tool::On<CrossRope>)
-      .Call("WaterMelonButtonClick", &Tool::On<WaterMelon>)
-      .Call("SunFlowerDoubleButtonClick", &Tool::On<SunFlowerDouble>)
-      .Call("SunFlowerSingleButtonClick", &Tool::On<SunFlowerSingle>)
-      .Call("PinkJellyButtonClick", &Tool::On<PinkJelly>)
       .Call("PinkFruitButtonClick", &Tool::On<PinkFruit>)
-      .Call("HoneyBeeButtonClick", &Tool::On<HoneyBee>)
-      .Call("CreamButtonClick", &Tool::On<WhiteCream>)
-      .Call("CreamSpecialButtonClick", &Tool::On<YellowCream>)
       .Call("BreakableRopeLeftButtonClick", &Tool::On<BreakableRopeLeft>)
       .Call("BreakableRopeRightButtonClick", &Tool::On<BreakableRopeRight>)
       .Call("BreakableRopeBottomButtonClick", &Tool::On<BreakableRopeBottom>)
       .Call("BreakableRopeUpButtonClick", &Tool::On<BreakableRopeUp>)
-      .Call("JamButtonClick", &Tool::On<JamCups>)
       .Call("BackCarpetButtonClick", &Tool::On<BackCarpet>)
-      .Call("RibbonButtonClick", &Tool::On<Ribbon>)
-      .Call("TshirtButtonClick", &Tool::On<Tshirt>)
       .Call("EraseButtonClick", &Tool::On<EraseAll>)
       .Call("EraseDropButtonClick", &Tool::On<EraseDrop>);
+}
+
+void EditorMatch3DebugTool::OnStart() {
+  for (const ObstacleFamily& family : ObstacleFamilies::All()) {
+    ObstacleItemType top{};
+    for (const ObstacleLayer& layer : ObstacleFamilies::LayersOf(family)) {
+      if (layer.durability > 0 && !(layer.traits & ObstacleFamilies::SecondLook)) top = layer.type;
+    }
+    if (family.look.empty() || top == ObstacleItemType::ItemBlockPlaceholderEnum) continue;
+    GameObject& button = obstacleButton->Spawn(actions);
+    button.SetName(EnumName(top));
+    button.Find("label")->Get<Text>()->SetPlain(EnumName(top));
+    button.Get<Button>()->OnClick.Add(this, [this, top] { Choose(top); });
+  }
+}
+
+void EditorMatch3DebugTool::Choose(ObstacleItemType obstacle) {
+  if (const Ref<Match3CandyDebugManager> panel = Match3CandyDebugManager::Instance) panel->chosenObstacle = obstacle;
+  Choose(Match3DebugActionMod::Obstacle);
 }
 
 void EditorMatch3DebugTool::Choose(Match3DebugActionMod mode) {

@@ -11,6 +11,7 @@
 #include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "game/board/pieces/obstacles/carpet/BackCarpetClothManager.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/board/powerups/PowerUpBoard.h"
@@ -25,12 +26,6 @@ using Obstacle = ObstacleItemType;
 
 constexpr int kColours = 6;
 
-struct Placement {
-  Obstacle kind{};
-  // It is laid over a piece, and takes only the place of other obstacles.
-  bool keepsPiece = false;
-};
-
 const std::map<Mode, Match3BoosterType> kTools{{Mode::Mallet, Match3BoosterType::Mallet},
                                                {Mode::MagicWand, Match3BoosterType::MagicWand},
                                                {Mode::Bomb, Match3BoosterType::BombBooster},
@@ -41,16 +36,6 @@ const std::map<Mode, DropItemType> kPieces{{Mode::RocketH, DropItemType::RocketH
                                            {Mode::Propeller, DropItemType::Propeller},
                                            {Mode::MultiColorBooster, DropItemType::MultiColorBooster},
                                            {Mode::PinkFruit, DropItemType::PinkFruit}};
-
-const std::map<Mode, Placement> kObstacles{
-    {Mode::Obstacle, {Obstacle::SimpleBox4, true}},   {Mode::IceLayer, {Obstacle::IceObstacleLayer2, true}},
-    {Mode::CrossRope, {Obstacle::CrossRope2, true}},  {Mode::WaterMelon, {Obstacle::WaterMelon3, true}},
-    {Mode::SunFlowerDouble, {Obstacle::SunFlower1}},  {Mode::SunFlowerSingle, {Obstacle::SunFlower3}},
-    {Mode::PinkJelly, {Obstacle::PinkJelly6, true}},  {Mode::PinkFruit, {Obstacle::PinkJelly1, true}},
-    {Mode::HoneyBee, {Obstacle::HoneyBee2}},          {Mode::WhiteCream, {Obstacle::WhiteCream2}},
-    {Mode::YellowCream, {Obstacle::YellowCream2}},    {Mode::MoneyBank, {Obstacle::MoneyBankObstacle}},
-    {Mode::JamCups, {Obstacle::YellowJelly1}},        {Mode::Ribbon, {Obstacle::Ribbon4}},
-    {Mode::BalanceChest, {Obstacle::ChestObstacle1}}, {Mode::Tshirt, {Obstacle::Tshirt2}}};
 
 const std::map<Mode, Obstacle> kBreakableRopes{{Mode::BreakableRopeLeft, Obstacle::BreakableRopeLeft},
                                                {Mode::BreakableRopeRight, Obstacle::BreakableRopeRight},
@@ -92,12 +77,14 @@ void MyBoardItemSquareDebugActionCompo::Apply(Mode mode) {
     ClearSquare();
     DropCandyItemManager::Instance->CreateDropCandy(position, kind, true);
   };
+  const auto putObstacle = [&](Obstacle kind) {
+    if (squareModel->HasObstacleItem() || !ObstacleFamilies::Has(kind, ObstacleFamilies::HaltsPiece)) ClearSquare();
+    BoardCandyObstacleItemHandler::Instance->CreateObstacleItem(position, kind);
+  };
   if (kTools.contains(mode)) Strike(kTools.at(mode), position);
   if (kPieces.contains(mode)) putPiece(kPieces.at(mode));
-  if (kObstacles.contains(mode)) {
-    if (!kObstacles.at(mode).keepsPiece || squareModel->HasObstacleItem()) ClearSquare();
-    BoardCandyObstacleItemHandler::Instance->CreateObstacleItem(position, kObstacles.at(mode).kind);
-  }
+  if (mode == Mode::Obstacle) putObstacle(Match3CandyDebugManager::Instance->chosenObstacle);
+  if (mode == Mode::PinkFruit) putObstacle(Obstacle::PinkJelly1);
   if (kBreakableRopes.contains(mode)) {
     BreakableRopeManager::Instance->InjectBreakableRopeChecker();
     BreakableRopeManager::Instance->CreateBreakableRope(position, kBreakableRopes.at(mode));

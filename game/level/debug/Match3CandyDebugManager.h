@@ -8,6 +8,7 @@
 #include "game/board/pieces/drops/DropCandyItemView.h"
 #include "game/level/debug/Match3DebugActionMod.h"
 
+enum class ObstacleItemType;
 class CandyLevelNameView;
 class Dropdown;
 class InputField;
@@ -63,6 +64,8 @@ class Match3CandyDebugManager final : public BoardManager<Match3CandyDebugManage
   Ref<GameObject> _testingModeOverlayUI;
   Ref<Text> _testingModeOverlayTextUI;
   ::Match3DebugActionMod Match3DebugActionMod = ::Match3DebugActionMod::Swap;
+  // What its Obstacle puts down.
+  ObstacleItemType chosenObstacle{};
   bool enableCandySquareDebug = false;
   bool enablePropellerTargetDebug = false;
   int selectedDropSet = 0;

@@ -5,9 +5,11 @@
 #include "engine/time/Clock.h"
 #include "engine/ui/Toggle.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/pieces/obstacles/ObstacleFamilies.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/devtools/autoplay/Match3AIAutoPlayer.h"
 #include "game/devtools/board/EditorMatch3DebugTool.h"
@@ -28,7 +30,8 @@ PlayOptions Development() {
   return {.data = DataFolder().Prepare([] { System::SetInEditor(true); })};
 }
 
-void Act(Board& board, Mode mode, SquarePos square) {
+// A mode, or an obstacle to put down.
+void Act(Board& board, auto mode, SquarePos square) {
   PopupManager::Instance->Show<EditorMatch3DebugTool>()->Choose(mode);
   board.game.Advance(0.5);
   board.Press(square);
@@ -42,13 +45,13 @@ TEST(BoardTools, ATapPlacesWhatWasChosenOnce) {
       [&](Board& board) {
         board.game.Tap("openDebug");
         board.game.Tap("actions");
-        board.game.Tap("EditorMatch3DebugTool/IceLayer");
+        board.game.Tap("EditorMatch3DebugTool/IceObstacleLayer2");
         board.game.Advance(0.5);
         board.Press({0, 0});
         EXPECT_EQ(board.Row(0), "r+IceObstacleLayer2 r g r");
         Act(board, Mode::EraseDrop, {0, 0});
         Act(board, Mode::RocketH, {1, 0});
-        Act(board, Mode::Tshirt, {2, 0});
+        Act(board, ObstacleItemType::Tshirt2, {2, 0});
         Act(board, Mode::EraseAll, {3, 0});
         EXPECT_EQ(board.Row(0), "IceObstacleLayer2 H Tshirt2 .");
 
@@ -63,6 +66,14 @@ TEST(BoardTools, ATapPlacesWhatWasChosenOnce) {
           board.Load(LevelPicture("r g b\ny p o\nr g b"));
           Act(board, mode, {1, 1});
           board.Settle();
+        }
+        for (const ObstacleFamily& family : ObstacleFamilies::All()) {
+          const ObstacleItemType kind = family.layers[0].type;
+          if (family.look.empty() || kind == ObstacleItemType::ItemBlockPlaceholderEnum) continue;
+          board.Load(LevelPicture("r g b\ny p o\nr g b"));
+          Act(board, kind, {1, 1});
+          board.Settle();
+          EXPECT_EQ(board.Obstacle({1, 1}), kind) << EnumName(kind);
         }
       },
       Development());
