@@ -1,7 +1,6 @@
 #pragma once
 
 #include <cstdint>
-#include <functional>
 #include <map>
 #include <string>
 #include <string_view>
@@ -20,8 +19,6 @@ class EventPeriodsPort : public Port<EventPeriodsPort> {
   }
   // In days.
   virtual int GetEventInterval(std::string_view /*eventKeyName*/) const { return 0; }
-  // What that event has stored gives way to something later; what it owes by it is paid first.
-  virtual void BeginAnew(std::string_view /*event*/, const std::function<void()>& begin) { begin(); }
   // Pays what the events still owe this player, as another one is about to take this device.
   virtual void PayBeforeLeaving() {}
   // What all his devices share of the events: a record of each, by its name; those that count all the time by

@@ -2,8 +2,8 @@
 
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
-#include "game/liveops/boosterevents/BoosterHarvest.h"
 #include "game/liveops/granny/GranyMissionPopUp.h"
+#include "game/liveops/harvest/BoosterHarvest.h"
 #include "game/liveops/harvest/HarvestController.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 

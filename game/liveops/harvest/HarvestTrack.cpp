@@ -57,22 +57,6 @@ HarvestDataFile::Rewards SumOfCells(BoosterHarvestType track, int first, int end
 
 std::string GiftOfCell(BoosterHarvestType track, int id) { return Concat(FactsOf(track).name, " ", id); }
 
-std::optional<Payouts::Round> StoredWeek() {
-  constexpr int kDaysOfHarvest = 7;
-  const std::optional<DateTime> end = DateTime::Parse(MyDB::GetStringData(DBKeys::HarvestEndDate));
-  return end ? std::optional(Payouts::Round{end->AddDays(-kDaysOfHarvest), *end}) : std::nullopt;
-}
-
-// Two devices that stand at the same cell may both pay it before they hear of each other.
-void NoteCell(BoosterHarvestType track, int id, const HarvestDataFile::Rewards& rewards) {
-  if (const auto week = StoredWeek()) Payouts::Claim(GiftOfCell(track, id), *week, rewards);
-}
-
-bool IsCellGiven(BoosterHarvestType track, int id) {
-  const auto week = StoredWeek();
-  return week && Payouts::IsPaid(GiftOfCell(track, id), *week);
-}
-
 // The track stands at the next cell from then on.
 HarvestDataFile::Rewards TakeCell(BoosterHarvestType track) {
   const auto data = HarvestDataFile::Load();
@@ -87,17 +71,17 @@ HarvestDataFile::Rewards TakeCell(BoosterHarvestType track) {
   return rewards;
 }
 
+// Two devices that stand at the same cell may both pay it before they hear of each other.
 HarvestDataFile::Rewards TakeAndNoteCell(BoosterHarvestType track) {
   const int id = HarvestTrack::ActiveCell(track);
   HarvestDataFile::Rewards rewards = TakeCell(track);
-  NoteCell(track, id, rewards);
+  Rounds::Claim(AllEvents::Booster_Harvest, GiftOfCell(track, id), rewards);
   return rewards;
 }
 
 // How many cells he had reached in a week that is over by now.
 int ReachedInEndedWeek(const std::optional<PendingOrder>& order) {
-  const auto week = StoredWeek();
-  return order && week && order->placed < week->from ? order->reached : 1;
+  return order && order->placed < Rounds::Stored(AllEvents::Booster_Harvest).from ? order->reached : 1;
 }
 
 // The week that he saw as he went to pay counts, if it pays anything; else the running one.
@@ -182,10 +166,12 @@ void HarvestTrack::Claim(BoosterHarvestType track, Callback<> shown) {
 
 HarvestDataFile::Rewards HarvestTrack::TakeReached() {
   HarvestDataFile::Rewards sum;
+  // Before the first week nobody can tell what was claimed.
+  if (MyDB::GetStringData(DBKeys::HarvestEndDate).empty()) return sum;
   for (const BoosterHarvestType track : {kMain, BoosterHarvestType::PremiumHarvest, BoosterHarvestType::CoinHarvest}) {
     while (CanClaim(track)) {
       // It may be another device's harvest.
-      const bool isGiven = IsCellGiven(track, ActiveCell(track));
+      const bool isGiven = Rounds::IsPaid(AllEvents::Booster_Harvest, GiftOfCell(track, ActiveCell(track)));
       isGiven ? void(TakeCell(track)) : EventReset::Add(sum, TakeAndNoteCell(track));
     }
   }

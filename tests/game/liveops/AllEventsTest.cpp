@@ -480,25 +480,17 @@ TEST(AllEvents, ALevelsEarningsStandOnTheLossBoardAndFlyToTheirButtonsOrToTheFol
 }
 
 // Each of these is reported once when it cannot be read.
-constexpr const char* kEventRecords[] = {"CarRaceDataKey",        "BlastDataKey",          "SpringDataKey",
-                                         "DavazuzevIvezaDataKey", "StarLeagueDataKey",     "TeamTreasureDataKey",
-                                         "TeamTournamentDataKey", "FrozenQuestEvent",      "PlayTimeRemainingRewards",
-                                         "ProgressDictKey",       "TeamQuestUnsentRecord", "HarvestEndDate"};
-constexpr const char* kEventTexts[] = {"TeamQuestUnsentRecord_57",
-                                       "AchievementDataKey",
-                                       "ProgressDateDictKey",
-                                       "DailyHuntDateKey",
-                                       "DateStringForDailyTask",
-                                       "LoadPrefab0",
-                                       "PickPlateTime",
-                                       "SpinnerOwedSpins",
-                                       "ChefEndlessTreasureEventStatus",
-                                       "ChefEndlessTreasureEventTimerKey",
-                                       "ChefEndlessTreasureRunStart",
-                                       "SeasonPassPurchaseIDs",
-                                       "SeasonPassCollectedRewardsIDs",
-                                       "SeasonPassCompleteTime",
-                                       "LastWinClaimDate_CarRace"};
+constexpr const char* kEventRecords[] = {"CarRaceDataKey",        "BlastDataKey",         "SpringDataKey",
+                                         "DavazuzevIvezaDataKey", "StarLeagueDataKey",    "TeamTreasureDataKey",
+                                         "TeamTournamentDataKey", "FrozenQuestEvent",     "PlayTimeRemainingRewards",
+                                         "ProgressDictKey",       "TeamQuestUnsentRecord"};
+constexpr const char* kEventTexts[] = {
+    "TeamQuestUnsentRecord_57",
+    // His record brings it back.
+    "HarvestEndDate", "AchievementDataKey", "ProgressDateDictKey", "DailyHuntDateKey", "DateStringForDailyTask",
+    "LoadPrefab0", "PickPlateTime", "SpinnerOwedSpins", "ChefEndlessTreasureEventStatus",
+    "ChefEndlessTreasureEventTimerKey", "ChefEndlessTreasureRunStart", "SeasonPassPurchaseIDs",
+    "SeasonPassCollectedRewardsIDs", "SeasonPassCompleteTime", "LastWinClaimDate_CarRace"};
 constexpr const char* kEventNumbers[] = {"HarvestActiveCellID",
                                          "BoosterHarvestActiveCellID",
                                          "SpoonHarvestActiveCellID",

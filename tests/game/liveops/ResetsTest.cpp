@@ -209,8 +209,8 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
 
 // Neither has seen the other's payment. A race, a duel or a run over the lava that was begun on each is played on each.
 TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
-  constexpr AllEvents kShared[] = {Star_League, Spring_Season, Blast_Fever, Team_Tournament, Team_Treasure,
-                                   Team_Quest,  Cafe_Pass,     Daily_Hunt,  Daily_Quest,     Grannys_Mission};
+  constexpr AllEvents kShared[] = {Star_League, Spring_Season, Blast_Fever, Team_Tournament, Team_Treasure,  Team_Quest,
+                                   Cafe_Pass,   Daily_Hunt,    Daily_Quest, Grannys_Mission, Booster_Harvest};
   for (const int day : {kMonday, kWednesday, kFriday}) {
     const SharedCloud cloud;
     const std::map<std::string, DataFolder> devices{{"laptop", Reacher()}, {"phone", Reacher()}, {"tablet", Reacher()}};

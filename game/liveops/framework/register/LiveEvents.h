@@ -41,7 +41,8 @@ struct LiveEvent {
   };
   // What is counted in a round.
   struct Count {
-    // Two devices add it up; or go on from the further one; or who has the greater one is further in all the rest.
+    // Two devices add it up; or go on from the further one, whatever their goals; or who has the greater one is further
+    // in all the rest.
     enum class Join { Sum, Further, Goal };
 
     const char* key;
@@ -67,8 +68,10 @@ struct LiveEvent {
   // player whose device somebody else has taken.
   std::vector<const char*> furtherKeys = {};
   Calendar calendar = {};
-  // For what is sold for a round: takes it out of the record of one that is still to come, in which his clock stood as
-  // he paid, and books it for the stored one, unless he has bought that too.
+  // For what is sold for a round: where the end of that round is noted. Of two such notes the later one holds.
+  std::vector<const char*> bought = {};
+  // For the same: takes it out of the record of one that is still to come, in which his clock stood as he paid, and
+  // books it for the stored one, unless he has bought that too.
   std::function<void(EventEntries&)> bringBackBought = {};
   // Who has any is the same event on all devices of a player; see SharedEvents.
   std::vector<Count> counts = {};

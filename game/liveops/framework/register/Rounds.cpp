@@ -34,8 +34,8 @@ DateTime FirstToGoOn(const LiveEvent& event) {
 }
 
 void StoreNew(const LiveEvent& event, DateTime start) {
-  if (event.calendar.begin) event.calendar.begin();
   for (const LiveEvent::Count& count : event.counts) SPrefs::SetInt(count.key, 0);
+  if (event.calendar.begin) event.calendar.begin();
   if (!event.calendar.read) SPrefs::SetString(event.calendar.start, start.ToText("yyyy-MM-dd"));
 }
 

@@ -37,12 +37,14 @@ Standing GoalIn(const LiveEvent& event, const EventEntries& entries) {
   return goal;
 }
 
-// Then all that is counted towards it.
+// Then all that is counted towards it, and bought.
 Standing PlaceIn(const LiveEvent& event, const EventEntries& entries) {
   Standing place = GoalIn(event, entries);
   for (const LiveEvent::Count& count : event.counts) {
     if (count.join != Join::Goal) place.push_back(entries.Number(count.key));
   }
+  for (const char* const key : event.bought)
+    place.push_back(DateTime::Parse(entries.Text(key)).value_or(DateTime::Min()).Ticks());
   return place;
 }
 
@@ -85,7 +87,7 @@ int CommonIn(const LiveEvent::Count& count, const EventEntries& own, const Event
   return common;
 }
 
-// Both have played towards the same goal.
+// Both have played in the same round.
 EventEntries Together(const LiveEvent& event, const EventEntries& own, const EventEntries& theirs,
                       const std::optional<EventEntries>& before) {
   const Standing goal = GoalIn(event, own);
@@ -97,13 +99,19 @@ EventEntries Together(const LiveEvent& event, const EventEntries& own, const Eve
   const bool isGreaterKept = !AreOneRun(event, goal, GoalIn(event, theirs));
   EventEntries joined = areOursFurther == isGreaterKept ? own : theirs;
   const EventEntries start = haveMetBefore || !before ? EventEntries() : *before;
+  const bool haveOneGoal = GoalIn(event, theirs) == goal;
   for (const LiveEvent::Count& count : event.counts) {
+    // What was counted towards an earlier goal is paid.
+    if (count.join != Join::Further && !haveOneGoal) continue;
     const bool isSum = count.join == Join::Sum && (haveMetBefore || goalBefore == goal);
     const int ours = own.Number(count.key);
     const int their = theirs.Number(count.key);
     const int number = isSum ? ours + their - CommonIn(count, own, theirs, start) : std::max(ours, their);
     if (number != 0) joined.numbers[count.key] = number;
     if (count.told) joined.numbers.erase(count.told);
+  }
+  for (const char* const key : event.bought) {
+    if (const std::string later = std::max(own.Text(key), theirs.Text(key)); !later.empty()) joined.texts[key] = later;
   }
   return joined;
 }
@@ -124,19 +132,24 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
   if (their == start || IsOfFuture(their) || IsOfTeamLeft(event, theirs, own)) return false;
 
   const bool haveBothChanged = ours != start && !IsOfFuture(ours);
-  const bool haveOneGoal = haveBothChanged && !event.counts.empty() && GoalIn(event, own) == GoalIn(event, theirs);
-  if (haveOneGoal || (AreOneRun(event, ours, their) && !IsOfFuture(ours))) {
+  const bool areOfOneRound = haveBothChanged && !event.counts.empty() && event.standing(own) == event.standing(theirs);
+  if (areOfOneRound || (AreOneRun(event, ours, their) && !IsOfFuture(ours))) {
     const EventEntries joined = Together(event, own, theirs, before);
     if (joined != own) joined.StoreAs(event);
     return joined != own;
   }
   if (theirs == own) return false;
+  // There is no round yet for which what was bought with a clock that was ahead could count.
+  if (event.bringBackBought && IsOfFuture(ours) && their.front() == 0) return false;
   if (haveBothChanged && their < ours) {
     if (MayOwe(event, their, ours) && IsRemembered(their, ours)) PayWhatIsLeft(event, theirs, own);
     return false;
   }
   // Also in place of what the payment of the round that is left has stored.
-  const auto take = [&] { theirs.StoreAs(event); };
+  const auto take = [&] {
+    theirs.StoreAs(event);
+    if (EventEntries left = own; event.bringBackBought && IsOfFuture(ours)) event.bringBackBought(left);
+  };
   const bool mayOwe = haveBothChanged && (event.isOfTeam || MayOwe(event, ours, their));
   mayOwe ? EventReset::BeginAnew(event.id, take) : take();
   return true;

@@ -28,12 +28,6 @@ int EventSchedules::GetEventInterval(std::string_view eventKeyName) const {
   return CheckEventActivateDeActivate::GetEventInterval(eventKeyName);
 }
 
-void EventSchedules::BeginAnew(std::string_view event, const std::function<void()>& begin) {
-  for (const LiveEvent& one : LiveEvents::All()) {
-    if (EnumName(one.id) == event) return EventReset::BeginAnew(one.id, begin);
-  }
-}
-
 void EventSchedules::PayBeforeLeaving() { EventReset::PayBeforeLeaving(); }
 
 std::map<std::string, std::string> EventSchedules::Records(bool areCounting) const {

@@ -10,7 +10,6 @@ class EventSchedules final : public Component, public EventPeriodsPort {
   bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t time) const override;
   bool IsOfOneRound(std::string_view eventKeyName, int64_t one, int64_t other) const override;
   int GetEventInterval(std::string_view eventKeyName) const override;
-  void BeginAnew(std::string_view event, const std::function<void()>& begin) override;
   void PayBeforeLeaving() override;
   std::map<std::string, std::string> Records(bool areCounting) const override;
   bool HasChanged(const std::string& event, const std::string& known) const override;

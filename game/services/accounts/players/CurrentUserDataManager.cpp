@@ -2,20 +2,20 @@
 
 #include <algorithm>
 
-#include "engine/json/Node.h"
+#include "engine/json/Json.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/store/StoredEntries.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/TeamPoints.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
-#include "game/shell/payouts/Payouts.h"
 #include "game/shell/screens/StoredProfile.h"
 
 namespace {
@@ -24,9 +24,9 @@ using Player = LBUserDetail;
 
 enum class Upload { Always, IfStored };
 // Best: the larger number, or a text that is not blank.
-// LaterDate: of two texts that begin with the year.
 // Chosen: that of the device on which the player has chosen since the record last told.
-enum class Restore { Never, Best, AsItIs, LaterDate, Chosen };
+// Harvest: with the rest of its week.
+enum class Restore { Never, Best, AsItIs, Chosen, Harvest };
 
 template <class T>
 struct Mirrored {
@@ -49,10 +49,10 @@ constexpr Mirrored<int> kMirroredNumbers[] = {
     {&Player::BonusLevelScore, DBKeys::BonusLevelScore, Upload::Always, Restore::Best},
     // The race's whole record stands there, which a number must not replace.
     {&Player::CarRaceScore, DBKeys::CarRaceDataKey, Upload::Always},
-    {&Player::HarvestCurrentProgress, DBKeys::HarvestCurrentProgress, Upload::Always},
-    {&Player::HarvestActiveCellID, DBKeys::HarvestActiveCellID, Upload::Always},
-    {&Player::BoosterHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID, Upload::Always},
-    {&Player::SpoonHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, Upload::Always},
+    {&Player::HarvestCurrentProgress, DBKeys::HarvestCurrentProgress, Upload::Always, Restore::Harvest},
+    {&Player::HarvestActiveCellID, DBKeys::HarvestActiveCellID, Upload::Always, Restore::Harvest},
+    {&Player::BoosterHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID, Upload::Always, Restore::Harvest},
+    {&Player::SpoonHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, Upload::Always, Restore::Harvest},
 };
 
 // Points count only in the period of the contest in which they were won.
@@ -84,12 +84,10 @@ constexpr Mirrored<std::string> kMirroredTexts[] = {
     {&Player::GoogleProfileUrl, DBKeys::GoogleProfileUrl, Upload::IfStored},
     {&Player::Gender, DBKeys::Gender, Upload::IfStored, Restore::Chosen},
     {&Player::vipOfferPlayerDataKeyNew, DBKeys::vipOfferPlayerDataKeyNew, Upload::IfStored},
-    {&Player::BoosterDishHarvestPurchaseDate, DBKeys::CoinDishHarvestPurchaseDate, Upload::IfStored,
-     Restore::LaterDate},
-    {&Player::SpoonDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate, Upload::IfStored,
-     Restore::LaterDate},
+    {&Player::BoosterDishHarvestPurchaseDate, DBKeys::CoinDishHarvestPurchaseDate, Upload::IfStored, Restore::Harvest},
+    {&Player::SpoonDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate, Upload::IfStored, Restore::Harvest},
     // The week to which the cells and the count of the harvest belong.
-    {&Player::cookingHarvestSaveData, DBKeys::HarvestEndDate, Upload::IfStored},
+    {&Player::cookingHarvestSaveData, DBKeys::HarvestEndDate, Upload::IfStored, Restore::Harvest},
     {&Player::ChefFortuneData, DBKeys::HenryFortuneEvent, Upload::IfStored, Restore::Best},
     {&Player::BonusLevelDataKey, DBKeys::BonusLevelScore, Upload::Always},
 };
@@ -247,13 +245,6 @@ void StoreUnlessBlank(std::string_view key, std::string_view text) {
   if (!PlayerTexts::IsBlank(text)) SPrefs::SetString(key, text);
 }
 
-void RestorePurchaseDates(const Player& user) {
-  for (const auto& row : kMirroredTexts) {
-    const bool isLater = row.restore == Restore::LaterDate && user.*row.field > SPrefs::GetString(row.key);
-    if (isLater) StoreUnlessBlank(row.key, user.*row.field);
-  }
-}
-
 // An earlier version of the game, which may have run here until today, forgot payments eight days after their round.
 bool ArePaymentsKnownOf(DateTime endOfRound) {
   constexpr char kKeptSinceKey[] = "PaymentsKeptSince";
@@ -263,85 +254,21 @@ bool ArePaymentsKnownOf(DateTime endOfRound) {
   return endOfRound >= DateTime::Parse(SPrefs::GetString(kKeptSinceKey));
 }
 
-// The harvest of a week, with what was bought for it.
-struct HarvestWeek {
-  static constexpr int kDays = 7;
-
-  static HarvestWeek Stored() {
-    return {SPrefs::GetString(DBKeys::HarvestEndDate),
-            SPrefs::GetInt(DBKeys::HarvestActiveCellID),
-            SPrefs::GetInt(DBKeys::HarvestCurrentProgress),
-            SPrefs::GetInt(DBKeys::CoinHarvestActiveCellID),
-            SPrefs::GetInt(DBKeys::PremiumHarvestActiveCellID),
-            SPrefs::GetString(DBKeys::CoinDishHarvestPurchaseDate),
-            SPrefs::GetString(DBKeys::PremiumDishHarvestPurchaseDate)};
+// The cloud copy has it too. But the record is heard of at once, also where an earlier version of the game has written
+// it.
+bool TakeHarvest(const Player& user) {
+  const std::optional<DateTime> end = DateTime::Parse(user.cookingHarvestSaveData);
+  const bool isEarlier = end && end < DateTime::Parse(SPrefs::GetString(DBKeys::HarvestEndDate));
+  if (isEarlier && !ArePaymentsKnownOf(*end)) return false;
+  StoredEntries theirs;
+  for (const auto& row : kMirroredNumbers) {
+    if (row.restore == Restore::Harvest) theirs.numbers[row.key] = user.*row.field;
   }
-  static HarvestWeek Of(const Player& user) {
-    return {user.cookingHarvestSaveData,      user.HarvestActiveCellID,      user.HarvestCurrentProgress,
-            user.BoosterHarvestActiveCellID,  user.SpoonHarvestActiveCellID, user.BoosterDishHarvestPurchaseDate,
-            user.SpoonDishHarvestPurchaseDate};
+  for (const auto& row : kMirroredTexts) {
+    const std::string& text = user.*row.field;
+    if (row.restore == Restore::Harvest && !text.empty()) theirs.texts[row.key] = text;
   }
-  void Store() const {
-    SPrefs::SetString(DBKeys::HarvestEndDate, end);
-    SPrefs::SetInt(DBKeys::HarvestActiveCellID, cell);
-    SPrefs::SetInt(DBKeys::HarvestCurrentProgress, count);
-    SPrefs::SetInt(DBKeys::CoinHarvestActiveCellID, coinCell);
-    SPrefs::SetInt(DBKeys::PremiumHarvestActiveCellID, premiumCell);
-    StorePurchase(DBKeys::CoinDishHarvestPurchaseDate, coinPurchase);
-    StorePurchase(DBKeys::PremiumDishHarvestPurchaseDate, premiumPurchase);
-  }
-
-  // For longer no device remembers what was claimed in it.
-  bool IsJustBefore(const HarvestWeek& later) const {
-    const std::optional<DateTime> ownEnd = DateTime::Parse(end);
-    const std::optional<DateTime> endOfLater = DateTime::Parse(later.end);
-    if (!ownEnd || !endOfLater || *ownEnd >= *endOfLater) return false;
-    return *endOfLater <= ownEnd->AddDays(ArePaymentsKnownOf(*ownEnd) ? Payouts::DaysToMeet : kDays);
-  }
-  std::pair<int, int> Place() const { return {std::max(cell, 1), count}; }
-
-  static void StorePurchase(const char* key, const std::string& week) {
-    week.empty() ? SPrefs::DeleteKey(key) : SPrefs::SetString(key, week);
-  }
-
-  std::string end;
-  int cell = 0;
-  int count = 0;
-  int coinCell = 0;
-  int premiumCell = 0;
-  std::string coinPurchase;
-  std::string premiumPurchase;
-};
-
-void PayHarvestWeek(const HarvestWeek& left) {
-  const HarvestWeek own = HarvestWeek::Stored();
-  left.Store();
-  EventPeriodsPort::Get().BeginAnew("Booster_Harvest", [&] { own.Store(); });
-}
-
-// A new week lowers the cells and a claim lowers the count, so the larger number need not be the later one. The later
-// week wins, within it the further cell, and within that the larger count. What gives way is paid first.
-void RestoreHarvest(const Player& user) {
-  const HarvestWeek theirs = HarvestWeek::Of(user);
-  const HarvestWeek own = HarvestWeek::Stored();
-  const std::optional<DateTime> end = DateTime::Parse(theirs.end);
-  const bool hasBegun = end && *end <= GameUtilities::Now().AddDays(HarvestWeek::kDays);
-  const bool isLaterWeek = hasBegun && theirs.end > own.end;
-  if (theirs.IsJustBefore(own)) PayHarvestWeek(theirs);
-  if (isLaterWeek && own.IsJustBefore(theirs)) PayHarvestWeek(own);
-  RestorePurchaseDates(user);
-  if (!isLaterWeek && theirs.end != own.end) return;
-
-  if (isLaterWeek || theirs.Place() > own.Place()) {
-    SPrefs::SetInt(DBKeys::HarvestActiveCellID, theirs.cell);
-    SPrefs::SetInt(DBKeys::HarvestCurrentProgress, theirs.count);
-  }
-  const std::pair<const char*, int> boughtTracks[] = {{DBKeys::CoinHarvestActiveCellID, theirs.coinCell},
-                                                      {DBKeys::PremiumHarvestActiveCellID, theirs.premiumCell}};
-  for (const auto& [key, cell] : boughtTracks) {
-    if (isLaterWeek || cell > SPrefs::GetInt(key)) SPrefs::SetInt(key, cell);
-  }
-  if (isLaterWeek) SPrefs::SetString(DBKeys::HarvestEndDate, theirs.end);
+  return EventPeriodsPort::Get().Join("Booster_Harvest", Json::Write(theirs), "");
 }
 
 constexpr char kToldNameKey[] = "ToldName";
@@ -426,12 +353,6 @@ bool TakeFortune(const Player& user) {
   return true;
 }
 
-auto StoredHarvest() {
-  return std::tuple(SPrefs::GetInt(DBKeys::HarvestActiveCellID), SPrefs::GetInt(DBKeys::HarvestCurrentProgress),
-                    SPrefs::GetString(DBKeys::CoinDishHarvestPurchaseDate),
-                    SPrefs::GetString(DBKeys::PremiumDishHarvestPurchaseDate));
-}
-
 }  // namespace
 
 void CurrentUserDataManager::IsUpdateRequireWithLocalDB(const Callback<bool>& IsRequire) {
@@ -476,7 +397,7 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   }
   for (const TeamPoints* const row : kTeamPoints) row->FollowTold();
   TakeVipPass(user);
-  RestoreHarvest(user);
+  TakeHarvest(user);
   StoreUnlessBlank(DBKeys::Login_UserName, user.DisplayName);
   StoreUnlessBlank(DBKeys::GamePlayerName, user.DisplayName);
   TakeAdRemoval(user);
@@ -502,7 +423,7 @@ void CurrentUserDataManager::JoinProfile(LBUserDetail& user) {
 bool CurrentUserDataManager::TakeFromOtherDevice() {
   const Player& user = *CurrentUser::User();
   const bool news[] = {TakeName(user),    TakeProfile(user),    TakeAdRemoval(user), TakeVipPass(user),
-                       TakeFortune(user), TakeLifeTimers(user), TakeHarvest()};
+                       TakeFortune(user), TakeLifeTimers(user), TakeHarvest(user)};
   return std::ranges::count(news, true) > 0;
 }
 
@@ -512,15 +433,6 @@ void CurrentUserDataManager::TakePhoto(const std::string& address) {
   SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
   const std::string told = SPrefs::GetString(ToldKeyOf(DBKeys::AvtarKey));
   if (!told.starts_with(SPrefs::GetString(DBKeys::Login_UserID) + ":")) SPrefs::DeleteKey(DBKeys::AvtarKey);
-}
-
-bool CurrentUserDataManager::TakeHarvest() {
-  const Player& user = *CurrentUser::User();
-  // A new week begins on each device by itself, which pays the old one first.
-  if (user.cookingHarvestSaveData != SPrefs::GetString(DBKeys::HarvestEndDate)) return false;
-  const auto before = StoredHarvest();
-  RestoreHarvest(user);
-  return StoredHarvest() != before;
 }
 
 void CurrentUserDataManager::SetGreaterIntKey(int ServerValue, std::string_view LocalKeyName) {

@@ -17,8 +17,6 @@ void SetCurrentUserIntegerKeysOnLocal();
 bool TakeFromOtherDevice();
 // Of the account with which he has just signed in.
 void TakePhoto(const std::string& address);
-// What the player has gathered and bought in this week's harvest on another device.
-bool TakeHarvest();
 // Of what the player chooses in his profile, a record that has just been read and this device take the latest.
 void JoinProfile(LBUserDetail& user);
 // The keys and texts by which this device remembers what the record says of the player, once it is written.

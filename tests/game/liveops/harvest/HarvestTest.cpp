@@ -3,13 +3,16 @@
 #include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
 #include "engine/device/System.h"
+#include "engine/files/Preferences.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Terms.h"
 #include "engine/web/StagedWeb.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/EventFileManager.h"
+#include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/harvest/HarvestController.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/shelf/HarvestTimerScript.h"
@@ -23,6 +26,7 @@
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/Manor.h"
+#include "tools/driver/SignIn.h"
 
 namespace {
 
@@ -283,24 +287,127 @@ TEST(Harvest, GoesOnWhereItWasForWhoSignsInOnANewDevice) {
   });
 }
 
-TEST(Harvest, OfTwoDevicesTheLaterWeekWinsThenTheCellThenTheCount) {
-  Play({.data = Farmer(1, 0)}, [](Game& game) {
+// His other phone has an earlier version of the game, which tells of the harvest in his record alone.
+TEST(Harvest, IsOnANewPhoneWithTheTrackThatWasBoughtThoughTheCopyLacksIt) {
+  Play({.data = Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99)}, [](Game& game) {
+    game.SetUtc(InMarch(3));
+    game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({ "FBLeaderBoardNew/LeaderBoard/LBData/57": {
+        "ID": "57", "DisplayName": "Hazel", "cookingHarvestSaveData": "2027-03-08 00:00:00",
+        "HarvestActiveCellID": 8, "HarvestCurrentProgress": 41,
+        "BoosterHarvestActiveCellID": 8, "BoosterDishHarvestPurchaseDate": "2027-03-08 00:00:00" } })");
+    Manor::GoHome(game);
+    SignIn::As(game);
+    game.Advance(5);
+    EXPECT_EQ(std::pair(HarvestTrack::ActiveCell(), HarvestTrack::Progress()), std::pair(8, 41));
+    EXPECT_TRUE(HarvestTrack::IsBought(Row::CoinHarvest));
+    EXPECT_FALSE(HarvestTrack::Lagging()) << "its cells would be paid again";
+  });
+}
+
+// A week of March by the day on which it ends, and the weeks for which the tracks were bought.
+struct Harvest {
+  bool operator==(const Harvest&) const = default;
+
+  int week = 15;
+  int cell = 6;
+  int candies = 7;
+  int coinCell = 1;
+  int coinWeek = 0;
+  int premiumCell = 1;
+  int premiumWeek = 0;
+};
+
+std::ostream& operator<<(std::ostream& out, const Harvest& harvest) {
+  return out << Concat("week ", harvest.week, ", cell ", harvest.cell, ", ", harvest.candies, " candies; coin ",
+                       harvest.coinCell, " of ", harvest.coinWeek, ", premium ", harvest.premiumCell, " of ",
+                       harvest.premiumWeek);
+}
+
+std::string WeekText(int end) { return end == 0 ? "" : InMarch(1, 0).AddDays(end - 1).ToText(); }
+
+int WeekIn(const std::string& text) {
+  const auto end = DateTime::Parse(text);
+  return end ? int((*end - InMarch(1, 0)).TotalDays()) + 1 : 0;
+}
+
+void Put(const Harvest& harvest) {
+  SPrefs::SetString(DBKeys::HarvestEndDate, WeekText(harvest.week));
+  SPrefs::SetInt(DBKeys::HarvestActiveCellID, harvest.cell);
+  SPrefs::SetInt(DBKeys::HarvestCurrentProgress, harvest.candies);
+  SPrefs::SetInt(DBKeys::CoinHarvestActiveCellID, harvest.coinCell);
+  SPrefs::SetString(DBKeys::CoinDishHarvestPurchaseDate, WeekText(harvest.coinWeek));
+  SPrefs::SetInt(DBKeys::PremiumHarvestActiveCellID, harvest.premiumCell);
+  SPrefs::SetString(DBKeys::PremiumDishHarvestPurchaseDate, WeekText(harvest.premiumWeek));
+}
+
+Harvest Stored() {
+  return {WeekIn(SPrefs::GetString(DBKeys::HarvestEndDate)),
+          HarvestTrack::ActiveCell(),
+          HarvestTrack::Progress(),
+          HarvestTrack::ActiveCell(Row::CoinHarvest),
+          WeekIn(SPrefs::GetString(DBKeys::CoinDishHarvestPurchaseDate)),
+          HarvestTrack::ActiveCell(Row::PremiumHarvest),
+          WeekIn(SPrefs::GetString(DBKeys::PremiumDishHarvestPurchaseDate))};
+}
+
+TEST(Harvest, OfTwoDevicesTheLaterWeekHoldsThenTheCellThenTheCandiesAndWhatWasBoughtOnEither) {
+  const struct {
+    const char* what;
+    Harvest own, theirs, joined;
+    bool isPaidHere = false;
+  } cases[] = {
+      {"fewer cells there", {15, 6, 7}, {15, 5, 37}, {15, 6, 7}},
+      {"more candies there", {15, 6, 7}, {15, 6, 9}, {15, 6, 9}},
+      {"more cells there", {15, 6, 7}, {15, 7, 1}, {15, 7, 1}},
+      {"last week there", {15, 6, 7}, {8, 27, 0}, {15, 6, 7}},
+      {"last week there, left full, in a drawer", {15, 6, 7}, {8, 1, 400}, {15, 6, 7}, true},
+      {"last week here", {8, 6, 7}, {15, 2, 3}, {15, 2, 3}},
+      {"last week here, and full", {8, 1, 400}, {15, 2, 3}, {15, 2, 3}, true},
+      {"a clock that was ahead there", {15, 6, 7}, {29, 2, 3}, {15, 6, 7}},
+      {"a new phone", {0, 1, 0}, {15, 8, 41, 8, 15}, {15, 8, 41, 8, 15}},
+      {"bought there", {15, 8, 41}, {15, 8, 41, 8, 15}, {15, 8, 41, 8, 15}},
+      {"bought there, played on here", {15, 10, 5}, {15, 8, 41, 8, 15}, {15, 10, 5, 8, 15}},
+      {"bought here, played on there", {15, 8, 41, 8, 15}, {15, 10, 5}, {15, 10, 5, 8, 15}},
+      {"one bought on each", {15, 8, 41, 8, 15}, {15, 8, 44, 1, 0, 8, 15}, {15, 8, 44, 8, 15, 8, 15}},
+      {"bought for this week here, for the last one there",
+       {15, 6, 7, 6, 15},
+       {8, 9, 0, 9, 8, 9, 8},
+       {15, 6, 7, 6, 15}},
+      {"bought here with a clock that was ahead", {29, 3, 1, 3, 29}, {15, 6, 7}, {15, 6, 7, 1, 15}},
+  };
+  Play({.data = Farmer(1, 0)}, [&](Game& game) {
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(9));
-    using Place = std::pair<int, int>;
-    const struct {
-      int ownEnd, recordsEnd;
-      Place record, wanted;
-    } cases[] = {{15, 15, {5, 37}, {6, 7}}, {15, 15, {6, 9}, {6, 9}}, {15, 15, {7, 1}, {7, 1}},
-                 {15, 8, {27, 0}, {6, 7}},  {8, 15, {2, 3}, {2, 3}},  {15, 22, {2, 3}, {6, 7}}};
-    for (const auto& one : cases) {
-      game.Prefs().Set("HarvestEndDate", InMarch(one.ownEnd, 0).ToText());
-      game.Prefs().Set("HarvestActiveCellID", 6);
-      game.Prefs().Set("BoosterHarvestCurrentLevelProgress12", 7);
+    // He is told by his record and by his cloud copy, whichever comes first.
+    const auto hearRecord = [](const Harvest& theirs) {
       LBUserDetail& record = *CurrentUser::User();
-      record.cookingHarvestSaveData = InMarch(one.recordsEnd, 0).ToText();
-      std::tie(record.HarvestActiveCellID, record.HarvestCurrentProgress) = one.record;
+      record.cookingHarvestSaveData = WeekText(theirs.week);
+      std::tie(record.HarvestActiveCellID, record.HarvestCurrentProgress) = std::pair(theirs.cell, theirs.candies);
+      std::tie(record.BoosterHarvestActiveCellID, record.BoosterDishHarvestPurchaseDate) =
+          std::pair(theirs.coinCell, WeekText(theirs.coinWeek));
+      std::tie(record.SpoonHarvestActiveCellID, record.SpoonDishHarvestPurchaseDate) =
+          std::pair(theirs.premiumCell, WeekText(theirs.premiumWeek));
       CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
-      EXPECT_EQ(Place(HarvestTrack::ActiveCell(), HarvestTrack::Progress()), one.wanted) << one.recordsEnd;
+    };
+    const auto hearCopy = [](const Harvest& theirs) {
+      const Harvest own = Stored();
+      Put(theirs);
+      const std::string record = SharedEvents::Records(false).at("Booster_Harvest");
+      Put(own);
+      SharedEvents::Join("Booster_Harvest", record, "");
+    };
+    for (const auto& each : cases) {
+      for (const bool isRecordFirst : {true, false}) {
+        SCOPED_TRACE(Concat(each.what, isRecordFirst ? ", by his record" : ", by his copy"));
+        Preferences::Delete(Payouts::Key);
+        Put(each.own);
+        isRecordFirst ? hearRecord(each.theirs) : hearCopy(each.theirs);
+        EXPECT_EQ(Stored(), each.joined);
+        EXPECT_EQ(!Payouts::Left().items.empty(), each.isPaidHere);
+        const int coins = FarmCoins(game);
+        isRecordFirst ? hearCopy(each.theirs) : hearRecord(each.theirs);
+        EXPECT_EQ(Stored(), each.joined);
+        EXPECT_EQ(FarmCoins(game), coins) << "paid again";
+      }
     }
   });
 }

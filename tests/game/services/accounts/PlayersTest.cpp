@@ -147,27 +147,6 @@ TEST(PlayerRecord, TakesANameThatTheDatabaseHasNotHeardYet) {
   });
 }
 
-TEST(PlayerRecord, AnOlderHarvestUndoesNeitherAClaimNorAPurchaseNorTheNewWeek) {
-  Enter(SignedIn(), [](Game& game) {
-    Write(game, "57",
-          {{"HarvestActiveCellID", 27},
-           {"HarvestCurrentProgress", 37},
-           {"cookingHarvestSaveData", "2027-03-01 00:00:00"},
-           {"BoosterDishHarvestPurchaseDate", "2027-03-01 00:00:00"},
-           {"SpoonDishHarvestPurchaseDate", "2027-03-08 00:00:00"}});
-    for (const char* const key : {"HarvestEndDate", "SpoonDishHarvestPurchaseDate"})
-      SPrefs::SetString(key, "2027-03-08 00:00:00");
-    SPrefs::SetInt("HarvestActiveCellID", 6);
-    SPrefs::SetInt("BoosterHarvestCurrentLevelProgress12", 7);
-    EXPECT_TRUE(LoadRecord(game));
-    EXPECT_EQ(SPrefs::GetInt("HarvestActiveCellID"), 6);
-    EXPECT_EQ(SPrefs::GetInt("BoosterHarvestCurrentLevelProgress12"), 7);
-    for (const char* const key : {"SpoonDishHarvestPurchaseDate", "BoosterDishHarvestPurchaseDate"}) {
-      EXPECT_EQ(SPrefs::GetString(key), "2027-03-08 00:00:00") << key;
-    }
-  });
-}
-
 TEST(PlayerRecord, AHarvestThatAnotherDeviceGathersMeanwhileIsTakenAndNotWrittenOver) {
   const auto body = [](Game& game) {
     LoadRecord(game);

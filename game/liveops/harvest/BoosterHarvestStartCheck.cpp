@@ -1,4 +1,4 @@
-#include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
+#include "game/liveops/harvest/BoosterHarvestStartCheck.h"
 
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
@@ -10,12 +10,12 @@
 #include "game/core/store/MyDB.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/hud/events/EventUIButton.h"
-#include "game/liveops/boosterevents/BoosterHarvest.h"
-#include "game/liveops/boosterevents/BoosterHarvestFirstTimePopUp.h"
-#include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/Rounds.h"
+#include "game/liveops/harvest/BoosterHarvest.h"
+#include "game/liveops/harvest/BoosterHarvestFirstTimePopUp.h"
+#include "game/liveops/harvest/BoosterHarvestPopUp.h"
 #include "game/liveops/harvest/HarveshProgress.h"
 #include "game/liveops/harvest/HarvestController.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -55,7 +55,6 @@ void BeginHarvestWeek() {
   if (!StartOfHarvest(MyDB::GetStringData(DBKeys::HarvestEndDate)))
     Log::Error(DBKeys::HarvestEndDate, " is no date; a new week begins.");
   StoreHarvestText(DBKeys::HarvestEndDate, PresentHarvestWeek().until.ToText());
-  MyDB::SETDATA(DBKeys::HarvestCurrentProgress, 0);
   if (const Ref<BoosterHarvest> harvest = BoosterHarvest::Instance) harvest->BeginWeek();
   for (const char* const cell :
        {DBKeys::HarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, DBKeys::CoinHarvestActiveCellID})
@@ -67,13 +66,14 @@ void BeginHarvestWeek() {
 const LiveEvents::Row kBoosterHarvest(
     {.id = AllEvents::Booster_Harvest,
      .due = &HarvestTrack::TakeReached,
-     // The player's record has it too, but not what he has gathered since he signed out.
-     .furtherKeys = {DBKeys::HarvestEndDate, DBKeys::HarvestActiveCellID, DBKeys::HarvestCurrentProgress,
-                     DBKeys::HarvestActiveStatus, DBKeys::ActiveHarvestType, DBKeys::ActiveSubHarvestType,
-                     DBKeys::CoinHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID,
-                     DBKeys::CoinDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate},
      .calendar = {&PresentHarvestWeek, DBKeys::HarvestEndDate, &BeginHarvestWeek, &StartOfHarvest},
+     .bought = {DBKeys::CoinDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate},
      .bringBackBought = &HarvestTrack::BringBackBought,
+     // The sweets are not added up: his other devices hear of them from the player's record too.
+     .counts = {{DBKeys::HarvestActiveCellID, LiveEvent::Count::Join::Goal},
+                {DBKeys::HarvestCurrentProgress, LiveEvent::Count::Join::Goal},
+                {DBKeys::CoinHarvestActiveCellID, LiveEvent::Count::Join::Further},
+                {DBKeys::PremiumHarvestActiveCellID, LiveEvent::Count::Join::Further}},
      .hasClaim = [] { return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward(); }});
 
 void BoosterHarvestStartCheck::Describe(Description<BoosterHarvestStartCheck>& type) {
@@ -138,8 +138,10 @@ bool BoosterHarvestStartCheck::IsRecordAwaited() {
 }
 
 void BoosterHarvestStartCheck::CheckForNewWeek() {
-  if (MyDB::GetStringData(DBKeys::HarvestEndDate).empty())
+  if (MyDB::GetStringData(DBKeys::HarvestEndDate).empty()) {
+    MyDB::SETDATA(DBKeys::HarvestActiveCellID, HarvestTrack::ActiveCell());
     return StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
+  }
   if (Rounds::IsOver(AllEvents::Booster_Harvest) && !IsRecordAwaited()) Rounds::Begin(AllEvents::Booster_Harvest);
   BoosterHarvest::AddEarlySweets();
 }

@@ -1,4 +1,4 @@
-#include "game/liveops/boosterevents/BoosterHarvest.h"
+#include "game/liveops/harvest/BoosterHarvest.h"
 
 #include <algorithm>
 
@@ -9,10 +9,10 @@
 #include "game/core/items/AllEvents.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/liveops/boosterevents/BoosterHarvestStartCheck.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/liveops/harvest/BoosterHarvestStartCheck.h"
 #include "game/liveops/harvest/HarveshProgress.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 

@@ -1,4 +1,4 @@
-#include "game/liveops/boosterevents/BoosterHarvestPopUp.h"
+#include "game/liveops/harvest/BoosterHarvestPopUp.h"
 
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
