@@ -2,6 +2,7 @@
 
 #include <memory>
 #include <optional>
+#include <vector>
 
 #include "game/ports/Port.h"
 
@@ -29,6 +30,8 @@ class LevelEventsPort : public Port<LevelEventsPort> {
   virtual void GameLossCallback() {}
   virtual void ReportStuckPlayer() {}
 
+  // Those that levels earn something for, in the order in which they show it.
+  virtual std::vector<AllEvents> CountingEvents() const { return {}; }
   // What the running level has earned for an event; 0 while the event does not run.
   virtual int PendingProgress(AllEvents /*event*/) const { return 0; }
   // A lost level takes nothing of it: it has been counted already, or its goal takes no more.

@@ -2,7 +2,6 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Description.h"
-#include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/ports/LevelEventsPort.h"
@@ -12,8 +11,6 @@ REGISTER(EventProgressFetcher);
 
 namespace {
 
-constexpr AllEvents kCountingEvents[] = {AllEvents::Booster_Harvest, AllEvents::Grannys_Mission,
-                                         AllEvents::Henerys_Fortune, AllEvents::Blast_Fever, AllEvents::Spring_Season};
 constexpr int kCheatStreak = 5;
 
 }  // namespace
@@ -32,14 +29,11 @@ void EventProgressFetcher::Describe(Description<EventProgressFetcher>& type) {
 std::vector<LossableEventData> EventProgressFetcher::GetEventProgressData(bool getUniqueData) {
   const LevelEventsPort& events = LevelEventsPort::Get();
   std::vector<LossableEventData> data;
-  for (const AllEvents event : kCountingEvents) {
+  for (const AllEvents event : events.CountingEvents()) {
     const int amount = events.PendingProgress(event);
     if (amount < 1) continue;
     data.push_back(
         {event, events.CountedPiece(event).value_or(DropItemType::None), amount, events.ProgressIcon(event)});
-  }
-  if (GlobalVariable::IsSeasonPassOnGoing) {
-    data.push_back({AllEvents::Cafe_Pass, DropItemType::None, 1, events.ProgressIcon(AllEvents::Cafe_Pass)});
   }
   return getUniqueData ? GetUniqueLossableData(data) : data;
 }

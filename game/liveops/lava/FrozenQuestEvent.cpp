@@ -1,7 +1,6 @@
 #include "game/liveops/lava/FrozenQuestEvent.h"
 
 #include "engine/device/System.h"
-#include "engine/draw/Sprite.h"
 #include "engine/objects/Description.h"
 #include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -89,7 +88,6 @@ void FrozenQuestEvent::Describe(Description<FrozenQuestEvent>& type) {
   using Self = FrozenQuestEvent;
   type.Field("frozenQuestData", &Self::frozenQuestData)
       .Field("frozenQuestEventTimeHandler", &Self::frozenQuestEventTimeHandler)
-      .Field("emblem", &Self::emblem)
       .Call("ADdWins", &Self::ADdWins)
       .Call("AddEventMinutes", &Self::AddEventMinutes)
       .Call("Tst_AddTime", &Self::Tst_AddTime)
@@ -114,8 +112,6 @@ void FrozenQuestEvent::OnCreated() {
   });
   ServerTimeCheckController::OnServerTime.Add(this, &FrozenQuestEvent::Reevaluate);
 }
-
-void FrozenQuestEvent::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Lava_Quest, this); }
 
 void FrozenQuestEvent::LoadRecord() {
   auto& record = frozenQuestPlayerPrefs;

@@ -5,7 +5,6 @@
 
 #include "engine/objects/Event.h"
 #include "game/liveops/eventdata/EventTables.h"
-#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/starters/IBasicEvent.h"
 #include "game/liveops/lava/FrozenQuestData.h"
 #include "game/shell/localisation/BaseTimer.h"
@@ -42,7 +41,7 @@ struct FrozenQuestPlayerPrefs {
 };
 
 // The lava quest's rules: so many wins in a row, and a share of the prize for those who get there.
-class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDependentEvent, public I_LevelEarnings {
+class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDependentEvent {
  public:
   using FrozenQuestEvents = Event<>;
 
@@ -72,10 +71,6 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   bool CanCollectProgress() const override { return IsEventRunning(); }
   EventStateData GetEventStateData(int /*addedProgress*/) const override { return {}; }
   void OnPlayerDataParseComplete() override { InitializeBasicEvent(); }
-  // The stones behind him, all of which a lost level takes.
-  int PendingProgress() const override { return Record().IsUnderWay() ? Record().currentLevelStreak : 0; }
-  std::optional<DropItemType> CountedPiece() const override { return {}; }
-  std::shared_ptr<const Sprite> ProgressIcon() const override { return emblem; }
 
   void UpdateEventState();
   void OnFirstInitialize();
@@ -103,7 +98,6 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   void ClearData();
 
   void OnCreated() override;
-  void OnStart() override;
 
   DateTime eventStartDateTime;
   DateTime eventEndDateTime;
@@ -129,6 +123,4 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   void ChangeStreak(int wins);
   void UpdateTimers();
   void StartCountdown(std::unique_ptr<BaseTimer>& timer, DateTime end);
-
-  std::shared_ptr<const Sprite> emblem;
 };

@@ -2,18 +2,17 @@
 
 #include "engine/objects/Scenes.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/liveops/common/EventPopup.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/panel/EventScreens.h"
 #include "game/services/accounts/teams/APIHandler.h"
-#include "game/shell/localisation/TimerInstanceContainer.h"
 
 namespace {
 
 // By its timer: the store takes an event that the game lacks for a running one.
 bool IsContestRunning(std::string_view eventName) {
-  if (!TimerInstanceContainer::Instance) return false;
-  const auto* const timer = TimerInstanceContainer::Instance->GetTimerInstance<WeekMonthlyEventTimer>(eventName);
+  const WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(eventName);
   return timer && timer->IsOnOffer();
 }
 
@@ -22,9 +21,9 @@ bool IsContestRunning(std::string_view eventName) {
 std::string_view ManageEventSidePanel::ChoosePanel(bool isLevelEnterPanel) {
   if (EventScreens::HasRunningDuel() && Scenes::Active().Name() == "Match3Scene") return DavazuzevIvezaSidePanelPath;
   if (!isLevelEnterPanel) return {};
-  if (IsContestRunning("CarRaceEvent")) return CarRaceSidePanelPath;
-  if (IsContestRunning("BlastFeverEvent")) return BlastFeverSidePanelPath;
-  if (IsContestRunning("SpringSeasonEvent")) return SpringSeasonSidePanelPath;
+  for (const auto& [timer, path] : kInSight) {
+    if (!path.empty() && IsContestRunning(timer)) return path;
+  }
   return {};
 }
 

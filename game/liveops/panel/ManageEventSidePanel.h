@@ -2,6 +2,7 @@
 
 #include <map>
 #include <string_view>
+#include <utility>
 
 #include "engine/objects/Component.h"
 
@@ -23,6 +24,13 @@ class ManageEventSidePanel final : public Component {
   static constexpr char BlastFeverSidePanelPath[] = "popups/EventSidePanel/BlastFeverLevelSidePanel";
   static constexpr char CarRaceSidePanelPath[] = "popups/EventSidePanel/CarRaceLevelSidePanel";
   static constexpr char SpringSeasonSidePanelPath[] = "popups/EventSidePanel/SpringSeasonLevelSidePanel";
+
+  // The contests that come into sight by themselves, by their timers and in their order. Where the start check says so,
+  // they open at home; the first that runs stands beside a level's window, if it has a panel for that.
+  static constexpr std::pair<std::string_view, std::string_view> kInSight[] = {
+      {"CarRaceEvent", CarRaceSidePanelPath},
+      {"BlastFeverEvent", BlastFeverSidePanelPath},
+      {"SpringSeasonEvent", SpringSeasonSidePanelPath}};
 
   static inline bool isSidePanelOpen = false;
 

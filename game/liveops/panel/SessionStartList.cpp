@@ -11,14 +11,16 @@
 #include "game/liveops/achievements/AchievementPopupController.h"
 #include "game/liveops/achievements/AchievementSystemHandler.h"
 #include "game/liveops/badges/RewardClaimManger.h"
+#include "game/liveops/common/EventPopup.h"
 #include "game/liveops/contests/duel/DavazuzevIvezaStartCheck.h"
-#include "game/liveops/contests/race/CarRaceEventStartCheck.h"
-#include "game/liveops/contests/scores/CommonEventStartCheck.h"
 #include "game/liveops/daily/WelcomeBackManager.h"
 #include "game/liveops/fortune/HenryFortuneMainPopUp.h"
 #include "game/liveops/fortune/HenryFortunePanelHandler.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
+#include "game/liveops/framework/starters/MyEventsInitializer.h"
 #include "game/liveops/lava/FrozenQuestAnimationPlayer.h"
+#include "game/liveops/panel/ManageEventSidePanel.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/liveops/passes/SeasonPassProvider.h"
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
@@ -46,31 +48,30 @@ bool Add(const AutoOpenData& entry) {
 
 Callback<> ThenNext() { return {PopUpAutoOpenManager::Instance, &PopUpAutoOpenManager::OpenNextPanel}; }
 
-// After one of these the list ends.
-template <CommonEventController::EventType kType>
-AutoOpenData ScoreContest(const char* name) {
-  return {name, [] { CommonEventStartCheck::Of(kType)->UnlockedBtnClick(); },
-          [] {
-            const CommonEventStartCheck* const event = CommonEventStartCheck::Of(kType);
-            return event && event->IsWithinReach() && (event->IsEventReadyToStart() || event->IsClaimAvailable());
-          }};
+MyEventsInitializer* StartCheckBeside(std::string_view timer) {
+  const WeekMonthlyEventTimer* const found = EventPopup::TimerOf(timer);
+  return found ? found->Object().Get<MyEventsInitializer>() : nullptr;
 }
 
-const AutoOpenData kEvents[] = {{"CarRaceEvent", [] { CarRaceEventStartCheck::instance->UnlockedBtnClick(); },
-                                 [] {
-                                   const Ref<CarRaceEventStartCheck> race = CarRaceEventStartCheck::instance;
-                                   return race && race->IsWithinReach() &&
-                                          (race->IsCarRaceReadyToStart() || race->IsCarRaceRewardReadyToCollect());
-                                 }},
-                                ScoreContest<CommonEventController::EventType::BlastFever>("BlastFeverEvent"),
-                                ScoreContest<CommonEventController::EventType::SpringSession>("SpringSeasonEvent"),
-                                {"DavazuzevIvezaEvent", [] { DavazuzevIvezaStartCheck::instance->ShowDuel(); },
-                                 [] {
-                                   const Ref<DavazuzevIvezaStartCheck> duel = DavazuzevIvezaStartCheck::instance;
-                                   return duel && duel->IsWithinReach() && duel->HasDuelToShow();
-                                 }},
-                                {"FrozenQuestEvent", &FrozenQuestAnimationPlayer::OnPlayAnimation,
-                                 &FrozenQuestAnimationPlayer::CheckForAnimationPlay}};
+// After one of these the list ends.
+std::vector<AutoOpenData> Events() {
+  std::vector<AutoOpenData> events;
+  for (const auto& [timer, sidePanel] : ManageEventSidePanel::kInSight) {
+    events.push_back({std::string(timer), [=] { StartCheckBeside(timer)->UnlockedBtnClick(); },
+                      [=] {
+                        const MyEventsInitializer* const event = StartCheckBeside(timer);
+                        return event && event->IsWithinReach() && event->IsToBeShown();
+                      }});
+  }
+  events.push_back({"DavazuzevIvezaEvent", [] { DavazuzevIvezaStartCheck::instance->ShowDuel(); },
+                    [] {
+                      const Ref<DavazuzevIvezaStartCheck> duel = DavazuzevIvezaStartCheck::instance;
+                      return duel && duel->IsWithinReach() && duel->HasDuelToShow();
+                    }});
+  events.push_back({"FrozenQuestEvent", &FrozenQuestAnimationPlayer::OnPlayAnimation,
+                    &FrozenQuestAnimationPlayer::CheckForAnimationPlay});
+  return events;
+}
 
 const AutoOpenData kComeBackGift{"FreeCoinFromNotification", {}, [] {
                                    return !TimeCheck::IsTimeMismatchFound() &&
@@ -181,7 +182,7 @@ void SessionStartList::AddPromised() {
     switch (*promise) {
       case After_Day1_Free_Reward_Available: return Add(kComeBackGift);
       case After_Day2_Free_Spin: return Add(kFreeSpin);
-      case After_Day2_New_Event: return std::ranges::any_of(kEvents, &Add);
+      case After_Day2_New_Event: return std::ranges::any_of(Events(), &Add);
       case After_Day7_Special_Offer: return StarterPackOpen::AddToAutoOpenList();
       case After_Day14_New_Truck: return Add(kTasks);
       case After_Day32_Daily_rewards: return Add(kDailyReward);
@@ -192,7 +193,7 @@ void SessionStartList::AddPromised() {
 }
 
 void SessionStartList::AddEvents() {
-  for (const AutoOpenData& event : kEvents) Add(event);
+  for (const AutoOpenData& event : Events()) Add(event);
 }
 
 void SessionStartList::AddRewards() {

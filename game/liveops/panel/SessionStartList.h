@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "game/ports/SessionStartPort.h"
 
-// What opens by itself at home, in its order. An event that wants to be there gets an entry here.
+// What opens by itself at home, in its order.
 class SessionStartList final : public Component, public SessionStartPort {
  public:
   // In this run of the game, after a lost level.

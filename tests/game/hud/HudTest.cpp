@@ -1,7 +1,6 @@
 #include "engine/inject/Signals.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
-#include "game/core/globals/GlobalVariable.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/events/AllEventCollectionEffectManager.h"
 #include "game/hud/home/MainSceneHintHandler.h"
@@ -26,11 +25,16 @@ namespace {
 
 struct Events final : Tracked, LevelEventsPort {
   Events() { LevelEventsPort::StandIn(this); }
-  int PendingProgress(AllEvents event) const override {
-    return event == AllEvents::Booster_Harvest ? 7 : event == AllEvents::Grannys_Mission ? 9 : 0;
+  std::vector<AllEvents> CountingEvents() const override {
+    return {AllEvents::Booster_Harvest, AllEvents::Grannys_Mission, AllEvents::Henerys_Fortune, AllEvents::Cafe_Pass};
   }
-  std::optional<DropItemType> CountedPiece(AllEvents) const override {
-    return DropItemType(int(DropItemType::None) + 1);
+  int PendingProgress(AllEvents event) const override {
+    return event == AllEvents::Booster_Harvest   ? 7
+           : event == AllEvents::Grannys_Mission ? 9
+                                                 : event == AllEvents::Cafe_Pass;
+  }
+  std::optional<DropItemType> CountedPiece(AllEvents event) const override {
+    return event == AllEvents::Cafe_Pass ? std::nullopt : std::optional(DropItemType(int(DropItemType::None) + 1));
   }
 };
 
@@ -212,7 +216,6 @@ TEST(Hud, TheHintMutesTheBackKeyUntilItIsTapped) {
 TEST(EventFlights, MergingCopiesAndSkippedEntriesDoNotHoldTheEnd) {
   AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     const Events events;
-    GlobalVariable::IsSeasonPassOnGoing = true;
     auto earned = EventProgressFetcher::GetEventProgressData(false);
     const auto merged = EventProgressFetcher::GetUniqueLossableData(earned);
     ASSERT_EQ(merged.size(), 2u);

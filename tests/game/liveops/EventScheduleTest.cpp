@@ -19,7 +19,7 @@ namespace {
 namespace Schedules = CheckEventActivateDeActivate;
 
 // Its screen is a count of how often it was opened.
-class PicnicStartCheck final : public MyEventsInitializer {
+class StagedStartCheck final : public MyEventsInitializer {
  public:
   bool IsEventAvailable() const override { return true; }
   void StartThisEvent() override {
@@ -33,13 +33,13 @@ class PicnicStartCheck final : public MyEventsInitializer {
 };
 
 [[maybe_unused]] const bool isPicnicKnown =
-    TypeInfo::Register("PicnicStartCheck", typeid(PicnicStartCheck), &TypeOf<PicnicStartCheck>);
+    TypeInfo::Register("StagedStartCheck", typeid(StagedStartCheck), &TypeOf<StagedStartCheck>);
 
 // An event's button on the main screen. `data` is the path of a schedule, or one in braces.
 WeekMonthlyEventTimer& AddEventButton(const std::string& name, const std::string& data, int x = 0) {
   const std::string text =
       Concat(R"({ "name": ")", name, R"(", "size": [200, 200], "at": [)", x, R"(, 0], "components": {
-      "PicnicStartCheck": { "timeScript": "#", "ResourcePath": "part/icon" },
+      "StagedStartCheck": { "timeScript": "#", "ResourcePath": "part/icon" },
       "WeekMonthlyEventTimer": { "EventName": ")",
              name, R"(", "EventDayData": )", data, R"(, "TimerTextAr": ["#left"],
         "MainRootOfButton": "#face", "UnlockedButton": "#open", "LockedButton": "#locked" } },
@@ -73,7 +73,7 @@ void AtHomeOn(DateTime moment, int level, const std::function<void(Game&)>& body
 TEST(EventSchedule, AWeeklyButtonCountsDownLetsInAndFinishes) {
   AtHomeOn(InMarch(2, 10, 20, 30), 23, [](Game& game) {
     WeekMonthlyEventTimer& timer = AddEventButton("Picnic", ScheduleOf("GrannyMissionEvent"));
-    const PicnicStartCheck& check = *timer.Object().Get<PicnicStartCheck>();
+    const StagedStartCheck& check = *timer.Object().Get<StagedStartCheck>();
     game.Step();
     EXPECT_EQ(game.Text("left"), "01d 13h");
     EXPECT_EQ(timer.GetEventStartDateTime().ToText(), "2027-02-28 00:00:00");

@@ -13,6 +13,7 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
   bool IsClaimAvailable() const override;
   // One can be begun, and the player has not seen it yet.
   bool IsCarRaceReadyToStart() const;
+  bool IsToBeShown() const override { return IsCarRaceReadyToStart() || IsCarRaceRewardReadyToCollect(); }
   // Brings the racers up to date.
   bool IsCarRaceRewardReadyToCollect() const;
   void DataLoadResult(bool isSuccess) override;

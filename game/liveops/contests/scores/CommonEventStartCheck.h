@@ -15,6 +15,7 @@ class CommonEventStartCheck : public ContestStartCheck {
   bool IsClaimAvailable() const override { return ActiveEventClass().CheckIsClaimRewardAvalible(); }
   // The event can be begun, and the player has not seen it yet.
   bool IsEventReadyToStart() const;
+  bool IsToBeShown() const override { return IsEventReadyToStart() || IsClaimAvailable(); }
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;
   void UpdateRank();

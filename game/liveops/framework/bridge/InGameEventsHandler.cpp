@@ -244,6 +244,14 @@ const I_LevelEarnings* InGameEventsHandler::EarningsOf(AllEvents event) const {
   return source == earnings.end() ? nullptr : source->second.Get();
 }
 
+std::vector<AllEvents> InGameEventsHandler::CountingEvents() const {
+  std::vector<AllEvents> events;
+  for (const auto& [event, source] : earnings) events.push_back(event);
+  // To the pass every level brings the same.
+  std::ranges::stable_partition(events, [](AllEvents event) { return event != AllEvents::Cafe_Pass; });
+  return events;
+}
+
 int InGameEventsHandler::PendingProgress(AllEvents event) const {
   const I_LevelEarnings* const source = EarningsOf(event);
   return source ? source->PendingProgress() : 0;

@@ -66,6 +66,7 @@ class InGameEventsHandler final : public Component,
   void IncreaseSuperstarProgress(int stars) override;
   void GameLossCallback() override;
   void ReportStuckPlayer() override;
+  std::vector<AllEvents> CountingEvents() const override;
   int PendingProgress(AllEvents event) const override;
   bool OutlastsALoss(AllEvents event) const override;
   std::optional<DropItemType> CountedPiece(AllEvents event) const override;
