@@ -2,6 +2,7 @@
 #include <gmock/gmock.h>
 #include <poll.h>
 
+#include <chrono>
 #include <deque>
 
 #include "engine/web/Certificates.h"
@@ -103,11 +104,14 @@ TEST(Nginx, TheCrowdOfOneAddressWaitsForItself) {
   // They never end what they have begun to say.
   std::deque<TlsClient> slow;
   std::string refusal;
+  auto heard = std::chrono::steady_clock::now();
   while (slow.size() < 600 && refusal.empty()) {
     slow.emplace_back(nginx.Address(), kCrowd).Send("POST /x HTTP/1.1\r\nHost: x\r\nContent-Length: 9999\r\n\r\n{");
     if (slow.size() > 500) refusal = slow.back().Read(200);
     // Else nginx sends them away.
-    if (slow.size() % 50 == 0) std::ranges::for_each(slow, [](TlsClient& client) { client.Send(" "); });
+    if (std::chrono::steady_clock::now() - heard < std::chrono::seconds(2)) continue;
+    std::ranges::for_each(slow, [](TlsClient& client) { client.Send(" "); });
+    heard = std::chrono::steady_clock::now();
   }
   EXPECT_THAT(refusal, StartsWith("HTTP/1.1 429 "));
   play();
