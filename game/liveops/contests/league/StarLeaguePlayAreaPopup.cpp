@@ -52,8 +52,9 @@ void StarLeaguePlayAreaPopup::OnPopupOpen() {
 }
 
 void StarLeaguePlayAreaPopup::OpenPopup() {
-  CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   NewSetUp();
+  // Who fetches the last league's prize has not been invited to this one.
+  if (League().GetIsNewRecord()) CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   ranking->ScrollToTop();
 }
 

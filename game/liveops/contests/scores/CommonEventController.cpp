@@ -189,9 +189,15 @@ void CommonEventController::UpdateEventUsers() {
 
 void CommonEventController::UpdateBotScore() {
   const double seconds = _EventClass->SecondsOfContest(EventNameKey);
+  // After the end each look draws the same, or the next one would take the prize of which he has been told.
+  const bool isOver = _EventClass->IsOver(EventNameKey);
+  const auto pointsOfALevel = [&](int levelTime) {
+    constexpr int kEnd = kMostPointsOfALevel + 1;
+    return isOver ? Random(_EventClass->StartDate, levelTime).Next(kLeastPointsOfALevel, kEnd)
+                  : Random::Range(kLeastPointsOfALevel, kEnd);
+  };
   _EventClass->RaiseBots([&](int levelTime) {
-    return BotHandler::GetBotScore(seconds, levelTime, kSecondsOfABot) *
-           Random::Range(kLeastPointsOfALevel, kMostPointsOfALevel + 1);
+    return BotHandler::GetBotScore(seconds, levelTime, kSecondsOfABot) * pointsOfALevel(levelTime);
   });
 }
 

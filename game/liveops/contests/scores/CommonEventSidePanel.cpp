@@ -118,7 +118,8 @@ Routine CommonEventSidePanel::OpenMainPopup() {
   co_await RealSeconds(kSecondsToMainPopup);
   // The player has pressed "Play" meanwhile.
   if (myPopup && myPopup->IsClosing()) co_return;
-  CheckEventActivateDeActivate::SetIsOpenOnce(EventController().EventNameKey);
+  // Who fetches the last round's prize has not been invited to this one.
+  if (EventController().IsTodaysData()) CheckEventActivateDeActivate::SetIsOpenOnce(EventController().EventNameKey);
   m_popupManager->Show(EventController().MainPopupName());
   co_await NextFrame();
   if (myPopup) myPopup->Close();

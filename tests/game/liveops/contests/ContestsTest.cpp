@@ -187,7 +187,10 @@ TEST(ScoreContests, BotsPlayForTwoHoursAtMostUntilItsEndAndABadRecordIsReplaced)
       game.SetUtc(moment);
       for (int refresh = 0; refresh < 40; ++refresh) blast.UpdateEventUsers();
       for (const EventUsers& user : blast._EventClass->eventGrpUsers) {
-        EXPECT_EQ(user.ReachScore, user.IsPlayer() ? 0 : 5 * (seconds / user.LevelTime)) << seconds;
+        const int levels = user.IsPlayer() ? 0 : seconds / user.LevelTime;
+        // After the end the first draw holds.
+        EXPECT_GE(user.ReachScore, (moment == InMarch(6) ? 3 : 5) * levels) << seconds;
+        EXPECT_LE(user.ReachScore, 5 * levels) << seconds;
       }
     }
     EXPECT_THAT(game.Prefs().GetText("BlastDataKey"), testing::HasSubstr(R"("StartScore":0,"EventScore":0,"Rank":0)"));
@@ -205,6 +208,20 @@ TEST(ScoreContests, BotsPlayForTwoHoursAtMostUntilItsEndAndABadRecordIsReplaced)
     blast.SaveDataKey();
     blast.ActivateEvent(true);
     EXPECT_TRUE(blast._EventClass->Player());
+  });
+}
+
+// Else who has read that he has won would find himself beaten as he opens the ranking.
+TEST(ScoreContests, AfterItsEndEachLookFindsTheSameStandings) {
+  Play({.data = Player().Level(42)}, [](Game& game) {
+    EventPlay::Arrive(game, kBlast, InMarch(2));
+    CommonEventController& blast = *BlastFeverController::instance;
+    blast.ActivateEvent(true);
+    game.SetUtc(InMarch(4));
+    blast.UpdateEventUsers();
+    const std::string standings = game.Prefs().GetText("BlastDataKey");
+    for (int look = 0; look < 20; ++look) blast.UpdateEventUsers();
+    EXPECT_EQ(game.Prefs().GetText("BlastDataKey"), standings);
   });
 }
 
@@ -484,6 +501,42 @@ TEST(Contests, WhoHasNeverScoredBeginsTheNextPeriodWithoutTheOldStandings) {
       EXPECT_FALSE(game.Shows("The final standings!") || game.Shows("Finished"));
     });
   }
+}
+
+TEST(Contests, WhoFetchesTheLastRoundsPrizeInTheNextOneIsStillInvitedToItWithItsGift) {
+  const DataFolder data = SignedIn(Player().Level(60));
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(2));
+    game.Step();
+    BlastFeverController::instance->ActivateEvent(true);
+    game.Prefs().Set("BlastScore", 900);
+    game.SetUtc(InMarch(4));
+    StarLeagueController::instance->ActivateKeyLeague();
+    game.Prefs().Set("StarLeagueScore", 900);
+    EventPlay::Arrive(game, kBlast, InMarch(9));
+    for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+    game.Advance(1);
+    LevelRoad::OpenDoor(game);
+    game.Tap("BlastFeverLevelSidePanel/join");
+    game.UntilPopup(kBlastScreen);
+    game.Advance(1);
+    game.Tap(Concat(kBlastScreen, "/claim"));
+    EventPlay::CollectReward(game);
+    game.Advance(1);
+    EXPECT_TRUE(BlastFeverController::instance->IsFirstTimeOpen());
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kLeague, InMarch(11));
+    game.Tap("leagueButton/face");
+    game.Tap(Concat(kLeagueScreen, "/claim"));
+    EventPlay::KillOnRewardScreen(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, kLeague, InMarch(11, 15));
+    game.Tap("leagueButton/face");
+    game.UntilPopup("StarLeagueInfoPopup");
+    EXPECT_TRUE(game.Shows("Start"));
+  });
 }
 
 TEST(Contests, AfterTheEndAPrizeAloneKeepsTheButton) {
