@@ -96,6 +96,8 @@ void FrozenQuestEvent::Describe(Description<FrozenQuestEvent>& type) {
 
 void FrozenQuestEvent::OnCreated() {
   if (!Instance) Instance = this;
+  // The game may have begun anew, for another player.
+  LoadRecord();
   BridgeSignals::OnLevelWon.Add(this, [this](bool /*isFirstTry*/) { CountWonLevel(); });
   // The climb that a closed game has not shown.
   BridgeSignals::OnStreakGrown.Add(

@@ -1,6 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/device/System.h"
+#include "engine/inject/Container.h"
 #include "engine/objects/GameObject.h"
 #include "engine/run/Device.h"
 #include "engine/ui/Text.h"
@@ -18,6 +19,7 @@
 #include "game/liveops/lava/FrozenQuestPlayerUI.h"
 #include "game/liveops/panel/EventPanel.h"
 #include "game/liveops/shelf/CreatePlayerPoses.h"
+#include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/shell/turns/Turns.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/game/liveops/Calendar.h"
@@ -348,6 +350,18 @@ TEST(LavaQuest, TheLastWinCountsThoughThePhoneClosesItsEndingAndTheRunIsOverSinc
     game.Advance(1);
     EXPECT_EQ(LavaStreak(), 7);
     EXPECT_TRUE(Quest().CanPlayEventWinAnimation());
+  });
+}
+
+TEST(LavaQuest, ARunStaysWithItsPlayerWhenAnotherOneTakesTheDevice) {
+  Play({.data = LavaPlayer()}, [](Game& game) {
+    OpenCycle(game);
+    Quest().OnCheckForNewMatchMakingData();
+    CountLavaWins(6);
+    Container::Process().Get<DataDeletion>()->ClearDevice();
+    game.UntilScene("MainScene", 40);
+    EventPlay::CountWin();
+    EXPECT_FALSE(game.Prefs().Has(DBKeys::FrozenQuestEvent));
   });
 }
 
