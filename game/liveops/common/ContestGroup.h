@@ -52,6 +52,8 @@ struct ContestGroup {
     return (std::min(GameUtilities::Now(), PeriodOf(eventName).until) - start).TotalSeconds();
   }
   bool IsOver(std::string_view eventName) const { return GameUtilities::Now() >= PeriodOf(eventName).until; }
+  // A clock that was ahead has begun it, or one that is behind finds it here.
+  bool IsToCome(std::string_view eventName) const { return GameUtilities::Now() < PeriodOf(eventName).from; }
   bool IsOfCurrentPeriod(std::string_view eventName) const {
     return ServerTimeCheckController::CheckEvent_LastupdateTime(eventName, StartDate);
   }

@@ -136,6 +136,7 @@ bool StarLeagueController::GetIsNewRecord() const {
 bool StarLeagueController::HasClaimAvailable(std::string_view userId) {
   const KeyLeagueUser* const user = HasDataKey() ? keyLeagueUsersClass->Find(userId) : nullptr;
   return user && user->Gain() >= MinUserScoreForReward && !user->IsClaimed && RewardOf(GetRank(userId) + 1) &&
+         !keyLeagueUsersClass->IsToCome(DBKeys::StarLeagueEvent) &&
          !Payouts::IsPaid(DBKeys::StarLeagueEvent, keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent));
 }
 

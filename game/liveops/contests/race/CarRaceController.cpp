@@ -199,6 +199,9 @@ int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) {
 }
 
 void CarRaceController::SendBackEarlyArrivals() {
+  // In a race that is still to begin the others would stand still.
+  int64_t& start = carRaceUsersClass->StartDate;
+  start = SoundTime::Near(DateTime::FromTicks(start), TimeSpan::Zero()).Ticks();
   for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
     const DateTime arrival = DateTime::FromTicks(racer.FinishedDate);
     if (SoundTime::Near(arrival, TimeSpan::Zero()) == arrival) continue;

@@ -241,7 +241,7 @@ bool CommonEventController::IsFirstTimeOpen() const {
 }
 
 bool CommonEventController::HasClaimAvailable(std::string_view userId) {
-  return !IsTodaysData() && GetRank(userId) == 0 && !_EventClass->Find(userId)->IsClaimed &&
+  return !IsTodaysData() && !_EventClass->IsToCome(EventNameKey) && GetRank(userId) == 0 && !_EventClass->Find(userId)->IsClaimed &&
          !Payouts::IsPaid(EventNameKey, _EventClass->PeriodOf(EventNameKey));
 }
 

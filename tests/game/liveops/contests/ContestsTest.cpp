@@ -4,6 +4,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/web/StagedWeb.h"
+#include "game/core/time/SoundTime.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/ScoreCollectors.h"
@@ -598,6 +599,30 @@ TEST(Contests, ADoubtfulClockKeepsEachPrizeAndLetsThePlayerOut) {
       for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
       game.Advance(1);
     }
+  });
+}
+
+TEST(Contests, WhatAClockThatWasAheadHasBegunIsNotWonBeforeItsTimeNorAgainstRivalsWhoStandStill) {
+  Play({.data = SignedIn(Player().Level(60))}, [](Game& game) {
+    EventPlay::Arrive(game, "none", InMarch(16));
+    CommonEventController& blast = *BlastFeverController::instance;
+    StarLeagueController& league = *StarLeagueController::instance;
+    blast.ActivateEvent(true);
+    RaceAndDuel::PaceRacers({150, 150, 150, 150});
+    game.Prefs().Set("BlastScore", 3);
+    game.SetUtc(InMarch(18));
+    league.ActivateKeyLeague();
+    game.Prefs().Set("StarLeagueScore", 99);
+
+    game.SetUtc(InMarch(2));
+    game.Until("the server has told the time", SoundTime::IsConfirmed);
+    blast.UpdateEventUsers();
+    league.UpdateStarLeagueUsers();
+    EXPECT_FALSE(blast.HasNewsFeedClaim() || league.HasNewsFeedClaim());
+    CarRaceController::instance->UpdateCarRaceUsers();
+    game.SetUtc(InMarch(2, 13));
+    CarRaceController::instance->UpdateCarRaceUsers();
+    EXPECT_EQ(CarRaceController::instance->GetFinishedUsersCount(), 4);
   });
 }
 
