@@ -38,7 +38,7 @@ namespace {
 
 constexpr int kFreeSpinLevel = 10;
 constexpr char kAdSpin[] = "AdSpin";
-// When the video was begun whose spin is owed.
+// When the last video was begun.
 constexpr char kAdSpinTimeKey[] = "SpinnerAdSpinTime";
 // An ad that is closed early never answers; its button is back behind it by then.
 constexpr float kAdButtonAwaySeconds = 2;
@@ -59,6 +59,12 @@ void StartWait(DateTime began) {
   const DateTime midnight = began.Date().AddDays(1);
   Log::Info("Next Free Spin : ", midnight.ToText());
   GlobalTimerScript::SetTimer(SpinWheelDataHandler::timerKey, midnight);
+}
+
+// The free spin that brings the day's video may have been turned on another device.
+void BringVideoOfNewDay() {
+  const std::optional<DateTime> last = DateTime::Parse(SPrefs::GetString(kAdSpinTimeKey));
+  if (last && last->Date() < GameUtilities::Now().Date()) SpinnerEventHandler::SetIsAdWatchAvalible(true);
 }
 
 void AddFirebaseEntryInTestDoc(SpinnerType kind, const std::vector<ItemAmountPair>& data) {
@@ -137,6 +143,7 @@ void SpinnerEventHandler::OnCreated() {
 void SpinnerEventHandler::OnStart() {
   StartEvent();
   SetABTestingData();
+  BringVideoOfNewDay();
   SpinnerSwitch_Premium(false);
   SpinWheelDataHandler::OnSpinOwed.Add(this, &SpinnerEventHandler::SpinWhatIsOwed);
   GameDelegates::OnDataSync.Add(this, &SpinnerEventHandler::TakeSpinOfOtherDevice);

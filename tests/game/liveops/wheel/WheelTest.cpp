@@ -192,6 +192,24 @@ TEST(SpinWheel, AnOpenWheelLearnsThatTheFreeSpinWasTakenOnAnotherDevice) {
   });
 }
 
+TEST(SpinWheel, TheDaysVideoIsThereThoughItsFreeSpinWasTakenOnAnotherDevice) {
+  Play({.data = Player().Level(12).WithAds()}, [](Game& game) {
+    StandIns::AnswerAlways("Ads.Show", "earn");
+    OpenWheel(game, InMarch(2));
+    game.Tap("free/spin");
+    game.UntilPopup("RibbonRewardScreen", 15);
+    EventPlay::CollectReward(game);
+    game.Tap("ad/watch");
+    game.UntilPopup("RibbonRewardScreen", 15);
+    EventPlay::CollectReward(game);
+    game.UntilShows("Premium Spin");
+    game.Back();
+    GlobalTimerScript::SetTimer(SpinWheelDataHandler::timerKey, InMarch(4, 0));
+    OpenWheel(game, InMarch(3));
+    EXPECT_TRUE(game.Find("ad/watch"));
+  });
+}
+
 TEST(SpinWheel, ATurnThatIsCutOffPaysWhatItHadDrawnOnce) {
   for (const bool isBought : {false, true}) {
     SCOPED_TRACE(isBought ? "bought" : "free");
