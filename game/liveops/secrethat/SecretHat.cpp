@@ -18,9 +18,9 @@ constexpr char kUntouchedRun[] = "SecretHatUntouchedRun";
 
 DateTime LocalNow() { return GameUtilities::Now().ToLocal(); }
 
-std::string Today() { return Concat(LocalNow().Date().Ticks()); }
-
 }  // namespace
+
+std::string SecretHat::Today() { return Concat(LocalNow().Date().Ticks()); }
 
 bool SecretHat::HasFreePlay() {
   if (SPrefs::GetString(kUntouchedRun) == Today()) return true;

@@ -1,11 +1,15 @@
 #pragma once
 
+#include <string>
+
 #include "engine/time/DateTime.h"
 
 // The free run of the day, by the device's calendar.
 struct SecretHat {
   static constexpr char PickPlateTime[] = "PickPlateTime";
 
+  // The day as it is stored.
+  static std::string Today();
   static bool HasFreePlay();
   // The day of the last free run; yesterday when there was none.
   static DateTime GetSecretHatEventTime();

@@ -22,6 +22,14 @@ namespace {
 
 // What the run has won so far, for the case that it is cut off. The bunny takes it.
 constexpr char kPrizesKey[] = "PickPlatePrizes";
+// The day to which the count of ended runs belongs: the free run that sets it back may be played on another device.
+constexpr char kDayOfRunsKey[] = "SecretHatDayOfRuns";
+
+int RunsOfToday() {
+  const std::string today = SecretHat::Today();
+  const bool areOfToday = SPrefs::GetString(kDayOfRunsKey, today) == today;
+  return areOfToday ? SPrefs::GetInt(SecretHatRewardGenerator::NumberOfNewGameTry) : 0;
+}
 
 template <class T>
 const T& EntryOrLast(const std::vector<T>& list, int index) {
@@ -130,7 +138,7 @@ int SecretHatRewardGenerator::GetGoldRequiredForThisRetry() const {
 }
 
 int SecretHatRewardGenerator::GetGoldRequiredForThisNewLevel() const {
-  return EntryOrLast(m_coinPerNewGame, SPrefs::GetInt(NumberOfNewGameTry));
+  return EntryOrLast(m_coinPerNewGame, RunsOfToday());
 }
 
 void SecretHatRewardGenerator::RetryClicked() {
@@ -165,7 +173,8 @@ void SecretHatRewardGenerator::ResetSecretHatData() {
 }
 
 void SecretHatRewardGenerator::IncreaseNewGameCount() {
-  SPrefs::SetInt(NumberOfNewGameTry, SPrefs::GetInt(NumberOfNewGameTry) + 1);
+  SPrefs::SetInt(NumberOfNewGameTry, RunsOfToday() + 1);
+  SPrefs::SetString(kDayOfRunsKey, SecretHat::Today());
 }
 
 void SecretHatRewardGenerator::ResetCount() { SPrefs::SetInt(NumberOfNewGameTry, 0); }

@@ -345,6 +345,27 @@ TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
   });
 }
 
+TEST(SecretHat, YesterdaysRunsMakeNoneDearerThoughTodaysFreeOneWasPlayedOnAnotherDevice) {
+  Play({.data = Player().Level(38).Coins(0)}, [](Game& game) {
+    ArriveAtHat(game);
+    game.Tap("hatButton/face");
+    game.Advance(1);
+    game.Back();
+    for (int run = 0; run < 4; ++run) Rules().GiveUp();
+    game.SetUtc(InMarch(2));
+    Payouts::Claim("SecretHatRun", Payouts::Round::Today(), {});
+    game.Advance(1);
+    game.Tap("hatButton/face");
+    game.UntilShows("400");
+    // Those that he plays here do.
+    game.Back();
+    Rules().GiveUp();
+    game.Advance(1);
+    game.Tap("hatButton/face");
+    game.UntilShows("500");
+  });
+}
+
 TEST(SecretHat, TheCountdownHoldsForWhoFliesAndAfterAWrongClock) {
   const struct {
     const char* what;
