@@ -12,10 +12,13 @@
 #include "game/core/store/StoredEntries.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/players/TeamPoints.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/shell/payouts/Payouts.h"
 #include "game/shell/screens/StoredProfile.h"
 
 namespace {
@@ -257,9 +260,13 @@ bool ArePaymentsKnownOf(DateTime endOfRound) {
 // The cloud copy has it too. But the record is heard of at once, also where an earlier version of the game has written
 // it.
 bool TakeHarvest(const Player& user) {
+  constexpr char kHarvest[] = "Booster_Harvest";
   const std::optional<DateTime> end = DateTime::Parse(user.cookingHarvestSaveData);
-  const bool isEarlier = end && end < DateTime::Parse(SPrefs::GetString(DBKeys::HarvestEndDate));
-  if (isEarlier && !ArePaymentsKnownOf(*end)) return false;
+  const std::optional<DateTime> ownEnd = DateTime::Parse(SPrefs::GetString(DBKeys::HarvestEndDate));
+  if (end && end < ownEnd && !ArePaymentsKnownOf(*end)) return false;
+  // What this device had told of so old a week was paid on the other one, and the payment is forgotten.
+  const bool isOwnForgotten = ownEnd && ownEnd->AddDays(Payouts::DaysToMeet) <= GameUtilities::Now();
+  const std::string known = isOwnForgotten ? KnownCopy::Look(Concat(ProgressDocuments::EventMarker, kHarvest)) : "";
   StoredEntries theirs;
   for (const auto& row : kMirroredNumbers) {
     if (row.restore == Restore::Harvest) theirs.numbers[row.key] = user.*row.field;
@@ -268,7 +275,7 @@ bool TakeHarvest(const Player& user) {
     const std::string& text = user.*row.field;
     if (row.restore == Restore::Harvest && !text.empty()) theirs.texts[row.key] = text;
   }
-  return EventPeriodsPort::Get().Join("Booster_Harvest", Json::Write(theirs), "");
+  return EventPeriodsPort::Get().Join(kHarvest, Json::Write(theirs), known);
 }
 
 constexpr char kToldNameKey[] = "ToldName";

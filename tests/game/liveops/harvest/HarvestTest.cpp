@@ -17,6 +17,7 @@
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/shelf/HarvestTimerScript.h"
 #include "game/ports/EventOffersPort.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "game/shell/payouts/Payouts.h"
@@ -425,6 +426,24 @@ TEST(Harvest, AWeekThatAnotherDeviceHasLeftFullIsPaidUnlessThePaymentMayHaveBeen
       CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
       EXPECT_EQ(Payouts::Left().items.empty(), isOldVersion);
       EXPECT_EQ(HarvestTrack::Progress(), 0);
+    }
+  });
+}
+
+TEST(Harvest, AWeekThatThisDeviceLeftFullMonthsAgoIsPaidUnlessHisOtherOneKnewOfIt) {
+  Play({.data = Farmer(1, 0)}, [](Game& game) {
+    EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(16));
+    for (const bool isTold : {true, false}) {
+      Preferences::Delete(Payouts::Key);
+      Put({.week = -27, .cell = 1, .candies = 400});
+      KnownCopy::NoteShares({{"GameOtherStringDataPrefixLiveEvent_Booster_Harvest",
+                              isTold ? SharedEvents::Records(false).at("Booster_Harvest") : ""}});
+      LBUserDetail& record = *CurrentUser::User();
+      record.cookingHarvestSaveData = WeekText(22);
+      std::tie(record.HarvestActiveCellID, record.HarvestCurrentProgress) = std::pair(1, 3);
+      CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
+      EXPECT_EQ(Payouts::Left().items.empty(), isTold);
+      EXPECT_EQ(HarvestTrack::Progress(), 3);
     }
   });
 }
