@@ -27,6 +27,7 @@ void NoAds_Inapp_Opener::OnCreated() {
   TurnOnOffAdButton();
   // Any purchase takes the ads away, and with them this button's purpose.
   GameDelegates::onAnyPurchase.Add(this, [this] { NoAdsButton->SetActive(false); });
+  GameDelegates::onUserDataChaged.Add(this, &NoAds_Inapp_Opener::TurnOnOffAdButton);
 }
 
 void NoAds_Inapp_Opener::TurnOnOffAdButton() { NoAdsButton->SetActive(IsNoAdButtonShow()); }

@@ -96,6 +96,8 @@ std::optional<bool> IsBought(const ShopProduct& product) {
   if (product.family == ProductFamily::Vip)
     return VIPOfferManager::Instance && VIPOfferManager::Instance->IsVIPOfferPurchased();
   if (product.family == ProductFamily::SingleVip) return SingleVipRecord::IsStoredPassRunning();
+  // Any other purchase has brought it too.
+  if (product.family == ProductFamily::NoAds) return SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1;
   const auto known = soldOnce.find(product.id);
   return known == soldOnce.end() ? std::nullopt : std::optional(known->second.isBought());
 }

@@ -36,6 +36,12 @@ bool CanShowReward() {
          !Scenes::IsLoading() && !LoadingManager::Instance->IsLoading();
 }
 
+// Of the VIP passes a player has one at a time, so one till sells them all.
+std::string TillFor(const std::string& id) {
+  const std::optional<ShopProduct> product = ShopProduct::Find(id);
+  return product && product->family == ProductFamily::Vip ? "vip" : id;
+}
+
 // A window that has been open for a while sells what his other device may have bought meanwhile.
 std::optional<Promise<StoreButton::Doubt>> AskBeforePaying(const std::string& id) {
   const std::optional<ShopProduct> product = ShopProduct::Find(id);
@@ -43,12 +49,12 @@ std::optional<Promise<StoreButton::Doubt>> AskBeforePaying(const std::string& id
   if (isOwned == true) return Promise<StoreButton::Doubt>::Done(PurchaseFailure::BoughtElsewhere);
   if (product) NoteOrder(*product);
   if (!isOwned || !OnceOnly::CanHear()) return std::nullopt;
-  return Till::Enter(id, [product] { return IsBought(*product) == true; });
+  return Till::Enter(TillFor(id), [product] { return IsBought(*product) == true; });
 }
 
 void LeaveTill(const std::string& id) {
   PendingOrder::Take(id);
-  if (OnceOnly::CanHear()) Till::Leave(id);
+  if (OnceOnly::CanHear()) Till::Leave(TillFor(id));
 }
 
 }  // namespace

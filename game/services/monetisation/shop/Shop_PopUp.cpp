@@ -20,8 +20,8 @@
 #include "game/level/ads/WatchAdPopUp.h"
 #include "game/services/analytics/playdata/TestDocEntryLevelDoc.h"
 #include "game/services/monetisation/boosters/BoosterInfoPopUp.h"
+#include "game/services/monetisation/purchases/IAP_PurchaseCallbacks.h"
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
-#include "game/services/monetisation/purchases/PurchasePopups.h"
 #include "game/shell/audio/AudioEnums.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -91,10 +91,16 @@ void Shop_PopUp::OnStart() {
   _shopPackObjects = CardsOf(*shelves.at(0).row);
   _coinPackObjects = CardsOf(*shelves.at(1).row);
   Init();
-  if (SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1) _noAdsBtn->SetActive(false);
+  HideNoAdsIfBought();
+  // On another device.
+  GameDelegates::onUserDataChaged.Add(this, &Shop_PopUp::HideNoAdsIfBought);
   // Each purchase ends the ads: nobody is to pay for that once more.
   GameDelegates::onAnyPurchase.Add(
       this, [this] { Tween::After(this, kNoAdsCardLeaves, [this] { _noAdsBtn->SetActive(false); }); });
+}
+
+void Shop_PopUp::HideNoAdsIfBought() {
+  if (SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1) _noAdsBtn->SetActive(false);
 }
 
 void Shop_PopUp::OnClose() {
@@ -167,4 +173,4 @@ void Shop_PopUp::NoAdsPurchaseSucess() {
   PurchaseDesk::Settle(noAdsBuyButton->LastPurchase());
 }
 
-void Shop_PopUp::NoAdsPurchaseFailed() { ShopPurchaseFailedPopUp::Report(); }
+void Shop_PopUp::NoAdsPurchaseFailed() { noAdsBuyButton->Object().Get<IAP_PurchaseCallbacks>()->PurchaseFail(); }

@@ -52,6 +52,7 @@ class Shop_PopUp final : public GamePopup {
  private:
   static constexpr float kUnfoldSeconds = 0.3f;
 
+  void HideNoAdsIfBought();
   void ShowGroup(const std::vector<ShopPackObject>& packs, const char* indexKey) const;
   static void Fold(const FoldedShelf& shelf);
   void Unfold(const FoldedShelf& shelf) const;

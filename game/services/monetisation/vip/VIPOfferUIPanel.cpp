@@ -77,5 +77,9 @@ void VIPOfferUIPanel::OnVIPOfferPurchaseSuccessfull() {
 }
 
 void VIPOfferUIPanel::OnVIPOfferPurchaseFailed() {
+  if (buyButton->LastFailure() == PurchaseFailure::BoughtElsewhere) {
+    ToastMessageController::Show("Already Purchased!");
+    return OnClosePopUp();
+  }
   if (const auto notice = ShopPurchaseFailedPopUp::Notice()) ToastMessageController::Show(*notice);
 }

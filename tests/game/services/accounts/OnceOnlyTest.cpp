@@ -4,7 +4,9 @@
 #include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
+#include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/Installation.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
@@ -110,6 +112,46 @@ TEST(TwoDevices, AnotherThatWasKilledAtTheTillHoldsUpAPurchaseForMinutesOnly) {
     EXPECT_FALSE(isSold(TimeSpan::FromMinutes(2)));
     EXPECT_TRUE(isSold(TimeSpan::FromDays(5))) << "its clock was ahead";
   });
+}
+
+// A weekly pass beside a monthly one would bring nothing on its days.
+TEST(TwoDevices, OfTheVipPassesNoneIsSoldWhileTheOtherPaysForOne) {
+  PlaySignedIn([](Game& game) {
+    game.Open("VIPOfferNewPopupController");
+    game.Advance(1);
+    game.Tap("tab2");
+    game.Tap("buy2");
+    game.Until("the store asks", [&] { return game.Find("yes"); });
+    const std::string till = SharedCloud::Progress("1", "GameOtherStringData")["Till"].Text();
+    game.Tap("no");
+    game.UntilPopup("ShopPurchaseFailedPopUp");
+    game.Advance(1);
+    game.Tap("ShopPurchaseFailedPopUp/yes");
+    game.Advance(1);
+    MergeElsewhere(game, "GameOtherStringData", {{"Till", Strings::Replace(till, Installation::Name(), "elsewhere")}});
+    game.Tap("tab3");
+    game.Tap("buy3");
+    game.UntilPopup("ShopPurchaseFailedPopUp");
+    EXPECT_EQ(StandIns::Count("Purchases.Buy"), 1);
+  });
+}
+
+TEST(TwoDevices, ToBeFreeOfAdsIsNotSoldOnceTheOtherHasBoughtAnything) {
+  for (const bool isHeardBefore : {false, true}) {
+    PlaySignedIn([&](Game& game) {
+      game.Open("Shop_PopUp");
+      game.Advance(1);
+      StandIns::AnswerAlways("Purchases.Buy", "buy");
+      EXPECT_TRUE(game.Find("noAds/buy"));
+      if (!isHeardBefore) game.Tap("noAds/buy");
+      DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
+      const DocumentRef record = other.At("FBLeaderBoardNew/LeaderBoard/LBData/1");
+      record.Merge({{"IsNoADPurchase", true}}).Then(Forever(), [](CloudResult) {});
+      if (!isHeardBefore) game.UntilShows("Already purchased!");
+      game.Until("the card goes", [&] { return !game.Find("noAds/buy"); }, 5);
+      EXPECT_EQ(StandIns::Count("Purchases.Buy"), 0);
+    });
+  }
 }
 
 TEST(OneDevice, WhoAllowsRemindersIsPaidAlsoIfHePressesOnWhileTheCloudIsSlow) {

@@ -166,6 +166,14 @@ TEST(ShopVip, TheLevelsStartStepSellsAPassAndPaysItsDay) {
     game.Until("the step answers", [&] { return ended == 2; });
     EXPECT_EQ(Coins(), 3700);
     EXPECT_FALSE(VIPOfferManager::Instance->CanCollectTodayReward());
+
+    // As if he had bought it on another device while the panel was open.
+    game.Advance(3);
+    VIPOfferUIPanel::Instance->OnOpenPopUp(count);
+    PayWith(game, "VipPanel/buy");
+    game.UntilShows("Already purchased!");
+    game.Until("the panel closes", [&] { return ended == 3; });
+    EXPECT_EQ(Coins(), 3700);
   });
 }
 
