@@ -201,6 +201,34 @@ TEST(WrongClock, WhatWasBoughtWhileItWasAheadIsForTheRunningRound) {
   }
 }
 
+TEST(WrongClock, WhatIsPaidForWhileTheServerSetsItIsForTheRunningRound) {
+  for (const bool isPass : {true, false}) {
+    const DataFolder data = Player().Level(64);
+    Play({.data = data}, [](Game& game) {
+      game.SetUtc(InMarch(3));
+      ComeHome(game);
+      Passes::SetKeys(30);
+      game.Prefs().Set(DBKeys::HarvestActiveCellID, 4);
+    });
+    Play({.data = data, .after = -40 * kDay}, [&](Game& game) {
+      game.SetOnline(false);
+      game.Cloud().SetServerAhead(40 * kDay).SetDelay(5);
+      ComeHome(game);
+      game.SetOnline(true);
+      isPass ? Passes::Open(game) : game.Open("BoosterHarvestPopUp");
+      game.Tap(isPass ? "activate" : "premiumTab");
+      game.Tap(isPass ? "buyCafe" : "premiumBuy");
+      game.Until("the store asks", [&] { return game.Find("yes"); });
+      EXPECT_FALSE(SoundTime::IsConfirmed());
+      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Tap("yes");
+      game.Advance(1);
+      EXPECT_TRUE(isPass ? SeasonPassController::instance->IsSeasonPassPurchased()
+                         : HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest));
+    });
+  }
+}
+
 TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
   Play({.data = SignedIn(Player().Level(64))}, [](Game& game) {
     game.SetUtc(InMarch(5));

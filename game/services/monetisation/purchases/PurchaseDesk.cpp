@@ -6,6 +6,7 @@
 #include "engine/objects/Strings.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/store/SPrefs.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
@@ -63,6 +64,7 @@ void PurchaseDesk::OnCreated() {
   StoreButton::BeforePaying = &AskBeforePaying;
   StoreButton::AfterAll = &LeaveTill;
   Purchases::Current().AddHandler(this, &PurchaseDesk::Receive);
+  ServerClockPort::OnLeap.Add(this, &PendingOrder::FollowAll);
   StoreButton::WasPaidOut = [](const VerifiedReceipt& receipt) { return WasGranted(receipt.transaction); };
   StoreButton::AroundDelivery = [this](const std::function<void()>& deliver) { DeliverAndSave(deliver); };
   if (SPrefs::HasKey(kUnsavedKey)) saving = Run(SaveWhatWasCutOff());
