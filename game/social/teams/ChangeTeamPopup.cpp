@@ -2,6 +2,7 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
+#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamViews.h"
@@ -17,6 +18,11 @@ void ChangeTeamPopup::Describe(Description<ChangeTeamPopup>& type) {
       .Field("NoBtn", &ChangeTeamPopup::NoBtn)
       .Call("YesClick", &ChangeTeamPopup::YesClick)
       .Call("NoClick", &ChangeTeamPopup::NoClick);
+}
+
+void ChangeTeamPopup::OnEnabled() {
+  // Removed from his old team, he joins the new one without a question.
+  AllUsersListener::onRemoveCurrentTeam.WhileOn(this, [this] { CloseClick(); });
 }
 
 void ChangeTeamPopup::SetData(const TeamPtr& oldteam, const TeamPtr& newteam) {

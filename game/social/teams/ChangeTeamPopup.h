@@ -16,6 +16,7 @@ class ChangeTeamPopup final : public PopupView {
   void NoClick() { CloseClick(); }
 
   void OnCreated() override { THIS = this; }
+  void OnEnabled() override;
 
  private:
   Ref<Text> question;

@@ -15,6 +15,7 @@ class LeaveTeamPopup final : public PopupView {
   void NoClick() { CloseClick(); }
 
   void OnCreated() override { THIS = this; }
+  void OnEnabled() override;
   void OnPopupOpen() override;
 
  private:

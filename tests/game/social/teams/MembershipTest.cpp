@@ -129,6 +129,24 @@ TEST(Leaving, ASwitchChangesBothTeamsOrNeither) {
   });
 }
 
+TEST(Leaving, WhoIsRemovedMeanwhileIsNoLongerAskedAndJoinsAtOnce) {
+  Play({.data = Social::Member()}, [](Game& game) {
+    Teams::Plant(game, "7", {{"61"}, {"57", 25}});
+    Teams::Plant(game, "8", {{"62"}});
+    Chat::Open(game);
+    LBPopupManager::THIS->WhichPopupOn(SelectPopup::LeaveTeamPopup, false);
+    Teams::Open(game, "8");
+    game.Tap("join");
+    game.UntilPopup("ChangeTeamPopup");
+    game.Cloud().Other("61").DoNow(TeamDeeds::Remove("57"));
+    game.Advance(2);
+    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("CommunityPopupCotroller", "AboutJoinTeamPopup"));
+    game.Tap("join");
+    game.Advance(3);
+    EXPECT_EQ(Teams::TeamOf(game, "57"), "8");
+  });
+}
+
 TEST(Leaving, ANetworkCutInMidSwitchOnlyDelaysTheNoticesAndTheChat) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"61"}, {"57", 25}});
