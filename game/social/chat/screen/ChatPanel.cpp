@@ -94,15 +94,24 @@ bool ChatPanel::IsSendable(bool trimsCleanedEnd) {
 void ChatPanel::SendText() {
   Bottombar2Close();
   const std::string sent = inputField->GetText();
-  const auto clear = [field = inputField, sent] {
-    // He may be writing on.
-    if (field && field->GetText().starts_with(sent)) field->SetText(field->GetText().substr(sent.size()));
+  const auto isStillEntered = [panel = Ref<ChatPanel>(this), text = textsBegun] {
+    return panel && panel->textsBegun == text;
   };
-  const auto showAgain = [panel = Ref<ChatPanel>(this)] {
-    if (panel) SwapBars(*panel->bottombar1, *panel->bottombar2);
+  const auto clear = [this, isStillEntered, sent] {
+    // He may be writing on.
+    if (isStillEntered() && inputField->GetText().starts_with(sent))
+      inputField->SetText(inputField->GetText().substr(sent.size()));
+  };
+  const auto showAgain = [this, isStillEntered] {
+    if (isStillEntered()) SwapBars(*bottombar1, *bottombar2);
   };
   sending.Send([&] { return GenerateMessage(MessageType::ChatType, std::string(Strings::Trim(sent))); }, clear,
                showAgain);
+}
+
+void ChatPanel::BeginText() {
+  ++textsBegun;
+  inputField->SetQuietly("");
 }
 
 void ChatPanel::SelectedEmojiSticker(int emojiIndex) {

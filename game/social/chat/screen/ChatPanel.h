@@ -45,6 +45,8 @@ class ChatPanel {
   // What is left of a text that cannot be sent shows in the entry.
   bool IsSendable(bool trimsCleanedEnd = false);
   void SendText();
+  // For another listener. What was sent before leaves the entry alone from now on, whatever becomes of it.
+  void BeginText();
   void AskForLives(int count);
 
   Ref<InputField> inputField;
@@ -59,4 +61,5 @@ class ChatPanel {
   int keyboardLimit;
   ChatKeyboard keyboard;
   ChatSending sending;
+  int textsBegun = 0;
 };

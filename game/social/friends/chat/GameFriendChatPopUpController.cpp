@@ -78,7 +78,7 @@ void GameFriendChatPopUpController::OnOpenPopUp(FriendshipPtr friendship) {
     return OnClosePopUp();
   }
   // What was typed for one friend must not reach another.
-  if (!gameFriendUser || gameFriendUser->ID != mate->ID) inputField->SetQuietly("");
+  if (!gameFriendUser || gameFriendUser->ID != mate->ID) BeginText();
   currentChatPopUpGameFriendshipData = std::move(friendship);
   gameFriendUser = mate;
   // So that the first message need not wait for it.

@@ -185,6 +185,28 @@ TEST(PrivateChat, WhatCannotBeSentChangesNothing) {
   });
 }
 
+TEST(PrivateChat, ASlowAnswerTakesNothingOfWhatIsTypedForAnotherFriend) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    Befriend(kAnn, Village::kNeighbour);
+    AddStranger(game, kBen, "Ben");
+    Befriend(kAnn, kBen, "2601011200000012346");
+    game.Advance(1);
+    game.Cloud().SetDelay(3);
+    FriendsScreens::ShowChat(Village::kNeighbour);
+    game.Advance(0.6);
+    Write(game, "Hello");
+    game.Back();
+    game.Advance(0.5);
+    FriendsScreens::ShowChat(kBen);
+    game.Advance(0.6);
+    game.Tap("talk/write");
+    Entry(game).SetText("Hello Ben");
+    game.Until("the answer", [] { return !Friendship().gameFriendChatDatas.empty(); });
+    game.Advance(4);
+    EXPECT_EQ(Entry(game).GetText(), "Hello Ben");
+  });
+}
+
 TEST(PrivateChat, AWrongClockBarsStickersButNoWords) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, Village::kNeighbour);
