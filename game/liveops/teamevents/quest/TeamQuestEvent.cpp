@@ -53,23 +53,28 @@ const TeamQuestGoogleSheet* TeamQuestEvent::ABTestingData() {
 
 std::vector<UserPtr> TeamQuestEvent::GetMembersList() {
   std::vector<UserPtr> members;
-  const std::string teamId = CurrentUser::User()->TeamID;
+  const std::string teamId = Instance->TeamId();
+  const std::string ownId = TeamEventEntry::OwnId();
   if (teamId.empty()) return members;
   for (const auto& [id, user] : AllUsers::Users()) {
-    if (user && user->TeamID == teamId) members.push_back(user);
+    if (user && (user->TeamID == teamId || id == ownId)) members.push_back(user);
   }
   if (Instance->IsActiveAndRunning()) return members;
   for (const std::string& id : StoredMates()) {
     const UserPtr mate = AllUsers::GetUserDetail(id);
-    if (mate && mate->TeamID != teamId && HasPlayedFor(teamId, *mate)) members.push_back(mate);
+    if (mate && mate->TeamID != teamId && id != ownId && HasPlayedFor(teamId, *mate)) members.push_back(mate);
   }
   return members;
+}
+
+std::string TeamQuestEvent::TeamId() const {
+  return teamQuestPlayerPrefs ? teamQuestPlayerPrefs->currentTeamID : CurrentUser::User()->TeamID;
 }
 
 std::vector<std::string> TeamQuestEvent::StoredMates() { return PlayerTexts::SplitIds(SPrefs::GetString(kMatesKey)); }
 
 void TeamQuestEvent::StoreMates() const {
-  if (!IsActiveAndRunning() || !TeamEventEntry::AreMatesKnown()) return;
+  if (!IsActiveAndRunning() || !IsWithHisTeam() || !TeamEventEntry::AreMatesKnown()) return;
   std::vector<std::string> ids;
   for (const UserPtr& member : GetMembersList()) ids.push_back(member->ID);
   SPrefs::SetString(kMatesKey, Strings::Join(ids, ","));
@@ -131,17 +136,17 @@ void TeamQuestEvent::ReadRecord() {
 }
 
 void TeamQuestEvent::FollowPeriodAndTeam() {
-  if (IsPeriodOver()) {
-    if (AwaitsMates()) {
-      if (!meeting.IsRunning()) meeting = RunAlways(MeetMates());
-      return;
-    }
-    EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginRecord(); });
+  const bool isOver = IsPeriodOver();
+  const bool hasMoved = TeamId() != CurrentUser::User()->TeamID;
+  if ((isOver || hasMoved) && AwaitsMates()) {
+    if (!meeting.IsRunning()) meeting = RunAlways(MeetMates());
+    return;
   }
+  if (isOver) EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginRecord(); });
   TakeOverPayments();
-  // He has left the team with which he earned it.
-  const bool hasMoved = teamQuestPlayerPrefs->currentTeamID != CurrentUser::User()->TeamID;
-  if (hasMoved && IsAnyRewardCollectionPending()) EventReset::BeginAnew(AllEvents::Team_Quest, [] {});
+  // He has left the team with which he earned it, or was removed, and they part for good.
+  if (!isOver && hasMoved && (IsAnyRewardCollectionPending() || !StoredMates().empty()))
+    EventReset::BeginAnew(AllEvents::Team_Quest, [] { SPrefs::DeleteKey(kMatesKey); });
   // The board shows his present quest alone, and his other device may have taken that one meanwhile.
   for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
     if (teamQuestData->GetQuestOf(id) && id != GetActiveTaskID()) PayFinishedQuest(id);
@@ -150,7 +155,7 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
 
 // With them he may have reached a chest since he last looked. Until they are known, the last period's record stays.
 bool TeamQuestEvent::AwaitsMates() const {
-  if (!teamQuestPlayerPrefs || !IsWithHisTeam()) return false;
+  if (!teamQuestPlayerPrefs || !SharesChests()) return false;
   const auto isKnown = [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; };
   const bool areFormerKnown = hasMetMates || std::ranges::all_of(StoredMates(), isKnown);
   if (areFormerKnown && TeamEventEntry::AreMatesKnown()) return false;
@@ -175,6 +180,8 @@ bool TeamQuestEvent::IsWithHisTeam() const {
   const std::string& teamId = CurrentUser::User()->TeamID;
   return !teamId.empty() && teamQuestPlayerPrefs->currentTeamID == teamId;
 }
+
+bool TeamQuestEvent::SharesChests() const { return IsWithHisTeam() || !StoredMates().empty(); }
 
 void TeamQuestEvent::BeginRecord() {
   TeamQuestPlayerPrefs begun;
@@ -239,7 +246,7 @@ std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
   };
   take();
   // With the stars of those quests, and of his mates since he last looked.
-  if (TeamQuestController::Instance && IsWithHisTeam() && TeamEventEntry::AreMatesKnown()) {
+  if (TeamQuestController::Instance && SharesChests() && TeamEventEntry::AreMatesKnown()) {
     TeamQuestController::Instance->InitializeTeamQuestEventCalculationData();
     AddReachedChests(TeamQuestController::Instance->teamQuestEventCalculationData.totalStarsCollected);
     take();
@@ -304,7 +311,7 @@ TeamQuestEventState TeamQuestEvent::currentTeamQuestEventState() const {
 void TeamQuestEvent::CheckForTeamChange() {
   if (!teamQuestPlayerPrefs) InitializeBasicEvent();
   if (!IsActiveAndRunning() || !TeamQuestOutbox::IsDocumentKnown()) return;
-  if (teamQuestPlayerPrefs->currentTeamID == CurrentUser::User()->TeamID) return;
+  if (TeamId() == CurrentUser::User()->TeamID || AwaitsMates()) return;
   EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginInTeam(); });
 }
 

@@ -38,7 +38,10 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   static const TeamQuestGoogleSheet* ABTestingData();
   // Once it is over, also who has left the team since: what he has brought stays.
   static std::vector<UserPtr> GetMembersList();
-  // The ids of those with whom he has played, as this device last saw them while it ran.
+  // The team with which he plays. He may have left it since.
+  std::string TeamId() const;
+  // The ids of those with whom he has played, as this device last saw them while it ran. None once he has parted from
+  // them, and was paid.
   static std::vector<std::string> StoredMates();
   void StoreMates() const;
 
@@ -113,6 +116,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   bool AwaitsMates() const;
   Routine MeetMates();
   bool IsWithHisTeam() const;
+  // Who has left his team has still to be given what it had reached.
+  bool SharesChests() const;
   void AddReachedChests(int totalStars);
   void BeginRecord();
   void BeginInTeam();

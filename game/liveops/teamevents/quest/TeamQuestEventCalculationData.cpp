@@ -25,7 +25,7 @@ void TeamQuestEventCalculationData::Count(const TeamQuestEvent& event, const Use
   if (record->EventStartDate != 0 && !event.IsOfOwnPeriod(record->EventStartDate)) {
     return CountLastPeriod(event, member, *record);
   }
-  if (record->currentTeamID != CurrentUser::User()->TeamID) return;
+  if (record->currentTeamID != event.TeamId()) return;
   // After the end nobody waits for a mate to look at what he has finished.
   if (!isPlayer && !event.IsActiveAndRunning()) {
     for (const std::string& id : record->myRewardsToCollectIds) {
@@ -49,7 +49,7 @@ void TeamQuestEventCalculationData::Count(const TeamQuestEvent& event, const Use
 // He has gone on to the next period already, and the player has yet to look at this one.
 void TeamQuestEventCalculationData::CountLastPeriod(const TeamQuestEvent& event, const UserPtr& member,
                                                     const TeamQuestPlayerPrefs& record) {
-  if (record.LastTeamID != CurrentUser::User()->TeamID || !event.IsOfOwnPeriod(record.LastStartDate) ||
+  if (record.LastTeamID != event.TeamId() || !event.IsOfOwnPeriod(record.LastStartDate) ||
       record.LastStars < 1)
     return;
   shares[member->ID].stars = record.LastStars;

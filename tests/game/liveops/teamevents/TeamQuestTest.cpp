@@ -10,6 +10,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/deeds/TeamDeeds.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/panel/EventPanel.h"
 #include "game/liveops/shelf/TeamQuestUISupportTempScript.h"
@@ -549,6 +550,27 @@ TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd
     game.Advance(1);
     EXPECT_FALSE(game.Find("teamQuestButton/face")) << "it leads nowhere any more";
   });
+}
+
+TEST(TeamQuestJourney, WhoIsRemovedWhileAwayIsPaidTheChestThatHisTeamHadReached) {
+  // While it runs, and in the next period.
+  for (const int day : {4, 9}) {
+    const DataFolder data = Player().Level(60).Coins(0);
+    Play({.data = data}, [](Game& game) {
+      TeamQuestPlay::PlantTeam(game, {Record({12, 11, 10, 9}), "", "", ""});
+      TeamQuestPlay::Arrive(game);
+      FinishBlueQuest();
+      game.Advance(3);
+    });
+    Play({.data = data}, [&](Game& game) {
+      game.Cloud().Other("64").DoNow(TeamDeeds::Remove("57"));
+      TeamQuestPlay::Arrive(game, day);
+      game.Until("the payment", [&] { return QuestCoins(game) == 40 + 100; });
+      QuestEvent().InitializeBasicEvent();
+      game.Advance(1);
+      EXPECT_EQ(QuestCoins(game), 40 + 100);
+    });
+  }
 }
 
 TEST(TeamQuestBoard, HastyFingersAreNeverPaidTwice) {
