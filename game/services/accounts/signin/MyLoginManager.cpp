@@ -76,8 +76,10 @@ constexpr float kSocialTestDelay = 3;
 constexpr float kWelcomeSeconds = 1;
 constexpr float kSecondsBetweenTries = 10;
 
+// Also what is known of the bundles that the device holds: they stay, and the next player would load them anew.
 std::vector<const char*> DeviceSettings() {
-  std::vector<const char*> keys = {MyLocalizationManager::kLanguageKey};
+  std::vector<const char*> keys = {MyLocalizationManager::kLanguageKey, DBKeys::BundleAreaDataKey,
+                                   DBKeys::BundleLevelDataKey, DBKeys::UpdatedAreaDataKey};
   for (const Switch* const each : Switch::all) {
     if (!each->Is(Switch::OfPlayer)) keys.push_back(each->key);
   }

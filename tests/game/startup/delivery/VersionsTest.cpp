@@ -4,8 +4,11 @@
 #include "engine/cloud/DocumentClient.h"
 #include "engine/json/Json.h"
 #include "game/ports/MansionPort.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/startup/delivery/versions/BundleDataContainer.h"
+#include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/game/startup/delivery/Delivery.h"
+#include "tools/driver/SignIn.h"
 #include "tools/driver/Story.h"
 
 using enum DownloadStringType;
@@ -161,6 +164,27 @@ TEST(Versions, APackThatTheStoredListLacksIsStillCheckedAndRenewed) {
               R"({"LevelRangeName":"81-100","LevelNo":81,"LevelBundleVersion":99}])");
   });
   AtHome({.data = data}, [&](Game&) { EXPECT_EQ(outdated(), std::pair(false, false)); });
+}
+
+TEST(Versions, WhatOnePlayerHasRenewedServesTheNextOneOnTheDevice) {
+  const DataFolder data = Player().Level(30).With("UserUniqueIDForDataSave", "57").With("NotificationAllowedLevel", 99);
+  AtHome({.data = data}, [](Game& game) {
+    game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
+    Publish(game, 4, kNew, kNew);
+    Operator().At("AssetBundle/LevelBundle").Set(LevelBundleDataContainer{{{"61-80", 61, kNew}}}.ToDictionary());
+    DownloadArea(game, 4);
+    Download(game, 61, MansionLevelsString);
+    SignIn::Begin(game, 1);
+    game.Tap("ShareManorQuestion/apart");
+    game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
+    SignIn::AwaitRestart(game);
+  });
+  AtHome({.data = data}, [](Game& game) {
+    game.Advance(2);
+    EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
+    EXPECT_FALSE(Manager().NeedsDownload(4));
+    EXPECT_THAT(Fetched(game), IsEmpty());
+  });
 }
 
 TEST(Versions, AnUnreadableListCountsAsAbsent) {
