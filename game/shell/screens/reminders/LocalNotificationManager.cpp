@@ -97,7 +97,9 @@ void LocalNotificationManager::OnPause(bool paused) {
 
 void LocalNotificationManager::OnAllowed() {
   IsDisAllowed = false;
-  if (IsUSerHaveNotificationOn()) CreateAndAssignNotificationForFuture();
+  // Whoever had switched them off, before the device took the permission away, has just asked for them.
+  DBKeys::Notification.Set(true);
+  CreateAndAssignNotificationForFuture();
 }
 
 bool LocalNotificationManager::OpenNotificationAllowance() const {

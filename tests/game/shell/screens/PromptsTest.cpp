@@ -98,7 +98,8 @@ TEST(Reminders, SpeakTheLanguageThatIsChosenLater) {
 }
 
 TEST(Reminders, ThePermissionIsAskedAboveLevel20AndPaidOnceEvenAfterAKill) {
-  const DataFolder data = Player().Level(20).Coins(0);
+  // He had switched them off in the settings.
+  const DataFolder data = Player().Level(20).Coins(0).With("Notification", 0);
   OnStage({.data = data}, [](Game& game, PopupManager&) {
     SlowRewards rewards;
     StartServices(game);
