@@ -9,9 +9,11 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/daily/WelcomebackPopup.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -50,6 +52,11 @@ void WelcomeBackManager::OnCreated() {
   // home: one set on a new phone, before its owner has signed in, would hide how long he was away.
   BridgeSignals::OnDayChecked.Add(this, [] {
     if (SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) CheckWelcomePanelAppearance();
+  });
+  // A week that was begun with the clock behind would be over at once.
+  ServerClockPort::OnLeap.Add(this, [](const ClockLeap& leap) {
+    const auto start = GlobalTimerScript::StoredMoment(DBKeys::lastWelcomeBackRewardDate_StartTime);
+    if (start && leap.Follow(*start) > *start) SetTimer();
   });
   DataDeletion::OnWipe.Add(this, [] { IsOpenOnce = false; });
 }

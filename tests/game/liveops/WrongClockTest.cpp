@@ -10,6 +10,7 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
+#include "game/liveops/daily/WelcomeBackManager.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -306,6 +307,7 @@ TEST(WrongClock, HomeGoesByTheServersTimeAsSoonAsTheNetworkReturns) {
       game.Cloud().SetServerAhead(0);
       game.Advance(2);
       EXPECT_TRUE(ServerClockPort::Get().IsClockMatching());
+      if (daysOff < 0) EXPECT_FALSE(WelcomeBackManager::IsTimerExpired()) << "he has not been away";
       game.Tap("activate");
       game.UntilPopup("SeasonPassPurchasePopUp");
       if (!hasSpentLife) return;
