@@ -11,12 +11,20 @@
 
 REGISTER(FreeCoinFromNotification);
 
+namespace {
+
+std::string GiftOfToday() { return Concat("ComeBack ", GameUtilities::Now().ToText("yyyy-MM-dd")); }
+
+}  // namespace
+
 void FreeCoinFromNotification::Describe(Description<FreeCoinFromNotification>& type) {
   type.Base<GamePopup>()
       .Field("reawrds", &FreeCoinFromNotification::reawrds)
       .Field("amounts", &FreeCoinFromNotification::amounts)
       .Call("onClickClaim", &FreeCoinFromNotification::onClickClaim);
 }
+
+bool FreeCoinFromNotification::IsTodaysPaid() { return Payouts::IsPaid(GiftOfToday(), Payouts::Round::ForGood()); }
 
 void FreeCoinFromNotification::OnPopupOpen() {
   for (size_t i = 0; i < std::min(amounts.size(), reawrds.size()); ++i)
@@ -26,7 +34,7 @@ void FreeCoinFromNotification::OnPopupOpen() {
 void FreeCoinFromNotification::onClickClaim() {
   if (std::exchange(clicked, true)) return;
   LocalNotificationManager::NoteGiftClaimed();
-  Payouts::Claim(Concat("ComeBack ", GameUtilities::Now().ToText("yyyy-MM-dd")), Payouts::Round::ForGood(), reawrds);
+  Payouts::Claim(GiftOfToday(), Payouts::Round::ForGood(), reawrds);
   RewardPort::Get().MoveItemInScreen(reawrds, {this, &FreeCoinFromNotification::OnRewardClaim}, "Come Back Reward!",
                                      false);
 }

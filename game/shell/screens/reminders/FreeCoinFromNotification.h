@@ -12,6 +12,9 @@ class FreeCoinFromNotification final : public GamePopup {
  public:
   static void Describe(Description<FreeCoinFromNotification>& type);
 
+  // On any of the player's devices.
+  static bool IsTodaysPaid();
+
   // Only the first call acts.
   void onClickClaim();
   void OnRewardClaim();

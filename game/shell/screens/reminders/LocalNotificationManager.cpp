@@ -12,6 +12,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/store/Switches.h"
+#include "game/shell/screens/reminders/FreeCoinFromNotification.h"
 #include "game/shell/screens/reminders/LocalNotificationData.h"
 
 REGISTER(LocalNotificationManager);
@@ -129,7 +130,10 @@ bool LocalNotificationManager::NoteGiftOfOpener() {
 }
 
 bool LocalNotificationManager::IsComeBackGiftWaiting() {
-  return NoteGiftOfOpener() || SPrefs::HasKey(kUnclaimedGiftKey);
+  NoteGiftOfOpener();
+  // The reminders ring on all his devices, for one gift.
+  if (FreeCoinFromNotification::IsTodaysPaid()) NoteGiftClaimed();
+  return SPrefs::HasKey(kUnclaimedGiftKey);
 }
 
 void LocalNotificationManager::NoteGiftClaimed() { SPrefs::DeleteKey(kUnclaimedGiftKey); }

@@ -252,4 +252,35 @@ TEST(TwoDevices, TheCoinsForAllowingRemindersAreNotPromisedOnceTheOtherHasThem) 
   }
 }
 
+TEST(TwoDevices, TheGiftOfTheRemindersThatRingOnBothIsPromisedOnce) {
+  const SharedCloud cloud;
+  PlayOptions devices[] = {cloud.On("phone", SignedIn(Player().Level(6).Coins(0))),
+                           cloud.On("tablet", SignedIn(Player().Level(6).Coins(0)))};
+  for (PlayOptions& device : devices) {
+    device.device.systemText = "Android OS 12 / API-31";
+    Play(device, [](Game& game) {
+      Manor::GoHome(game);
+      game.Advance(5);
+    });
+    device.after = 25 * 3600;
+    device.adjust = [share = device.adjust](::Setup& setup) {
+      share(setup);
+      setup.services.openedByNotification = 1;
+    };
+  }
+  Play(devices[0], [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilPopup("FreeCoinFromNotification");
+    game.Advance(1);
+    game.Tap("FreeCoinFromNotification/claim");
+    game.Advance(8);
+  });
+  Play(devices[1], [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(8);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), Prizes::CoinsIn("templates/Popups/FreeCoinFromNotification.json"));
+    EXPECT_FALSE(game.IsPopupOpen("FreeCoinFromNotification"));
+  });
+}
+
 }  // namespace
