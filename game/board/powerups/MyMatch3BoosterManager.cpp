@@ -207,6 +207,8 @@ bool MyMatch3BoosterManager::CanUseOn(Match3BoosterType tool, SquarePos position
 
 void MyMatch3BoosterManager::UseArmedBoosterOn(SquarePos position) {
   if (!IsAnyToolArmed() || State().IsUserInterActionLocked()) return;
+  // The level is won once the last pieces have landed on their goals.
+  if (Match3MyTargetItemManager::Instance->AreTargetsCompleteWithIntCommitPairs()) return;
   if (!FindRole<I_Lessons>()->IsClickActionAllowed(position)) return;
   if (CanUseOn(armedTool, position)) return UseOn(armedTool, position);
   CreateNotUsableTween(armedTool, position);

@@ -137,6 +137,22 @@ std::string Lying(const Board& board, SquarePos square) {
 constexpr std::pair<Match3BoosterType, const char*> kTools[] = {
     {Mallet, "mallet"}, {CrossBooster, "cross"}, {BombBooster, "cracker"}, {MagicWand, "wand"}};
 
+TEST(Tools, NoneIsSpentOnAGoalWhosePiecesAreAlreadyOnTheirWay) {
+  PlayBoard(LevelPicture("r r g r b b y b").Goal(Match3TargetItemEnum::RedColor, 3), [](Board& board) {
+    Toolbox toolbox;
+    board.Swap({3, 0}, {2, 0});
+    board.game.Until("the pieces have left",
+                     [] { return Match3MyTargetItemManager::Instance->AreTargetsCompleteWithIntCommitPairs(); });
+    board.game.Tap("mallet");
+    board.Press({4, 0});
+    EXPECT_FALSE(Match3GameplayStateManager::Instance->IsComplete()) << "too late to tell";
+    EXPECT_EQ(Owned(Mallet), 2);
+    board.game.Until("the level is won", [] { return Match3GameplayStateManager::Instance->IsComplete(); });
+    board.game.Step(2);
+    EXPECT_FALSE(Boosters().IsAnyToolArmed());
+  });
+}
+
 TEST(Tools, EachIsSpentOnlyWhereItDoesSomething) {
   std::vector<LevelPicture> levels;
   for (const char* const word : {"r", "B", "r+IceLayer2", "r+BackCarpet", "r+RopeRight", "r+CrossRope1", "Boomerang3",
