@@ -506,6 +506,12 @@ TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
     game.Advance(0.05);
     EXPECT_FALSE(game.IsPopupOpen("LevelQuitPopup")) << "leaving would lose it";
     EXPECT_FALSE(Match3GameplayStateManager::Instance->IsComplete());
+    LevelScreenExtraMoveHandler::Instance->AddExtraMoveFromSceneButton(2);
+    LevelRoad::UntilPlaying(game);
+    game.Back();
+    game.Advance(0.05);
+    EXPECT_EQ(Moves(), 2);
+    EXPECT_FALSE(game.IsPopupOpen("LevelQuitPopup")) << "it would be lost, and paid at the next try";
     game.Kill();
   });
   for (int start = 0; start < 2; ++start) {

@@ -210,8 +210,9 @@ void Match3GameplayStateManager::RegisterMove() {
   LevelEventsPort::Get().CountWonLevel();
 }
 
+// Moves for an ad may come after the last one. What has been noted as won stays so.
 bool Match3GameplayStateManager::IsSureToWin() const {
-  return Goals().IsCurrentLevelBonusLevel() && !Moves().CanMoveItem();
+  return Goals().IsCurrentLevelBonusLevel() && (!Moves().CanMoveItem() || WonLevel::IsNoted());
 }
 
 BoardStateEnum Match3GameplayStateManager::BoardState() const {
