@@ -23,7 +23,7 @@ class LevelEventsPort : public Port<LevelEventsPort> {
   // The level is won: it counts now, with all that it has brought. What its ending clears follows as it falls.
   virtual void CountWonLevel() {}
   // The level is paid, after its show, or should the game end first, at the next start.
-  virtual void GameWonCallback() {}
+  virtual void GameWonCallback(bool /*withBooster*/) {}
   // The success popup shows: whatever else the level has brought counts too.
   virtual void EventCollectCalled() {}
   virtual void IncreaseSuperstarProgress(int /*stars*/) {}

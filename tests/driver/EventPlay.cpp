@@ -54,7 +54,8 @@ void EventPlay::WinAndGoHome(Game& game) {
   game.Advance(2);
   game.Tap("LevelSuccessPopup/continue");
   game.UntilScene("MainScene", kRoadLimit);
-  game.Until("the curtain is open", [] { return !LoadingManager::Instance->IsLoading(); }, kRoadLimit);
+  game.Until(
+      "the curtain is open", [] { return !LoadingManager::Instance->IsLoading(); }, kRoadLimit);
   game.Advance(4);
   DismissQuestions(game);
   if (!game.IsPopupOpen("LevelEnterPopup")) return;
@@ -70,7 +71,7 @@ void EventPlay::WinLevel(Game& game, const std::function<void()>& onBoard) {
 
 void EventPlay::CountWin() {
   LevelEventsPort::Get().CountWonLevel();
-  LevelEventsPort::Get().GameWonCallback();
+  LevelEventsPort::Get().GameWonCallback(false);
 }
 
 void EventPlay::CollectReward(Game& game) {

@@ -1,6 +1,7 @@
 #include "game/level/record/WonLevel.h"
 
 #include "engine/objects/Description.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
@@ -20,18 +21,22 @@ struct WonLevelRecord {
   static void Describe(Description<WonLevelRecord>& type) {
     type.Field("stage", &WonLevelRecord::stage)
         .Field("stars", &WonLevelRecord::stars)
-        .Field("coins", &WonLevelRecord::coins);
+        .Field("coins", &WonLevelRecord::coins)
+        .Field("withBooster", &WonLevelRecord::withBooster);
   }
 
   Stage stage = Stage::None;
   int stars = 0;
   int coins = 0;
+  bool withBooster = false;
 };
 
 WonLevelRecord Stored() { return StoredRecord::Load<WonLevelRecord>(kKey).value_or(WonLevelRecord()); }
 
 void Store(Stage stage, WonLevel::Reward reward) {
-  StoredRecord::Save(kKey, WonLevelRecord{stage, reward.stars, reward.coins});
+  const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;
+  StoredRecord::Save(kKey,
+                     WonLevelRecord{stage, reward.stars, reward.coins, boosters && boosters->IsUseBoosterInThisLevel});
 }
 
 }  // namespace
@@ -41,9 +46,9 @@ void WonLevel::BeSure(Reward reward) { Store(Stage::Sure, reward); }
 void WonLevel::Owe(Reward reward) { Store(Stage::Won, reward); }
 
 void WonLevel::Settle() {
-  const Stage stage = Stored().stage;
+  const WonLevelRecord record = Stored();
   SPrefs::DeleteKey(kKey);
-  if (stage >= Stage::Won) LevelEventsPort::Get().GameWonCallback();
+  if (record.stage >= Stage::Won) LevelEventsPort::Get().GameWonCallback(record.withBooster);
 }
 
 void WonLevel::Pay() {
@@ -58,7 +63,8 @@ void WonLevel::Pay() {
   if (record.coins > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Coin, record.coins);
   if (record.stars > 0) DataStoreManager::SetAmount(ScoreTypeEnum::Star, record.stars);
   if (record.coins > 0 || record.stars > 0) ShopPort::Get().IncreasePotAmount();
-  Store(Stage::Paid, {record.stars, record.coins});
+  record.stage = Stage::Paid;
+  StoredRecord::Save(kKey, record);
 }
 
 WonLevel::Reward WonLevel::Paid() {

@@ -1,12 +1,14 @@
 #include "engine/cloud/StagedCloud.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
+#include "game/liveops/achievements/AchievementStaticClass.h"
 #include "game/liveops/fortune/FortuneSave.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
@@ -185,7 +187,8 @@ TEST(EventBridge, WhatTheEndingClearsCountsAsItFalls) {
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Step();
     EXPECT_EQ(counted(), 0);
-    game.Until("some have fallen", [&] { return red > 3; }, 60);
+    game.Until(
+        "some have fallen", [&] { return red > 3; }, 60);
     game.Step();
     EXPECT_EQ(counted(), red);
     game.Tap("skip");
@@ -207,11 +210,13 @@ TEST(EventBridge, WhatALevelHasGatheredSurvivesAKillInItsShow) {
   Play({.data = data}, [](Game& game) {
     EnterAndWait(game, 41);
     GrannyMissions::CurrentScore = 100;
+    MyMatch3BoosterManager::Instance->IsUseBoosterInThisLevel = true;
     const auto counted = [&] { return game.Prefs().GetInt("GranyMissionCurrentProgress"); };
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Step();
     EXPECT_EQ(counted(), 100);
-    game.Until("the ending clears more", [&] { return counted() > 103; }, 60);
+    game.Until(
+        "the ending clears more", [&] { return counted() > 103; }, 60);
     game.Prefs().Set("sweets before the kill", counted());
     game.Step();
     game.Kill();
@@ -224,6 +229,7 @@ TEST(EventBridge, WhatALevelHasGatheredSurvivesAKillInItsShow) {
       game.Advance(1);
       EXPECT_EQ(game.Prefs().GetInt("GranyMissionCurrentProgress"), game.Prefs().GetInt("sweets before the kill"));
       EXPECT_EQ(wins, start == 0 ? 1 : 0);
+      EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::COMPLETE_LEVELS_USING_BOOSTER), 1);
       if (start > 0) return;
       game.Tap("RibbonRewardChestScreen/done");
       game.Advance(2.5);

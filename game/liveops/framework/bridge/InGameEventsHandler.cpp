@@ -5,7 +5,6 @@
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/kinds/SwapType.h"
-#include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/Match3BoosterType.h"
@@ -191,11 +190,10 @@ void InGameEventsHandler::CountWonLevel() {
   EventCollectCalled();
 }
 
-void InGameEventsHandler::GameWonCallback() {
+void InGameEventsHandler::GameWonCallback(bool withBooster) {
   if (MyDB::GetIntData(DBKeys::CurrentWinStreak) >= 1) GameDelegates::Raise_OnCompleteLevelWithoutFail();
   CountUp(DBKeys::CurrentWinStreak);
-  const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;
-  if (boosters && boosters->IsUseBoosterInThisLevel) GameDelegates::Raise_OnCompleteLevelUsingBooster();
+  if (withBooster) GameDelegates::Raise_OnCompleteLevelUsingBooster();
   MyDB::SETDATA(DBKeys::TotalTryToCompleteLevel, 0);
   BridgeSignals::OnStreakGrown.Raise();
   IncreaseSeasonPassScore();
