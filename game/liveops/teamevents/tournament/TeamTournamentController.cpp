@@ -150,6 +150,7 @@ bool TeamTournamentController::IsInTheMoney(std::string_view id, int leastPoints
 
 bool TeamTournamentController::HasClaimAvailable(std::string_view id) const {
   return IsInTheMoney(id, MinScoreToGetReward) && !IsNewRecord() &&
+         !teamTournamentUsersClass->IsToCome(DBKeys::TeamTournamentEvent) &&
          !Payouts::IsPaid(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent));
 }
 

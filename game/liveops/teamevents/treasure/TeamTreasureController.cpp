@@ -191,7 +191,8 @@ std::vector<int> TeamTreasureController::ReachedShutChests() const {
 }
 
 std::optional<ItemAmountPair> TeamTreasureController::WaitingRankReward() const {
-  if (IsNewRecord() || IsGiven(kPrizeOfPlace)) return {};
+  const bool isOver = !IsNewRecord() && !teamTreasureUsersClass->IsToCome(DBKeys::TeamTreasureEvent);
+  if (!isOver || IsGiven(kPrizeOfPlace)) return {};
   // Whoever opened his chests while it ran has lost nothing by that.
   size_t itemsReached = 0;
   for (const TeamTreasureChest& chest : chests) {

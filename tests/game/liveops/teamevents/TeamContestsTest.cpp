@@ -124,6 +124,8 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     game.Prefs().Set("TeamTournamentScore", 10);
     TheTournament().UpdatedMembersAndTeams();
     EXPECT_FALSE(TheTournament().HasClaimAvailable("57"));
+    game.SetUtc(InMarch(5).AddDays(-14));
+    EXPECT_FALSE(TheTournament().HasClaimAvailable("57")) << "a clock that was ahead has begun it";
 
     game.SetUtc(InMarch(7));
     for (const auto& [points, hasClaim, items] : {std::tuple(9, false, 1u), {10, true, 1u}, {11, true, 2u}}) {
@@ -378,6 +380,8 @@ TEST(TeamTreasure, ATeamThatHasReachedNoChestHasNoPrizesForPlaces) {
     TheTreasure().ActivateTeamTreasure();
     game.Prefs().Set("TeamTreasureScore", 100);
     TheTreasure().UpdatedMembers();
+    game.SetUtc(InMarch(1).AddDays(-14));
+    EXPECT_FALSE(TheTreasure().WaitingRankReward()) << "a clock that was ahead has begun it";
     game.SetUtc(InMarch(2));
     EXPECT_TRUE(TheTreasure().WaitingRankReward());
     TheTreasure().chests[0].GoalScore = 400;
