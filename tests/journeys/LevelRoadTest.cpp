@@ -550,6 +550,14 @@ TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnceAndATouchSendsTheLastRibbonOff)
     LevelRoad::Ads ads;
     Enter(game);
     const int allowance = Moves();
+    Match3MyTargetItemManager& goals = *Match3MyTargetItemManager::Instance;
+    std::vector<int> onTheirWay;
+    for (const GoalModelPtr& goal : goals.GetUnfinishedTargets())
+      onTheirWay.push_back(goals.CommitPairTarget(goal->match3targetItemType, goal->Remaining()));
+    game.Tap("movesForAd");
+    EXPECT_EQ(Moves(), allowance) << "the level is as good as won";
+    for (const int piece : onTheirWay) goals.CancelCommit(piece);
+    game.Advance(1);
     game.Tap("movesForAd");
     EXPECT_EQ(Moves(), allowance + 2);
     EXPECT_FALSE(game.Find("movesForAd"));

@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/guards/ImmidiateClickDetect.h"
@@ -38,7 +39,8 @@ void Match3SceneWatchAdButton::OnUpdate() {
 
 void Match3SceneWatchAdButton::WatchAds() {
   // Later, the moves would be turned into coins or given up with the level.
-  if (PlayState()->HasEnded() || ImmidiateClickDetect::IsImmidiateClick(kAdPressGap)) return;
+  const bool isAsGoodAsWon = Match3MyTargetItemManager::Instance->AreTargetsCompleteWithIntCommitPairs();
+  if (PlayState()->HasEnded() || isAsGoodAsWon || ImmidiateClickDetect::IsImmidiateClick(kAdPressGap)) return;
   GameUtilities::WatchAdToGetReward(this, WatchAdTypes::Match3SceneExtraMove);
 }
 
