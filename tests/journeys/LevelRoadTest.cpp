@@ -527,17 +527,22 @@ TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
 
 TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstantOfTheWin) {
   const DataFolder data = Player().Level(12).Coins(0);
-  Play({.data = data}, [](Game& game) {
+  // The day's hunt is for moves left.
+  const DateTime thursday = InMarch(4);
+  Play({.data = data}, [&](Game& game) {
+    game.SetUtc(thursday);
     Manor::EnterLevel(game, 12);
     LevelRoad::UntilPlaying(game);
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Step();
     game.Kill();
   });
-  Play({.data = data}, [](Game& game) {
+  Play({.data = data}, [&](Game& game) {
+    game.SetUtc(thursday);
     LevelRoad::GoHome(game);
     // A coin for each move, beside the level's own 30.
     EXPECT_GE(game.Prefs().GetInt("CoinsStorage"), 30 + 15);
+    EXPECT_GE(game.Prefs().GetInt("WeaklyHuntCurrentProgress"), 15);
     EXPECT_EQ(game.Prefs().GetInt("SeasonPassCollectedKeyCount"), 1);
     game.Advance(4);
     EXPECT_TRUE(game.Shows("Kept for you!") && game.Shows("Level complete!"));

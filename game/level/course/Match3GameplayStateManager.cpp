@@ -357,6 +357,7 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   }
   // A second device may be playing the same level, and need not wait for this one's show.
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
+  if (hasEnding) LevelEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
   LevelEventsPort::Get().CountWonLevel();
   LevelEventsPort::Get().IncreaseSuperstarProgress(reward.stars);
 }
@@ -466,7 +467,6 @@ void Match3GameplayStateManager::CashInTheRest() {
 }
 
 Routine Match3GameplayStateManager::UseRemainingPowerUpsIE() {
-  LevelEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
   if (LCom_EffectLoad::Instance) LCom_EffectLoad::Instance->IsLevelCompleted = true;
   co_await FireMultiColorBoosters();
   // A power-up that cannot be fired must not hold the ending up.
@@ -519,6 +519,7 @@ Routine Match3GameplayStateManager::UseRemainingMovesIE() {
   co_await Seconds(kBeforeFiring - kBeforeCharging);
   co_await FireInTurn(squarePosList);
   co_await BoardRest::Wait();
+  LevelEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
   Run(UseRemainingPowerUpsIE());
 }
 
