@@ -115,6 +115,11 @@ void JoinTallies(Book& book, const TalliesByName& copy) {
   book.saved = own == copy.end() ? 0 : own->second.n;
 }
 
+// Whoever has no entry yet would begin with what every new player has.
+bool IsUsedUpElsewhere(const SavedValues::Value& balance, const Fields& document) {
+  return !balance.Is(SavedValues::Always) && document.contains(balance.Field()) && !MyDB::HasKey(balance.key);
+}
+
 void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
   Book& book = books[place.field];
   JoinTallies(book, TalliesIn(place, document, book));
@@ -136,7 +141,7 @@ void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
     sum += change;
     if (sum < 0) book.forgiven[key] -= std::exchange(sum, 0);
     sum = std::min<int64_t>(sum, SavedValues::LargestCount);
-    if (sum != stored) MyDB::SETDATA(key, int(sum));
+    if (sum != stored || IsUsedUpElsewhere(balance, document)) MyDB::SETDATA(key, int(sum));
     book.shown[key] = sum;
     bought.erase(key);
   }

@@ -12,12 +12,14 @@
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/files/UserFiles.h"
+#include "engine/inject/Container.h"
 #include "engine/input/Input.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Random.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
+#include "game/core/items/ITEMHELP_TYPE.h"
 #include "game/core/items/PUType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
@@ -41,7 +43,9 @@
 #include "game/minigames/tilematch/pages/UIGameOver.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
+#include "game/minigames/tray/Config.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
+#include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Prizes.h"
 #include "tests/driver/TileMatchPlayer.h"
@@ -520,6 +524,24 @@ TEST(TileMatch, HisPowerUpsAreTheSameOnAllDevices) {
   play("tablet", tablet, 5, 0, 7 + 2);
   play("phone", phone, 0, 2, 7);
   play("tablet", tablet, 0, 0, 7);
+}
+
+TEST(TileMatch, WhatHeHasUsedUpIsUsedUpOnHisNextDeviceToo) {
+  const SharedCloud cloud;
+  const Player phone = Player().Level(5).With("powerUp_Hint", 0).With("SHUFFLE", 0);
+  Play(cloud.On("phone", SignedIn(phone)), [](Game& game) {
+    Manor::GoHome(game);
+    Container::Process().Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(3);
+  });
+  Play(cloud.On("tablet", SignedIn(Player().Level(5))), [](Game& game) {
+    EnterTileMatch(game, 2);
+    EXPECT_EQ(Stock(PUType::Hint), 0);
+    EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE), 0);
+    // What he has never had on any device.
+    EXPECT_EQ(Stock(PUType::Undo), 3);
+    EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SUGGEST), 4);
+  });
 }
 
 TEST(TileMatch, AdsDoubleReviveAndGiveAPowerUp) {
