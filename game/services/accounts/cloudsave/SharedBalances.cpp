@@ -154,7 +154,8 @@ void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
 void SharedBalances::MendBalances() {
   for (const auto& [field, book] : LoadBooks()) {
     for (const auto& [key, amount] : book.shown) {
-      if (!MyDB::HasKey(key)) MyDB::SETDATA(key, int(amount));
+      // None may also mean that he has not begun with what every new player has.
+      if (amount != 0 && !MyDB::HasKey(key)) MyDB::SETDATA(key, int(amount));
     }
   }
 }

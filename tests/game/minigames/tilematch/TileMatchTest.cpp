@@ -46,6 +46,7 @@
 #include "game/minigames/tray/Config.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Prizes.h"
 #include "tests/driver/TileMatchPlayer.h"
@@ -538,8 +539,9 @@ TEST(TileMatch, WhatHeHasUsedUpIsUsedUpOnHisNextDeviceToo) {
     EnterTileMatch(game, 2);
     EXPECT_EQ(Stock(PUType::Hint), 0);
     EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE), 0);
-    // What he has never had on any device.
+    // He has not begun with these yet, and does not lose them with a damaged save either.
     EXPECT_EQ(Stock(PUType::Undo), 3);
+    SharedBalances::MendBalances();
     EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SUGGEST), 4);
   });
 }
