@@ -8,11 +8,9 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/services/accounts/cloudsave/SavedValues.h"
 
 namespace {
-
-constexpr int kFirstUndos = 3;
-constexpr int kFirstOtherBoosters = 4;
 
 constexpr std::pair<ITEMHELP_TYPE, Config::SHOPITEM> kShopItemOfBooster[] = {
     {ITEMHELP_TYPE::UNDO, Config::SHOPITEM::UNDO},
@@ -24,8 +22,8 @@ constexpr std::pair<ITEMHELP_TYPE, Config::SHOPITEM> kShopItemOfBooster[] = {
 }  // namespace
 
 int Config::GetCount_ItemHelp(ITEMHELP_TYPE itemHelpType) {
-  return Preferences::GetInt(EnumName(itemHelpType),
-                             itemHelpType == ITEMHELP_TYPE::UNDO ? kFirstUndos : kFirstOtherBoosters);
+  const std::string name = EnumName(itemHelpType);
+  return Preferences::GetInt(name, SavedValues::FirstOf(name));
 }
 
 void Config::SetCount_ItemHelp(ITEMHELP_TYPE itemHelpType, int count) {

@@ -111,16 +111,16 @@ const Value kValues[] = {
     // The extra levels that he has won, whose count begins anew after the last one.
     {DBKeys::TipLevel, OtherInts, Sum},
     // The tray game's boosters.
-    {"UNDO", OtherInts, Sum},
-    {"SUGGEST", OtherInts, Sum},
-    {"SHUFFLE", OtherInts, Sum},
-    {"Extractor", OtherInts, Sum},
-    {"AddOneSlot", OtherInts, Sum},
+    {"UNDO", OtherInts, Sum, 0, 3},
+    {"SUGGEST", OtherInts, Sum, 0, 4},
+    {"SHUFFLE", OtherInts, Sum, 0, 4},
+    {"Extractor", OtherInts, Sum, 0, 4},
+    {"AddOneSlot", OtherInts, Sum, 0, 4},
     // The power-ups of the tile-match game.
-    {"powerUp_Undo", OtherInts, Sum},
-    {"powerUp_Shuffle", OtherInts, Sum},
-    {"powerUp_Hint", OtherInts, Sum},
-    {"powerUp_ExtraSlot", OtherInts, Sum},
+    {"powerUp_Undo", OtherInts, Sum, 0, 3},
+    {"powerUp_Shuffle", OtherInts, Sum, 0, 3},
+    {"powerUp_Hint", OtherInts, Sum, 0, 3},
+    {"powerUp_ExtraSlot", OtherInts, Sum, 0, 1},
     {Payouts::Key, {ProgressDocuments::GlobalData, "", true}, Payments},
     {Payouts::OlderKey, OtherTexts, Payouts::JoinedOlder},
 
@@ -250,6 +250,12 @@ std::span<const Value> Balances() {
     return sums;
   }();
   return balances;
+}
+
+int FirstOf(std::string_view balance) {
+  const std::span<const Value> balances = Balances();
+  const auto found = std::ranges::find(balances, balance, &Value::key);
+  return found == balances.end() ? 0 : found->first;
 }
 
 const Value* Of(std::string_view field) {

@@ -72,6 +72,8 @@ struct Value {
   Place place;
   Join join;
   unsigned flags = 0;
+  // What every player begins with; until he has touched it the store has no entry.
+  int first = 0;
 };
 
 // The game adds to what it restores, so a number must leave room.
@@ -81,6 +83,8 @@ bool IsCount(const FieldValue& value);
 std::span<const Value> All();
 // The values with `Sum`.
 std::span<const Value> Balances();
+// What a player who has not touched that balance yet has of it.
+int FirstOf(std::string_view balance);
 // None for a field that has a rule of its own, or that only a newer game knows.
 const Value* Of(std::string_view field);
 // What this device writes into that document.

@@ -115,16 +115,15 @@ void JoinTallies(Book& book, const TalliesByName& copy) {
   book.saved = own == copy.end() ? 0 : own->second.n;
 }
 
-// Whoever has no entry yet would begin with what every new player has.
-bool IsUsedUpElsewhere(const SavedValues::Value& balance, const Fields& document) {
-  return !balance.Is(SavedValues::Always) && document.contains(balance.Field()) && !MyDB::HasKey(balance.key);
-}
+// He has some of it without an entry, on each of his devices.
+bool IsUntouched(const SavedValues::Value& balance) { return balance.first > 0 && !MyDB::HasKey(balance.key); }
 
 void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
   Book& book = books[place.field];
   JoinTallies(book, TalliesIn(place, document, book));
   // Nobody has counted yet: all that is here is this device's.
   const bool isFirst = std::ranges::all_of(book.tallies, [](const auto& tally) { return tally.second.n == 0; });
+  const bool hasMet = !isFirst && !book.shown.empty();
   Tally& own = book.tallies[Installation::Name()];
   const Totals madeBefore = own.made;
   Totals bought = LoadBought();
@@ -134,15 +133,21 @@ void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
     for (const auto& [name, tally] : book.tallies) sum += AmountIn(tally.made, key);
     const int64_t stored = MyDB::GetIntData(key);
     // An entry that is gone was lost, not spent.
-    const bool isCounting = !isFirst && book.shown.contains(key) && MyDB::HasKey(key);
-    const int64_t change =
-        isCounting ? stored - book.shown[key] : std::max(stored - sum, std::min(AmountIn(bought, key), stored));
+    const bool isCounting = hasMet && book.shown.contains(key) && MyDB::HasKey(key);
+    const bool isTouchedThere = balance.first > 0 && document.contains(balance.Field());
+    int64_t change = std::max(stored - sum, std::min(AmountIn(bought, key), stored));
+    if (isCounting) {
+      change = stored - book.shown[key];
+    } else if (hasMet && balance.first > 0 && MyDB::HasKey(key)) {
+      // Both devices have begun with the same.
+      change = stored - (isTouchedThere ? balance.first : 0);
+    }
     if (change != 0) own.made[key] += change;
     sum += change;
     if (sum < 0) book.forgiven[key] -= std::exchange(sum, 0);
     sum = std::min<int64_t>(sum, SavedValues::LargestCount);
-    if (sum != stored || IsUsedUpElsewhere(balance, document)) MyDB::SETDATA(key, int(sum));
-    book.shown[key] = sum;
+    if (sum != stored || (isTouchedThere && IsUntouched(balance))) MyDB::SETDATA(key, int(sum));
+    IsUntouched(balance) ? void(book.shown.erase(key)) : void(book.shown[key] = sum);
     bought.erase(key);
   }
   if (own.made != madeBefore) ++own.n;
@@ -154,8 +159,7 @@ void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
 void SharedBalances::MendBalances() {
   for (const auto& [field, book] : LoadBooks()) {
     for (const auto& [key, amount] : book.shown) {
-      // None may also mean that he has not begun with what every new player has.
-      if (amount != 0 && !MyDB::HasKey(key)) MyDB::SETDATA(key, int(amount));
+      if (!MyDB::HasKey(key)) MyDB::SETDATA(key, int(amount));
     }
   }
 }
@@ -193,7 +197,13 @@ bool SharedBalances::AreShared() {
 
 bool SharedBalances::HaveUnsaved() {
   const std::string name = Installation::Name();
-  return std::ranges::any_of(LoadBooks(), [&](const auto& each) {
+  const Books books = LoadBooks();
+  const auto isNew = [&](const SavedValues::Value& balance) {
+    const auto isShown = [&](const auto& each) { return each.second.shown.contains(balance.key); };
+    return balance.first > 0 && !IsUntouched(balance) && std::ranges::none_of(books, isShown);
+  };
+  if (!books.empty() && std::ranges::any_of(SavedValues::Balances(), isNew)) return true;
+  return std::ranges::any_of(books, [&](const auto& each) {
     const Book& book = each.second;
     const auto own = book.tallies.find(name);
     const auto isOwed = [](const auto& debt) { return debt.second > 0; };

@@ -546,6 +546,37 @@ TEST(TileMatch, WhatHeHasUsedUpIsUsedUpOnHisNextDeviceToo) {
   });
 }
 
+TEST(TileMatch, WhoBeginsOnTwoDevicesApartBeginsWithOneGift) {
+  const SharedCloud cloud;
+  const auto save = [](Game& game) {
+    Container::Process().Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+    game.Advance(3);
+  };
+  const auto beginInTunnel = [&](Game& game) {
+    Manor::GoHome(game);
+    save(game);
+    game.SetOnline(false);
+    EnterTileMatch(game, 2);
+    Config::SetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE, -1);
+  };
+  const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(5)));
+  Play(phone, beginInTunnel);
+  Play(cloud.On("tablet", SignedIn(Player().Level(5))), [&](Game& game) {
+    beginInTunnel(game);
+    PUController::AddPowerUp(PUType::Hint, 3);
+    game.SetOnline(true);
+    game.Advance(5);
+    save(game);
+  });
+  Play(phone, [&](Game& game) {
+    EnterTileMatch(game, 2);
+    EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE), 2);
+    EXPECT_EQ(Stock(PUType::Hint), 6);
+    EXPECT_EQ((std::array{Stock(PUType::Undo), Stock(PUType::Shuffle), Stock(PUType::ExtraSlot)}),
+              (std::array{3, 3, 1}));
+  });
+}
+
 TEST(TileMatch, AdsDoubleReviveAndGiveAPowerUp) {
   Play(WithAds(), [](Game& game) {
     EnterTileMatch(game, 2);
