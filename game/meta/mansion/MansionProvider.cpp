@@ -11,6 +11,7 @@
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
 #include "game/meta/mansion/episodes/AreaChangeRefreshController.h"
+#include "game/meta/mansion/episodes/EpisodesAvailableInGame.h"
 #include "game/meta/mansion/episodes/MansionAreaDataManager.h"
 #include "game/meta/mansion/episodes/TasksUIManager.h"
 #include "game/meta/mansion/items/ItemDataManager.h"
@@ -27,6 +28,8 @@ MakeoverAllEpisodeManager* Episodes() { return MakeoverAllEpisodeManager::Instan
 MansionProvider::MansionProvider() {
   Provide(this);
   MakeoverAllEpisodeManager::IsLatestSet = false;
+  // It may be another player's game, or one that another device has played on.
+  EpisodesAvailableInGame::LockedEpisodesIds.clear();
 }
 
 bool MansionProvider::IsMapShown() const {

@@ -7,6 +7,7 @@
 #include "game/meta/makeover/characters/SpinesViewHandler.h"
 #include "game/meta/makeover/episodes/EpisodeSpineAllTaskDataController.h"
 #include "game/meta/makeover/episodes/MakeoverEpisodeController.h"
+#include "game/meta/mansion/episodes/MansionEpisodeAbout.h"
 #include "game/meta/quests/story/OwedCompletions.h"
 #include "game/meta/quests/story/OwedScenes.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -80,6 +81,27 @@ TEST(StoryOnTwoDevices, AnEpisodesChestIsPaidOnceAndOnWhicheverComesFirst) {
       EXPECT_EQ(game.Prefs().GetText(DBKeys::EpisodeCompletedRewardInfos), R"({"Item1":"2","Item2":[4]})");
     });
   }
+}
+
+TEST(StoryOnTwoDevices, AnEpisodeThatWasFinishedOnTheOtherIsNeverShownLocked) {
+  Play({.data = Player().Level(2).With("NotificationAllowedLevel", 99)}, [](Game& game) {
+    const auto secondEpisode = [&game] {
+      game.Tap("hud/tasks");
+      game.Tap("storyTab");
+      game.Advance(0.5);
+      return Scenes::FindAll<MansionEpisodeAbout>().at(1)->State();
+    };
+    game.Cloud().SeedText(SharedCloud::kHazel);
+    game.Cloud().SeedText(R"({"UserGameProgressData/57/Data/GlobalData": {
+      "Level": 30, "CoinsStorage": 5000, "ActiveAreaNo": 3, "ActiveEpisodeNo": 3, "StoryEpisodeNo": 3 }})");
+    Manor::GoHome(game);
+    EXPECT_EQ(secondEpisode(), MansionEpisodeAbout::ButtonState::Locked);
+    game.Tap("TasksPopup/close");
+    game.Advance(1);
+    SignIn::As(game);
+    Manor::GoHome(game);
+    EXPECT_EQ(secondEpisode(), MansionEpisodeAbout::ButtonState::Finished);
+  });
 }
 
 TEST(StoryOnTwoDevices, AMakeOverStaysAsItWasEndedNotAsItWasLeft) {
