@@ -37,6 +37,7 @@
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/services/monetisation/ads/AdMoments.h"
+#include "game/services/monetisation/purchases/PurchasePopups.h"
 #include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -51,6 +52,8 @@ constexpr double kShortestRest = 2;
 constexpr double kLongestRest = 60;
 // On the start screen. The main scene looks again.
 constexpr double kLongestLook = 4;
+// After a video or the store.
+constexpr double kSecondsToGoOn = 10;
 
 bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
 
@@ -60,16 +63,23 @@ bool IsAnythingOpen() {
          (UserPanel::instance && UserPanel::instance->IsUserPanelOpen()) || !MansionPort::Get().IsMapShown();
 }
 
-// Another device's progress may bring a restart, which would cut these off. But a window that is left open must not
-// keep it away: on "Play", a level would begin that has been won already. Who watches a video touches nothing, and its
-// window pays for it.
-bool IsBusyAtHome() {
-  const bool isInUse = GameTimeRecord::Instance && GameTimeRecord::Instance->IsPlayTimeCountAllowed();
-  return IsHome() &&
-         ((isInUse && IsAnythingOpen()) || CutscenePort::Get().IsAnyCutsceneRunning() || AdMoments::IsFullScreenAdUp());
+// Who watches a video or pays at the store touches nothing, and the window behind it goes on from there.
+bool IsAtVideoOrStore() {
+  return AdMoments::IsFullScreenAdUp() ||
+         (PopupManager::Instance && PopupManager::Instance->IsOpen<ShopLoadingPopUp>());
 }
 
 }  // namespace
+
+// Another device's progress may bring a restart, which would cut these off. But a window that is left open must not
+// keep it away: on "Play", a level would begin that has been won already.
+bool AccountProvider::IsBusyAtHome() {
+  const double now = Clock::Unscaled();
+  if (IsAtVideoOrStore()) backUntil = now + kSecondsToGoOn;
+  const bool isInUse = GameTimeRecord::Instance && GameTimeRecord::Instance->IsPlayTimeCountAllowed();
+  return IsHome() && (((isInUse || now < backUntil) && IsAnythingOpen()) ||
+                      CutscenePort::Get().IsAnyCutsceneRunning() || IsAtVideoOrStore());
+}
 
 void AccountProvider::Describe(Description<AccountProvider>& type) {
   type.Inject(&AccountProvider::deletion).Inject(&AccountProvider::cloudSave).Inject(&AccountProvider::signals);
@@ -105,7 +115,7 @@ void AccountProvider::Initialize() {
 void AccountProvider::OnPause(bool paused) {
   if (paused) {
     pausedAt = Clock::Utc();
-    isBehindVideo = AdMoments::IsFullScreenAdUp();
+    isBehindOther = IsAtVideoOrStore();
   } else if ((Clock::Utc() - pausedAt).Abs() >= kAway) {
     if (IsHome()) return ComeHome();
     lookingForOthers.Stop();
@@ -123,7 +133,7 @@ void AccountProvider::ComeHome() {
 
 // A device that has just been woken up may have a network that does not answer yet. Without one SaveNews waits for it.
 Routine AccountProvider::LookForOthers() {
-  co_await While([this] { return isBehindVideo && AdMoments::IsFullScreenAdUp(); });
+  co_await While([this] { return isBehindOther && IsAtVideoOrStore(); });
   co_await CatchUpTillAnswered();
   SaveSoon();
 }

@@ -47,6 +47,7 @@ class AccountProvider final : public Tracked, public AccountPort {
   void CatchUpIfUnread();
   void CatchUpSoon();
   Routine CatchUpAtHome();
+  bool IsBusyAtHome();
   Routine SaveWonLevel();
 
   Ref<DataDeletion> deletion;
@@ -54,8 +55,10 @@ class AccountProvider final : public Tracked, public AccountPort {
   Ref<Signals> signals;
   CopyWatch othersSaves{[this](const std::vector<Document>& copy) { HearOthersSave(copy); }};
   DateTime pausedAt;
-  // A video has put the game to sleep, and not the player.
-  bool isBehindVideo = false;
+  // A video or the store has put the game to sleep, and not the player.
+  bool isBehindOther = false;
+  // So long whoever comes back from there sees what it has brought.
+  double backUntil = 0;
   Running lookingForOthers;
   Running saving;
   bool isSaveOwed = false;

@@ -461,7 +461,7 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
   }
 }
 
-TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingReadsHisProfileOrWatchesAVideo) {
+TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingReadsHisProfilePaysOrWatchesAVideo) {
   const SharedCloud cloud;
   const DataFolder player =
       Player().Level(12).With("NotificationAllowedLevel", 99).WithAds().Prepare([] { Story::StartAt(6); });
@@ -482,6 +482,19 @@ TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingReadsHisProfileOr
       Manor::GoHome(game);
     }
 
+    game.Open("Shop_PopUp");
+    game.Tap("coins1/buy");
+    game.Until("the store asks", [&] { return game.Find("yes"); });
+    WinElsewhere();
+    game.Advance(60);
+    EXPECT_TRUE(game.IsPopupOpen("Shop_PopUp"));
+    game.Tap("no");
+    game.Advance(5);
+    game.Tap("ShopPurchaseFailedPopUp/yes");
+    game.Until("the store", [&] { return game.Prefs().GetInt("Level") == 15; }, 60);
+    game.Advance(3);
+    Manor::GoHome(game);
+
     game.Open("FreeCoinsPopup");
     game.Tap("ladder/watch");
     // A telephone puts the game to sleep behind it.
@@ -496,7 +509,7 @@ TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingReadsHisProfileOr
     game.Advance(1);
     EXPECT_GT(game.Prefs().GetInt("CoinsStorage"), coins);
     game.Back();
-    game.Until("the video", [&] { return game.Prefs().GetInt("Level") == 15; }, 15);
+    game.Until("the video", [&] { return game.Prefs().GetInt("Level") == 16; }, 15);
   });
 }
 
