@@ -2,10 +2,12 @@
 
 #include "engine/files/Assets.h"
 #include "engine/json/Format.h"
+#include "engine/json/Json.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
+#include "game/ports/EventDataPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -20,11 +22,16 @@ namespace {
 
 constexpr char kVipDateForm[] = "MM/dd/yyyy HH:mm:ss";
 
-const VIPOfferRewardClass* SheetEntryOf(VipOfferType type) {
-  const Ref<VIPOfferNewPopupController> popup = VIPOfferNewPopupController::instance;
-  if (!popup || !popup->IsABTestingDataLoaded) return nullptr;
-  const auto found = std::ranges::find(popup->_ABTestingdata.list, type, &VIPOfferRewardClass::offerType);
-  return found == popup->_ABTestingdata.list.end() ? nullptr : &*found;
+// An open popup sells what it has shown. Without one, as on a pass's later days, the sheet holds all the same.
+VIPOffer_GoogleSheet Sheet() {
+  if (const Ref<VIPOfferNewPopupController> popup = VIPOfferNewPopupController::instance) return popup->_ABTestingdata;
+  return Json::Read<VIPOffer_GoogleSheet>(EventDataPort::Get().GetVipOfferData()).value_or(VIPOffer_GoogleSheet());
+}
+
+std::optional<VIPOfferRewardClass> SheetEntryOf(VipOfferType type) {
+  const std::vector<VIPOfferRewardClass> entries = Sheet().list;
+  const auto found = std::ranges::find(entries, type, &VIPOfferRewardClass::offerType);
+  return found == entries.end() ? std::nullopt : std::optional(*found);
 }
 
 }  // namespace
@@ -54,12 +61,12 @@ void VIPOfferData::Describe(Description<VIPOfferData>& type) {
 }
 
 std::vector<ItemAmountPair> VIPOfferData::_onPurchaseRewards() const {
-  const VIPOfferRewardClass* const entry = SheetEntryOf(offerType);
+  const std::optional<VIPOfferRewardClass> entry = SheetEntryOf(offerType);
   return entry ? entry->onPurchaseRewards : onPurchaseRewards;
 }
 
 std::vector<ItemAmountPair> VIPOfferData::_dailyRewards() const {
-  const VIPOfferRewardClass* const entry = SheetEntryOf(offerType);
+  const std::optional<VIPOfferRewardClass> entry = SheetEntryOf(offerType);
   return entry ? entry->dailyRewards : dailyRewards;
 }
 

@@ -32,7 +32,7 @@ struct VIPOffer_GoogleSheet {
 struct VIPOfferData {
   static void Describe(Description<VIPOfferData>& type);
 
-  // The A/B sheet's, where the offer popup has loaded one that knows this pass.
+  // The A/B sheet's, where there is one that knows this pass.
   std::vector<ItemAmountPair> _onPurchaseRewards() const;
   std::vector<ItemAmountPair> _dailyRewards() const;
   // What a purchase gives at once: both lists.

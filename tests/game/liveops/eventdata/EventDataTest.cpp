@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/device/StandIns.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "engine/web/StagedWeb.h"
@@ -11,6 +12,7 @@
 #include "game/liveops/eventdata/TeamQuestDataDownloader.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
+#include "tests/driver/EventPlay.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
 
@@ -184,17 +186,29 @@ TEST(EventData, EveryFamilyComesFromTheContentServerToItsEvent) {
   });
 }
 
-TEST(EventData, TheShopSellsThePassOfTheServedSheet) {
-  Play({.data = Player().Level(12)}, [](Game& game) {
+TEST(EventData, TheShopSellsThePassOfTheServedSheetWhichAlsoPaysItsLaterDays) {
+  const DataFolder data = Player().Level(12).Coins(0);
+  const auto serve = [](Game& game) {
     const std::string rows =
-        R"([{"offerType":"Monthly","VIPType":"PurchaseRewards","RewardType":"Coin","RewardAmount":777}])";
+        R"([{"offerType":"Monthly","VIPType":"PurchaseRewards","RewardType":"Coin","RewardAmount":777},
+            {"offerType":"Monthly","VIPType":"DailyRewards","RewardType":"Coin","RewardAmount":55}])";
     ServeRewardFile(game, "[" + FileEntry("VipOffer", rows) + "]");
     Manor::GoHome(game);
+  };
+  Play({.data = data}, [&](Game& game) {
+    serve(game);
     AwaitEventFile(game);
     game.Open("VIPOfferNewPopupController");
     game.UntilShows("777");
-    const VIPOfferData* const pass = VIPOfferManager::GetVIPOfferDataScriptable(VipOfferType::Monthly);
-    EXPECT_EQ(pass->FirstDayRewards(), ItemLines{CoinLine(777)});
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    game.Tap("buy3");
+    EventPlay::CollectReward(game);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 777 + 55);
+  });
+  Play({.data = data, .after = 24 * 3600}, [&](Game& game) {
+    serve(game);
+    game.UntilShows("VIP Daily Rewards");
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 777 + 55 + 55);
   });
 }
 
