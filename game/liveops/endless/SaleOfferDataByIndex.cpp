@@ -2,6 +2,7 @@
 
 #include "engine/objects/Description.h"
 #include "game/liveops/endless/EndlessTreasureController.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
 
 namespace {
 
@@ -23,10 +24,14 @@ void SaleOfferDataByIndex::Describe(Description<SaleOfferDataByIndex>& type) {
 }
 
 const SaleOfferDataByIndexClass& SaleOfferDataByIndex::In(SidePanels panel) const {
+  using Sheet = std::vector<EndlessABTestingTypeClass>;
   const Ref<EndlessTreasureController> popup = EndlessTreasureController::instance;
-  if (!popup) return *this;
-  const auto chain = std::ranges::find(popup->_ABTestingdata, panel, &EndlessABTestingTypeClass::EndlessType);
-  if (chain == popup->_ABTestingdata.end()) return *this;
+  // The store may answer when the popup that has shown the card is gone.
+  const Sheet* const sheet =
+      popup ? &popup->_ABTestingdata : ABTestingEventsHelper::GetEventData<Sheet>(EventCalenderName::EndlessTreasure);
+  if (!sheet) return *this;
+  const auto chain = std::ranges::find(*sheet, panel, &EndlessABTestingTypeClass::EndlessType);
+  if (chain == sheet->end()) return *this;
   const auto card = std::ranges::find(chain->list, offerIndex, &SaleOfferDataByIndexClass::offerIndex);
   if (card == chain->list.end() || !IsUsableCard(*card)) return *this;
   return *card;

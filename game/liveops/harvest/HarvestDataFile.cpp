@@ -2,6 +2,7 @@
 
 #include "engine/files/Assets.h"
 #include "engine/objects/Description.h"
+#include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/granny/GranyMissionPopUp.h"
 #include "game/liveops/harvest/BoosterHarvest.h"
 #include "game/liveops/harvest/HarvestController.h"
@@ -13,8 +14,12 @@ namespace {
 
 // A cell of another kind follows the sheet of Granny's book, on the free track only.
 const DishHarvestGoogleSheet* HarvestSheetFor(MyHarvestType kind, SidePanels row) {
-  if (kind == MyHarvestType::BoosterHarvest)
-    return HarvestController::Instance ? &HarvestController::Instance->_ABTestingdata : nullptr;
+  if (kind == MyHarvestType::BoosterHarvest) {
+    // The store may answer when the panel is gone, and the week's end pays without one.
+    return HarvestController::Instance
+               ? &HarvestController::Instance->_ABTestingdata
+               : ABTestingEventsHelper::GetEventData<DishHarvestGoogleSheet>(EventCalenderName::DishHarvest);
+  }
   const Ref<GranyMissionPopUp> book = GranyMissionPopUp::instance;
   return book && row == SidePanels::MainPanel ? &book->_ABTestingdata : nullptr;
 }
@@ -40,7 +45,9 @@ const DishHarvestSheetData* HarvestDataFile::HarvestData::Served(SidePanels row)
 }
 
 int HarvestDataFile::HarvestData::_RewardCellTarget() const {
-  const DishHarvestSheetData* const served = Served(SidePanels::MainPanel);
+  // Only the panel counts towards a served one.
+  const bool isAtHome = HarvestType == MyHarvestType::BoosterHarvest && !HarvestController::Instance;
+  const DishHarvestSheetData* const served = isAtHome ? nullptr : Served(SidePanels::MainPanel);
   return served && served->RewardCellTarget > 0 ? served->RewardCellTarget : RewardCellTarget;
 }
 

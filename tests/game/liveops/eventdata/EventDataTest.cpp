@@ -1,5 +1,6 @@
 #include <gtest/gtest.h>
 
+#include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
@@ -209,6 +210,25 @@ TEST(EventData, TheShopSellsThePassOfTheServedSheetWhichAlsoPaysItsLaterDays) {
     serve(game);
     game.UntilShows("VIP Daily Rewards");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 777 + 55 + 55);
+  });
+}
+
+TEST(EventData, WhatTheSheetSellsIsPaidAlsoWhenItsWindowIsGone) {
+  Play({.data = Player().Level(64).With("HarvestActiveCellID", 2)}, [](Game& game) {
+    const std::string cell = R"([{"Index":1,"HarvestType":"BoosterHarvest","RewardType":"Coin","RewardAmount":777}])";
+    const std::string card =
+        R"([{"OfferIndex":4,"OfferType":"InAppPurchase","BundleName":"small_1","RewardType":"Coin","RewardAmount":333}])";
+    ServeRewardFile(
+        game, Concat("[", FileEntry("DishHarvest_Coin", cell), ",", FileEntry("EndlessTreasure_MainPanel", card), "]"));
+    Manor::GoHome(game);
+    AwaitEventFile(game);
+    for (const auto& [product, coins] : {std::pair("harvest.coin", 777), {"treasure.main.1", 333}}) {
+      const int before = game.Prefs().GetInt("CoinsStorage");
+      StandIns::AnswerNext("Purchases.Buy", "buy");
+      Purchases::Current().Buy(product);
+      game.Advance(1);
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), before + coins) << product;
+    }
   });
 }
 
