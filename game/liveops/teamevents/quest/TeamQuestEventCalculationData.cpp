@@ -49,9 +49,7 @@ void TeamQuestEventCalculationData::Count(const TeamQuestEvent& event, const Use
 // He has gone on to the next period already, and the player has yet to look at this one.
 void TeamQuestEventCalculationData::CountLastPeriod(const TeamQuestEvent& event, const UserPtr& member,
                                                     const TeamQuestPlayerPrefs& record) {
-  if (record.LastTeamID != event.TeamId() || !event.IsOfOwnPeriod(record.LastStartDate) ||
-      record.LastStars < 1)
-    return;
+  if (record.LastTeamID != event.TeamId() || !event.IsOfOwnPeriod(record.LastStartDate) || record.LastStars < 1) return;
   shares[member->ID].stars = record.LastStars;
   eventRewardableParticipants.push_back(member);
   totalStarsCollected += record.LastStars;
