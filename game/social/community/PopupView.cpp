@@ -5,6 +5,7 @@
 #include "engine/time/Routine.h"
 #include "engine/ui/Button.h"
 #include "engine/ui/Group.h"
+#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/shell/popups/GamePopup.h"
 #include "game/shell/popups/PopupManager.h"
 
@@ -55,6 +56,10 @@ void PopupView::Hide() {
 void PopupView::CloseClick() {
   isCloseClick = IsClosing = true;
   if (PopupManager && !GamePopup::IsClosing()) PopupManager->Hide(this);
+}
+
+void PopupView::CloseWithTeam() {
+  AllUsersListener::onRemoveCurrentTeam.WhileOn(this, [this] { CloseClick(); });
 }
 
 void PopupView::SetBackBtn(bool interactable) {

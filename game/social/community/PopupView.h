@@ -30,6 +30,8 @@ class PopupView : public GamePopup {
   virtual void Hide();
   // Closes the topmost popup.
   virtual void CloseClick();
+  // While it is shown, it closes as soon as the player is removed from his team.
+  void CloseWithTeam();
   virtual void UpdatePopup() {}
   virtual void SaveData() {}
 

@@ -2,7 +2,6 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/teams/TeamActions.h"
 #include "game/social/teams/TeamViews.h"
@@ -18,11 +17,6 @@ void ChangeTeamPopup::Describe(Description<ChangeTeamPopup>& type) {
       .Field("NoBtn", &ChangeTeamPopup::NoBtn)
       .Call("YesClick", &ChangeTeamPopup::YesClick)
       .Call("NoClick", &ChangeTeamPopup::NoClick);
-}
-
-void ChangeTeamPopup::OnEnabled() {
-  // Removed from his old team, he joins the new one without a question.
-  AllUsersListener::onRemoveCurrentTeam.WhileOn(this, [this] { CloseClick(); });
 }
 
 void ChangeTeamPopup::SetData(const TeamPtr& oldteam, const TeamPtr& newteam) {

@@ -16,7 +16,7 @@ class ChangeTeamPopup final : public PopupView {
   void NoClick() { CloseClick(); }
 
   void OnCreated() override { THIS = this; }
-  void OnEnabled() override;
+  void OnEnabled() override { CloseWithTeam(); }
 
  private:
   Ref<Text> question;

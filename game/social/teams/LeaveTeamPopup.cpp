@@ -2,7 +2,6 @@
 
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
-#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/community/OwnTeam.h"
 #include "game/social/teams/TeamActions.h"
@@ -16,11 +15,6 @@ void LeaveTeamPopup::Describe(Description<LeaveTeamPopup>& type) {
       .Field("NoBtn", &LeaveTeamPopup::NoBtn)
       .Call("YesClick", &LeaveTeamPopup::YesClick)
       .Call("NoClick", &LeaveTeamPopup::NoClick);
-}
-
-void LeaveTeamPopup::OnEnabled() {
-  // Its leader has been quicker.
-  AllUsersListener::onRemoveCurrentTeam.WhileOn(this, [this] { CloseClick(); });
 }
 
 void LeaveTeamPopup::OnPopupOpen() {

@@ -15,7 +15,7 @@ class LeaveTeamPopup final : public PopupView {
   void NoClick() { CloseClick(); }
 
   void OnCreated() override { THIS = this; }
-  void OnEnabled() override;
+  void OnEnabled() override { CloseWithTeam(); }
   void OnPopupOpen() override;
 
  private:

@@ -12,6 +12,8 @@ class OwnTeamPopup : public PopupView {
   void ChangeClick();
   void ClearChatHistoryClick();
 
+  void OnEnabled() override { CloseWithTeam(); }
+
  protected:
   void SetTeamDataInUI(const TeamDetail& team);
 

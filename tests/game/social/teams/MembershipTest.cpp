@@ -134,7 +134,9 @@ TEST(Leaving, WhoIsRemovedMeanwhileIsNoLongerAskedAndJoinsAtOnce) {
     Teams::Plant(game, "7", {{"61"}, {"57", 25}});
     Teams::Plant(game, "8", {{"62"}});
     Chat::Open(game);
-    LBPopupManager::THIS->WhichPopupOn(SelectPopup::LeaveTeamPopup, false);
+    LBPopupManager::THIS->TeamIconClick();
+    game.Tap("leave");
+    game.UntilPopup("LeaveTeamPopup");
     Teams::Open(game, "8");
     game.Tap("join");
     game.UntilPopup("ChangeTeamPopup");
