@@ -5,14 +5,23 @@
 REGISTER(EventUnlockIconPositionManager);
 
 void EventUnlockIconPositionManager::Describe(Description<EventUnlockIconPositionManager>& type) {
-  type.Field("allLeftSideEventButton", &EventUnlockIconPositionManager::allLeftSideEventButton);
+  type.Field("column", &EventUnlockIconPositionManager::column);
+}
+
+void EventUnlockIconPositionManager::ListButtons() {
+  const GameObject* const frozenQuest = frozenQuestEventTimerHolder ? &frozenQuestEventTimerHolder->Object() : nullptr;
+  for (const auto& child : column->ChildList()) {
+    auto* const button = child->Get<SideEventButton>();
+    if (button && child.get() != frozenQuest) buttons.push_back(button);
+  }
 }
 
 void EventUnlockIconPositionManager::SortEventBasedOnUnlock() {
+  if (buttons.empty()) ListButtons();
   const auto moveBackUnlessRunning = [](const Ref<SideEventButton>& button) {
     if (button && !button->IsEventActiveAndUnlocked()) button->Object().SetSibling(-1);
   };
-  for (const Ref<SideEventButton>& button : allLeftSideEventButton) moveBackUnlessRunning(button);
+  for (const Ref<SideEventButton>& button : buttons) moveBackUnlessRunning(button);
   moveBackUnlessRunning(frozenQuestEventTimerHolder);
 }
 

@@ -19,14 +19,19 @@ class EventUnlockIconPositionManager final : public Component {
 
   static void Describe(Description<EventUnlockIconPositionManager>& type);
 
-  // Moves the events that run to the top; the others go to the end in the order of the list, the frozen quest's last.
+  // Moves the events that run to the top; the others go to the end in their first order, the frozen quest's last.
   void SortEventBasedOnUnlock();
 
   void OnCreated() override { instance = this; }
 
-  std::vector<Ref<SideEventButton>> allLeftSideEventButton;
+  Ref<GameObject> column;
   // That button's own to set: it has a timer besides, which does not know when the quest runs.
   Ref<SideEventButton> frozenQuestEventTimerHolder;
+
+ private:
+  void ListButtons();
+
+  std::vector<Ref<SideEventButton>> buttons;
 };
 
 struct MansionCommunityNewsData {

@@ -2,6 +2,7 @@
 
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/GameObject.h"
+#include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
@@ -18,6 +19,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/ButtonRail.h"
 #include "game/liveops/panel/EventPanel.h"
@@ -141,6 +143,19 @@ void ExpectClaims(Game& game, int day, std::initializer_list<AllEvents> events) 
     const bool runs = way.days.find(char('0' + day)) != way.days.npos;
     EXPECT_THAT(FollowCell(game, "collect", event), StartsWith(runs ? way.screen : "no cell")) << EnumName(event);
   }
+}
+
+TEST(AllEvents, EachHasItsNameAndItsWayFromTheInbox) {
+  Play({}, [](Game& game) {
+    game.Step();
+    for (const LiveEvent& event : LiveEvents::All()) {
+      // Its coins wait in the shop.
+      if (event.id == AllEvents::Free_coin) continue;
+      EXPECT_TRUE(Terms::Has(LiveEvents::NameOf(event.id))) << "no term names it: " << LiveEvents::NameOf(event.id);
+      EXPECT_NE(std::ranges::find(kEventWays, event.id, &EventWay::event), std::end(kEventWays))
+          << EnumName(event.id) << ": give it an entry in NewsFeed.json, and say above where that leads";
+    }
+  });
 }
 
 TEST(AllEvents, EachThatRunsHasAGoCellThatLeadsToItsScreen) {

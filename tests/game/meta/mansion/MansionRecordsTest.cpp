@@ -96,9 +96,9 @@ TEST(SideEventButtons, ThoseThatDoNotRunGoToTheEnd) {
     GameObject& column = GameObject::Create("column");
     auto& order = column.Add<EventUnlockIconPositionManager>();
     order.frozenQuestEventTimerHolder = &GameObject::Create("frozen", &column).Add<StagedEventButton>();
-    for (const char* const name : {"off1", "on1", "off2", "on2"}) {
-      order.allLeftSideEventButton.push_back(&GameObject::Create(name, &column).Add<StagedEventButton>());
-    }
+    for (const char* const name : {"off1", "on1", "off2", "on2"})
+      GameObject::Create(name, &column).Add<StagedEventButton>();
+    order.column = &column;
     order.SortEventBasedOnUnlock();
     std::string names;
     for (const GameObject* const button : column.Children()) names += button->Name() + " ";
