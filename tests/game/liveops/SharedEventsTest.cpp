@@ -216,6 +216,24 @@ TEST(SharedEvents, TheLevelsOfAnotherDeviceWinNoRaceAndTakeNoneOfHisOwn) {
   });
 }
 
+TEST(SharedEvents, TheLevelsThatHeHasWonHereBeforeWinNoRaceThatHeHasBegunOnAnotherDevice) {
+  Play({.data = Player().Level(50)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    CarRaceController& race = *CarRaceController::instance;
+    race.ActivateCarRace(true);
+    game.Prefs().Set(DBKeys::Level, 52);
+    race.UpdateCarRaceUsers();
+    const Fields begunThere = Copied("GameOtherStringDataPrefixLiveEvent_Car_Race");
+    Preferences::Delete(DBKeys::CarRaceDataKey);
+    game.Prefs().Set(DBKeys::Level, 67);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({begunThere, {{DBKeys::Level, 52}}});
+    race.UpdateCarRaceUsers();
+    EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), 2);
+  });
+}
+
 TEST(SharedEvents, OfTwoDuelsThatWereBegunAtOnceTheOneGoesOnInWhichHeHasWonMoreElseTheEarlier) {
   constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Lightning_Clash";
   struct Duel {

@@ -56,6 +56,7 @@ const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
                                 .keys = {DBKeys::CarRaceDataKey},
                                 .furtherKeys = {CarRaceController::LastWinClaimDateKey},
                                 .standing = &RaceStanding,
+                                .reread = [] { CarRaceController::instance->GoOnFromHere(); },
                                 .hasClaim =
                                     [] {
                                       const Ref<CarRaceController> race = CarRaceController::instance;
@@ -158,6 +159,11 @@ void CarRaceController::MoveStart(int levels) {
   carRaceUsersClass->Player()->startScore += levels;
   carRaceUsersClass->Player()->ReachScore += levels;
   SaveDataKey();
+}
+
+// What he has won outside of it, on this device or while another race took its place, is no part of it.
+void CarRaceController::GoOnFromHere() {
+  if (LoadData()) MoveStart(SPrefs::GetInt(DBKeys::Level) - carRaceUsersClass->Player()->ReachScore);
 }
 
 void CarRaceController::SaveDataKey() const {

@@ -59,6 +59,8 @@ class CarRaceController final : public Component {
   bool LoadData();
   // Makes a new race unless there is one, of whatever period.
   void ActivateCarRace(bool CanCreateNewData);
+  // The stored race has come from another device, or was left for another one.
+  void GoOnFromHere();
   void SaveDataKey() const;
   // Drops a race that is over, or of an earlier period, unless a reward waits.
   void CheckForClearData();

@@ -241,8 +241,8 @@ bool CommonEventController::IsFirstTimeOpen() const {
 }
 
 bool CommonEventController::HasClaimAvailable(std::string_view userId) {
-  return !IsTodaysData() && !_EventClass->IsToCome(EventNameKey) && GetRank(userId) == 0 && !_EventClass->Find(userId)->IsClaimed &&
-         !Payouts::IsPaid(EventNameKey, _EventClass->PeriodOf(EventNameKey));
+  return !IsTodaysData() && !_EventClass->IsToCome(EventNameKey) && GetRank(userId) == 0 &&
+         !_EventClass->Find(userId)->IsClaimed && !Payouts::IsPaid(EventNameKey, _EventClass->PeriodOf(EventNameKey));
 }
 
 bool CommonEventController::CheckIsClaimRewardAvalible() {
