@@ -74,6 +74,7 @@ const LiveEvents::Row kBoosterHarvest(
                 {DBKeys::HarvestCurrentProgress, LiveEvent::Count::Join::Goal},
                 {DBKeys::CoinHarvestActiveCellID, LiveEvent::Count::Join::Further},
                 {DBKeys::PremiumHarvestActiveCellID, LiveEvent::Count::Join::Further}},
+     .gathered = &HarvestTrack::GatheredIn,
      .hasClaim = [] { return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward(); }});
 
 void BoosterHarvestStartCheck::Describe(Description<BoosterHarvestStartCheck>& type) {

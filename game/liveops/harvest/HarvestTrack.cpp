@@ -71,10 +71,13 @@ HarvestDataFile::Rewards TakeCell(BoosterHarvestType track) {
   return rewards;
 }
 
-// Two devices that stand at the same cell may both pay it before they hear of each other.
+// Two devices that stand at the same cell may both pay it before they hear of each other. Once they have, it gives
+// nothing more.
 HarvestDataFile::Rewards TakeAndNoteCell(BoosterHarvestType track) {
   const int id = HarvestTrack::ActiveCell(track);
+  const bool isGiven = Rounds::IsPaid(AllEvents::Booster_Harvest, GiftOfCell(track, id));
   HarvestDataFile::Rewards rewards = TakeCell(track);
+  if (isGiven) return {};
   Rounds::Claim(AllEvents::Booster_Harvest, GiftOfCell(track, id), rewards);
   return rewards;
 }
@@ -130,6 +133,19 @@ bool HarvestTrack::IsWeekOver() {
   return end && GameUtilities::Now() >= *end;
 }
 
+// Cells may be full that he has not claimed yet.
+int64_t HarvestTrack::GatheredIn(const EventEntries& week) {
+  const auto data = HarvestDataFile::Load();
+  int64_t passed = 0;
+  int64_t all = 0;
+  for (int id = 1; data && data->Cell(id); ++id) {
+    const int target = data->Cell(id)->_RewardCellTarget();
+    if (id < week.Number(DBKeys::HarvestActiveCellID)) passed += target;
+    all += target;
+  }
+  return std::min(passed + week.Number(DBKeys::HarvestCurrentProgress), all);
+}
+
 void HarvestTrack::BringBackBought(EventEntries& weekToCome) {
   for (const BoosterHarvestType track : kSoldTracks) {
     const std::string key = FactsOf(track).purchaseKey;
@@ -161,7 +177,9 @@ void HarvestTrack::Claim(BoosterHarvestType track, Callback<> shown) {
   const int grandPrize = HarvestDataFile::Load()->CellCount();
   HarvestDataFile::Rewards sum = TakeAndNoteCell(track);
   while (CanClaim(track) && ActiveCell(track) != grandPrize) EventReset::Add(sum, TakeAndNoteCell(track));
-  PayHarvest(track, ActiveCell(track) - 1, sum, std::move(shown));
+  if (!sum.empty()) return PayHarvest(track, ActiveCell(track) - 1, sum, std::move(shown));
+  BridgeSignals::OnClaimChanged.Raise(AllEvents::Booster_Harvest);
+  shown();
 }
 
 HarvestDataFile::Rewards HarvestTrack::TakeReached() {
@@ -169,11 +187,7 @@ HarvestDataFile::Rewards HarvestTrack::TakeReached() {
   // Before the first week nobody can tell what was claimed.
   if (MyDB::GetStringData(DBKeys::HarvestEndDate).empty()) return sum;
   for (const BoosterHarvestType track : {kMain, BoosterHarvestType::PremiumHarvest, BoosterHarvestType::CoinHarvest}) {
-    while (CanClaim(track)) {
-      // It may be another device's harvest.
-      const bool isGiven = Rounds::IsPaid(AllEvents::Booster_Harvest, GiftOfCell(track, ActiveCell(track)));
-      isGiven ? void(TakeCell(track)) : EventReset::Add(sum, TakeAndNoteCell(track));
-    }
+    while (CanClaim(track)) EventReset::Add(sum, TakeAndNoteCell(track));
   }
   return sum;
 }

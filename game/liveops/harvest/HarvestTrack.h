@@ -1,5 +1,6 @@
 #pragma once
 
+#include <cstdint>
 #include <optional>
 
 #include "engine/objects/Callback.h"
@@ -21,6 +22,7 @@ bool IsBought(BoosterHarvestType track);
 // The stored week has ended, and the next has not begun yet.
 bool IsWeekOver();
 // See LiveEvent.
+int64_t GatheredIn(const EventEntries& week);
 void BringBackBought(EventEntries& weekToCome);
 // Who buys a track now gets something for it: cells that the main one has passed, or can reach this week or in the one
 // that is due.

@@ -75,6 +75,8 @@ struct LiveEvent {
   std::function<void(EventEntries&)> bringBackBought = {};
   // Who has any is the same event on all devices of a player; see SharedEvents.
   std::vector<Count> counts = {};
+  // Of two devices whose goals differ, for what counts on past a full one: the greater has gathered more.
+  std::function<int64_t(const EventEntries&)> gathered = {};
   // Says how far the player is by the event's entries, where counts cannot: first the moment, in ticks, at which the
   // round began, or 0.
   std::function<Standing(const EventEntries&)> standing = {};

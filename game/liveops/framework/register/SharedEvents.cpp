@@ -31,6 +31,7 @@ std::optional<EventEntries> Read(const LiveEvent& event, const std::string& reco
 // The round and the goal.
 Standing GoalIn(const LiveEvent& event, const EventEntries& entries) {
   Standing goal = event.standing(entries);
+  if (event.gathered) goal.push_back(event.gathered(entries));
   for (const LiveEvent::Count& count : event.counts) {
     if (count.join == Join::Goal) goal.push_back(entries.Number(count.key));
   }
