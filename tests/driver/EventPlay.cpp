@@ -54,8 +54,7 @@ void EventPlay::WinAndGoHome(Game& game) {
   game.Advance(2);
   game.Tap("LevelSuccessPopup/continue");
   game.UntilScene("MainScene", kRoadLimit);
-  game.Until(
-      "the curtain is open", [] { return !LoadingManager::Instance->IsLoading(); }, kRoadLimit);
+  game.Until("the curtain is open", [] { return !LoadingManager::Instance->IsLoading(); }, kRoadLimit);
   game.Advance(4);
   DismissQuestions(game);
   if (!game.IsPopupOpen("LevelEnterPopup")) return;

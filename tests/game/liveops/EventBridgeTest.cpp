@@ -187,8 +187,7 @@ TEST(EventBridge, WhatTheEndingClearsCountsAsItFalls) {
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Step();
     EXPECT_EQ(counted(), 0);
-    game.Until(
-        "some have fallen", [&] { return red > 3; }, 60);
+    game.Until("some have fallen", [&] { return red > 3; }, 60);
     game.Step();
     EXPECT_EQ(counted(), red);
     game.Tap("skip");
@@ -215,8 +214,7 @@ TEST(EventBridge, WhatALevelHasGatheredSurvivesAKillInItsShow) {
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Step();
     EXPECT_EQ(counted(), 100);
-    game.Until(
-        "the ending clears more", [&] { return counted() > 103; }, 60);
+    game.Until("the ending clears more", [&] { return counted() > 103; }, 60);
     game.Prefs().Set("sweets before the kill", counted());
     game.Step();
     game.Kill();

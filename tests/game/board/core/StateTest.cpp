@@ -34,8 +34,7 @@ void WinAsLevel(int level) {
 }
 
 void AwaitSuccess(Game& game) {
-  game.Until(
-      "the success is shown", [] { return State().IsSuccessShown(); }, 120);
+  game.Until("the success is shown", [] { return State().IsSuccessShown(); }, 120);
 }
 
 int ExtraCoins() { return Goals().targetsItemView->extraCoinAmount; }
@@ -142,8 +141,7 @@ TEST(Ending, PlacesOnlyThePowerUpsThatWereTaughtAndKeepsTenCandies) {
     for (const int level : {2, 3, 4}) {
       board.Load(Field(6, 5).Moves(25));
       WinAsLevel(level);
-      board.game.Until(
-          "the round is placed", [] { return Moves().GetRemainingMoves() == 5; }, 20);
+      board.game.Until("the round is placed", [] { return Moves().GetRemainingMoves() == 5; }, 20);
       board.game.Advance(1.2);
       EXPECT_EQ(PowerUpSquares::Uncovered().size(), 20u);
       EXPECT_EQ(Moves().GetRemainingMoves(), 5);
@@ -167,8 +165,7 @@ TEST(Ending, ASkipPaysForMovesPowerUpsAndCoinsInTheAir) {
   for (const int level : {5, 30}) {
     PlayBoard(Field(8, 8).Moves(30), [&](Board& board) {
       WinAsLevel(level);
-      board.game.Until(
-          "some are placed", [] { return Moves().GetRemainingMoves() < 25; }, 20);
+      board.game.Until("some are placed", [] { return Moves().GetRemainingMoves() < 25; }, 20);
       board.game.Tap("skip");
       Goals().CreateCoinItemTween(SquarePos{0, 0}, CoinGiverTypeEnum::Bomb);
       int left = 0;
