@@ -25,6 +25,7 @@ LiveEvent ContestRow(AllEvents id, const char* schedule, const char* groupKey, c
                 standing.push_back(stored.Number(pointsKey));
                 return standing;
               },
+          .group = {groupKey, pointsKey},
           .hasClaim =
               [] {
                 const Ref<Contest> contest = Contest::instance;

@@ -13,6 +13,7 @@
 #include "game/liveops/daily/WelcomeBackManager.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/ports/ServerClockPort.h"
@@ -313,6 +314,103 @@ TEST(WrongClock, HomeGoesByTheServersTimeAsSoonAsTheNetworkReturns) {
       if (!hasSpentLife) return;
       game.SetUtc(Clock::Utc().AddMinutes(31));
       game.Until("the life has grown again", [&] { return lives.GetLife() == 5; }, 5);
+    });
+  }
+}
+
+constexpr CommonEventController::EventType kScoreContests[] = {CommonEventController::EventType::SpringSession,
+                                                               CommonEventController::EventType::BlastFever};
+
+// Joins the contests that run, as their windows do, and wins three levels.
+void WinInContests(int points) {
+  const auto isRunning = &CheckEventActivateDeActivate::IsEventActive;
+  CarRaceController& race = *CarRaceController::instance;
+  race.UpdateCarRaceUsers();
+  race.CheckForClearData();
+  if (isRunning(DBKeys::CarRaceEvent)) RaceAndDuel::PaceRacers({500, 600, 700, 800});
+  StarLeagueController::instance->ForgetIdleGroup();
+  if (isRunning(DBKeys::StarLeagueEvent)) StarLeagueController::instance->ActivateKeyLeague();
+  for (const auto type : kScoreContests) {
+    CommonEventController& contest = CommonEventController::Of(type);
+    contest.ForgetIdleGroup();
+    if (!isRunning(contest.EventNameKey)) continue;
+    contest.ActivateEvent(true);
+    SPrefs::SetInt(contest.EventScoreKey, SPrefs::GetInt(contest.EventScoreKey) + points);
+  }
+  if (isRunning(DBKeys::StarLeagueEvent))
+    SPrefs::SetInt(DBKeys::StarLeagueScore, SPrefs::GetInt(DBKeys::StarLeagueScore) + points);
+  SPrefs::SetInt(DBKeys::Level, SPrefs::GetInt(DBKeys::Level) + 3);
+}
+
+// By contest, what he has won in its running round.
+std::map<std::string, int> GainsOfToday() {
+  std::map<std::string, int> gains;
+  CarRaceController& race = *CarRaceController::instance;
+  race.UpdateCarRaceUsers();
+  if (race.carRaceUsersClass && race.IsTodaysData()) gains["race"] = race.carRaceUsersClass->Player()->Gain();
+  StarLeagueController& league = *StarLeagueController::instance;
+  if (league.HasDataKey()) league.UpdateStarLeagueUsers();
+  if (league.keyLeagueUsersClass && league.GetIsNewRecord())
+    gains["league"] = league.keyLeagueUsersClass->Player()->Gain();
+  for (const auto type : kScoreContests) {
+    CommonEventController& contest = CommonEventController::Of(type);
+    contest.ActivateEvent(false);
+    contest.UpdateEventUsers();
+    if (contest.CheckIsNotNull() && contest.IsTodaysData())
+      gains[contest.EventNameKey] = contest._EventClass->Player()->Gain();
+    EXPECT_FALSE(contest.HasNewsFeedClaim()) << contest.EventNameKey;
+  }
+  EXPECT_FALSE(league.HasNewsFeedClaim());
+  return gains;
+}
+
+TEST(WrongClock, WhatIsWonInAContestIsOfTheRunningRoundOnceTheServerSetsIt) {
+  const std::string spring = DBKeys::SpringSeasonEvent;
+  const std::string blast = DBKeys::BlastFeverEvent;
+  using Gains = std::map<std::string, int>;
+  struct Case {
+    int day;
+    int daysOff;
+    bool hasJoinedBefore;
+    Gains gains;
+    int points = 3;
+  };
+  const Case cases[] = {
+      {1, 35, false, {{"race", 3}, {blast, 3}}},
+      {1, -35, false, {{"race", 3}, {blast, 3}}},
+      {5, 35, false, {{"league", 3}, {spring, 3}}},
+      {5, -35, false, {{"league", 3}, {spring, 3}}},
+      {1, -35, true, {{"race", 6}, {blast, 6}}},
+      {5, -35, true, {{"league", 6}, {spring, 6}}},
+      // The points of a round that is still to come wait for it.
+      {1, 35, true, {{"race", 6}, {blast, 3}}},
+      // Other contests run. Nobody has as many points as he, and yet he has won none.
+      {5, -39, false, {}, 500},
+  };
+  for (const auto& [day, daysOff, hasJoinedBefore, gains, points] : cases) {
+    SCOPED_TRACE(Concat("day ", day, ", ", daysOff, " days off", hasJoinedBefore ? ", joined before" : ""));
+    const DataFolder data = SignedIn(Player().Level(64));
+    if (hasJoinedBefore) {
+      Play({.data = data}, [&](Game& game) {
+        game.SetUtc(InMarch(day));
+        Manor::SkipEventDelays();
+        ComeHome(game);
+        WinInContests(points);
+        game.Advance(1);
+      });
+    }
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc(InMarch(day).AddDays(daysOff));
+      game.SetOnline(false);
+      game.Cloud().SetServerAhead(-daysOff * kDay);
+      Manor::SkipEventDelays();
+      ComeHome(game);
+      WinInContests(points);
+      game.Advance(1);
+      game.SetOnline(true);
+      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Advance(3);
+      EXPECT_EQ(GainsOfToday(), gains);
     });
   }
 }

@@ -56,6 +56,7 @@ const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
                                 .keys = {DBKeys::CarRaceDataKey},
                                 .furtherKeys = {CarRaceController::LastWinClaimDateKey},
                                 .standing = &RaceStanding,
+                                .group = {DBKeys::CarRaceDataKey},
                                 .reread = [] { CarRaceController::instance->GoOnFromHere(); },
                                 .hasClaim =
                                     [] {

@@ -51,6 +51,12 @@ struct LiveEvent {
     const char* told = nullptr;
   };
 
+  // A contest's group, which the player joins, and his points where they are counted apart.
+  struct Group {
+    const char* key = nullptr;
+    const char* points = nullptr;
+  };
+
   AllEvents id = AllEvents::none;
   // What was reached and not collected, free and bought: it counts as collected from then on, and EventReset pays it.
   // LiveEvents::OwesNothing where nothing can be lost.
@@ -82,6 +88,8 @@ struct LiveEvent {
   std::function<Standing(const EventEntries&)> standing = {};
   // For a round that begins when the player comes: two that have begun within that are one, and the earlier goes on.
   int minutesOfRun = 0;
+  // Goes along when the server sets the clock; see JoinedContests.
+  Group group = {};
   bool isOfTeam = false;
   // Takes the stored record for the one that it holds in memory, if it holds any.
   std::function<void()> reread = {};

@@ -7,9 +7,11 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/JoinedContests.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/ports/ServerClockPort.h"
 
 REGISTER(EventSchedules);
 
@@ -65,6 +67,7 @@ void EventSchedules::OnCreated() {
 // All events are there by now, and no screen has asked them yet.
 void EventSchedules::OnStart() {
   Rounds::FollowClock();
+  ServerClockPort::OnLeap.Add(this, &JoinedContests::Follow);
   ServerTimeCheckController::OnServerTime.Add(this, &Rounds::FollowClock);
 }
 

@@ -1,0 +1,57 @@
+#include "game/liveops/framework/register/JoinedContests.h"
+
+#include "engine/json/Node.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/LeftRounds.h"
+#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/ports/ServerClockPort.h"
+
+namespace {
+
+constexpr char kGroupStart[] = "StartDate";
+
+// The points of a round that is still to come wait there; those of one that never was would be lost.
+bool ReturnToRunning(const LiveEvent& event, bool wasBehind) {
+  const char* const points = event.group.points;
+  const int won = points && wasBehind ? SPrefs::GetInt(points) : 0;
+  const DateTime now = GameUtilities::Now();
+  if (!LeftRounds::Return(event, CheckEventActivateDeActivate::GetPeriod(event.schedule, now).from, now)) return false;
+  if (won > 0) SPrefs::SetInt(points, SPrefs::GetInt(points) + won);
+  return true;
+}
+
+void MoveToRunning(const LiveEvent& event, Json::Node group, DateTime start) {
+  group.Set(kGroupStart, start.Ticks());
+  SPrefs::SetString(event.group.key, group.ToText());
+  // Its button neither waits for its turn nor invites him again.
+  CheckEventActivateDeActivate::SetActivateFirstNextTime(event.schedule);
+  CheckEventActivateDeActivate::SetIsOpenOnce(event.schedule);
+}
+
+void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
+  const Json::Node group = Json::Parse(SPrefs::GetString(event.group.key));
+  const DateTime start = DateTime::FromTicks(group[kGroupStart].AsInteger().value_or(0));
+  const DateTime followed = leap.Follow(start);
+  if (followed == start) return;
+
+  const bool wasBehind = followed > start;
+  if (CheckEventActivateDeActivate::IsEventActive(event.schedule)) {
+    if (!ReturnToRunning(event, wasBehind)) MoveToRunning(event, group, followed);
+  } else if (wasBehind) {
+    // It would count as over, and its first place as won.
+    for (const char* const key : event.keys) SPrefs::DeleteKey(key);
+  }
+  if (event.reread) event.reread();
+  BridgeSignals::OnClaimChanged.Raise(event.id);
+}
+
+}  // namespace
+
+void JoinedContests::Follow(const ClockLeap& leap) {
+  for (const LiveEvent& event : LiveEvents::All()) {
+    if (event.group.key && SPrefs::HasKey(event.group.key)) FollowIn(event, leap);
+  }
+}
