@@ -415,4 +415,32 @@ TEST(WrongClock, WhatIsWonInAContestIsOfTheRunningRoundOnceTheServerSetsIt) {
   }
 }
 
+TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
+  for (const bool joinsAnew : {false, true}) {
+    SCOPED_TRACE(joinsAnew);
+    const DataFolder data = SignedIn(Player().Level(64));
+    Play({.data = data}, [](Game& game) {
+      game.SetUtc(InMarch(1));
+      Manor::SkipEventDelays();
+      ComeHome(game);
+      WinInContests(500);
+      game.Advance(1);
+    });
+    Play({.data = data}, [&](Game& game) {
+      constexpr int kDaysBehind = 39;
+      game.SetUtc(InMarch(5).AddDays(-kDaysBehind));
+      game.SetOnline(false);
+      game.Cloud().SetServerAhead(kDaysBehind * kDay);
+      Manor::SkipEventDelays();
+      ComeHome(game);
+      if (joinsAnew) WinInContests(3);
+      game.Advance(1);
+      game.SetOnline(true);
+      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Advance(3);
+      EXPECT_TRUE(BlastFeverController::instance->HasNewsFeedClaim());
+    });
+  }
+}
+
 }  // namespace

@@ -6,6 +6,7 @@
 #include "game/core/time/SoundTime.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LeftRounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -31,6 +32,17 @@ DateTime FirstToGoOn(const LiveEvent& event) {
   const bool isContest = !event.calendar.start && event.schedule;
   return isContest ? CheckEventActivateDeActivate::GetPeriod(event.schedule, GameUtilities::Now()).from
                    : DateTime::Min().AddTicks(1);
+}
+
+// A clock that was behind has put off a contest that had ended, though its prize waited.
+bool ReturnWon(const LiveEvent& event) {
+  const bool canBeWon = event.group.key && !SPrefs::HasKey(event.group.key);
+  if (!canBeWon || !TimeCheck::Instance->IsServerTimeFetchSuccess()) return false;
+  const EventEntries present = EventEntries::Of(event);
+  if (!LeftRounds::Return(event, DateTime::Min().AddTicks(1), GameUtilities::Now())) return false;
+  const bool isWon = event.hasClaim();
+  if (!isWon) present.StoreAs(event);
+  return isWon;
 }
 
 void StoreNew(const LiveEvent& event, DateTime start) {
@@ -90,7 +102,8 @@ void Rounds::FollowClock() {
   for (const LiveEvent& event : LiveEvents::All()) {
     const DateTime stored = LeftRounds::StartOfStored(event);
     if (stored > now || stored == DateTime::Min()) {
-      if (LeftRounds::Return(event, FirstToGoOn(event), now)) BridgeSignals::OnClaimChanged.Raise(event.id);
+      if (LeftRounds::Return(event, FirstToGoOn(event), now) || ReturnWon(event))
+        BridgeSignals::OnClaimChanged.Raise(event.id);
     } else if (TimeCheck::Instance->IsServerTimeFetchSuccess()) {
       LeftRounds::ForgetEarlier(event);
     }
