@@ -380,10 +380,11 @@ TEST(WrongClock, WhatIsWonInAContestIsOfTheRunningRoundOnceTheServerSetsIt) {
       {1, -35, false, {{"race", 3}, {blast, 3}}},
       {5, 35, false, {{"league", 3}, {spring, 3}}},
       {5, -35, false, {{"league", 3}, {spring, 3}}},
-      {1, -35, true, {{"race", 6}, {blast, 6}}},
+      // A race goes on from where he had left it.
+      {1, -35, true, {{"race", 3}, {blast, 6}}},
       {5, -35, true, {{"league", 6}, {spring, 6}}},
       // The points of a round that is still to come wait for it.
-      {1, 35, true, {{"race", 6}, {blast, 3}}},
+      {1, 35, true, {{"race", 3}, {blast, 3}}},
       // Other contests run. Nobody has as many points as he, and yet he has won none.
       {5, -39, false, {}, 500},
   };

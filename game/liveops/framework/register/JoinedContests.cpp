@@ -44,7 +44,8 @@ void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
     // It would count as over, and its first place as won.
     for (const char* const key : event.keys) SPrefs::DeleteKey(key);
   }
-  if (event.reread) event.reread();
+  // Without points of its own a contest counts his levels, and those that he has won meanwhile too.
+  if (event.group.points && event.reread) event.reread();
   BridgeSignals::OnClaimChanged.Raise(event.id);
 }
 
