@@ -44,18 +44,19 @@ const ContentRule kPrizesGiveWhatTheySay(&ExpectPrizesWithinTheLimit);
 
 // Holds begin and end of what the player has, in Unix seconds, also after the countdown has ended. Put together once,
 // since it is asked for every second.
-const std::string& NotedTimeKey(UnlimitedTypeEnum type) {
-  static std::map<UnlimitedTypeEnum, std::string> keys;
-  std::string& key = keys[type];
-  if (key.empty()) key = Concat("TimedItem-", EnumName(type));
+const std::string& NotedTimeKey(UnlimitedTypeEnum type, std::string_view ending = "") {
+  static std::map<std::pair<UnlimitedTypeEnum, std::string_view>, std::string> keys;
+  std::string& key = keys[{type, ending}];
+  if (key.empty()) key = Concat("TimedItem-", EnumName(type), ending);
   return key;
 }
 
 // What had ended by a clock that no server had confirmed, when the next began.
-std::string EarlierTimeKey(UnlimitedTypeEnum type) { return NotedTimeKey(type) + "-Earlier"; }
+const std::string& EarlierTimeKey(UnlimitedTypeEnum type) { return NotedTimeKey(type, "-Earlier"); }
 
 // None unless the present moment lies within the noted time.
 int SecondsLeftOf(const std::string& key) {
+  if (!SPrefs::HasKey(key)) return 0;
   const std::vector<std::string> noted = Strings::Split(SPrefs::GetString(key), ' ');
   if (noted.size() != 2) return 0;
   const int64_t now = Timestamp::GetServerTimeInSeconds();
@@ -142,8 +143,8 @@ void UnlimitedTypeManager::TakeBackMistakenEnds() {
       SPrefs::DeleteKey(EarlierTimeKey(kind));
       Activate(kind, earlier);
     }
-    const int left = IsActive(kind) ? 0 : SecondsLeftOf(NotedTimeKey(kind));
-    if (left == 0) continue;
+    const int left = SecondsLeftOf(NotedTimeKey(kind));
+    if (left == 0 || IsActive(kind)) continue;
     DebugClass::DebugMessageWithColor(Concat("Taken back: the end of ", GetTimerKey(kind)), "yellow");
     _timeManager->startTimeEntry(Object(), GetTimerKey(kind), float(left), false);
     _timeManager->Save();
