@@ -22,7 +22,6 @@ void AudioController::Initialise(const std::optional<AudioSettings>& settings, G
   instance = &targetSceneObject.Add<AudioController>();
   instance->settings = *settings;
   for (int i = 0; i < AUDIO_SOURCES_AMOUNT; ++i) instance->AddVoice();
-  instance->vibrationState = PrefsSettings::GetBool(PrefsSettings::Key::Vibration);
   instance->volume = PrefsSettings::GetFloat(PrefsSettings::Key::Volume);
   Tween::InvokeCoroutine(instance->SweepMinDelays());
 }
@@ -100,11 +99,8 @@ void AudioController::SetVolume(float volume) {
   OnVolumeChanged.Raise(volume);
 }
 
-void AudioController::SetVibrationState(bool state) {
-  if (instance) instance->vibrationState = state;
-  PrefsSettings::SetBool(PrefsSettings::Key::Vibration, state);
-  OnVibrationChanged.Raise(state);
-}
+// As the settings stand now: they can be opened while it lives.
+bool AudioController::IsVibrationEnabled() { return instance && PrefsSettings::GetBool(PrefsSettings::Key::Vibration); }
 
 AudioSource* AudioController::Prepare(const SoundClipPtr& clip, AudioType type, float volumePercentage, float pitch) {
   if (!clip) {

@@ -21,7 +21,6 @@ class AudioController final : public Component {
  public:
   static constexpr int AUDIO_SOURCES_AMOUNT = 4;
   static inline Event<float> OnVolumeChanged;
-  static inline Event<bool> OnVibrationChanged;
 
   static void Initialise(const std::optional<AudioSettings>& settings, GameObject& targetSceneObject);
   static bool IsAudioModuleEnabled() { return instance; }
@@ -56,8 +55,7 @@ class AudioController final : public Component {
   // Of what plays now.
   static void SetSoundsVolume(float volume) { SetVolumeOf(AudioType::Sound, volume); }
   static void SetMusicVolume(float volume) { SetVolumeOf(AudioType::Music, volume); }
-  static void SetVibrationState(bool state);
-  static bool IsVibrationEnabled() { return instance && instance->vibrationState; }
+  static bool IsVibrationEnabled();
 
  private:
   struct Voice {
@@ -83,7 +81,6 @@ class AudioController final : public Component {
   AudioSettings settings;
   std::vector<Voice> audioSources;
   std::vector<AudioMinDelayData> minDelayQueue;
-  bool vibrationState = false;
   float volume = 1;
 };
 
