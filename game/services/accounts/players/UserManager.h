@@ -22,9 +22,9 @@ void CreateOrUpdateCurrentUserDetails(Callback<bool> AfterUserFatchAction = {});
 void UpdatedUserIfRequire();
 
 // `done` runs when the write has ended, well or not; never for a write that is skipped for want of a network.
-// "ViewedUsers" and "TeamID" are left alone: other players write them too; the team quest's record is its own to write.
+// "ViewedUsers" and "TeamID" are left alone: deeds change them; the team quest's record is its own to write.
 void UpdateUserToServer(const UserPtr& user, Callback<> done = {});
-// Writes these fields of anybody's record, and nothing else of it.
+// Writes these fields of the player's own record, and nothing else of it.
 [[nodiscard]] Promise<CloudResult> UpdateUserFields(const std::string& userId, Fields changed);
 // The fields with a new "LastUpdateTime", without which no listener hears them: for a batch or a transaction.
 Fields Stamped(Fields changed);
