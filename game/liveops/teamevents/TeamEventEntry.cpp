@@ -1,5 +1,9 @@
 #include "game/liveops/teamevents/TeamEventEntry.h"
 
+#include <algorithm>
+#include <set>
+
+#include "engine/objects/PerApp.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
@@ -7,6 +11,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -21,11 +26,17 @@
 
 namespace {
 
+// Also who has no record any more.
+PerApp<std::set<std::string>> askedPlayers;
+
 Promise<bool> ReadPlayers(const std::vector<std::string>& ids) {
   const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
   if (!loader) return Promise<bool>::Done(false);
   const auto read = Promise<bool>::OwnedBy(loader);
-  loader->LoadUsersData(ids, {Forever(), [read](bool areAllRead) { read.Resolve(areAllRead); }});
+  loader->LoadUsersData(ids, {Forever(), [read, ids](bool areAllRead) {
+                                if (areAllRead) askedPlayers->insert(ids.begin(), ids.end());
+                                read.Resolve(areAllRead);
+                              }});
   return read;
 }
 
@@ -58,9 +69,11 @@ Routine TeamEventEntry::LoadQuietly(std::vector<std::string> formerMates) {
   }
 }
 
-bool TeamEventEntry::AreMatesKnown() {
+bool TeamEventEntry::AreMatesKnown(const std::vector<std::string>& formerMates) {
   const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
-  return APIHandler::IsLoadedUsersAndTeams() && loader && loader->IsUsersOfTeamsDataLoaded;
+  const auto isKnown = [](const std::string& id) { return AllUsers::GetUserDetail(id) || askedPlayers->contains(id); };
+  return APIHandler::IsLoadedUsersAndTeams() && loader && loader->IsUsersOfTeamsDataLoaded &&
+         std::ranges::all_of(formerMates, isKnown);
 }
 
 bool TeamEventEntry::HasTeam() {

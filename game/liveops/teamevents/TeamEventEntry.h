@@ -20,8 +20,9 @@ Promise<> LoadPlayersAndTeams();
 // Loads players and teams without the loader, once the main scene is the active one, and tries until it has them. First
 // come former mates, by their ids, who are in no list of his team.
 Routine LoadQuietly(std::vector<std::string> formerMates = {});
-// Players, teams and the members of his own team are there. While the server is away, nobody knows what they have won.
-bool AreMatesKnown();
+// Players, teams and the members of his own team are there, and of these former mates whoever has a record. While the
+// server is away, nobody knows what they have won.
+bool AreMatesKnown(const std::vector<std::string>& formerMates = {});
 
 // By the signed-in player's record.
 bool HasTeam();

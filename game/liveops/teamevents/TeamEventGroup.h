@@ -23,12 +23,14 @@ struct TeamEventUser : IBotData {
 struct TeamEventGroup : ContestGroup<TeamEventUser> {
   explicit TeamEventGroup(const TeamPoints& keys) : keys(&keys) {}
 
-  // The stored record, if it is this player's in this team.
+  // The stored record, if it is this player's in this team. Who has left his team is paid what it had reached, as soon
+  // as that is known.
   template <class Record>
   static std::optional<Record> LoadOwn(const TeamPoints& keys) {
     std::optional<Record> record = StoredRecord::Load<Record>(keys.record);
     if (record && record->HasLeftTeam()) {
-      const bool isKnown = record->IsRunning() || TeamEventEntry::AreMatesKnown();
+      const bool isWorthNothing = record->IsRunning() && !Record::kPaysWhileItRuns;
+      const bool isKnown = isWorthNothing || TeamEventEntry::AreMatesKnown(StoredMembers(keys));
       record.reset();
       if (isKnown) {
         EventReset::EndMembership(*LiveEvents::Find(keys.id));
@@ -64,7 +66,9 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
     return keys->Of(player, teamId, StartDate);
   }
   // What a stored score becomes.
-  int Updated(int stored, int counted) const { return IsRunning() ? counted : std::max(stored, counted); }
+  int Updated(int stored, int counted) const {
+    return IsRunning() && !HasLeftTeam() ? counted : std::max(stored, counted);
+  }
   // In the stored order; -1 for a stranger.
   int GetIndexOfTeamtreasureUser(std::string_view userId) const;
   bool IsMemberExist(std::string_view userId) const { return GetIndexOfTeamtreasureUser(userId) >= 0; }

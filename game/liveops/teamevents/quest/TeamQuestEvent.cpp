@@ -156,9 +156,7 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
 // With them he may have reached a chest since he last looked. Until they are known, the last period's record stays.
 bool TeamQuestEvent::AwaitsMates() const {
   if (!teamQuestPlayerPrefs || !SharesChests()) return false;
-  const auto isKnown = [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; };
-  const bool areFormerKnown = hasMetMates || std::ranges::all_of(StoredMates(), isKnown);
-  if (areFormerKnown && TeamEventEntry::AreMatesKnown()) return false;
+  if (TeamEventEntry::AreMatesKnown(StoredMates())) return false;
   const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
   const bool hasTakenPart = !record.myDoneTasks.empty() || !record.myRewardsToCollectIds.empty();
   return hasTakenPart && std::ranges::any_of(teamQuestData->teamQuestCheckPointRewardDatas, [&](const auto& chest) {
@@ -170,7 +168,6 @@ Routine TeamQuestEvent::MeetMates() {
   constexpr double kSecondsBetweenLoads = 5;
   while (AwaitsMates()) {
     co_await TeamEventEntry::LoadQuietly(StoredMates());
-    hasMetMates = TeamEventEntry::AreMatesKnown();
     if (AwaitsMates()) co_await RealSeconds(kSecondsBetweenLoads);
   }
   OnPlayerDataParseComplete();

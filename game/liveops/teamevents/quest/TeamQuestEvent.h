@@ -136,7 +136,5 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
 
   TeamQuestOutbox outbox;
   Running meeting;
-  // Whoever is not known after that has no record any more.
-  bool hasMetMates = false;
   std::optional<TeamQuestProgressAnimationData> lastStep;
 };

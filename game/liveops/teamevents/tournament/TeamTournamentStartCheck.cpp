@@ -35,7 +35,10 @@ bool TeamTournamentStartCheck::IsEventAvailable() const {
 
 void TeamTournamentStartCheck::StartThisEvent() {
   ContestStartCheck::StartThisEvent();
-  if (!TeamTournamentController::instance->IsNewRecord() || PlaysWithoutRecord()) RunAlways(CatchUp());
+  const TeamTournamentController& tournament = *TeamTournamentController::instance;
+  // That of a team that he has left is not loaded until his former mates are known.
+  const bool plays = tournament.teamTournamentUsersClass && tournament.IsNewRecord();
+  if ((SPrefs::HasKey(DBKeys::TeamTournamentDataKey) && !plays) || PlaysWithoutRecord()) RunAlways(CatchUp());
 }
 
 bool TeamTournamentStartCheck::PlaysWithoutRecord() const {

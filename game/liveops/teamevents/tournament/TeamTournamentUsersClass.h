@@ -27,6 +27,8 @@ struct TeamTournamentTeam {
 struct TeamTournamentUsersClass : TeamEventGroup {
   static void Describe(Description<TeamTournamentUsersClass>& type);
 
+  static constexpr bool kPaysWhileItRuns = false;
+
   TeamTournamentUsersClass() : TeamEventGroup(TeamPoints::Tournament) {}
 
   // Equals keep their order, so the player and his team win a tie.

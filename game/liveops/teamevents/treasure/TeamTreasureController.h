@@ -11,6 +11,8 @@ using TeamTreasureUser = TeamEventUser;
 struct TeamTreasureUsersClass : TeamEventGroup {
   static void Describe(Description<TeamTreasureUsersClass>& type);
 
+  static constexpr bool kPaysWhileItRuns = true;
+
   TeamTreasureUsersClass() : TeamEventGroup(TeamPoints::Treasure) {}
 
   std::vector<TeamTreasureUser> GetSortedParticipantDatas() const { return Sorted(); }

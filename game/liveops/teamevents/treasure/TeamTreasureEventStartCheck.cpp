@@ -41,7 +41,8 @@ bool TeamTreasureEventStartCheck::IsEventAvailable() const {
 
 void TeamTreasureEventStartCheck::StartThisEvent() {
   ContestStartCheck::StartThisEvent();
-  if (!TeamTreasureController::Instance->IsNewRecord() || PlaysWithoutRecord()) RunAlways(CatchUp());
+  // He may have been removed from the team of a record that runs.
+  if (SPrefs::HasKey(DBKeys::TeamTreasureDataKey) || PlaysWithoutRecord()) RunAlways(CatchUp());
 }
 
 bool TeamTreasureEventStartCheck::PlaysWithoutRecord() const {

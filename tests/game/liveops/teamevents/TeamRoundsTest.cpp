@@ -3,6 +3,7 @@
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/deeds/TeamDeeds.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
@@ -252,6 +253,38 @@ TEST(TeamRounds, WhatATabletWinsOfflineForTheTeamThatHisPhoneHasLeftIsNotTheNewO
         EXPECT_EQ(points.Of(*CurrentUser::User(), kNewTeam, now), won + 1);
       });
     }
+  }
+}
+
+TEST(TeamRounds, WhoIsRemovedWhileAwayIsPaidTheChestsThatHisTeamHadReached) {
+  const TeamContest& contest = kContests[1];
+  constexpr int kDailyTask = 80;
+  // While it runs he plays on without a network, and learns of it later.
+  for (const auto& [day, coins] : {std::pair(0, contest.coins), {2, contest.coins + kDailyTask}}) {
+    SCOPED_TRACE(day);
+    const DataFolder data = Social::Member().Level(52);
+    Play({.data = data}, [&](Game& game) {
+      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay));
+      JoinTeam(game);
+      Win(game, contest, kAnnasWins);
+      game.Advance(2);
+      // With this his mates reach the last chest.
+      game.Cloud().Other(Village::kNeighbour).At(Village::PathOf(Village::kNeighbour)).Update({{"TeamTrmScore", 40}});
+    });
+    Play({.data = data}, [&](Game& game) {
+      const int before = Coins(game);
+      const Document team = game.Cloud().Peek(Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", TeamEventPlay::kTeam));
+      game.Cloud().Other(team["Leader"].Text()).DoNow(TeamDeeds::Remove("57"));
+      game.SetOnline(day != 0);
+      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay + day));
+      if (day == 0) Win(game, contest, 1);
+      game.SetOnline(true);
+      for (int look = 0; look < 2; ++look) {
+        game.Advance(8);
+        EXPECT_EQ(Coins(game) - before, coins);
+        ComeHomeTo(game, contest);
+      }
+    });
   }
 }
 
