@@ -15,6 +15,7 @@ LiveEvent ContestRow(AllEvents id, const char* schedule, const char* groupKey, c
                      const char* service = nullptr) {
   return {.id = id,
           .due = [] { return Contest::instance->TakePrize(); },
+          .isWon = &LiveEvents::IsWonByAnyPrize,
           .service = service,
           .schedule = schedule,
           .keys = {groupKey, pointsKey},

@@ -140,6 +140,12 @@ LiveEvent::Rewards TakeCompleted() {
   return rewards;
 }
 
+bool AreAllClaimed() {
+  return std::ranges::all_of(StoredTasks(), [](const DailyTaskTemplate* task) {
+    return task->TaskData.HasMark(DailyTaskSO::AchievementTaskData::Claimed);
+  });
+}
+
 void NoteClaim(int slot, const ItemAmountPair& reward) {
   Rounds::Claim(AllEvents::Daily_Quest, GiftOf(slot), {reward});
 }

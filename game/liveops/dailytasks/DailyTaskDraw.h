@@ -28,6 +28,8 @@ int SlotOf(const DailyTaskTemplate& task);
 void MarkClaimsOfOtherDevices();
 // The rewards of the stored day's tasks that were reached and not claimed, for the reset that pays them.
 std::vector<ItemAmountPair> TakeCompleted();
+// Those of the stored day.
+bool AreAllClaimed();
 // In the step that marks that slot's task as claimed.
 void NoteClaim(int slot, const ItemAmountPair& reward);
 // In the step that pays for the day's one swap for coins.

@@ -32,6 +32,7 @@ LiveEvent::Standing DayOfTasksStanding(const EventEntries& stored) {
 
 const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
                                    .due = &DailyTaskDraw::TakeCompleted,
+                                   .isWon = &DailyTaskDraw::AreAllClaimed,
                                    .service = "dailytasks/tasks",
                                    .furtherKeys = {DailyTaskDraw::kSlotKey, DailyTaskDraw::kClaimCountKey,
                                                    DailyTaskDraw::kCoinRefreshKey, DBKeys::DailyTaskPrefix},

@@ -6,6 +6,7 @@
 #include "engine/ui/Image.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/services/DebugClass.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
 #include "game/liveops/framework/register/EventReset.h"
@@ -21,6 +22,7 @@ REGISTER(GrannyMissionEarnings);
 // The chain goes on from one period to the next, and begins anew after its last step.
 const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
                                        .due = &GrannyMissionEarnings::TakeStep,
+                                       .isWon = [] { return SPrefs::GetInt(DBKeys::GranyMissionCurrentLevel) == 0; },
                                        .schedule = DBKeys::GrannyMissionEvent,
                                        .calendar = {.start = GranyMissionData::kRoundKey},
                                        .counts = {{DBKeys::GranyMissionCurrentLevel, LiveEvent::Count::Join::Goal},

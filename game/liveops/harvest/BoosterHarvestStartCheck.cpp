@@ -66,6 +66,7 @@ void BeginHarvestWeek() {
 const LiveEvents::Row kBoosterHarvest(
     {.id = AllEvents::Booster_Harvest,
      .due = &HarvestTrack::TakeReached,
+     .isWon = [] { return HarvestTrack::IsGrandPrizeReached(HarvestTrack::kMain); },
      .calendar = {&PresentHarvestWeek, DBKeys::HarvestEndDate, &BeginHarvestWeek, &StartOfHarvest},
      .bought = {DBKeys::CoinDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate},
      .bringBackBought = &HarvestTrack::BringBackBought,

@@ -153,7 +153,7 @@ Routine HarvestController::PlayUnlockAnimation() {
   if (position < RewardCellsGroup.size()) co_await RewardCellsGroup[position]->PlayUnlockCell();
   BlockHarvestInput(false);
   HarvestTrack::Claim(track, {this, &HarvestController::OnRewardsShown});
-  if (HarvestTrack::ActiveCell(track) >= HarvestData->CellCount()) GameDelegates::Raise_OnGameEventWonFinish();
+  if (HarvestTrack::IsGrandPrizeReached(track)) GameDelegates::Raise_OnGameEventWonFinish();
 }
 
 void HarvestController::OnRewardsShown() {

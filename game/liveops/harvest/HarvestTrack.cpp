@@ -182,6 +182,10 @@ void HarvestTrack::Claim(BoosterHarvestType track, Callback<> shown) {
   shown();
 }
 
+bool HarvestTrack::IsGrandPrizeReached(BoosterHarvestType track) {
+  return ActiveCell(track) >= HarvestDataFile::Load()->CellCount();
+}
+
 HarvestDataFile::Rewards HarvestTrack::TakeReached() {
   HarvestDataFile::Rewards sum;
   // Before the first week nobody can tell what was claimed.

@@ -36,6 +36,8 @@ bool CanClaim(BoosterHarvestType track);
 std::optional<BoosterHarvestType> Lagging();
 // All that the track has reached, shown together; the grand prize comes by itself.
 void Claim(BoosterHarvestType track, Callback<> shown);
+// The track stands at the grand prize, or has given it.
+bool IsGrandPrizeReached(BoosterHarvestType track);
 // All that can be claimed, for the reset that pays it.
 HarvestDataFile::Rewards TakeReached();
 

@@ -65,6 +65,7 @@ std::string GiftOfCycle(const FrozenQuestPlayerPrefs& cycle) {
 
 const LiveEvents::Row kLavaQuest({.id = AllEvents::Lava_Quest,
                                   .due = [] { return FrozenQuestEvent::Instance->TakeShare(); },
+                                  .isWon = &LiveEvents::IsWonByAnyPrize,
                                   .schedule = DBKeys::FrozenQuestEvent,
                                   .keys = {DBKeys::FrozenQuestEvent},
                                   .standing = &LavaStanding,

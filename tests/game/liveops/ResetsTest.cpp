@@ -74,6 +74,10 @@ void MeetSetBackClocks(const SharedCloud& cloud, const DataFolder& data) {
   }
 }
 
+std::string WealthAndWins() {
+  return Concat(Json::Write(Wealth()), " ", AchievementStaticClass::GetAmount(AchievementType::COMPLETE_ANY_EVENTS));
+}
+
 TEST(EventResets, EveryEventHasItsCase) {
   for (const LiveEvent& event : LiveEvents::All()) {
     const auto row = std::ranges::find(kCases, event.id, &ResetCase::event);
@@ -163,6 +167,8 @@ TEST(EventResets, WhatWasReachedIsPaidOnceWhenItsPeriodOrTheAccountEndsWhateverI
       ExpectPaid(game);
       EventPeriodsPort::Get().PayBeforeLeaving();
       ExpectPaid(game);
+      // A jar of Granny's and a part of the harvest win nothing yet.
+      EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::COMPLETE_ANY_EVENTS), 11) << dyingAt;
     });
   }
 }
@@ -249,14 +255,14 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
       EventPeriodsPort::Get().PayBeforeLeaving();
       save(game);
       EXPECT_GT(Wealth().front().amount, 100) << "nothing was paid, day " << day;
-      std::ofstream(cloud.File("paid")) << Json::Write(Wealth());
+      std::ofstream(cloud.File("paid")) << WealthAndWins();
     });
     // The laptop has heard of it before it would pay.
     for (const char* const device : {"tablet", "laptop", "phone", "tablet"}) {
       play(device, later, [&](Game& game) {
         save(game);
         EventPeriodsPort::Get().PayBeforeLeaving();
-        EXPECT_EQ(Json::Write(Wealth()), ReadWholeFile(cloud.File("paid")).value_or("")) << device << ", day " << day;
+        EXPECT_EQ(WealthAndWins(), ReadWholeFile(cloud.File("paid")).value_or("")) << device << ", day " << day;
       });
     }
   }

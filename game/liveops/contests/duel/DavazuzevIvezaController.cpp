@@ -43,6 +43,7 @@ LiveEvent::Standing DuelStanding(const EventEntries& stored) {
 
 const LiveEvents::Row kDuel({.id = AllEvents::Lightning_Clash,
                              .due = [] { return DavazuzevIvezaController::instance->TakePrize(); },
+                             .isWon = &LiveEvents::IsWonByAnyPrize,
                              .schedule = DBKeys::DavazuzevIvezaEvent,
                              .keys = {DBKeys::DavazuzevIvezaDataKey, DBKeys::DavazuzevIvezaScore},
                              .furtherKeys = {LightningStaticClass::_30MinTimer, DBKeys::IsActivateOnceKey,

@@ -52,6 +52,7 @@ std::string GiftOfRace(const CarRaceUsersClass& race) { return Concat("CarRace "
 
 const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
                                 .due = [] { return CarRaceController::instance->TakePrize(); },
+                                .isWon = &LiveEvents::IsWonByAnyPrize,
                                 .schedule = DBKeys::CarRaceEvent,
                                 .keys = {DBKeys::CarRaceDataKey},
                                 .furtherKeys = {CarRaceController::LastWinClaimDateKey},

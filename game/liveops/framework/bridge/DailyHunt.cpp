@@ -72,6 +72,7 @@ DateTime FollowHuntCalendar() {
 
 const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
                                   .due = &TakeFullHunt,
+                                  .isWon = &LiveEvents::IsWonByAnyPrize,
                                   .keys = {kPaidHuntsKey},
                                   .furtherKeys = {DBKeys::DailyHuntOddEventKey, DBKeys::DayTimerKeyForHunt},
                                   .calendar = {&Payouts::Round::Today, kHuntDateKey, &BeginHuntDay},

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/LeftRounds.h"
@@ -15,6 +16,7 @@ namespace {
 // The wallet comes last: whoever hears of it may ask the event, which must have begun anew by then.
 void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) {
   const LiveEvent::Rewards paid = event.due.take();
+  const bool isWon = !paid.empty() && event.isWon && event.isWon();
   begin();
   if (!paid.empty()) {
     const Payouts::Receipt receipt = Payouts::Pay(paid, LiveEvents::NameOf(event.id));
@@ -22,6 +24,7 @@ void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) 
     GameEventsDataCollect::AddEventRewardData(EnumName(event.id), paid,
                                               Concat("Reset_date_", GameUtilities::GetDataEntryDateString(), " "));
   }
+  if (isWon) GameDelegates::Raise_OnGameEventWonFinish();
   BridgeSignals::OnClaimChanged.Raise(event.id);
 }
 

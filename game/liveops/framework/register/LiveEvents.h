@@ -61,6 +61,9 @@ struct LiveEvent {
   // What was reached and not collected, free and bought: it counts as collected from then on, and EventReset pays it.
   // LiveEvents::OwesNothing where nothing can be lost.
   Due due;
+  // Whether he has won the event with what `due` has just given. That counts for his achievements, as a claim in the
+  // event's window does.
+  std::function<bool()> isWon = {};
   // The same as notes of Payouts alone, where `due` does more or less.
   std::function<void()> noteReached = {};
   // The template of what it needs for the whole process.
@@ -115,5 +118,6 @@ const LiveEvent* Find(AllEvents id);
 // The term by which the player knows it.
 std::string NameOf(AllEvents id);
 inline LiveEvent::Rewards OwesNothing() { return {}; }
+inline bool IsWonByAnyPrize() { return true; }
 
 }  // namespace LiveEvents

@@ -40,6 +40,7 @@ bool HasPlayedFor(const std::string& teamId, const LBUserDetail& user) {
 
 const LiveEvents::Row kTeamQuest({.id = AllEvents::Team_Quest,
                                   .due = [] { return TeamQuestEvent::Instance->TakePending(); },
+                                  .isWon = [] { return TeamQuestEvent::Instance->HasTakenChest(); },
                                   .schedule = DBKeys::TeamQuestEvent,
                                   .isOfTeam = true});
 
@@ -232,13 +233,14 @@ bool TeamQuestEvent::IsPeriodOver() const {
 
 std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
   std::vector<ItemAmountPair> due;
+  hasTakenChest = false;
   if (!teamQuestPlayerPrefs) return due;
   TakeOverPayments();
   const auto take = [&] {
     for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
       EventReset::Add(due, RewardsOf(id));
       NoteCollected(id);
-      if (teamQuestData->GetQuestOf(id)) EndQuest(id);
+      teamQuestData->GetQuestOf(id) ? EndQuest(id) : void(hasTakenChest = true);
     }
   };
   take();

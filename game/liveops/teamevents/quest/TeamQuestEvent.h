@@ -64,6 +64,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   void CheckForTeamChange();
   // The rewards that wait in his record, for the reset that pays them.
   std::vector<ItemAmountPair> TakePending();
+  // At that reset, and not quests alone.
+  bool HasTakenChest() const { return hasTakenChest; }
   void OnCheckForEventOver();
 
   bool DoIHaveAnyActiveTask() const { return !GetActiveTaskID().empty(); }
@@ -135,6 +137,7 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   void SaveAndTell();
 
   TeamQuestOutbox outbox;
+  bool hasTakenChest = false;
   Running meeting;
   std::optional<TeamQuestProgressAnimationData> lastStep;
 };

@@ -23,6 +23,7 @@ REGISTER(TeamTournamentController);
 const LiveEvents::Row kTeamTournament(
     {.id = AllEvents::Team_Tournament,
      .due = [] { return TeamTournamentController::instance->TakeDue(); },
+     .isWon = &LiveEvents::IsWonByAnyPrize,
      .schedule = DBKeys::TeamTournamentEvent,
      .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentStage, DBKeys::TeamTournamentScore,
               DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentScoreTeam, DBKeys::TeamTournamentScoreBefore},

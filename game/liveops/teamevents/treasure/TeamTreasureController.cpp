@@ -15,6 +15,7 @@ REGISTER(TeamTreasureController);
 const LiveEvents::Row kTeamTreasure(
     {.id = AllEvents::Team_Treasure,
      .due = [] { return TeamTreasureController::Instance->TakeDue(); },
+     .isWon = &LiveEvents::IsWonByAnyPrize,
      .schedule = DBKeys::TeamTreasureEvent,
      .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureStage, DBKeys::TeamTreasureScore,
               DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureScoreTeam, DBKeys::TeamTreasureScoreBefore},
