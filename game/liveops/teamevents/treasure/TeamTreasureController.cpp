@@ -185,6 +185,7 @@ std::vector<int> TeamTreasureController::WaitingChests() const {
 
 std::vector<int> TeamTreasureController::ReachedShutChests() const {
   std::vector<int> waiting;
+  if (teamTreasureUsersClass->IsToCome(DBKeys::TeamTreasureEvent)) return waiting;
   for (int chest = 0; chest < int(chests.size()); ++chest) {
     if (GetTeamScore() >= chests[chest].GoalScore && !IsClaimed(chest)) waiting.push_back(chest);
   }
@@ -192,8 +193,7 @@ std::vector<int> TeamTreasureController::ReachedShutChests() const {
 }
 
 std::optional<ItemAmountPair> TeamTreasureController::WaitingRankReward() const {
-  const bool isOver = !IsNewRecord() && !teamTreasureUsersClass->IsToCome(DBKeys::TeamTreasureEvent);
-  if (!isOver || IsGiven(kPrizeOfPlace)) return {};
+  if (IsNewRecord() || teamTreasureUsersClass->IsToCome(DBKeys::TeamTreasureEvent) || IsGiven(kPrizeOfPlace)) return {};
   // Whoever opened his chests while it ran has lost nothing by that.
   size_t itemsReached = 0;
   for (const TeamTreasureChest& chest : chests) {

@@ -392,6 +392,12 @@ TEST(TeamTreasure, ATeamThatHasReachedNoChestHasNoPrizesForPlaces) {
     TeamTreasureEventStartCheck::instance->Settle();
     game.Advance(3);
     EXPECT_FALSE(game.Find("treasureButton/face")) << "it leads to chests only";
+
+    // His other device has paid the record under the open screen.
+    TheTreasure().chests[0].GoalScore = 60;
+    TheTreasure().ClearDataKey();
+    TheTreasure().ActivateTeamTreasure();
+    EXPECT_FALSE(TheTreasure().CanCollectReward()) << "the next hunt has yet to begin";
   });
 }
 
