@@ -149,7 +149,7 @@ void TeamPoints::TakeTold() const {
 }
 
 void TeamPoints::FollowTold() const {
-  if (Told() == 0 || SPrefs::HasKey(record)) return;
+  if (SPrefs::HasKey(record) || Told() == 0) return;
   Follow();
   TakeTold();
 }

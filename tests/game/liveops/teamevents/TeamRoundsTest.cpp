@@ -288,6 +288,29 @@ TEST(TeamRounds, WhoIsRemovedWhileAwayIsPaidTheChestsThatHisTeamHadReached) {
   }
 }
 
+TEST(TeamRounds, WhoReturnsToHisTeamGoesOnFromWhatHeHasWonForIt) {
+  for (const TeamContest& contest : kContests) {
+    const TeamPoints& points = contest.id == AllEvents::Team_Treasure ? TeamPoints::Treasure : TeamPoints::Tournament;
+    const DataFolder data = Social::Member().Level(52);
+    Play({.data = data}, [&](Game& game) {
+      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay));
+      JoinTeam(game);
+      Win(game, contest, 4);
+      TeamMembership::Move("");
+      game.Until("no team", [] { return CurrentUser::User()->TeamID.empty(); });
+      JoinTeam(game);
+    });
+    Play({.data = data}, [&](Game& game) {
+      game.SetOnline(false);
+      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay, 14));
+      Win(game, contest, 2);
+      game.SetOnline(true);
+      game.Advance(8);
+      EXPECT_EQ(points.Of(*CurrentUser::User(), TeamEventPlay::kTeam, GameUtilities::Now().Ticks()), 6);
+    });
+  }
+}
+
 TEST(TeamRounds, AllDevicesOfAPlayerHaveHisPrizeAndOneIsPaid) {
   const TeamContest& contest = kContests[1];
   constexpr int kTwoChests = 180;
