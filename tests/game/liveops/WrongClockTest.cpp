@@ -4,6 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
 #include "game/core/wallet/DataStoreManager.h"
@@ -380,11 +381,10 @@ TEST(WrongClock, WhatIsWonInAContestIsOfTheRunningRoundOnceTheServerSetsIt) {
       {1, -35, false, {{"race", 3}, {blast, 3}}},
       {5, 35, false, {{"league", 3}, {spring, 3}}},
       {5, -35, false, {{"league", 3}, {spring, 3}}},
-      // A race goes on from where he had left it.
-      {1, -35, true, {{"race", 3}, {blast, 6}}},
+      {1, -35, true, {{"race", 6}, {blast, 6}}},
       {5, -35, true, {{"league", 6}, {spring, 6}}},
-      // The points of a round that is still to come wait for it.
-      {1, 35, true, {{"race", 3}, {blast, 3}}},
+      // The points of a round that is still to come wait for it, levels do not.
+      {1, 35, true, {{"race", 6}, {blast, 3}}},
       // Other contests run. Nobody has as many points as he, and yet he has won none.
       {5, -39, false, {}, 500},
   };
@@ -440,6 +440,49 @@ TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
       game.Until("the server has answered", SoundTime::IsConfirmed);
       game.Advance(3);
       EXPECT_TRUE(BlastFeverController::instance->HasNewsFeedClaim());
+    });
+  }
+}
+
+// The prize, as long as it waits; then the race that he had left, with those of his levels that have won nothing.
+TEST(WrongClock, ARaceWonWhileItWasBehindIsPaidAndItsLevelsWinNoOther) {
+  constexpr int kDaysBehind = 35;
+  constexpr int kFromOtherDevice = 4;
+  for (const int day : {1, 5}) {
+    SCOPED_TRACE(day);
+    const DataFolder data = SignedIn(Player().Level(64));
+    const auto join = [&](Game& game, DateTime date) {
+      game.SetUtc(date);
+      Manor::SkipEventDelays();
+      ComeHome(game);
+      WinInContests(3);
+      CarRaceController::instance->UpdateCarRaceUsers();
+    };
+    Play({.data = data}, [&](Game& game) {
+      join(game, InMarch(1));
+      game.Advance(1);
+    });
+    Play({.data = data}, [&](Game& game) {
+      game.SetOnline(false);
+      game.Cloud().SetServerAhead(kDaysBehind * kDay);
+      // A day of races by either clock, or by the wrong one alone.
+      join(game, InMarch(day == 1 ? 1 : 3).AddDays(-kDaysBehind));
+      CarRaceController& race = *CarRaceController::instance;
+      SPrefs::SetInt(DBKeys::Level, SPrefs::GetInt(DBKeys::Level) + 12 + kFromOtherDevice);
+      GameDelegates::OnLevelsRestored.Raise(kFromOtherDevice);
+      race.UpdateCarRaceUsers();
+      if (day == 5) game.Cloud().SetServerAhead((kDaysBehind + 2) * kDay);
+      game.SetOnline(true);
+      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Advance(3);
+      EXPECT_FALSE(race.TakePrize().empty());
+      // The others arrive.
+      game.SetUtc(Clock::Utc().AddHours(4));
+      race.UpdateCarRaceUsers();
+      race.CheckForClearData();
+      race.UpdateCarRaceUsers();
+      ASSERT_EQ(race.carRaceUsersClass.has_value(), day == 1);
+      if (day == 1) EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), 3);
     });
   }
 }

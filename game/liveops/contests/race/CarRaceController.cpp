@@ -14,6 +14,7 @@
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/EventEntries.h"
+#include "game/liveops/framework/register/LeftRounds.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -36,7 +37,9 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   LiveEvent::Standing standing = ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey);
   standing.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
   int64_t won = 0;
-  if (const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm)) {
+  const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm);
+  // By a clock that was ahead it says nothing of this race.
+  if (claim && *claim <= GameUtilities::Now()) {
     const int64_t period = CheckEventActivateDeActivate::GetPeriod(DBKeys::CarRaceEvent, *claim).from.Ticks();
     if (period >= standing.front()) won = claim->Ticks();
     standing.front() = std::max(standing.front(), period);
@@ -106,7 +109,11 @@ void CarRaceController::OnCreated() {
   instance = this;
   // At once: a level that is won before midnight counts, though its player comes home after it.
   BridgeSignals::OnLevelWon.Add(this, [this](bool /*isFirstTry*/) { UpdateCarRaceUsers(); });
-  GameDelegates::OnLevelsRestored.Add(this, &CarRaceController::MoveStart);
+  // His other device has won them.
+  GameDelegates::OnLevelsRestored.Add(this, [this](int levels) {
+    MoveStart(levels);
+    MoveStartOfLeft(levels);
+  });
 }
 
 bool CarRaceController::IsAlreadyOpened() {
@@ -163,7 +170,19 @@ void CarRaceController::MoveStart(int levels) {
   SaveDataKey();
 }
 
-// What he has won outside of it, on this device or while another race took its place, is no part of it.
+void CarRaceController::MoveStartOfLeft(int levels) {
+  LeftRounds::Change(*LiveEvents::Find(AllEvents::Car_Race), [levels](EventEntries& left) {
+    auto race = Json::Read<CarRaceUsersClass>(left.Text(DBKeys::CarRaceDataKey));
+    if (!race || race->eventGrpUsers.empty()) return;
+    race->eventGrpUsers.front().startScore += levels;
+    race->eventGrpUsers.front().ReachScore += levels;
+    left.texts[DBKeys::CarRaceDataKey] = Json::Write(*race);
+    // It may be older than the present one.
+    left.texts.erase(LastWinClaimDateKey);
+  });
+}
+
+// What he has won outside of it on this device is no part of it.
 void CarRaceController::GoOnFromHere() {
   if (LoadData()) MoveStart(SPrefs::GetInt(DBKeys::Level) - carRaceUsersClass->Player()->ReachScore);
 }
@@ -176,6 +195,7 @@ void CarRaceController::CheckForClearData() {
   if (CheckIsClaimedReward() || (IsTodaysData() && !IsEventFinished())) return;
   Rounds::Leave(AllEvents::Car_Race);
   ClearDataKey();
+  Rounds::Resume(AllEvents::Car_Race);
 }
 
 void CarRaceController::ClearDataKey() {
@@ -298,6 +318,8 @@ void CarRaceController::OnClaimed() {
     Payouts::Claim(GiftOfRace(*carRaceUsersClass), Payouts::Round::ForGood(), prize->RewardsList);
   }
   carRaceUsersClass->Player()->IsClaimed = true;
+  // No level wins two races.
+  MoveStartOfLeft(carRaceUsersClass->Player()->Gain());
   SPrefs::SetString(LastWinClaimDateKey, GameUtilities::Now().ToText(kRaceClaimDateForm));
   SaveDataKey();
 }

@@ -59,7 +59,7 @@ class CarRaceController final : public Component {
   bool LoadData();
   // Makes a new race unless there is one, of whatever period.
   void ActivateCarRace(bool CanCreateNewData);
-  // The stored race has come from another device, or was left for another one.
+  // The stored race has come from another device.
   void GoOnFromHere();
   void SaveDataKey() const;
   // Drops a race that is over, or of an earlier period, unless a reward waits.
@@ -90,8 +90,10 @@ class CarRaceController final : public Component {
  private:
   void GenerateNewData();
   void RestartFormerRivals();
-  // His other device has won so many levels meanwhile.
+  // So many levels are no part of the race.
   void MoveStart(int levels);
+  // Nor of those that were left for it by a wrong clock.
+  static void MoveStartOfLeft(int levels);
   // Who has reached the line only by a clock that was ahead drives on.
   void SendBackEarlyArrivals();
   void UpdateBotScore();

@@ -40,12 +40,11 @@ void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
   const bool wasBehind = followed > start;
   if (CheckEventActivateDeActivate::IsEventActive(event.schedule)) {
     if (!ReturnToRunning(event, wasBehind)) MoveToRunning(event, group, followed);
-  } else if (wasBehind) {
-    // It would count as over, and its first place as won.
+  } else if (wasBehind && !(event.group.IsOfLevels() && event.hasClaim())) {
+    // It would count as over, and its first place as won; a prize of levels is.
     for (const char* const key : event.keys) SPrefs::DeleteKey(key);
   }
-  // Without points of its own a contest counts his levels, and those that he has won meanwhile too.
-  if (event.group.points && event.reread) event.reread();
+  if (!event.group.IsOfLevels() && event.reread) event.reread();
   BridgeSignals::OnClaimChanged.Raise(event.id);
 }
 

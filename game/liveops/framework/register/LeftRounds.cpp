@@ -57,16 +57,23 @@ bool LeftRounds::Return(const LiveEvent& event, DateTime first, DateTime last) {
   const auto found = std::find_if(rounds.rbegin(), rounds.rend(), [&](const EventEntries& round) {
     return first <= startIn(round) && startIn(round) <= last;
   });
-  if (found == rounds.rend()) return false;
+  const bool isOfLevels = event.group.IsOfLevels();
+  if (found == rounds.rend() || (isOfLevels && event.hasClaim())) return false;
   const EventEntries next = *found;
   rounds.erase(std::next(found).base());
-  AddStored(event, rounds);
-  next.StoreAs(event);
+  if (!isOfLevels) AddStored(event, rounds);
+  isOfLevels ? next.Store() : next.StoreAs(event);
   for (EventEntries& round : rounds) {
     if (event.bringBackBought && startIn(round) > startIn(next)) event.bringBackBought(round);
   }
   StoreLeftRounds(event, std::move(rounds));
   return true;
+}
+
+void LeftRounds::Change(const LiveEvent& event, const std::function<void(EventEntries&)>& change) {
+  List rounds = LeftRoundsOf(event);
+  std::ranges::for_each(rounds, change);
+  StoreLeftRounds(event, std::move(rounds));
 }
 
 void LeftRounds::ForgetEarlier(const LiveEvent& event) {

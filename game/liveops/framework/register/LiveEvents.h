@@ -53,6 +53,9 @@ struct LiveEvent {
 
   // A contest's group, which the player joins, and his points where they are counted apart.
   struct Group {
+    // What he wins anywhere counts for the running one, and nothing of it waits for another.
+    bool IsOfLevels() const { return key && !points; }
+
     const char* key = nullptr;
     const char* points = nullptr;
   };

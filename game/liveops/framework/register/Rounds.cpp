@@ -98,15 +98,19 @@ void Rounds::Leave(AllEvents id) {
 }
 
 void Rounds::FollowClock() {
+  for (const LiveEvent& event : LiveEvents::All()) Resume(event.id);
+}
+
+void Rounds::Resume(AllEvents id) {
+  const LiveEvent& event = *LiveEvents::Find(id);
   const DateTime now = GameUtilities::Now();
-  for (const LiveEvent& event : LiveEvents::All()) {
-    const DateTime stored = LeftRounds::StartOfStored(event);
-    if (stored > now || stored == DateTime::Min()) {
-      if (LeftRounds::Return(event, FirstToGoOn(event), now) || ReturnWon(event))
-        BridgeSignals::OnClaimChanged.Raise(event.id);
-    } else if (TimeCheck::Instance->IsServerTimeFetchSuccess()) {
-      LeftRounds::ForgetEarlier(event);
-    }
+  const DateTime stored = LeftRounds::StartOfStored(event);
+  const bool isNone = event.group.key ? !SPrefs::HasKey(event.group.key) : stored == DateTime::Min();
+  if (stored > now || isNone) {
+    if (LeftRounds::Return(event, FirstToGoOn(event), now) || ReturnWon(event))
+      BridgeSignals::OnClaimChanged.Raise(event.id);
+  } else if (TimeCheck::Instance->IsServerTimeFetchSuccess()) {
+    LeftRounds::ForgetEarlier(event);
   }
 }
 

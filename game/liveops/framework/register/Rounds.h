@@ -13,7 +13,9 @@ bool IsOver(AllEvents event);
 void Begin(AllEvents event);
 // For an event that begins its rounds itself, before it does.
 void Leave(AllEvents event);
-// As the game starts, and as the server tells the time: whatever was left for a round that is still to come goes on.
+// What was left for a round that is still to come goes on, if it is its time.
+void Resume(AllEvents event);
+// The same for all, as the game starts and as the server tells the time.
 void FollowClock();
 // For an event that keeps no calendar in the register: whether `present` has followed the stored round. Never while the
 // clock is in doubt, and not backwards in time: whose clock is behind what is stored goes on in that round, for at most
