@@ -1,13 +1,14 @@
 #pragma once
 
 #include <algorithm>
+#include <optional>
 
 #include "engine/objects/Callback.h"
 #include "engine/objects/Event.h"
 #include "engine/time/Clock.h"
 #include "game/ports/Port.h"
 
-// The server has set the game's clock while it ran.
+// The server has set the game's clock while it ran; or it was wrong at earlier starts, and is right at this one.
 struct ClockLeap {
   // By the old time.
   DateTime launch;
@@ -19,12 +20,22 @@ struct ClockLeap {
     const bool isOfOldTime = launch <= begin && begin <= now;
     return std::min(isOfOldTime ? begin + by : begin, now + by);
   }
+  // Whether what has begun on that day goes along.
+  bool IsOfOldDay(DateTime day) const { return launch.Date() <= day.Date() && day.Date() <= now.Date(); }
 };
 
 // The server's time and the check of the device's clock. For the time ask GameUtilities::Now.
 class ServerClockPort : public Port<ServerClockPort> {
  public:
   static inline Event<const ClockLeap&> OnLeap;
+  // Between earlier starts and this one.
+  static inline std::optional<ClockLeap> leapBefore;
+  // For what is stored: hears of that one too, at once.
+  template <class O, class F>
+  static void Follow(const O& owner, F handler) {
+    OnLeap.Add(owner, handler);
+    if (leapBefore) Callback<const ClockLeap&>(owner, handler)(*leapBefore);
+  }
 
   // The device's clock agrees with the server's.
   virtual bool IsClockMatching() const { return true; }

@@ -220,7 +220,7 @@ bool MyTimeManager::CanInitialize() { return InjectedBaseManager::CanInitialize(
 Routine MyTimeManager::InitializeManager() {
   co_await Seconds(kStartDelaySeconds);
   LoadData();
-  ServerClockPort::OnLeap.Add(this, &MyTimeManager::Follow);
+  ServerClockPort::Follow(this, &MyTimeManager::Follow);
   SetManagerReady();
   Trace("Timer MyTimemanager ready ");
 }

@@ -54,7 +54,7 @@ void WelcomeBackManager::OnCreated() {
     if (SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) CheckWelcomePanelAppearance();
   });
   // A week that was begun with the clock behind would be over at once.
-  ServerClockPort::OnLeap.Add(this, [](const ClockLeap& leap) {
+  ServerClockPort::Follow(this, [](const ClockLeap& leap) {
     const auto start = GlobalTimerScript::StoredMoment(DBKeys::lastWelcomeBackRewardDate_StartTime);
     if (start && leap.Follow(*start) > *start) SetTimer();
   });

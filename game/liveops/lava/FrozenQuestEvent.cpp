@@ -104,7 +104,7 @@ void FrozenQuestEvent::OnCreated() {
   BridgeSignals::OnStreakGrown.Add(
       this, [] { canPlayLevelProgressAnimation |= Record().IsOpen() || Record().HasUnpaidWin(); });
   BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelLose);
-  ServerClockPort::OnLeap.Add(this, [](const ClockLeap& leap) {
+  ServerClockPort::Follow(this, [](const ClockLeap& leap) {
     // What a clock ahead has done is mended below. A run that was begun by one behind would be over at once.
     if (!frozenQuestPlayerPrefs || leap.by < TimeSpan()) return;
     for (int64_t* const time :

@@ -19,6 +19,7 @@
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/TeamPoints.h"
+#include "game/services/monetisation/purchases/PendingOrder.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/game/liveops/Calendar.h"
@@ -484,6 +485,53 @@ TEST(WrongClock, ARaceWonWhileItWasBehindIsPaidAndItsLevelsWinNoOther) {
       ASSERT_EQ(race.carRaceUsersClass.has_value(), day == 1);
       if (day == 1) EXPECT_EQ(race.carRaceUsersClass->Player()->Gain(), 3);
     });
+  }
+}
+
+// Killed before the server could tell the time. At the next start his clock is right, or it is told that it is not.
+TEST(WrongClock, WhatWasBegunWhileItWasBehindGoesOnAtTheNextStart) {
+  constexpr int kDaysBehind = 35;
+  constexpr char kOrdered[] = "harvest.premium";
+  for (const int day : {1, 3, 5}) {
+    for (const bool isRightAgain : {true, false}) {
+      SCOPED_TRACE(Concat("day ", day, isRightAgain ? ", right again" : ", still behind"));
+      const DataFolder data = SignedIn(Player().Level(64));
+      Play({.data = data}, [&](Game& game) {
+        game.SetUtc(InMarch(day));
+        ComeHome(game);
+        game.Until("the server has answered", SoundTime::IsConfirmed);
+      });
+      Play({.data = data, .after = -kDaysBehind * kDay}, [&](Game& game) {
+        game.SetOnline(false);
+        Manor::SkipEventDelays();
+        ComeHome(game);
+        WinInContests(3);
+        if (day == 3) RaceAndDuel::PaceRival(500);
+        DataStoreManager::SetAmount(UnlimitedTypeEnum::Life, 60);
+        VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
+        VIPOfferManager::Instance->OnVIPOfferPurcahsed();
+        PendingOrder::Note(kOrdered, 4);
+        game.Advance(2);
+      });
+      Play({.data = data, .after = isRightAgain ? kDaysBehind * kDay : 0}, [&](Game& game) {
+        game.Cloud().SetServerAhead(isRightAgain ? 0 : kDaysBehind * kDay);
+        game.SetOnline(false);
+        ComeHome(game);
+        game.SetOnline(true);
+        game.Until("the server has answered", SoundTime::IsConfirmed);
+        game.Advance(3);
+        const std::map<std::string, int> gains = GainsOfToday();
+        EXPECT_EQ(gains.size(), day == 3 ? 1 : 2);
+        for (const auto& [contest, gain] : gains) EXPECT_EQ(gain, 3) << contest;
+        if (day == 3)
+          EXPECT_EQ(DavazuzevIvezaController::instance->UpdateScore(), DavazuzevIvezaController::EventState::Running);
+        EXPECT_GE(DataStoreManager::GetAmount(UnlimitedTypeEnum::Life), 58);
+        EXPECT_TRUE(VIPOfferManager::Instance->IsVIPOfferPurchased());
+        const std::optional<PendingOrder> order = PendingOrder::Take(kOrdered);
+        ASSERT_TRUE(order);
+        EXPECT_LT((GameUtilities::Now() - order->placed).TotalMinutes(), 5);
+      });
+    }
   }
 }
 

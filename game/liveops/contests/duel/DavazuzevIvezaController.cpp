@@ -80,7 +80,7 @@ void DavazuzevIvezaController::Describe(Description<DavazuzevIvezaController>& t
 void DavazuzevIvezaController::OnCreated() {
   instance = this;
   // One that was begun while the clock was behind would be over at once.
-  ServerClockPort::OnLeap.Add(this, [this](const ClockLeap& leap) {
+  ServerClockPort::Follow(this, [this](const ClockLeap& leap) {
     if (!HasDataKey() || davazuzevIvezaUsersClass->End30MinTime == 0) return;
     const DateTime start = DateTime::FromTicks(davazuzevIvezaUsersClass->StartDate);
     if (leap.Follow(start) != start) SetWindow(leap.Follow(start), davazuzevIvezaUsersClass->TotalMinutes);

@@ -5,6 +5,7 @@
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/liveops/framework/clock/ClockBehind.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/EventDays.h"
@@ -14,7 +15,6 @@ REGISTER(ServerTimeCheckController);
 
 namespace {
 
-constexpr TimeSpan kMostClockDifference = TimeSpan::FromHours(7);
 constexpr double kSecondsBetweenFetches = 1;
 constexpr double kSecondsBeforeCloudStart = 0.3;
 
@@ -79,6 +79,7 @@ bool ServerTimeCheckController::CheckTimeMisMatched() const {
 // Before anything starts that would ask for the time.
 void ServerTimeCheckController::OnCreated() {
   if (!instance) instance = this;
+  ServerClockPort::leapBefore = ClockBehind::Begin(Clock::Utc());
   if (!GameUtilities::IsTimeMisMatched()) StartTimer(true);
 }
 
@@ -114,6 +115,12 @@ void ServerTimeCheckController::TakeServerTime(const std::optional<DateTime>& ti
   if (!isTimerActive || isFarOff) timeAtLaunch = *cloudTimeAtLaunch;
   IsServerTimeFetchSuccess = true;
   StartTimer(false);
-  if (isFarOff) ServerClockPort::OnLeap.Raise({TimeAtLaunch(before), before, GetServerDateTime() - before});
+  if (isFarOff) {
+    const DateTime launch = TimeAtLaunch(before);
+    const DateTime since = std::min(ClockBehind::Since().value_or(launch), launch);
+    ServerClockPort::OnLeap.Raise({since, before, GetServerDateTime() - before});
+  }
+  if (!ServerClockPort::leapBefore) ClockBehind::End();
+  ClockBehind::NoteServerTime(CloudTime());
   OnServerTime.Raise();
 }

@@ -9,6 +9,7 @@
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
+#include "game/liveops/framework/clock/ClockBehind.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/clock/TimeMismatchTimeIconHidder.h"
@@ -86,6 +87,7 @@ bool TimeCheck::CheckTimeMisMatched() const {
 }
 
 void TimeCheck::OnMainSceneReady() {
+  if (leapBefore) ClockBehind::End();
   readyBehind = Preloader::Instance;
   if (!std::exchange(IsTimeMisMatchFound, false)) return;
   StopSessionEvents();
@@ -122,6 +124,7 @@ void TimeCheck::OnCreated() {
     // What is won from now on is for the running rounds, also in a level, where nobody asks.
     if (!std::exchange(wasOnline, InternetChecker::IsConnectedtoInternet()) && wasOnline) FetchServerTime();
     FollowDevice();
+    if (!IsServerTimeFetchSuccess()) ClockBehind::NoteTime(GameUtilities::Now());
   });
 }
 

@@ -66,8 +66,8 @@ void EventSchedules::OnCreated() {
 
 // All events are there by now, and no screen has asked them yet.
 void EventSchedules::OnStart() {
+  ServerClockPort::Follow(this, &JoinedContests::Follow);
   Rounds::FollowClock();
-  ServerClockPort::OnLeap.Add(this, &JoinedContests::Follow);
   ServerTimeCheckController::OnServerTime.Add(this, &Rounds::FollowClock);
 }
 

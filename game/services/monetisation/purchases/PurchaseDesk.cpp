@@ -64,11 +64,12 @@ void PurchaseDesk::OnCreated() {
   StoreButton::BeforePaying = &AskBeforePaying;
   StoreButton::AfterAll = &LeaveTill;
   Purchases::Current().AddHandler(this, &PurchaseDesk::Receive);
-  ServerClockPort::OnLeap.Add(this, &PendingOrder::FollowAll);
   StoreButton::WasPaidOut = [](const VerifiedReceipt& receipt) { return WasGranted(receipt.transaction); };
   StoreButton::AroundDelivery = [this](const std::function<void()>& deliver) { DeliverAndSave(deliver); };
   if (SPrefs::HasKey(kUnsavedKey)) saving = Run(SaveWhatWasCutOff());
 }
+
+void PurchaseDesk::OnStart() { ServerClockPort::Follow(this, &PendingOrder::FollowAll); }
 
 void PurchaseDesk::DeliverAndSave(const std::function<void()>& deliver) {
   SharedBalances::CountBought(deliver);

@@ -20,6 +20,7 @@ class PurchaseDesk final : public Component {
   static void NoteGranted(const Purchase& purchase);
 
   void OnCreated() override;
+  void OnStart() override;
 
  private:
   static void Remember(const std::string& transaction, const Payouts::Items& granted);

@@ -1,7 +1,6 @@
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 
 #include "engine/json/Json.h"
-#include "engine/objects/PerApp.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/DebugClass.h"
@@ -20,9 +19,6 @@
 namespace {
 
 constexpr char kSinglePassDay[] = "VipDay";
-
-// Bought while no server had told the time.
-PerApp<bool> isDayUnsure;
 
 }  // namespace
 
@@ -95,13 +91,12 @@ void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
 
 DateTime SingleVipRecord::StartOfPass() const { return endDate.AddDays(-VipOffers::Get().offerData.offerLastDays); }
 
-void SingleVipRecord::FollowClock() {
+void SingleVipRecord::Follow(const ClockLeap& leap) {
   SingleVipRecord stored;
-  if (*isDayUnsure && stored.Read()) stored.Begin();
+  if (stored.Read() && leap.IsOfOldDay(stored.StartOfPass())) stored.Begin();
 }
 
 void SingleVipRecord::Begin() {
-  *isDayUnsure = !ServerClockPort::Get().IsServerTimeFetchSuccess();
   dailyrewardDate = Vip::TimeOfPurchase();
   endDate = dailyrewardDate.AddDays(VipOffers::Get().offerData.offerLastDays);
   CurrentData = VipDataClass{true, Vip::DateText(dailyrewardDate), Vip::DateText(endDate)};

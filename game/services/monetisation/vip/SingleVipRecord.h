@@ -10,6 +10,7 @@
 #include "engine/time/TimeSpan.h"
 
 class Text;
+struct ClockLeap;
 
 // As stored.
 struct VipDataClass {
@@ -27,8 +28,8 @@ using VipDataClass2 = VipDataClass;
 class SingleVipRecord {
  public:
   static bool IsStoredPassRunning();
-  // The server has set the clock: a pass that was bought by the old time begins anew.
-  static void FollowClock();
+  // A pass that was bought by the old time begins anew.
+  static void Follow(const ClockLeap& leap);
 
   // A record that cannot be read is discarded; one that is over becomes inactive.
   void Initilization();

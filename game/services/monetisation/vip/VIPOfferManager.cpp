@@ -63,9 +63,9 @@ void VIPOfferManager::OnStart() {
   GameDelegates::onUserDataChaged.Add(this, &VIPOfferManager::TakeRestoredPass);
   GameDelegates::OnDataSync.Add(this, &VIPOfferManager::TakeRestoredPass);
   // One that was bought with the clock behind would have run out.
-  ServerClockPort::OnLeap.Add(this, [this](const ClockLeap&) {
-    if (isDayUnsure && HasPurchaseDay()) OnVIPOfferPurcahsed();
-    SingleVipRecord::FollowClock();
+  ServerClockPort::Follow(this, [this](const ClockLeap& leap) {
+    if (HasPurchaseDay() && leap.IsOfOldDay(offerPurchaseStartTime)) OnVIPOfferPurcahsed();
+    SingleVipRecord::Follow(leap);
   });
   Tween::Every(this, 1, &VIPOfferManager::FollowClock);
 }
@@ -142,7 +142,6 @@ void VIPOfferManager::SetVIPOfferData(VipOfferType offerType) {
 }
 
 void VIPOfferManager::OnVIPOfferPurcahsed() {
-  isDayUnsure = !ServerClockPort::Get().IsServerTimeFetchSuccess();
   BeginPass(Vip::TimeOfPurchase());
   Vip::NoteDayOfPurchase(kPassDay, offerPurchaseStartTime);
   const std::string day = Vip::DateText(offerPurchaseStartTime);

@@ -78,8 +78,6 @@ class VIPOfferManager final : public Component {
 
   Ref<Signals> _SignalBus;
   bool isPassRunning = false;
-  // Bought while no server had told the time.
-  bool isDayUnsure = false;
   // The stored record as last read or written.
   std::string knownText;
 };
