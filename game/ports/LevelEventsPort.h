@@ -20,8 +20,9 @@ class LevelEventsPort : public Port<LevelEventsPort> {
  public:
   virtual void ResetLevelWinDependentEventProgress() {}
   virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}
-  // The level is won: it counts now, with all that it has brought. What its ending clears follows as it falls.
-  virtual void CountWonLevel() {}
+  // The level is won: it counts now, with all that it has brought, and the stars that it is to pay. What its ending
+  // clears follows as it falls.
+  virtual void CountWonLevel(int /*stars*/) {}
   // The level is paid, after its show, or should the game end first, at the next start.
   virtual void GameWonCallback(bool /*withBooster*/) {}
   // The success popup shows: whatever else the level has brought counts too.

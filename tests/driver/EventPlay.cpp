@@ -69,7 +69,7 @@ void EventPlay::WinLevel(Game& game, const std::function<void()>& onBoard) {
 }
 
 void EventPlay::CountWin() {
-  LevelEventsPort::Get().CountWonLevel();
+  LevelEventsPort::Get().CountWonLevel(0);
   LevelEventsPort::Get().GameWonCallback(false);
 }
 

@@ -489,7 +489,10 @@ TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
 
 TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
   const DataFolder data = Player().Level(40).Coins(0);
-  Play({.data = data}, [](Game& game) {
+  // The day's hunt is for stars.
+  const DateTime saturday = InMarch(6);
+  Play({.data = data}, [&](Game& game) {
+    game.SetUtc(saturday);
     LevelRoad::GoHome(game);
     Enter(game);
     Match3TutorialController::Instance->EndTutorials();
@@ -515,10 +518,12 @@ TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
     game.Kill();
   });
   for (int start = 0; start < 2; ++start) {
-    Play({.data = data}, [](Game& game) {
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc(saturday);
       LevelRoad::GoHome(game);
       game.Advance(1);
       EXPECT_EQ(std::tuple(game.Prefs().GetInt("Level"), Stars(), Coins(), Lives()), std::tuple(41, 1, 30, 5));
+      EXPECT_EQ(game.Prefs().GetInt("WeaklyHuntCurrentProgress"), 1);
       EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), 1);
       EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
     });

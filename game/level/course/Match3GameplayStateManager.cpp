@@ -205,9 +205,10 @@ void Match3GameplayStateManager::HideOffer() {
 
 void Match3GameplayStateManager::RegisterMove() {
   if (IsComplete() || !IsSureToWin() || Master().IsLevelRandom() || IsTipLevel()) return;
-  WonLevel::BeSure({.stars = LevelSuccessPopup::kBonusLevelStars,
-                    .coins = LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount});
-  LevelEventsPort::Get().CountWonLevel();
+  constexpr int kStars = LevelSuccessPopup::kBonusLevelStars;
+  WonLevel::BeSure(
+      {.stars = kStars, .coins = LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount});
+  LevelEventsPort::Get().CountWonLevel(kStars);
 }
 
 // Moves for an ad may come after the last one. What has been noted as won stays so.
@@ -358,8 +359,7 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   // A second device may be playing the same level, and need not wait for this one's show.
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
   if (hasEnding) LevelEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
-  LevelEventsPort::Get().CountWonLevel();
-  LevelEventsPort::Get().IncreaseSuperstarProgress(reward.stars);
+  LevelEventsPort::Get().CountWonLevel(reward.stars);
 }
 
 bool Match3GameplayStateManager::HasEnding() const {

@@ -179,11 +179,12 @@ void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
 }
 
 // Not after the ending: if the game is closed in it, the next start may come after an event's end.
-void InGameEventsHandler::CountWonLevel() {
+void InGameEventsHandler::CountWonLevel(int stars) {
   // A bonus level is won with its last move, and once more when all has fallen.
   if (!std::exchange(isWon, true)) {
     const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
     if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
+    DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Superstar, stars);
     BridgeSignals::OnLevelWon.Raise(isFirstTry);
     CountDay();
   }
@@ -224,7 +225,6 @@ void InGameEventsHandler::EventCollectCalled() {
   BridgeSignals::OnProgressKept.Raise();
 }
 
-// The stars come after the win, when the level's hunt has been stored already.
 void InGameEventsHandler::IncreaseSuperstarProgress(int stars) {
   DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Superstar, stars);
   DailyHunt.CollectScore();

@@ -60,7 +60,7 @@ class InGameEventsHandler final : public Component,
 
   void ResetLevelWinDependentEventProgress() override;
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override;
-  void CountWonLevel() override;
+  void CountWonLevel(int stars) override;
   void GameWonCallback(bool withBooster) override;
   void EventCollectCalled() override;
   void IncreaseSuperstarProgress(int stars) override;
