@@ -294,6 +294,7 @@ void MyMatch3BoosterManager::Clear() {
   StopAll();
   Tween::KillAll(this);
   PutArmedToolAway();
+  waitingPowerUps.clear();
   for (const Ref<GameObject>& effect : std::exchange(liveEffects, {})) {
     if (effect) effect->Destroy();
   }
@@ -310,6 +311,7 @@ void MyMatch3BoosterManager::UseBoosters(int reasonId) {
 void MyMatch3BoosterManager::RegisterMove() {
   if (GetBoosterActivationMoveNumber() == Match3LimitsDataManager::Instance->GetMadeMoves())
     Run(WaitAndActivateBoosters());
+  if (!waitingPowerUps.empty()) Run(PlaceWaitingPowerUps());
 }
 
 Routine MyMatch3BoosterManager::WaitAndActivateBoosters() {
@@ -323,11 +325,12 @@ Routine MyMatch3BoosterManager::WaitAndActivateBoosters() {
 void MyMatch3BoosterManager::ActiveBoosters(Callback<> activeComplete) {
   if (!CheckAnyBoosterSelected()) return ActiveStreakBoosters(std::move(activeComplete));
   PrepareSquares(boosterCount);
-  if (boosterCount > 0 && boosterItemPositions.empty()) return activeComplete();
+  const bool hasRoom = boosterCount == 0 || !boosterItemPositions.empty();
   for (const auto& choice : selectedBoosters.selectionsOfBooster) {
     if (choice.first == DoublePropellers) PlayDoublePropellerAnimation();
     PlaceOnPreparedSquares(PowerUpsOf(choice.first));
   }
+  if (!hasRoom) return activeComplete();
   Tween::After(this, kSecondsBeforeStreak, [this, activeComplete] { ActiveStreakBoosters(activeComplete); });
 }
 
@@ -351,11 +354,20 @@ void MyMatch3BoosterManager::PrepareSquares(int count) {
 
 void MyMatch3BoosterManager::PlaceOnPreparedSquares(const PowerUps& powerUps) {
   for (const DropItemType powerUp : powerUps) {
-    if (boosterItemPositions.empty()) return;
+    if (boosterItemPositions.empty()) {
+      waitingPowerUps.push_back(powerUp);
+      continue;
+    }
     const SquarePos square = boosterItemPositions.front();
     boosterItemPositions.erase(boosterItemPositions.begin());
     CreatePowerUpAt(square, powerUp);
   }
+}
+
+Routine MyMatch3BoosterManager::PlaceWaitingPowerUps() {
+  const Lock input = State().HoldInput("WaitingPowerUps", this);
+  co_await BoardRest::Wait();
+  if (!State().HasEnded()) CreatePowerUps(std::exchange(waitingPowerUps, {}));
 }
 
 void MyMatch3BoosterManager::CreatePowerUps(const PowerUps& powerUps) {
@@ -365,7 +377,7 @@ void MyMatch3BoosterManager::CreatePowerUps(const PowerUps& powerUps) {
 
 void MyMatch3BoosterManager::CreatePowerUpAt(SquarePos squareItemPosition, DropItemType powerUpType) {
   const std::vector<SquarePos> free = PowerUpSquares::Candidates();
-  if (free.empty()) return;
+  if (free.empty()) return waitingPowerUps.push_back(powerUpType);
   const SquarePos square = std::ranges::count(free, squareItemPosition) > 0 ? squareItemPosition : free.front();
   BoardEffects::Play(powerUpCreateParticleObject, WorldPositionOf(square));
   PowerUpBoard::RemoveContainer(square);

@@ -104,7 +104,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   // The chosen boosters, then those of the win streak. The completion always comes.
   void ActiveBoosters(Callback<> activeComplete);
   void ActiveStreakBoosters(Callback<> activeComplete);
-  // Puts the power-ups on free candies. Those for which no candy is free are dropped.
+  // Puts the power-ups on free candies. Those for which no candy is free wait until a move has freed one.
   void CreatePowerUps(const PowerUps& powerUps);
   // Takes another square when this one no longer holds a free candy.
   void CreatePowerUpAt(SquarePos squareItemPosition, DropItemType powerUpType);
@@ -136,6 +136,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   void SetHint(Match3BoosterType tool, bool shown);
   void PrepareSquares(int count);
   void PlaceOnPreparedSquares(const PowerUps& powerUps);
+  Routine PlaceWaitingPowerUps();
 
   TemplatePtr powerUpCreateParticleObject;
   Ref<Drawable> RightPanelObjectFade;
@@ -160,6 +161,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   Match3BoosterItemSelection selectedBoosters;
   Ref<CandyLevelModelData> levelModel;
   int boosterCount = 0;
+  PowerUps waitingPowerUps;
   // Strikes and fly-overs.
   std::vector<Ref<GameObject>> liveEffects;
 };

@@ -443,11 +443,17 @@ TEST(PreLevelBoosters, TheStreakNeedsASquareForEachTierAndComesOnce) {
   });
 }
 
-TEST(BoughtPowerUps, LandOnTheFreeCandiesAndTheLevelGoesOn) {
-  PlayBoard(LevelPicture("BlueCup r SimpleBox1"), [](Board& board) {
+TEST(BoughtPowerUps, LandOnTheFreeCandiesAndTheOthersOnceThereIsOne) {
+  PlayBoard(LevelPicture("BlueCup r SimpleBox1").Refilled(), [](Board& board) {
     Boosters().CreatePowerUpsForOOM({Drop::Bomb, Drop::Propeller});
     board.game.Until("they have landed", [] { return !IsLocked(); });
     EXPECT_EQ(board.Row(0), "BlueCup B SimpleBox1");
+    board.Settle();
+    board.Hit({2, 0});
+    Match3LimitsDataManager::Instance->TriggerMove();
+    board.Settle();
+    EXPECT_EQ(board.Row(0), "BlueCup B P");
+    EXPECT_FALSE(IsLocked());
   });
 }
 
