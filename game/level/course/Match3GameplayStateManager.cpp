@@ -206,8 +206,7 @@ void Match3GameplayStateManager::HideOffer() {
 void Match3GameplayStateManager::RegisterMove() {
   if (IsComplete() || !IsSureToWin() || Master().IsLevelRandom() || IsTipLevel()) return;
   constexpr int kStars = LevelSuccessPopup::kBonusLevelStars;
-  WonLevel::BeSure(
-      {.stars = kStars, .coins = LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount});
+  WonLevel::BeSure({.stars = kStars, .coins = LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount});
   LevelEventsPort::Get().CountWonLevel(kStars);
 }
 
