@@ -28,6 +28,7 @@
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/success/LevelSuccessPopup.h"
 #include "game/level/tutorials/Match3TutorialController.h"
+#include "game/liveops/passes/SeasonPassData.h"
 #include "game/ports/LevelProgressPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/shell/helpers/UnusedPayment.h"
@@ -488,11 +489,13 @@ TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
 }
 
 TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
-  const DataFolder data = Player().Level(40).Coins(0);
+  const DataFolder data = Player().Level(40).Coins(0).Lives(8).With(DBKeys::IsSeasonPassPurchased, 1);
   // The day's hunt is for stars.
   const DateTime saturday = InMarch(6);
   Play({.data = data}, [&](Game& game) {
     game.SetUtc(saturday);
+    // With it he has room for 8 lives.
+    game.Prefs().Set(DBKeys::SeasonPassPurchaseIDs, SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(saturday));
     LevelRoad::GoHome(game);
     Enter(game);
     Match3TutorialController::Instance->EndTutorials();
@@ -522,7 +525,7 @@ TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
       game.SetUtc(saturday);
       LevelRoad::GoHome(game);
       game.Advance(1);
-      EXPECT_EQ(std::tuple(game.Prefs().GetInt("Level"), Stars(), Coins(), Lives()), std::tuple(41, 1, 30, 5));
+      EXPECT_EQ(std::tuple(game.Prefs().GetInt("Level"), Stars(), Coins(), Lives()), std::tuple(41, 1, 30, 8));
       EXPECT_EQ(game.Prefs().GetInt("WeaklyHuntCurrentProgress"), 1);
       EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), 1);
       EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());

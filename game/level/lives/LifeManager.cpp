@@ -83,7 +83,7 @@ void LifeManager::SetUp() {
   if (isInitialize) return;
   isInitialize = true;
   DebugClass::DebugMessageWithColor("Timer LifeManager ready", "yellow");
-  if (SeasonPassPort::Get().IsSeasonPassPurchased()) MaxLife = kMaxLifeWithSeasonPass;
+  MakeRoomForPass();
   UnlockPort::OnUnlimitedActivated.Add(this, &LifeManager::RaiseLifeUpdate);
   UnlockPort::OnUnlimitedExtended.Add(this, &LifeManager::RaiseLifeUpdate);
   const int minutes = _configurationManager->GetIntConfiguration("Life.AddPeriod", kUsualPeriodMinutes);
@@ -98,6 +98,10 @@ void LifeManager::SetUp() {
 
 // By then the time manager has read the new records too.
 void LifeManager::OnRecordsReplaced() { Run(InNextFrame({this, &LifeManager::ResumeTimer})); }
+
+void LifeManager::MakeRoomForPass() {
+  if (SeasonPassPort::Get().IsSeasonPassPurchased()) MaxLife = kMaxLifeWithSeasonPass;
+}
 
 bool LifeManager::CostsLife(int levelNo) {
   return levelNo > GlobalVariable::MaxLevelToRemoveLifeDeduction && !AreLivesUnlimited();
@@ -124,6 +128,8 @@ int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
 }
 
 int LifeManager::GainLife(int amount, int reasonId, int /*reasonItemId*/, const std::any& /*extra*/) {
+  // A start may owe it, and gives it back before this manager is ready.
+  if (reasonId == kWonReason) MakeRoomForPass();
   const bool isSurplus = reasonId == kWonReason && SPrefs::HasKey(kSpentSurplusKey);
   if (isSurplus) SPrefs::DeleteKey(kSpentSurplusKey);
   const int room = isSurplus ? amount : GetMaxGainAmount();

@@ -67,6 +67,7 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   static constexpr int kLevelReason = 100020;
 
   void SetUp();
+  static void MakeRoomForPass();
   // Of the period that runs, if there is one.
   bool ReadBegin();
   void ResumeTimer();
