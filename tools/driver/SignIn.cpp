@@ -83,10 +83,16 @@ void SignIn::Begin(Game& game, int person) {
 void SignIn::As(Game& game, int person) {
   Begin(game, person);
   const auto hasAnswered = [] { return !MyLoginManager::Instance->IsBusy(); };
-  const auto asks = [&] { return game.IsPopupOpen("GuestsGameQuestion"); };
-  game.Until("the sign-in has answered or asks", [&] { return hasAnswered() || asks(); }, 60);
-  if (asks()) game.Tap("GuestsGameQuestion/yes");
-  game.Until("the sign-in has answered", hasAnswered, 60);
+  const auto asksGuest = [&] { return game.IsPopupOpen("GuestsGameQuestion"); };
+  const auto asksToShare = [&] { return game.IsPopupOpen("ShareManorQuestion"); };
+  game.Until("the sign-in has answered or asks", [&] { return hasAnswered() || asksGuest() || asksToShare(); }, 60);
+  if (asksToShare()) {
+    game.Tap("ShareManorQuestion/apart");
+    game.Until("he is signed in to a game of his own", MyLoginManager::IsLoggedIn, 90);
+  } else {
+    if (asksGuest()) game.Tap("GuestsGameQuestion/yes");
+    game.Until("the sign-in has answered", hasAnswered, 60);
+  }
   if (!MyLoginManager::IsLoggedIn()) throw DriverFailure("the sign-in has failed");
   AwaitRestart(game);
   Manor::PassStartScreen(game);
