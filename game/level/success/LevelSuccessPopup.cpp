@@ -157,6 +157,7 @@ void LevelSuccessPopup::OnStart() {
   ShowEventItems();
   GiveCoinRewards();
   GiveStarRewards();
+  ShopPort::Get().IncreasePotAmount();
   AccountPort::Get().WriteAllLocalDataToServer();
 }
 
@@ -238,7 +239,6 @@ void LevelSuccessPopup::OnClosePanelClicked() {
     GameUtilities::LoadRewardedAd(WatchAdTypes::LevelComplete);
   AdsPort::Get().OnLevelChange();
   for (const Ref<GameObject>& button : _buttonsToDisableOnComplteClick) button->SetActive(false);
-  ShopPort::Get().IncreasePotAmount();
   EventsDisplayScript->TurnOnOffByFade(false);
   m_wellDoneAnim->Trigger("Exit");
   Run(ReturnWhenCounted());

@@ -391,6 +391,8 @@ TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);
     game.Advance(4);
+    // Also if the game ends here.
+    EXPECT_EQ(PiggyBank().GetCurrentGoldPot(), 3099);
     game.Tap("LevelSuccessPopup/continue");
     game.UntilScene(SceneNames::kMain, 40);
     EXPECT_EQ(PiggyBank().GetCurrentGoldPot(), 3099);
