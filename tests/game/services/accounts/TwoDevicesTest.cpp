@@ -854,7 +854,7 @@ TEST(OneDevice, WhatWasBoughtInANewGameGoesToWhomeverItMakesRoomFor) {
     Manor::GoHome(game);
     const int coins = game.Prefs().GetInt("CoinsStorage");
     StandIns::AnswerNext("Purchases.Buy", "buy");
-    Purchases::Current().Buy("coins.1");
+    Purchases::Current().Buy("bundle.1");
     game.Until("the coins are paid", [&] { return game.Prefs().GetInt("CoinsStorage") > coins; });
     const int bought = game.Prefs().GetInt("CoinsStorage") - coins;
     game.Advance(3);
@@ -863,6 +863,7 @@ TEST(OneDevice, WhatWasBoughtInANewGameGoesToWhomeverItMakesRoomFor) {
     EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500 + bought);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::NoAds_PurchasedKey), 1);
+    game.Until("he has the lives too", [] { return DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life) > 50; });
     game.Advance(5);
     EXPECT_FALSE(AbsentPlayers::IsAny()) << "one has been deleted elsewhere";
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), 500 + bought);
