@@ -41,6 +41,17 @@ class LevelsTest(unittest.TestCase):
                 for step in json.loads(text).get("tutorialBaseData", [])}
         self.assertEqual(used, set(JsonFile(CONTENT / "terms/lessons.json").data))
 
+    def test_no_kind_appears_without_a_lesson(self):
+        folder = CONTENT / "levels"
+        # Players have made rockets themselves by then.
+        legend, met, untaught = read_legend(folder), {"RocketHorizontal", "RocketVertical"}, {}
+        for source in read_levels(folder):
+            kinds = kinds_in(source, legend) - met
+            if kinds and not (source.all("new") or source.all("teach")):
+                untaught[f"level {source.number}"] = kinds
+            met |= kinds
+        self.assertEqual(untaught, {}, 'a line "new" or "teach" introduces them')
+
     def test_every_kind_comes_back_after_its_debut(self):
         folder = CONTENT / "levels"
         legend = read_legend(folder)

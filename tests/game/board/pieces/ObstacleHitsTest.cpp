@@ -21,6 +21,7 @@ using Handler = BoardCandyObstacleItemHandler;
 
 TEST(Obstacles, EveryKindHasAFamilyAndWhatItsRowNames) {
   using namespace BoardCandyObstacleItemTypeExtension;
+  constexpr unsigned kFoundElsewhere = ObstacleFamilies::StaysBehind | ObstacleFamilies::CountedElsewhere;
   PlayBoard(LevelPicture("r"), [](Board& board) {
     for (const ObstacleItemType kind : EnumValues<ObstacleItemType>()) {
       if (kind == None || CheckIsRope(kind) || CheckIsBreakableRope(kind) || CheckIsTransporterObstacle(kind)) continue;
@@ -37,6 +38,8 @@ TEST(Obstacles, EveryKindHasAFamilyAndWhatItsRowNames) {
         object.Destroy();
       }
       if (family->goal == Goal::None) continue;
+      EXPECT_TRUE((family->traits & kFoundElsewhere) || family->layers[0].propellerScore > 0)
+          << "no propeller flies to " << EnumName(kind);
       EXPECT_TRUE(Match3TargetItemsImages::Of(family->goal)) << EnumName(kind);
       for (const std::string_view number : {"singular", "plural"})
         EXPECT_TRUE(Terms::Has(Concat("match3.target.", number, ".", EnumName(family->goal))))
