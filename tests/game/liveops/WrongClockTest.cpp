@@ -14,6 +14,7 @@
 #include "game/liveops/daily/WelcomeBackManager.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/passes/SeasonPassController.h"
@@ -418,8 +419,9 @@ TEST(WrongClock, WhatIsWonInAContestIsOfTheRunningRoundOnceTheServerSetsIt) {
 }
 
 TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
-  for (const bool joinsAnew : {false, true}) {
-    SCOPED_TRACE(joinsAnew);
+  // The same contest may run again by then.
+  for (const auto& [joinsAnew, day] : {std::pair(false, 5), {true, 5}, {true, 8}}) {
+    SCOPED_TRACE(Concat("day ", day, joinsAnew ? ", joined anew" : ""));
     const DataFolder data = SignedIn(Player().Level(64));
     Play({.data = data}, [](Game& game) {
       game.SetUtc(InMarch(1));
@@ -429,8 +431,8 @@ TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
       game.Advance(1);
     });
     Play({.data = data}, [&](Game& game) {
-      constexpr int kDaysBehind = 39;
-      game.SetUtc(InMarch(5).AddDays(-kDaysBehind));
+      const int kDaysBehind = day == 5 ? 39 : 42;
+      game.SetUtc(InMarch(day).AddDays(-kDaysBehind));
       game.SetOnline(false);
       game.Cloud().SetServerAhead(kDaysBehind * kDay);
       Manor::SkipEventDelays();
@@ -440,7 +442,10 @@ TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
       game.SetOnline(true);
       game.Until("the server has answered", SoundTime::IsConfirmed);
       game.Advance(3);
-      EXPECT_TRUE(BlastFeverController::instance->HasNewsFeedClaim());
+      const BlastFeverController& contest = *BlastFeverController::instance;
+      // It waits, or gives way to the running one.
+      EXPECT_EQ(BlastFeverController::instance->HasNewsFeedClaim(), day == 5);
+      EXPECT_EQ(Payouts::IsPaid(contest.EventNameKey, {InMarch(1), InMarch(2)}), day == 8);
     });
   }
 }
@@ -532,6 +537,47 @@ TEST(WrongClock, WhatWasBegunWhileItWasBehindGoesOnAtTheNextStart) {
         EXPECT_LT((GameUtilities::Now() - order->placed).TotalMinutes(), 5);
       });
     }
+  }
+}
+
+TEST(WrongClock, AnEventsFirstRoundThatItHasBegunAheadWaitsForItsTime) {
+  constexpr char kApples[] = "PicnicApples";
+  constexpr char kBasket[] = "Basket";
+  // It runs, or pauses.
+  for (const auto& [day, daysAhead] : {std::pair(1, 35), {5, 38}}) {
+    SCOPED_TRACE(day);
+    const DataFolder data = Player().Level(64);
+    const auto start = [&](double days, bool isOnline, const std::function<void(Game&)>& body) {
+      Play({.data = data, .after = days * kDay}, [&](Game& game) {
+        const LiveEvents::Row kPicnic({.id = AllEvents::Mystery_Box,
+                                       .due = &LiveEvents::OwesNothing,
+                                       .schedule = DBKeys::GrannyMissionEvent,
+                                       .calendar = {.start = "PicnicBegan"},
+                                       .counts = {{kApples}}});
+        game.SetOnline(isOnline);
+        if (days == 0) game.SetUtc(InMarch(day));
+        ComeHome(game);
+        if (isOnline) game.Until("the server has answered", SoundTime::IsConfirmed);
+        if (days != 0) Rounds::Follow(AllEvents::Mystery_Box);
+        body(game);
+        game.Advance(1);
+      });
+    };
+    start(0, true, [](Game&) {});
+    start(daysAhead, false, [&](Game&) {
+      SPrefs::SetInt(kApples, 40);
+      Rounds::Claim(AllEvents::Mystery_Box, kBasket, {});
+    });
+    start(-daysAhead, false, [&](Game&) {
+      EXPECT_EQ(SPrefs::GetInt(kApples), 0);
+      EXPECT_FALSE(Rounds::IsPaid(AllEvents::Mystery_Box, kBasket));
+      EXPECT_EQ(SPrefs::HasKey("PicnicBegan"), day == 1);
+      SPrefs::SetInt(kApples, 3);
+    });
+    start(daysAhead, true, [&](Game&) {
+      EXPECT_EQ(SPrefs::GetInt(kApples), 40);
+      EXPECT_TRUE(Rounds::IsPaid(AllEvents::Mystery_Box, kBasket));
+    });
   }
 }
 

@@ -12,10 +12,14 @@ constexpr char kUntilKey[] = "ClockBehindUntil";
 
 }  // namespace
 
+std::optional<bool> ClockBehind::IsBehind(DateTime now) {
+  const std::optional<DateTime> known = GlobalTimerScript::StoredMoment(kServerTimeKey);
+  return known ? std::optional(now < *known - ServerTimeCheckController::kMostClockDifference) : std::nullopt;
+}
+
 std::optional<ClockLeap> ClockBehind::Begin(DateTime now) {
   const std::optional<DateTime> since = GlobalTimerScript::StoredMoment(kSinceKey);
-  const std::optional<DateTime> known = GlobalTimerScript::StoredMoment(kServerTimeKey);
-  if (known && now < *known - ServerTimeCheckController::kMostClockDifference) {
+  if (IsBehind(now) == true) {
     if (!since || now < *since) GlobalTimerScript::SetTimer(kSinceKey, now);
     return std::nullopt;
   }

@@ -8,6 +8,8 @@
 // it goes along once the clock is right, though the game may have ended before.
 namespace ClockBehind {
 
+// By what the server has told last, if it ever has.
+std::optional<bool> IsBehind(DateTime now);
 // As the game starts. After earlier starts with such a clock, to one that is believed, it is a leap.
 std::optional<ClockLeap> Begin(DateTime now);
 // Since when it has gone on, at this start and those before.

@@ -6,6 +6,7 @@
 #include "engine/objects/Strings.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/register/EventEntries.h"
+#include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 
 namespace {
@@ -37,8 +38,21 @@ void StoreLeftRounds(const LiveEvent& event, List rounds) {
 void AddStored(const LiveEvent& event, List& rounds) {
   const DateTime start = LeftRounds::StartOfStored(event);
   std::erase_if(rounds, [&](const EventEntries& round) { return StartIn(event)(round) == start; });
-  if (start != DateTime::Min()) rounds.push_back(EventEntries::Of(event));
+  rounds.push_back(EventEntries::Of(event));
   std::ranges::sort(rounds, {}, StartIn(event));
+}
+
+// What was won in a contest that is no more counts for the running one, as levels do wherever they were won.
+bool IsToBeKept(const LiveEvent& event, const EventEntries& next) {
+  const DateTime stored = LeftRounds::StartOfStored(event);
+  if (!event.group.key) return stored != DateTime::Min();
+  return event.group.points && stored > StartIn(event)(next);
+}
+
+void PayWon(const LiveEvent& event, const EventEntries& contest) {
+  const EventEntries present = EventEntries::Of(event);
+  contest.StoreAs(event);
+  EventReset::BeginAnew(event.id, [&] { present.StoreAs(event); });
 }
 
 }  // namespace
@@ -61,7 +75,7 @@ bool LeftRounds::Return(const LiveEvent& event, DateTime first, DateTime last) {
   if (found == rounds.rend() || (isOfLevels && event.hasClaim())) return false;
   const EventEntries next = *found;
   rounds.erase(std::next(found).base());
-  if (!isOfLevels) AddStored(event, rounds);
+  if (IsToBeKept(event, next)) AddStored(event, rounds);
   isOfLevels ? next.Store() : next.StoreAs(event);
   for (EventEntries& round : rounds) {
     if (event.bringBackBought && startIn(round) > startIn(next)) event.bringBackBought(round);
@@ -77,11 +91,12 @@ void LeftRounds::Change(const LiveEvent& event, const std::function<void(EventEn
 }
 
 void LeftRounds::ForgetEarlier(const LiveEvent& event) {
-  List rounds = LeftRoundsOf(event);
-  const auto isEarlier = [startIn = StartIn(event), stored = StartOfStored(event)](const EventEntries& round) {
-    return startIn(round) < stored;
-  };
-  if (std::erase_if(rounds, isEarlier) > 0) StoreLeftRounds(event, std::move(rounds));
+  const List rounds = LeftRoundsOf(event);
+  const auto later = std::ranges::lower_bound(rounds, StartOfStored(event), {}, StartIn(event));
+  if (later == rounds.begin()) return;
+  StoreLeftRounds(event, {later, rounds.end()});
+  if (!event.group.points) return;
+  for (auto contest = rounds.begin(); contest != later; ++contest) PayWon(event, *contest);
 }
 
 void LeftRounds::Forget(const LiveEvent& event) { SPrefs::DeleteKey(LeftRoundsKey(event)); }

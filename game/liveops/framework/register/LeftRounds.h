@@ -13,13 +13,13 @@ namespace LeftRounds {
 
 // The least moment where there is none.
 DateTime StartOfStored(const LiveEvent& event);
-// The stored round, before a new one takes its place.
+// The stored round, or that there is none, before a new one takes its place.
 void Keep(const LiveEvent& event);
 // The latest of those that began within these moments takes the place of the stored one, which is kept; but of levels
 // it has those that were won in that. False if there is none, or a prize of levels waits in the stored one.
 bool Return(const LiveEvent& event, DateTime first, DateTime last);
 void Change(const LiveEvent& event, const std::function<void(EventEntries&)>& change);
-// The server has told that the stored one has begun: there is no way back before it.
+// The server has told that the stored one has begun: there is no way back before it. A contest that was won is paid.
 void ForgetEarlier(const LiveEvent& event);
 void Forget(const LiveEvent& event);
 

@@ -5,6 +5,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/SoundTime.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/ClockBehind.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
@@ -43,6 +44,12 @@ bool ReturnWon(const LiveEvent& event) {
   const bool isWon = event.hasClaim();
   if (!isWon) present.StoreAs(event);
   return isWon;
+}
+
+// A clock that was ahead has begun the event's first round.
+bool ReturnToNone(const LiveEvent& event) {
+  return event.calendar.start && ClockBehind::IsBehind(GameUtilities::Now()) == false &&
+         LeftRounds::Return(event, DateTime::Min(), DateTime::Min());
 }
 
 void StoreNew(const LiveEvent& event, DateTime start) {
@@ -84,7 +91,8 @@ void Rounds::Begin(AllEvents id) {
   EventReset::BeginAnew(id, [&] {
     const DateTime start = Present(event).from;
     if (LeftRounds::Return(event, start, start)) return;
-    Leave(id);
+    const bool isFirst = LeftRounds::StartOfStored(event) == DateTime::Min();
+    isFirst && !SoundTime::IsConfirmed() ? LeftRounds::Keep(event) : Leave(id);
     StoreNew(event, start);
   });
 }
@@ -107,7 +115,7 @@ void Rounds::Resume(AllEvents id) {
   const DateTime stored = LeftRounds::StartOfStored(event);
   const bool isNone = event.group.key ? !SPrefs::HasKey(event.group.key) : stored == DateTime::Min();
   if (stored > now || isNone) {
-    if (LeftRounds::Return(event, FirstToGoOn(event), now) || ReturnWon(event))
+    if (LeftRounds::Return(event, FirstToGoOn(event), now) || ReturnWon(event) || (!isNone && ReturnToNone(event)))
       BridgeSignals::OnClaimChanged.Raise(event.id);
   } else if (TimeCheck::Instance->IsServerTimeFetchSuccess()) {
     LeftRounds::ForgetEarlier(event);
