@@ -385,6 +385,8 @@ TEST(WrongClock, WhatIsWonInAContestIsOfTheRunningRoundOnceTheServerSetsIt) {
       {5, -35, false, {{"league", 3}, {spring, 3}}},
       {1, -35, true, {{"race", 6}, {blast, 6}}},
       {5, -35, true, {{"league", 6}, {spring, 6}}},
+      // By that clock they are the next ones.
+      {1, -3, true, {{"race", 6}, {blast, 3}}},
       // The points of a round that is still to come wait for it, levels do not.
       {1, 35, true, {{"race", 6}, {blast, 3}}},
       // Other contests run. Nobody has as many points as he, and yet he has won none.
@@ -413,6 +415,7 @@ TEST(WrongClock, WhatIsWonInAContestIsOfTheRunningRoundOnceTheServerSetsIt) {
       game.SetOnline(true);
       game.Until("the server has answered", SoundTime::IsConfirmed);
       game.Advance(3);
+      Manor::SkipEventDelays();
       EXPECT_EQ(GainsOfToday(), gains);
     });
   }

@@ -26,9 +26,6 @@ bool ReturnToRunning(const LiveEvent& event, bool wasBehind) {
 void MoveToRunning(const LiveEvent& event, Json::Node group, DateTime start) {
   group.Set(kGroupStart, start.Ticks());
   SPrefs::SetString(event.group.key, group.ToText());
-  // Its button neither waits for its turn nor invites him again.
-  CheckEventActivateDeActivate::SetActivateFirstNextTime(event.schedule);
-  CheckEventActivateDeActivate::SetIsOpenOnce(event.schedule);
 }
 
 void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
@@ -40,6 +37,9 @@ void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
   const bool wasBehind = followed > start;
   if (CheckEventActivateDeActivate::IsEventActive(event.schedule)) {
     if (!ReturnToRunning(event, wasBehind)) MoveToRunning(event, group, followed);
+    // Its button neither waits for its turn nor invites him again.
+    CheckEventActivateDeActivate::SetActivateFirstNextTime(event.schedule);
+    CheckEventActivateDeActivate::SetIsOpenOnce(event.schedule);
   } else if (wasBehind && !(event.group.IsOfLevels() && event.hasClaim())) {
     // It would count as over, and its first place as won; a prize of levels is.
     for (const char* const key : event.keys) SPrefs::DeleteKey(key);
@@ -54,4 +54,9 @@ void JoinedContests::Follow(const ClockLeap& leap) {
   for (const LiveEvent& event : LiveEvents::All()) {
     if (event.group.key && SPrefs::HasKey(event.group.key)) FollowIn(event, leap);
   }
+}
+
+void JoinedContests::BringNear() {
+  const DateTime now = GameUtilities::Now();
+  Follow({now, now, TimeSpan::Zero()});
 }

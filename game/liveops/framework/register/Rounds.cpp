@@ -97,12 +97,12 @@ void Rounds::Begin(AllEvents id) {
   });
 }
 
-// The clock may be ahead.
+// The clock may be ahead, or behind.
 void Rounds::Leave(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
   const DateTime stored = LeftRounds::StartOfStored(event);
-  const bool isOver = stored != DateTime::Min() && stored != FirstToGoOn(event);
-  if (isOver && !SoundTime::IsConfirmed()) LeftRounds::Keep(event);
+  const bool isPresent = stored == FirstToGoOn(event) && stored <= GameUtilities::Now();
+  if (stored != DateTime::Min() && !isPresent && !SoundTime::IsConfirmed()) LeftRounds::Keep(event);
 }
 
 void Rounds::FollowClock() {

@@ -68,7 +68,10 @@ void EventSchedules::OnCreated() {
 void EventSchedules::OnStart() {
   ServerClockPort::Follow(this, &JoinedContests::Follow);
   Rounds::FollowClock();
-  ServerTimeCheckController::OnServerTime.Add(this, &Rounds::FollowClock);
+  ServerTimeCheckController::OnServerTime.Add(this, [] {
+    JoinedContests::BringNear();
+    Rounds::FollowClock();
+  });
 }
 
 void EventSchedules::BeginSceneLoad() {
