@@ -141,8 +141,10 @@ bool BoosterHarvestStartCheck::IsRecordAwaited() {
 
 void BoosterHarvestStartCheck::CheckForNewWeek() {
   if (MyDB::GetStringData(DBKeys::HarvestEndDate).empty()) {
-    MyDB::SETDATA(DBKeys::HarvestActiveCellID, HarvestTrack::ActiveCell());
-    return StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
+    return Rounds::BeginWith(AllEvents::Booster_Harvest, [this] {
+      MyDB::SETDATA(DBKeys::HarvestActiveCellID, HarvestTrack::ActiveCell());
+      StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
+    });
   }
   if (Rounds::IsOver(AllEvents::Booster_Harvest) && !IsRecordAwaited()) Rounds::Begin(AllEvents::Booster_Harvest);
   BoosterHarvest::AddEarlySweets();

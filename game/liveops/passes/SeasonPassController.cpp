@@ -227,6 +227,8 @@ void SeasonPassController::CheckForPlayerDataReset() {
   const std::string stored = seasonPassPlayerData.currentActiveSeasonPassID;
   if (!Rounds::IsOver(AllEvents::Cafe_Pass) || (SeasonPassData::PeriodOf(stored) && IsCopyAwaited())) return;
   Rounds::Begin(AllEvents::Cafe_Pass);
+  // With what a clock that was ahead had sold him.
+  InitializeOldPlayerData();
   if (stored.empty()) return;
   // An open panel asks for the new period's steps.
   UpdateSeasonPassStateData();

@@ -182,27 +182,31 @@ TEST(WrongClock, WhatEveryEventHadCountedIsThereOnceItIsRightWithoutAndWithANetw
 }
 
 TEST(WrongClock, WhatWasBoughtWhileItWasAheadIsForTheRunningRound) {
-  const DataFolder data = Player().Level(64);
-  for (const double after : {0.0, 42 * kDay, -42 * kDay, 42 * kDay}) {
-    Play({.data = data, .after = after}, [&](Game& game) {
-      // The store answers.
-      if (after > 0) game.Cloud().GoOffline();
-      game.SetOnline(after >= 0);
-      if (after == 0) game.SetUtc(InMarch(3));
-      ComeHome(game);
-      const bool isBought = after < 0;
-      EXPECT_EQ(HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest), isBought) << after;
-      EXPECT_EQ(SeasonPassController::instance->IsSeasonPassPurchased(), isBought) << after;
-      if (after <= 0 || game.Prefs().Has("Paid")) return;
-      for (const std::string& product : {std::string("harvest.premium"), SeasonPassData::Of({})->product}) {
-        StandIns::AnswerNext("Purchases.Buy", "buy");
-        Purchases::Current().Buy(product);
-        game.Advance(2);
-      }
-      EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest));
-      game.Prefs().Set("Paid", 1);
-      game.Advance(1);
-    });
+  // He has had both events before, or not.
+  for (const int level : {64, 5}) {
+    const DataFolder data = Player().Level(level);
+    for (const double after : {0.0, 42 * kDay, -42 * kDay, 42 * kDay}) {
+      SCOPED_TRACE(Concat("level ", level, ", after ", after));
+      Play({.data = data, .after = after}, [&](Game& game) {
+        // The store answers.
+        if (after > 0) game.Cloud().GoOffline();
+        game.SetOnline(after >= 0);
+        after == 0 ? game.SetUtc(InMarch(3)) : game.Prefs().Set(DBKeys::Level, 64);
+        ComeHome(game);
+        const bool isBought = after < 0;
+        EXPECT_EQ(HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest), isBought);
+        EXPECT_EQ(SeasonPassController::instance->IsSeasonPassPurchased(), isBought);
+        if (after <= 0 || game.Prefs().Has("Paid")) return;
+        for (const std::string& product : {std::string("harvest.premium"), SeasonPassData::Of({})->product}) {
+          StandIns::AnswerNext("Purchases.Buy", "buy");
+          Purchases::Current().Buy(product);
+          game.Advance(2);
+        }
+        EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest));
+        game.Prefs().Set("Paid", 1);
+        game.Advance(1);
+      });
+    }
   }
 }
 

@@ -4,6 +4,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/register/LeftRounds.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
@@ -32,7 +33,8 @@ void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
   const Json::Node group = Json::Parse(SPrefs::GetString(event.group.key));
   const DateTime start = DateTime::FromTicks(group[kGroupStart].AsInteger().value_or(0));
   const DateTime followed = leap.Follow(start);
-  if (followed == start) return;
+  // The clocks of his devices differ, and all know it by its start.
+  if ((followed - start).Abs() <= ServerTimeCheckController::kMostClockDifference) return;
 
   const bool wasBehind = followed > start;
   if (CheckEventActivateDeActivate::IsEventActive(event.schedule)) {

@@ -77,11 +77,16 @@ bool LeftRounds::Return(const LiveEvent& event, DateTime first, DateTime last) {
   rounds.erase(std::next(found).base());
   if (IsToBeKept(event, next)) AddStored(event, rounds);
   isOfLevels ? next.Store() : next.StoreAs(event);
-  for (EventEntries& round : rounds) {
-    if (event.bringBackBought && startIn(round) > startIn(next)) event.bringBackBought(round);
-  }
   StoreLeftRounds(event, std::move(rounds));
+  if (StartOfStored(event) != DateTime::Min()) BringBackBought(event);
   return true;
+}
+
+void LeftRounds::BringBackBought(const LiveEvent& event) {
+  if (!event.bringBackBought) return;
+  Change(event, [&event, stored = StartOfStored(event)](EventEntries& round) {
+    if (StartIn(event)(round) > stored) event.bringBackBought(round);
+  });
 }
 
 void LeftRounds::Change(const LiveEvent& event, const std::function<void(EventEntries&)>& change) {

@@ -91,10 +91,16 @@ void Rounds::Begin(AllEvents id) {
   EventReset::BeginAnew(id, [&] {
     const DateTime start = Present(event).from;
     if (LeftRounds::Return(event, start, start)) return;
-    const bool isFirst = LeftRounds::StartOfStored(event) == DateTime::Min();
-    isFirst && !SoundTime::IsConfirmed() ? LeftRounds::Keep(event) : Leave(id);
-    StoreNew(event, start);
+    BeginWith(id, [&] { StoreNew(event, start); });
   });
+}
+
+void Rounds::BeginWith(AllEvents id, const std::function<void()>& begin) {
+  const LiveEvent& event = *LiveEvents::Find(id);
+  const bool isFirst = LeftRounds::StartOfStored(event) == DateTime::Min();
+  isFirst && !SoundTime::IsConfirmed() ? LeftRounds::Keep(event) : Leave(id);
+  begin();
+  LeftRounds::BringBackBought(event);
 }
 
 // The clock may be ahead, or behind.

@@ -11,6 +11,8 @@ bool Follow(AllEvents event);
 // IsOver and Begin do what Follow does in two steps, for who has to wait for something in between.
 bool IsOver(AllEvents event);
 void Begin(AllEvents event);
+// The same for one that stores its first round itself.
+void BeginWith(AllEvents event, const std::function<void()>& begin);
 // For an event that begins its rounds itself, before it does.
 void Leave(AllEvents event);
 // What was left for a round that is still to come goes on, if it is its time.
