@@ -145,8 +145,9 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
   }
   if (isOver) EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginRecord(); });
   TakeOverPayments();
-  // He has left the team with which he earned it, or was removed, and they part for good.
-  if (!isOver && hasMoved && (IsAnyRewardCollectionPending() || !StoredMates().empty()))
+  // He has left the team with which he earned it, or was removed, and they part for good. His other device may tell of
+  // it later, when he has no board.
+  if (!isOver && !IsWithHisTeam() && (IsAnyRewardCollectionPending() || !StoredMates().empty()))
     EventReset::BeginAnew(AllEvents::Team_Quest, [] { SPrefs::DeleteKey(kMatesKey); });
   // The board shows his present quest alone, and his other device may have taken that one meanwhile.
   for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {

@@ -573,6 +573,21 @@ TEST(TeamQuestJourney, WhoIsRemovedWhileAwayIsPaidTheChestThatHisTeamHadReached)
   }
 }
 
+TEST(TeamQuestJourney, WhatAnotherPhoneTellsOfAFinishedQuestAfterHeHasLeftTheTeamIsPaid) {
+  InQuestTeam({"", "", "", ""}, [](Game& game) {
+    TeamMembership::Move("");
+    game.Until("no team", [] { return CurrentUser::User()->TeamID.empty(); });
+    QuestEvent().CheckForTeamChange();
+    game.Advance(3);
+    TeamQuestPlayerPrefs told = QuestRecordInCloud(game);
+    told.myActiveTask = "TeamQuest_2";
+    told.AddRewardToClaim("TeamQuest_2");
+    CurrentUser::User()->TeamQuestPrefsDatastring = Json::Write(told);
+    QuestEvent().InitializeBasicEvent();
+    EXPECT_EQ(QuestCoins(game), 40) << "without a team there is no board to collect it from";
+  });
+}
+
 TEST(TeamQuestBoard, HastyFingersAreNeverPaidTwice) {
   InQuestTeam({Record({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}), "", "", ""}, [](Game& game) {
     FinishBlueQuest();
