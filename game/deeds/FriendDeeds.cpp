@@ -95,6 +95,12 @@ void Befriend(StoredFriends& own, const std::string& ownId, const GameFriend& ot
   own.Store();
 }
 
+// Another device of his, or the other player, may have been quicker.
+bool AreFriends(const StoredFriends& one, const std::string& id, const StoredFriends& other,
+                const std::string& otherId) {
+  return DoesGameFriendExist(one.record, otherId) && DoesGameFriendExist(other.record, id);
+}
+
 // The two have a team or a friend in common.
 bool KnowEachOther(Deed& deed, const GameFriendRequest& request, const UserGameFriendsData& receiver) {
   const std::string team = deed.Get(Places::Player(request.sentToUser))["TeamID"].Text();
@@ -131,6 +137,7 @@ const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
   StoredFriends sender(deed, deed.Player());
   StoredFriends receiver(deed, other);
   const GameFriendRequest request{deed.Player(), other, deed.Second()};
+  if (AreFriends(sender, deed.Player(), receiver, other)) return;
   deed.Require(!DoesGameFriendExist(sender.record, other), "friends");
   deed.Require(!DoesGameFriendRequestExist(sender.record, {other, deed.Player()}), "asked");
   sender.RequireReadable();
@@ -164,6 +171,7 @@ const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   sender.RequireReadable();
   receiver.RequireReadable();
   const bool isAsked = DoesGameFriendRequestExist(receiver.record, {asker, deed.Player()});
+  if (!isAsked && AreFriends(sender, asker, receiver, deed.Player())) return;
   deed.Require(asker != deed.Player() && isAsked, "gone");
   deed.Require(sender.record.gameFriends.size() < kMostFriends && receiver.record.gameFriends.size() < kMostFriends,
                "full");

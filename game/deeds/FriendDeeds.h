@@ -7,7 +7,7 @@
 // line of its chat by its second.
 namespace FriendDeeds {
 
-// Refused as "friends", or as "asked" by him.
+// Refused as "asked" by him. Who is his friend by now has succeeded, here and in Accept.
 DeedCall Ask(const std::string& player);
 // For either of the two.
 DeedCall DropRequest(const std::string& from, const std::string& to);

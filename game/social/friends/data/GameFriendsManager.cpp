@@ -44,6 +44,16 @@ Promise<bool> Do(DeedCall deed) {
   return answer.Then(Forever(), [](const DeedAnswer& answer) { return answer.IsDone(); });
 }
 
+// Who has been asked by him at the same moment accepts.
+Promise<bool> AskOrAccept(const std::string& player) {
+  const Promise<DeedAnswer> answer = Documents::Do(FriendDeeds::Ask(player));
+  WriteAnswers::LogIfFailed(answer, "friends' records");
+  return answer.Then(Forever(), [player](const DeedAnswer& answer) {
+    if (answer.Why() != "asked") return Promise<bool>::Done(answer.IsDone());
+    return Do(FriendDeeds::Accept(player, GameFriendsManager::GenerateUniqueFriendShipID()));
+  });
+}
+
 Promise<bool> DropRequest(const GameFriendRequest& request) {
   return Do(FriendDeeds::DropRequest(request.sentFromUser, request.sentToUser));
 }
@@ -268,7 +278,7 @@ Promise<bool> GameFriendsManager::SendFriendRequest(GameFriendRequest request) {
       DoesGameFriendRequestExist(userGameFriendsData, request) ||
       DoesGameFriendRequestExist(userGameFriendsData, {request.sentToUser, request.sentFromUser}))
     return NotWritten();
-  const Promise<bool> written = TakeBackUnless(Do(FriendDeeds::Ask(request.sentToUser)));
+  const Promise<bool> written = TakeBackUnless(AskOrAccept(request.sentToUser));
   if (request.sentFromUser == UserID()) userGameFriendsData.gameFriendRequests.push_back(std::move(request));
   RaiseOnGameFriendsDataChanged();
   return written;

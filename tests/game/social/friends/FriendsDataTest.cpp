@@ -146,6 +146,39 @@ TEST(FriendsData, AcceptingIsAllOrNothingAndKeepsAnIdThatOneSideHas) {
   });
 }
 
+TEST(FriendsData, WhoBefriendsSomebodyAtTheSameMomentAsHeHasSucceeded) {
+  // What Ben, or her other device, has done before she hears of it.
+  const struct {
+    const char* what;
+    bool hasSeenRequest;
+    std::function<void()> meanwhile;
+    std::function<Promise<bool>()> press;
+  } cases[] = {
+      {"both ask", false, [] { Ask(kBen, kAnn); }, [] { return Manager().SendFriendRequest(kBen); }},
+      {"friends as she asks", false, [] { Befriend(kAnn, kBen); }, [] { return Manager().SendFriendRequest(kBen); }},
+      {"friends as she accepts", true,
+       [] {
+         for (const char* const id : {kAnn, kBen}) Store(id, {});
+         Befriend(kAnn, kBen);
+       },
+       [] { return Manager().AcceptGameFriendRequest(kBen); }},
+  };
+  for (const auto& each : cases) {
+    Enter({.data = Person(kAnn)}, [&](Game& game) {
+      AddStranger(game, kBen, "Ben");
+      if (each.hasSeenRequest) Ask(kBen, kAnn);
+      game.Advance(1);
+      each.meanwhile();
+      const Promise<bool> pressed = each.press();
+      game.Advance(1);
+      EXPECT_TRUE(*pressed.Value()) << each.what;
+      EXPECT_TRUE(Manager().IsUserFriend(kBen)) << each.what;
+      EXPECT_EQ(FriendsOf(kBen).gameFriends.size(), 1u) << each.what;
+      EXPECT_EQ(Manager().GetRequestToRespondCount(), 0) << each.what;
+    });
+  }
+}
+
 TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, kBen);
