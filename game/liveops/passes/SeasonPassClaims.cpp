@@ -19,7 +19,7 @@ SeasonPassClaims::SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonP
 }
 
 void SeasonPassClaims::AddIfOpen(const SeasonPassRewardTargetData& step, SeasonPassState track) {
-  if (!step.GetRewardData(track) || player.HasCollected(pass.GetSeasonPassRewardIdOf(step, track))) return;
+  if (!step.GetRewardData(track) || player.HasTaken(pass.GetSeasonPassRewardIdOf(step, track))) return;
   open.push_back({&step, track});
 }
 

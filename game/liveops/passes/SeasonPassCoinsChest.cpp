@@ -38,7 +38,7 @@ std::string SeasonPassCoinsChest::SeasonPassCoinChestRewardKey() const {
 }
 
 bool SeasonPassCoinsChest::IsSeasonPassCoinsChestRewardCollected() const {
-  return player.HasCollected(SeasonPassCoinChestRewardKey());
+  return player.HasTaken(SeasonPassCoinChestRewardKey());
 }
 
 bool SeasonPassCoinsChest::CanClaimSeasonPassCoinsChest() const {

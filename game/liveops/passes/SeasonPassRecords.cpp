@@ -7,6 +7,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/passes/SeasonPassController.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -36,6 +37,10 @@ bool SeasonPassPlayerData::HasBought(std::string_view typeID) const {
 
 bool SeasonPassPlayerData::HasCollected(std::string_view rewardID) const {
   return std::ranges::find(collectedRewardsIDs, rewardID) != collectedRewardsIDs.end();
+}
+
+bool SeasonPassPlayerData::HasTaken(std::string_view rewardID) const {
+  return HasCollected(rewardID) || Payouts::IsPaid(rewardID, Payouts::Round::ForGood());
 }
 
 void SeasonPassPlayerData::SaveCurrentSeasonPassID() const {

@@ -19,6 +19,8 @@ struct SeasonPassPlayerData {
 
   bool HasBought(std::string_view typeID) const;
   bool HasCollected(std::string_view rewardID) const;
+  // Also in a period whose list of them is gone.
+  bool HasTaken(std::string_view rewardID) const;
   void SaveCurrentSeasonPassID() const;
   void SavePurchasedSeasonPassPlayerData() const;
   void SaveRewardsPlayerData() const;

@@ -13,29 +13,12 @@
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/payouts/Payouts.h"
 #include "tests/game/liveops/ReachedPrizes.h"
+#include "tests/game/liveops/StoreSnapshot.h"
 
 // Each prize on many days, by stored state and clock alone.
 namespace {
 
 using namespace ReachedPrizes;
-
-using Snapshot = std::map<std::string, Preferences::Value>;
-
-Snapshot TakeSnapshot() {
-  Snapshot snapshot;
-  for (const std::string& key : Preferences::Keys()) snapshot.emplace(key, *Preferences::Get(key));
-  return snapshot;
-}
-
-void Restore(const Snapshot& snapshot) {
-  for (const std::string& key : Preferences::Keys()) {
-    if (!snapshot.contains(key)) Preferences::Delete(key);
-  }
-  for (const auto& [key, value] : snapshot) Preferences::Set(key, value);
-  for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.reread) event.reread();
-  }
-}
 
 Rewards GainFrom(const std::function<void()>& pay) {
   const Rewards before = Wealth();

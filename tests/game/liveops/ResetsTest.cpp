@@ -230,6 +230,11 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
       game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
       game.Advance(1);
     };
+    // Keys that each had won by itself would be added up.
+    play("laptop", day, [&](Game& game) {
+      ReachPass(game);
+      save(game);
+    });
     for (const char* const device : {"phone", "tablet", "laptop", "phone"}) play(device, day, save);
     for (const auto& [device, data] : devices) {
       play(device, day, [&](Game& game) {

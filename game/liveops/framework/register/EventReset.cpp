@@ -6,6 +6,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/register/EndedRounds.h"
 #include "game/liveops/framework/register/LeftRounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -32,6 +33,7 @@ void ForgetEvent(const LiveEvent& event) {
   if (event.schedule) CheckEventActivateDeActivate::DeleteEventKeys(event.schedule, true);
   for (const char* const key : event.keys) SPrefs::DeleteKey(key);
   LeftRounds::Forget(event);
+  EndedRounds::Forget(event);
 }
 
 }  // namespace

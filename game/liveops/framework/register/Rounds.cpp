@@ -7,6 +7,7 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ClockBehind.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
+#include "game/liveops/framework/register/EndedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LeftRounds.h"
@@ -91,7 +92,10 @@ void Rounds::Begin(AllEvents id) {
   EventReset::BeginAnew(id, [&] {
     const DateTime start = Present(event).from;
     if (LeftRounds::Return(event, start, start)) return;
-    BeginWith(id, [&] { StoreNew(event, start); });
+    BeginWith(id, [&] {
+      EndedRounds::KeepStored(event, start);
+      StoreNew(event, start);
+    });
   });
 }
 

@@ -6,6 +6,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/json/Json.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/liveops/framework/register/EndedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
@@ -148,6 +149,7 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
   }
   // Also in place of what the payment of the round that is left has stored.
   const auto take = [&] {
+    EndedRounds::KeepStored(event, DateTime::FromTicks(their.front()));
     theirs.StoreAs(event);
     if (EventEntries left = own; event.bringBackBought && IsOfFuture(ours)) event.bringBackBought(left);
   };
@@ -156,13 +158,74 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
   return true;
 }
 
+using EndedRounds::List;
+
+// The present one is the last.
+List RoundsIn(const LiveEvent& event, const std::string& record) {
+  std::optional<EventEntries> present = Json::Read<EventEntries>(record);
+  if (!present) return {};
+  List rounds = EndedRounds::In(event, *present);
+  present->KeepThoseOf(event);
+  rounds.push_back(*std::move(present));
+  return rounds;
+}
+
+int64_t StartOfRound(const LiveEvent& event, const EventEntries& round) { return event.standing(round).front(); }
+
+const EventEntries* FindRound(const LiveEvent& event, const List& rounds, int64_t start) {
+  const auto found = std::ranges::find(rounds, start, [&](const auto& round) { return StartOfRound(event, round); });
+  return found == rounds.end() ? nullptr : &*found;
+}
+
+// His other devices may owe him something for what has become of an ended round here.
+bool HasUntoldRounds(const LiveEvent& event, const List& known) {
+  return EndedRounds::AreKept(event) && std::ranges::any_of(EndedRounds::Of(event), [&](const EventEntries& round) {
+           const EventEntries* const told = FindRound(event, known, StartOfRound(event, round));
+           return !told || PlaceIn(event, *told) != PlaceIn(event, round);
+         });
+}
+
+// Both may have passed that round's end since.
+std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before, int64_t start) {
+  if (const EventEntries* const same = FindRound(event, before, start)) return *same;
+  const bool haveMetEarlier = !before.empty() && StartOfRound(event, before.back()) < start;
+  return haveMetEarlier ? std::optional(before.back()) : std::nullopt;
+}
+
+// Pays what neither could know to be due as the round ended.
+void JoinEndedRounds(const LiveEvent& event, const List& theirs, const List& before) {
+  const EventEntries present = EventEntries::Of(event);
+  if (IsOfFuture(GoalIn(event, present))) return;
+  List own = EndedRounds::Of(event);
+  for (const EventEntries& their : theirs) {
+    const int64_t start = StartOfRound(event, their);
+    if (start == 0 || start >= StartOfRound(event, present)) continue;
+    const auto round = std::ranges::find(own, start, [&](const auto& each) { return StartOfRound(event, each); });
+    if (round == own.end()) {
+      own.push_back(their);
+      continue;
+    }
+    const std::optional<EventEntries> met = LastMetIn(event, before, start);
+    const EventEntries joined = met == their ? *round : Together(event, *round, their, met);
+    if (joined == *round) continue;
+    joined.StoreAs(event);
+    EventReset::BeginAnew(event.id, [&] {
+      *round = EventEntries::Of(event);
+      present.StoreAs(event);
+    });
+  }
+  EndedRounds::Store(event, std::move(own));
+}
+
 }  // namespace
 
 std::map<std::string, std::string> SharedEvents::Records(bool areCounting) {
   std::map<std::string, std::string> records;
   for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.standing && IsOnlyCounting(event) == areCounting)
-      records[EnumName(event.id)] = Json::Write(EventEntries::Of(event));
+    if (!event.standing || IsOnlyCounting(event) != areCounting) continue;
+    EventEntries record = EventEntries::Of(event);
+    EndedRounds::AddTo(event, record);
+    records[EnumName(event.id)] = Json::Write(record);
   }
   return records;
 }
@@ -172,7 +235,8 @@ bool SharedEvents::HasChanged(const std::string& name, const std::string& known)
   if (!event || IsOnlyCounting(*event)) return false;
   const EventEntries own = EventEntries::Of(*event);
   const std::optional<EventEntries> before = Read(*event, known);
-  return before ? PlaceIn(*event, own) != PlaceIn(*event, *before) : !own.IsEmpty();
+  if (!before) return !own.IsEmpty();
+  return PlaceIn(*event, own) != PlaceIn(*event, *before) || HasUntoldRounds(*event, RoundsIn(*event, known));
 }
 
 bool SharedEvents::Join(const std::string& name, const std::string& record, const std::string& known) {
@@ -180,7 +244,9 @@ bool SharedEvents::Join(const std::string& name, const std::string& record, cons
   const std::optional<EventEntries> theirs = event ? Read(*event, record) : std::nullopt;
   const std::optional<EventEntries> before = theirs ? Read(*event, known) : std::nullopt;
   if (!theirs || (theirs->IsEmpty() && !before)) return false;
-  return JoinRecord(*event, *theirs, before) && !IsOnlyCounting(*event);
+  const bool hasChanged = JoinRecord(*event, *theirs, before);
+  if (EndedRounds::AreKept(*event)) JoinEndedRounds(*event, RoundsIn(*event, record), RoundsIn(*event, known));
+  return hasChanged && !IsOnlyCounting(*event);
 }
 
 // A guest has no team.

@@ -1,0 +1,67 @@
+#include "game/liveops/framework/register/EndedRounds.h"
+
+#include <algorithm>
+
+#include "engine/json/Json.h"
+#include "engine/objects/Strings.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/shell/payouts/Payouts.h"
+
+namespace {
+
+constexpr size_t kMostEndedRounds = 5;
+
+std::string EndedRoundsKey(const LiveEvent& event) { return Concat(EnumName(event.id), "_EndedRounds"); }
+
+auto StartOf(const LiveEvent& event) {
+  return [&event](const EventEntries& round) { return event.standing(round).front(); };
+}
+
+// For so long a payment in it is known.
+auto IsForgotten(const LiveEvent& event) {
+  const Payouts::Round present = event.calendar.now();
+  const DateTime latest = GameUtilities::Now().AddDays(-Payouts::DaysToMeet) - (present.until - present.from);
+  return [&event, latest](const EventEntries& round) { return StartOf(event)(round) < latest.Ticks(); };
+}
+
+}  // namespace
+
+bool EndedRounds::AreKept(const LiveEvent& event) { return event.calendar.now && !event.counts.empty(); }
+
+EndedRounds::List EndedRounds::Of(const LiveEvent& event) {
+  List rounds = Json::Read<List>(SPrefs::GetString(EndedRoundsKey(event))).value_or(List());
+  std::erase_if(rounds, IsForgotten(event));
+  return rounds;
+}
+
+void EndedRounds::Store(const LiveEvent& event, List rounds) {
+  std::erase_if(rounds, IsForgotten(event));
+  std::ranges::sort(rounds, {}, StartOf(event));
+  if (rounds.size() > kMostEndedRounds) rounds.erase(rounds.begin(), rounds.end() - kMostEndedRounds);
+  rounds.empty() ? Forget(event) : SPrefs::SetString(EndedRoundsKey(event), Json::Write(rounds));
+}
+
+void EndedRounds::Forget(const LiveEvent& event) { SPrefs::DeleteKey(EndedRoundsKey(event)); }
+
+void EndedRounds::KeepStored(const LiveEvent& event, DateTime next) {
+  const EventEntries stored = EventEntries::Of(event);
+  const int64_t start = AreKept(event) ? StartOf(event)(stored) : 0;
+  if (start == 0 || start >= next.Ticks()) return;
+  List rounds = Of(event);
+  std::erase_if(rounds, [&](const EventEntries& round) { return StartOf(event)(round) == start; });
+  rounds.push_back(stored);
+  Store(event, std::move(rounds));
+}
+
+void EndedRounds::AddTo(const LiveEvent& event, EventEntries& record) {
+  const std::string key = EndedRoundsKey(event);
+  if (SPrefs::HasKey(key)) record.texts[key] = SPrefs::GetString(key);
+}
+
+EndedRounds::List EndedRounds::In(const LiveEvent& event, const EventEntries& record) {
+  List rounds = Json::Read<List>(record.Text(EndedRoundsKey(event))).value_or(List());
+  for (EventEntries& round : rounds) round.KeepThoseOf(event);
+  return rounds;
+}

@@ -1,0 +1,240 @@
+#include <gmock/gmock.h>
+
+#include "engine/json/Json.h"
+#include "engine/run/Device.h"
+#include "game/core/store/SPrefs.h"
+#include "game/liveops/framework/register/Rounds.h"
+#include "game/liveops/harvest/HarvestTrack.h"
+#include "game/liveops/passes/SeasonPassController.h"
+#include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
+#include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
+#include "tests/game/liveops/ReachedPrizes.h"
+#include "tests/game/liveops/StoreSnapshot.h"
+
+// Devices of one player that pass a round's end before they meet.
+namespace {
+
+using namespace ReachedPrizes;
+
+// They take turns in one game, each with a store of its own, which begins as a copy of the last one's.
+class Devices {
+ public:
+  explicit Devices(Game& game) : game(game) {}
+
+  void PlayOn(int device, DateTime utc, const std::function<void()>& play) {
+    game.SetUtc(utc);
+    stores[present] = TakeSnapshot();
+    present = device;
+    if (stores.contains(device)) {
+      Restore(stores[device]);
+    } else {
+      SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-", device));
+    }
+    play();
+  }
+
+  void Meet() {
+    if (!copy.empty() && writer != present) {
+      std::vector<Fields> documents;
+      for (const auto& [place, fields] : copy) documents.push_back(fields);
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal(documents);
+    }
+    writer = present;
+    for (const auto& [place, collect] : kCollected) {
+      Fields fields = collect();
+      SharedBalances::AddTo(fields, place, copy[place]);
+      fields.insert(copy[place].begin(), copy[place].end());
+      copy[place] = fields;
+      KnownCopy::NoteShares(fields);
+      SharedBalances::Take(fields);
+    }
+  }
+
+ private:
+  static constexpr std::pair<const char*, Fields (*)()> kCollected[] = {
+      {"GlobalData", &DataToWriteOnServer::GetGlobalData},
+      {"GameOtherStringData", &DataToWriteOnServer::GetGameOtherStringData},
+      {"GameOtherIntData", &DataToWriteOnServer::GetGameOtherIntData}};
+
+  Game& game;
+  int present = -1;
+  int writer = -1;
+  std::map<int, Snapshot> stores;
+  std::map<std::string, Fields> copy;
+};
+
+void GatherSweets(int sweets) {
+  SPrefs::SetInt(DBKeys::HarvestCurrentProgress, SPrefs::GetInt(DBKeys::HarvestCurrentProgress) + sweets);
+  HarvestTrack::Claim(HarvestTrack::kMain, {});
+}
+
+void Buy(const std::string& product) { DeliverProduct(*ShopProduct::Find(product), {}); }
+
+TEST(RoundsApart, ATrackThatWasBoughtOnOneDevicePaysTheCellsThatHeHasPassedOnTheOther) {
+  constexpr int kPhone = 0;
+  constexpr int kTablet = 1;
+  constexpr int kNextMonday = 8;
+  Play({.data = Reacher()}, [](Game& game) {
+    GoHomeAt(game, InMarch(kFriday));
+    const Snapshot first = TakeSnapshot();
+    GatherSweets(100);
+    Buy("harvest.coin");
+    GatherSweets(150);
+    game.SetUtc(InMarch(kNextMonday));
+    Rounds::Follow(Booster_Harvest);
+    const std::string onOneDevice = Json::Write(Wealth());
+    for (const int earlier : {kPhone, kTablet}) {
+      Restore(first);
+      Devices devices(game);
+      for (const int device : {kPhone, kTablet}) devices.PlayOn(device, InMarch(kFriday), [&] { devices.Meet(); });
+      devices.PlayOn(kPhone, InMarch(kFriday), [] {
+        GatherSweets(100);
+        Buy("harvest.coin");
+      });
+      devices.PlayOn(kTablet, InMarch(kFriday), [] { GatherSweets(250); });
+      for (const int device : {kPhone, kTablet})
+        devices.PlayOn(device, InMarch(kNextMonday), [] { Rounds::Follow(Booster_Harvest); });
+      for (const int device : {earlier, 1 - earlier, earlier}) {
+        devices.PlayOn(device, InMarch(kNextMonday), [&] { devices.Meet(); });
+      }
+      EXPECT_EQ(Json::Write(Wealth()), onOneDevice) << "earlier in the copy: " << earlier;
+    }
+  });
+}
+
+constexpr int kDevices = 3;
+constexpr int kTurns = 14;
+constexpr int kProducts = 4;
+constexpr const char* kSoldForARound[kProducts] = {"harvest.coin", "harvest.premium", "pass.cafe", "pass.coin"};
+// The harvest's week and the passes' period end with the 28th.
+const DateTime kBegin = InMarch(25);
+const DateTime kEndOfRounds = InMarch(29, 0);
+// The next period's too.
+const DateTime kEnd = InMarch(57);
+
+struct Turn {
+  int device = 0;
+  DateTime utc;
+  bool meetsBefore = false;
+  bool meetsAfter = false;
+  int sweets = 0;
+  int keys = 0;
+  std::string bought;
+};
+
+std::ostream& operator<<(std::ostream& out, const Turn& turn) {
+  return out << turn.utc.ToText("MM-dd HH:mm") << ", device " << turn.device << (turn.meetsBefore ? ", meets" : "")
+             << ", " << turn.sweets << " sweets, " << turn.keys << " keys " << turn.bought
+             << (turn.meetsAfter ? ", meets" : "") << "\n";
+}
+
+int RoundAt(DateTime utc, int days) { return utc < kEndOfRounds ? 0 : 1 + (utc - kEndOfRounds).Days() / days; }
+
+std::vector<Turn> RandomTurns(int seed) {
+  Random chance{uint64_t(seed)};
+  std::set<std::string> owned;
+  std::vector<Turn> turns(kTurns);
+  DateTime utc = kBegin;
+  for (Turn& turn : turns) {
+    utc = utc.AddHours(chance.Next(2, 20));
+    turn = {chance.Next(0, kDevices), utc, chance.NextChance(0.3f), chance.NextChance(0.3f), chance.Next(0, 120),
+            chance.Next(0, 4)};
+    const int product = chance.Next(0, 2 * kProducts);
+    if (product >= kProducts) continue;
+    const int round = RoundAt(utc, product < 2 ? 7 : 28);
+    if (owned.insert(Concat(product, " ", round)).second) turn.bought = kSoldForARound[product];
+  }
+  return turns;
+}
+
+void PlayTurn(const Turn& turn) {
+  GatherSweets(turn.sweets);
+  SeasonPassController::AddKeys(turn.keys);
+  if (!turn.bought.empty()) Buy(turn.bought);
+}
+
+void FollowRounds() {
+  Rounds::Follow(Booster_Harvest);
+  SeasonPassController::instance->OnStart();
+}
+
+// Sweets that were gathered apart are not added up: the most count.
+class MostSweets {
+ public:
+  void Meet(int device) { copy = own[device] = std::max(copy, own[device]); }
+  int Gather(int device, int sweets) {
+    own[device].second += sweets;
+    const int before = std::exchange(most, std::max(most, own[device].second));
+    return most - before;
+  }
+  void Follow(int device, int week) {
+    if (own[device].first < week) own[device] = {week, 0};
+    if (std::exchange(last, week) < week) most = 0;
+  }
+
+ private:
+  using InWeek = std::pair<int, int>;
+  std::array<InWeek, kDevices> own;
+  InWeek copy;
+  int last = 0;
+  int most = 0;
+};
+
+std::string PlayOnOneDevice(Game& game, std::vector<Turn> turns) {
+  MostSweets sweets;
+  for (Turn& turn : turns) {
+    game.SetUtc(turn.utc);
+    FollowRounds();
+    if (turn.meetsBefore) sweets.Meet(turn.device);
+    sweets.Follow(turn.device, RoundAt(turn.utc, 7));
+    turn.sweets = sweets.Gather(turn.device, turn.sweets);
+    if (turn.meetsAfter) sweets.Meet(turn.device);
+    PlayTurn(turn);
+  }
+  game.SetUtc(kEnd);
+  FollowRounds();
+  return Json::Write(Wealth());
+}
+
+std::string PlayOnSeveral(Game& game, const std::vector<Turn>& turns) {
+  Devices devices(game);
+  for (int device = 0; device < kDevices; ++device) devices.PlayOn(device, kBegin, [&] { devices.Meet(); });
+  for (const Turn& turn : turns) {
+    devices.PlayOn(turn.device, turn.utc, [&] {
+      if (turn.meetsBefore) devices.Meet();
+      FollowRounds();
+      PlayTurn(turn);
+      if (turn.meetsAfter) devices.Meet();
+    });
+  }
+  for (int meeting = 0; meeting < 3 * kDevices; ++meeting) {
+    devices.PlayOn(meeting % kDevices, kEnd, [&] {
+      FollowRounds();
+      devices.Meet();
+    });
+  }
+  return Json::Write(Wealth());
+}
+
+TEST(RoundsApart, PayAsMuchAsOnOneDevice) {
+  constexpr int kHistories = 12;
+  Play({.data = Reacher()}, [](Game& game) {
+    game.SetOnline(false);
+    GoHomeAt(game, kBegin);
+    FollowRounds();
+    const Snapshot first = TakeSnapshot();
+    for (int seed = 1; seed <= kHistories; ++seed) {
+      const std::vector<Turn> turns = RandomTurns(seed);
+      const std::string expected = PlayOnOneDevice(game, turns);
+      Restore(first);
+      EXPECT_EQ(PlayOnSeveral(game, turns), expected) << testing::PrintToString(turns);
+      Restore(first);
+    }
+  });
+}
+
+}  // namespace
