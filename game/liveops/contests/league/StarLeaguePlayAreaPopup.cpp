@@ -8,12 +8,14 @@
 #include "game/liveops/common/RankingRow.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/league/StarLeagueEventStartCheck.h"
+#include "game/liveops/contests/league/StarLeagueInfoPopup.h"
 #include "game/liveops/contests/league/StarLeagueLbUserDetails.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
+#include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 REGISTER(StarLeaguePlayAreaPopup);
@@ -52,6 +54,11 @@ void StarLeaguePlayAreaPopup::OnPopupOpen() {
 }
 
 void StarLeaguePlayAreaPopup::OpenPopup() {
+  // His group has gone with its round while this stood open. He joins the next one by its start, which has a gift.
+  if (std::exchange(hasShownGroup, true) && !League().HasDataKey()) {
+    Close();
+    return void(PopupManager->Show<StarLeagueInfoPopup>());
+  }
   NewSetUp();
   // Who fetches the last league's prize has not been invited to this one.
   if (League().GetIsNewRecord()) CheckEventActivateDeActivate::SetIsOpenOnce(EventName);

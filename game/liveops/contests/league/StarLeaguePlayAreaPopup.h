@@ -38,4 +38,5 @@ class StarLeaguePlayAreaPopup final : public EventPopup {
   Ref<StarLeagueLbUserDetails> rewardParent;
   Ref<GameObject> topQuote;
   bool isPaying = false;
+  bool hasShownGroup = false;
 };

@@ -68,14 +68,17 @@ void CommonEventPlayAreaPop::OnPopupOpen() {
 
 void CommonEventPlayAreaPop::OpenPopup() {
   const bool isOver = TimerOf(EventName) && !IsEventRunning();
-  if (!isOver || EventController().HasNewsFeedClaim()) return OpenPlayAreaPopup();
+  // His group has gone with its round while this stood open. He joins the next one by its start, which has a gift.
+  const bool hasLostGroup = std::exchange(hasShownGroup, true) && !EventController().HasDataKey();
+  if (!hasLostGroup && (!isOver || EventController().HasNewsFeedClaim())) return OpenPlayAreaPopup();
   // Not while it is still being shown.
-  const auto giveWay = [this] {
-    Close();
-    auto* const info = dynamic_cast<CommonEventInfos*>(PopupManager->Show(EventController().InfoPopupName()));
-    if (info) info->OpenInfoPopup(false);
-  };
-  Tween::After(this, 0, giveWay);
+  Tween::After(this, 0, [this, isOver] { GiveWayToStart(isOver); });
+}
+
+void CommonEventPlayAreaPop::GiveWayToStart(bool isOver) {
+  Close();
+  auto* const info = dynamic_cast<CommonEventInfos*>(PopupManager->Show(EventController().InfoPopupName()));
+  if (info && isOver) info->OpenInfoPopup(false);
 }
 
 void CommonEventPlayAreaPop::OpenPlayAreaPopup() {

@@ -43,6 +43,7 @@ class CommonEventPlayAreaPop : public EventPopup {
   void SetUsersRank();
   void Claim();
   void GiftInfoClick();
+  void GiveWayToStart(bool isOver);
 
   CommonEventController::EventType EventType{};
   Ref<RankingList> ranking;
@@ -57,6 +58,7 @@ class CommonEventPlayAreaPop : public EventPopup {
   // A term.
   std::string chestTitle;
   bool isPaying = false;
+  bool hasShownGroup = false;
 };
 
 class SpringSeasonLbUserDetails final : public CommonEventUserDetails {};

@@ -639,14 +639,30 @@ TEST(Contests, AWindowThatWasPutAwayInOneRoundIsBuiltAnewInTheNext) {
     EXPECT_EQ(game.Text("CarRacePlayAreaPopup/timer/time"), "Finished") << "that race is not the one which runs";
     PopupManager::Instance->FindOpen("CarRacePlayAreaPopup")->Close();
     game.Advance(1);
-
-    // A group without a prize goes with its round.
-    const std::optional<EventUserClass>& group = BlastFeverController::instance->_EventClass;
-    game.Open(kBlastScreen);
-    game.Background(kWeek);
-    game.Advance(2);
-    EXPECT_TRUE(group && group->IsOfCurrentPeriod(DBKeys::BlastFeverEvent));
   });
+}
+
+TEST(Contests, WhoLeavesARankingOpenIntoTheNextRoundJoinsThatByItsStartWhichHasAGift) {
+  const std::tuple<const char*, const char*, const char*, int> rankings[] = {
+      {kBlast, kBlastScreen, "BlastFeverInfoPopUp", 1}, {kLeague, kLeagueScreen, "StarLeagueInfoPopup", 4}};
+  for (const auto& [event, screen, start, day] : rankings) {
+    SCOPED_TRACE(event);
+    Play({.data = SignedIn(Player().Level(63))}, [&](Game& game) {
+      EventPlay::Arrive(game, event, InMarch(day));
+      for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+      game.Advance(1);
+      game.Open(screen);
+      game.Background(7.0 * 24 * 3600);
+      game.UntilPopup(start);
+      game.Advance(1);
+      const int minutes = MinutesOfLives();
+      game.TapText("Start");
+      game.UntilPopup(screen);
+      game.Advance(1);
+      EXPECT_GT(MinutesOfLives(), minutes);
+      EXPECT_FALSE(game.Shows("Finished"));
+    });
+  }
 }
 
 TEST(Contests, ServedPrizesArePaidAndReported) {
