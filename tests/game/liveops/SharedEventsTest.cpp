@@ -14,7 +14,9 @@
 #include "game/liveops/contests/race/CarRaceController.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
+#include "game/liveops/framework/bridge/DailyHunt.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/granny/GranyMissionData.h"
@@ -118,6 +120,46 @@ TEST(SharedEvents, TheSideThatHasChangedHoldsAndOfTwoTheFurtherOne) {
       EXPECT_EQ(StoredHunt(game), each.joined) << each.what;
       EXPECT_EQ(!Payouts::Left().items.empty(), each.isPaidHere) << each.what;
       EXPECT_GE(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins) << each.what;
+    }
+  });
+}
+
+// Only a device that is opened on a Monday goes on to the other week's hunts.
+TEST(SharedEvents, WhatWasHuntedOnADeviceWithTheOtherWeeksHuntsCountsByItsShare) {
+  struct OfWeek {
+    int week;
+    float share;
+  };
+  const struct {
+    const char* what;
+    OfWeek own;
+    OfWeek theirs;
+    float joined;
+  } cases[] = {
+      {"full there", {1, 0.5f}, {2, 1}, 1.5f},
+      {"full there, and more pieces here", {2, 0.5f}, {1, 1}, 1.5f},
+      {"full here", {1, 1}, {2, 0.8f}, 1.8f},
+      {"some on each", {2, 0.4f}, {1, 0.5f}, 0.9f},
+  };
+  Play({.data = Player().Level(64)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    Store(game, {kToday - 1});
+    const Fields yesterday = Copied(kHuntField);
+    const auto hunt = [&](const OfWeek& hunted) {
+      Store(game, {});
+      game.Prefs().Set(DBKeys::DailyHuntOddEventKey, hunted.week);
+      game.Prefs().Set(DBKeys::DailyHuntCurrentProgress, int(hunted.share * float(DailyHunt::TodaysTarget())));
+      return Copied(kHuntField);
+    };
+    for (const auto& each : cases) {
+      KnownCopy::NoteShares(yesterday);
+      const Fields theirs = hunt(each.theirs);
+      hunt(each.own);
+      FirebaseDatabaseOperations::WriteOnlineDataToLocal({theirs});
+      EXPECT_NEAR(DailyHunt::Progress(), each.joined * float(DailyHunt::TodaysTarget()), 1) << each.what;
+      EXPECT_EQ(DailyHunt::CanCollectReward(), each.joined >= 1) << each.what;
     }
   });
 }

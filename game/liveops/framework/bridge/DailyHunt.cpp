@@ -5,6 +5,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
+#include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/shell/payouts/Payouts.h"
@@ -70,6 +71,23 @@ DateTime FollowHuntCalendar() {
   return StoredHuntDay();
 }
 
+int TargetOf(const EventEntries& hunt) {
+  const MyHuntDatas& hunts = InGameEventsHandler::HuntsOf(hunt.Number(DBKeys::DailyHuntOddEventKey));
+  const DateTime day = DateTime::Parse(hunt.Text(kHuntDateKey)).value_or(DateTime());
+  return std::max(hunts.TargetValue(hunts.MyHuntData[DayIndexOf(day)].huntType), 1);
+}
+
+// Only a device that is opened on a Monday goes on to the other week's hunts. Until the two meet, the player hunts for
+// one thing here and for another there: then a share of one target is as much of the other.
+void CountInTermsOf(EventEntries& other, const EventEntries& own) {
+  const int week = own.Number(DBKeys::DailyHuntOddEventKey);
+  if (other.Number(DBKeys::DailyHuntOddEventKey) == week) return;
+  const int target = TargetOf(other);
+  other.numbers[DBKeys::DailyHuntOddEventKey] = week;
+  int& progress = other.numbers[DBKeys::DailyHuntCurrentProgress];
+  progress = int(int64_t(progress) * TargetOf(other) / target);
+}
+
 const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
                                   .due = &TakeFullHunt,
                                   .isWon = &LiveEvents::IsWonByAnyPrize,
@@ -78,6 +96,7 @@ const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
                                   .calendar = {&Payouts::Round::Today, kHuntDateKey, &BeginHuntDay},
                                   .counts = {{DBKeys::DailyHuntGiftCollectedInfosKey, LiveEvent::Count::Join::Goal},
                                              {DBKeys::DailyHuntCurrentProgress}},
+                                  .inTermsOf = &CountInTermsOf,
                                   .hasClaim = DailyHunt::CanCollectReward});
 
 }  // namespace

@@ -64,7 +64,7 @@ void InGameEventsHandler::Describe(Description<InGameEventsHandler>& type) {
 }
 
 const MyHuntDatas& InGameEventsHandler::GetHuntData() {
-  return MyDB::GetIntData(DBKeys::DailyHuntOddEventKey) == 1 ? *Instance->HuntDatas1 : *Instance->HuntDatas2;
+  return HuntsOf(MyDB::GetIntData(DBKeys::DailyHuntOddEventKey));
 }
 
 void InGameEventsHandler::OnCreated() {

@@ -40,6 +40,8 @@ class InGameEventsHandler final : public Component,
   static void Describe(Description<InGameEventsHandler>& type);
   // The hunt of this week.
   static const MyHuntDatas& GetHuntData();
+  // By what is stored under DailyHuntOddEventKey.
+  static const MyHuntDatas& HuntsOf(int week) { return week == 1 ? *Instance->HuntDatas1 : *Instance->HuntDatas2; }
 
   // The level's popups list only the events that have asked for it here.
   void ShowEarningsOf(AllEvents event, Ref<I_LevelEarnings> source) { earnings[event] = source; }

@@ -90,8 +90,12 @@ int CommonIn(const LiveEvent::Count& count, const EventEntries& own, const Event
 }
 
 // Both have played in the same round.
-EventEntries Together(const LiveEvent& event, const EventEntries& own, const EventEntries& theirs,
-                      const std::optional<EventEntries>& before) {
+EventEntries Together(const LiveEvent& event, const EventEntries& own, EventEntries theirs,
+                      std::optional<EventEntries> before) {
+  if (event.inTermsOf) {
+    event.inTermsOf(theirs, own);
+    if (before) event.inTermsOf(*before, own);
+  }
   const Standing goal = GoalIn(event, own);
   const Standing goalBefore = before ? GoalIn(event, *before) : Standing();
   // Where they met in an earlier round, or in another team, either has begun this one at 0.
