@@ -4,11 +4,13 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/AllEvents.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/bridge/GrannyMissions.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/liveops/granny/GranyMissionData.h"
@@ -28,6 +30,17 @@ const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
                                        .counts = {{DBKeys::GranyMissionCurrentLevel, LiveEvent::Count::Join::Goal},
                                                   {DBKeys::GranyMissionCurrentProgress}},
                                        .hasClaim = GrannyMissions::CanCollectReward});
+
+namespace {
+
+// One that a clock which was ahead has begun would count for none of his other devices until then.
+void BringRoundNear() {
+  const std::optional<DateTime> began = DateTime::Parse(SPrefs::GetString(GranyMissionData::kRoundKey));
+  const DateTime now = GameUtilities::Now();
+  if (began > now) SPrefs::SetString(GranyMissionData::kRoundKey, now.ToText());
+}
+
+}  // namespace
 
 void GranyMissionHomeButton::Describe(Description<GranyMissionHomeButton>& type) {
   using Self = GranyMissionHomeButton;
@@ -71,6 +84,7 @@ void GrannyMissionEarnings::OnStart() {
   InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Grannys_Mission, this);
   mission->SetDropType();
   EventScreens::OnStartGrannyMission.Add(this, [] { GranyMissionPopUp::StartEvent(); });
+  ServerTimeCheckController::OnServerTime.Add(this, &BringRoundNear);
 }
 
 std::vector<ItemAmountPair> GrannyMissionEarnings::TakeStep() {

@@ -212,6 +212,30 @@ TEST(SharedEvents, WhoHasBegunGrannysNextRoundIsFurtherThanAtTheLastStep) {
   });
 }
 
+TEST(SharedEvents, GrannysRoundThatAClockWhichWasAheadHasBegunGoesOnOnceThatIsRight) {
+  constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Grannys_Mission";
+  Play({.data = Player().Level(64)}, [&](Game& game) {
+    game.SetUtc(InMarch(kToday));
+    Manor::GoHome(game);
+    game.Advance(1);
+    const auto stepIs = [&](int step) { return game.Prefs().GetInt(DBKeys::GranyMissionCurrentLevel) == step; };
+    game.Prefs().Set(DBKeys::GranyMissionCurrentLevel, 22);
+    KnownCopy::NoteShares(Copied(kField));
+    game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, 2);
+    const Fields theirs = Copied(kField);
+    game.Prefs().Set(DBKeys::GranyMissionCurrentLevel, 3);
+    game.Prefs().Set(GranyMissionData::kRoundKey, InMarch(kToday + 9).ToText());
+    ServerTimeCheckController::OnServerTime.Raise();
+    const Fields own = Copied(kField);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({theirs});
+    EXPECT_TRUE(stepIs(3)) << "he would do the steps again, and be paid again";
+    game.Prefs().Set(DBKeys::GranyMissionCurrentLevel, 22);
+    Preferences::Delete(GranyMissionData::kRoundKey);
+    FirebaseDatabaseOperations::WriteOnlineDataToLocal({own});
+    EXPECT_TRUE(stepIs(3)) << "on his other device";
+  });
+}
+
 TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
   constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Car_Race";
   Play({.data = Player().Level(64)}, [&](Game& game) {
