@@ -7,9 +7,11 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Text.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
+#include "game/board/core/goals/Match3TargetItemsView.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/board/core/squares/MyBoardManager.h"
+#include "game/board/core/state/PowerUpSquares.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/items/Match3BoosterType.h"
@@ -76,6 +78,14 @@ void GiveUp(Game& game) {
   LevelRoad::RunOutOfMoves(game);
   // With a season pass running, the key that is at stake has a page of its own.
   for (int tap = 0; tap < (GlobalVariable::IsSeasonPassOnGoing ? 3 : 2); ++tap) game.Tap("OutOfMovePopUp/close");
+}
+
+void LandCoin(Game& game) {
+  Match3MyTargetItemManager& goals = *Match3MyTargetItemManager::Instance;
+  const int coins = goals.targetsItemView->extraCoinAmount;
+  goals.CreateCoinItemTween(SquarePos{0, 0}, CoinGiverTypeEnum::Bomb);
+  game.Until("it has landed", [&] { return goals.targetsItemView->extraCoinAmount == coins + 1; });
+  game.Step();
 }
 
 TEST(LevelRoad, AWinGivesTheLifeBackPaysOnceAndLeadsHome) {
@@ -474,11 +484,14 @@ TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
     game.Advance(1);
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Advance(0.1);
+    game.Prefs().Set("to come", Moves() + int(PowerUpSquares::Uncovered().size()));
+    LandCoin(game);
     game.Kill();
   });
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
     EXPECT_EQ(std::pair(game.Prefs().GetInt("Level"), Stars()), std::pair(21, 1));
+    EXPECT_EQ(Coins(), 100 + 30 + game.Prefs().GetInt("to come") + 1);
     LevelRoad::Ads ads;
     Manor::EnterLevel(game, 20);
     LevelRoad::UntilPlaying(game);
@@ -518,6 +531,7 @@ TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
     game.Advance(0.05);
     EXPECT_EQ(Moves(), 2);
     EXPECT_FALSE(game.IsPopupOpen("LevelQuitPopup")) << "it would be lost, and paid at the next try";
+    LandCoin(game);
     game.Kill();
   });
   for (int start = 0; start < 2; ++start) {
@@ -525,7 +539,7 @@ TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
       game.SetUtc(saturday);
       LevelRoad::GoHome(game);
       game.Advance(1);
-      EXPECT_EQ(std::tuple(game.Prefs().GetInt("Level"), Stars(), Coins(), Lives()), std::tuple(41, 1, 30, 8));
+      EXPECT_EQ(std::tuple(game.Prefs().GetInt("Level"), Stars(), Coins(), Lives()), std::tuple(41, 1, 31, 8));
       EXPECT_EQ(game.Prefs().GetInt("WeaklyHuntCurrentProgress"), 1);
       EXPECT_EQ(game.Prefs().GetInt("CurrentWinStreak"), 1);
       EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());

@@ -210,6 +210,14 @@ void Match3GameplayStateManager::RegisterMove() {
   LevelEventsPort::Get().CountWonLevel(kStars);
 }
 
+// What still falls in a won bonus level is owed as it lands.
+void Match3GameplayStateManager::OnLateUpdate() {
+  const int coins = Goals().targetsItemView->extraCoinAmount;
+  if (std::exchange(landedCoins, coins) == coins || isSuccessShown || !IsSureToWin()) return;
+  if (!IsComplete()) return RegisterMove();
+  OweRewards(CoinsOfTheRest());
+}
+
 // Moves for an ad may come after the last one. What has been noted as won stays so.
 bool Match3GameplayStateManager::IsSureToWin() const {
   return Goals().IsCurrentLevelBonusLevel() && (!Moves().CanMoveItem() || WonLevel::IsNoted());

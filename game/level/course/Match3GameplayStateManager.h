@@ -36,6 +36,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   void ClearData();
   void Clear() override { ClearData(); }
   void RegisterMove() override;
+  void OnLateUpdate() override;
 
   BoardStateEnum BoardState() const override;
   bool CurrentBoardStateLocked() const { return !inputLocks.IsFree(); }
@@ -121,4 +122,5 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   bool isLeft = false;
   Running failSequence;
   bool isSuccessShown = false;
+  int landedCoins = 0;
 };
