@@ -367,6 +367,7 @@ void MyMatch3BoosterManager::PlaceOnPreparedSquares(const PowerUps& powerUps) {
 Routine MyMatch3BoosterManager::PlaceWaitingPowerUps() {
   const Lock input = State().HoldInput("WaitingPowerUps", this);
   co_await BoardRest::Wait();
+  co_await Seconds(kSecondsBeforePlacing);
   if (!State().HasEnded()) CreatePowerUps(std::exchange(waitingPowerUps, {}));
 }
 

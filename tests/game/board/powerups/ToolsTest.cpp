@@ -451,7 +451,7 @@ TEST(BoughtPowerUps, LandOnTheFreeCandiesAndTheOthersOnceThereIsOne) {
     board.Settle();
     board.Hit({2, 0});
     Match3LimitsDataManager::Instance->TriggerMove();
-    board.Settle();
+    board.game.Advance(2);
     EXPECT_EQ(board.Row(0), "BlueCup B P");
     EXPECT_FALSE(IsLocked());
   });
