@@ -22,6 +22,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
+#include "game/level/record/LastLevel.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/DailyTaskMaster.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
@@ -170,15 +171,21 @@ void AchivementButtonTemplate::TestAddProgress() {
 
 void AchivementButtonTemplate::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::DailyTaskButton); }
 
+std::vector<ItemAmountPair> AchivementButtonTemplate::VideoGift() const {
+  return {{RewardableItemEnum::Coin, kSwapPrice}};
+}
+
 void AchivementButtonTemplate::NoteEarned() {
   if (isRetired) return;
+  if (!DailyTaskDraw::CanReplace(slot)) return VideoGiver::NoteEarned();
   master->RefreshTask(*this);
   isSwapEarned = true;
 }
 
 void AchivementButtonTemplate::GiveAdWatchReward() {
   NoteEarned();
-  if (std::exchange(isSwapEarned, false)) master->ShowSuccessor(*this);
+  if (std::exchange(isSwapEarned, false)) return master->ShowSuccessor(*this);
+  LastLevel::GiveBack(UnusedPayment::By::Video);
 }
 
 void AchivementButtonTemplate::RefreshAnimation(Callback<> callback) {

@@ -3,7 +3,7 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 #include "game/liveops/dailytasks/DailyTaskSO.h"
-#include "game/ports/IAdRewardProvider.h"
+#include "game/shell/helpers/VideoGiver.h"
 
 class Button;
 class DailyTaskMaster;
@@ -13,7 +13,7 @@ class Particles;
 class Text;
 
 // One note on the board of daily tasks: open with a button that swaps it, complete with one that claims it, or claimed.
-class AchivementButtonTemplate final : public Component, public IAdRewardProvider {
+class AchivementButtonTemplate final : public Component, public VideoGiver {
  public:
   static void Describe(Description<AchivementButtonTemplate>& type);
 
@@ -32,6 +32,8 @@ class AchivementButtonTemplate final : public Component, public IAdRewardProvide
   void RefreshAnimationIn(float delay);
 
   void WatchAds() override;
+  // What a swap costs, for a video that ends when there is nothing to swap any more, as after midnight.
+  std::vector<ItemAmountPair> VideoGift() const override;
   void NoteEarned() override;
   void GiveAdWatchReward() override;
 

@@ -245,6 +245,20 @@ TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
     game.Until("the task is swapped", [] { return TodaysIds().at(0) != 1; }, 60);
     game.Advance(1);
     EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix9WatchAds"), 1);
+
+    // Midnight passes behind a video: there is nothing left to swap.
+    game.SetUtc(InMarch(1, 23, 55));
+    GameUtilities::LoadRewardedAd(WatchAdTypes::DailyTaskButton);
+    game.Until("an ad is ready", GameUtilities::IsRewardedVideoAdReady);
+    StandIns::AnswerAlways("Ads.Show", "");
+    game.Tap("Videos/swapForAd");
+    game.Background(600);
+    game.UntilShows("Reward earned!");
+    game.Tap("edges/close");
+    game.Until("he has what a swap costs", [&] { return game.Prefs().GetInt("CoinsStorage") == 50; });
+    game.Advance(3);
+    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 50);
+    EXPECT_EQ(game.Prefs().GetText("DayStringForDailyTask"), "2");
   });
 }
 
