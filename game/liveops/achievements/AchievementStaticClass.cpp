@@ -15,13 +15,12 @@ namespace {
 
 constexpr char kCounterDateForm[] = "MM/dd/yyyy HH:mm:ss";
 
+// All that this game knows. A newer one on the player's other device may count more.
 template <class Map>
 void ReadStoredMap(Map& map, const char* key) {
   map.clear();
   const std::string text = SPrefs::GetString(key);
-  if (text.empty() || Json::ReadInto(map, text)) return;
-  map.clear();
-  Log::Error(key, ": ", Json::Error());
+  if (!text.empty() && !Json::ReadInto(map, text)) Log::Warning(key, ": ", Json::Error());
 }
 
 int CappedSum(int first, int second) {

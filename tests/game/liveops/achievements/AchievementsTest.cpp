@@ -181,8 +181,9 @@ TEST(Achievements, TheDockAndTheInboxLeadToAClaim) {
 }
 
 TEST(Achievements, StoredCountersAreFoldedAndCountOn) {
-  const Player data =
-      Achiever(R"({"USE_RAINBOW_BOOSTERS":4,"USE_MultiColorBooster_BOOSTERS":6})").With("ProgressDateDictKey", "{oh");
+  // One counts what only a newer game knows.
+  const Player data = Achiever(R"({"USE_RAINBOW_BOOSTERS":4,"FEED_THE_CAT":3,"USE_MultiColorBooster_BOOSTERS":6})")
+                          .With("ProgressDateDictKey", "{oh");
   Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);
     EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"USE_MultiColorBooster_BOOSTERS":10})");
