@@ -53,6 +53,7 @@ void FortuneTracks::OnCreated() {
   Instance = this;
   for (const FortuneType track : {FortuneType::CoinFortune, FortuneType::BoosterFortune}) {
     const auto deliver = [this, track](const DeliveryWishes& wishes) {
+      if (HenryFortune::IsFortunePurchased(track)) return DeliverInCoins(Of(track).product, wishes.shown);
       SetABTestingData();
       if (HenryFortune::GetLastClaimedLevel(track) >= HenryFortune::GetLevel()) ThankForPurchase();
       ClaimAllPendingReward(track, wishes.shown);

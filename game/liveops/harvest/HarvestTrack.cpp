@@ -96,7 +96,7 @@ void DeliverTrack(BoosterHarvestType track, const std::optional<PendingOrder>& o
     return GameDelegates::Raise_OnAnyPurchaseSuccess();
   }
   const TrackFacts& facts = FactsOf(track);
-  const int first = HarvestTrack::IsBought(track) ? HarvestTrack::ActiveCell(track) : 1;
+  if (HarvestTrack::IsBought(track)) return DeliverInCoins(facts.product, shown);
   const int reached = HarvestTrack::ActiveCell();
   SPrefs::SetString(facts.purchaseKey, MyDB::GetStringData(DBKeys::HarvestEndDate));
   MyDB::SETDATA(facts.cellKey, reached);
@@ -107,8 +107,8 @@ void DeliverTrack(BoosterHarvestType track, const std::optional<PendingOrder>& o
     panelGoesOn();
     shown();
   };
-  if (first >= reached) ThankForPurchase();
-  PayHarvest(track, reached - 1, SumOfCells(track, first, reached), {Forever(), end});
+  if (reached == 1) ThankForPurchase();
+  PayHarvest(track, reached - 1, SumOfCells(track, 1, reached), {Forever(), end});
   GameDelegates::Raise_OnAnyPurchaseSuccess();
 }
 

@@ -18,7 +18,8 @@
 #include "game/liveops/passes/screens/SeasonPassSummaryPopUp.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanel.h"
 #include "game/liveops/passes/screens/SeasonPassUIPanelAnimation.h"
-#include "game/services/monetisation/purchases/PendingOrder.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/helpers/RoutineHandler.h"
 #include "game/shell/popups/PopupManager.h"
@@ -182,7 +183,10 @@ void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, const std:
     instance->BeginNextPeriodIfDue();
     instance->m_seasonPassType = current;
   }
-  if (const auto ended = EndedPeriodOf(type, order)) {
+  const std::string& product = SeasonPassData::Of(type)->product;
+  const std::optional<SeasonPassData> ended = EndedPeriodOf(type, order);
+  if (!ended && IsBought(*ShopProduct::Find(product)) == true) return DeliverInCoins(product, shown);
+  if (ended) {
     DeliverEndedPeriod(*ended, order->reached, std::move(shown));
   } else {
     DeliverRunningPeriod(type, std::move(shown));

@@ -1,7 +1,9 @@
 #include "game/services/monetisation/purchases/Deliveries.h"
 
+#include <algorithm>
 #include <map>
 
+#include "engine/device/Purchases.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
@@ -75,6 +77,21 @@ void DeliverPiggyBank(const ShopProduct& product, const DeliveryWishes& wishes) 
 
 void ThankForPurchase() { ToastMessageController::Show("Purchase Successfully Completed!"); }
 
+void DeliverInCoins(std::string_view product, const Callback<>& shown) {
+  const auto priceOf = [](std::string_view id) {
+    const std::optional<StoreProduct> sold = Purchases::Current().Product(id);
+    return sold ? sold->price : 0;
+  };
+  std::vector<ShopProduct> packs = ShopProduct::All();
+  std::erase_if(packs, [](const ShopProduct& pack) { return pack.family != ProductFamily::CoinPack; });
+  std::ranges::sort(packs, {}, [&](const ShopProduct& pack) { return priceOf(pack.id); });
+  const auto isWorthIt = [&](const ShopProduct& pack) { return priceOf(pack.id) >= priceOf(product); };
+  const auto found = std::ranges::find_if(packs, isWorthIt);
+  const ShopProduct& pack = found == packs.end() ? packs.back() : *found;
+  SidePanelPopUp::MoveItemInScreen(pack.m_packData, shown, pack.title);
+  GameDelegates::Raise_OnAnyPurchaseSuccess();
+}
+
 void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
   switch (product.family) {
     case ProductFamily::Plain:
@@ -86,7 +103,9 @@ void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
     case ProductFamily::Starter: return DeliverStarterOffer(product, wishes);
     case ProductFamily::PiggyBank: return DeliverPiggyBank(product, wishes);
     case ProductFamily::Vip: return VIPOfferManager::Instance->DeliverPass(product.id, wishes.inCart, wishes.shown);
-    case ProductFamily::SingleVip: return SingleVipRecord().DeliverPass(wishes.shown);
+    case ProductFamily::SingleVip:
+      return SingleVipRecord::IsStoredPassRunning() ? DeliverInCoins(product.id, wishes.shown)
+                                                    : SingleVipRecord().DeliverPass(wishes.shown);
     case ProductFamily::Event: return eventDeliveries[product.id](wishes);
   }
 }

@@ -27,6 +27,10 @@ void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes);
 // For what brings nothing at once: he has paid, and sees that it has worked.
 void ThankForPurchase();
 
+// In place of what he has by then, as another of his devices has sold it while he paid: as many coins as the shop sells
+// for that money.
+void DeliverInCoins(std::string_view product, const Callback<>& shown);
+
 // Whether the player has it, of what is sold to him once; none for what he can buy again.
 std::optional<bool> IsBought(const ShopProduct& product);
 // What is sold for a round also says how far the player is in the running one.

@@ -13,6 +13,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/ServerClockPort.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 #include "game/shell/payouts/Payouts.h"
 #include "game/shell/turns/Turns.h"
@@ -185,10 +186,9 @@ void VIPOfferManager::DeliverPass(std::string_view product, bool inCart, const C
       passes.at(size_t(std::ranges::find(passes, product, &VIPOfferData::product) - passes.begin()));
   // One that arrives late must not cut a longer pass short.
   const DateTime end = GetStartDayTime(Vip::TimeOfPurchase()).AddDays(pass.offerLastDays);
-  if (!IsVIPOfferPurchased() || end >= offerPurchaseEndTime) {
-    VipOfferData = &pass;
-    OnVIPOfferPurcahsed();
-  }
+  if (IsVIPOfferPurchased() && end <= offerPurchaseEndTime) return DeliverInCoins(product, shown);
+  VipOfferData = &pass;
+  OnVIPOfferPurcahsed();
   const std::vector<ItemAmountPair> rewards = pass.FirstDayRewards();
   Vip::LogRewards(rewards, "purchased");
   const std::string title = Terms::Get(Concat(EnumName(pass.offerType), " Offer Rewards!"));

@@ -91,6 +91,25 @@ TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
   });
 }
 
+TEST(TwoDevices, APassThatTheOtherBuysWhileHeStandsAtTheStoreComesInCoins) {
+  PlaySignedIn([](Game& game) {
+    Passes::SetKeys(2);
+    Passes::Open(game);
+    game.Tap("activate");
+    game.Tap("buyCafe");
+    game.Until("the store asks", [&] { return game.Find("yes"); });
+    game.Advance(200);
+    MergeElsewhere(game, "GameOtherStringData", {{kBoughtPasses, CurrentPass()}});
+    PlayElsewhere(0);
+    game.Advance(3);
+    const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
+    game.Tap("yes");
+    game.Until("he has them", [&] {
+      return DataStoreManager::GetAmount(ScoreTypeEnum::Coin) == coins + Prizes::CoinsOfProduct("coins.3");
+    });
+  });
+}
+
 TEST(TwoDevices, AnotherThatWasKilledAtTheTillHoldsUpAPurchaseForMinutesOnly) {
   PlaySignedIn([](Game& game) {
     Passes::SetKeys(2);

@@ -363,6 +363,29 @@ TEST(ShopScreens, ABoosterCostsItsPriceOnceAndOneCoinLessOpensTheShop) {
   });
 }
 
+// As when he pays on two devices before they hear of each other.
+TEST(PurchaseDesk, WhatHeOwnsByThenComesInCoinsOfItsPrice) {
+  Play({.data = Customer().Level(30)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    game.Advance(2);
+    StandIns::AnswerAlways("Purchases.Buy", "buy");
+    const auto buy = [&](const char* product) {
+      Purchases::Current().Buy(product);
+      game.Advance(1);
+      const int coins = CoinsOwned();
+      Purchases::Current().Buy(product);
+      game.Advance(1);
+      return CoinsOwned() - coins;
+    };
+    for (const auto& [product, pack] : {std::pair("pass.cafe", "coins.3"),
+                                        {"harvest.premium", "coins.4"},
+                                        {"fortune.coin", "coins.3"},
+                                        {"vip.2", "coins.3"},
+                                        {"vip.single", "coins.4"}})
+      EXPECT_EQ(buy(product), Prizes::CoinsOfProduct(pack)) << product;
+  });
+}
+
 TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
   Play({.data = Customer().With(DBKeys::PiggyBankAmount, 2999)}, [](Game& game) {
     LevelRoad::GoHome(game);
