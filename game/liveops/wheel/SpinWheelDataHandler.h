@@ -12,7 +12,7 @@ class Text;
 NAMED_ENUM(SpinnerType, None, Lucky, Premium, Diamond, Booster, WatchAd);
 
 // What the wheels need while their popup is closed. A spin that is paid for, with money or an ad, is stored as owed
-// until its prize is in the wallet.
+// until its wheel turns, on whichever of his devices.
 class SpinWheelDataHandler final : public Component {
  public:
   static constexpr char timerKey[] = "SpinnerTimer";

@@ -106,8 +106,6 @@ std::optional<Turn> Turn::Settle() {
   if (kind == SpinnerType::Lucky) {
     StartWait(began);
     SpinnerEventHandler::SetIsAdWatchAvalible(true);
-  } else {
-    SpinWheelDataHandler::StrikeFirstOwed();
   }
   return turn;
 }
@@ -255,7 +253,10 @@ std::vector<ItemAmountPair> SpinnerEventHandler::TakeOwedSpins() {
 
 void SpinnerEventHandler::SpinWhatIsOwed() {
   const std::optional<SpinnerType> owed = SpinWheelDataHandler::FirstOwed();
-  if (owed && !isSpining) SpinWheel(*owed);
+  if (!owed || isSpining) return;
+  SpinWheel(*owed);
+  // Not only with its prize: meanwhile his other device would turn it too.
+  SpinWheelDataHandler::StrikeFirstOwed();
 }
 
 void SpinnerEventHandler::SpinWheel(SpinnerType kind) {

@@ -98,6 +98,20 @@ std::string OwedEpisodes(const std::string& own, const std::string& theirs) {
   return Json::Write(owed);
 }
 
+constexpr char kOwedSpins[] = "SpinnerOwedSpins";
+
+// A digit for each spin of the wheels that is paid for: those of both, less what either has turned since both last had
+// the same.
+std::string OwedSpins(const std::string& own, const std::string& theirs) {
+  const std::string known = KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, kOwedSpins));
+  std::string owed;
+  for (char kind = '0'; kind <= '9'; ++kind) {
+    const auto in = [kind](const std::string& spins) { return int(std::ranges::count(spins, kind)); };
+    owed.append(size_t(std::max(in(own) + in(theirs)-in(known), 0)), kind);
+  }
+  return owed;
+}
+
 // The documents are written one by one, so what tells a period stands beside its counts too.
 constexpr Place kCounters{ProgressDocuments::GameOtherIntData, "", false};
 constexpr Place kMarkedCounters{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherStringMarker, false};
@@ -138,6 +152,7 @@ const Value kValues[] = {
     {DBKeys::EpisodeCompletedRewardInfos, OtherTexts, ClaimsMerge::JoinEpisodeGifts, Always},
     // The end of an episode that he has seen come, and with it its chest.
     {kOwedEpisodes, OtherTexts, OwedEpisodes, Told},
+    {kOwedSpins, OtherTexts, OwedSpins, Told},
     {DBKeys::DailyTaskJustUnlocked, OtherInts, Theirs, Always},
     {DBKeys::PlayTimeReward_BestTime, OtherInts, Greater, Always},
 

@@ -25,6 +25,7 @@
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/passes/SeasonPassData.h"
 #include "game/liveops/secrethat/SecretHat.h"
+#include "game/liveops/wheel/SpinWheelDataHandler.h"
 #include "game/meta/quests/engine/ActiveTask.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
@@ -102,6 +103,34 @@ TEST(TwoDevices, PlayInTurnWithOneWalletAndNeitherLosesALevel) {
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["Level"].Int(), 14);
     // One was won here and one on the phone.
     EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::COMPLETE_LEVELS), 2);
+  });
+}
+
+TEST(TwoDevices, ABoughtSpinTurnsOnceOnWhicheverHeOpensTheWheel) {
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
+  const PlayOptions tablet = cloud.On("tablet", Player().Level(12).Coins(0).With("NotificationAllowedLevel", 99));
+  const auto hasSpin = [] { return SpinWheelDataHandler::FirstOwed().has_value(); };
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    SpinWheelDataHandler::Owe(SpinnerType::Diamond);
+    game.Advance(10);
+  });
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    EXPECT_TRUE(hasSpin());
+    game.Open("JackpotSpinerPopUp");
+    game.UntilPopup("RibbonRewardScreen", 15);
+    EXPECT_FALSE(hasSpin());
+    game.Advance(10);
+  });
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    game.Until("he has turned it", [&] { return !hasSpin(); });
+    game.Advance(10);
+    EXPECT_FALSE(hasSpin());
   });
 }
 
