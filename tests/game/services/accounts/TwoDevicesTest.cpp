@@ -892,7 +892,8 @@ TEST(OneDevice, WhatWasBoughtInANewGameGoesToWhomeverItMakesRoomFor) {
     EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 500 + bought);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::NoAds_PurchasedKey), 1);
-    game.Until("he has the lives too", [] { return DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life) > 50; });
+    game.Until("he has the lives too",
+               [] { return DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life) > 50; });
     game.Advance(5);
     EXPECT_FALSE(AbsentPlayers::IsAny()) << "one has been deleted elsewhere";
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(), 500 + bought);
