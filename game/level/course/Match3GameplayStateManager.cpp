@@ -212,6 +212,8 @@ void Match3GameplayStateManager::RegisterMove() {
 
 // What still falls in a won bonus level is owed as it lands.
 void Match3GameplayStateManager::OnLateUpdate() {
+  // They go before this, as the scene ends.
+  if (!Match3MyTargetItemManager::Instance) return;
   const int coins = Goals().targetsItemView->extraCoinAmount;
   if (std::exchange(landedCoins, coins) == coins || isSuccessShown || !IsSureToWin()) return;
   if (!IsComplete()) return RegisterMove();
