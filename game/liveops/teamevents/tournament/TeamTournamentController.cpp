@@ -97,6 +97,7 @@ bool TeamTournamentController::HasDataKey() {
 void TeamTournamentController::ActivateTeamTournament() {
   if (!APIHandler::IsLoadedUsersAndTeams()) return;
   if (!HasDataKey()) {
+    if (!TeamEventEntry::HasTeam()) return;
     EventReset::BeginAnew(AllEvents::Team_Tournament, [this] {
       teamTournamentUsersClass.emplace().Begin();
       SaveDataKey();

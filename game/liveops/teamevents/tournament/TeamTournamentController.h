@@ -26,7 +26,8 @@ class TeamTournamentController final : public Component {
 
   // Loads the stored record, and says whether it is this player's in this team; any other is deleted.
   bool HasDataKey();
-  // Makes a record unless he has one, of whatever period, and brings it up to date. Needs players and teams loaded.
+  // Makes a record unless he has one, of whatever period, or no team, and brings it up to date. Needs players and teams
+  // loaded.
   void ActivateTeamTournament();
   void UpdatedMembersAndTeams();
   // Brings the stored record up to date, once the players are loaded.

@@ -90,7 +90,7 @@ Routine TeamTournamentMainPopUp::LoadAndSetUp() {
 void TeamTournamentMainPopUp::NewSetUp() {
   Tournament().SetABTestingData();
   Tournament().ActivateTeamTournament();
-  if (!Tournament().teamTournamentUsersClass) return;
+  if (!Tournament().teamTournamentUsersClass) return Close();
   isSetUp = true;
   TeamMemberRow::ShowMembers(*MembersBlock, Tournament().teamTournamentUsersClass->GetSortedParticipantUsers(),
                              TeamTournamentController::MinScoreToGetReward);

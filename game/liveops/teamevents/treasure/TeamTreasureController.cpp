@@ -85,6 +85,7 @@ bool TeamTreasureController::HasDataKey() {
 void TeamTreasureController::ActivateTeamTreasure() {
   if (!APIHandler::IsLoadedUsersAndTeams()) return;
   if (!HasDataKey()) {
+    if (!TeamEventEntry::HasTeam()) return;
     EventReset::BeginAnew(AllEvents::Team_Treasure, [this] {
       teamTreasureUsersClass.emplace().Begin();
       teamTreasureUsersClass->claims = OpenedChests();

@@ -54,7 +54,8 @@ class TeamTreasureController final : public Component {
 
   // Loads the stored record, and says whether it is this player's in this team.
   bool HasDataKey();
-  // Makes a record unless he has one, of whatever period, and brings it up to date. Needs players and teams loaded.
+  // Makes a record unless he has one, of whatever period, or no team, and brings it up to date. Needs players and teams
+  // loaded.
   void ActivateTeamTreasure();
   void UpdatedMembers();
   void SaveDataKey() const;

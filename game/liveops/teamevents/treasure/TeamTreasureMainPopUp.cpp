@@ -95,8 +95,9 @@ bool TeamTreasureMainPopUp::SetTeam() {
 
 void TeamTreasureMainPopUp::NewSetUp() {
   Treasure().ActivateTeamTreasure();
+  // He may have been removed from his team under the open screen.
+  if (!Treasure().teamTreasureUsersClass) return Close();
   SetRewardBoxes();
-  if (!Treasure().teamTreasureUsersClass) return;
   isSetUp = true;
   TeamMemberRow::ShowMembers(*members, Treasure().teamTreasureUsersClass->GetSortedParticipantDatas(),
                              Treasure().minRequiredLevelForGettingReward);

@@ -7,6 +7,7 @@
 #include "engine/web/StagedWeb.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
+#include "game/deeds/TeamDeeds.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/RankingList.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
@@ -415,6 +416,26 @@ TEST(TeamTreasure, WhatTheTeamHasReachedStaysReachedWhenAMateLeaves) {
     ASSERT_TRUE(TheTreasure().HasDataKey()) << "as after a restart";
     EXPECT_EQ(TheTreasure().GetTeamScore(), 300);
     EXPECT_THAT(TheTreasure().WaitingChests(), testing::ElementsAre(0, 1, 2));
+  });
+}
+
+TEST(TeamTreasure, WhoIsRemovedUnderItsOpenScreenIsPaidAndShownNoStrangersAsHisTeam) {
+  Play({.data = Player().Coins(0)}, [](Game& game) {
+    TeamEventPlay::Arrive(game, kTreasure, InMarch(1));
+    TheTreasure().ActivateTeamTreasure();
+    game.Prefs().Set("TeamTreasureScore", 12);
+    game.Open(kTreasureScreen);
+    UntilSetUp(game, kTreasureScreen);
+    const Document team = game.Cloud().Peek(Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", TeamEventPlay::kTeam));
+    game.Cloud().Other(team["Leader"].Text()).DoNow(TeamDeeds::Remove("57"));
+    game.Until("his removal", [] { return CurrentUser::User()->TeamID.empty(); });
+    game.Tap("chest1/open");
+    EventPlay::CollectReward(game);
+    game.Advance(2);
+    EXPECT_EQ(TeamEventCoins(game), 60 + 120);
+    EXPECT_FALSE(game.IsPopupOpen(kTreasureScreen) || game.Prefs().Has("TeamTreasureDataKey"));
+    TheTournament().ActivateTeamTournament();
+    EXPECT_FALSE(game.Prefs().Has("TeamTournamentDataKey"));
   });
 }
 
