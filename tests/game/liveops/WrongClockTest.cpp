@@ -425,6 +425,24 @@ TEST(WrongClock, WhatIsWonInAContestIsOfTheRunningRoundOnceTheServerSetsIt) {
   }
 }
 
+TEST(WrongClock, AContestJoinedAheadIsTheRunningOneAtTheNextStart) {
+  const DataFolder data = SignedIn(Player().Level(64));
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(5).AddDays(35));
+    game.SetOnline(false);
+    Manor::SkipEventDelays();
+    ComeHome(game);
+    WinInContests(3);
+    game.Advance(1);
+  });
+  Play({.data = data, .after = -35 * kDay}, [](Game& game) {
+    ComeHome(game);
+    game.Until("the server has answered", SoundTime::IsConfirmed);
+    game.Advance(1);
+    EXPECT_EQ(GainsOfToday(), (std::map<std::string, int>{{"league", 3}, {DBKeys::SpringSeasonEvent, 3}}));
+  });
+}
+
 TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
   // The same contest may run again by then.
   for (const auto& [joinsAnew, day] : {std::pair(false, 5), {true, 5}, {true, 8}}) {

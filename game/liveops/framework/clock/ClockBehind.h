@@ -4,8 +4,8 @@
 
 #include "game/ports/ServerClockPort.h"
 
-// A device that starts without a network may have a clock that is behind what the server has told before. What begins by
-// it goes along once the clock is right, though the game may have ended before.
+// A device that starts without a network may have a clock that is behind what the server has told before. What begins
+// by it goes along once the clock is right, though the game may have ended before.
 namespace ClockBehind {
 
 // By what the server has told last, if it ever has.
