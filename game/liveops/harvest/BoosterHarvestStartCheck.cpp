@@ -118,7 +118,6 @@ void BoosterHarvestStartCheck::ReadPurchases() {
 
 void BoosterHarvestStartCheck::StartThisEvent() {
   // Also below the level: a sign-in may bring the harvest of one who has reached it, and must not begin it anew.
-  currentEndDate = PresentHarvestWeek().until;
   MyUIButton->Object().SetActive(ReachedLevel());
   if (!ReachedLevel()) return;
   StoreHarvestText(DBKeys::ActiveHarvestType, "BoosterHarvest");
@@ -141,9 +140,9 @@ bool BoosterHarvestStartCheck::IsRecordAwaited() {
 
 void BoosterHarvestStartCheck::CheckForNewWeek() {
   if (MyDB::GetStringData(DBKeys::HarvestEndDate).empty()) {
-    return Rounds::BeginWith(AllEvents::Booster_Harvest, [this] {
+    return Rounds::BeginWith(AllEvents::Booster_Harvest, [] {
       MyDB::SETDATA(DBKeys::HarvestActiveCellID, HarvestTrack::ActiveCell());
-      StoreHarvestText(DBKeys::HarvestEndDate, currentEndDate.ToText());
+      StoreHarvestText(DBKeys::HarvestEndDate, PresentHarvestWeek().until.ToText());
     });
   }
   if (Rounds::IsOver(AllEvents::Booster_Harvest) && !IsRecordAwaited()) Rounds::Begin(AllEvents::Booster_Harvest);

@@ -2,7 +2,6 @@
 
 #include "engine/objects/Component.h"
 #include "engine/objects/Enum.h"
-#include "engine/time/DateTime.h"
 
 class EventUIButton;
 class HarveshProgress;
@@ -37,7 +36,6 @@ class BoosterHarvestStartCheck final : public Component {
   bool IsPurchasedPremiumHarvest = false;
   bool IsPurchasedCoinHarvest = false;
   // The midnight that begins next Monday.
-  DateTime currentEndDate;
 
  private:
   void CheckForNewWeek();

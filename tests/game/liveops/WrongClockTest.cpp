@@ -181,6 +181,15 @@ TEST(WrongClock, WhatEveryEventHadCountedIsThereOnceItIsRightWithoutAndWithANetw
   }
 }
 
+void BuyTrackAndPass(Game& game) {
+  for (const std::string& product : {std::string("harvest.premium"), SeasonPassData::Of({})->product}) {
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    Purchases::Current().Buy(product);
+    game.Advance(2);
+  }
+  EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest));
+}
+
 TEST(WrongClock, WhatWasBoughtWhileItWasAheadIsForTheRunningRound) {
   // He has had both events before, or not.
   for (const int level : {64, 5}) {
@@ -197,16 +206,26 @@ TEST(WrongClock, WhatWasBoughtWhileItWasAheadIsForTheRunningRound) {
         EXPECT_EQ(HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest), isBought);
         EXPECT_EQ(SeasonPassController::instance->IsSeasonPassPurchased(), isBought);
         if (after <= 0 || game.Prefs().Has("Paid")) return;
-        for (const std::string& product : {std::string("harvest.premium"), SeasonPassData::Of({})->product}) {
-          StandIns::AnswerNext("Purchases.Buy", "buy");
-          Purchases::Current().Buy(product);
-          game.Advance(2);
-        }
-        EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest));
+        BuyTrackAndPass(game);
         game.Prefs().Set("Paid", 1);
         game.Advance(1);
       });
     }
+  }
+}
+
+TEST(WrongClock, WhatWasBoughtInNewEventsWhileItWasBehindIsForTheRunningRound) {
+  const DataFolder data = Player().Level(5);
+  for (const double after : {0.0, -35 * kDay, 35 * kDay}) {
+    Play({.data = data, .after = after}, [&](Game& game) {
+      if (after < 0) game.Cloud().GoOffline();
+      after == 0 ? game.SetUtc(InMarch(3)) : game.Prefs().Set(DBKeys::Level, 64);
+      ComeHome(game);
+      if (after < 0) BuyTrackAndPass(game);
+      EXPECT_EQ(HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest), after != 0) << after;
+      EXPECT_EQ(SeasonPassController::instance->IsSeasonPassPurchased(), after != 0) << after;
+      game.Advance(1);
+    });
   }
 }
 

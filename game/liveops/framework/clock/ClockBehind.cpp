@@ -1,5 +1,6 @@
 #include "game/liveops/framework/clock/ClockBehind.h"
 
+#include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
@@ -36,6 +37,15 @@ void ClockBehind::NoteTime(DateTime now) {
 }
 
 void ClockBehind::NoteServerTime(DateTime now) { GlobalTimerScript::SetTimer(kServerTimeKey, now); }
+
+void ClockBehind::AtKnownTime(const std::function<void()>& run) {
+  const DateTime now = GameUtilities::Now();
+  if (IsBehind(now) != true) return run();
+  const TimeSpan behind = *GlobalTimerScript::StoredMoment(kServerTimeKey) - now;
+  ServerTimeCheckController::instance->Skip(behind);
+  run();
+  ServerTimeCheckController::instance->Skip(-behind);
+}
 
 void ClockBehind::End() {
   SPrefs::DeleteKey(kSinceKey);

@@ -1,5 +1,6 @@
 #pragma once
 
+#include <functional>
 #include <optional>
 
 #include "game/ports/ServerClockPort.h"
@@ -17,6 +18,8 @@ std::optional<DateTime> Since();
 // Now and then, until the server tells the time.
 void NoteTime(DateTime now);
 void NoteServerTime(DateTime now);
+// Runs that at the time which the server has told last, if the clock is behind it.
+void AtKnownTime(const std::function<void()>& run);
 // Everybody has followed the leap.
 void End();
 

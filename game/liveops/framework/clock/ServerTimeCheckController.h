@@ -42,7 +42,7 @@ class ServerTimeCheckController final : public Component {
   void StartTimer(bool IsAutoSet);
   // At most one attempt in a second, and none after a success.
   void FetchServerTime();
-  // For the driver, which moves the whole world's time.
+  // For the driver, which moves the whole world's time; and ClockBehind.
   void Skip(TimeSpan span);
 
   void OnCreated() override;

@@ -94,7 +94,7 @@ void Rounds::Begin(AllEvents id) {
     if (LeftRounds::Return(event, start, start)) return;
     BeginWith(id, [&] {
       EndedRounds::KeepStored(event, start);
-      StoreNew(event, start);
+      StoreNew(event, Present(event).from);
     });
   });
 }
@@ -103,7 +103,8 @@ void Rounds::BeginWith(AllEvents id, const std::function<void()>& begin) {
   const LiveEvent& event = *LiveEvents::Find(id);
   const bool isFirst = LeftRounds::StartOfStored(event) == DateTime::Min();
   isFirst && !SoundTime::IsConfirmed() ? LeftRounds::Keep(event) : Leave(id);
-  begin();
+  // It would be over as soon as the clock is right, with all that was bought in it.
+  isFirst ? ClockBehind::AtKnownTime(begin) : begin();
   LeftRounds::BringBackBought(event);
 }
 
