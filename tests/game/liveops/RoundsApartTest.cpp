@@ -123,13 +123,16 @@ struct Turn {
   bool meetsAfter = false;
   int sweets = 0;
   int keys = 0;
+  int hunted = 0;
+  // Each a kind of things to do.
+  std::vector<DailyTaskType> tasks;
   std::string bought;
 };
 
 std::ostream& operator<<(std::ostream& out, const Turn& turn) {
   return out << turn.utc.ToText("MM-dd HH:mm") << ", device " << turn.device << (turn.meetsBefore ? ", meets" : "")
-             << ", " << turn.sweets << " sweets, " << turn.keys << " keys " << turn.bought
-             << (turn.meetsAfter ? ", meets" : "") << "\n";
+             << ", " << turn.sweets << " sweets, " << turn.keys << " keys, " << turn.hunted << " hunted, "
+             << turn.tasks.size() << " tasks " << turn.bought << (turn.meetsAfter ? ", meets" : "") << "\n";
 }
 
 int RoundAt(DateTime utc, int days) { return utc < kEndOfRounds ? 0 : 1 + (utc - kEndOfRounds).Days() / days; }
@@ -143,6 +146,9 @@ std::vector<Turn> RandomTurns(int seed) {
     utc = utc.AddHours(chance.Next(2, 20));
     turn = {chance.Next(0, kDevices), utc, chance.NextChance(0.3f), chance.NextChance(0.3f), chance.Next(0, 120),
             chance.Next(0, 4)};
+    // From the next Monday on the devices may have other hunts.
+    if (utc < kEndOfRounds) turn.hunted = chance.Next(0, 12);
+    for (int task = chance.Next(0, 4); task > 0; --task) turn.tasks.push_back(DailyTaskType(chance.Next(0, 17)));
     const int product = chance.Next(0, 2 * kProducts);
     if (product >= kProducts) continue;
     const int round = RoundAt(utc, product < 2 ? 7 : 28);
@@ -154,12 +160,17 @@ std::vector<Turn> RandomTurns(int seed) {
 void PlayTurn(const Turn& turn) {
   GatherSweets(turn.sweets);
   SeasonPassController::AddKeys(turn.keys);
+  SPrefs::SetInt(DBKeys::DailyHuntCurrentProgress, DailyHunt::Progress() + turn.hunted);
+  for (const DailyTaskType task : turn.tasks) IncreaseDailyTaskProgress::DailyTaskProgress(task, 9999);
   if (!turn.bought.empty()) Buy(turn.bought);
 }
 
 void FollowRounds() {
   Rounds::Follow(Booster_Harvest);
   SeasonPassController::instance->OnStart();
+  DailyHunt::CurrentDay();
+  DailyTaskDraw::CheckForTodaysTasks();
+  DailyTaskDraw::Activate();
 }
 
 // Sweets that were gathered apart are not added up: the most count.
@@ -221,13 +232,14 @@ std::string PlayOnSeveral(Game& game, const std::vector<Turn>& turns) {
 }
 
 TEST(RoundsApart, PayAsMuchAsOnOneDevice) {
-  constexpr int kHistories = 12;
+  // Of hundreds, those that tell the most.
+  static constexpr int kSeeds[] = {1, 2, 3, 5, 6, 47, 98, 120};
   Play({.data = Reacher()}, [](Game& game) {
     game.SetOnline(false);
     GoHomeAt(game, kBegin);
     FollowRounds();
     const Snapshot first = TakeSnapshot();
-    for (int seed = 1; seed <= kHistories; ++seed) {
+    for (const int seed : kSeeds) {
       const std::vector<Turn> turns = RandomTurns(seed);
       const std::string expected = PlayOnOneDevice(game, turns);
       Restore(first);

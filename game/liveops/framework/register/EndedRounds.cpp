@@ -11,7 +11,8 @@
 
 namespace {
 
-constexpr size_t kMostEndedRounds = 5;
+// A week of days.
+constexpr size_t kMostEndedRounds = 7;
 
 std::string EndedRoundsKey(const LiveEvent& event) { return Concat(EnumName(event.id), "_EndedRounds"); }
 
@@ -45,14 +46,17 @@ void EndedRounds::Store(const LiveEvent& event, List rounds) {
 
 void EndedRounds::Forget(const LiveEvent& event) { SPrefs::DeleteKey(EndedRoundsKey(event)); }
 
+void EndedRounds::Add(const LiveEvent& event, const EventEntries& round) {
+  List rounds = Of(event);
+  std::erase_if(rounds, [&](const EventEntries& each) { return StartOf(event)(each) == StartOf(event)(round); });
+  rounds.push_back(round);
+  Store(event, std::move(rounds));
+}
+
 void EndedRounds::KeepStored(const LiveEvent& event, DateTime next) {
   const EventEntries stored = EventEntries::Of(event);
   const int64_t start = AreKept(event) ? StartOf(event)(stored) : 0;
-  if (start == 0 || start >= next.Ticks()) return;
-  List rounds = Of(event);
-  std::erase_if(rounds, [&](const EventEntries& round) { return StartOf(event)(round) == start; });
-  rounds.push_back(stored);
-  Store(event, std::move(rounds));
+  if (start != 0 && start < next.Ticks()) Add(event, stored);
 }
 
 void EndedRounds::AddTo(const LiveEvent& event, EventEntries& record) {

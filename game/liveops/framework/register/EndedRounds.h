@@ -18,6 +18,8 @@ bool AreKept(const LiveEvent& event);
 List Of(const LiveEvent& event);
 void Store(const LiveEvent& event, List rounds);
 void Forget(const LiveEvent& event);
+// In place of the same one.
+void Add(const LiveEvent& event, const EventEntries& round);
 // The stored one, if that is earlier than what takes its place.
 void KeepStored(const LiveEvent& event, DateTime next);
 

@@ -164,6 +164,13 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
 
 using EndedRounds::List;
 
+// As it goes to his other devices.
+std::string RecordOf(const LiveEvent& event) {
+  EventEntries record = EventEntries::Of(event);
+  EndedRounds::AddTo(event, record);
+  return Json::Write(record);
+}
+
 // The present one is the last.
 List RoundsIn(const LiveEvent& event, const std::string& record) {
   std::optional<EventEntries> present = Json::Read<EventEntries>(record);
@@ -196,29 +203,34 @@ std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before
   return haveMetEarlier ? std::optional(before.back()) : std::nullopt;
 }
 
-// Pays what neither could know to be due as the round ended.
-void JoinEndedRounds(const LiveEvent& event, const List& theirs, const List& before) {
-  const EventEntries present = EventEntries::Of(event);
-  if (IsOfFuture(GoalIn(event, present))) return;
+// Pays what neither could know to be due as the round ended. Whoever hears of the payment may begin a further one.
+void JoinEndedRound(const LiveEvent& event, const EventEntries& their, const List& before) {
   List own = EndedRounds::Of(event);
+  const int64_t start = StartOfRound(event, their);
+  const auto round = std::ranges::find(own, start, [&](const auto& each) { return StartOfRound(event, each); });
+  const std::optional<EventEntries> met = LastMetIn(event, before, start);
+  if (round == own.end() || met == their) return;
+  const EventEntries joined = Together(event, *round, their, met);
+  if (joined == *round) return;
+  const EventEntries present = EventEntries::Of(event);
+  joined.StoreAs(event);
+  EventReset::BeginAnew(event.id, [&] {
+    *round = EventEntries::Of(event);
+    present.StoreAs(event);
+    EndedRounds::Store(event, std::move(own));
+  });
+}
+
+// `own` are those of this device as they were before it took anything of theirs.
+void JoinEndedRounds(const LiveEvent& event, const List& own, const List& theirs, const List& before) {
+  const bool wasOneRound = StartOfRound(event, own.back()) == StartOfRound(event, theirs.back());
   for (const EventEntries& their : theirs) {
+    const EventEntries present = EventEntries::Of(event);
     const int64_t start = StartOfRound(event, their);
-    if (start == 0 || start >= StartOfRound(event, present)) continue;
-    const auto round = std::ranges::find(own, start, [&](const auto& each) { return StartOfRound(event, each); });
-    if (round == own.end()) {
-      own.push_back(their);
-      continue;
-    }
-    const std::optional<EventEntries> met = LastMetIn(event, before, start);
-    const EventEntries joined = met == their ? *round : Together(event, *round, their, met);
-    if (joined == *round) continue;
-    joined.StoreAs(event);
-    EventReset::BeginAnew(event.id, [&] {
-      *round = EventEntries::Of(event);
-      present.StoreAs(event);
-    });
+    const bool isJoined = wasOneRound && start == StartOfRound(event, own.back());
+    if (start == 0 || start >= StartOfRound(event, present) || IsOfFuture(GoalIn(event, present)) || isJoined) continue;
+    FindRound(event, own, start) ? JoinEndedRound(event, their, before) : EndedRounds::Add(event, their);
   }
-  EndedRounds::Store(event, std::move(own));
 }
 
 }  // namespace
@@ -227,9 +239,7 @@ std::map<std::string, std::string> SharedEvents::Records(bool areCounting) {
   std::map<std::string, std::string> records;
   for (const LiveEvent& event : LiveEvents::All()) {
     if (!event.standing || IsOnlyCounting(event) != areCounting) continue;
-    EventEntries record = EventEntries::Of(event);
-    EndedRounds::AddTo(event, record);
-    records[EnumName(event.id)] = Json::Write(record);
+    records[EnumName(event.id)] = RecordOf(event);
   }
   return records;
 }
@@ -248,8 +258,9 @@ bool SharedEvents::Join(const std::string& name, const std::string& record, cons
   const std::optional<EventEntries> theirs = event ? Read(*event, record) : std::nullopt;
   const std::optional<EventEntries> before = theirs ? Read(*event, known) : std::nullopt;
   if (!theirs || (theirs->IsEmpty() && !before)) return false;
+  const List own = RoundsIn(*event, RecordOf(*event));
   const bool hasChanged = JoinRecord(*event, *theirs, before);
-  if (EndedRounds::AreKept(*event)) JoinEndedRounds(*event, RoundsIn(*event, record), RoundsIn(*event, known));
+  if (EndedRounds::AreKept(*event)) JoinEndedRounds(*event, own, RoundsIn(*event, record), RoundsIn(*event, known));
   return hasChanged && !IsOnlyCounting(*event);
 }
 
