@@ -213,10 +213,9 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
   });
 }
 
-// Neither has seen the other's payment. A race, a duel or a run over the lava that was begun on each is played on each.
+// Neither has seen the other's payment. What was begun or won on each is paid on each.
 TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
-  constexpr AllEvents kShared[] = {Star_League, Spring_Season, Blast_Fever, Team_Tournament, Team_Treasure,  Team_Quest,
-                                   Cafe_Pass,   Daily_Hunt,    Daily_Quest, Grannys_Mission, Booster_Harvest};
+  constexpr AllEvents kOfEach[] = {Car_Race, Lightning_Clash, Lava_Quest, Secret_Hat, PlayTime_Reward, Spinner};
   for (const int day : {kMonday, kWednesday, kFriday}) {
     const SharedCloud cloud;
     const std::map<std::string, DataFolder> devices{{"laptop", Reacher()}, {"phone", Reacher()}, {"tablet", Reacher()}};
@@ -240,7 +239,7 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
       play(device, day, [&](Game& game) {
         game.Cloud().GoOffline();
         for (const ResetCase& row : kCases) {
-          if (row.day == day && std::ranges::count(kShared, row.event) > 0) row.reach(game);
+          if (row.day == day && std::ranges::count(kOfEach, row.event) == 0) row.reach(game);
         }
         // Its record goes with the player, not with the device.
         GameExtensions::AddInInventory(TeamQuestEvent::Instance->TakePending());

@@ -63,8 +63,11 @@ std::map<std::string, std::string> RecordsOfEvents() {
 std::map<std::string, std::string> Standings() {
   std::map<std::string, std::string> standings;
   for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.standing)
-      standings[std::string(EnumName(event.id))] = Json::Write(event.standing(EventEntries::Of(event)));
+    if (!event.standing) continue;
+    const EventEntries stored = EventEntries::Of(event);
+    LiveEvent::Standing standing = event.standing(stored);
+    for (const LiveEvent::Count& count : event.counts) standing.push_back(stored.Number(count.key));
+    standings[std::string(EnumName(event.id))] = Json::Write(standing);
   }
   return standings;
 }
