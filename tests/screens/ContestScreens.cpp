@@ -1,3 +1,4 @@
+#include "engine/files/ContentFiles.h"
 #include "engine/objects/GameObject.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
@@ -103,15 +104,16 @@ SCREEN("StarLeaguePlayAreaPopup/won", LeagueRanking(42, true));
 SCREEN("StarLeaguePlayAreaPopup/lost", LeagueRanking(3, true));
 
 SCREEN("EventCasts/all", [](Game& game) {
+  constexpr int kInARow = 6;
   game.Open("PopupStage");
   game.Until("popups can open", [] { return bool(PopupManager::Instance); });
   int index = 0;
-  for (const char* const event : {"pass-cafe", "pass-coin", "pass-magic", "clash", "race", "spring", "blast", "league",
-                                  "tournament", "treasure", "quest", "lava", "granny", "fortune", "wheel"}) {
-    GameObject& cast = *GameObject::Spawn(Concat("events/cast/", event), PopupManager::Instance->DefaultContainer());
-    const int row = index / 5;
-    cast.SetLocalPosition(Vec3(380 * (index % 5 - 2), 350 * (1 - row), 0));
-    cast.SetLocalScale(0.53f);
+  for (const std::filesystem::path file : ContentFiles::List("templates/events/cast", ".json")) {
+    GameObject& cast =
+        *GameObject::Spawn(Concat("events/cast/", file.stem().string()), PopupManager::Instance->DefaultContainer());
+    const int row = index / kInARow;
+    cast.SetLocalPosition(Vec3(316 * (index % kInARow - 2.5f), 350 * (1 - row), 0));
+    cast.SetLocalScale(0.44f);
     ++index;
   }
 });

@@ -7,10 +7,13 @@
 #include "engine/cloud/Telemetry.h"
 #include "engine/device/StandIns.h"
 #include "engine/json/Json.h"
+#include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "game/core/store/DBKeys.h"
 #include "game/liveops/contests/duel/DavazuzevIvezaController.h"
+#include "game/liveops/panel/ButtonRail.h"
 #include "game/meta/quests/story/QuestTaskController.h"
+#include "game/shell/screens/PopupButton.h"
 #include "game/social/teams/TeamManager.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/journeys/month/Haste.h"
@@ -32,31 +35,10 @@ constexpr int kMonday = 1;
 
 int LastLevel() { return LevelBeyondTheLast() - 1; }
 
-constexpr const char* kScreensToMeet[] = {"AchievementPopup",
-                                          "BlastFeverPlayAreaPopup",
-                                          "BoosterBagpackPopUp",
-                                          "BoosterHarvestPopUp",
-                                          "BoosterRushMainPopUp",
-                                          "CarRacePlayAreaPopup",
-                                          "DailyHuntPopUp",
-                                          "DailyRewardInitilizer",
-                                          "DailyTaskMaster",
-                                          "DavazuzevIveza_PlayerAreaPopup",
-                                          "EndlessTreasureController",
-                                          "FrozenQuestMainPopUp",
-                                          "GranyMissionPopUp",
-                                          "HenryFortuneMainPopUp",
-                                          "JackpotSpinerPopUp",
-                                          "NewsFeedPopUp",
-                                          "OutOfMovePopUp",
-                                          "PlayTimeRewardController",
-                                          "SeasonPassUIPanel",
-                                          "SecretHatPlayAreaPopUp",
-                                          "SpringSeasonPlayAreaPopUp",
-                                          "StarLeaguePlayAreaPopup",
-                                          "TeamQuestMainPopUp",
-                                          "TeamTournamentMainPopUp",
-                                          "TeamTreasureMainPopUp"};
+// Besides those of the rails.
+constexpr const char* kScreensToMeet[] = {"AchievementPopup", "BoosterBagpackPopUp",      "DailyRewardInitilizer",
+                                          "DailyTaskMaster",  "GranyMissionPopUp",        "NewsFeedPopUp",
+                                          "OutOfMovePopUp",   "PlayTimeRewardController", "SecretHatPlayAreaPopUp"};
 
 DateTime TimeOf(int day, int hour) { return DateTime(2026, 3, 4, 0, 0, 0).AddDays(day).AddHours(hour); }
 
@@ -216,6 +198,13 @@ void WatchEveryAd() {
   StandIns::AnswerAlways("Ads.Show", "earn");
 }
 
+void ExpectRailsMet(const std::string& met) {
+  for (const PopupButton* const button : Scenes::FindAll<PopupButton>(true)) {
+    if (button->Object().GetAbove<ButtonRail>())
+      EXPECT_THAT(met, testing::HasSubstr(button->Popup())) << button->Object().Name() << ": is it in kCallers?";
+  }
+}
+
 void EndTheMonth(Regular& player) {
   EXPECT_GT(player.Level(), LastLevel());
   EXPECT_TRUE(QuestTaskController::Instance->IsStoryOver());
@@ -292,6 +281,7 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
   Play(HasTablet() ? deviceOf(kDays + 1) : cloud.On("new tablet", DataFolder()), [&](Game& game) {
     game.SetUtc(TimeOf(kDays, kSittingHours[2] + 2));
     GoOnFromOther(game, cloud);
+    ExpectRailsMet(Read(cloud.File("met.txt")));
     Regular player(game);
     Sit(player, LastLevel(), kTriesInASitting);
     if (!HasTablet()) player.DownloadEpisodes();
