@@ -79,11 +79,15 @@ std::string WealthAndWins() {
 }
 
 TEST(EventResets, EveryEventHasItsCase) {
+  // They pay, and are never won.
+  constexpr AllEvents kEndless[] = {Cafe_Pass, Secret_Hat, PlayTime_Reward, Spinner};
   for (const LiveEvent& event : LiveEvents::All()) {
     const auto row = std::ranges::find(kCases, event.id, &ResetCase::event);
     ASSERT_NE(row, std::end(kCases)) << EnumName(event.id) << ": say here what it owes when it begins anew";
     const auto* const take = event.due.take.target<Rewards (*)()>();
     EXPECT_EQ(take && *take == &LiveEvents::OwesNothing, row->reach == nullptr) << EnumName(event.id);
+    EXPECT_EQ(bool(event.isWon), row->reach && std::ranges::count(kEndless, event.id) == 0)
+        << EnumName(event.id) << ": its row says with isWon whether what it owes wins it";
   }
 }
 
