@@ -5,6 +5,7 @@
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
 #include "engine/web/StagedWeb.h"
+#include "game/core/services/DebugClass.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/devtools/aids/ProgrammingDemos.h"
 #include "game/devtools/cheats/CheatBase.h"
@@ -21,9 +22,11 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/social/teams/TeamMembership.h"
 #include "tests/driver/Developer.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/Player.h"
+#include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/screens/CommunityRoad.h"
 #include "tools/server/ContentServer.h"
 
@@ -219,8 +222,12 @@ TEST(StaffPanel, TheScreensOfEventsAndGiftsHaveTheirTestButtons) {
       {"TeamTournamentMainPopUp", {"addPoint", "removePoint"}},
       {"DavazuzevIveza_PlayerAreaPopup", {"lastMinute", "firstDuel", "setScore"}},
       {"FrozenQuestMainPopUp", {"addWin", "hourEarlier", "addTime", "clearQuest"}}};
-  Play({.data = Player().Level(60)}, [&](Game& game) {
+  Play({.data = SignedIn(Player().Level(60))}, [&](Game& game) {
     ComeHome(game);
+    APIHandler::THIS->LoadAllUser({});
+    game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
+    TeamMembership::Move(kTeam);
+    game.Until("he has a team", [] { return CurrentUser::User()->TeamID == kTeam; });
     ClearScreen(game);
     System::SetInEditor(true);
     for (const auto& [popup, buttons] : screens) {
@@ -234,9 +241,10 @@ TEST(StaffPanel, TheScreensOfEventsAndGiftsHaveTheirTestButtons) {
     game.Tap("DailyTaskMaster/addProgress");
     ClearScreen(game);
 
+    DebugClass::DebugMessageWithColor("A line in yellow", "yellow");
     for (int tap = 0; tap < 5; ++tap) game.Tap("logSpot");
     EXPECT_TRUE(game.Find("logWindow"));
-    EXPECT_TRUE(game.Shows("Input Unblocked!"));
+    EXPECT_TRUE(game.Shows("A line in yellow"));
     EXPECT_FALSE(game.Shows("<color=")) << "the log's colours are shown, not written";
   });
 }
