@@ -106,6 +106,32 @@ TEST(RoundsApart, ATrackThatWasBoughtOnOneDevicePaysTheCellsThatHeHasPassedOnThe
   });
 }
 
+// Those of the other week have other targets.
+TEST(RoundsApart, EndedHuntsOfTwoWeeksAreNoNewsOnceBothHaveMet) {
+  Play({.data = Reacher()}, [](Game& game) {
+    GoHomeAt(game, InMarch(kFriday - 2));
+    Devices devices(game);
+    for (const int device : {0, 1}) devices.PlayOn(device, InMarch(kFriday - 2), [&] { devices.Meet(); });
+    for (const int week : {1, 2}) {
+      devices.PlayOn(week - 1, InMarch(kFriday - 1), [&] {
+        Rounds::Follow(Daily_Hunt);
+        SPrefs::SetInt(DBKeys::DailyHuntOddEventKey, week);
+        SPrefs::SetInt(DBKeys::DailyHuntCurrentProgress, 3);
+      });
+    }
+    std::vector<std::string> records;
+    for (int meeting = 0; meeting < 5; ++meeting) {
+      devices.PlayOn(meeting % 2, InMarch(kFriday), [&] {
+        Rounds::Follow(Daily_Hunt);
+        devices.Meet();
+        records.push_back(KnownCopy::Look("GameOtherStringDataPrefixLiveEvent_Daily_Hunt"));
+      });
+    }
+    EXPECT_EQ(records[3], records[2]);
+    EXPECT_EQ(records[4], records[3]);
+  });
+}
+
 constexpr int kDevices = 3;
 constexpr int kTurns = 14;
 constexpr int kProducts = 4;

@@ -79,13 +79,13 @@ int TargetOf(const EventEntries& hunt) {
 
 // Only a device that is opened on a Monday goes on to the other week's hunts. Until the two meet, the player hunts for
 // one thing here and for another there: then a share of one target is as much of the other.
-void CountInTermsOf(EventEntries& other, const EventEntries& own) {
-  const int week = own.Number(DBKeys::DailyHuntOddEventKey);
-  if (other.Number(DBKeys::DailyHuntOddEventKey) == week) return;
-  const int target = TargetOf(other);
-  other.numbers[DBKeys::DailyHuntOddEventKey] = week;
-  int& progress = other.numbers[DBKeys::DailyHuntCurrentProgress];
-  progress = int(int64_t(progress) * TargetOf(other) / target);
+void CountInTermsOf(EventEntries& own, const EventEntries& other) {
+  const int week = other.Number(DBKeys::DailyHuntOddEventKey);
+  if (own.Number(DBKeys::DailyHuntOddEventKey) == week) return;
+  const int target = TargetOf(own);
+  own.numbers[DBKeys::DailyHuntOddEventKey] = week;
+  int& progress = own.numbers[DBKeys::DailyHuntCurrentProgress];
+  progress = int(int64_t(progress) * TargetOf(own) / target);
 }
 
 const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,

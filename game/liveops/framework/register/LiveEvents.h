@@ -89,9 +89,9 @@ struct LiveEvent {
   std::vector<Count> counts = {};
   // Of two devices whose goals differ, for what counts on past a full one: the greater has gathered more.
   std::function<int64_t(const EventEntries&)> gathered = {};
-  // For devices that may count towards different goals in one round: puts what another one has counted in terms of the
-  // own record's.
-  std::function<void(EventEntries& other, const EventEntries& own)> inTermsOf = {};
+  // For devices that may count towards different goals in one round: puts what this one has counted in terms of the
+  // other's. From then on both have its goal, or each would be news to the other for ever.
+  std::function<void(EventEntries& own, const EventEntries& other)> inTermsOf = {};
   // Says how far the player is by the event's entries, where counts cannot: first the moment, in ticks, at which the
   // round began, or 0.
   std::function<Standing(const EventEntries&)> standing = {};

@@ -90,11 +90,11 @@ int CommonIn(const LiveEvent::Count& count, const EventEntries& own, const Event
 }
 
 // Both have played in the same round.
-EventEntries Together(const LiveEvent& event, const EventEntries& own, EventEntries theirs,
+EventEntries Together(const LiveEvent& event, EventEntries own, const EventEntries& theirs,
                       std::optional<EventEntries> before) {
   if (event.inTermsOf) {
-    event.inTermsOf(theirs, own);
-    if (before) event.inTermsOf(*before, own);
+    event.inTermsOf(own, theirs);
+    if (before) event.inTermsOf(*before, theirs);
   }
   const Standing goal = GoalIn(event, own);
   const Standing goalBefore = before ? GoalIn(event, *before) : Standing();
