@@ -4,6 +4,7 @@
 #include "engine/run/Device.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/register/Rounds.h"
+#include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
@@ -103,6 +104,24 @@ TEST(RoundsApart, ATrackThatWasBoughtOnOneDevicePaysTheCellsThatHeHasPassedOnThe
       }
       EXPECT_EQ(Json::Write(Wealth()), onOneDevice) << "earlier in the copy: " << earlier;
     }
+  });
+}
+
+// His other devices would count and pay it beside the one that goes on.
+TEST(RoundsApart, ARoundThatOnlyAClockAheadHasEndedIsNoneOfTheEnded) {
+  Play({.data = Reacher()}, [](Game& game) {
+    game.SetOnline(false);
+    GoHomeAt(game, InMarch(kFriday));
+    GatherSweets(100);
+    const auto hasEnded = [] {
+      return SharedEvents::Records(false).at("Booster_Harvest").find("EndedRounds") != std::string::npos;
+    };
+    game.SetUtc(InMarch(kFriday + 7));
+    Rounds::Follow(Booster_Harvest);
+    EXPECT_TRUE(hasEnded());
+    game.SetUtc(InMarch(kFriday));
+    Rounds::FollowClock();
+    EXPECT_FALSE(hasEnded());
   });
 }
 

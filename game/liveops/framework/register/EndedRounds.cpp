@@ -34,6 +34,9 @@ bool EndedRounds::AreKept(const LiveEvent& event) { return event.calendar.now &&
 EndedRounds::List EndedRounds::Of(const LiveEvent& event) {
   List rounds = Json::Read<List>(SPrefs::GetString(EndedRoundsKey(event))).value_or(List());
   std::erase_if(rounds, IsForgotten(event));
+  // A clock that was ahead has ended the one that runs.
+  const int64_t present = StartOf(event)(EventEntries::Of(event));
+  std::erase_if(rounds, [&](const EventEntries& round) { return StartOf(event)(round) >= present; });
   return rounds;
 }
 
@@ -60,8 +63,8 @@ void EndedRounds::KeepStored(const LiveEvent& event, DateTime next) {
 }
 
 void EndedRounds::AddTo(const LiveEvent& event, EventEntries& record) {
-  const std::string key = EndedRoundsKey(event);
-  if (SPrefs::HasKey(key)) record.texts[key] = SPrefs::GetString(key);
+  if (!SPrefs::HasKey(EndedRoundsKey(event))) return;
+  if (const List rounds = Of(event); !rounds.empty()) record.texts[EndedRoundsKey(event)] = Json::Write(rounds);
 }
 
 EndedRounds::List EndedRounds::In(const LiveEvent& event, const EventEntries& record) {
