@@ -260,7 +260,10 @@ std::string PlayOnSeveral(Game& game, const std::vector<Turn>& turns) {
   Devices devices(game);
   for (int device = 0; device < kDevices; ++device) devices.PlayOn(device, kBegin, [&] { devices.Meet(); });
   for (const Turn& turn : turns) {
+    // Before some turns the game was started with a clock that was ahead.
+    if (turn.sweets % 3 == 0) devices.PlayOn(turn.device, turn.utc.AddDays(7), &FollowRounds);
     devices.PlayOn(turn.device, turn.utc, [&] {
+      Rounds::FollowClock();
       if (turn.meetsBefore) devices.Meet();
       FollowRounds();
       PlayTurn(turn);

@@ -91,11 +91,9 @@ void Rounds::Begin(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
   EventReset::BeginAnew(id, [&] {
     const DateTime start = Present(event).from;
+    EndedRounds::KeepStored(event, start);
     if (LeftRounds::Return(event, start, start)) return;
-    BeginWith(id, [&] {
-      EndedRounds::KeepStored(event, start);
-      StoreNew(event, Present(event).from);
-    });
+    BeginWith(id, [&] { StoreNew(event, Present(event).from); });
   });
 }
 
