@@ -21,12 +21,13 @@
 REGISTER(GranyMissionHomeButton);
 REGISTER(GrannyMissionEarnings);
 
-// The chain goes on from one period to the next, and begins anew after its last step.
+// The chain goes on from one period to the next, and begins anew after its last step: its start is that moment.
 const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
                                        .due = &GrannyMissionEarnings::TakeStep,
                                        .isWon = [] { return SPrefs::GetInt(DBKeys::GranyMissionCurrentLevel) == 0; },
                                        .schedule = DBKeys::GrannyMissionEvent,
-                                       .calendar = {.start = GranyMissionData::kRoundKey},
+                                       .calendar = {.start = GranyMissionData::kRoundKey,
+                                                    .read = [](const auto& moment) { return DateTime::Parse(moment); }},
                                        .counts = {{DBKeys::GranyMissionCurrentLevel, LiveEvent::Count::Join::Goal},
                                                   {DBKeys::GranyMissionCurrentProgress}},
                                        .hasClaim = GrannyMissions::CanCollectReward});

@@ -107,6 +107,39 @@ TEST(RoundsApart, ATrackThatWasBoughtOnOneDevicePaysTheCellsThatHeHasPassedOnThe
   });
 }
 
+// Its schedule runs from Sunday to Wednesday.
+TEST(RoundsApart, WhatBothHaveCountedForAnEventThatIsARowAloneIsPaidOnceTheyHaveMet) {
+  static constexpr char kApples[] = "PicnicApples";
+  static constexpr int kMonday = 1;
+  Play({.data = Player().Level(30).Coins(0)}, [](Game& game) {
+    const auto takeBasket = [] {
+      if (SPrefs::GetInt(kApples) < 40 || Rounds::IsPaid(Mystery_Box, "Basket")) return Rewards();
+      Rounds::Claim(Mystery_Box, "Basket", {{RewardableItemEnum::Coin, 70}});
+      return Rewards{{RewardableItemEnum::Coin, 70}};
+    };
+    const LiveEvents::Row kPicnic({.id = Mystery_Box,
+                                   .due = takeBasket,
+                                   .schedule = DBKeys::GrannyMissionEvent,
+                                   .calendar = {.start = "PicnicBegan"},
+                                   .counts = {{kApples}}});
+    GoHomeAt(game, InMarch(kMonday));
+    Devices devices(game);
+    const auto playOnEach = [&](int day, const std::function<void()>& play) {
+      for (const int device : {0, 1}) devices.PlayOn(device, InMarch(day), play);
+    };
+    const auto meet = [&] {
+      Rounds::Follow(Mystery_Box);
+      devices.Meet();
+    };
+    playOnEach(kMonday, meet);
+    playOnEach(kMonday + 1, [] { SPrefs::SetInt(kApples, 25); });
+    playOnEach(kMonday + 7, [] { Rounds::Follow(Mystery_Box); });
+    const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
+    for (int meeting = 0; meeting < 2; ++meeting) playOnEach(kMonday + 7, meet);
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins + 70);
+  });
+}
+
 // His other devices would count and pay it beside the one that goes on.
 TEST(RoundsApart, ARoundThatOnlyAClockAheadHasEndedIsNoneOfTheEnded) {
   Play({.data = Reacher()}, [](Game& game) {

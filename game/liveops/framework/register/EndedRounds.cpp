@@ -7,6 +7,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/shell/payouts/Payouts.h"
 
 namespace {
@@ -22,14 +23,18 @@ auto StartOf(const LiveEvent& event) {
 
 // For so long a payment in it is known.
 auto IsForgotten(const LiveEvent& event) {
-  const Payouts::Round present = event.calendar.now();
-  const DateTime latest = GameUtilities::Now().AddDays(-Payouts::DaysToMeet) - (present.until - present.from);
+  const Payouts::Round stored = Rounds::Stored(event.id);
+  const DateTime latest = GameUtilities::Now().AddDays(-Payouts::DaysToMeet) - (stored.until - stored.from);
   return [&event, latest](const EventEntries& round) { return StartOf(event)(round) < latest.Ticks(); };
 }
 
 }  // namespace
 
-bool EndedRounds::AreKept(const LiveEvent& event) { return event.calendar.now && !event.counts.empty(); }
+// A start in a form of its own, without a `now`, is one that the player makes himself, whatever the day.
+bool EndedRounds::AreKept(const LiveEvent& event) {
+  const bool hasSchedule = event.schedule && event.calendar.start && !event.calendar.read;
+  return (event.calendar.now || hasSchedule) && !event.counts.empty();
+}
 
 EndedRounds::List EndedRounds::Of(const LiveEvent& event) {
   List rounds = Json::Read<List>(SPrefs::GetString(EndedRoundsKey(event))).value_or(List());
