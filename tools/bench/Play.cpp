@@ -15,6 +15,7 @@
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/cloud/FirebaseInit.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
 
@@ -90,6 +91,8 @@ struct Script {
   std::shared_ptr<CandyLevelData> (*level)();
   void (*move)();
   int moves;
+  // The start-up does, long before a level. Else the first move that asks for the server's time would.
+  bool startsCloud = false;
 };
 
 std::shared_ptr<CandyLevelData> BoardWithAPair() {
@@ -119,6 +122,7 @@ Run PlayALevel(const Script& script, bool takesPictures) {
   const auto wait = [&](int frames) {
     for (int frame = 0; frame < frames; ++frame) bench.Step();
   };
+  if (script.startsCloud) FirebaseInit::InitFirebase();
   Scenes::LoadNow(SceneNames::kLevel);
   MyCandyLevelMaster::Instance->editorLevel = script.level();
   wait(kFramesToStart);
@@ -155,7 +159,7 @@ Figure DrawCalls(std::string name, const Run& run, double limit) {
 }  // namespace
 
 Figures MeasurePowerUps() {
-  const Run run = Measure({BoardWithAPair, SwapThePair, 1});
+  const Run run = Measure({BoardWithAPair, SwapThePair, 1, true});
   return {{.name = "the slowest frame of multi-colour + bomb",
            .value = run.frames.empty() ? std::nullopt : std::optional(std::ranges::max(run.frames)),
            .limit = 4,
