@@ -29,9 +29,11 @@ void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) 
   BridgeSignals::OnClaimChanged.Raise(event.id);
 }
 
-void ForgetEvent(const LiveEvent& event) {
+void ForgetEvent(const LiveEvent& event, const std::vector<const char*>& kept) {
   if (event.schedule) CheckEventActivateDeActivate::DeleteEventKeys(event.schedule, true);
-  for (const char* const key : event.keys) SPrefs::DeleteKey(key);
+  for (const char* const key : event.keys) {
+    if (std::ranges::count(kept, std::string_view(key)) == 0) SPrefs::DeleteKey(key);
+  }
   LeftRounds::Forget(event);
   EndedRounds::Forget(event);
 }
@@ -59,7 +61,9 @@ void EventReset::PayBeforeLeaving() {
   }
 }
 
-void EventReset::EndAccount() { std::ranges::for_each(LiveEvents::All(), ForgetEvent); }
+void EventReset::EndAccount() {
+  for (const LiveEvent& event : LiveEvents::All()) ForgetEvent(event, {});
+}
 
 void EventReset::EndMembership() {
   for (const LiveEvent& event : LiveEvents::All()) {
@@ -68,5 +72,5 @@ void EventReset::EndMembership() {
 }
 
 void EventReset::EndMembership(const LiveEvent& event) {
-  BeginEventAnew(event, [&] { ForgetEvent(event); });
+  BeginEventAnew(event, [&] { ForgetEvent(event, event.wonForTeam); });
 }

@@ -34,7 +34,9 @@ LiveEvents::Row::Row(LiveEvent event) {
     AddKey(event, count.key);
     if (count.told) AddKey(event, count.told);
   }
-  for (const char* const key : event.bought) AddKey(event, key);
+  for (const auto* const further : {&event.bought, &event.wonForTeam}) {
+    for (const char* const key : *further) AddKey(event, key);
+  }
   if (!event.standing && !event.counts.empty()) {
     event.standing = [calendar = event.calendar](const EventEntries& stored) {
       const std::optional<DateTime> start = calendar.StartIn(stored.Text(calendar.start));

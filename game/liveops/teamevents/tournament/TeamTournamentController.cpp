@@ -25,12 +25,13 @@ const LiveEvents::Row kTeamTournament(
      .due = [] { return TeamTournamentController::instance->TakeDue(); },
      .isWon = &LiveEvents::IsWonByAnyPrize,
      .schedule = DBKeys::TeamTournamentEvent,
-     .keys = {DBKeys::TeamTournamentDataKey, DBKeys::TeamTournamentStage, DBKeys::TeamTournamentScore,
-              DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentScoreTeam, DBKeys::TeamTournamentScoreBefore},
+     .keys = {DBKeys::TeamTournamentDataKey},
      .counts = {{DBKeys::TeamTournamentStage, LiveEvent::Count::Join::Further},
                 {DBKeys::TeamTournamentScore, LiveEvent::Count::Join::Sum, DBKeys::TeamTournamentScoreTold}},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Tournament); },
      .isOfTeam = true,
+     .wonForTeam = {DBKeys::TeamTournamentScore, DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentScoreTeam,
+                    DBKeys::TeamTournamentScoreBefore, DBKeys::TeamTournamentScoreTold},
      .hasClaim =
          [] {
            const Ref<TeamTournamentController> contest = TeamTournamentController::instance;

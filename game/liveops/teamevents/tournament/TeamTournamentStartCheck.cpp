@@ -64,8 +64,6 @@ void TeamTournamentStartCheck::InitEventUIButton() {
   TeamTournamentController& tournament = *TeamTournamentController::instance;
   tournament.SetABTestingData();
   tournament.UpdateOwnTeam();
-  // Who comes back to his team goes on from what he has won for it.
-  TeamPoints::Tournament.FollowTold();
   TeamTournamentScoreCollect::IsEventActiveAndUnlocked = IsRunning();
 }
 

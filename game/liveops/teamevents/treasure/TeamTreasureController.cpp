@@ -17,12 +17,13 @@ const LiveEvents::Row kTeamTreasure(
      .due = [] { return TeamTreasureController::Instance->TakeDue(); },
      .isWon = &LiveEvents::IsWonByAnyPrize,
      .schedule = DBKeys::TeamTreasureEvent,
-     .keys = {DBKeys::TeamTreasureDataKey, DBKeys::TeamTreasureStage, DBKeys::TeamTreasureScore,
-              DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureScoreTeam, DBKeys::TeamTreasureScoreBefore},
+     .keys = {DBKeys::TeamTreasureDataKey},
      .counts = {{DBKeys::TeamTreasureStage, LiveEvent::Count::Join::Further},
                 {DBKeys::TeamTreasureScore, LiveEvent::Count::Join::Sum, DBKeys::TeamTreasureScoreTold}},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Treasure); },
      .isOfTeam = true,
+     .wonForTeam = {DBKeys::TeamTreasureScore, DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureScoreTeam,
+                    DBKeys::TeamTreasureScoreBefore, DBKeys::TeamTreasureScoreTold},
      .hasClaim =
          [] {
            const Ref<TeamTreasureController> treasure = TeamTreasureController::Instance;

@@ -67,8 +67,6 @@ void TeamTreasureEventStartCheck::InitEventUIButton() {
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   treasure.SetABTestingData();
   if (treasure.HasDataKey()) treasure.UpdatedMembers();
-  // Who comes back to his team goes on from what he has won for it.
-  TeamPoints::Treasure.FollowTold();
   TeamTresureScoreCollect::IsEventActiveAndUnlocked = IsRunning();
 }
 

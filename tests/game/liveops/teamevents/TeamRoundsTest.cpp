@@ -290,23 +290,40 @@ TEST(TeamRounds, WhoIsRemovedWhileAwayIsPaidTheChestsThatHisTeamHadReached) {
 
 TEST(TeamRounds, WhoReturnsToHisTeamGoesOnFromWhatHeHasWonForIt) {
   for (const TeamContest& contest : kContests) {
+    SCOPED_TRACE(contest.event);
     const TeamPoints& points = contest.id == AllEvents::Team_Treasure ? TeamPoints::Treasure : TeamPoints::Tournament;
-    const DataFolder data = Social::Member().Level(52);
-    Play({.data = data}, [&](Game& game) {
-      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay));
-      JoinTeam(game);
+    const SharedCloud cloud;
+    const PlayOptions phone = cloud.On("phone", Social::Member().Level(52));
+    const PlayOptions tablet = cloud.On("tablet", Social::Member().Level(52));
+    const auto on = [&](const PlayOptions& device, bool isOnline, const std::function<void(Game&)>& body) {
+      Play(device, [&](Game& game) {
+        game.SetOnline(isOnline);
+        TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay, 14));
+        if (isOnline) JoinTeam(game);
+        game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+        game.Advance(3);
+        body(game);
+      });
+    };
+    on(phone, true, [&](Game& game) {
       Win(game, contest, 4);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(3);
+    });
+    on(tablet, true, [&](Game& game) {
+      game.SetOnline(false);
+      Win(game, contest, 3);
+    });
+    on(phone, true, [&](Game& game) {
       TeamMembership::Move("");
       game.Until("no team", [] { return CurrentUser::User()->TeamID.empty(); });
       JoinTeam(game);
     });
-    Play({.data = data}, [&](Game& game) {
-      game.SetOnline(false);
-      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay, 14));
-      Win(game, contest, 2);
-      game.SetOnline(true);
-      game.Advance(8);
-      EXPECT_EQ(points.Of(*CurrentUser::User(), TeamEventPlay::kTeam, GameUtilities::Now().Ticks()), 6);
+    on(phone, false, [&](Game& game) { Win(game, contest, 2); });
+    on(tablet, true, [](Game&) {});
+    on(phone, true, [&](Game& game) {
+      EXPECT_EQ(game.Prefs().GetInt(points.score), 4 + 3 + 2);
+      EXPECT_EQ(points.Of(*CurrentUser::User(), TeamEventPlay::kTeam, GameUtilities::Now().Ticks()), 4 + 3 + 2);
     });
   }
 }

@@ -51,9 +51,8 @@ TEST(Leaving, ALeaderHandsOverAndTakesOnlyHimselfAway) {
     Play({.data = Social::Member().Level(40)}, [&](Game& game) {
       Teams::Plant(game, "7", {{"57", 40}, {"61", 20}, {"62", 90}}, each.team);
       Chat::Open(game);
-      const char* const keys[] = {"TeamTournamentEvent_IsOpenOnce", "TeamTournamentEvent_Rank", "TeamTreasureScore",
-                                  "TeamTreasureEvent_IsOpenOnce",   "TeamTreasureEvent_Rank",   "TeamTournamentScore",
-                                  "TeamTournamentDataKey",          "TeamTreasureDataKey"};
+      const char* const keys[] = {"TeamTournamentEvent_IsOpenOnce", "TeamTournamentEvent_Rank", "TeamTournamentDataKey",
+                                  "TeamTreasureEvent_IsOpenOnce",   "TeamTreasureEvent_Rank",   "TeamTreasureDataKey"};
       for (const char* key : keys) game.Prefs().Set(key, 1);
       // Not by the team's info, which would count the score anew.
       LBPopupManager::THIS->TeamIconClick();
