@@ -204,10 +204,12 @@ void Match3GameplayStateManager::HideOffer() {
 }
 
 void Match3GameplayStateManager::RegisterMove() {
-  if (IsComplete() || !IsSureToWin() || Master().IsLevelRandom() || IsTipLevel()) return;
-  constexpr int kStars = LevelSuccessPopup::kBonusLevelStars;
-  WonLevel::BeSure({.stars = kStars, .coins = LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount});
-  LevelEventsPort::Get().CountWonLevel(kStars);
+  if (IsComplete() || !IsSureToWin()) return;
+  const WonLevel::Reward reward{.stars = LevelSuccessPopup::kBonusLevelStars,
+                                .coins = LevelPay::CoinsForWinning() + Goals().targetsItemView->extraCoinAmount};
+  const bool movesPlayerOn = !Master().IsLevelRandom() && !IsTipLevel();
+  movesPlayerOn ? WonLevel::BeSure(reward) : WonLevel::Owe(reward);
+  LevelEventsPort::Get().CountWonLevel(reward.stars);
 }
 
 // What still falls in a won bonus level is owed as it lands.

@@ -11,7 +11,8 @@ struct Reward {
 
 // The last move of a bonus level is made: whatever still falls, it is won. It would bring so much by now.
 void BeSure(Reward reward);
-// In the frame that commits the win. A later call replaces the reward.
+// In the frame that commits the win, or with the last move of a bonus level that moves nobody on: the day's extra one.
+// A later call replaces the reward.
 void Owe(Reward reward);
 // The player has his reward, and the events hear of the win.
 void Settle();

@@ -1,5 +1,6 @@
 #include "engine/inject/Signals.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
+#include "game/board/core/moves/Match3LimitsDataManager.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/DataManager.h"
@@ -183,6 +184,24 @@ TEST(TipLevels, AreUsedUpByTheirStart) {
     game.Kill();
   });
   AtTheHud({.data = data, .after = 60}, [](Game&) { EXPECT_FALSE(Scenes::Find("hud/tip")); });
+}
+
+TEST(TipLevels, ABonusOneIsPaidThoughTheGameEndsInItsLastFalls) {
+  const DataFolder data = Player().Level(19).Coins(0).With("TipLevel", 20);
+  AtTheHud({.data = data}, [](Game& game) {
+    game.Tap("hud/tip");
+    game.Tap("TipLevelPopup/start");
+    LevelRoad::UntilPlaying(game);
+    Match3LimitsDataManager::Instance->SetMovesLeft(1);
+    Match3LimitsDataManager::Instance->TriggerMove();
+    game.Step(2);
+    game.Kill();
+  });
+  AtTheHud({.data = data, .after = 60}, [](Game& game) {
+    game.Advance(1);
+    const auto stored = [&](const char* key) { return game.Prefs().GetInt(key); };
+    EXPECT_EQ(std::tuple(stored("CoinsStorage"), stored("StarStorage"), stored("Level")), std::tuple(30, 1, 19));
+  });
 }
 
 TEST(RewardPacks, AreDrawnByWeightAmongThoseWhoseBoostersAreKnown) {
