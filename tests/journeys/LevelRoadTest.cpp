@@ -600,18 +600,26 @@ TEST(LevelRoad, FromLevel21AnAdBringsTwoMovesOnceAndATouchSendsTheLastRibbonOff)
   });
 }
 
-TEST(LevelRoad, AnAdsMovesSaveALevelWhoseLastOneRanOutBehindIt) {
-  Play({.data = Player().Level(21).WithAds()}, [](Game& game) {
+TEST(LevelRoad, ALevelWhoseLastMoveComesToRestBehindAnAdGoesOnWithItsMoves) {
+  constexpr int kOrdinaryLevel = 21;
+  constexpr int kBonusLevel = 40;
+  Play({.data = Player().Level(kOrdinaryLevel).WithAds()}, [](Game& game) {
     AdPlay::GoHome(game);
-    Enter(game);
     StandIns::AnswerAlways("Ads.Show", "");
-    game.Tap("movesForAd");
-    LevelRoad::RunOutOfMoves(game);
-    game.UntilShows("Reward earned!");
-    game.Tap("edges/close");
-    LevelRoad::UntilPlaying(game);
-    EXPECT_FALSE(game.IsPopupOpen("OutOfMovePopUp"));
-    EXPECT_EQ(Moves(), 2);
+    for (const int level : {kOrdinaryLevel, kBonusLevel}) {
+      Manor::EnterLevel(game, level);
+      LevelRoad::UntilPlaying(game);
+      Match3TutorialController::Instance->EndTutorials();
+      game.Tap("movesForAd");
+      Match3LimitsDataManager::Instance->SetMovesLeft(1);
+      Match3LimitsDataManager::Instance->TriggerMove();
+      game.UntilShows("Reward earned!");
+      game.Advance(5);
+      game.Tap("edges/close");
+      game.Advance(3);
+      EXPECT_EQ(std::pair(Moves(), game.IsPopupOpen("OutOfMovePopUp")), std::pair(2, false)) << level;
+      EXPECT_FALSE(Match3GameplayStateManager::Instance->HasEnded()) << level;
+    }
   });
 }
 

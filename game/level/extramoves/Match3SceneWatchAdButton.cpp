@@ -2,6 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
+#include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/core/globals/GlobalVariable.h"
@@ -10,6 +11,7 @@
 #include "game/core/items/WatchAdTypes.h"
 #include "game/level/extramoves/LevelScreenExtraMoveHandler.h"
 #include "game/level/progress/MyMockScoreManager.h"
+#include "game/ports/AdsPort.h"
 
 REGISTER(Match3SceneWatchAdButton);
 
@@ -17,6 +19,7 @@ namespace {
 
 constexpr int kFirstLevel = 21;
 constexpr float kAdPressGap = 1;
+constexpr float kWaitForReward = 1;
 
 }  // namespace
 
@@ -41,7 +44,19 @@ void Match3SceneWatchAdButton::WatchAds() {
   // Later, the moves would be turned into coins or given up with the level.
   const bool isAsGoodAsWon = Match3MyTargetItemManager::Instance->AreTargetsCompleteWithIntCommitPairs();
   if (PlayState()->HasEnded() || isAsGoodAsWon || ImmidiateClickDetect::IsImmidiateClick(kAdPressGap)) return;
-  GameUtilities::WatchAdToGetReward(this, WatchAdTypes::Match3SceneExtraMove);
+  const auto wait = [this](bool isShown) {
+    if (isShown) Run(KeepLevelOpenBehindAd());
+  };
+  GameUtilities::WatchAdToGetReward(this, WatchAdTypes::Match3SceneExtraMove, {this, wait});
+}
+
+// The last move may come to rest there, and a bonus level would be won before its new moves arrive.
+Routine Match3SceneWatchAdButton::KeepLevelOpenBehindAd() {
+  const Lock busy = BoardAnimationTrackMaster::Instance->Hold(Object(), "MovesForAd");
+  do {
+    co_await NextFrame();
+  } while (AdsPort::Get().IsFullScreenAdUp());
+  co_await RealSeconds(kWaitForReward);
 }
 
 void Match3SceneWatchAdButton::GiveAdWatchReward() {

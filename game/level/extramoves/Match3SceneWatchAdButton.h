@@ -1,6 +1,7 @@
 #pragma once
 
 #include "engine/objects/Component.h"
+#include "engine/time/Routine.h"
 #include "game/ports/IAdRewardProvider.h"
 
 class Text;
@@ -17,6 +18,9 @@ class Match3SceneWatchAdButton final : public Component, public IAdRewardProvide
   void OnUpdate() override;
 
  private:
+  // Till its moves are there, or it has paid nothing.
+  Routine KeepLevelOpenBehindAd();
+
   Ref<GameObject> adRewardButton;
   Ref<Text> adRewardMoveText;
 };
