@@ -19,7 +19,7 @@ namespace {
 
 constexpr float kInitialWait = 1.2f;
 constexpr int kSecondsPerMinute = 60;
-// The level has cost one of more lives than fit, as an ended season pass leaves them.
+// The lives before the level, if they were more than fit without a season pass: it may have ended, or end meanwhile.
 constexpr char kSpentSurplusKey[] = "SpentSurplusLife";
 
 bool AreLivesUnlimited() { return UnlockPort::Get().IsActive(UnlimitedTypeEnum::Life); }
@@ -120,7 +120,7 @@ int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
   SPrefs::DeleteKey(kSpentSurplusKey);
   if (!CostsLife(levelNo)) return GetLife();
   if (GetLife() < amount) return -1;
-  if (GetLife() > MaxLife) SPrefs::SetInt(kSpentSurplusKey, 1);
+  if (GetLife() > MaxLifeValue) SPrefs::SetInt(kSpentSurplusKey, GetLife());
   // First, so that whoever hears of the new count reads the right countdown.
   if (_timeManager->IsReady() && !_timeManager->activeEntryLogExists(Object(), TimerKey)) StartPeriod();
   DataStoreManager::SetAmount(ScoreTypeEnum::Life, -amount);
@@ -128,11 +128,12 @@ int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
 }
 
 int LifeManager::GainLife(int amount, int reasonId, int /*reasonItemId*/, const std::any& /*extra*/) {
+  const bool isWon = reasonId == kWonReason;
   // A start may owe it, and gives it back before this manager is ready.
-  if (reasonId == kWonReason) MakeRoomForPass();
-  const bool isSurplus = reasonId == kWonReason && SPrefs::HasKey(kSpentSurplusKey);
-  if (isSurplus) SPrefs::DeleteKey(kSpentSurplusKey);
-  const int room = isSurplus ? amount : GetMaxGainAmount();
+  if (isWon) MakeRoomForPass();
+  const int livesBefore = isWon ? SPrefs::GetInt(kSpentSurplusKey) : 0;
+  if (isWon) SPrefs::DeleteKey(kSpentSurplusKey);
+  const int room = std::max(GetMaxGainAmount(), livesBefore - GetLife());
   AddLives(std::min(amount, room));
   if (amount >= room && _timeManager->IsReady()) _timeManager->deleteTimeEntry(Object(), TimerKey);
   return GetLife();

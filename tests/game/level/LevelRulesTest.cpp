@@ -120,6 +120,13 @@ TEST(LifeRules, TheExtraLivesOfAPassOutlastItAndAWin) {
     EXPECT_EQ(lives.GainLife(1, LifeManager::kWonReason), 8) << "a won level costs no life";
     EXPECT_EQ(lives.GainLife(1, LifeManager::kWonReason), 8);
     EXPECT_EQ(lives.GetNextUpdateRemainingTime(), 0);
+    // It ends, or its purchase is confirmed, between the level's start and its win.
+    for (const bool isBoughtAtStart : {true, false}) {
+      pass.Set(isBoughtAtStart);
+      EXPECT_EQ(lives.SpendLife(1, 0, 30), 7);
+      pass.Set(!isBoughtAtStart);
+      EXPECT_EQ(lives.GainLife(1, LifeManager::kWonReason), 8) << isBoughtAtStart;
+    }
   });
 }
 
