@@ -78,6 +78,14 @@ std::string WealthAndWins() {
   return Concat(Json::Write(Wealth()), " ", AchievementStaticClass::GetAmount(AchievementType::COMPLETE_ANY_EVENTS));
 }
 
+// By what kCases owes. A jar of Granny's and a part of the harvest win nothing yet.
+int EventsWon() {
+  constexpr AllEvents kWonLater[] = {Grannys_Mission, Booster_Harvest};
+  return int(std::ranges::count_if(kCases, [&](const ResetCase& row) {
+    return LiveEvents::Find(row.event)->isWon && std::ranges::count(kWonLater, row.event) == 0;
+  }));
+}
+
 TEST(EventResets, EveryEventHasItsCase) {
   // They pay, and are never won.
   constexpr AllEvents kEndless[] = {Cafe_Pass, Secret_Hat, PlayTime_Reward, Spinner};
@@ -171,8 +179,7 @@ TEST(EventResets, WhatWasReachedIsPaidOnceWhenItsPeriodOrTheAccountEndsWhateverI
       ExpectPaid(game);
       EventPeriodsPort::Get().PayBeforeLeaving();
       ExpectPaid(game);
-      // A jar of Granny's and a part of the harvest win nothing yet.
-      EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::COMPLETE_ANY_EVENTS), 11) << dyingAt;
+      EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::COMPLETE_ANY_EVENTS), EventsWon()) << dyingAt;
     });
   }
 }
