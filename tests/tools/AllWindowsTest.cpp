@@ -3,6 +3,7 @@
 #include <set>
 
 #include "engine/objects/Template.h"
+#include "game/shell/popups/PopupEffector.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "tests/driver/Player.h"
@@ -23,6 +24,15 @@ const std::set<std::string> kDeaf = {
     "UpdateVersionPopup",
     // These go by themselves.
     "FrozenQuestMatchmakingPopUp", "ShopLoadingPopUp"};
+
+// These have motions of their own, or none.
+const std::set<std::string> kWithoutEffector = {"AchievementPopAnimation",
+                                                "DavazuzevIveza_GamePlayStartPanel",
+                                                "EditorMatch3DebugTool",
+                                                "IntroPopup",
+                                                "LevelSelectionPopup",
+                                                "LevelSuccessPopup1",
+                                                "Shop_PopUp"};
 
 // Some windows lead to others, or to the main screen anew.
 void CloseAll(Game& game) {
@@ -49,7 +59,7 @@ bool DoesBackKeyLeadOn(Game& game) {
   return Manor::OpenPopups() != before;
 }
 
-TEST(AllWindows, YieldToTheBackKeyButForThoseThatMustNot) {
+TEST(AllWindows, OpenWithAMotionAndYieldToTheBackKeyButForThoseThatMustNot) {
   Play({.data = Player()}, [](Game& game) {
     Manor::GoHome(game);
     // The key is mute at level 1 only, also when the main screen stood before.
@@ -59,6 +69,9 @@ TEST(AllWindows, YieldToTheBackKeyButForThoseThatMustNot) {
       CloseAll(game);
       ASSERT_TRUE(PopupManager::Instance->Show(state.name)) << state.name;
       game.Advance(0.7);
+      const GamePopup* const opened = PopupManager::Instance->FindOpen(state.name);
+      EXPECT_TRUE(!opened || opened->Object().GetFirstBelow<PopupEffector>() || kWithoutEffector.contains(state.name))
+          << state.name << " opens without a motion: let its template begin from popup/medium, large ..";
       EXPECT_NE(DoesBackKeyLeadOn(game), kDeaf.contains(state.name)) << state.name << '\n' << game.Describe();
     }
   });

@@ -2,6 +2,7 @@
 
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/GameObject.h"
+#include "engine/run/Setup.h"
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/time/GameTimeRecord.h"
@@ -30,6 +31,7 @@
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
+#include "tools/driver/Screens.h"
 
 namespace {
 
@@ -142,6 +144,26 @@ void ExpectClaims(Game& game, int day, std::initializer_list<AllEvents> events) 
     const EventWay& way = *std::ranges::find(kEventWays, event, &EventWay::event);
     const bool runs = way.days.find(char('0' + day)) != way.days.npos;
     EXPECT_THAT(FollowCell(game, "collect", event), StartsWith(runs ? way.screen : "no cell")) << EnumName(event);
+  }
+}
+
+// Its texts and pictures are looked at in all languages there.
+bool HasFurtherStates(std::string_view screen) {
+  return std::ranges::any_of(Screens::All(), [&](const Screens::State& state) {
+    return state.name.starts_with(screen) && state.name.find('/') != state.name.npos;
+  });
+}
+
+TEST(AllEvents, EachHasItsOwnDaysForTheTestsAndAllItsStatesOnTheSheets) {
+  const std::filesystem::path project = Setup::ProjectFolder();
+  const std::filesystem::path schedules = "collections/schedules";
+  for (const auto& file : std::filesystem::directory_iterator(project / "content" / schedules)) {
+    const std::filesystem::path copy = "tests/data/events" / schedules / file.path().filename();
+    EXPECT_TRUE(std::filesystem::exists(project / copy)) << "copy the schedule to " << copy;
+  }
+  for (const EventWay& way : kEventWays) {
+    EXPECT_TRUE(HasFurtherStates(way.screen))
+        << way.screen << ": show its other states, such as a prize that waits, by SCREEN in tests/screens/";
   }
 }
 
