@@ -11,6 +11,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
+#include "game/liveops/panel/ListedButton.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/screens/TimedTaskPopup.h"
 #include "game/meta/quests/story/QuestTaskController.h"
@@ -83,6 +84,16 @@ bool IsBetweenEpisodes() { return Story::OpenTasks().empty() && !QuestTaskContro
 GameObject* OnHud(const std::string& name) {
   GameObject* const object = Scenes::Find("hud/" + name);
   return object && object->IsActiveHere() ? object : nullptr;
+}
+
+// An event that the list lacks comes last.
+std::vector<std::string> Callers() {
+  std::vector<std::string> names(std::begin(kCallers), std::end(kCallers));
+  for (const ListedButton* const button : Scenes::FindAll<ListedButton>()) {
+    const std::string& name = button->Object().Name();
+    if (std::ranges::find(names, name) == names.end()) names.push_back(name);
+  }
+  return names;
 }
 
 bool Matches(const GameObject& button, const std::string& name) {
@@ -300,7 +311,7 @@ void Regular::Visit(const std::string& button) {
 }
 
 void Regular::AnswerCalls() {
-  for (const std::string name : kCallers) {
+  for (const std::string& name : Callers()) {
     const GameObject* const button = OnHud(name);
     const Button* const face = button ? button->GetFirstBelow<Button>() : nullptr;
     if (!face) {
