@@ -167,6 +167,15 @@ TEST(AllEvents, EachHasItsOwnDaysForTheTestsAndAllItsStatesOnTheSheets) {
   }
 }
 
+// Without them the card of a prize that waits would have an empty line.
+bool LacksClaimWords(const LiveEvent& event) {
+  const Json::Node inbox = ContentFiles::ReadJson("templates/NewsFeed/NewsFeed.json");
+  const Json::Node& cells = inbox["components"]["NewsFeedPopupController"]["feedData"]["newsFeedCellDatas"];
+  return event.hasClaim && std::ranges::any_of(cells, [&](const Json::Node& cell) {
+           return cell.Text("Name", "") == EnumName(event.id) && !cell.Has("ClaimDescription");
+         });
+}
+
 TEST(AllEvents, EachHasItsNameAndItsWayFromTheInbox) {
   Play({}, [](Game& game) {
     game.Step();
@@ -176,6 +185,7 @@ TEST(AllEvents, EachHasItsNameAndItsWayFromTheInbox) {
       EXPECT_TRUE(Terms::Has(LiveEvents::NameOf(event.id))) << "no term names it: " << LiveEvents::NameOf(event.id);
       EXPECT_NE(std::ranges::find(kEventWays, event.id, &EventWay::event), std::end(kEventWays))
           << EnumName(event.id) << ": give it an entry in NewsFeed.json, and say above where that leads";
+      EXPECT_FALSE(LacksClaimWords(event)) << EnumName(event.id) << " has no ClaimDescription in NewsFeed.json";
     }
   });
 }

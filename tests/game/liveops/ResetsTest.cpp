@@ -89,6 +89,8 @@ int EventsWon() {
 TEST(EventResets, EveryEventHasItsCase) {
   // They pay, and are never won.
   constexpr AllEvents kEndless[] = {Cafe_Pass, Secret_Hat, PlayTime_Reward, Spinner};
+  // The one opens by itself for its prize, the other's start check switches its mark.
+  constexpr AllEvents kWithoutMark[] = {Lava_Quest, Team_Quest};
   for (const LiveEvent& event : LiveEvents::All()) {
     const auto row = std::ranges::find(kCases, event.id, &ResetCase::event);
     ASSERT_NE(row, std::end(kCases)) << EnumName(event.id) << ": say here what it owes when it begins anew";
@@ -96,6 +98,8 @@ TEST(EventResets, EveryEventHasItsCase) {
     EXPECT_EQ(take && *take == &LiveEvents::OwesNothing, row->reach == nullptr) << EnumName(event.id);
     EXPECT_EQ(bool(event.isWon), row->reach && std::ranges::count(kEndless, event.id) == 0)
         << EnumName(event.id) << ": its row says with isWon whether what it owes wins it";
+    EXPECT_TRUE(event.hasClaim || !row->reach || std::ranges::count(kWithoutMark, event.id) == 1)
+        << EnumName(event.id) << ": its row says with hasClaim whether a prize waits, which marks its button";
   }
 }
 
