@@ -154,12 +154,18 @@ bool HasFurtherStates(std::string_view screen) {
   });
 }
 
-TEST(AllEvents, EachHasItsOwnDaysForTheTestsAndAllItsStatesOnTheSheets) {
-  const std::filesystem::path project = Setup::ProjectFolder();
+// Whatever an author changes in content/.
+void ExpectCopyForTests(const std::filesystem::path& file) {
+  const std::filesystem::path copy = "tests/data/events" / file;
+  EXPECT_TRUE(std::filesystem::exists(Setup::ProjectFolder() / copy)) << "the tests want a copy of their own: " << copy;
+}
+
+TEST(AllEvents, EachHasItsOwnDaysAndPrizesForTheTestsAndAllItsStatesOnTheSheets) {
   const std::filesystem::path schedules = "collections/schedules";
-  for (const auto& file : std::filesystem::directory_iterator(project / "content" / schedules)) {
-    const std::filesystem::path copy = "tests/data/events" / schedules / file.path().filename();
-    EXPECT_TRUE(std::filesystem::exists(project / copy)) << "copy the schedule to " << copy;
+  for (const auto& file : std::filesystem::directory_iterator(Setup::ProjectFolder() / "content" / schedules))
+    ExpectCopyForTests(schedules / file.path().filename());
+  for (const LiveEvent& event : LiveEvents::All()) {
+    if (event.service) ExpectCopyForTests(Concat("templates/", event.service, ".json"));
   }
   for (const EventWay& way : kEventWays) {
     EXPECT_TRUE(HasFurtherStates(way.screen))
