@@ -27,7 +27,8 @@ const LiveEvents::Row kBoosterRush({.id = AllEvents::Booster_Rush,
                                     .hasClaim =
                                         [] {
                                           const Ref<BoosterRush> rush = BoosterRush::Instance;
-                                          return rush && rush->BoosterRushCurrentLevel() > 0;
+                                          if (!rush || !rush->BoosterRushIsUnlocked()) return false;
+                                          return rush->BoosterRushCurrentLevel() > 0;
                                         }});
 
 void BoosterRush::Describe(Description<BoosterRush>& type) { type.Inject(&BoosterRush::m_scoreManager); }

@@ -6,6 +6,7 @@
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/boosterevents/BoosterRush.h"
 #include "game/liveops/harvest/BoosterHarvest.h"
 #include "game/liveops/harvest/BoosterHarvestPopUp.h"
@@ -65,8 +66,12 @@ TEST(BoosterRush, ThePopupShowsTheNewStepOnceAndALossEndsTheStreak) {
     game.Open("BoosterRushMainPopUp");
     game.UntilShows("2/3");
     EXPECT_FALSE(BoosterRush::Instance->isBoosterRushStepIncreased);
+    EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(AllEvents::Booster_Rush));
     game.Tap("BoosterRushMainPopUp/continue");
     game.UntilPopup("LevelEnterPopup");
+    game.SetUtc(InMarch(3));
+    EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Booster_Rush)) << "the next level has no basket";
+    game.SetUtc(InMarch(1));
 
     InGameEventsHandler::Instance->GameLossCallback();
     EXPECT_EQ(game.Prefs().GetInt(kRushStreak), 0);
