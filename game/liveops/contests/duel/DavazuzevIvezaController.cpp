@@ -158,6 +158,8 @@ void DavazuzevIvezaController::EndDuel() {
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
   davazuzevIvezaUsersClass->End30MinTime = 0;
+  // Seen by a clock that was ahead, its time is still to come, and would run on the button.
+  SPrefs::DeleteKey(LightningStaticClass::_30MinTimer);
   eventState = EventState::NotActivate;
   SaveDataKey();
 }

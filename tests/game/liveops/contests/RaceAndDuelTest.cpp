@@ -159,6 +159,8 @@ TEST(LightningClash, TheRivalStopsAtTheEndAndATieLoses) {
     game.TapText("Continue");
     game.Advance(1);
     EXPECT_EQ(duel.UpdateScore(), NotActivate);
+    PassMinutes(game, -20);
+    EXPECT_LT(duel.TimeLeft(), TimeSpan::Zero()) << "the button would count it down";
 
     duel.davazuzevIvezaUsersClass->CurrentUser.UserID = "another";
     duel.SaveDataKey();
