@@ -143,7 +143,16 @@ TEST(WrongClock, WhatRunsIsNeitherLostNorBlockedByOneStartWithAClockThatIsDaysAh
         CarRaceController::instance->CheckForClearData();
       });
       Play({.data = data, .after = -42 * kDay}, [&](Game& game) {
+        game.SetOnline(isOnline);
         ComeHome(game);
+        if (!isOnline) {
+          // Where the others are by that clock, the race would be over.
+          CarRaceController::instance->UpdateCarRaceUsers();
+          CarRaceController::instance->CheckForClearData();
+          game.SetOnline(true);
+          game.Until("the server has answered", SoundTime::IsConfirmed);
+          game.Advance(2);
+        }
         const auto before = *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Standings"));
         for (const auto& [event, standing] : Standings()) EXPECT_EQ(standing, before.at(event)) << event;
         ExpectAllGoesOn(game, day, *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Countdowns")));

@@ -13,6 +13,8 @@
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/ClockBehind.h"
+#include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LeftRounds.h"
 #include "game/liveops/framework/register/Rounds.h"
@@ -226,13 +228,19 @@ int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) {
   return std::clamp(levels, 0, CarRaceUser::kLevelsToFinish);
 }
 
+// Known without a network too, where the clock is not behind: else the race would be closed as a lost one.
+bool CarRaceController::IsOfClockAhead(DateTime arrival) {
+  const DateTime now = GameUtilities::Now();
+  const bool isFarOff = arrival > now + ServerTimeCheckController::kMostClockDifference;
+  return (isFarOff && ClockBehind::IsBehind(now) == false) || SoundTime::Near(arrival, TimeSpan::Zero()) != arrival;
+}
+
 void CarRaceController::SendBackEarlyArrivals() {
   // In a race that is still to begin the others would stand still.
   int64_t& start = carRaceUsersClass->StartDate;
   start = SoundTime::Near(DateTime::FromTicks(start), TimeSpan::Zero()).Ticks();
   for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
-    const DateTime arrival = DateTime::FromTicks(racer.FinishedDate);
-    if (SoundTime::Near(arrival, TimeSpan::Zero()) == arrival) continue;
+    if (!IsOfClockAhead(DateTime::FromTicks(racer.FinishedDate))) continue;
     racer.FinishedDate = 0;
     if (!racer.IsPlayer()) racer.ReachScore = racer.startScore;
   }

@@ -94,6 +94,7 @@ class CarRaceController final : public Component {
   void MoveStart(int levels);
   // Nor of those that were left for it by a wrong clock.
   static void MoveStartOfLeft(int levels);
+  static bool IsOfClockAhead(DateTime arrival);
   // Who has reached the line only by a clock that was ahead drives on.
   void SendBackEarlyArrivals();
   void UpdateBotScore();
