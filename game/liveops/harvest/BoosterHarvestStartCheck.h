@@ -35,7 +35,6 @@ class BoosterHarvestStartCheck final : public Component {
   // For this week.
   bool IsPurchasedPremiumHarvest = false;
   bool IsPurchasedCoinHarvest = false;
-  // The midnight that begins next Monday.
 
  private:
   void CheckForNewWeek();
