@@ -96,7 +96,8 @@ Routine VIPOfferManager::WelcomeWithDailyRewards() {
 
 // The player's record and the cloud copy bring what he has bought or claimed on another device.
 void VIPOfferManager::TakeRestoredPass() {
-  if (SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew) == knownText) return;
+  // His record may be older than the pass, and say that he has none.
+  if (SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew) == knownText) return Vip::RefreshFlag();
   Load();
   RaiseOnVIPOfferEventStateChanged();
 }

@@ -237,6 +237,11 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
     LoadRecord(game);
     game.Advance(1);
     expect("Clara", 9, 50);
+
+    Write(game, "57", {{"IsVIP", false}});
+    LoadRecord(game);
+    game.Advance(1);
+    EXPECT_TRUE(SPrefs::GetBool(DBKeys::IsVIP)) << "he has a pass, of which his record does not know yet";
   };
   Enter(SignedIn(), body, true);
 }
