@@ -194,6 +194,8 @@ void SeasonPassController::OnInitializeSeasonPass() {
   const std::string& period = seasonPassPlayerData.currentActiveSeasonPassID;
   const bool isNewPeriod = period != lastPeriod || period != shownPeriod;
   if (isNewPeriod && seasonPassPanel && !seasonPassPanel->IsClosing()) seasonPassPanel->ShowCurrentPass();
+  // It would sell him once more the one that he had before his clock was wrong.
+  if (IsSeasonPassPurchased()) PopupManager->Hide<SeasonPassPurchasePopUp>();
   OnCheckForLBUserDetailUpdate();
 }
 

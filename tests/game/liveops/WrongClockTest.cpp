@@ -269,6 +269,28 @@ TEST(WrongClock, WhatIsPaidForWhileTheServerSetsItIsForTheRunningRound) {
   }
 }
 
+TEST(WrongClock, ThePassThatHeHasIsNotOfferedOnceTheServerHasSetIt) {
+  const DataFolder data = Player().Level(64);
+  Play({.data = data}, [](Game& game) {
+    game.SetUtc(InMarch(3));
+    ComeHome(game);
+    BuyTrackAndPass(game);
+    game.Advance(1);
+  });
+  Play({.data = data, .after = 40 * kDay}, [](Game& game) {
+    game.SetOnline(false);
+    game.Cloud().SetServerAhead(-40 * kDay);
+    ComeHome(game);
+    Passes::Open(game);
+    game.Tap("activate");
+    game.UntilPopup("SeasonPassPurchasePopUp");
+    game.SetOnline(true);
+    game.Until("the server has answered", SoundTime::IsConfirmed);
+    game.Advance(3);
+    EXPECT_FALSE(game.IsPopupOpen("SeasonPassPurchasePopUp"));
+  });
+}
+
 TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
   Play({.data = SignedIn(Player().Level(64))}, [](Game& game) {
     game.SetUtc(InMarch(5));
