@@ -72,6 +72,10 @@ bool TeamEventGroup::PlaysWithoutRecord(const TeamPoints& keys) {
   return !SPrefs::HasKey(keys.record) && keys.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
 }
 
+void TeamEventGroup::FollowClock(const TeamPoints& keys, const ClockLeap& leap) {
+  if (CheckEventActivateDeActivate::IsEventActive(keys.event)) keys.Follow(leap);
+}
+
 void TeamEventGroup::StoreScoreDate() const {
   const std::string date = Concat(StartDate);
   if (IsOfPresentRound() && date != SPrefs::GetString(keys->scoreDate)) SPrefs::SetString(keys->scoreDate, date);

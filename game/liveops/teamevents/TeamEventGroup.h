@@ -48,6 +48,8 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   // The player has won points in this period, but has not opened the event. He has a share in what comes of it all the
   // same.
   static bool PlaysWithoutRecord(const TeamPoints& keys);
+  // Those that he has won by a clock which was behind are of the running round.
+  static void FollowClock(const TeamPoints& keys, const ClockLeap& leap);
   void StoreScoreDate() const;
   // With so many claims.
   void StoreStage(int claims) const { SPrefs::SetInt(keys->stage, 1 + claims); }

@@ -296,12 +296,21 @@ TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
     game.SetUtc(InMarch(5));
     ComeHome(game);
     const TeamPoints& points = TeamPoints::Tournament;
-    for (const auto& [day, known, won] : {std::tuple(5, 0, 7), {5 + 42, 0, 2}, {5, 7, 1}, {5 + 42, 2, 0}}) {
-      game.SetUtc(InMarch(1).AddDays(day - 1));
+    const auto pointsAfter = [&](DateTime time, int won) {
+      game.SetUtc(time);
       points.Follow();
-      EXPECT_EQ(SPrefs::GetInt(points.score), known) << day;
-      SPrefs::SetInt(points.score, known + won);
-    }
+      SPrefs::SetInt(points.score, SPrefs::GetInt(points.score) + won);
+      return SPrefs::GetInt(points.score);
+    };
+    for (const auto& [day, won, sum] : {std::tuple(5, 7, 7), {5 + 42, 2, 2}, {5, 1, 8}, {5 + 42, 0, 2}, {5, 0, 8}})
+      EXPECT_EQ(pointsAfter(InMarch(1).AddDays(day - 1), won), sum) << day;
+
+    // What he has won while it was behind comes along.
+    const DateTime behind = InMarch(5).AddDays(-42);
+    EXPECT_EQ(pointsAfter(behind, 3), 3);
+    game.SetUtc(InMarch(5));
+    ServerClockPort::OnLeap.Raise({behind, behind.AddMinutes(1), InMarch(5) - behind});
+    EXPECT_EQ(pointsAfter(InMarch(5), 0), 11);
   });
 }
 

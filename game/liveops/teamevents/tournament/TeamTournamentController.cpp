@@ -10,6 +10,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/liveops/teamevents/TeamEventShare.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -60,6 +61,8 @@ void TeamTournamentController::OnCreated() {
   instance = this;
   InitializeUserData::UserDataLoaded.Add(this, &TeamTournamentController::DataLoaded);
   TeamTournamentScoreCollect::BeforeScore = [] { TeamPoints::Tournament.Follow(); };
+  ServerClockPort::Follow(this,
+                          [](const ClockLeap& leap) { TeamEventGroup::FollowClock(TeamPoints::Tournament, leap); });
 }
 
 void TeamTournamentController::DataLoaded(bool isLoaded) {

@@ -6,6 +6,7 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/teamevents/TeamEventEntry.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
@@ -74,6 +75,7 @@ void TeamTreasureController::Describe(Description<TeamTreasureController>& type)
 void TeamTreasureController::OnCreated() {
   Instance = this;
   TeamTresureScoreCollect::BeforeScore = [] { TeamPoints::Treasure.Follow(); };
+  ServerClockPort::Follow(this, [](const ClockLeap& leap) { TeamEventGroup::FollowClock(TeamPoints::Treasure, leap); });
 }
 
 bool TeamTreasureController::HasDataKey() {

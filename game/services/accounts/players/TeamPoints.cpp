@@ -10,6 +10,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/EventPeriodsPort.h"
+#include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 
@@ -133,6 +134,16 @@ void TeamPoints::Follow() const {
   TakeTold();
   SPrefs::SetString(scoreDate, Concat(now));
   SPrefs::SetString(scoreTeam, OwnTeam());
+}
+
+void TeamPoints::Follow(const ClockLeap& leap) const {
+  const RoundsPoints won = Counted(*this);
+  const int64_t date = leap.Follow(DateTime::FromTicks(won.date)).Ticks();
+  if (date <= won.date || IsOfOneRound(*this, won.date, date)) return;
+  const int before = Own(won.team, date);
+  if (before > 0) SPrefs::DeleteKey(scoreBefore);
+  SPrefs::SetInt(score, won.score + before);
+  SPrefs::SetString(scoreDate, Concat(date));
 }
 
 int TeamPoints::Told() const {

@@ -7,6 +7,8 @@
 #include "game/core/items/AllEvents.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 
+struct ClockLeap;
+
 // What a player wins for his team in an event: where this device keeps it, and where his record tells it. Points belong
 // to the round and to the team for which they were won. Nothing that he does later takes them away from his mates: the
 // record holds the last two rounds, and only the first point of a new one replaces the older.
@@ -25,6 +27,8 @@ struct TeamPoints {
   // another one.
   void Follow() const;
   bool IsFollowed() const;
+  // What he has won by a clock that was behind is of the round that runs.
+  void Follow(const ClockLeap& leap) const;
   // The same where his record tells that he has won any in it, here or on another device.
   void FollowTold() const;
   // What the record is to tell, with what this device knows.
