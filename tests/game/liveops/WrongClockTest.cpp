@@ -487,6 +487,35 @@ TEST(WrongClock, WhatIsWonInAContestIsOfTheRunningRoundOnceTheServerSetsIt) {
   }
 }
 
+TEST(WrongClock, WhatIsWonWithoutJoiningIsOfTheContestThatRuns) {
+  const auto win = [](int stars) {
+    SPrefs::SetInt(DBKeys::StarLeagueScore, SPrefs::GetInt(DBKeys::StarLeagueScore) + stars);
+  };
+  for (const double off : {-42 * kDay, 42 * kDay}) {
+    const DataFolder data = SignedIn(Player().Level(64));
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc(InMarch(5));
+      Manor::SkipEventDelays();
+      ComeHome(game);
+      StarLeagueController::instance->ActivateKeyLeague();
+      win(4);
+      game.Advance(1);
+    });
+    Play({.data = data, .after = off}, [&](Game& game) {
+      game.SetOnline(false);
+      Manor::SkipEventDelays();
+      ComeHome(game);
+      EXPECT_EQ(SPrefs::GetInt(DBKeys::StarLeagueScore), 0) << off;
+      win(3);
+      game.Advance(2);
+    });
+    Play({.data = data, .after = -off}, [&](Game& game) {
+      ComeHome(game);
+      EXPECT_EQ(SPrefs::GetInt(DBKeys::StarLeagueScore), 7) << off;
+    });
+  }
+}
+
 TEST(WrongClock, AContestJoinedAheadIsTheRunningOneAtTheNextStart) {
   const DataFolder data = SignedIn(Player().Level(64));
   Play({.data = data}, [](Game& game) {

@@ -36,6 +36,17 @@ DateTime FirstToGoOn(const LiveEvent& event) {
                    : DateTime::Min().AddTicks(1);
 }
 
+// What he has won meanwhile without joining, as he may not do without a network, is of the contest that runs.
+bool ReturnToGoOn(const LiveEvent& event) {
+  const char* const points = event.group.points;
+  const bool isOfRunning =
+      points && !SPrefs::HasKey(event.group.key) && CheckEventActivateDeActivate::IsEventActive(event.schedule);
+  const int won = isOfRunning ? SPrefs::GetInt(points) : 0;
+  if (!LeftRounds::Return(event, FirstToGoOn(event), GameUtilities::Now())) return false;
+  if (won > 0) SPrefs::SetInt(points, SPrefs::GetInt(points) + won);
+  return true;
+}
+
 // A clock that was behind has put off a contest that had ended, though its prize waited.
 bool ReturnWon(const LiveEvent& event) {
   const bool canBeWon = event.group.key && !SPrefs::HasKey(event.group.key);
@@ -124,7 +135,7 @@ void Rounds::Resume(AllEvents id) {
   const DateTime stored = LeftRounds::StartOfStored(event);
   const bool isNone = event.group.key ? !SPrefs::HasKey(event.group.key) : stored == DateTime::Min();
   if (stored > now || isNone) {
-    if (LeftRounds::Return(event, FirstToGoOn(event), now) || ReturnWon(event) || (!isNone && ReturnToNone(event)))
+    if (ReturnToGoOn(event) || ReturnWon(event) || (!isNone && ReturnToNone(event)))
       BridgeSignals::OnClaimChanged.Raise(event.id);
   } else if (TimeCheck::Instance->IsServerTimeFetchSuccess()) {
     LeftRounds::ForgetEarlier(event);
