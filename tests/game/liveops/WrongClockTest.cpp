@@ -269,6 +269,27 @@ TEST(WrongClock, WhatIsPaidForWhileTheServerSetsItIsForTheRunningRound) {
   }
 }
 
+TEST(WrongClock, ADuelThatOnlyItHasEndedGoesOnThoughItsResultWasSeen) {
+  using enum DavazuzevIvezaController::EventState;
+  Play({.data = Player().Level(64)}, [](Game& game) {
+    game.SetUtc(InMarch(3));
+    ComeHome(game);
+    game.Until("the server has answered", SoundTime::IsConfirmed);
+    DavazuzevIvezaController& duel = *DavazuzevIvezaController::instance;
+    for (const int points : {0, 1}) {
+      duel.ClearDataKey();
+      RaceAndDuel::PaceRival(9999);
+      SPrefs::SetInt(DBKeys::DavazuzevIvezaScore, points);
+      game.SetUtc(InMarch(10));
+      EXPECT_EQ(duel.UpdateScore(), points > 0 ? Win : Loss);
+      duel.EndDuel();
+      game.SetUtc(InMarch(3, 12, 5));
+      EXPECT_EQ(duel.UpdateScore(), points > 0 ? NotActivate : Running) << "a won one is paid";
+      game.SetUtc(InMarch(3));
+    }
+  });
+}
+
 TEST(WrongClock, ThePassThatHeHasIsNotOfferedOnceTheServerHasSetIt) {
   const DataFolder data = Player().Level(64);
   Play({.data = data}, [](Game& game) {

@@ -63,6 +63,13 @@ constexpr int kRivalsExtraSeconds[] = {30, 60};
 constexpr char kFreeDuel[] = "FreeDuel";
 std::string GiftOfDuel(const DavazuzevIvezaUsersClass& duel) { return Concat("Duel ", duel.StartDate); }
 
+// One that is lost only by a clock which was ahead goes on.
+bool WasEndedByClock(const DavazuzevIvezaUsersClass& duel) {
+  const DateTime result = DateTime::FromTicks(duel.ResultTime);
+  return duel.End30MinTime == 0 && SoundTime::Near(result, TimeSpan::Zero()) != result &&
+         !Payouts::IsPaid(GiftOfDuel(duel), Payouts::Round::ForGood());
+}
+
 Payouts::Round DuelDays() {
   return CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, GameUtilities::Now());
 }
@@ -104,6 +111,7 @@ bool DavazuzevIvezaController::HasDataKey() {
   const DateTime latestEnd = GameUtilities::Now().AddMinutes((duel ? duel->TotalMinutes : 0) + 1);
   if (duel && duel->End30MinTime > latestEnd.Ticks() && SoundTime::IsConfirmed())
     SetWindow(GameUtilities::Now(), duel->TotalMinutes);
+  if (duel && WasEndedByClock(*duel)) SetWindow(DateTime::FromTicks(duel->StartDate), duel->TotalMinutes);
   return duel.has_value();
 }
 
@@ -158,6 +166,7 @@ void DavazuzevIvezaController::EndDuel() {
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
   davazuzevIvezaUsersClass->End30MinTime = 0;
+  davazuzevIvezaUsersClass->ResultTime = GameUtilities::Now().Ticks();
   // Seen by a clock that was ahead, its time is still to come, and would run on the button.
   SPrefs::DeleteKey(LightningStaticClass::_30MinTimer);
   eventState = EventState::NotActivate;

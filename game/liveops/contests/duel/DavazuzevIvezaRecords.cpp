@@ -23,6 +23,7 @@ void DavazuzevIvezaUsersClass::Describe(Description<DavazuzevIvezaUsersClass>& t
   using Self = DavazuzevIvezaUsersClass;
   type.Field("StartDate", &Self::StartDate)
       .Field("End30MinTime", &Self::End30MinTime)
+      .Field("ResultTime", &Self::ResultTime)
       .Field("TotalMinutes", &Self::TotalMinutes)
       .Field("IsClaimed", &Self::IsClaimed)
       .Field("CurrentUser", &Self::CurrentUser)

@@ -19,6 +19,8 @@ struct DavazuzevIvezaUsersClass {
   int64_t StartDate = 0;
   // 0 once its result has been taken.
   int64_t End30MinTime = 0;
+  // When that was.
+  int64_t ResultTime = 0;
   int TotalMinutes = 0;
   bool IsClaimed = false;
   DavazuzevIvezaUser CurrentUser;
