@@ -1,8 +1,11 @@
 #include "game/liveops/wheel/SpinWheelDataHandler.h"
 
+#include <algorithm>
+
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Scenes.h"
+#include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -40,13 +43,26 @@ constexpr SpinProduct kSpinProducts[] = {{"spin.premium", SpinnerEventHandler::P
 
 char DigitOf(SpinnerType kind) { return char('0' + int(kind)); }
 
-// One digit for each, oldest first.
+constexpr char kDigits[] = "0123456789";
+
+// One digit for each, oldest first. The letters behind it are its name; older games gave none.
 std::string OwedSpins() {
-  std::string digits = SPrefs::GetString(SpinWheelDataHandler::kOwedKey);
-  std::erase_if(digits, [](char digit) {
-    return digit < DigitOf(SpinnerType::Premium) || digit > DigitOf(SpinnerType::WatchAd);
+  std::string spins = SPrefs::GetString(SpinWheelDataHandler::kOwedKey);
+  std::erase_if(spins, [](char sign) {
+    const bool isWheel = DigitOf(SpinnerType::Premium) <= sign && sign <= DigitOf(SpinnerType::WatchAd);
+    return !isWheel && (sign < 'a' || sign > 'z');
   });
-  return digits;
+  return spins.erase(0, spins.find_first_of(kDigits));
+}
+
+// The moment at which it was paid for, or one soon after it if others were too.
+std::string NewName() {
+  const std::string known = OwedSpins() + SPrefs::GetString(SpinWheelDataHandler::kTurnKey);
+  for (int64_t moment = Clock::Utc().Ticks();; ++moment) {
+    std::string name = Concat(moment);
+    for (char& digit : name) digit = char(digit - '0' + 'a');
+    if (known.find(name) == std::string::npos) return name;
+  }
 }
 
 }  // namespace
@@ -76,7 +92,9 @@ bool SpinWheelDataHandler::HasSpin() const {
   return (IsUnlocked() && SpinnerEventHandler::IsFreePlayAvalible()) || FirstOwed().has_value();
 }
 
-void SpinWheelDataHandler::NoteOwed(SpinnerType kind) { SPrefs::SetString(kOwedKey, OwedSpins() + DigitOf(kind)); }
+void SpinWheelDataHandler::NoteOwed(SpinnerType kind) {
+  SPrefs::SetString(kOwedKey, OwedSpins() + DigitOf(kind) + NewName());
+}
 
 void SpinWheelDataHandler::Owe(SpinnerType kind) {
   NoteOwed(kind);
@@ -94,7 +112,12 @@ std::optional<SpinnerType> SpinWheelDataHandler::FirstOwed() {
   return SpinnerType(owed.front() - '0');
 }
 
-void SpinWheelDataHandler::StrikeFirstOwed() { SPrefs::SetString(kOwedKey, OwedSpins().erase(0, 1)); }
+std::string SpinWheelDataHandler::StrikeFirstOwed() {
+  const std::string owed = OwedSpins();
+  const size_t end = std::min(owed.find_first_of(kDigits, 1), owed.size());
+  SPrefs::SetString(kOwedKey, owed.substr(end));
+  return owed.substr(0, end);
+}
 
 void SpinWheelButton::Describe(Description<SpinWheelButton>& type) { type.Field("time", &SpinWheelButton::time); }
 

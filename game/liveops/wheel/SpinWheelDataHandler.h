@@ -29,7 +29,8 @@ class SpinWheelDataHandler final : public Component {
   static void NoteOwed(SpinnerType kind);
   static void TellOwed();
   static std::optional<SpinnerType> FirstOwed();
-  static void StrikeFirstOwed();
+  // Answers which it was: by that name all his devices know it.
+  static std::string StrikeFirstOwed();
 
   bool IsUnlocked() const;
   // A free spin, or one that is owed.

@@ -79,32 +79,42 @@ struct Turn {
     type.Field("kind", &Turn::kind)
         .Field("slot", &Turn::slot)
         .Field("prize", &Turn::prize)
-        .Field("began", &Turn::began);
+        .Field("began", &Turn::began)
+        .Field("spin", &Turn::spin);
   }
   // Whoever calls it pays the prize in the same step. None when no wheel turns.
   static std::optional<Turn> Settle();
+  DateTime Beginning() const { return DateTime::Parse(began).value_or(GameUtilities::Now()); }
+  // Another device may turn the same one before they hear of each other.
+  void NotePaid() const;
 
   SpinnerType kind = SpinnerType::Lucky;
   int slot = 0;
   ItemAmountPair prize;
   std::string began;
+  // Of those that were owed.
+  std::string spin;
 };
+
+void Turn::NotePaid() const {
+  const bool isOfDay = kind == SpinnerType::Lucky || kind == SpinnerType::WatchAd;
+  const DateTime day = Beginning().Date();
+  if (isOfDay) return Payouts::Claim(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, {prize});
+  const bool hasName = spin.size() > 1;
+  if (hasName) Payouts::Claim(Concat("Spin ", spin), Payouts::Round::ForGood(), {prize});
+}
 
 std::optional<Turn> Turn::Settle() {
   const std::optional<Turn> turn = StoredRecord::Load<Turn>(SpinWheelDataHandler::kTurnKey);
   if (!turn) return turn;
   SPrefs::DeleteKey(SpinWheelDataHandler::kTurnKey);
   const SpinnerType kind = turn->kind;
-  const DateTime began = DateTime::Parse(turn->began).value_or(GameUtilities::Now());
   Log::Info("Give Spinner Reward: ", turn->slot);
   SpinnerEventHandler::CollectTargetEvent(kind, turn->slot + 1, {turn->prize});
   AddFirebaseEntryInTestDoc(kind, {turn->prize});
-  if (kind == SpinnerType::Lucky || kind == SpinnerType::WatchAd) {
-    const DateTime day = began.Date();
-    Payouts::Claim(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, {turn->prize});
-  }
+  turn->NotePaid();
   if (kind == SpinnerType::Lucky) {
-    StartWait(began);
+    StartWait(turn->Beginning());
     SpinnerEventHandler::SetIsAdWatchAvalible(true);
   }
   return turn;
@@ -245,8 +255,11 @@ std::vector<ItemAmountPair> SpinnerEventHandler::TakeOwedSpins() {
   const auto wheels = Assets::Load<SpinWheelBinderSO>("collections/wheels/all");
   while (const std::optional<SpinnerType> owed = SpinWheelDataHandler::FirstOwed()) {
     const JackpotSpinerRewardsSO& wheel = *wheels->GetSpinWheelSO(WheelOf(*owed));
-    EventReset::Add(due, {wheel.GetReward(wheel.DrawSlot())});
-    SpinWheelDataHandler::StrikeFirstOwed();
+    const int slot = wheel.DrawSlot();
+    const Turn turn{*owed, slot, wheel.GetReward(slot), SPrefs::GetString(kAdSpinTimeKey),
+                    SpinWheelDataHandler::StrikeFirstOwed()};
+    turn.NotePaid();
+    EventReset::Add(due, {turn.prize});
   }
   return due;
 }
@@ -254,12 +267,11 @@ std::vector<ItemAmountPair> SpinnerEventHandler::TakeOwedSpins() {
 void SpinnerEventHandler::SpinWhatIsOwed() {
   const std::optional<SpinnerType> owed = SpinWheelDataHandler::FirstOwed();
   if (!owed || isSpining) return;
-  SpinWheel(*owed);
   // Not only with its prize: meanwhile his other device would turn it too.
-  SpinWheelDataHandler::StrikeFirstOwed();
+  SpinWheel(*owed, SpinWheelDataHandler::StrikeFirstOwed());
 }
 
-void SpinnerEventHandler::SpinWheel(SpinnerType kind) {
+void SpinnerEventHandler::SpinWheel(SpinnerType kind, const std::string& owed) {
   if (currentSpinnerType != kind) ChangeSpinner(kind);
   isSpining = true;
   ShowTurning(true);
@@ -267,7 +279,7 @@ void SpinnerEventHandler::SpinWheel(SpinnerType kind) {
   const std::string now = GameUtilities::Now().ToText();
   // The spin of a video is that day's.
   const std::string began = kind == SpinnerType::WatchAd ? SPrefs::GetString(kAdSpinTimeKey, now) : now;
-  StoredRecord::Save(SpinWheelDataHandler::kTurnKey, Turn{kind, slot, RewardData(kind).GetReward(slot), began});
+  StoredRecord::Save(SpinWheelDataHandler::kTurnKey, Turn{kind, slot, RewardData(kind).GetReward(slot), began, owed});
   const auto pay = [this](bool hasTurned) {
     if (hasTurned) GiveReward();
   };

@@ -88,7 +88,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   void SwitchTo(SpinnerType kind);
   void _LuckySpinTheWheel();
   void SpinWhatIsOwed();
-  void SpinWheel(SpinnerType kind);
+  void SpinWheel(SpinnerType kind, const std::string& owed = {});
   void GiveReward();
   void AfterReward(SpinnerType kind);
   void ShowTurning(bool isTurning);

@@ -100,16 +100,29 @@ std::string OwedEpisodes(const std::string& own, const std::string& theirs) {
 
 constexpr char kOwedSpins[] = "SpinnerOwedSpins";
 
-// A digit for each spin of the wheels that is paid for: those of both, less what either has turned since both last had
-// the same.
-std::string OwedSpins(const std::string& own, const std::string& theirs) {
-  const std::string known = KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, kOwedSpins));
-  std::string owed;
-  for (char kind = '0'; kind <= '9'; ++kind) {
-    const auto in = [kind](const std::string& spins) { return int(std::ranges::count(spins, kind)); };
-    owed.append(size_t(std::max(in(own) + in(theirs)-in(known), 0)), kind);
+// Each is a digit, and the letters of its name.
+std::multiset<std::string> SpinsIn(const std::string& owed) {
+  std::multiset<std::string> spins;
+  for (size_t begin = 0, end = 0; begin < owed.size(); begin = end) {
+    end = std::min(owed.find_first_of("0123456789", begin + 1), owed.size());
+    spins.insert(owed.substr(begin, end - begin));
   }
-  return owed;
+  return spins;
+}
+
+// The spins of the wheels that are paid for: those of both, less what either has turned since both last had the same.
+std::string OwedSpins(const std::string& own, const std::string& theirs) {
+  std::multiset<std::string> owed = SpinsIn(own);
+  owed.merge(SpinsIn(theirs));
+  for (const std::string& spin : SpinsIn(KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, kOwedSpins)))) {
+    if (const auto known = owed.find(spin); known != owed.end()) owed.erase(known);
+  }
+  std::string joined;
+  for (const std::string& spin : owed) {
+    const bool hasName = spin.size() > 1;
+    if (!hasName || !joined.ends_with(spin)) joined += spin;
+  }
+  return joined;
 }
 
 // The documents are written one by one, so what tells a period stands beside its counts too.

@@ -111,26 +111,60 @@ TEST(TwoDevices, ABoughtSpinTurnsOnceOnWhicheverHeOpensTheWheel) {
   const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
   const PlayOptions tablet = cloud.On("tablet", Player().Level(12).Coins(0).With("NotificationAllowedLevel", 99));
   const auto hasSpin = [] { return SpinWheelDataHandler::FirstOwed().has_value(); };
-  Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
-    SignIn::As(game);
-    SpinWheelDataHandler::Owe(SpinnerType::Diamond);
+  const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
+  const auto buySpin = [](Game& game) {
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    Purchases::Current().Buy("spin.coin");
     game.Advance(10);
-  });
-  Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
-    SignIn::As(game);
+  };
+  const auto turn = [&](Game& game) {
     EXPECT_TRUE(hasSpin());
+    const int before = coins();
     game.Open("JackpotSpinerPopUp");
     game.UntilPopup("RibbonRewardScreen", 15);
     EXPECT_FALSE(hasSpin());
     game.Advance(10);
+    return coins() - before;
+  };
+  Play(phone, [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    buySpin(game);
+  });
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    turn(game);
   });
   Play(phone, [&](Game& game) {
     Manor::GoHome(game);
     game.Until("he has turned it", [&] { return !hasSpin(); });
     game.Advance(10);
     EXPECT_FALSE(hasSpin());
+    buySpin(game);
+  });
+
+  // Without a network it turns on both, until they meet.
+  const auto turnApart = [&](Game& game) {
+    Manor::GoHome(game);
+    game.Until("the spin has come along", hasSpin);
+    game.Advance(5);
+    game.SetOnline(false);
+    const int before = coins();
+    std::ofstream(cloud.File("prizes"), std::ios::app) << before << " " << turn(game) << " ";
+  };
+  Play(tablet, turnApart);
+  Play(phone, [&](Game& game) {
+    turnApart(game);
+    game.SetOnline(true);
+    game.Advance(10);
+  });
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    int before = 0;
+    int prizes[2] = {};
+    std::ifstream(cloud.File("prizes")) >> before >> prizes[0] >> before >> prizes[1];
+    EXPECT_EQ(coins(), before + std::max(prizes[0], prizes[1]));
   });
 }
 
