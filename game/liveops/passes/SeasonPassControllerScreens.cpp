@@ -185,7 +185,9 @@ void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, const std:
   }
   const std::string& product = SeasonPassData::Of(type)->product;
   const std::optional<SeasonPassData> ended = EndedPeriodOf(type, order);
-  if (!ended && IsBought(*ShopProduct::Find(product)) == true) return DeliverInCoins(product, shown);
+  const bool isOwned = ended ? SeasonPassPlayerData::Stored().HasBought(ended->SeasonPassTypeID())
+                             : IsBought(*ShopProduct::Find(product)) == true;
+  if (isOwned) return DeliverInCoins(product, shown);
   if (ended) {
     DeliverEndedPeriod(*ended, order->reached, std::move(shown));
   } else {

@@ -31,6 +31,7 @@
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/startup/home/PopUpAutoOpenManager.h"
 #include "tests/driver/EventPlay.h"
+#include "tests/driver/Prizes.h"
 #include "tests/game/liveops/passes/Passes.h"
 #include "tests/game/social/chat/Chat.h"
 
@@ -489,6 +490,17 @@ TEST(SeasonPass, BoughtAsThePeriodEndsItPaysThatPeriodsStepsOrElseIsTheNextOnes)
     EXPECT_TRUE(game.Shows("0/1"));
     const SeasonPassPanelUIData shown = SeasonPassUIPanel::ShownData();
     EXPECT_EQ(shown.currentSeasonPassRewardIndex, 0);
+
+    // His other device has bought the ended one meanwhile, and its steps are paid.
+    Passes::SetKeys(3);
+    PendingOrder::Note("pass.coin", 3);
+    game.SetUtc(InMarch2026(30).AddDays(7));
+    Passes::Controller().OnSeasonPassButtonClick({});
+    const int coins = Passes::Coins(game);
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    Purchases::Current().Buy("pass.coin");
+    game.Advance(1);
+    EXPECT_EQ(Passes::Coins(game), coins + Prizes::CoinsOfProduct("coins.4"));
   });
 }
 
