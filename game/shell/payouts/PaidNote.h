@@ -30,6 +30,8 @@ struct PaidNote {
   bool IsSameGift(const PaidNote& other) const {
     return gift == other.gift && from < other.until && other.from < until;
   }
+  // What a gift has grown by since it was paid is noted under its name and a plus.
+  bool IsGrowthOf(const PaidNote& other) const { return gift.starts_with(other.gift + '+'); }
 
   std::string gift;
   // The installation that has paid.

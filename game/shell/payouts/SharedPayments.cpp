@@ -156,7 +156,7 @@ Items Payouts::StrikeWhatIsTwice(const Copy& theirs) {
     bool isPaidElsewhere = older.IsPaid(note, Installation::Name());
     Items elsewhere;
     for (const PaidNote& other : copy) {
-      if (IsOwn(other) || other.isTakenBack || !note.IsSameGift(other)) continue;
+      if (IsOwn(other) || other.isTakenBack || !(note.IsSameGift(other) || other.IsGrowthOf(note))) continue;
       isPaidElsewhere = true;
       std::ranges::copy(other.rewards, std::back_inserter(elsewhere));
     }

@@ -107,6 +107,37 @@ TEST(RoundsApart, ATrackThatWasBoughtOnOneDevicePaysTheCellsThatHeHasPassedOnThe
   });
 }
 
+// Its coins grow with each key past the last step.
+TEST(RoundsApart, APassesChestThatBothHaveOpenedHoldsWhatTheKeysOfBothAreWorth) {
+  const DateTime begin = InMarch(27);
+  const DateTime nextPeriod = InMarch(29);
+  Play({.data = Reacher()}, [&](Game& game) {
+    const auto follow = [] { SeasonPassController::instance->OnStart(); };
+    game.SetOnline(false);
+    GoHomeAt(game, begin);
+    follow();
+    Buy("pass.cafe");
+    SeasonPassController::AddKeys(80);
+    const Snapshot first = TakeSnapshot();
+    SeasonPassController::AddKeys(20);
+    game.SetUtc(nextPeriod);
+    follow();
+    const std::string onOneDevice = Json::Write(Wealth());
+    game.SetUtc(begin);
+    Restore(first);
+    Devices devices(game);
+    const auto meet = [&] { devices.Meet(); };
+    for (const int device : {0, 1}) devices.PlayOn(device, begin, meet);
+    devices.PlayOn(0, begin, [&] {
+      SeasonPassController::AddKeys(20);
+      meet();
+    });
+    for (const int device : {0, 1}) devices.PlayOn(device, nextPeriod, follow);
+    for (const int device : {1, 0, 1}) devices.PlayOn(device, nextPeriod, meet);
+    EXPECT_EQ(Json::Write(Wealth()), onOneDevice);
+  });
+}
+
 // Its schedule runs from Sunday to Wednesday.
 TEST(RoundsApart, WhatBothHaveCountedForAnEventThatIsARowAloneIsPaidOnceTheyHaveMet) {
   static constexpr char kApples[] = "PicnicApples";
