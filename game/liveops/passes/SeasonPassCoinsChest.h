@@ -1,6 +1,7 @@
 #pragma once
 
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "game/liveops/passes/SeasonPassRecords.h"
@@ -29,6 +30,8 @@ class SeasonPassCoinsChest {
   std::vector<ItemAmountPair> TakeReward();
   // A period that has ended by a clock that was ahead goes on, and its coins still grow.
   void NotePart();
+  // Among the claims that are stored.
+  static bool IsMarkOfPart(std::string_view id) { return id.find('+') != std::string_view::npos; }
   // Earlier games too have paid it in parts, and noted up to how many coins. What has come since is owed at the
   // period's end.
   std::vector<ItemAmountPair> TakeRestOfParts();

@@ -303,8 +303,12 @@ void SeasonPassController::InitializeNewSeasonPassPlayerData() {
   // What was taken in the ended period stays noted until the next one ends: another device may yet pay what it owes.
   const std::optional<DateTime> ended = SeasonPassData::PeriodOf(seasonPassPlayerData.currentActiveSeasonPassID);
   const std::optional<DateTime> oldest = std::min(ended, std::optional(passStartUTCTime));
-  std::erase_if(seasonPassPlayerData.collectedRewardsIDs,
-                [&](const std::string& id) { return SeasonPassData::PeriodOf(id) < oldest; });
+  // And what the chest has paid, for as long as such a device may bring more keys.
+  const auto isOver = [&](const std::string& id) {
+    const std::optional<DateTime> start = SeasonPassData::PeriodOf(id);
+    return start < oldest && (!SeasonPassCoinsChest::IsMarkOfPart(id) || start < oldest->AddDays(-Payouts::DaysToMeet));
+  };
+  std::erase_if(seasonPassPlayerData.collectedRewardsIDs, isOver);
   seasonPassPlayerData.currentActiveSeasonPassID = CurrentPassData().SeasonPassTypeID();
   SeasonPassPlayerData::ResetCurrentSeasonPassKeys();
   seasonPassPlayerData.SaveCurrentSeasonPassID();

@@ -112,29 +112,39 @@ TEST(RoundsApart, APassesChestThatBothHaveOpenedHoldsWhatTheKeysOfBothAreWorth) 
   const DateTime begin = InMarch(27);
   const DateTime nextPeriod = InMarch(29);
   Play({.data = Reacher()}, [&](Game& game) {
-    const auto follow = [] { SeasonPassController::instance->OnStart(); };
     game.SetOnline(false);
     GoHomeAt(game, begin);
+    const auto follow = [] { SeasonPassController::instance->OnStart(); };
     follow();
     Buy("pass.cafe");
     SeasonPassController::AddKeys(80);
     const Snapshot first = TakeSnapshot();
-    SeasonPassController::AddKeys(20);
-    game.SetUtc(nextPeriod);
-    follow();
-    const std::string onOneDevice = Json::Write(Wealth());
-    game.SetUtc(begin);
-    Restore(first);
-    Devices devices(game);
-    const auto meet = [&] { devices.Meet(); };
-    for (const int device : {0, 1}) devices.PlayOn(device, begin, meet);
-    devices.PlayOn(0, begin, [&] {
-      SeasonPassController::AddKeys(20);
-      meet();
-    });
-    for (const int device : {0, 1}) devices.PlayOn(device, nextPeriod, follow);
-    for (const int device : {1, 0, 1}) devices.PlayOn(device, nextPeriod, meet);
-    EXPECT_EQ(Json::Write(Wealth()), onOneDevice);
+    // The last time in the period after that.
+    for (const DateTime meeting : {nextPeriod, nextPeriod.AddDays(28)}) {
+      game.SetUtc(begin);
+      Restore(first);
+      SeasonPassController::AddKeys(30);
+      for (const DateTime day : {nextPeriod, meeting}) {
+        game.SetUtc(day);
+        follow();
+      }
+      const std::string onOneDevice = Json::Write(Wealth());
+      game.SetUtc(begin);
+      Restore(first);
+      Devices devices(game);
+      const auto meet = [&] { devices.Meet(); };
+      for (const int device : {0, 1}) devices.PlayOn(device, begin, meet);
+      devices.PlayOn(0, begin, [&] {
+        SeasonPassController::AddKeys(20);
+        meet();
+      });
+      devices.PlayOn(1, begin, [] { SeasonPassController::AddKeys(10); });
+      for (const DateTime day : {nextPeriod, meeting}) {
+        for (const int device : {0, 1}) devices.PlayOn(device, day, follow);
+      }
+      for (const int device : {1, 0, 1}) devices.PlayOn(device, meeting, meet);
+      EXPECT_EQ(Json::Write(Wealth()), onOneDevice) << meeting.ToText();
+    }
   });
 }
 
