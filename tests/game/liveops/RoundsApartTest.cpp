@@ -107,6 +107,39 @@ TEST(RoundsApart, ATrackThatWasBoughtOnOneDevicePaysTheCellsThatHeHasPassedOnThe
   });
 }
 
+TEST(RoundsApart, WhatAGuestsCellsBringOnHisAccountsTrackIsInTheWalletThatHeIsToldOf) {
+  constexpr int kPhone = 0;
+  constexpr int kGuest = 1;
+  constexpr int kNextMonday = 8;
+  Play({.data = Reacher()}, [](Game& game) {
+    GoHomeAt(game, InMarch(kFriday));
+    const Snapshot first = TakeSnapshot();
+    Devices devices(game);
+    const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
+    devices.PlayOn(kPhone, InMarch(kFriday), [&] {
+      // Of two wallets that have never met the larger one stays.
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 9000);
+      Buy("harvest.coin");
+    });
+    const int before = coins();
+    devices.PlayOn(kGuest, InMarch(kFriday), [&] {
+      Restore(first);
+      SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
+      GatherSweets(250);
+    });
+    for (const int device : {kPhone, kGuest}) {
+      devices.PlayOn(device, InMarch(kNextMonday), [&] {
+        Rounds::Follow(Booster_Harvest);
+        Payouts::TellLeft();
+        devices.Meet();
+      });
+    }
+    const std::vector<ItemAmountPair> told = Payouts::Left().items;
+    ASSERT_THAT(told, testing::SizeIs(1));
+    EXPECT_EQ(coins(), before + told.front().amount);
+  });
+}
+
 // Its coins grow with each key past the last step.
 TEST(RoundsApart, APassesChestThatBothHaveOpenedHoldsWhatTheKeysOfBothAreWorth) {
   const DateTime begin = InMarch(27);

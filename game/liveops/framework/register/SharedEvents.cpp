@@ -10,6 +10,7 @@
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/payouts/Payouts.h"
 
 namespace {
@@ -214,11 +215,13 @@ void JoinEndedRound(const LiveEvent& event, const EventEntries& their, const Lis
   if (joined == *round) return;
   const EventEntries present = EventEntries::Of(event);
   joined.StoreAs(event);
-  EventReset::BeginAnew(event.id, [&] {
+  const auto begin = [&] {
     *round = EventEntries::Of(event);
     present.StoreAs(event);
     EndedRounds::Store(event, std::move(own));
-  });
+  };
+  // A guest brings his account no payments, but this one is for what either had bought in it.
+  SharedBalances::CountBought([&] { EventReset::BeginAnew(event.id, begin); });
 }
 
 // `own` are those of this device as they were before it took anything of theirs.
