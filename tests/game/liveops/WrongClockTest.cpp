@@ -287,6 +287,19 @@ TEST(WrongClock, ADuelThatOnlyItHasEndedGoesOnThoughItsResultWasSeen) {
       EXPECT_EQ(duel.UpdateScore(), points > 0 ? NotActivate : Running) << "a won one is paid";
       game.SetUtc(InMarch(3));
     }
+
+    // Not so one that was over, or was played to its end by that clock.
+    for (const auto& [start, now] : {std::pair(InMarch(3), InMarch(3, 13)), {InMarch(10), InMarch(3)}}) {
+      game.SetUtc(start);
+      duel.ClearDataKey();
+      RaceAndDuel::PaceRival(9999);
+      game.SetUtc(InMarch(10, 13));
+      EXPECT_EQ(duel.UpdateScore(), Loss);
+      duel.EndDuel();
+      game.SetUtc(now);
+      EXPECT_EQ(duel.UpdateScore(), NotActivate) << start.ToText();
+      EXPECT_EQ(duel.UpdateScore(), NotActivate) << start.ToText();
+    }
   });
 }
 

@@ -63,10 +63,13 @@ constexpr int kRivalsExtraSeconds[] = {30, 60};
 constexpr char kFreeDuel[] = "FreeDuel";
 std::string GiftOfDuel(const DavazuzevIvezaUsersClass& duel) { return Concat("Duel ", duel.StartDate); }
 
-// One that is lost only by a clock which was ahead goes on.
+// One that is lost only by a clock which was ahead goes on for the rest of its time.
 bool WasEndedByClock(const DavazuzevIvezaUsersClass& duel) {
+  const DateTime now = GameUtilities::Now();
+  const DateTime start = DateTime::FromTicks(duel.StartDate);
   const DateTime result = DateTime::FromTicks(duel.ResultTime);
-  return duel.End30MinTime == 0 && SoundTime::Near(result, TimeSpan::Zero()) != result &&
+  const bool hasTimeLeft = start <= now && now < start.AddMinutes(duel.TotalMinutes);
+  return duel.End30MinTime == 0 && hasTimeLeft && SoundTime::Near(result, TimeSpan::Zero()) != result &&
          !Payouts::IsPaid(GiftOfDuel(duel), Payouts::Round::ForGood());
 }
 
