@@ -345,6 +345,20 @@ TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
     game.SetUtc(InMarch(5));
     ServerClockPort::OnLeap.Raise({behind, behind.AddMinutes(1), InMarch(5) - behind});
     EXPECT_EQ(pointsAfter(InMarch(5), 0), 11);
+
+    // But not those of the round in which it stood.
+    EXPECT_EQ(pointsAfter(InMarch(12), 4), 4);
+    for (const auto& [day, won, sum] : {std::tuple(12, 2, 6), {19, 1, 1}}) {
+      EXPECT_EQ(pointsAfter(InMarch(5), won), 11 + won);
+      game.SetUtc(InMarch(day));
+      ServerClockPort::OnLeap.Raise({InMarch(5), InMarch(5, 13), InMarch(day) - InMarch(5)});
+      EXPECT_EQ(pointsAfter(InMarch(day), 0), sum);
+    }
+    EXPECT_EQ(points.Own(TeamPoints::OwnTeam(), InMarch(12).Ticks()), 6);
+    // Nor does that round come along where he had played in it at that hour.
+    game.SetUtc(InMarch(26));
+    ServerClockPort::OnLeap.Raise({InMarch(19, 11), InMarch(19, 13), TimeSpan::FromDays(7)});
+    EXPECT_EQ(pointsAfter(InMarch(26), 0), 0);
   });
 }
 

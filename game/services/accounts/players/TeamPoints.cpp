@@ -26,6 +26,15 @@ struct RoundsPoints {
   int score = 0;
 };
 
+// Those that gave way here, and how many the next round had then.
+struct LeftPoints : RoundsPoints {
+  static void Describe(Description<LeftPoints>& type) {
+    type.Base<RoundsPoints>().Field("nextHad", &LeftPoints::nextHad);
+  }
+
+  int nextHad = 0;
+};
+
 bool IsOfOneRound(const TeamPoints& points, int64_t one, int64_t other) {
   return one != 0 && other != 0 && EventPeriodsPort::Get().IsOfOneRound(points.event, one, other);
 }
@@ -37,8 +46,8 @@ RoundsPoints Counted(const TeamPoints& points) {
   return {date.value_or(0), team.empty() ? TeamPoints::OwnTeam() : team, SPrefs::GetInt(points.score)};
 }
 
-RoundsPoints CountedBefore(const TeamPoints& points) {
-  return Json::Read<RoundsPoints>(SPrefs::GetString(points.scoreBefore)).value_or(RoundsPoints());
+LeftPoints CountedBefore(const TeamPoints& points) {
+  return Json::Read<LeftPoints>(SPrefs::GetString(points.scoreBefore)).value_or(LeftPoints());
 }
 
 std::vector<RoundsPoints> Read(const std::string& rounds) {
@@ -109,7 +118,7 @@ std::string TeamPoints::OwnTeam() {
 }
 
 int TeamPoints::Own(std::string_view team, int64_t date) const {
-  for (const RoundsPoints& round : {Counted(*this), CountedBefore(*this)}) {
+  for (const RoundsPoints& round : {Counted(*this), RoundsPoints(CountedBefore(*this))}) {
     if (round.team == team && IsOfOneRound(*this, round.date, date)) return round.score;
   }
   return 0;
@@ -127,22 +136,26 @@ void TeamPoints::Follow() const {
   const int64_t now = GameUtilities::Now().Ticks();
   // A clock that was ahead has begun another round meanwhile.
   const int known = Own(OwnTeam(), now);
-  const bool isOfOtherRound = left.date != 0 && !IsOfOneRound(*this, left.date, now);
-  if (isOfOtherRound && left.score > 0) SPrefs::SetString(scoreBefore, Json::Write(left));
   for (const char* const key : {score, scoreTold}) SPrefs::DeleteKey(key);
   if (known > 0) SPrefs::SetInt(score, known);
   TakeTold();
+  const bool isOfOtherRound = left.date != 0 && !IsOfOneRound(*this, left.date, now);
+  if (isOfOtherRound && (left.score > 0 || now < left.date))
+    SPrefs::SetString(scoreBefore, Json::Write(LeftPoints{left, SPrefs::GetInt(score)}));
   SPrefs::SetString(scoreDate, Concat(now));
   SPrefs::SetString(scoreTeam, OwnTeam());
 }
 
 void TeamPoints::Follow(const ClockLeap& leap) const {
   const RoundsPoints won = Counted(*this);
+  const LeftPoints before = CountedBefore(*this);
   const int64_t date = leap.Follow(DateTime::FromTicks(won.date)).Ticks();
-  if (date <= won.date || IsOfOneRound(*this, won.date, date)) return;
-  const int before = Own(won.team, date);
-  if (before > 0) SPrefs::DeleteKey(scoreBefore);
-  SPrefs::SetInt(score, won.score + before);
+  const bool hasGoneBack = before.date == 0 || before.date > won.date;
+  if (!hasGoneBack || date <= won.date || IsOfOneRound(*this, won.date, date)) return;
+  const bool isOfRunning = before.team == won.team && IsOfOneRound(*this, before.date, date);
+  // What he had in the round in which the clock stood was won there.
+  SPrefs::SetInt(score, won.score - before.nextHad + (isOfRunning ? before.score : 0));
+  if (isOfRunning) SPrefs::SetString(scoreBefore, Json::Write(LeftPoints{{won.date, won.team, before.nextHad}}));
   SPrefs::SetString(scoreDate, Concat(date));
 }
 
