@@ -1,6 +1,7 @@
 #include "game/liveops/passes/SeasonPassController.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "engine/objects/Description.h"
 #include "engine/objects/GameObject.h"
@@ -176,7 +177,7 @@ void SeasonPassController::OnInitializeSeasonPass() {
     return;
   }
   // The record of a period is always that of the café's pass.
-  m_seasonPassType = SeasonPassType::Cafe;
+  const SeasonPassType offered = std::exchange(m_seasonPassType, SeasonPassType::Cafe);
   const std::string shownPeriod = CurrentPassData().SeasonPassTypeID();
   SetPeriod();
   InitializeOldPlayerData();
@@ -195,7 +196,7 @@ void SeasonPassController::OnInitializeSeasonPass() {
   const bool isNewPeriod = period != lastPeriod || period != shownPeriod;
   if (isNewPeriod && seasonPassPanel && !seasonPassPanel->IsClosing()) seasonPassPanel->ShowCurrentPass();
   // It would sell him once more the one that he had before his clock was wrong.
-  if (IsSeasonPassPurchased()) PopupManager->Hide<SeasonPassPurchasePopUp>();
+  if (seasonPassPlayerData.HasBought(DataOf(offered).SeasonPassTypeID())) PopupManager->Hide<SeasonPassPurchasePopUp>();
   OnCheckForLBUserDetailUpdate();
 }
 

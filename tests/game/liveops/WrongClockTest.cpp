@@ -304,25 +304,31 @@ TEST(WrongClock, ADuelThatOnlyItHasEndedGoesOnThoughItsResultWasSeen) {
 }
 
 TEST(WrongClock, ThePassThatHeHasIsNotOfferedOnceTheServerHasSetIt) {
-  const DataFolder data = Player().Level(64);
-  Play({.data = data}, [](Game& game) {
-    game.SetUtc(InMarch(3));
-    ComeHome(game);
-    BuyTrackAndPass(game);
-    game.Advance(1);
-  });
-  Play({.data = data, .after = 40 * kDay}, [](Game& game) {
-    game.SetOnline(false);
-    game.Cloud().SetServerAhead(-40 * kDay);
-    ComeHome(game);
-    Passes::Open(game);
-    game.Tap("activate");
-    game.UntilPopup("SeasonPassPurchasePopUp");
-    game.SetOnline(true);
-    game.Until("the server has answered", SoundTime::IsConfirmed);
-    game.Advance(3);
-    EXPECT_FALSE(game.IsPopupOpen("SeasonPassPurchasePopUp"));
-  });
+  for (const auto& [type, tab] : {std::pair(SeasonPassType::Cafe, "CafePass"), {SeasonPassType::Coin, "CoinPass"}}) {
+    SCOPED_TRACE(tab);
+    const DataFolder data = Player().Level(64);
+    Play({.data = data}, [type = type](Game& game) {
+      game.SetUtc(InMarch(3));
+      ComeHome(game);
+      StandIns::AnswerNext("Purchases.Buy", "buy");
+      Purchases::Current().Buy(SeasonPassData::Of(type)->product);
+      game.Advance(3);
+    });
+    Play({.data = data, .after = 40 * kDay}, [tab = tab](Game& game) {
+      game.SetOnline(false);
+      game.Cloud().SetServerAhead(-40 * kDay);
+      ComeHome(game);
+      Passes::Open(game);
+      game.Tap(tab);
+      game.Advance(0.5);
+      game.Tap("activate");
+      game.UntilPopup("SeasonPassPurchasePopUp");
+      game.SetOnline(true);
+      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Advance(3);
+      EXPECT_FALSE(game.IsPopupOpen("SeasonPassPurchasePopUp"));
+    });
+  }
 }
 
 TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
