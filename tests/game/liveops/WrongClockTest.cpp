@@ -269,6 +269,24 @@ TEST(WrongClock, WhatIsPaidForWhileTheServerSetsItIsForTheRunningRound) {
   }
 }
 
+TEST(WrongClock, SetBackWithoutANetworkItBringsBackNoLostRace) {
+  const DataFolder data = Player().Level(64);
+  for (const double after : {0.0, -8.0 * 3600}) {
+    Play({.data = data, .after = after}, [&](Game& game) {
+      game.SetOnline(after == 0);
+      if (after == 0) game.SetUtc(InMarch(3));
+      ComeHome(game);
+      if (after == 0) {
+        game.Until("the server has answered", SoundTime::IsConfirmed);
+        RaceAndDuel::PaceRacers({500, 600, 700, 800});
+        game.SetUtc(InMarch(3, 20, 30));
+      }
+      CarRaceController::instance->UpdateCarRaceUsers();
+      EXPECT_EQ(CarRaceController::instance->GetFinishedUsersCount(), CarRaceController::BotCount) << after;
+    });
+  }
+}
+
 TEST(WrongClock, ADuelThatOnlyItHasEndedGoesOnThoughItsResultWasSeen) {
   using enum DavazuzevIvezaController::EventState;
   Play({.data = Player().Level(64)}, [](Game& game) {

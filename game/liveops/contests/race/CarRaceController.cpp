@@ -215,9 +215,12 @@ void CarRaceController::UpdateCarRaceUsers() {
   player.DisplayName = "You";
   player.ReachScore = SPrefs::GetInt(DBKeys::Level);
   UpdateBotScore();
-  const int64_t now = GameUtilities::Now().Ticks();
+  const DateTime now = GameUtilities::Now();
   for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
-    if (racer.IsAtFinish() && racer.FinishedDate == 0) racer.FinishedDate = now;
+    if (!racer.IsAtFinish() || racer.FinishedDate != 0) continue;
+    racer.FinishedDate = now.Ticks();
+    // Else a clock that is set back to before this would bring back a lost race.
+    if (SoundTime::IsConfirmed()) ClockBehind::NoteServerTime(now);
   }
   UpdateRanks();
   SaveDataKey();
