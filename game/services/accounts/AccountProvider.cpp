@@ -116,11 +116,13 @@ void AccountProvider::OnPause(bool paused) {
   if (paused) {
     pausedAt = Clock::Utc();
     isBehindOther = IsAtVideoOrStore();
-  } else if ((Clock::Utc() - pausedAt).Abs() >= kAway) {
-    if (IsHome()) return ComeHome();
-    lookingForOthers.Stop();
-    lookingForOthers = RunFor(this, LookForOthersBalances());
+    return;
   }
+  if (isBehindOther) backUntil = Clock::Unscaled() + kSecondsToGoOn;
+  if ((Clock::Utc() - pausedAt).Abs() < kAway) return;
+  if (IsHome()) return ComeHome();
+  lookingForOthers.Stop();
+  lookingForOthers = RunFor(this, LookForOthersBalances());
 }
 
 void AccountProvider::ComeHome() {
@@ -133,8 +135,9 @@ void AccountProvider::ComeHome() {
 
 // A device that has just been woken up may have a network that does not answer yet. Without one SaveNews waits for it.
 Routine AccountProvider::LookForOthers() {
-  co_await While([this] { return isBehindOther && IsAtVideoOrStore(); });
-  co_await CatchUpTillAnswered();
+  if (Clock::Unscaled() < backUntil) co_await While([this] { return IsBusyAtHome(); });
+  // Else the next homecoming does it.
+  if (IsHome()) co_await CatchUpTillAnswered();
   SaveSoon();
 }
 

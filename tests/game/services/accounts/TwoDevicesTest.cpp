@@ -545,22 +545,27 @@ TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingReadsHisProfilePa
       Manor::GoHome(game);
     }
 
-    game.Open("Shop_PopUp");
-    game.Tap("coins1/buy");
-    game.Until("the store asks", [&] { return game.Find("yes"); });
-    WinElsewhere();
-    game.Advance(60);
-    EXPECT_TRUE(game.IsPopupOpen("Shop_PopUp"));
-    game.Tap("no");
-    game.Advance(5);
-    game.Tap("ShopPurchaseFailedPopUp/yes");
-    game.Until("the store", [&] { return game.Prefs().GetInt("Level") == 15; }, 60);
-    game.Advance(3);
-    Manor::GoHome(game);
+    // A telephone may put the game to sleep behind the store.
+    for (const bool sleeps : {false, true}) {
+      const int level = game.Prefs().GetInt("Level");
+      game.Open("Shop_PopUp");
+      game.Tap("coins1/buy");
+      game.Until("the store asks", [&] { return game.Find("yes"); });
+      game.SetInBackground(sleeps);
+      WinElsewhere();
+      game.Advance(65);
+      game.SetInBackground(false);
+      EXPECT_TRUE(game.IsPopupOpen("Shop_PopUp"));
+      game.Tap("no");
+      game.Advance(5);
+      game.Tap("ShopPurchaseFailedPopUp/yes");
+      game.Until("the store", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 60);
+      game.Advance(3);
+      Manor::GoHome(game);
+    }
 
     game.Open("FreeCoinsPopup");
     game.Tap("ladder/watch");
-    // A telephone puts the game to sleep behind it.
     game.SetInBackground(true);
     WinElsewhere();
     game.Advance(65);
@@ -572,7 +577,7 @@ TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingReadsHisProfilePa
     game.Advance(1);
     EXPECT_GT(game.Prefs().GetInt("CoinsStorage"), coins);
     game.Back();
-    game.Until("the video", [&] { return game.Prefs().GetInt("Level") == 16; }, 15);
+    game.Until("the video", [&] { return game.Prefs().GetInt("Level") == 17; }, 15);
   });
 }
 
