@@ -229,7 +229,9 @@ void SharedBalances::CountBought(const std::function<void()>& deliver) {
 Totals SharedBalances::Bought() { return LoadBought(); }
 
 void SharedBalances::AddBought(const Totals& bought) {
-  for (const auto& [key, amount] : bought) MyDB::SETDATA(key, int(MyDB::GetIntData(key) + amount));
+  // It comes on top of what every player begins with.
+  for (const auto& [key, amount] : bought)
+    SPrefs::SetInt(key, int(SPrefs::GetInt(key, SavedValues::FirstOf(key)) + amount));
   NoteBought(bought);
 }
 

@@ -546,6 +546,15 @@ TEST(TileMatch, WhatHeHasUsedUpIsUsedUpOnHisNextDeviceToo) {
   });
 }
 
+TEST(TileMatch, WhatAGuestHasBoughtComesToTheNextPlayerOnTopOfHisFirstPowerUps) {
+  Play({.data = Player().Level(5)}, [](Game& game) {
+    Manor::GoHome(game);
+    SharedBalances::AddBought({{"powerUp_Hint", 2}});
+    EnterTileMatch(game, 2);
+    EXPECT_EQ(Stock(PUType::Hint), 3 + 2);
+  });
+}
+
 TEST(TileMatch, WhoBeginsOnTwoDevicesApartBeginsWithOneGift) {
   const SharedCloud cloud;
   const auto save = [](Game& game) {
