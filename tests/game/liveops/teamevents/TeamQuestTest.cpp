@@ -573,6 +573,19 @@ TEST(TeamQuestJourney, WhoIsRemovedWhileAwayIsPaidTheChestThatHisTeamHadReached)
   }
 }
 
+TEST(TeamQuestBoard, ClosesWhenThePlayerIsRemovedAndTellsOfHisChest) {
+  InQuestTeam({Record({12, 11, 10, 9}), "", "", ""}, [](Game& game) {
+    FinishBlueQuest();
+    TeamQuestPlay::OpenBoard(game);
+    game.Tap("TeamQuest_1");
+    game.UntilPopup("TeamQuestEventQuestInfoPopUp");
+    game.Cloud().Other("64").DoNow(TeamDeeds::Remove("57"));
+    game.UntilShows("Kept for you!");
+    EXPECT_EQ(QuestCoins(game), 40 + 100);
+    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("RibbonRewardChestScreen"));
+  });
+}
+
 TEST(TeamQuestJourney, WhatAnotherPhoneTellsOfAFinishedQuestAfterHeHasLeftTheTeamIsPaid) {
   InQuestTeam({"", "", "", ""}, [](Game& game) {
     TeamMembership::Move("");

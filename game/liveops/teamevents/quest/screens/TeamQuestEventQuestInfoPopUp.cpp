@@ -9,6 +9,7 @@
 #include "game/liveops/teamevents/quest/screens/EventTargetView.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestMainPopUp.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestProgressView.h"
+#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/shell/screens/messages/ConfirmationPopUp.h"
 
@@ -38,6 +39,10 @@ void TeamQuestEventQuestInfoPopUp::Describe(Description<TeamQuestEventQuestInfoP
       .Field("tickParent", &Self::tickParent)
       .Call("OnButtonClick_SelectTask", &Self::OnButtonClick_SelectTask)
       .Call("OnButtonClick_LevelTask", &Self::OnButtonClick_LevelTask);
+}
+
+void TeamQuestEventQuestInfoPopUp::OnEnabled() {
+  AllUsersListener::onRemoveCurrentTeam.WhileOn(this, [this] { Close(); });
 }
 
 void TeamQuestEventQuestInfoPopUp::ShowPanel(const TeamSingleQuestData& quest) {

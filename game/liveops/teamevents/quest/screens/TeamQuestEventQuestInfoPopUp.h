@@ -21,6 +21,8 @@ class TeamQuestEventQuestInfoPopUp final : public GamePopup {
   void OnButtonClick_SelectTask();
   void OnButtonClick_LevelTask();
 
+  void OnEnabled() override;
+
  private:
   // One member's place; its name's parent is hidden while it is free.
   struct Place {

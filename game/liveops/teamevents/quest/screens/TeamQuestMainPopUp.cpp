@@ -17,6 +17,7 @@
 #include "game/liveops/teamevents/quest/screens/TeamQuestAnimations.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestMemberList.h"
 #include "game/liveops/teamevents/quest/screens/TeamQuestRewardChestUI.h"
+#include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/social/community/OwnTeam.h"
@@ -55,6 +56,11 @@ void TeamQuestMainPopUp::Describe(Description<TeamQuestMainPopUp>& type) {
 void TeamQuestMainPopUp::OnCreated() {
   Instance = this;
   if (System::IsInEditor()) GameObject::Spawn(teamQuestTestView, &Object());
+}
+
+// Without a team he has no quests to choose.
+void TeamQuestMainPopUp::OnEnabled() {
+  AllUsersListener::onRemoveCurrentTeam.WhileOn(this, &TeamQuestMainPopUp::HidePanel);
 }
 
 void TeamQuestMainPopUp::OnPopupOpen() {

@@ -38,6 +38,7 @@ class TeamQuestMainPopUp final : public EventPopup {
   float FillOf(int stars) const;
 
   void OnCreated() override;
+  void OnEnabled() override;
   void OnPopupOpen() override;
   void OnEventEnded() override { ShowPanel(); }
   void OnCloseButtonClick() override;
