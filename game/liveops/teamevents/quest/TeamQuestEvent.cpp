@@ -3,11 +3,13 @@
 #include <algorithm>
 #include <numeric>
 
+#include "engine/cloud/Documents.h"
 #include "engine/device/System.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
+#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
@@ -24,6 +26,7 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/records/TeamDetail.h"
 
 REGISTER(TeamQuestEvent);
 
@@ -148,7 +151,7 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
   // He has left the team with which he earned it, or was removed, and they part for good. His other device may tell of
   // it later, when he has no board.
   if (!isOver && !IsWithHisTeam() && (IsAnyRewardCollectionPending() || !StoredMates().empty()))
-    EventReset::BeginAnew(AllEvents::Team_Quest, [] { SPrefs::DeleteKey(kMatesKey); });
+    EventReset::BeginAnew(AllEvents::Team_Quest, [] { SPrefs::SetString(kMatesKey, ""); });
   // The board shows his present quest alone, and his other device may have taken that one meanwhile.
   for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
     if (teamQuestData->GetQuestOf(id) && id != GetActiveTaskID()) PayFinishedQuest(id);
@@ -158,7 +161,7 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
 // With them he may have reached a chest since he last looked. Until they are known, the last period's record stays.
 bool TeamQuestEvent::AwaitsMates() const {
   if (!teamQuestPlayerPrefs || !SharesChests()) return false;
-  if (TeamEventEntry::AreMatesKnown(StoredMates())) return false;
+  if (!HasUnseenMates() && TeamEventEntry::AreMatesKnown(StoredMates())) return false;
   const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
   const bool hasTakenPart = !record.myDoneTasks.empty() || !record.myRewardsToCollectIds.empty();
   return hasTakenPart && std::ranges::any_of(teamQuestData->teamQuestCheckPointRewardDatas, [&](const auto& chest) {
@@ -169,6 +172,11 @@ bool TeamQuestEvent::AwaitsMates() const {
 Routine TeamQuestEvent::MeetMates() {
   constexpr double kSecondsBetweenLoads = 5;
   while (AwaitsMates()) {
+    if (HasUnseenMates()) {
+      const std::optional<Document> team = co_await FirebaseDocumentPaths::GetLBTeamData(TeamId()).Get();
+      const bool isKnown = team && (team->IsFound() || team->result == CloudResult::Missing);
+      if (isKnown) SPrefs::SetString(kMatesKey, (*team)[TeamDetail::TeamUserIDs_Path].Text());
+    }
     co_await TeamEventEntry::LoadQuietly(StoredMates());
     if (AwaitsMates()) co_await RealSeconds(kSecondsBetweenLoads);
   }
@@ -180,7 +188,11 @@ bool TeamQuestEvent::IsWithHisTeam() const {
   return !teamId.empty() && teamQuestPlayerPrefs->currentTeamID == teamId;
 }
 
-bool TeamQuestEvent::SharesChests() const { return IsWithHisTeam() || !StoredMates().empty(); }
+bool TeamQuestEvent::HasUnseenMates() const {
+  return CurrentUser::User()->TeamID.empty() && !TeamId().empty() && !SPrefs::HasKey(kMatesKey);
+}
+
+bool TeamQuestEvent::SharesChests() const { return IsWithHisTeam() || HasUnseenMates() || !StoredMates().empty(); }
 
 void TeamQuestEvent::BeginRecord() {
   TeamQuestPlayerPrefs begun;
@@ -195,6 +207,7 @@ void TeamQuestEvent::BeginRecord() {
   begun.EventStartDate = eventStartDateTime->Ticks();
   begun.currentTeamID = CurrentUser::User()->TeamID;
   teamQuestPlayerPrefs = std::move(begun);
+  SPrefs::DeleteKey(kMatesKey);
   lastStep.reset();
   SaveData();
 }

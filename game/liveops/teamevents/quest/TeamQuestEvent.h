@@ -118,6 +118,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   bool AwaitsMates() const;
   Routine MeetMates();
   bool IsWithHisTeam() const;
+  // He has played on another device, and was removed from his team before this one has seen it.
+  bool HasUnseenMates() const;
   // Who has left his team has still to be given what it had reached.
   bool SharesChests() const;
   void AddReachedChests(int totalStars);

@@ -573,6 +573,30 @@ TEST(TeamQuestJourney, WhoIsRemovedWhileAwayIsPaidTheChestThatHisTeamHadReached)
   }
 }
 
+TEST(TeamQuestJourney, WhoIsRemovedIsPaidTheChestOnceThoughHisOtherPhoneHasNeverSeenThatTeam) {
+  for (const int day : {4, 9}) {
+    const SharedCloud cloud;
+    const PlayOptions phone = cloud.On("phone", Player().Level(60).Coins(0));
+    Play(phone, [](Game& game) {
+      TeamQuestPlay::PlantTeam(game, {Record({12, 11, 10, 9}), "", "", ""});
+      TeamQuestPlay::Arrive(game);
+      FinishBlueQuest();
+      game.Advance(3);
+    });
+    Play(cloud.On("tablet", Player().Level(60).Coins(0)), [&](Game& game) {
+      game.Cloud().Other("64").DoNow(TeamDeeds::Remove("57"));
+      TeamQuestPlay::Arrive(game, day);
+      game.Until("the payment", [&] { return QuestCoins(game) == 40 + 100; });
+      game.Advance(3);
+    });
+    Play(phone, [&](Game& game) {
+      TeamQuestPlay::Arrive(game, day);
+      game.Advance(5);
+      EXPECT_EQ(QuestCoins(game), 40 + 100);
+    });
+  }
+}
+
 TEST(TeamQuestBoard, ClosesWhenThePlayerIsRemovedAndTellsOfHisChest) {
   InQuestTeam({Record({12, 11, 10, 9}), "", "", ""}, [](Game& game) {
     FinishBlueQuest();
