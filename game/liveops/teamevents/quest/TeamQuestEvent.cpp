@@ -161,7 +161,9 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
 // With them he may have reached a chest since he last looked. Until they are known, the last period's record stays.
 bool TeamQuestEvent::AwaitsMates() const {
   if (!teamQuestPlayerPrefs || !SharesChests()) return false;
-  if (!HasUnseenMates() && TeamEventEntry::AreMatesKnown(StoredMates())) return false;
+  // Their stars are counted at home.
+  const bool canCount = TeamQuestController::Instance && !HasUnseenMates();
+  if (canCount && TeamEventEntry::AreMatesKnown(StoredMates())) return false;
   const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
   const bool hasTakenPart = !record.myDoneTasks.empty() || !record.myRewardsToCollectIds.empty();
   return hasTakenPart && std::ranges::any_of(teamQuestData->teamQuestCheckPointRewardDatas, [&](const auto& chest) {

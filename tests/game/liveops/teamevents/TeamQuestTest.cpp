@@ -573,6 +573,19 @@ TEST(TeamQuestJourney, WhoIsRemovedWhileAwayIsPaidTheChestThatHisTeamHadReached)
   }
 }
 
+TEST(TeamQuestJourney, WhoIsRemovedWhileHePlaysALevelIsPaidTheChestAtHome) {
+  InQuestTeam({Record({12, 11, 10, 9}), "", "", ""}, [](Game& game) {
+    FinishBlueQuest();
+    EventPlay::EnterLevel(game);
+    game.Cloud().Other("64").DoNow(TeamDeeds::Remove("57"));
+    game.Until("his removal", [] { return CurrentUser::User()->TeamID.empty(); });
+    LevelRoad::Win(game);
+    const int coins = QuestCoins(game);
+    LevelRoad::GoHome(game);
+    game.Until("the payment", [&] { return QuestCoins(game) == coins + 40 + 100; });
+  });
+}
+
 TEST(TeamQuestJourney, WhoIsRemovedIsPaidTheChestOnceThoughHisOtherPhoneHasNeverSeenThatTeam) {
   for (const int day : {4, 9}) {
     const SharedCloud cloud;
