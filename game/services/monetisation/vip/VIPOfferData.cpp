@@ -22,7 +22,7 @@ namespace {
 
 constexpr char kVipDateForm[] = "MM/dd/yyyy HH:mm:ss";
 
-// An open popup sells what it has shown. Without one, as on a pass's later days, the sheet holds all the same.
+// An open popup sells what it has shown. Without one, as where the store answers late, the sheet holds all the same.
 VIPOffer_GoogleSheet Sheet() {
   if (const Ref<VIPOfferNewPopupController> popup = VIPOfferNewPopupController::instance) return popup->_ABTestingdata;
   return Json::Read<VIPOffer_GoogleSheet>(EventDataPort::Get().GetVipOfferData()).value_or(VIPOffer_GoogleSheet());

@@ -28,7 +28,8 @@ void VIPOfferPlayerData::Describe(Description<VIPOfferPlayerData>& type) {
   using Self = VIPOfferPlayerData;
   type.Field("OfferType", &Self::OfferType)
       .Field("VIPOfferPurchaseDay", &Self::VIPOfferPurchaseDay)
-      .Field("lastDailyRewardCollectedDayTime", &Self::lastDailyRewardCollectedDayTime);
+      .Field("lastDailyRewardCollectedDayTime", &Self::lastDailyRewardCollectedDayTime)
+      .Field("dailyRewards", &Self::dailyRewards);
 }
 
 REGISTER(VIPOfferManager);
@@ -147,7 +148,7 @@ void VIPOfferManager::OnVIPOfferPurcahsed() {
   BeginPass(Vip::TimeOfPurchase());
   Vip::NoteDayOfPurchase(kPassDay, offerPurchaseStartTime);
   const std::string day = Vip::DateText(offerPurchaseStartTime);
-  VIPOfferPlayerData = ::VIPOfferPlayerData{std::string(EnumName(VipOfferData->offerType)), day, day};
+  VIPOfferPlayerData = ::VIPOfferPlayerData{std::string(EnumName(VipOfferData->offerType)), day, day, DailyRewards()};
   SaveVIPOfferPlayerData();
   RaiseOnVIPOfferEventStateChanged();
 }
@@ -156,6 +157,11 @@ void VIPOfferManager::OnTodayRewardCollect() {
   if (!IsVIPOfferPurchased()) return;
   VIPOfferPlayerData->lastDailyRewardCollectedDayTime = Vip::DateText(GameUtilities::Now());
   SaveVIPOfferPlayerData();
+}
+
+std::vector<ItemAmountPair> VIPOfferManager::DailyRewards() const {
+  const bool areKnown = VIPOfferPlayerData && !VIPOfferPlayerData->dailyRewards.empty();
+  return areKnown ? VIPOfferPlayerData->dailyRewards : VipOfferData->_dailyRewards();
 }
 
 // The record stays, as the clock may be wrong.
@@ -189,6 +195,7 @@ void VIPOfferManager::DeliverPass(std::string_view product, bool inCart, const C
   const DateTime end = GetStartDayTime(Vip::TimeOfPurchase()).AddDays(pass.offerLastDays);
   if (IsVIPOfferPurchased() && end <= offerPurchaseEndTime) return DeliverInCoins(product, shown);
   VipOfferData = &pass;
+  VIPOfferPlayerData.reset();
   OnVIPOfferPurcahsed();
   const std::vector<ItemAmountPair> rewards = pass.FirstDayRewards();
   Vip::LogRewards(rewards, "purchased");
@@ -200,9 +207,10 @@ void VIPOfferManager::DeliverPass(std::string_view product, bool inCart, const C
 std::vector<ItemAmountPair> VIPOfferManager::ClaimToday(std::string_view occasion) {
   if (!CanCollectTodayReward()) return {};
   OnTodayRewardCollect();
-  Payouts::Claim(kPassDay, Payouts::Round::Today(), VipOfferData->_dailyRewards());
-  Vip::LogRewards(VipOfferData->_dailyRewards(), occasion);
-  return VipOfferData->_dailyRewards();
+  const std::vector<ItemAmountPair> rewards = DailyRewards();
+  Payouts::Claim(kPassDay, Payouts::Round::Today(), rewards);
+  Vip::LogRewards(rewards, occasion);
+  return rewards;
 }
 
 void VIPOfferManager::OpenDailyRewards(std::string_view title, const Callback<>& shown) {

@@ -21,6 +21,8 @@ struct VIPOfferPlayerData {
   std::string OfferType;
   std::string VIPOfferPurchaseDay;
   std::string lastDailyRewardCollectedDayTime;
+  // As they were sold: the sheet may be another one by then, or none without a network. An earlier version has none.
+  std::vector<ItemAmountPair> dailyRewards;
 };
 
 // The player's VIP pass: its purchase, one claim for each day from 00:00 UTC, and its end by the clock.
@@ -48,6 +50,8 @@ class VIPOfferManager final : public Component {
   void SetVIPOfferData(VipOfferType offerType);
   void OnVIPOfferPurcahsed();
   void OnTodayRewardCollect();
+  // Of the running pass.
+  std::vector<ItemAmountPair> DailyRewards() const;
   void CheckForVIPOfferTimeOver();
   void ClearPlayerData();
   void SaveVIPOfferPlayerData();

@@ -136,7 +136,9 @@ void VIPOfferNewPopupController::ShowRewards(const VIPOfferData& pass) {
     atOnce.erase(atOnce.begin());
   }
   BundlePackItems::Fill(uiBlock.PurchaseRewardImageTextPairs, atOnce);
-  BundlePackItems::Fill(uiBlock.DailyRewardImageTextPairs, pass._dailyRewards());
+  const VIPOfferManager& vip = *VIPOfferManager::Instance;
+  const bool isRunning = vip.IsVIPOfferPurchased() && vip.VipOfferData == &pass;
+  BundlePackItems::Fill(uiBlock.DailyRewardImageTextPairs, isRunning ? vip.DailyRewards() : pass._dailyRewards());
 
   for (const Ref<Text>& text : uiBlock.TimerTextAr) text->SetTerm("Days", pass.offerLastDays);
   uiBlock.BottomInfoText->SetTerm("Purchase to Unlock {0} Days Benefits!", pass.offerLastDays);

@@ -206,11 +206,16 @@ TEST(EventData, TheShopSellsThePassOfTheServedSheetWhichAlsoPaysItsLaterDays) {
     EventPlay::CollectReward(game);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 777 + 55);
   });
-  Play({.data = data, .after = 24 * 3600}, [&](Game& game) {
-    serve(game);
-    game.UntilShows("VIP Daily Rewards");
-    EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 777 + 55 + 55);
-  });
+  // Without a network there is no sheet, but what he has bought stays.
+  for (const bool isOnline : {true, false}) {
+    Play({.data = data, .after = 24 * 3600}, [&](Game& game) {
+      game.SetOnline(isOnline);
+      isOnline ? serve(game) : Manor::GoHome(game);
+      game.UntilShows("VIP Daily Rewards");
+      EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 777 + 55 + (isOnline ? 55 : 2 * 55));
+      EventPlay::CollectReward(game);
+    });
+  }
 }
 
 TEST(EventData, WhatTheSheetSellsIsPaidAlsoWhenItsWindowIsGone) {
