@@ -12,6 +12,7 @@
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/daily/WelcomebackPopup.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
+#include "game/liveops/framework/clock/ClockBehind.h"
 #include "game/liveops/framework/clock/GameUtilitiesClock.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
@@ -34,6 +35,16 @@ std::optional<DateTime> ShiftedMoment(const std::string& text) {
   return DateTime::FromTicks(ticks, DateTime::Kind::Local).ToUtc();
 }
 
+// Once a clock that was behind is right, one sees when he has come back.
+void FollowClock(const ClockLeap& leap) {
+  const auto start = GlobalTimerScript::StoredMoment(DBKeys::lastWelcomeBackRewardDate_StartTime);
+  if (!start || leap.by <= TimeSpan()) return;
+  // A week that was begun by that clock would be over at once.
+  const bool isOfOldTime = leap.Follow(*start) > *start;
+  const bool wasAway = leap.launch + leap.by >= start->Date().AddDays(WelcomeBackManager::MaxDays);
+  if (isOfOldTime || !wasAway) WelcomeBackManager::SetTimer();
+}
+
 }  // namespace
 
 REGISTER(WelcomeBackManager);
@@ -53,11 +64,7 @@ void WelcomeBackManager::OnCreated() {
   BridgeSignals::OnDayChecked.Add(this, [] {
     if (SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) CheckWelcomePanelAppearance();
   });
-  // A week that was begun with the clock behind would be over at once.
-  ServerClockPort::Follow(this, [](const ClockLeap& leap) {
-    const auto start = GlobalTimerScript::StoredMoment(DBKeys::lastWelcomeBackRewardDate_StartTime);
-    if (start && leap.Follow(*start) > *start) SetTimer();
-  });
+  ServerClockPort::Follow(this, &FollowClock);
   DataDeletion::OnWipe.Add(this, [] { IsOpenOnce = false; });
 }
 
@@ -111,7 +118,8 @@ bool WelcomeBackManager::Qualifies(DateTime timerEnd) {
 bool WelcomeBackManager::CheckWelcomePanelAppearance() {
   if (GameUtilities::IsTimeMisMatched()) return false;
   if (IsTimerOver()) return !IsOpenOnce;
-  SetTimer();
+  // It would hide how long he was away.
+  if (ClockBehind::IsBehind(GameUtilities::Now()) != true) SetTimer();
   return false;
 }
 

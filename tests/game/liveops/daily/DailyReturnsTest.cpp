@@ -13,6 +13,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
+#include "game/core/time/SoundTime.h"
 #include "game/liveops/daily/DailyRewardInitilizer.h"
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
@@ -489,6 +490,38 @@ TEST(DailyReturns, OnlyAWholeWeekAwayIsWelcomed) {
       game.Background(TimeSpan::FromDays(3).TotalSeconds());
       game.Advance(1);
     });
+  }
+}
+
+// A battery that has run empty may have set it back. The days since his return are none of his absence.
+TEST(DailyReturns, AClockThatIsBehindNeitherHidesAnAbsenceNorMakesOne) {
+  constexpr int kDaysBehind = 40;
+  for (const auto& [firstDay, lastDay, isWelcomed] : {std::tuple(3, 3, false), {3, 12, false}, {12, 12, true}}) {
+    SCOPED_TRACE(Concat("from day ", firstDay, " to ", lastDay));
+    const DataFolder data = Player().Level(6);
+    Play({.data = data}, [](Game& game) {
+      game.SetUtc(InMarch(1));
+      Manor::GoHome(game);
+      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Advance(3);
+    });
+    for (int day = firstDay; day <= lastDay; day += 3) {
+      Play({.data = data}, [&, isLast = day == lastDay](Game& game) {
+        game.SetUtc(InMarch(day).AddDays(-kDaysBehind));
+        game.Cloud().SetServerAhead(TimeSpan::FromDays(kDaysBehind).TotalSeconds());
+        game.SetOnline(false);
+        Manor::GoHome(game);
+        game.Advance(3);
+        if (!isLast) return;
+        game.SetOnline(true);
+        game.Until("the server has answered", SoundTime::IsConfirmed);
+        // Then the device sets its date by itself.
+        Clock::SetUtc(GameUtilities::Now());
+        game.Cloud().SetServerAhead(0);
+        game.Advance(3);
+        EXPECT_EQ(WelcomeBackManager::IsTimerExpired(), isWelcomed);
+      });
+    }
   }
 }
 
