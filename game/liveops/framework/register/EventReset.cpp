@@ -72,5 +72,7 @@ void EventReset::EndMembership() {
 }
 
 void EventReset::EndMembership(const LiveEvent& event) {
-  BeginEventAnew(event, [&] { ForgetEvent(event, event.wonForTeam); });
+  // Without a name, as an earlier version of the game has left it, it would count for his next team.
+  const bool hasTeam = !event.wonForTeam.empty() && SPrefs::HasKey(event.wonForTeam.front());
+  BeginEventAnew(event, [&] { ForgetEvent(event, hasTeam ? event.wonForTeam : std::vector<const char*>()); });
 }

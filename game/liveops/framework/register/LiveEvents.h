@@ -100,7 +100,8 @@ struct LiveEvent {
   // Goes along when the server sets the clock; see JoinedContests.
   Group group = {};
   bool isOfTeam = false;
-  // What he has won for his team. It stays when he leaves: should he return in that round, he goes on from it.
+  // What he has won for his team, whose name comes first. It stays when he leaves: should he return in that round, he
+  // goes on from it.
   std::vector<const char*> wonForTeam = {};
   // Takes the stored record for the one that it holds in memory, if it holds any.
   std::function<void()> reread = {};

@@ -31,7 +31,7 @@ const LiveEvents::Row kTeamTournament(
                 {DBKeys::TeamTournamentScore, LiveEvent::Count::Join::Sum, DBKeys::TeamTournamentScoreTold}},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Tournament); },
      .isOfTeam = true,
-     .wonForTeam = {DBKeys::TeamTournamentScore, DBKeys::TeamTournamentScore_Date, DBKeys::TeamTournamentScoreTeam,
+     .wonForTeam = {DBKeys::TeamTournamentScoreTeam, DBKeys::TeamTournamentScore, DBKeys::TeamTournamentScore_Date,
                     DBKeys::TeamTournamentScoreBefore, DBKeys::TeamTournamentScoreTold},
      .hasClaim =
          [] {

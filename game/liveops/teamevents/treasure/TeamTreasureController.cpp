@@ -23,7 +23,7 @@ const LiveEvents::Row kTeamTreasure(
                 {DBKeys::TeamTreasureScore, LiveEvent::Count::Join::Sum, DBKeys::TeamTreasureScoreTold}},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Treasure); },
      .isOfTeam = true,
-     .wonForTeam = {DBKeys::TeamTreasureScore, DBKeys::TeamTreasureScore_Date, DBKeys::TeamTreasureScoreTeam,
+     .wonForTeam = {DBKeys::TeamTreasureScoreTeam, DBKeys::TeamTreasureScore, DBKeys::TeamTreasureScore_Date,
                     DBKeys::TeamTreasureScoreBefore, DBKeys::TeamTreasureScoreTold},
      .hasClaim =
          [] {

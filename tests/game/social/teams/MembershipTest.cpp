@@ -51,8 +51,10 @@ TEST(Leaving, ALeaderHandsOverAndTakesOnlyHimselfAway) {
     Play({.data = Social::Member().Level(40)}, [&](Game& game) {
       Teams::Plant(game, "7", {{"57", 40}, {"61", 20}, {"62", 90}}, each.team);
       Chat::Open(game);
-      const char* const keys[] = {"TeamTournamentEvent_IsOpenOnce", "TeamTournamentEvent_Rank", "TeamTournamentDataKey",
-                                  "TeamTreasureEvent_IsOpenOnce",   "TeamTreasureEvent_Rank",   "TeamTreasureDataKey"};
+      // The scores are an earlier game's, which has not noted the team. They would count for the next one.
+      const char* const keys[] = {"TeamTournamentEvent_IsOpenOnce", "TeamTournamentEvent_Rank", "TeamTreasureScore",
+                                  "TeamTreasureEvent_IsOpenOnce",   "TeamTreasureEvent_Rank",   "TeamTournamentScore",
+                                  "TeamTournamentDataKey",          "TeamTreasureDataKey"};
       for (const char* key : keys) game.Prefs().Set(key, 1);
       // Not by the team's info, which would count the score anew.
       LBPopupManager::THIS->TeamIconClick();
