@@ -33,6 +33,7 @@ REGISTER(TeamQuestEvent);
 namespace {
 
 constexpr char kMatesKey[] = "TeamQuestMates";
+std::string PartingFrom(const std::string& teamId) { return Concat("TeamQuest_Parting ", teamId); }
 
 bool HasPlayedFor(const std::string& teamId, const LBUserDetail& user) {
   const std::optional<TeamQuestPlayerPrefs> record = TeamQuestUtilities::ConvertPrefs(user.TeamQuestPrefsDatastring);
@@ -150,8 +151,13 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
   TakeOverPayments();
   // He has left the team with which he earned it, or was removed, and they part for good. His other device may tell of
   // it later, when he has no board.
-  if (!isOver && !IsWithHisTeam() && (IsAnyRewardCollectionPending() || !StoredMates().empty()))
-    EventReset::BeginAnew(AllEvents::Team_Quest, [] { SPrefs::SetString(kMatesKey, ""); });
+  if (!isOver && !IsWithHisTeam() && (IsAnyRewardCollectionPending() || !StoredMates().empty())) {
+    EventReset::BeginAnew(AllEvents::Team_Quest, [this] {
+      SPrefs::SetString(kMatesKey, "");
+      // Else he would have a share in its later chests on a device that has not seen that team.
+      Payouts::Claim(PartingFrom(TeamId()), PeriodOfRecord(), {});
+    });
+  }
   // The board shows his present quest alone, and his other device may have taken that one meanwhile.
   for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
     if (teamQuestData->GetQuestOf(id) && id != GetActiveTaskID()) PayFinishedQuest(id);
@@ -191,7 +197,8 @@ bool TeamQuestEvent::IsWithHisTeam() const {
 }
 
 bool TeamQuestEvent::HasUnseenMates() const {
-  return CurrentUser::User()->TeamID.empty() && !TeamId().empty() && !SPrefs::HasKey(kMatesKey);
+  return CurrentUser::User()->TeamID.empty() && !TeamId().empty() && !SPrefs::HasKey(kMatesKey) &&
+         !Payouts::IsPaid(PartingFrom(TeamId()), PeriodOfRecord());
 }
 
 bool TeamQuestEvent::SharesChests() const { return IsWithHisTeam() || HasUnseenMates() || !StoredMates().empty(); }

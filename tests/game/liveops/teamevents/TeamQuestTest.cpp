@@ -610,6 +610,30 @@ TEST(TeamQuestJourney, WhoIsRemovedIsPaidTheChestOnceThoughHisOtherPhoneHasNever
   }
 }
 
+TEST(TeamQuestJourney, WhoHasLeftHisTeamHasNoShareInItsLaterChestsOnAnyPhone) {
+  for (const int day : {3, 9}) {
+    const SharedCloud cloud;
+    Play(cloud.On("phone", Player().Level(60).Coins(0)), [](Game& game) {
+      TeamQuestPlay::PlantTeam(game, {"", "", "", ""});
+      TeamQuestPlay::Arrive(game);
+      FinishBlueQuest();
+      game.Advance(3);
+      TeamMembership::Move("");
+      game.Advance(5);
+      game.Cloud()
+          .Other("61")
+          .At(Village::PathOf("61"))
+          .Update({{"TeamQuestPrefsDatastring", Record({12, 11, 10, 9})}});
+      game.Advance(1);
+    });
+    Play(cloud.On("tablet", Player().Level(60).Coins(0)), [&](Game& game) {
+      TeamQuestPlay::Arrive(game, day);
+      game.Advance(8);
+      EXPECT_EQ(QuestCoins(game), 40);
+    });
+  }
+}
+
 TEST(TeamQuestBoard, ClosesWhenThePlayerIsRemovedAndTellsOfHisChest) {
   InQuestTeam({Record({12, 11, 10, 9}), "", "", ""}, [](Game& game) {
     FinishBlueQuest();
