@@ -140,6 +140,48 @@ TEST(RoundsApart, WhatAGuestsCellsBringOnHisAccountsTrackIsInTheWalletThatHeIsTo
   });
 }
 
+TEST(RoundsApart, APassThatAGuestHasBoughtPaysTheStepsThatHisAccountHasReached) {
+  constexpr int kPhone = 0;
+  constexpr int kGuest = 1;
+  const DateTime nextPeriod = InMarch(kFriday).AddDays(28);
+  Play({.data = Reacher()}, [&](Game& game) {
+    game.SetOnline(false);
+    GoHomeAt(game, InMarch(kFriday));
+    const auto follow = [] { SeasonPassController::instance->OnStart(); };
+    follow();
+    const Snapshot first = TakeSnapshot();
+    const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
+    const auto playOnPhone = [] {
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 9000);
+      SeasonPassController::AddKeys(60);
+    };
+    const auto buy = [] { SharedBalances::CountBought([] { Buy("pass.cafe"); }); };
+    playOnPhone();
+    buy();
+    game.SetUtc(nextPeriod);
+    follow();
+    const int onOneDevice = coins();
+
+    game.SetUtc(InMarch(kFriday));
+    Restore(first);
+    Devices devices(game);
+    devices.PlayOn(kPhone, InMarch(kFriday), [&] {
+      playOnPhone();
+      devices.Meet();
+    });
+    devices.PlayOn(kGuest, InMarch(kFriday), [&] {
+      Restore(first);
+      SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
+      buy();
+    });
+    devices.PlayOn(kGuest, nextPeriod, [&] {
+      follow();
+      devices.Meet();
+    });
+    EXPECT_EQ(coins(), onOneDevice);
+  });
+}
+
 // Its coins grow with each key past the last step.
 TEST(RoundsApart, APassesChestThatBothHaveOpenedHoldsWhatTheKeysOfBothAreWorth) {
   const DateTime begin = InMarch(27);

@@ -46,7 +46,10 @@ void StoreAsIn(const Fields& copy) {
     if (value.join == SavedValues::Sum || value.join == SavedValues::WithItsRound || value.Is(SavedValues::OfCalendar))
       continue;
     const auto field = copy.find(value.Field());
-    value.Store(field == copy.end() ? FieldValue() : field->second);
+    const FieldValue theirs = field == copy.end() ? FieldValue() : field->second;
+    // The pass that the guest has bought opens the account's steps too.
+    const bool isPass = value.key == std::string_view(DBKeys::SeasonPassPurchaseIDs);
+    value.Store(isPass ? value.Joined(value.Own(), theirs) : theirs);
   }
 }
 
