@@ -81,6 +81,8 @@ void Manor::OpenPopup(Game& game, const std::string& name) {
     GameObject::Spawn("screens/BackKey");
   }
   game.Until("popups can show", [] { return PopupManager::Instance && PopupManager::Instance->DefaultContainer(); });
+  // It would go on showing what it did.
+  if (game.IsPopupOpen(name)) throw DriverFailure(Concat("\"", name, "\" is open already: close it first"));
   if (!PopupManager::Instance->Show(name)) throw DriverFailure(Concat("\"", name, "\" does not open"));
 }
 

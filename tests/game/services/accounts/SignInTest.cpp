@@ -631,7 +631,7 @@ TEST(SignIn, TheEditorSignsInWithoutAProvider) {
 TEST(SignIn, TheSocialButtonPaysOnceAndSignsOutAgain) {
   Play({.data = Player().Level(12).Coins(100).With(DBKeys::FBLoginRewardCollected, 0)}, [](Game& game) {
     const auto press = [&] {
-      game.Open("MiniLoginPopup");
+      if (!game.IsPopupOpen("MiniLoginPopup")) game.Open("MiniLoginPopup");
       System::SetInEditor(true);
       game.Get<LoginButtonsCallsInSettings>()->FacebookClick();
       AwaitAnswer(game);

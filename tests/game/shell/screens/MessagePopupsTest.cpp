@@ -51,7 +51,7 @@ TEST(MessagePopups, EachHasItsWayOutAndItsOwnAnswerToTheBackKey) {
       game.Back();
       game.Advance(0.3);
       EXPECT_NE(game.IsPopupOpen(popup), backCloses) << popup;
-      game.Open(popup);
+      if (backCloses) game.Open(popup);
       game.Tap(popup + "/" + wayOut);
       UntilNoPopup(game);
     }

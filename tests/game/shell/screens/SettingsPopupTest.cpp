@@ -82,7 +82,7 @@ TEST(Settings, EveryLinkOpensItsPage) {
   OnStage({}, [&](Game& game, PopupManager&) {
     for (const auto& [popup, button, address] : cases) {
       StandIns::ClearRecorded();
-      game.Open(popup);
+      if (!game.IsPopupOpen(popup)) game.Open(popup);
       game.Tap(popup + "/" + button);
       game.TapAt(game.PointOf(popup + "/" + button));
       EXPECT_EQ(TimesOpened(address()), 1) << button;
