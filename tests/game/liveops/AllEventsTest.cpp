@@ -22,6 +22,7 @@
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
+#include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/liveops/panel/ButtonRail.h"
 #include "game/liveops/panel/EventPanel.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
@@ -180,6 +181,32 @@ bool LacksClaimWords(const LiveEvent& event) {
   return event.hasClaim && std::ranges::any_of(cells, [&](const Json::Node& cell) {
            return cell.Text("Name", "") == EnumName(event.id) && !cell.Has("ClaimDescription");
          });
+}
+
+bool RunsOn(const Json::Node& schedule, int day) {
+  if (schedule.Text("timerType", "") != "Weekly") return true;
+  const int first = CheckEventActivateDeActivate::GetDayFromString(schedule.Text("WeeklyStartDay", ""));
+  const int last = CheckEventActivateDeActivate::GetDayFromString(schedule.Text("WeeklyEndDay", ""));
+  const auto daysFrom = [](int from, int to) { return EventsStarterController::GetDayDifference(from, to); };
+  return daysFrom(first, day) <= daysFrom(first, last);
+}
+
+TEST(AllEvents, WhatALevelEarnsForEachHasAPlaceInItsPopupsOnEveryDay) {
+  Play({}, [](Game& game) {
+    constexpr size_t kPlaces = 5;
+    game.Step();
+    const std::vector<AllEvents> counting = InGameEventsHandler::Instance->CountingEvents();
+    for (int day = 0; day < 7; ++day) {
+      std::vector<std::string> running;
+      for (const std::string& file : ContentFiles::List("collections/schedules", ".json")) {
+        const Json::Node schedule = ContentFiles::ReadJson(file);
+        const auto isOne = [&](AllEvents event) { return EnumName(event) == schedule.Text("MyEventType", ""); };
+        if (std::ranges::any_of(counting, isOne) && RunsOn(schedule, day)) running.push_back(file);
+      }
+      EXPECT_LE(running.size(), kPlaces) << "LevelSuccessPopup and rewards/loss-board leave out what is more, on day "
+                                         << day << ": " << testing::PrintToString(running);
+    }
+  });
 }
 
 TEST(AllEvents, EachHasItsNameAndItsWayFromTheInbox) {
