@@ -158,7 +158,11 @@ void TeamQuestController::PayChest(int index) {
     TeamQuestEvent::Instance->OnQuestChestDataClaim(index);
     HideQuestMainPopUp();
   };
-  claim.Pay(record, {this, &TeamQuestController::OpenMainPopUp});
+  // He may have been removed from the team during the show.
+  const auto goOn = [this] {
+    if (TeamEventEntry::HasTeam() || TeamQuestEvent::Instance->IsAnyRewardCollectionPending()) OpenMainPopUp();
+  };
+  claim.Pay(record, {this, goOn});
 }
 
 void TeamQuestController::CloseBtnTimeRewardCollect() {

@@ -647,6 +647,23 @@ TEST(TeamQuestBoard, ClosesWhenThePlayerIsRemovedAndTellsOfHisChest) {
   });
 }
 
+TEST(TeamQuestBoard, StaysAwayWhenThePlayerIsRemovedWhileHisChestIsShown) {
+  InQuestTeam({Record({12, 11, 10, 9}), "", "", ""}, [](Game& game) {
+    FinishBlueQuest();
+    TeamQuestPlay::OpenBoard(game);
+    game.Tap("TeamQuest_2");
+    game.Advance(2);
+    game.Tap("chest1/claim");
+    game.UntilPopup("RibbonRewardScreen");
+    game.Cloud().Other("64").DoNow(TeamDeeds::Remove("57"));
+    game.Until("his removal", [] { return CurrentUser::User()->TeamID.empty(); });
+    EventPlay::CollectReward(game);
+    game.Advance(2);
+    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+    EXPECT_EQ(QuestCoins(game), 40 + 100);
+  });
+}
+
 TEST(TeamQuestJourney, WhatAnotherPhoneTellsOfAFinishedQuestAfterHeHasLeftTheTeamIsPaid) {
   InQuestTeam({"", "", "", ""}, [](Game& game) {
     TeamMembership::Move("");
