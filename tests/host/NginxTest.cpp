@@ -1,6 +1,7 @@
 #include <curl/curl.h>
 #include <gmock/gmock.h>
 #include <poll.h>
+#include <sys/resource.h>
 
 #include <chrono>
 #include <deque>
@@ -101,6 +102,11 @@ TEST(Nginx, TheCrowdOfOneAddressWaitsForItself) {
     for (int i = 0; i < 5; ++i) EXPECT_EQ(ann.Commit(SaveOf("7", {{"Level", ++level}})), Done);
   };
 
+  // Each takes several files, and an ordinary user's programs begin with 1,024.
+  rlimit files{};
+  getrlimit(RLIMIT_NOFILE, &files);
+  files.rlim_cur = files.rlim_max;
+  setrlimit(RLIMIT_NOFILE, &files);
   // They never end what they have begun to say.
   std::deque<TlsClient> slow;
   std::string refusal;
