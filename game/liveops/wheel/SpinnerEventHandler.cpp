@@ -113,6 +113,8 @@ std::optional<Turn> Turn::Settle() {
   SpinnerEventHandler::CollectTargetEvent(kind, turn->slot + 1, {turn->prize});
   AddFirebaseEntryInTestDoc(kind, {turn->prize});
   turn->NotePaid();
+  // An earlier game struck it with the prize.
+  if (kind != SpinnerType::Lucky && turn->spin.empty()) SpinWheelDataHandler::StrikeFirstOwed();
   if (kind == SpinnerType::Lucky) {
     StartWait(turn->Beginning());
     SpinnerEventHandler::SetIsAdWatchAvalible(true);

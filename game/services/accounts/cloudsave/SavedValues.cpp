@@ -127,6 +127,8 @@ std::string OwedSpins(const std::string& own, const std::string& theirs) {
 
 // The documents are written one by one, so what tells a period stands beside its counts too.
 constexpr Place kCounters{ProgressDocuments::GameOtherIntData, "", false};
+// An earlier game would take the copy's stocks for this device's own under their plain names.
+constexpr Place kTileStocks{ProgressDocuments::GameOtherIntData, "Tile_", false};
 constexpr Place kMarkedCounters{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherStringMarker, false};
 constexpr Place kTextsAmongInts{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherStringMarker, true};
 
@@ -144,10 +146,10 @@ const Value kValues[] = {
     {"Extractor", OtherInts, Sum, 0, 4},
     {"AddOneSlot", OtherInts, Sum, 0, 4},
     // The power-ups of the tile-match game.
-    {"powerUp_Undo", OtherInts, Sum, 0, 3},
-    {"powerUp_Shuffle", OtherInts, Sum, 0, 3},
-    {"powerUp_Hint", OtherInts, Sum, 0, 3},
-    {"powerUp_ExtraSlot", OtherInts, Sum, 0, 1},
+    {"powerUp_Undo", kTileStocks, Sum, 0, 3},
+    {"powerUp_Shuffle", kTileStocks, Sum, 0, 3},
+    {"powerUp_Hint", kTileStocks, Sum, 0, 3},
+    {"powerUp_ExtraSlot", kTileStocks, Sum, 0, 1},
     {Payouts::Key, {ProgressDocuments::GlobalData, "", true}, Payments},
     {Payouts::OlderKey, OtherTexts, Payouts::JoinedOlder},
 
