@@ -47,7 +47,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   void CreateNotUsableTween(Match3BoosterType tool, SquarePos position);
   Match3BoosterItem& ButtonOf(Match3BoosterType tool) const;
 
-  bool IsAnyToolArmed() const { return armedTool != None; }
+  bool IsAnyToolArmed() const override { return armedTool != None; }
   // Disarms it and resets its button.
   void PutArmedToolAway();
   void UseArmedBoosterOn(SquarePos position) override;

@@ -31,6 +31,9 @@ void ResumePlay() {
   if (PlayState()) PlayState()->UnlockUserInterActions("Area");
   if (auto* const hints = FindRole<I_Hints>()) hints->ActivateHints();
   Board().ToggleColliders(true);
+  // A tool that was picked up before the slide waits for a tile.
+  const I_Boosters* const tools = FindRole<I_Boosters>();
+  if (tools && tools->IsAnyToolArmed()) Board().ToggleHammerColliders(true);
 }
 
 bool IsAnimating() { return BoardAnimationTrackMaster::Instance->IsAnyPlaying(); }

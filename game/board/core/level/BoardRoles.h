@@ -188,6 +188,7 @@ struct I_Boosters : BoardRole {
   // A tile of the active area was pressed. The first armed one of hammer, multi-colour hammer, cross and bomb is used
   // there, or shakes when it cannot be; nothing happens when the tutorial refuses the tap.
   virtual void UseArmedBoosterOn(SquarePos position) = 0;
+  virtual bool IsAnyToolArmed() const = 0;
   virtual int GetBoosterActivationMoveNumber() const = 0;
   virtual Routine WaitAndActivateBoosters() = 0;
 };

@@ -292,6 +292,28 @@ TEST(Tools, OnlyOneIsArmedAndTheBackgroundPutsItAway) {
   });
 }
 
+TEST(Tools, OneThatIsPickedUpBeforeTheBoardMovesOnStrikesInItsNextArea) {
+  const auto level = LevelPicture("SimpleBox1 r r g r # SimpleBox1 b b y b")
+                         .Goal(Match3TargetItemEnum::SimpleBox, 3)
+                         .With([](CandyLevelData& data) { data.multiBoardBase = {{1, 0, 0, 4, 0}, {2, 6, 0, 10, 0}}; });
+  PlayBoard(level, [](Board& board) {
+    Toolbox toolbox;
+    board.Settle();
+    board.Swap({4, 0}, {3, 0});
+    board.game.Tap("mallet");
+    board.game.Until("the next area takes input",
+                     [] { return MyBoardManager::Instance->activeBoardAreaIndex == 2 && !IsLocked(); });
+    board.Press({6, 0});
+    board.Settle();
+    EXPECT_EQ(Owned(Mallet), 1);
+    EXPECT_EQ(board.Row(0), ". . . . g # . b b y b");
+
+    board.Swap({10, 0}, {9, 0});
+    board.Settle();
+    EXPECT_EQ(board.Row(0), ". . . . g # . . . . y") << "the tiles lie over the candies";
+  });
+}
+
 TEST(Tools, OneEmptyButtonOffersAnAdOnce) {
   struct PayingAds : Tracked, AdsPort {
     bool Exists(AdProvider) const override { return true; }
