@@ -3,13 +3,11 @@
 #include <algorithm>
 #include <numeric>
 
-#include "engine/cloud/Documents.h"
 #include "engine/device/System.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Strings.h"
-#include "game/core/cloud/FirebaseDocumentPaths.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
@@ -26,14 +24,10 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/players/PlayerTexts.h"
-#include "game/services/accounts/records/TeamDetail.h"
 
 REGISTER(TeamQuestEvent);
 
 namespace {
-
-constexpr char kMatesKey[] = "TeamQuestMates";
-std::string PartingFrom(const std::string& teamId) { return Concat("TeamQuest_Parting ", teamId); }
 
 bool HasPlayedFor(const std::string& teamId, const LBUserDetail& user) {
   const std::optional<TeamQuestPlayerPrefs> record = TeamQuestUtilities::ConvertPrefs(user.TeamQuestPrefsDatastring);
@@ -76,13 +70,15 @@ std::string TeamQuestEvent::TeamId() const {
   return teamQuestPlayerPrefs ? teamQuestPlayerPrefs->currentTeamID : CurrentUser::User()->TeamID;
 }
 
-std::vector<std::string> TeamQuestEvent::StoredMates() { return PlayerTexts::SplitIds(SPrefs::GetString(kMatesKey)); }
+std::vector<std::string> TeamQuestEvent::StoredMates() {
+  return Instance->teamQuestPlayerPrefs ? Instance->teamQuestPlayerPrefs->mates : std::vector<std::string>();
+}
 
-void TeamQuestEvent::StoreMates() const {
+void TeamQuestEvent::StoreMates() {
   if (!IsActiveAndRunning() || !IsWithHisTeam() || !TeamEventEntry::AreMatesKnown()) return;
-  std::vector<std::string> ids;
-  for (const UserPtr& member : GetMembersList()) ids.push_back(member->ID);
-  SPrefs::SetString(kMatesKey, Strings::Join(ids, ","));
+  teamQuestPlayerPrefs->mates.clear();
+  for (const UserPtr& member : GetMembersList()) teamQuestPlayerPrefs->mates.push_back(member->ID);
+  SaveData();
 }
 
 void TeamQuestEvent::OnCreated() {
@@ -121,6 +117,7 @@ void TeamQuestEvent::ReadRecord() {
     outbox.Forget();
     teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(outbox.Read());
   }
+  TakeOverStoredMates();
   const std::optional<TeamQuestOutbox::News> news = outbox.TakeNews();
   std::optional<TeamQuestPlayerPrefs> theirs = TeamQuestUtilities::ConvertPrefs(news ? news->text : "");
   if (!theirs) return;
@@ -140,6 +137,15 @@ void TeamQuestEvent::ReadRecord() {
   SaveData();
 }
 
+// An earlier version of the game kept them on the device.
+void TeamQuestEvent::TakeOverStoredMates() {
+  constexpr char kMatesKey[] = "TeamQuestMates";
+  if (!teamQuestPlayerPrefs || !SPrefs::HasKey(kMatesKey)) return;
+  teamQuestPlayerPrefs->mates = PlayerTexts::SplitIds(SPrefs::GetString(kMatesKey));
+  SPrefs::DeleteKey(kMatesKey);
+  SaveData();
+}
+
 void TeamQuestEvent::FollowPeriodAndTeam() {
   const bool isOver = IsPeriodOver();
   const bool hasMoved = TeamId() != CurrentUser::User()->TeamID;
@@ -153,9 +159,8 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
   // it later, when he has no board.
   if (!isOver && !IsWithHisTeam() && (IsAnyRewardCollectionPending() || !StoredMates().empty())) {
     EventReset::BeginAnew(AllEvents::Team_Quest, [this] {
-      SPrefs::SetString(kMatesKey, "");
-      // Else he would have a share in its later chests on a device that has not seen that team.
-      Payouts::Claim(PartingFrom(TeamId()), PeriodOfRecord(), {});
+      teamQuestPlayerPrefs->mates.clear();
+      SaveData();
     });
   }
   // The board shows his present quest alone, and his other device may have taken that one meanwhile.
@@ -168,8 +173,7 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
 bool TeamQuestEvent::AwaitsMates() const {
   if (!teamQuestPlayerPrefs || !SharesChests()) return false;
   // Their stars are counted at home.
-  const bool canCount = TeamQuestController::Instance && !HasUnseenMates();
-  if (canCount && TeamEventEntry::AreMatesKnown(StoredMates())) return false;
+  if (TeamQuestController::Instance && TeamEventEntry::AreMatesKnown(StoredMates())) return false;
   const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
   const bool hasTakenPart = !record.myDoneTasks.empty() || !record.myRewardsToCollectIds.empty();
   return hasTakenPart && std::ranges::any_of(teamQuestData->teamQuestCheckPointRewardDatas, [&](const auto& chest) {
@@ -180,11 +184,6 @@ bool TeamQuestEvent::AwaitsMates() const {
 Routine TeamQuestEvent::MeetMates() {
   constexpr double kSecondsBetweenLoads = 5;
   while (AwaitsMates()) {
-    if (HasUnseenMates()) {
-      const std::optional<Document> team = co_await FirebaseDocumentPaths::GetLBTeamData(TeamId()).Get();
-      const bool isKnown = team && (team->IsFound() || team->result == CloudResult::Missing);
-      if (isKnown) SPrefs::SetString(kMatesKey, (*team)[TeamDetail::TeamUserIDs_Path].Text());
-    }
     co_await TeamEventEntry::LoadQuietly(StoredMates());
     if (AwaitsMates()) co_await RealSeconds(kSecondsBetweenLoads);
   }
@@ -196,12 +195,7 @@ bool TeamQuestEvent::IsWithHisTeam() const {
   return !teamId.empty() && teamQuestPlayerPrefs->currentTeamID == teamId;
 }
 
-bool TeamQuestEvent::HasUnseenMates() const {
-  return CurrentUser::User()->TeamID.empty() && !TeamId().empty() && !SPrefs::HasKey(kMatesKey) &&
-         !Payouts::IsPaid(PartingFrom(TeamId()), PeriodOfRecord());
-}
-
-bool TeamQuestEvent::SharesChests() const { return IsWithHisTeam() || HasUnseenMates() || !StoredMates().empty(); }
+bool TeamQuestEvent::SharesChests() const { return IsWithHisTeam() || !StoredMates().empty(); }
 
 void TeamQuestEvent::BeginRecord() {
   TeamQuestPlayerPrefs begun;
@@ -209,6 +203,7 @@ void TeamQuestEvent::BeginRecord() {
     begun = *teamQuestPlayerPrefs;
     begun.ClearActiveTask();
     begun.myRewardsToCollectIds.clear();
+    begun.mates.clear();
     begun.EventFinishedDate = 0;
   } else if (teamQuestPlayerPrefs) {
     begun.NoteLast(*teamQuestPlayerPrefs, teamQuestData->StarsOf(teamQuestPlayerPrefs->myDoneTasks));
@@ -216,7 +211,6 @@ void TeamQuestEvent::BeginRecord() {
   begun.EventStartDate = eventStartDateTime->Ticks();
   begun.currentTeamID = CurrentUser::User()->TeamID;
   teamQuestPlayerPrefs = std::move(begun);
-  SPrefs::DeleteKey(kMatesKey);
   lastStep.reset();
   SaveData();
 }

@@ -40,10 +40,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   static std::vector<UserPtr> GetMembersList();
   // The team with which he plays. He may have left it since.
   std::string TeamId() const;
-  // The ids of those with whom he has played, as this device last saw them while it ran. None once he has parted from
-  // them, and was paid.
   static std::vector<std::string> StoredMates();
-  void StoreMates() const;
+  void StoreMates();
 
   // Reads his record, or begins one for this period, and gives his quest what he has won since the last time.
   void InitializeBasicEvent() override;
@@ -114,12 +112,11 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
  private:
   bool IsPeriodOver() const;
   void ReadRecord();
+  void TakeOverStoredMates();
   void FollowPeriodAndTeam();
   bool AwaitsMates() const;
   Routine MeetMates();
   bool IsWithHisTeam() const;
-  // He has played on another device, and was removed from his team before this one has seen it.
-  bool HasUnseenMates() const;
   // Who has left his team has still to be given what it had reached.
   bool SharesChests() const;
   void AddReachedChests(int totalStars);

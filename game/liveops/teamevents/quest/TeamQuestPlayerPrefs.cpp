@@ -46,6 +46,7 @@ void TeamQuestPlayerPrefs::Describe(Description<TeamQuestPlayerPrefs>& type) {
       .Field("myActiveTaskProgress", &Self::myActiveTaskProgress)
       .Field("myRewardCollectedIds", &Self::myRewardCollectedIds)
       .Field("myRewardsToCollectIds", &Self::myRewardsToCollectIds)
+      .Field("mates", &Self::mates)
       .Field("LastStartDate", &Self::LastStartDate)
       .Field("LastTeamID", &Self::LastTeamID)
       .Field("LastStars", &Self::LastStars);
@@ -93,6 +94,7 @@ TeamQuestPlayerPrefs TeamQuestUtilities::Join(const TeamQuestPlayerPrefs& own, c
   for (const TeamQuestPlayerPrefs* const one : {&own, &theirs}) {
     for (const std::string& id : one->myRewardCollectedIds) joined.OnRewardCollected(id);
   }
+  if (own.mates != (before ? before->mates : TeamQuestPlayerPrefs::Ids())) joined.mates = own.mates;
   JoinActiveTask(joined, own, before);
   if (!joined.myRewardsToCollectIds.empty()) joined.EventFinishedDate = 0;
   return joined;

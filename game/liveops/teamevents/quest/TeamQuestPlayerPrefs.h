@@ -37,6 +37,8 @@ struct TeamQuestPlayerPrefs {
   // Of quests and chests.
   Ids myRewardCollectedIds{};
   Ids myRewardsToCollectIds{};
+  // With whom he shares the chests, as his devices last saw them while it ran. None once he has parted from them.
+  Ids mates{};
   // What he had brought to his team in the period before, for mates who have yet to look at it.
   int64_t LastStartDate = 0;
   std::string LastTeamID{};

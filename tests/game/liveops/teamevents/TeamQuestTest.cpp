@@ -610,6 +610,45 @@ TEST(TeamQuestJourney, WhoIsRemovedIsPaidTheChestOnceThoughHisOtherPhoneHasNever
   }
 }
 
+TEST(TeamQuestJourney, WhoIsRemovedASecondTimeIsPaidTheChestAlsoOnHisOtherPhone) {
+  const SharedCloud cloud;
+  Play(cloud.On("phone", Player().Level(60).Coins(0)), [](Game& game) {
+    TeamQuestPlay::PlantTeam(game, {"", "", "", ""});
+    TeamQuestPlay::Arrive(game);
+    FinishBlueQuest();
+    game.Advance(3);
+    game.Cloud().Other("64").DoNow(TeamDeeds::Remove("57"));
+    game.UntilShows("Kept for you!");
+    EventPlay::CollectReward(game);
+    TeamMembership::Move(TeamQuestPlay::kTeam);
+    game.Until("his return", [] { return CurrentUser::User()->TeamID == TeamQuestPlay::kTeam; });
+    game.Advance(3);
+    TeamQuestPlay::OpenBoard(game);
+    game.Advance(5);
+  });
+  Play(cloud.On("tablet", Player().Level(60).Coins(0)), [](Game& game) {
+    Village::Operator().At(Village::PathOf("61")).Update({{"TeamQuestPrefsDatastring", Record({12, 11, 10, 9})}});
+    game.Cloud().Other("64").DoNow(TeamDeeds::Remove("57"));
+    TeamQuestPlay::Arrive(game, 9);
+    game.Until("the payment", [&] { return QuestCoins(game) == 40 + 100; });
+  });
+}
+
+TEST(TeamQuestJourney, TheMatesOfAnEarlierGameStillCountUnlessHeHasPartedFromThem) {
+  for (const bool hasParted : {false, true}) {
+    Play({.data = Player().Level(60).Coins(0)}, [&](Game& game) {
+      TeamQuestPlay::PlantTeam(game, {Record({12, 11, 10, 9}), "", "", ""});
+      Village::Operator().At(Village::PathOf("57")).Update({{"TeamQuestPrefsDatastring", Record({2})}});
+      LeaveQuestTeam("61", "57,62,63,64");
+      if (hasParted) LeaveQuestTeam("57", "62,63,64");
+      game.Prefs().Set("TeamQuestMates", hasParted ? "" : "57,61,62,63,64");
+      TeamQuestPlay::Arrive(game, 9);
+      game.Advance(5);
+      EXPECT_EQ(QuestCoins(game), hasParted ? 0 : 100);
+    });
+  }
+}
+
 TEST(TeamQuestJourney, WhoHasLeftHisTeamHasNoShareInItsLaterChestsOnAnyPhone) {
   for (const int day : {3, 9}) {
     const SharedCloud cloud;
