@@ -76,8 +76,13 @@ std::vector<std::string> TeamQuestEvent::StoredMates() {
 
 void TeamQuestEvent::StoreMates() {
   if (!IsActiveAndRunning() || !IsWithHisTeam() || !TeamEventEntry::AreMatesKnown()) return;
-  teamQuestPlayerPrefs->mates.clear();
-  for (const UserPtr& member : GetMembersList()) teamQuestPlayerPrefs->mates.push_back(member->ID);
+  // The record has room for so many.
+  constexpr size_t kMostMates = 100;
+  // Who has left since stays: after the end his stars count for all, whether or not they have looked meanwhile.
+  TeamQuestPlayerPrefs::Ids& mates = teamQuestPlayerPrefs->mates;
+  for (const UserPtr& member : GetMembersList()) {
+    if (mates.size() < kMostMates && std::ranges::count(mates, member->ID) == 0) mates.push_back(member->ID);
+  }
   SaveData();
 }
 

@@ -634,6 +634,29 @@ TEST(TeamQuestJourney, WhoIsRemovedASecondTimeIsPaidTheChestAlsoOnHisOtherPhone)
   });
 }
 
+TEST(TeamQuestJourney, WhatALeaverHasBroughtCountsWhetherOrNotAMateHasLookedMeanwhile) {
+  for (const bool looks : {false, true}) {
+    const DataFolder data = Player().Level(60).Coins(0);
+    Play({.data = data}, [](Game& game) {
+      TeamQuestPlay::PlantTeam(game, {Record({12, 11, 10, 9}), "", "", "", "", ""});
+      TeamQuestPlay::Arrive(game);
+      FinishBlueQuest();
+      game.Advance(3);
+    });
+    Play({.data = data}, [&](Game& game) {
+      LeaveQuestTeam("61", "57,62,63,64,65,66");
+      if (!looks) return;
+      TeamQuestPlay::Arrive(game, 3);
+      TeamQuestPlay::OpenBoard(game);
+      game.Advance(3);
+    });
+    Play({.data = data}, [](Game& game) {
+      TeamQuestPlay::Arrive(game, 9);
+      game.Until("his share", [&] { return QuestCoins(game) == 40 + 100; });
+    });
+  }
+}
+
 TEST(TeamQuestJourney, TheMatesOfAnEarlierGameStillCountUnlessHeHasPartedFromThem) {
   for (const bool hasParted : {false, true}) {
     Play({.data = Player().Level(60).Coins(0)}, [&](Game& game) {
