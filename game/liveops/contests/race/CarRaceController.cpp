@@ -16,7 +16,7 @@
 #include "game/liveops/framework/clock/ClockBehind.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
 #include "game/liveops/framework/register/EventEntries.h"
-#include "game/liveops/framework/register/LeftRounds.h"
+#include "game/liveops/framework/register/RoundBook.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -173,7 +173,7 @@ void CarRaceController::MoveStart(int levels) {
 }
 
 void CarRaceController::MoveStartOfLeft(int levels) {
-  LeftRounds::Change(*LiveEvents::Find(AllEvents::Car_Race), [levels](EventEntries& left) {
+  RoundBook::Change(*LiveEvents::Find(AllEvents::Car_Race), [levels](EventEntries& left) {
     auto race = Json::Read<CarRaceUsersClass>(left.Text(DBKeys::CarRaceDataKey));
     if (!race || race->eventGrpUsers.empty()) return;
     race->eventGrpUsers.front().startScore += levels;

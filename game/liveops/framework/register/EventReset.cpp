@@ -6,8 +6,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
-#include "game/liveops/framework/register/EndedRounds.h"
-#include "game/liveops/framework/register/LeftRounds.h"
+#include "game/liveops/framework/register/RoundBook.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/shell/payouts/Payouts.h"
@@ -34,8 +33,7 @@ void ForgetEvent(const LiveEvent& event, const std::vector<const char*>& kept) {
   for (const char* const key : event.keys) {
     if (std::ranges::count(kept, std::string_view(key)) == 0) SPrefs::DeleteKey(key);
   }
-  LeftRounds::Forget(event);
-  EndedRounds::Forget(event);
+  RoundBook::Forget(event);
 }
 
 }  // namespace

@@ -5,24 +5,14 @@
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
-#include "game/liveops/framework/register/LeftRounds.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/ports/ServerClockPort.h"
 
 namespace {
 
 constexpr char kGroupStart[] = "StartDate";
-
-// The points of a round that is still to come wait there; those of one that never was would be lost.
-bool ReturnToRunning(const LiveEvent& event, bool wasBehind) {
-  const char* const points = event.group.points;
-  const int won = points && wasBehind ? SPrefs::GetInt(points) : 0;
-  const DateTime now = GameUtilities::Now();
-  if (!LeftRounds::Return(event, CheckEventActivateDeActivate::GetPeriod(event.schedule, now).from, now)) return false;
-  if (won > 0) SPrefs::SetInt(points, SPrefs::GetInt(points) + won);
-  return true;
-}
 
 void MoveToRunning(const LiveEvent& event, Json::Node group, DateTime start) {
   group.Set(kGroupStart, start.Ticks());
@@ -38,7 +28,8 @@ void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
 
   const bool wasBehind = followed > start;
   if (CheckEventActivateDeActivate::IsEventActive(event.schedule)) {
-    if (!ReturnToRunning(event, wasBehind)) MoveToRunning(event, group, followed);
+    // The points of a round that is still to come wait there; those of one that never was would be lost.
+    if (!Rounds::GoOn(event, wasBehind)) MoveToRunning(event, group, followed);
     // Its button neither waits for its turn nor invites him again.
     CheckEventActivateDeActivate::SetActivateFirstNextTime(event.schedule);
     CheckEventActivateDeActivate::SetIsOpenOnce(event.schedule);

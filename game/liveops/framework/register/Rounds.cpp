@@ -7,10 +7,9 @@
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ClockBehind.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
-#include "game/liveops/framework/register/EndedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
-#include "game/liveops/framework/register/LeftRounds.h"
+#include "game/liveops/framework/register/RoundBook.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 
 namespace {
@@ -29,39 +28,9 @@ Round Present(const LiveEvent& event) {
   return CheckEventActivateDeActivate::GetPeriod(event.schedule, GameUtilities::Now());
 }
 
-// A contest that has ended meanwhile was lost, or its prize was paid.
-DateTime FirstToGoOn(const LiveEvent& event) {
-  const bool isContest = !event.calendar.start && event.schedule;
-  return isContest ? CheckEventActivateDeActivate::GetPeriod(event.schedule, GameUtilities::Now()).from
-                   : DateTime::Min().AddTicks(1);
-}
-
 // What he has won meanwhile without joining, as he may not do without a network, is of the contest that runs.
-bool ReturnToGoOn(const LiveEvent& event) {
-  const char* const points = event.group.points;
-  const bool isOfRunning =
-      points && !SPrefs::HasKey(event.group.key) && CheckEventActivateDeActivate::IsEventActive(event.schedule);
-  const int won = isOfRunning ? SPrefs::GetInt(points) : 0;
-  if (!LeftRounds::Return(event, FirstToGoOn(event), GameUtilities::Now())) return false;
-  if (won > 0) SPrefs::SetInt(points, SPrefs::GetInt(points) + won);
-  return true;
-}
-
-// A clock that was behind has put off a contest that had ended, though its prize waited.
-bool ReturnWon(const LiveEvent& event) {
-  const bool canBeWon = event.group.key && !SPrefs::HasKey(event.group.key);
-  if (!canBeWon || !TimeCheck::Instance->IsServerTimeFetchSuccess()) return false;
-  const EventEntries present = EventEntries::Of(event);
-  if (!LeftRounds::Return(event, DateTime::Min().AddTicks(1), GameUtilities::Now())) return false;
-  const bool isWon = event.hasClaim();
-  if (!isWon) present.StoreAs(event);
-  return isWon;
-}
-
-// A clock that was ahead has begun the event's first round.
-bool ReturnToNone(const LiveEvent& event) {
-  return event.calendar.start && ClockBehind::IsBehind(GameUtilities::Now()) == false &&
-         LeftRounds::Return(event, DateTime::Min(), DateTime::Min());
+bool IsWonWithoutJoining(const LiveEvent& event) {
+  return !SPrefs::HasKey(event.group.key) && CheckEventActivateDeActivate::IsEventActive(event.schedule);
 }
 
 void StoreNew(const LiveEvent& event, DateTime start) {
@@ -102,27 +71,49 @@ void Rounds::Begin(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
   EventReset::BeginAnew(id, [&] {
     const DateTime start = Present(event).from;
-    EndedRounds::KeepStored(event, start);
-    if (LeftRounds::Return(event, start, start)) return;
+    if (RoundBook::Return(event, start)) return;
     BeginWith(id, [&] { StoreNew(event, Present(event).from); });
   });
 }
 
 void Rounds::BeginWith(AllEvents id, const std::function<void()>& begin) {
   const LiveEvent& event = *LiveEvents::Find(id);
-  const bool isFirst = LeftRounds::StartOfStored(event) == DateTime::Min();
-  isFirst && !SoundTime::IsConfirmed() ? LeftRounds::Keep(event) : Leave(id);
+  const bool isFirst = RoundBook::StartOfStored(event) == DateTime::Min();
+  isFirst && !SoundTime::IsConfirmed() ? RoundBook::Put(event) : Leave(id);
   // It would be over as soon as the clock is right, with all that was bought in it.
   isFirst ? ClockBehind::AtKnownTime(begin) : begin();
-  LeftRounds::BringBackBought(event);
+  RoundBook::BringBackBought(event);
 }
 
 // The clock may be ahead, or behind.
 void Rounds::Leave(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
-  const DateTime stored = LeftRounds::StartOfStored(event);
-  const bool isPresent = stored == FirstToGoOn(event) && stored <= GameUtilities::Now();
-  if (stored != DateTime::Min() && !isPresent && !SoundTime::IsConfirmed()) LeftRounds::Keep(event);
+  const bool isKept = !SoundTime::IsConfirmed() || RoundBook::AreShared(event);
+  if (RoundBook::StartOfStored(event) != DateTime::Min() && isKept) RoundBook::Put(event);
+}
+
+bool Rounds::GoOn(const LiveEvent& event, bool isWonInIt) {
+  const DateTime now = GameUtilities::Now();
+  if (!event.group.key) {
+    // Or the event's first round goes on.
+    const bool isNoneSure = event.calendar.start && ClockBehind::IsBehind(now) == false;
+    return RoundBook::Return(event, isNoneSure ? DateTime::Min() : DateTime::Min().AddTicks(1));
+  }
+  const char* const points = event.group.points;
+  const int won = points && isWonInIt ? SPrefs::GetInt(points) : 0;
+  const DateTime running = CheckEventActivateDeActivate::GetPeriod(event.schedule, now).from;
+  const bool canBeWon = points && !SPrefs::HasKey(event.group.key);
+  const DateTime first = canBeWon ? DateTime::Min().AddTicks(1) : running;
+  const EventEntries present = EventEntries::Of(event);
+  if (!RoundBook::Return(event, first)) return false;
+  if (RoundBook::StartOfStored(event) < running) {
+    // It has ended meanwhile, and waits only with a prize.
+    const bool isWon = event.hasClaim();
+    if (!isWon) present.StoreAs(event);
+    return isWon;
+  }
+  if (won > 0) SPrefs::SetInt(points, SPrefs::GetInt(points) + won);
+  return true;
 }
 
 void Rounds::FollowClock() {
@@ -132,13 +123,12 @@ void Rounds::FollowClock() {
 void Rounds::Resume(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
   const DateTime now = GameUtilities::Now();
-  const DateTime stored = LeftRounds::StartOfStored(event);
+  const DateTime stored = RoundBook::StartOfStored(event);
   const bool isNone = event.group.key ? !SPrefs::HasKey(event.group.key) : stored == DateTime::Min();
   if (stored > now || isNone) {
-    if (ReturnToGoOn(event) || ReturnWon(event) || (!isNone && ReturnToNone(event)))
-      BridgeSignals::OnClaimChanged.Raise(event.id);
+    if (GoOn(event, event.group.points && IsWonWithoutJoining(event))) BridgeSignals::OnClaimChanged.Raise(event.id);
   } else if (TimeCheck::Instance->IsServerTimeFetchSuccess()) {
-    LeftRounds::ForgetEarlier(event);
+    RoundBook::PayEarlier(event);
   }
 }
 

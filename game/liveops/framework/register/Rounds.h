@@ -17,6 +17,9 @@ void BeginWith(AllEvents event, const std::function<void()>& begin);
 void Leave(AllEvents event);
 // What was left for a round that is still to come goes on, if it is its time.
 void Resume(AllEvents event);
+// The one that was left for the stored one, if it is its time; with the points that were won in that, if they are its
+// own.
+bool GoOn(const LiveEvent& event, bool isWonInIt);
 // The same for all, as the game starts and as the server tells the time.
 void FollowClock();
 // For an event that keeps no calendar in the register: whether `present` has followed the stored round. Never while the

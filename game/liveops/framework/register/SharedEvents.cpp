@@ -6,10 +6,10 @@
 #include "engine/files/Preferences.h"
 #include "engine/json/Json.h"
 #include "game/core/helpers/GameUtilities.h"
-#include "game/liveops/framework/register/EndedRounds.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/RoundBook.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/payouts/Payouts.h"
 
@@ -154,7 +154,8 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
   }
   // Also in place of what the payment of the round that is left has stored.
   const auto take = [&] {
-    EndedRounds::KeepStored(event, DateTime::FromTicks(their.front()));
+    const int64_t start = RoundBook::AreShared(event) ? RoundBook::StartOfStored(event).Ticks() : 0;
+    if (start != 0 && start < their.front()) RoundBook::PutOver(event, EventEntries::Of(event));
     theirs.StoreAs(event);
     if (EventEntries left = own; event.bringBackBought && IsOfFuture(ours)) event.bringBackBought(left);
   };
@@ -163,12 +164,12 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
   return true;
 }
 
-using EndedRounds::List;
+using RoundBook::List;
 
 // As it goes to his other devices.
 std::string RecordOf(const LiveEvent& event) {
   EventEntries record = EventEntries::Of(event);
-  EndedRounds::AddTo(event, record);
+  RoundBook::AddTo(event, record);
   return Json::Write(record);
 }
 
@@ -176,7 +177,7 @@ std::string RecordOf(const LiveEvent& event) {
 List RoundsIn(const LiveEvent& event, const std::string& record) {
   std::optional<EventEntries> present = Json::Read<EventEntries>(record);
   if (!present) return {};
-  List rounds = EndedRounds::In(event, *present);
+  List rounds = RoundBook::In(event, *present);
   present->KeepThoseOf(event);
   rounds.push_back(*std::move(present));
   return rounds;
@@ -191,7 +192,7 @@ const EventEntries* FindRound(const LiveEvent& event, const List& rounds, int64_
 
 // His other devices may owe him something for what has become of an ended round here.
 bool HasUntoldRounds(const LiveEvent& event, const List& known) {
-  return EndedRounds::AreKept(event) && std::ranges::any_of(EndedRounds::Of(event), [&](const EventEntries& round) {
+  return RoundBook::AreShared(event) && std::ranges::any_of(RoundBook::Earlier(event), [&](const EventEntries& round) {
            const EventEntries* const told = FindRound(event, known, StartOfRound(event, round));
            return !told || PlaceIn(event, *told) != PlaceIn(event, round);
          });
@@ -206,19 +207,18 @@ std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before
 
 // Pays what neither could know to be due as the round ended. Whoever hears of the payment may begin a further one.
 void JoinEndedRound(const LiveEvent& event, const EventEntries& their, const List& before) {
-  List own = EndedRounds::Of(event);
   const int64_t start = StartOfRound(event, their);
-  const auto round = std::ranges::find(own, start, [&](const auto& each) { return StartOfRound(event, each); });
+  const List earlier = RoundBook::Earlier(event);
+  const EventEntries* const own = FindRound(event, earlier, start);
   const std::optional<EventEntries> met = LastMetIn(event, before, start);
-  if (round == own.end() || met == their) return;
-  const EventEntries joined = Together(event, *round, their, met);
-  if (joined == *round) return;
+  if (!own || met == their) return;
+  const EventEntries joined = Together(event, *own, their, met);
+  if (joined == *own) return;
   const EventEntries present = EventEntries::Of(event);
   joined.StoreAs(event);
   const auto begin = [&] {
-    *round = EventEntries::Of(event);
+    RoundBook::PutOver(event, EventEntries::Of(event));
     present.StoreAs(event);
-    EndedRounds::Store(event, std::move(own));
   };
   // A guest brings his account no payments, but this one is for what either had bought in it.
   SharedBalances::CountBought([&] { EventReset::BeginAnew(event.id, begin); });
@@ -232,7 +232,7 @@ void JoinEndedRounds(const LiveEvent& event, const List& own, const List& theirs
     const int64_t start = StartOfRound(event, their);
     const bool isJoined = wasOneRound && start == StartOfRound(event, own.back());
     if (start == 0 || start >= StartOfRound(event, present) || IsOfFuture(GoalIn(event, present)) || isJoined) continue;
-    FindRound(event, own, start) ? JoinEndedRound(event, their, before) : EndedRounds::Add(event, their);
+    FindRound(event, own, start) ? JoinEndedRound(event, their, before) : RoundBook::PutOver(event, their);
   }
 }
 
@@ -263,7 +263,7 @@ bool SharedEvents::Join(const std::string& name, const std::string& record, cons
   if (!theirs || (theirs->IsEmpty() && !before)) return false;
   const List own = RoundsIn(*event, RecordOf(*event));
   const bool hasChanged = JoinRecord(*event, *theirs, before);
-  if (EndedRounds::AreKept(*event)) JoinEndedRounds(*event, own, RoundsIn(*event, record), RoundsIn(*event, known));
+  if (RoundBook::AreShared(*event)) JoinEndedRounds(*event, own, RoundsIn(*event, record), RoundsIn(*event, known));
   return hasChanged && !IsOnlyCounting(*event);
 }
 

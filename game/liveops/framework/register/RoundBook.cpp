@@ -1,0 +1,180 @@
+#include "game/liveops/framework/register/RoundBook.h"
+
+#include <algorithm>
+
+#include "engine/json/Json.h"
+#include "engine/objects/Strings.h"
+#include "game/core/helpers/GameUtilities.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/time/SoundTime.h"
+#include "game/liveops/framework/clock/ClockBehind.h"
+#include "game/liveops/framework/register/EventReset.h"
+#include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/Rounds.h"
+
+namespace {
+
+struct LeftRound : EventEntries {
+  static void Describe(Description<LeftRound>& type) { type.Base<EventEntries>().Field("left", &LeftRound::left); }
+
+  // When, in ticks, by the clock of then; its start where that was known to be right.
+  int64_t left = 0;
+};
+using LeftRounds = std::vector<LeftRound>;
+
+// A week of days.
+constexpr size_t kMostRounds = 11;
+
+std::string KeyOf(const LiveEvent& event) { return Concat(EnumName(event.id), "_LeftRounds"); }
+// In the shared record; and where an earlier version of the game has kept those that were over.
+std::string SharedKeyOf(const LiveEvent& event) { return Concat(EnumName(event.id), "_EndedRounds"); }
+
+auto StartIn(const LiveEvent& event) {
+  return [&event](const EventEntries& round) {
+    if (!event.calendar.start) return DateTime::FromTicks(event.standing ? event.standing(round).front() : 0);
+    return event.calendar.StartIn(round.Text(event.calendar.start)).value_or(DateTime::Min());
+  };
+}
+
+// It was left after it had begun, and not in the future. Else a wrong clock has left it, and it goes on when it is its
+// time. So do those of an earlier version of the game, which has not noted the moment.
+auto IsOver(const LiveEvent& event) {
+  // A right clock may be set by minutes.
+  const DateTime now = GameUtilities::Now().AddHours(1);
+  return [&event, now, isBehind = ClockBehind::IsBehind(now) == true](const LeftRound& round) {
+    return round.left > 0 && StartIn(event)(round).Ticks() <= round.left && (isBehind || round.left <= now.Ticks());
+  };
+}
+
+// For so long a payment in it is known.
+auto IsForgotten(const LiveEvent& event) {
+  const Payouts::Round stored = Rounds::Stored(event.id);
+  const DateTime latest = GameUtilities::Now().AddDays(-Payouts::DaysToMeet) - (stored.until - stored.from);
+  return
+      [&event, latest](const LeftRound& round) { return SoundTime::IsConfirmed() && StartIn(event)(round) < latest; };
+}
+
+LeftRounds Read(const LiveEvent& event) {
+  LeftRounds rounds = Json::Read<LeftRounds>(SPrefs::GetString(KeyOf(event))).value_or(LeftRounds());
+  for (LeftRound& over : Json::Read<LeftRounds>(SPrefs::GetString(SharedKeyOf(event))).value_or(LeftRounds())) {
+    over.left = StartIn(event)(over).Ticks();
+    if (std::ranges::count(rounds, StartIn(event)(over), StartIn(event)) == 0) rounds.push_back(std::move(over));
+  }
+  std::ranges::sort(rounds, {}, StartIn(event));
+  return rounds;
+}
+
+void Write(const LiveEvent& event, LeftRounds rounds) {
+  if (RoundBook::AreShared(event)) std::erase_if(rounds, IsForgotten(event));
+  std::ranges::sort(rounds, {}, StartIn(event));
+  if (rounds.size() > kMostRounds) rounds.erase(rounds.begin(), rounds.end() - kMostRounds);
+  RoundBook::Forget(event);
+  if (!rounds.empty()) SPrefs::SetString(KeyOf(event), Json::Write(rounds));
+}
+
+// In place of the same one.
+void Add(const LiveEvent& event, LeftRounds& rounds, LeftRound round) {
+  std::erase_if(rounds, [&](const EventEntries& each) { return StartIn(event)(each) == StartIn(event)(round); });
+  rounds.push_back(std::move(round));
+}
+
+// What was won in a contest that is no more counts for the running one, as levels do wherever they were won.
+bool IsToBeKept(const LiveEvent& event, const EventEntries& next) {
+  const DateTime stored = RoundBook::StartOfStored(event);
+  if (!event.group.key) return stored != DateTime::Min();
+  return event.group.points && stored > StartIn(event)(next);
+}
+
+void PayWon(const LiveEvent& event, const EventEntries& contest) {
+  const EventEntries present = EventEntries::Of(event);
+  contest.StoreAs(event);
+  EventReset::BeginAnew(event.id, [&] { present.StoreAs(event); });
+}
+
+}  // namespace
+
+DateTime RoundBook::StartOfStored(const LiveEvent& event) { return StartIn(event)(EventEntries::Of(event)); }
+
+void RoundBook::Put(const LiveEvent& event) {
+  if (SoundTime::IsConfirmed()) return PutOver(event, EventEntries::Of(event));
+  LeftRounds rounds = Read(event);
+  Add(event, rounds, {EventEntries::Of(event), GameUtilities::Now().Ticks()});
+  Write(event, std::move(rounds));
+}
+
+void RoundBook::PutOver(const LiveEvent& event, const EventEntries& round) {
+  LeftRounds rounds = Read(event);
+  Add(event, rounds, {round, StartIn(event)(round).Ticks()});
+  Write(event, std::move(rounds));
+}
+
+bool RoundBook::Return(const LiveEvent& event, DateTime first) {
+  LeftRounds rounds = Read(event);
+  const auto startIn = StartIn(event);
+  const auto found = std::find_if(rounds.rbegin(), rounds.rend(), [&](const LeftRound& round) {
+    return first <= startIn(round) && startIn(round) <= GameUtilities::Now() && !IsOver(event)(round);
+  });
+  const bool isOfLevels = event.group.IsOfLevels();
+  if (found == rounds.rend() || (isOfLevels && event.hasClaim())) return false;
+  const EventEntries next = *found;
+  rounds.erase(std::next(found).base());
+  if (IsToBeKept(event, next)) Add(event, rounds, {EventEntries::Of(event), GameUtilities::Now().Ticks()});
+  isOfLevels ? next.Store() : next.StoreAs(event);
+  Write(event, std::move(rounds));
+  if (StartOfStored(event) != DateTime::Min()) BringBackBought(event);
+  return true;
+}
+
+void RoundBook::BringBackBought(const LiveEvent& event) {
+  if (!event.bringBackBought) return;
+  Change(event, [&event, stored = StartOfStored(event)](EventEntries& round) {
+    if (StartIn(event)(round) > stored) event.bringBackBought(round);
+  });
+}
+
+void RoundBook::Change(const LiveEvent& event, const std::function<void(EventEntries&)>& change) {
+  LeftRounds rounds = Read(event);
+  std::ranges::for_each(rounds, change);
+  Write(event, std::move(rounds));
+}
+
+void RoundBook::PayEarlier(const LiveEvent& event) {
+  if (AreShared(event)) return;
+  const LeftRounds rounds = Read(event);
+  const auto later = std::ranges::lower_bound(rounds, StartOfStored(event), {}, StartIn(event));
+  if (later == rounds.begin()) return;
+  Write(event, {later, rounds.end()});
+  if (!event.group.points) return;
+  for (auto contest = rounds.begin(); contest != later; ++contest) PayWon(event, *contest);
+}
+
+void RoundBook::Forget(const LiveEvent& event) {
+  for (const std::string& key : {KeyOf(event), SharedKeyOf(event)}) SPrefs::DeleteKey(key);
+}
+
+// A start in a form of its own, without a `now`, is one that the player makes himself, whatever the day.
+bool RoundBook::AreShared(const LiveEvent& event) {
+  const bool hasSchedule = event.schedule && event.calendar.start && !event.calendar.read;
+  return (event.calendar.now || hasSchedule) && !event.counts.empty();
+}
+
+RoundBook::List RoundBook::Earlier(const LiveEvent& event) {
+  LeftRounds rounds = Read(event);
+  std::erase_if(rounds, IsForgotten(event));
+  const DateTime present = StartOfStored(event);
+  std::erase_if(rounds, [&](const EventEntries& round) {
+    return StartIn(event)(round) == DateTime::Min() || StartIn(event)(round) >= present;
+  });
+  return {rounds.begin(), rounds.end()};
+}
+
+void RoundBook::AddTo(const LiveEvent& event, EventEntries& record) {
+  if (!AreShared(event) || !(SPrefs::HasKey(KeyOf(event)) || SPrefs::HasKey(SharedKeyOf(event)))) return;
+  if (const List rounds = Earlier(event); !rounds.empty()) record.texts[SharedKeyOf(event)] = Json::Write(rounds);
+}
+
+RoundBook::List RoundBook::In(const LiveEvent& event, const EventEntries& record) {
+  List rounds = Json::Read<List>(record.Text(SharedKeyOf(event))).value_or(List());
+  for (EventEntries& round : rounds) round.KeepThoseOf(event);
+  return rounds;
+}
