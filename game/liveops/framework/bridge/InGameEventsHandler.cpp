@@ -3,8 +3,10 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
+#include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/kinds/SwapType.h"
+#include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/Match3BoosterType.h"
@@ -49,6 +51,9 @@ bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
 }
 
+// By then the timers of the last day have ended.
+constexpr double kSecondsPastMidnight = 3;
+
 int CountUp(std::string_view key) {
   const int count = MyDB::GetIntData(key) + 1;
   MyDB::SETDATA(key, count);
@@ -86,6 +91,20 @@ void InGameEventsHandler::OnStart() {
     });
   });
   TimeCheck::OnDeviceRight.Add(this, &InGameEventsHandler::CheckDay);
+  Tween::Every(this, 1, &InGameEventsHandler::FollowMidnight);
+}
+
+// Who is at home on a new day has come to it, as if he had returned to the game. In a level he has not yet; and a gift of
+// the last day that he may still take must not vanish before his eyes.
+void InGameEventsHandler::FollowMidnight() {
+  const DateTime today = GameUtilities::Now().AddSeconds(-kSecondsPastMidnight).Date();
+  if (Scenes::Active().Name() != SceneNames::kMain || TimeCheck::IsTimeMismatchFound()) return;
+  const std::optional<DateTime> counted = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
+  const bool isGiftDue = counted && counted->Date() < today && MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0;
+  if (dayAtHome >= today && !isGiftDue) return;
+  const bool isNew = std::exchange(dayAtHome, today) != DateTime();
+  if (isGiftDue) CountDay();
+  if (isNew || isGiftDue) BridgeSignals::OnDayChecked.Raise();
 }
 
 // What the ending of a won level clears counts as it falls.
@@ -295,6 +314,7 @@ void InGameEventsHandler::SetDaysRelatedData() {
 }
 
 void InGameEventsHandler::CheckDay() {
+  dayAtHome = GameUtilities::Now().Date();
   CountDay();
   BridgeSignals::OnDayChecked.Raise();
 }

@@ -96,6 +96,7 @@ class InGameEventsHandler final : public Component,
   void SetDaysRelatedData();
   void CheckDay();
   void CountDay();
+  void FollowMidnight();
   void DailyRewardDayChange(DateTime lastGamePlayTime);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
 
@@ -103,6 +104,7 @@ class InGameEventsHandler final : public Component,
   std::shared_ptr<MyHuntDatas> HuntDatas1;
   std::shared_ptr<MyHuntDatas> HuntDatas2;
   std::map<AllEvents, Ref<I_LevelEarnings>> earnings;
+  DateTime dayAtHome;
   // Of the running level, whose ending may still bring something.
   bool isWon = false;
   bool isToBeKept = false;

@@ -78,6 +78,9 @@ bool VIPOfferManager::IsVIPOfferPurchased() const {
 
 // A pass ends also while the game runs; and one that a wrong clock has ended goes on.
 void VIPOfferManager::FollowClock() {
+  // Who is at home at midnight has come on that day.
+  const DateTime today = GameUtilities::Now().Date();
+  if (std::exchange(dayOfWelcome, today) < today) OnPause(false);
   if (HasPurchaseDay() && Vip::IsFromFuture(offerPurchaseStartTime)) OnVIPOfferPurcahsed();
   if (IsVIPOfferPurchased() == isPassRunning) return;
   Load();

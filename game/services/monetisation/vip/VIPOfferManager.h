@@ -82,6 +82,7 @@ class VIPOfferManager final : public Component {
 
   Ref<Signals> _SignalBus;
   bool isPassRunning = false;
+  DateTime dayOfWelcome;
   // The stored record as last read or written.
   std::string knownText;
 };
