@@ -12,6 +12,7 @@
 #include "game/minigames/tilematch/pages/UIGame.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/powerups/PUUIController.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 
 namespace tilematch {
 
@@ -60,9 +61,11 @@ bool PUController::PurchasePowerUp(PUType type) {
     UIController::ShowPage<UIIAPStore>();
     return false;
   }
-  price.SubstractFromBalance();
-  GameDelegates::Raise_OnCoinsUsed(behavior->Settings().price);
-  AddPowerUp(type, behavior->Settings().purchaseAmount);
+  SharedBalances::CountTrade([&] {
+    price.SubstractFromBalance();
+    GameDelegates::Raise_OnCoinsUsed(behavior->Settings().price);
+    AddPowerUp(type, behavior->Settings().purchaseAmount);
+  });
   return true;
 }
 

@@ -15,6 +15,7 @@
 #include "game/minigames/tray/popups/RewardItem.h"
 #include "game/minigames/tray/screen/GameDataManager.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 
 REGISTER(FreeItemPopup);
 
@@ -77,8 +78,10 @@ void FreeItemPopup::TouchContinue_Coin() {
   };
   // The coins leave the scene's own counter.
   SidePanelPopUp::SetDataForAnimation(true, false, false, false, false, false, true, coinSource);
-  SidePanelPopUp::MoveItemOutSidePanel({RewardableItemEnum::Coin, -price}, icon->Object().Position(), 1,
-                                       {this, onPaid});
-  Config::BuySucces_ItemShop(configItemShop);
+  SharedBalances::CountTrade([&] {
+    SidePanelPopUp::MoveItemOutSidePanel({RewardableItemEnum::Coin, -price}, icon->Object().Position(), 1,
+                                         {this, onPaid});
+    Config::BuySucces_ItemShop(configItemShop);
+  });
   GameDelegates::Raise_OnCoinsUsed(price);
 }

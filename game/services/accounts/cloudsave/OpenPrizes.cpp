@@ -32,6 +32,17 @@ bool IsSamePrize(const PaidNote& a, const PaidNote& b) {
   return PrizeOf(a) == PrizeOf(b) && a.from < b.until && b.from < a.until;
 }
 
+// Of a spin, pass or track that was paid for, unless it came with the purchase, which has counted it.
+bool IsOfPurchase(const PaidNote& note, const std::vector<PaidNote>& notes) {
+  constexpr std::string_view kGifts[] = {"Spin ",           "CoinFortune ", "BoosterFortune ", "Coin_Harvest ",
+                                         "Premium_Harvest ", "VipDay",       "VipOfferDay"};
+  const auto isOf = [&](std::string_view gift) { return note.gift.starts_with(gift); };
+  return (note.gift.ends_with("PURCHASED") || note.gift.ends_with("CoinChest") || std::ranges::any_of(kGifts, isOf)) &&
+         std::ranges::none_of(notes, [&](const PaidNote& other) {
+           return other.gift.starts_with("Store ") && other.by == note.by && other.step == note.step;
+         });
+}
+
 void PutBack(const StoredEntries& before) {
   for (const std::string& key : Preferences::Keys()) {
     if (!before.numbers.contains(key) && !before.fractions.contains(key) && !before.texts.contains(key))
@@ -78,6 +89,8 @@ OpenPrizes::OpenPrizes(const std::vector<Fields>& copy) {
   for (const Fields& document : copy) account.insert(document.begin(), document.end());
   if (account.empty()) return;
   const StoredEntries guest = StoredEntries::Those([](const std::string& /*key*/) { return true; });
+  std::vector<PaidNote> bought = NotesHere();
+  std::erase_if(bought, [all = bought](const PaidNote& note) { return !IsOfPurchase(note, all); });
   StoreAsIn(account);
   const std::vector<PaidNote> claimed = NotesHere();
   EventPeriodsPort::Get().NoteReached(RecordsIn(account));
@@ -85,6 +98,9 @@ OpenPrizes::OpenPrizes(const std::vector<Fields>& copy) {
   std::erase_if(open, [&](const PaidNote& note) {
     return note.IsReceipt() ||
            std::ranges::any_of(claimed, [&](const PaidNote& other) { return IsSamePrize(note, other); });
+  });
+  std::ranges::remove_copy_if(bought, std::back_inserter(open), [accounts = open](const PaidNote& note) {
+    return std::ranges::any_of(accounts, [&](const PaidNote& other) { return IsSamePrize(note, other); });
   });
   PutBack(guest);
 }

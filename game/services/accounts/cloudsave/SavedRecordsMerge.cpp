@@ -60,8 +60,10 @@ bool SavedRecordsMerge::Join(std::string_view copy) {
   KovrinLocalDataStorage& storage = *KovrinLocalDataStorage::Instance;
   const std::optional<SavedRecords> theirs = KovrinLocalDataStorage::ReadCopy(copy);
   if (!theirs) return false;
-  const std::optional<SavedRecords> common = KnownRecords();
+  std::optional<SavedRecords> common = KnownRecords();
   if (common) SettleOnce(storage.LiveRecords(), *theirs, *common);
+  // The time of a guest who has paid comes on top: they have never had any in common.
+  if (!common && !SharedBalances::AreShared() && !SharedBalances::Bought().empty()) common = SavedRecords();
   return storage.JoinCopy(*theirs, common ? &*common : nullptr);
 }
 

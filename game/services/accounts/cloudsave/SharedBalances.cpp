@@ -6,6 +6,7 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
@@ -223,6 +224,16 @@ void SharedBalances::CountBought(const std::function<void()>& deliver) {
   for (const auto& [key, amount] : before) {
     if (const int64_t added = MyDB::GetIntData(key) - amount; added > 0) bought[key] += added;
   }
+  SaveBought(bought);
+}
+
+void SharedBalances::CountTrade(const std::function<void()>& trade) {
+  const Totals before = LoadBought();
+  CountBought(trade);
+  const int64_t coins = MyDB::GetIntData(DBKeys::CoinStorage);
+  if (coins >= AmountIn(before, DBKeys::CoinStorage)) return SaveBought(before);
+  Totals bought = LoadBought();
+  bought[DBKeys::CoinStorage] = coins;
   SaveBought(bought);
 }
 

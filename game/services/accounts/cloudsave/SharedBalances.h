@@ -34,6 +34,8 @@ bool HaveUnsaved();
 
 // What a delivery adds to the balances was bought for money. One within another counts once.
 void CountBought(const std::function<void()>& deliver);
+// He pays coins, of which his own go first; what bought ones pay for was bought too.
+void CountTrade(const std::function<void()>& trade);
 // What was bought so, and is in no copy yet; and what was bought in a store that this one has replaced.
 Totals Bought();
 void AddBought(const Totals& bought);
