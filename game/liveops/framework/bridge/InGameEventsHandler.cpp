@@ -53,6 +53,7 @@ bool IsPlainRocket(DropItemType type) {
 
 // By then the timers of the last day have ended.
 constexpr double kSecondsPastMidnight = 3;
+constexpr char kDayOfWinKey[] = "DayOfLastWin";
 
 int CountUp(std::string_view key) {
   const int count = MyDB::GetIntData(key) + 1;
@@ -97,14 +98,16 @@ void InGameEventsHandler::OnStart() {
 // Who is at home on a new day has come to it, as if he had returned to the game. In a level he has not yet; and a gift of
 // the last day that he may still take must not vanish before his eyes.
 void InGameEventsHandler::FollowMidnight() {
+  // Before the press that starts the game no day has begun for him.
+  const bool isHome = dayAtHome != DateTime() && Scenes::Active().Name() == SceneNames::kMain;
+  if (!isHome || TimeCheck::IsTimeMismatchFound()) return;
   const DateTime today = GameUtilities::Now().AddSeconds(-kSecondsPastMidnight).Date();
-  if (Scenes::Active().Name() != SceneNames::kMain || TimeCheck::IsTimeMismatchFound()) return;
   const std::optional<DateTime> counted = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
-  const bool isGiftDue = counted && counted->Date() < today && MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0;
-  if (dayAtHome >= today && !isGiftDue) return;
-  const bool isNew = std::exchange(dayAtHome, today) != DateTime();
-  if (isGiftDue) CountDay();
-  if (isNew || isGiftDue) BridgeSignals::OnDayChecked.Raise();
+  const bool isGiftTaken = MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0;
+  if (counted && counted->Date() < today && isGiftTaken) return CheckDay();
+  if (dayAtHome >= today) return;
+  dayAtHome = today;
+  BridgeSignals::OnDayChecked.Raise();
 }
 
 // What the ending of a won level clears counts as it falls.
@@ -205,7 +208,8 @@ void InGameEventsHandler::CountWonLevel(int stars) {
     if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
     DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Superstar, stars);
     BridgeSignals::OnLevelWon.Raise(isFirstTry);
-    CountDay();
+    // The last day's gift waits until he is home.
+    GlobalTimerScript::SetTimer(kDayOfWinKey);
   }
   EventCollectCalled();
 }
@@ -329,7 +333,9 @@ void InGameEventsHandler::CountDay() {
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
     // While his clock was ahead he may have had this day's gift.
     MyDB::SETDATA(DBKeys::DailyRewardClaimed, int(Payouts::IsPaid(kDailyGift, Payouts::Round::Today())));
-    if (lastCheck) DailyRewardDayChange(lastCheck->Date());
+    // Who has won a level past midnight was here on that day too.
+    const std::optional<DateTime> lastWin = GlobalTimerScript::StoredMoment(kDayOfWinKey);
+    if (lastCheck) DailyRewardDayChange(std::max(*lastCheck, lastWin.value_or(*lastCheck)).Date());
   }
 }
 

@@ -93,6 +93,10 @@ OpenPrizes::OpenPrizes(const std::vector<Fields>& copy) {
   std::erase_if(bought, [all = bought](const PaidNote& note) { return !IsOfPurchase(note, all); });
   StoreAsIn(account);
   const std::vector<PaidNote> claimed = NotesHere();
+  // Under another id it came there before.
+  std::erase_if(bought, [&](const PaidNote& note) {
+    return std::ranges::any_of(claimed, [&](const PaidNote& other) { return note.IsSame(other); });
+  });
   EventPeriodsPort::Get().NoteReached(RecordsIn(account));
   open = NotesHere();
   std::erase_if(open, [&](const PaidNote& note) {

@@ -61,7 +61,10 @@ void VIPOfferManager::OnStart() {
   Load();
   CheckForVIPOfferPurchaseStateUpdate();
   RaiseOnVIPOfferEventStateChanged();
-  _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { Run(WelcomeWithDailyRewards()); });
+  _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
+    dayOfWelcome = GameUtilities::Now().Date();
+    Run(WelcomeWithDailyRewards());
+  });
   GameDelegates::onUserDataChaged.Add(this, &VIPOfferManager::TakeRestoredPass);
   GameDelegates::OnDataSync.Add(this, &VIPOfferManager::TakeRestoredPass);
   // One that was bought with the clock behind would have run out.
@@ -80,7 +83,7 @@ bool VIPOfferManager::IsVIPOfferPurchased() const {
 void VIPOfferManager::FollowClock() {
   // Who is at home at midnight has come on that day.
   const DateTime today = GameUtilities::Now().Date();
-  if (std::exchange(dayOfWelcome, today) < today) OnPause(false);
+  if (dayOfWelcome != DateTime() && std::exchange(dayOfWelcome, today) < today) OnPause(false);
   if (HasPurchaseDay() && Vip::IsFromFuture(offerPurchaseStartTime)) OnVIPOfferPurcahsed();
   if (IsVIPOfferPurchased() == isPassRunning) return;
   Load();
