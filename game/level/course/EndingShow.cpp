@@ -1,5 +1,7 @@
 #include "game/level/course/EndingShow.h"
 
+#include <algorithm>
+
 #include "engine/audio/Audio.h"
 #include "engine/draw/SkeletonView.h"
 #include "engine/motion/Animator.h"
@@ -12,6 +14,9 @@
 namespace {
 
 constexpr float kBetweenHops = 0.045f;
+constexpr float kBetweenCharges = 0.07f;
+// Before the first one is fired.
+constexpr float kLastChargesWithin = 0.4f;
 constexpr float kChargeVolume = 0.5f;
 
 // Somebody may wait for the end of any other state.
@@ -43,8 +48,13 @@ void EndingShow::Wave() {
 
 void EndingShow::Charge(std::span<const SquarePos> squares) {
   if (squares.empty()) return;
+  const float pause = std::min(kBetweenCharges, kLastChargesWithin / float(squares.size()));
+  float delay = 0;
   for (const SquarePos square : squares) {
-    if (DropCandyItemController* const piece = PieceAt(square)) PlayAtRest(*piece, "Charge");
+    if (DropCandyItemController* const piece = PieceAt(square)) {
+      Tween::After(piece, delay, [piece] { PlayAtRest(*piece, "Charge"); });
+    }
+    delay += pause;
   }
   Audio::Play("board/multicolour", {.volume = kChargeVolume});
 }

@@ -13,7 +13,7 @@ namespace EndingShow {
 void Cheer(GameObject& character);
 // The pieces at rest hop one after the other, from the lower left.
 void Wave();
-// Power-ups that are about to be fired tremble more and more.
+// Power-ups that are about to be fired hop one after the other, and tremble more and more.
 void Charge(std::span<const SquarePos> squares);
 
 }  // namespace EndingShow

@@ -526,6 +526,7 @@ Routine Match3GameplayStateManager::UseRemainingMovesIE() {
     co_await Seconds(pause);
   }
   co_await Seconds(kBeforeCharging);
+  SortAllSquarePositions(squarePosList);
   EndingShow::Charge(squarePosList);
   co_await Seconds(kBeforeFiring - kBeforeCharging);
   co_await FireInTurn(squarePosList);
