@@ -7,6 +7,7 @@
 #include "game/board/blocks/freezer/IceFreezerBlockController.h"
 #include "game/board/blocks/freezer/IceFreezerBlockModel.h"
 #include "game/board/core/level/BoardRoles.h"
+#include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "game/board/core/squares/MyBoardManager.h"
 
 REGISTER(IceFreezerBlockManager);
@@ -14,6 +15,7 @@ REGISTER(IceFreezerBlockManager);
 namespace {
 
 constexpr float kCancelDelay = 0.1f;
+constexpr float kUntilShuffled = 0.25f;
 
 }  // namespace
 
@@ -55,12 +57,17 @@ std::vector<IceFreezerBlockController*> IceFreezerBlockManager::GetBoardIceFreez
 }
 
 void IceFreezerBlockManager::RegisterMove() {
-  for (const Freezer freezer : GetBoardIceFreezers()) {
-    const auto push = [this, freezer] {
-      if (freezer) TriggerTimeouts(*freezer);
-    };
-    MoveTweens.emplace_back(Tween::After(this, TimeOut, push).SetScaled(), freezer);
-  }
+  for (const Freezer freezer : GetBoardIceFreezers()) MoveTweens.emplace_back(PushAfter(TimeOut, freezer), freezer);
+}
+
+Tween IceFreezerBlockManager::PushAfter(float seconds, const Freezer& freezer) {
+  const auto push = [this, freezer] {
+    if (!freezer) return;
+    // A burst would freeze pieces that are about to be replaced.
+    if (MyBoardRearrangeController::Instance->IsShuffling()) return void(PushAfter(kUntilShuffled, freezer));
+    TriggerTimeouts(*freezer);
+  };
+  return Tween::After(this, seconds, push).SetScaled();
 }
 
 void IceFreezerBlockManager::TriggerTimeouts(IceFreezerBlockController& iceFreezerBlockController) {

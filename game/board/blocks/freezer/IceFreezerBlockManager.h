@@ -32,4 +32,7 @@ class IceFreezerBlockManager final : public BoardManager<IceFreezerBlockManager>
   std::vector<Freezer> AllIceFreezers;
   float TimeOut = 2;
   std::vector<std::pair<Tween, Freezer>> MoveTweens;
+
+ private:
+  Tween PushAfter(float seconds, const Freezer& freezer);
 };

@@ -120,16 +120,21 @@ void GameplayCandyHintsManager::ClearData() {
 
 Routine GameplayCandyHintsManager::HintTimerIE() {
   co_await Seconds(kAroundRest);
-  co_await BoardRest::Wait();
-  co_await Seconds(kAroundRest);
   const I_PlayState& state = *PlayState();
-  // A locked board would refuse the shuffle, and nobody would ask again.
-  co_await While([&] { return state.BoardState() == BoardStateEnum::Lock; });
+  // What begins in the pause, such as a freezer's burst, would lose pieces to the shuffle.
+  do {
+    co_await BoardRest::Wait();
+    co_await Seconds(kAroundRest);
+    // A locked board would refuse the shuffle, and nobody would ask again.
+    co_await While([&] { return state.BoardState() == BoardStateEnum::Lock; });
+  } while (BoardRest::IsBusy());
   if (state.HasEnded()) co_return;
   if (!IsAnyPosibilityMovesLeft()) co_return Shuffle();
   if (!DBKeys::HintsOnOffKey.IsOn() || SearchHammerHint()) co_return;
   co_await Seconds(kBeforeHint);
-  if (!IsShowHint()) Shuffle();
+  if (IsShowHint()) co_return;
+  co_await BoardRest::Wait();
+  Shuffle();
 }
 
 bool GameplayCandyHintsManager::IsAnyPosibilityMovesLeft() {

@@ -20,6 +20,7 @@ class MyBoardRearrangeController final : public BoardManager<MyBoardRearrangeCon
 
   // While input is locked only a forced one starts.
   void ShuffleItem(bool ForceShuffle);
+  bool IsShuffling() const { return busy.IsHeld(); }
   // The three stages: collect, spread, end.
   void AnimateShuffle();
   void ShuffleStartAnimationsComplete();

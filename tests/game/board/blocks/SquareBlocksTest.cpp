@@ -5,9 +5,13 @@
 #include "game/board/blocks/collector/CandyCollectorBlockView.h"
 #include "game/board/blocks/freezer/IceFreezerBlockModel.h"
 #include "game/board/blocks/penguin/BigPenguinController.h"
+#include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/core/level/LevelOrder.h"
+#include "game/board/core/shuffle/MyBoardRearrangeController.h"
+#include "game/board/pieces/DropCandyItemContainerController.h"
+#include "game/board/pieces/drops/DropCandyItemController.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "tests/game/board/blocks/Machines.h"
 
@@ -82,6 +86,33 @@ TEST(Freezer, RestsWhilePlayHasEnded) {
     LevelOrder::RegisterMove();
     board.game.Advance(2.5);
     EXPECT_EQ(Timer(), -1);
+  });
+}
+
+int InvisiblePieces() {
+  int count = 0;
+  for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
+    const DropCandyItemController* const piece =
+        DropCandyItemContainerController::Instance->GetDropController(square.pos);
+    count += square.HasDropItem() && !(piece && piece->Object().IsActiveHere());
+  }
+  return count;
+}
+
+TEST(Freezer, BurstsBeforeOrAfterAShuffleButNotInIt) {
+  PlayBoard(Freezer(5, false), [](Board& board) {
+    // The board has no move. Its freezer is due while it is shuffled, or just before.
+    for (const double hintsBegin : {0.4, 1.2}) {
+      board.Load(Freezer(5, false));
+      LevelOrder::RegisterMove();
+      board.game.Advance(hintsBegin);
+      GameplayCandyHintsManager::Instance->Initilized();
+      board.game.Until("it has burst", [] { return Timer() == -1; });
+      board.game.Advance(5);
+      EXPECT_GT(MyBoardRearrangeController::Instance->ShuffleCount, 0);
+      EXPECT_EQ(board.Count(ObstacleItemType::IceObstacleLayer2), 10) << hintsBegin;
+      EXPECT_EQ(InvisiblePieces(), 0) << hintsBegin;
+    }
   });
 }
 
