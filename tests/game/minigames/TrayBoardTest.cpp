@@ -167,6 +167,29 @@ TEST(TrayBoosters, UndoAndLifterFillTheHoldingRowAndCostOnlyWhenATileMoves) {
   });
 }
 
+TEST(TrayBoosters, NoneIsSpentOnALevelThatIsAsGoodAsWon) {
+  Play({.data = Player()}, [](Game& game) {
+    Start(game, "BBBAAA");
+    game.Tap("extractor");
+    game.Advance(0.5);
+    EXPECT_EQ(Board() + "|" + Held(), "BBB|AAA");
+    const auto stocks = [] {
+      return std::tuple(Stock(ITEMHELP_TYPE::UNDO), Stock(ITEMHELP_TYPE::SUGGEST), Stock(ITEMHELP_TYPE::AddOneSlot));
+    };
+    const auto before = stocks();
+    Tap(game, "BBB", 0);
+    for (const char* const moment : {"in flight", "matched"}) {
+      EXPECT_TRUE(Config::IsPlaying());
+      GamePlayManager& buttons = *GamePlayManager::instance;
+      EXPECT_FALSE(buttons.TouchAddOneSlot());
+      buttons.TouchSuggest();
+      buttons.TouchUndo();
+      EXPECT_EQ(stocks(), before) << moment;
+      game.Advance(0.5);
+    }
+  });
+}
+
 TEST(TrayBoosters, ShuffleCostsNothingWhereAllFacesAreEqualAndTheHandLeavesItAlone) {
   Play({.data = Player()}, [](Game& game) {
     Start(game, "ABC");

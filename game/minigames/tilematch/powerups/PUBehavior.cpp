@@ -122,7 +122,7 @@ REGISTER(PUHintBehavior);
 // Stays busy to the end of the level, so it works once in each.
 class PUExtraSlotBehavior final : public PUBehavior {
   bool Activate() override {
-    if (!GameController::IsGameActive()) return false;
+    if (!GameController::IsGameActive() || LevelController::IsAboutToBeWon()) return false;
     SetBusy(true);
     LevelController::Dock().AddExtraSlot();
     return true;

@@ -58,7 +58,7 @@ class GameLevelManager final : public Component {
   bool CheckGameFinished() const;
   void SetGameWin();
   // The win follows in a moment, or a revive is at work.
-  bool IsSafe() const { return isSafe; }
+  bool IsSafe() const;
 
   // Boosters. SetUndo and SetShuffle answer whether a tile has changed.
   bool CheckUndoAvaiable() const { return !listCheckUndo_ItemTileSlots.empty(); }
@@ -102,6 +102,8 @@ class GameLevelManager final : public Component {
   void SetListItemSlot_ResetPosition_Now();
   void SetListTempItemSlot_ResetPosition_Now();
   void ResetPositions(Slots GameLevelManager::* row, float delay);
+  // Three of a kind are in the tray, though they may still be flying.
+  bool IsMatchDue() const;
   void CheckGameWin();
   Tiles Suggest(const Tiles& considered) const;
   Routine Revive_IEnumerator();

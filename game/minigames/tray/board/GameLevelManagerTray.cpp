@@ -155,7 +155,11 @@ void GameLevelManager::CheckRedEffect(bool forceFalse) {
 bool GameLevelManager::CheckGameOver() {
   CheckRedEffect(false);
   // Quick taps can put four of a kind on their way; they will match all the same.
-  return !IsItemTileMoveToSlot() && std::ranges::none_of(listItemSlots, [&](const auto& slot) {
+  return !IsItemTileMoveToSlot() && !IsMatchDue();
+}
+
+bool GameLevelManager::IsMatchDue() const {
+  return std::ranges::any_of(listItemSlots, [&](const auto& slot) {
     return CountItemTileSlot_Have_ItemData(slot->itemTile->itemData) >= kMatchLength;
   });
 }
@@ -171,6 +175,8 @@ void GameLevelManager::SetGameWin() { GamePlayManager::instance->SetGameWin(); }
 bool GameLevelManager::CheckGameFinished() const {
   return std::ranges::all_of(listFloors, [](const Ref<GameObject>& floor) { return floor->ChildCount() == 0; });
 }
+
+bool GameLevelManager::IsSafe() const { return isSafe || (CheckGameFinished() && IsMatchDue()); }
 
 void GameLevelManager::CheckGameWin() {
   if (!CheckGameFinished()) return;

@@ -33,6 +33,8 @@ bool GamePlayManager::IsBoosterReady(ITEMHELP_TYPE booster) {
     return false;
   }
   if (booster == lastSpent && Clock::Unscaled() < doubleTapEndsAt) return false;
+  // It would be wasted on a level that is won already.
+  if (GameLevelManager::instance->IsSafe()) return false;
   HideTut_HandGuide();
   if (Config::GetCount_ItemHelp(booster) > 0) return true;
   OpenFreeItemPopup(booster);

@@ -339,6 +339,9 @@ TEST(TileMatch, UndoAndHintLeaveAVanishingMatchAlone) {
 
     LoadRow(game, "AAA");
     TapCells(game, {0, 1, 2});
+    PUController::SetPowerUpAmount(PUType::ExtraSlot, 1);
+    for (const PUType type : EnumValues<PUType>())
+      EXPECT_FALSE(PUController::UsePowerUp(type)) << EnumName(type) << " is wasted on a won level";
     GameController::ReturnToMenu();
     game.Advance(2);
     EXPECT_EQ(Scenes::Active().Name(), "TileMatch") << "the last match was left behind";
