@@ -5,10 +5,12 @@
 #include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
 #include "engine/ui/Text.h"
+#include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/squares/MyBoardManager.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/store/MyDB.h"
+#include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/liveops/daily/DailyRewardsProvider.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ServerTimeCheckController.h"
@@ -173,8 +175,10 @@ void Manor::EnterLevel(Game& game, int level) {
     GoHome(game);
   }
   LevelProgressPort::Get().JumpToLevel(level);
-  // As the level's window does: an extra level may have been played last.
+  // As the level's window does: of the last level nothing stays, be it an extra one, its boosters or dearer moves.
   UnlockPort::Get().ClearTipLevelFlag();
+  OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
+  MyCandyLevelMaster::Instance->selectedBoostersToLoad = {};
   LoadingManager::Instance->LoadMatch3Scene();
   game.Until("the level has opened", [&] { return hasArrived(SceneNames::kLevel) && BoardSight::HasBoard(); }, kLimit);
 }
