@@ -278,6 +278,28 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
   });
 }
 
+TEST(LevelRoad, OnlyALifeThatTheLevelHasTakenIsSaidToBeLost) {
+  Play({.data = Player().Level(12)}, [](Game& game) {
+    LevelRoad::GoHome(game);
+    for (const bool beginsFree : {true, false}) {
+      if (beginsFree) UnlimitedTypeManager::Instance->Activate(UnlimitedTypeEnum::Life, 900);
+      Enter(game);
+      if (beginsFree) UnlimitedTypeManager::Instance->End(UnlimitedTypeEnum::Life);
+      EXPECT_EQ(Lives(), beginsFree ? 5 : 4);
+      game.Open("LevelQuitPopup");
+      while (!game.Find("progress")) {
+        game.Tap("LevelQuitPopup/leave");
+        game.Advance(0.5);
+      }
+      EXPECT_EQ(game.Find("progress/life") != nullptr, !beginsFree);
+      game.Tap("LevelQuitPopup/leave");
+      game.Tap("LevelEnterPopup/close");
+      UntilHome(game);
+      EXPECT_EQ(Lives(), beginsFree ? 5 : 4);
+    }
+  });
+}
+
 TEST(LevelRoad, AfterThreeLossesABoosterIsRecommendedForTheLastLife) {
   Play({.data = Player().Level(40).Lives(2)}, [](Game& game) {
     LevelRoad::GoHome(game);
@@ -342,6 +364,11 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     EXPECT_EQ(std::pair(Moves(), Coins()), std::pair(11, 2800));
     EXPECT_FALSE(UnusedPayment::IsNoted());
     EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
+
+    Manor::EnterLevel(game, 6);
+    LevelRoad::UntilPlaying(game);
+    LevelRoad::RunOutOfMoves(game);
+    EXPECT_TRUE(game.Find("firstAd/watch")) << "the last level's offer";
   });
 }
 

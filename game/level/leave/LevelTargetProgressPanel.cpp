@@ -31,7 +31,8 @@ void LevelTargetProgressPanel::Describe(Description<LevelTargetProgressPanel>& t
 void LevelTargetProgressPanel::Init() {
   // A tip level has its life already, and no second try.
   const bool isTip = UnlockPort::Get().IsCurrentLevelTip();
-  const bool costsLife = !isTip && HasGoals() && LifeManager::CostsLife(MyCandyLevelMaster::Instance->currentLevelNo);
+  const bool costsLife = !isTip && HasGoals() && LifeManager::Instance->HasLevelTakenLife() &&
+                         LifeManager::CostsLife(MyCandyLevelMaster::Instance->currentLevelNo);
   lifeInfoArea->SetActive(costsLife);
   extraInfoText->SetActive(!costsLife);
   if (isTip) extraInfoText->Get<Text>()->SetTerm("leave.tip");

@@ -116,6 +116,12 @@ int LifeManager::GetNextUpdateRemainingTime() const {
   return std::max(0, int(LifeAddPeriod - std::fmod(SecondsOfPeriods(), LifeAddPeriod)));
 }
 
+void LifeManager::SpendLifeOnLevel(int level) {
+  const int before = GetLife();
+  SpendLife(1, kLevelReason, level);
+  hasLevelTakenLife = GetLife() < before;
+}
+
 int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
   SPrefs::DeleteKey(kSpentSurplusKey);
   if (!CostsLife(levelNo)) return GetLife();

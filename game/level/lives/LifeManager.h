@@ -36,7 +36,9 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   // In seconds; 0 when none is missing.
   int GetNextUpdateRemainingTime() const;
   int Lives() const override { return GetLife(); }
-  void SpendLifeOnLevel(int level) override { SpendLife(1, kLevelReason, level); }
+  void SpendLifeOnLevel(int level) override;
+  // Whether the level that was begun last has taken a life. Free lives may have run out since.
+  bool HasLevelTakenLife() const { return hasLevelTakenLife; }
   int MaxLives() const override { return MaxLife; }
 
   // The reason of who gets back the life that a won level has cost him.
@@ -83,6 +85,7 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   Ref<MyTimeManager> _timeManager;
   Ref<GameConfigManager> _configurationManager;
   DateTime _lastKnownTimerStart;
+  bool hasLevelTakenLife = false;
   bool isInitialize = false;
   bool isIntializing = false;
 };
