@@ -75,6 +75,8 @@ void SecretHatFreePlayPopUp::FreeButtonClicked() {
 void SecretHatFreePlayPopUp::CoinButtonClicked() {
   constexpr float kDelay = 0.5f;
   if (isCommitted || IsClosing()) return;
+  // The free run may have come back since the countdown last looked.
+  if (SecretHat::HasFreePlay()) return OnPopupOpen();
   Commit(*PurchaseButton);
   const int price = SecretHatRewardGenerator::Instance->GetGoldRequiredForThisNewLevel();
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price) {

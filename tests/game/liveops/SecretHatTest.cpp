@@ -8,6 +8,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/secrethat/PickPlateItem.h"
+#include "game/liveops/secrethat/SecretHatFreePlayPopUp.h"
 #include "game/shell/helpers/UnusedPayment.h"
 #include "game/shell/payouts/Payouts.h"
 #include "tests/driver/HatPlay.h"
@@ -340,8 +341,12 @@ TEST(SecretHat, FurtherRunsCostCoinsUntilLocalMidnight) {
     game.Tap("hatButton/face");
     game.UntilShows("700");
     game.UntilShows("00m 05s");
-    game.Advance(7);
+    SetHatCoins(game, 700);
+    game.Until("it is free", [] { return SecretHat::HasFreePlay(); });
+    ASSERT_TRUE(game.Find("paid")) << "the countdown looks once in a second";
+    game.Get<SecretHatFreePlayPopUp>()->CoinButtonClicked();
     EXPECT_TRUE(game.Find("free"));
+    EXPECT_EQ(HatCoins(), 700);
   });
 }
 
