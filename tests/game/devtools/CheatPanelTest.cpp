@@ -38,7 +38,7 @@
 #include "game/startup/screen/SafeAreaManager.h"
 #include "tests/driver/Developer.h"
 #include "tests/driver/Player.h"
-#include "tests/game/meta/quests/ShortStory.h"
+#include "tests/driver/ShortStory.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/Cutscenes.h"
 #include "tools/driver/Story.h"

@@ -1,6 +1,6 @@
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
-#include "tests/game/meta/quests/ShortStory.h"
+#include "tests/driver/ShortStory.h"
 #include "tools/driver/Cutscenes.h"
 #include "tools/driver/Manor.h"
 

@@ -23,7 +23,7 @@
 #include "game/ports/TaskGoalsPort.h"
 #include "game/startup/loading/LoadingManager.h"
 #include "game/startup/loading/QuitHelper.h"
-#include "tests/game/meta/quests/ShortStory.h"
+#include "tests/driver/ShortStory.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/Hands.h"
 #include "tools/driver/SignIn.h"

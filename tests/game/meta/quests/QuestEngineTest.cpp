@@ -3,7 +3,7 @@
 #include "game/core/store/DataManager.h"
 #include "game/meta/quests/engine/MyQuestManager.h"
 #include "game/meta/quests/engine/TaskStarHandler.h"
-#include "tests/game/meta/quests/ShortStory.h"
+#include "tests/driver/ShortStory.h"
 
 namespace {
 

@@ -11,7 +11,7 @@
 #include "game/meta/quests/story/StoryQuestCollection.h"
 #include "game/meta/shelf/TaskUtils.h"
 #include "game/startup/delivery/bundles/ResetQuestAfterDataReload.h"
-#include "tests/game/meta/quests/ShortStory.h"
+#include "tests/driver/ShortStory.h"
 
 namespace {
 

@@ -10,7 +10,7 @@
 #include "game/ports/AdsPort.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
 #include "tests/driver/Prizes.h"
-#include "tests/game/meta/quests/ShortStory.h"
+#include "tests/driver/ShortStory.h"
 
 namespace {
 

@@ -1,4 +1,4 @@
-#include "tests/game/meta/quests/ShortStory.h"
+#include "tests/driver/ShortStory.h"
 
 #include "engine/motion/Tween.h"
 #include "engine/time/Clock.h"
