@@ -29,6 +29,8 @@ void EditorMatch3DebugTool::Describe(Description<EditorMatch3DebugTool>& type) {
       .Call("PropellerButtonClick", &Tool::On<Propeller>)
       .Call("MultiColorBoosterButtonClick", &Tool::On<MultiColorBooster>)
       .Call("RandomDropButtonClick", &Tool::On<MultiColorBoosterDrop>)
+      .Call("ObstacleButtonClick", &Tool::On<ObstacleItemType::SimpleBox4>)
+      .Call("SunFlowerDoubleButtonClick", &Tool::On<ObstacleItemType::SunFlower1>)
       .Call("PinkFruitButtonClick", &Tool::On<PinkFruit>)
       .Call("BreakableRopeLeftButtonClick", &Tool::On<BreakableRopeLeft>)
       .Call("BreakableRopeRightButtonClick", &Tool::On<BreakableRopeRight>)

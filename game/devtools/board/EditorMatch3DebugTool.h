@@ -29,9 +29,10 @@ class EditorMatch3DebugTool final : public PlainToolPopup {
   void OnStart() override;
 
  private:
-  template <Match3DebugActionMod kMode>
+  // A mode, or an obstacle.
+  template <auto kAction>
   void On() {
-    Choose(kMode);
+    Choose(kAction);
   }
 
   Ref<MyCheatManager> cheats;

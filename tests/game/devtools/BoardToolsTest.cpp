@@ -43,12 +43,17 @@ TEST(BoardTools, ATapPlacesWhatWasChosenOnce) {
   PlayBoard(
       level,
       [&](Board& board) {
-        board.game.Tap("openDebug");
-        board.game.Tap("actions");
-        board.game.Tap("EditorMatch3DebugTool/IceObstacleLayer2");
-        board.game.Advance(0.5);
-        board.Press({0, 0});
-        EXPECT_EQ(board.Row(0), "r+IceObstacleLayer2 r g r");
+        const auto press = [&](const char* button, SquarePos square) {
+          board.game.Tap("openDebug");
+          board.game.Tap("actions");
+          board.game.Tap(Concat("EditorMatch3DebugTool/", button));
+          board.game.Advance(0.5);
+          board.Press(square);
+        };
+        press("IceObstacleLayer2", {0, 0});
+        press("SunFlowerDouble", {1, 0});
+        press("Obstacle", {2, 0});
+        EXPECT_EQ(board.Row(0), "r+IceObstacleLayer2 SunFlower1 SimpleBox4 r");
         Act(board, Mode::EraseDrop, {0, 0});
         Act(board, Mode::RocketH, {1, 0});
         Act(board, ObstacleItemType::Tshirt2, {2, 0});
