@@ -168,8 +168,8 @@ TEST(TestOperations, ThoseOfItsScreens) {
               {"StarLeaguePlayAreaPopup.TestFinish", "", Says("The final standings!")}});
     OnScreen(game, "LevelEnterPopup",
              {{"LevelEnterPopup.TestUnlimited", "", Says("01h 00m")},
-              {"LevelEnterBoosterItem.Test", "", Stores("BombAndRocket_UnlockedEffect", 1)},
-              {"LevelEnterBoosterItem.TestEffectCheck", "", Logs("Unlock effect of BombAndRocket")}});
+              {"LevelEnterBoosterItem.Test", "", Stores("MultiColorBooster_UnlockedEffect", 1)},
+              {"LevelEnterBoosterItem.TestEffectCheck", "", Logs("Unlock effect of MultiColorBooster")}});
     OnScreen(game, "HenryFortuneMainPopUp", {{"HenryFortuneMainPopUp.ResetHenry", "", [](Game& game) {
                                                 return !game.IsPopupOpen("HenryFortuneMainPopUp");
                                               }}});
