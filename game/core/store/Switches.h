@@ -31,6 +31,7 @@ inline const Switch Sound{"Sound"};
 inline const Switch Music{"Music"};
 inline const Switch HintsOnOffKey{"HintsOnOffKey"};
 inline const Switch Notification{"Notification"};
+// Name and form are those of the tile-match kit, which reads it as a setting of its own.
 inline const Switch Vibration{"settings_Vibration", Switch::AsText};
 
 }  // namespace DBKeys

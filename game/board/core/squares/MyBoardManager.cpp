@@ -238,6 +238,7 @@ LockSet* MyBoardManager::LocksOf(SquarePos pos) const {
 
 void MyBoardManager::ToggleColliders(bool enable) {
   for (HitArea* const area : Match3Roots->GetBelow<HitArea>(true)) area->SetEnabled(enable);
+  // The tiles lie over the pieces, and would take their touches.
   ToggleHammerColliders(false);
 }
 
