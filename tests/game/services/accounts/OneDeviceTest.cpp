@@ -55,7 +55,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
                                                                {"GranyMissionCurrentProgress", 7},
                                                                {"CarRaceEvent_IsClaimed", 1},
                                                                {"BoosterHarvestCurrentLevelProgress12", 24},
-                                                               {"EventPaymentsFrom", "[\"Lucky Spin\"]"},
+                                                               {"EventPaymentsFrom", "[\"Spinner\"]"},
                                                                {"StarterPackPopupShow", 1},
                                                                {"StarterPackLevelInverval", 99}};
   play("phone", 30, 70, 0);

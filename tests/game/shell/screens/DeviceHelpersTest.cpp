@@ -40,7 +40,7 @@ TEST(Quit, TheBackKeyAsksUnlessTheLoaderShowsAndTheGameEndsAfterTheAd) {
     game.Advance(2);
     game.Back();
     game.Tap("quit");
-    EXPECT_EQ(game.Text("minutes"), "Your next gift comes in 1 minute");
+    EXPECT_EQ(game.Text("minutes"), "Next playtime reward in 1 minute");
     EXPECT_EQ(StandIns::Count("System.Quit"), 0);
     ad.close();
     EXPECT_EQ(StandIns::Count("System.Quit"), 1);
