@@ -16,6 +16,7 @@ constexpr char kPrivateTeam[] = "Private";
 // In a team's notes, before a member's id: since when.
 constexpr char kCame[] = "Came_";
 constexpr int64_t kSecondsOfANewcomer = 30 * Lines::kDay;
+constexpr size_t kMostFormer = 50;
 
 OrderedSet<std::string> IdsIn(const std::string& text) {
   OrderedSet<std::string> ids;
@@ -30,7 +31,11 @@ int AtLeastNone(int64_t count) { return int(std::clamp<int64_t>(count, 0, INT_MA
 // A team while a deed changes it.
 struct Roll {
   Roll(Deed& deed, const std::string& id)
-      : deed(deed), id(id), before(deed.Get(Places::Team(id))), members(IdsIn(before["TeamUserIDs"].Text())) {}
+      : deed(deed),
+        id(id),
+        before(deed.Get(Places::Team(id))),
+        members(IdsIn(before["TeamUserIDs"].Text())),
+        former(IdsIn(before["FormerUserIDs"].Text())) {}
 
   bool IsFound() const { return before.IsFound(); }
   std::string Text(std::string_view field) const { return before[field].Text(); }
@@ -39,6 +44,7 @@ struct Roll {
   // His record names the team too. It is written with all that changes in it.
   void TakeIn(const std::string& player, Fields record = {}) {
     members.insert(player);
+    former.erase(player);
     record["TeamID"] = id;
     const Document stored = deed.Get(Places::Player(player));
     deed.Update(stored.path, Lines::Stamped(deed, stored, std::move(record)));
@@ -53,7 +59,10 @@ struct Roll {
   void LetGo(const std::string& player) {
     members.erase(player);
     const Document record = deed.Get(Places::Player(player));
-    if (record["TeamID"].Text() == id) deed.Update(record.path, Lines::Stamped(deed, record, {{"TeamID", ""}}));
+    if (record["TeamID"].Text() != id) return;
+    deed.Update(record.path, Lines::Stamped(deed, record, {{"TeamID", ""}}));
+    former.insert(player);
+    if (former.size() > kMostFormer) former.erase(*former.begin());
   }
 
   // Of those members who have one.
@@ -98,6 +107,8 @@ struct Roll {
     changes.insert({{"TeamUserIDs", Strings::Join({members.begin(), members.end()}, ",")},
                     {"Member", int(members.size())},
                     {"TeamScore", AtLeastNone(score)}});
+    const std::string left = Strings::Join({former.begin(), former.end()}, ",");
+    if (left != Text("FormerUserIDs")) changes["FormerUserIDs"] = left;
     std::erase_if(changes, [this](const auto& field) { return before[field.first] == field.second; });
     if (changes.empty()) return;
     changes["LastUpdateTime"] = deed.Second();
@@ -108,6 +119,8 @@ struct Roll {
   const std::string id;
   const Document before;
   OrderedSet<std::string> members;
+  // Who has left of late, the last one at the end.
+  OrderedSet<std::string> former;
   Fields changes;
 };
 

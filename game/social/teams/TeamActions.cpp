@@ -31,11 +31,11 @@ void Recount(TeamDetail& team, const std::vector<UserPtr>& members) {
   int64_t score = 0;
   std::vector<std::string> ids;
   for (const UserPtr& member : members) {
-    score += member->ReachLevel;
+    score += std::max(member->ReachLevel, 0);
     ids.push_back(member->ID);
   }
   team.Member = int(members.size());
-  team.TeamScore = int(std::clamp<int64_t>(score, 0, INT_MAX));
+  team.TeamScore = int(std::min<int64_t>(score, INT_MAX));
   if (PlayerTexts::SplitIds(team.TeamUserIDs).size() != ids.size()) team.TeamUserIDs = Strings::Join(ids, ",");
 }
 

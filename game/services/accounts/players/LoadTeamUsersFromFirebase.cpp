@@ -60,7 +60,8 @@ void LoadTeamUsersFromFirebase::LoadUsersOfTeams(const Ids& teamsId, Callback<bo
 
 LoadTeamUsersFromFirebase::Ids LoadTeamUsersFromFirebase::GetUsersOfTeam(const std::string& teamId) {
   const TeamPtr team = AllTeams::GetTeamDetail(teamId);
-  return team ? PlayerTexts::SplitIds(team->TeamUserIDs) : Ids();
+  // Who has left it may still count in its events.
+  return team ? PlayerTexts::SplitIds(Concat(team->TeamUserIDs, ",", team->FormerUserIDs)) : Ids();
 }
 
 LoadTeamUsersFromFirebase::Ids LoadTeamUsersFromFirebase::GetUsersOfTeam(const Ids& teamsId) {

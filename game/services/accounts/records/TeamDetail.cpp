@@ -19,6 +19,7 @@ constexpr RecordField<TeamDetail> kTeamFields[] = {
     {TeamDetail::Help_Path, &TeamDetail::Help},
     {TeamDetail::TeamRequest_Path, &TeamDetail::TeamRequest},
     {TeamDetail::TeamUserIDs_Path, &TeamDetail::TeamUserIDs},
+    {TeamDetail::FormerUserIDs_Path, &TeamDetail::FormerUserIDs},
     {TeamDetail::TrmScore_Path, &TeamDetail::TrmScore},
     {TeamDetail::CoLeader_Path, &TeamDetail::CoLeader},
     {TeamDetail::LastUpdateTime_Path, &TeamDetail::LastUpdateTime},
@@ -39,6 +40,8 @@ TeamDetail::TeamDetail(const Fields& document, std::string teamId) : TeamID(std:
 Fields TeamDetail::ToDictionary() const {
   Fields fields;
   for (const RecordField<TeamDetail>& field : kTeamFields) fields[field.key] = field.Write(*this);
+  // A team that nobody has left lacks it.
+  if (FormerUserIDs.empty()) fields.erase(FormerUserIDs_Path);
   return fields;
 }
 

@@ -20,6 +20,7 @@ struct TeamDetail {
   static constexpr char Help_Path[] = "Help";
   static constexpr char TeamRequest_Path[] = "TeamRequest";
   static constexpr char TeamUserIDs_Path[] = "TeamUserIDs";
+  static constexpr char FormerUserIDs_Path[] = "FormerUserIDs";
   static constexpr char TrmScore_Path[] = "TrmScore";
   static constexpr char CoLeader_Path[] = "CoLeader";
   static constexpr char LastUpdateTime_Path[] = "LastUpdateTime";
@@ -46,6 +47,8 @@ struct TeamDetail {
   int TeamRequest = 0;
   // Joined by ",".
   std::string TeamUserIDs;
+  // The same of who has left of late: what he had won for the team counts at the end of its events.
+  std::string FormerUserIDs;
   int TrmScore = 0;
   std::string CoLeader;
   // Unix seconds.

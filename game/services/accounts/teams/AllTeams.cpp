@@ -136,10 +136,20 @@ std::optional<std::vector<std::string>> AllTeams::GetTeamMembersIds(std::string_
   return ids;
 }
 
+std::vector<UserPtr> AllTeams::GetFormerMembers(std::string_view teamId) {
+  std::vector<UserPtr> former;
+  const TeamPtr team = GetTeamDetail(teamId);
+  for (const std::string& id : PlayerTexts::SplitIds(team ? team->FormerUserIDs : "")) {
+    const UserPtr user = AllUsers::GetUserDetail(id);
+    if (user && user->TeamID != teamId) former.push_back(user);
+  }
+  return former;
+}
+
 int AllTeams::GetGlobalTeamScore(std::string_view teamId) {
   int64_t score = 0;
-  for (const UserPtr& member : PlayersOf(teamId)) score += member->TeamTournamentScore;
-  return int(std::clamp<int64_t>(score, INT_MIN, INT_MAX));
+  for (const UserPtr& member : PlayersOf(teamId)) score += std::max(member->TeamTournamentScore, 0);
+  return int(std::min<int64_t>(score, INT_MAX));
 }
 
 bool AllTeams::IsCurrentInterval(std::string_view eventName, int64_t time, bool isCheckPrevious) {

@@ -42,6 +42,8 @@ std::vector<std::string> GetTopLocalTeam();
 std::vector<UserPtr> GetTeamMembers(std::string_view TeamId);
 // Without the player; none until players and teams are loaded.
 std::optional<std::vector<std::string>> GetTeamMembersIds(std::string_view teamId);
+// Who has left the team of late, and is not back.
+std::vector<UserPtr> GetFormerMembers(std::string_view teamId);
 // The members' scores in the team tournament.
 int GetGlobalTeamScore(std::string_view teamId);
 // Whether a member's score of that time, in ticks, still counts for the event.

@@ -27,6 +27,7 @@ TEST(DocumentKinds, AreThoseOfTheGamesOwnTables) {
   player.TeamTournamentRounds = player.TeamTreasureRounds = "[]";
   TeamDetail team;
   team.TeamName = "Bakers";
+  team.FormerUserIDs = "7";
   std::map<std::string, Fields> written = {{"FBLeaderBoardNew/LeaderBoard/LBData/{id}", player.ToDictionary()},
                                            {"FBLeaderBoardNew/LeaderBoard/LBTeam/{team}", team.ToDictionary()}};
   for (const SavedValues::Value& value : SavedValues::All()) {

@@ -37,6 +37,20 @@ void LeaveByThePopups(Game& game) {
 
 void TapMember(Game& game, const std::string& id) { game.TapText("P" + id); }
 
+TEST(Leaving, TheTeamNamesTheLastFiftyWhoHaveLeftUntilTheyComeBack) {
+  Play({.data = Player()}, [](Game& game) {
+    std::vector<std::string> former;
+    for (int id = 100; id < 150; ++id) former.push_back(Concat(id));
+    Teams::Plant(game, "7", {{"57"}, {"61"}, {"62"}}, {{"FormerUserIDs", Strings::Join(former, ",")}});
+    EXPECT_TRUE(game.Cloud().Other("57").DoNow(TeamDeeds::Remove("61")).IsDone());
+    EXPECT_TRUE(game.Cloud().Other("62").DoNow(TeamDeeds::Move("")).IsDone());
+    EXPECT_TRUE(game.Cloud().Other("61").DoNow(TeamDeeds::Move("7")).IsDone());
+    former.erase(former.begin(), former.begin() + 2);
+    former.push_back("62");
+    EXPECT_EQ(Teams::Stored(game, "7")["FormerUserIDs"], Strings::Join(former, ","));
+  });
+}
+
 TEST(Leaving, ALeaderHandsOverAndTakesOnlyHimselfAway) {
   struct Case {
     Fields team;
