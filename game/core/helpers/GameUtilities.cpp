@@ -39,7 +39,10 @@ DateTime Now() { return ServerClockPort::Get().GetServerDateTime(); }
 
 std::string GetDataEntryDateString() { return Now().ToText("dd/MM/yyyy HH:mm:ss"); }
 
-bool IsEqual(int64_t ticks, int64_t otherTicks) { return std::abs(ticks - otherTicks) <= kEqualWithinTicks; }
+bool IsEqual(int64_t ticks, int64_t otherTicks) {
+  // Some come from the records of others, and may be anything.
+  return (DateTime::FromTicks(ticks) - DateTime::FromTicks(otherTicks)).Abs().Ticks() <= kEqualWithinTicks;
+}
 
 std::string ColorToHex(Color color) { return Strings::Upper(color.ToText().substr(1, 6)); }
 

@@ -104,6 +104,12 @@ int TeamQuestData::StarsOf(const std::vector<std::string>& questIds) const {
   return stars;
 }
 
+int TeamQuestData::StarsOfAll() const {
+  int stars = 0;
+  for (const TeamSingleQuestData& quest : teamSingleQuestDatas) stars += quest.starRewardOfQuest;
+  return stars;
+}
+
 const std::vector<ItemAmountPair>& TeamQuestData::FirstRankRewards() const {
   const TeamQuestGoogleSheet* const sheet = TeamQuestEvent::ABTestingData();
   return sheet && !sheet->FirstRankRewardsList.empty() ? sheet->FirstRankRewardsList : firstRankRewards;

@@ -76,6 +76,7 @@ struct TeamQuestData {
   std::string GetChestRewardIDOf(const TeamQuestCheckPointRewardData& chest) const;
   const TeamSingleQuestData* GetQuestOf(std::string_view id) const;
   int StarsOf(const std::vector<std::string>& questIds) const;
+  int StarsOfAll() const;
   // By rank; the served sheet's, if it has any.
   const std::vector<ItemAmountPair>& FirstRankRewards() const;
   // For authors: the quests' terms, a line each.

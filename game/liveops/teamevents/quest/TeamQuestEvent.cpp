@@ -24,6 +24,7 @@
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/LeaderBoardDelegates.h"
 #include "game/services/accounts/players/PlayerTexts.h"
+#include "game/services/accounts/teams/AllTeams.h"
 
 REGISTER(TeamQuestEvent);
 
@@ -31,7 +32,8 @@ namespace {
 
 bool HasPlayedFor(const std::string& teamId, const LBUserDetail& user) {
   const std::optional<TeamQuestPlayerPrefs> record = TeamQuestUtilities::ConvertPrefs(user.TeamQuestPrefsDatastring);
-  return record && (record->currentTeamID == teamId || record->LastTeamID == teamId);
+  return record && (record->currentTeamID == teamId ||
+                    std::ranges::count(record->brought, teamId, &TeamQuestShare::LastTeamID) > 0);
 }
 
 }  // namespace
@@ -59,9 +61,10 @@ std::vector<UserPtr> TeamQuestEvent::GetMembersList() {
     if (user && (user->TeamID == teamId || id == ownId)) members.push_back(user);
   }
   if (Instance->IsActiveAndRunning()) return members;
-  for (const std::string& id : StoredMates()) {
-    const UserPtr mate = AllUsers::GetUserDetail(id);
-    if (mate && mate->TeamID != teamId && id != ownId && HasPlayedFor(teamId, *mate)) members.push_back(mate);
+  std::vector<UserPtr> former = AllTeams::GetFormerMembers(teamId);
+  for (const std::string& id : StoredMates()) former.push_back(AllUsers::GetUserDetail(id));
+  for (const UserPtr& mate : former) {
+    if (mate && HasPlayedFor(teamId, *mate) && std::ranges::count(members, mate) == 0) members.push_back(mate);
   }
   return members;
 }
@@ -71,18 +74,16 @@ std::string TeamQuestEvent::TeamId() const {
 }
 
 std::vector<std::string> TeamQuestEvent::StoredMates() {
-  return Instance->teamQuestPlayerPrefs ? Instance->teamQuestPlayerPrefs->mates : std::vector<std::string>();
+  const std::optional<TeamQuestPlayerPrefs>& record = Instance->teamQuestPlayerPrefs;
+  return record ? record->mates.value_or(TeamQuestPlayerPrefs::Ids()) : TeamQuestPlayerPrefs::Ids();
 }
 
 void TeamQuestEvent::StoreMates() {
   if (!IsActiveAndRunning() || !IsWithHisTeam() || !TeamEventEntry::AreMatesKnown()) return;
-  // The record has room for so many.
-  constexpr size_t kMostMates = 100;
-  // Who has left since stays: after the end his stars count for all, whether or not they have looked meanwhile.
-  TeamQuestPlayerPrefs::Ids& mates = teamQuestPlayerPrefs->mates;
-  for (const UserPtr& member : GetMembersList()) {
-    if (mates.size() < kMostMates && std::ranges::count(mates, member->ID) == 0) mates.push_back(member->ID);
-  }
+  TeamQuestPlayerPrefs::Ids& mates = teamQuestPlayerPrefs->mates.emplace();
+  for (const UserPtr& member : GetMembersList()) mates.push_back(member->ID);
+  // Their ranking changes all the time, and would be written each time.
+  std::ranges::sort(mates);
   SaveData();
 }
 
@@ -115,6 +116,7 @@ void TeamQuestEvent::OnPlayerDataParseComplete() {
 
 // What his other device has written meanwhile becomes one with what this one has.
 void TeamQuestEvent::ReadRecord() {
+  const std::string known = TeamQuestOutbox::Known();
   const std::string text = outbox.Read();
   teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(text);
   if (!teamQuestPlayerPrefs && !text.empty()) {
@@ -122,7 +124,7 @@ void TeamQuestEvent::ReadRecord() {
     outbox.Forget();
     teamQuestPlayerPrefs = TeamQuestUtilities::ConvertPrefs(outbox.Read());
   }
-  TakeOverStoredMates();
+  TakeOverMates(known);
   const std::optional<TeamQuestOutbox::News> news = outbox.TakeNews();
   std::optional<TeamQuestPlayerPrefs> theirs = TeamQuestUtilities::ConvertPrefs(news ? news->text : "");
   if (!theirs) return;
@@ -135,19 +137,31 @@ void TeamQuestEvent::ReadRecord() {
     // The later one goes on, and the earlier one pays what it owes.
     if (theirs->EventStartDate < teamQuestPlayerPrefs->EventStartDate) std::swap(*theirs, *teamQuestPlayerPrefs);
     EventReset::BeginAnew(AllEvents::Team_Quest, [&] {
-      theirs->NoteLast(*teamQuestPlayerPrefs, teamQuestData->StarsOf(teamQuestPlayerPrefs->myDoneTasks));
+      NoteBrought(*theirs);
       teamQuestPlayerPrefs = theirs;
     });
   }
   SaveData();
 }
 
-// An earlier version of the game kept them on the device.
-void TeamQuestEvent::TakeOverStoredMates() {
+// An earlier version of the game writes the record without them. Until the update it has kept them on this device; on
+// his other one it may still run.
+void TeamQuestEvent::TakeOverMates(const std::string& known) {
   constexpr char kMatesKey[] = "TeamQuestMates";
-  if (!teamQuestPlayerPrefs || !SPrefs::HasKey(kMatesKey)) return;
-  teamQuestPlayerPrefs->mates = PlayerTexts::SplitIds(SPrefs::GetString(kMatesKey));
-  SPrefs::DeleteKey(kMatesKey);
+  if (!teamQuestPlayerPrefs) return;
+  TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
+  std::optional<TeamQuestPlayerPrefs::Ids> mates;
+  if (SPrefs::HasKey(kMatesKey)) {
+    mates = PlayerTexts::SplitIds(SPrefs::GetString(kMatesKey));
+    SPrefs::DeleteKey(kMatesKey);
+  } else if (const auto before = TeamQuestUtilities::ConvertPrefs(record.mates ? "" : known);
+             before && before->currentTeamID == record.currentTeamID &&
+             GameUtilities::IsEqual(before->EventStartDate, record.EventStartDate)) {
+    mates = before->mates;
+    for (const TeamQuestShare& share : before->brought) record.Note(share);
+  }
+  if (record.mates || !mates) return;
+  record.mates = mates;
   SaveData();
 }
 
@@ -164,7 +178,7 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
   // it later, when he has no board.
   if (!isOver && !IsWithHisTeam() && (IsAnyRewardCollectionPending() || !StoredMates().empty())) {
     EventReset::BeginAnew(AllEvents::Team_Quest, [this] {
-      teamQuestPlayerPrefs->mates.clear();
+      teamQuestPlayerPrefs->mates.emplace();
       SaveData();
     });
   }
@@ -208,16 +222,21 @@ void TeamQuestEvent::BeginRecord() {
     begun = *teamQuestPlayerPrefs;
     begun.ClearActiveTask();
     begun.myRewardsToCollectIds.clear();
-    begun.mates.clear();
+    begun.mates.reset();
     begun.EventFinishedDate = 0;
-  } else if (teamQuestPlayerPrefs) {
-    begun.NoteLast(*teamQuestPlayerPrefs, teamQuestData->StarsOf(teamQuestPlayerPrefs->myDoneTasks));
   }
+  if (teamQuestPlayerPrefs) NoteBrought(begun);
   begun.EventStartDate = eventStartDateTime->Ticks();
   begun.currentTeamID = CurrentUser::User()->TeamID;
   teamQuestPlayerPrefs = std::move(begun);
   lastStep.reset();
   SaveData();
+}
+
+void TeamQuestEvent::NoteBrought(TeamQuestPlayerPrefs& next) const {
+  const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
+  for (const TeamQuestShare& share : record.brought) next.Note(share);
+  next.Note({record.EventStartDate, record.currentTeamID, StarsOf(record)});
 }
 
 // A record may have been lost, or be older than what he was paid.
@@ -311,6 +330,25 @@ bool TeamQuestEvent::IsOfThisPeriod(const TeamQuestPlayerPrefs& record) const {
 
 bool TeamQuestEvent::IsOfOwnPeriod(int64_t start) const {
   return start > 0 && teamQuestPlayerPrefs && GameUtilities::IsEqual(start, teamQuestPlayerPrefs->EventStartDate);
+}
+
+bool TeamQuestEvent::IsOfOwnTeam(const TeamQuestPlayerPrefs& record) const {
+  // As in the other team events, the seeded players' share has no date and always counts.
+  return record.currentTeamID == TeamId() && (record.EventStartDate == 0 || IsOfOwnPeriod(record.EventStartDate));
+}
+
+int TeamQuestEvent::StarsOf(const TeamQuestPlayerPrefs& record) const {
+  const bool isPresent = IsOfOwnTeam(record);
+  int64_t stars = isPresent ? teamQuestData->StarsOf(record.myDoneTasks) : 0;
+  for (const TeamQuestShare& share : record.brought) {
+    if (!IsOfOwnPeriod(share.LastStartDate)) continue;
+    const bool isOfTeam = share.LastTeamID == TeamId();
+    if (!isPresent && isOfTeam) stars += share.LastStars;
+    // What he has done for another team is that one's.
+    if (isPresent && !isOfTeam) stars -= std::max(share.LastStars, 0);
+  }
+  // His game says how many, and nobody can have more than all quests bring.
+  return int(std::clamp<int64_t>(stars, 0, teamQuestData->StarsOfAll()));
 }
 
 bool TeamQuestEvent::IsEventRunning() const {

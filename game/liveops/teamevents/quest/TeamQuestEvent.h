@@ -40,6 +40,7 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   static std::vector<UserPtr> GetMembersList();
   // The team with which he plays. He may have left it since.
   std::string TeamId() const;
+  // The ids of those with whom he shares the chests, by his record. None once he has parted from them, and was paid.
   static std::vector<std::string> StoredMates();
   void StoreMates();
 
@@ -58,6 +59,10 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   bool IsOfThisPeriod(const TeamQuestPlayerPrefs& record) const;
   // The period of his record, which is the last one until he has met his mates in the next.
   bool IsOfOwnPeriod(int64_t start) const;
+  // That record is of the same period, and of the team with which the player plays.
+  bool IsOfOwnTeam(const TeamQuestPlayerPrefs& record) const;
+  // What its player has brought to that team in that period. He may have gone on to another one since.
+  int StarsOf(const TeamQuestPlayerPrefs& record) const;
   // Who has changed his team while it runs begins a new record, which keeps what he has done and was paid.
   void CheckForTeamChange();
   // The rewards that wait in his record, for the reset that pays them.
@@ -112,7 +117,7 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
  private:
   bool IsPeriodOver() const;
   void ReadRecord();
-  void TakeOverStoredMates();
+  void TakeOverMates(const std::string& known);
   void FollowPeriodAndTeam();
   bool AwaitsMates() const;
   Routine MeetMates();
@@ -121,6 +126,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   bool SharesChests() const;
   void AddReachedChests(int totalStars);
   void BeginRecord();
+  // In the record that takes the place of his present one.
+  void NoteBrought(TeamQuestPlayerPrefs& next) const;
   void BeginInTeam();
   void TakeOverPayments();
   void EndQuest(const std::string& id);

@@ -21,38 +21,26 @@ void TeamQuestEventCalculationData::Count(const TeamQuestEvent& event, const Use
   std::optional<TeamQuestPlayerPrefs> record =
       isPlayer ? event.teamQuestPlayerPrefs : TeamQuestUtilities::ConvertPrefs(member->TeamQuestPrefsDatastring);
   if (!record) return;
-  // As in the other team events, the seeded players' share has no date and always counts.
-  if (record->EventStartDate != 0 && !event.IsOfOwnPeriod(record->EventStartDate)) {
-    return CountLastPeriod(event, member, *record);
-  }
-  if (record->currentTeamID != event.TeamId()) return;
-  // After the end nobody waits for a mate to look at what he has finished.
-  if (!isPlayer && !event.IsActiveAndRunning()) {
-    for (const std::string& id : record->myRewardsToCollectIds) {
-      if (event.teamQuestData->GetQuestOf(id)) record->AddDoneTask(id);
+  Share& share = shares[member->ID];
+  if (event.IsOfOwnTeam(*record)) {
+    // After the end nobody waits for a mate to look at what he has finished.
+    if (!isPlayer && !event.IsActiveAndRunning()) {
+      for (const std::string& id : record->myRewardsToCollectIds) {
+        if (event.teamQuestData->GetQuestOf(id)) record->AddDoneTask(id);
+      }
     }
+    share.record = *record;
   }
-
-  Share& share = shares[member->ID] = {*record};
+  share.stars = event.StarsOf(*record);
   for (TeamQuestSinglQuestCalculationData& places : teamQuestSinglQuestCalculationDatas) {
-    if (record->IsDone(places.questID)) {
+    if (share.record.IsDone(places.questID)) {
       places.completedQuestByParticipants.push_back(member->ID);
-      share.stars += event.teamQuestData->teamSingleQuestDatas[places.questIndex].starRewardOfQuest;
-    } else if (record->myActiveTask == places.questID) {
+    } else if (share.record.myActiveTask == places.questID) {
       places.runningQuestByParticipants.push_back(member->ID);
     }
   }
-  if (!record->myDoneTasks.empty()) eventRewardableParticipants.push_back(member);
+  if (share.stars > 0 || !share.record.myDoneTasks.empty()) eventRewardableParticipants.push_back(member);
   totalStarsCollected += share.stars;
-}
-
-// He has gone on to the next period already, and the player has yet to look at this one.
-void TeamQuestEventCalculationData::CountLastPeriod(const TeamQuestEvent& event, const UserPtr& member,
-                                                    const TeamQuestPlayerPrefs& record) {
-  if (record.LastTeamID != event.TeamId() || !event.IsOfOwnPeriod(record.LastStartDate) || record.LastStars < 1) return;
-  shares[member->ID].stars = record.LastStars;
-  eventRewardableParticipants.push_back(member);
-  totalStarsCollected += record.LastStars;
 }
 
 const TeamQuestEventCalculationData::Share& TeamQuestEventCalculationData::ShareOf(const LBUserDetail& member) const {

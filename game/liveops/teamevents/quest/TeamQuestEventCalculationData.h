@@ -53,7 +53,6 @@ class TeamQuestEventCalculationData {
   };
 
   void Count(const TeamQuestEvent& event, const UserPtr& member);
-  void CountLastPeriod(const TeamQuestEvent& event, const UserPtr& member, const TeamQuestPlayerPrefs& record);
   const Share& ShareOf(const LBUserDetail& member) const;
 
   std::map<std::string, Share> shares;

@@ -25,13 +25,13 @@ std::string UnsentQuestKey(const std::string& playerId) { return Concat(TeamQues
 // The document's text, as this device last read or wrote it.
 std::string KnownQuestKey(const std::string& playerId) { return Concat("TeamQuestKnownRecord_", playerId); }
 
-std::string KnownQuestText(const std::string& playerId) { return SPrefs::GetString(KnownQuestKey(playerId)); }
-
 }  // namespace
 
 bool TeamQuestOutbox::IsDocumentKnown() {
   return CurrentUser::IsCurrentUserLoaded() && CurrentUser::User()->ID == TeamEventEntry::OwnId();
 }
+
+std::string TeamQuestOutbox::Known() { return SPrefs::GetString(KnownQuestKey(TeamEventEntry::OwnId())); }
 
 std::string TeamQuestOutbox::Read() {
   const std::string playerId = TeamEventEntry::OwnId();
@@ -40,16 +40,16 @@ std::string TeamQuestOutbox::Read() {
     SendSoon();
     return SPrefs::GetString(unsentKey);
   }
-  if (!IsDocumentKnown()) return KnownQuestText(playerId);
+  if (!IsDocumentKnown()) return Known();
   const std::string text = CurrentUser::User()->TeamQuestPrefsDatastring;
-  if (text != KnownQuestText(playerId)) SPrefs::SetString(KnownQuestKey(playerId), text);
+  if (text != Known()) SPrefs::SetString(KnownQuestKey(playerId), text);
   return text;
 }
 
 std::optional<TeamQuestOutbox::News> TeamQuestOutbox::TakeNews() {
   const std::string playerId = TeamEventEntry::OwnId();
   if (!IsDocumentKnown() || !SPrefs::HasKey(UnsentQuestKey(playerId))) return std::nullopt;
-  News news{CurrentUser::User()->TeamQuestPrefsDatastring, KnownQuestText(playerId)};
+  News news{CurrentUser::User()->TeamQuestPrefsDatastring, Known()};
   if (news.text == news.before || news.text == underWay) return std::nullopt;
   SPrefs::SetString(KnownQuestKey(playerId), news.text);
   return news;
@@ -84,7 +84,7 @@ void TeamQuestOutbox::Send() {
   underWay = SPrefs::GetString(UnsentQuestKey(playerId));
   const auto held = std::make_shared<std::string>();
   const auto attempt = [held, player = FirebaseDocumentPaths::GetLBUserData(playerId), text = underWay,
-                        known = KnownQuestText(playerId)](Transaction& transaction) {
+                        known = Known()](Transaction& transaction) {
     *held = transaction.Get(player)[LBUserDetail::TeamQuestPrefsDatastring_Path].Text();
     if (*held != known && *held != text) return transaction.Cancel();
     transaction.Update(player, UserManager::Stamped({{LBUserDetail::TeamQuestPrefsDatastring_Path, text}}));

@@ -23,6 +23,8 @@ class TeamQuestOutbox final : public Tracked {
 
   // Whether the player's document has been read. Until then only what this device knows is there.
   static bool IsDocumentKnown();
+  // The document's text, as this device last knew it. The next Read may bring another.
+  static std::string Known();
   // The newest text of this device.
   std::string Read();
   // Only while this device has something of its own to send; else Read gives them. They come once.

@@ -34,7 +34,24 @@ void JoinActiveTask(TeamQuestPlayerPrefs& joined, const TeamQuestPlayerPrefs& ow
   if (joined.IsDone(joined.myActiveTask)) joined.ClearActiveTask();
 }
 
+// Whoever has noted others since `before` holds. If both have, both count, unless he has parted from them on one.
+void JoinMates(std::optional<TeamQuestPlayerPrefs::Ids>& joined, const std::optional<TeamQuestPlayerPrefs::Ids>& own,
+               const std::optional<TeamQuestPlayerPrefs::Ids>& before) {
+  if (!own || (joined && own == before)) return;
+  if (!joined || joined == before || own->empty()) {
+    joined = own;
+  } else if (!joined->empty()) {
+    for (const std::string& id : *own) AddQuestIdOnce(*joined, id);
+  }
+}
+
 }  // namespace
+
+void TeamQuestShare::Describe(Description<TeamQuestShare>& type) {
+  type.Field("LastStartDate", &TeamQuestShare::LastStartDate)
+      .Field("LastTeamID", &TeamQuestShare::LastTeamID)
+      .Field("LastStars", &TeamQuestShare::LastStars);
+}
 
 void TeamQuestPlayerPrefs::Describe(Description<TeamQuestPlayerPrefs>& type) {
   using Self = TeamQuestPlayerPrefs;
@@ -47,9 +64,7 @@ void TeamQuestPlayerPrefs::Describe(Description<TeamQuestPlayerPrefs>& type) {
       .Field("myRewardCollectedIds", &Self::myRewardCollectedIds)
       .Field("myRewardsToCollectIds", &Self::myRewardsToCollectIds)
       .Field("mates", &Self::mates)
-      .Field("LastStartDate", &Self::LastStartDate)
-      .Field("LastTeamID", &Self::LastTeamID)
-      .Field("LastStars", &Self::LastStars);
+      .Field("brought", &Self::brought);
 }
 
 bool TeamQuestPlayerPrefs::IsDone(std::string_view questId) const { return HasQuestId(myDoneTasks, questId); }
@@ -74,16 +89,26 @@ void TeamQuestPlayerPrefs::ClearActiveTask() {
   myActiveTaskProgress.clear();
 }
 
-void TeamQuestPlayerPrefs::NoteLast(const TeamQuestPlayerPrefs& earlier, int stars) {
-  const bool isNoted = GameUtilities::IsEqual(earlier.EventStartDate, LastStartDate);
-  if (isNoted ? stars <= LastStars : earlier.EventStartDate < LastStartDate) return;
-  LastStartDate = earlier.EventStartDate;
-  LastTeamID = earlier.currentTeamID;
-  LastStars = stars;
+void TeamQuestPlayerPrefs::Note(const TeamQuestShare& share) {
+  constexpr size_t kMostShares = 4;
+  if (share.LastStars < 1 || share.LastTeamID.empty()) return;
+  const auto known = std::ranges::find_if(brought, [&](const TeamQuestShare& one) {
+    return one.LastTeamID == share.LastTeamID && GameUtilities::IsEqual(one.LastStartDate, share.LastStartDate);
+  });
+  if (known != brought.end()) {
+    known->LastStars = std::max(known->LastStars, share.LastStars);
+    return;
+  }
+  brought.push_back(share);
+  std::ranges::stable_sort(brought, {}, &TeamQuestShare::LastStartDate);
+  if (brought.size() > kMostShares) brought.erase(brought.begin());
 }
 
 std::optional<TeamQuestPlayerPrefs> TeamQuestUtilities::ConvertPrefs(std::string_view text) {
-  return Json::Read<TeamQuestPlayerPrefs>(text);
+  std::optional<TeamQuestPlayerPrefs> record = Json::Read<TeamQuestPlayerPrefs>(text);
+  // An earlier version of the game has a single share, that of the period before, among the record's own members.
+  if (const auto share = record ? Json::Read<TeamQuestShare>(text) : std::nullopt) record->Note(*share);
+  return record;
 }
 
 TeamQuestPlayerPrefs TeamQuestUtilities::Join(const TeamQuestPlayerPrefs& own, const TeamQuestPlayerPrefs& theirs,
@@ -94,7 +119,8 @@ TeamQuestPlayerPrefs TeamQuestUtilities::Join(const TeamQuestPlayerPrefs& own, c
   for (const TeamQuestPlayerPrefs* const one : {&own, &theirs}) {
     for (const std::string& id : one->myRewardCollectedIds) joined.OnRewardCollected(id);
   }
-  if (own.mates != (before ? before->mates : TeamQuestPlayerPrefs::Ids())) joined.mates = own.mates;
+  for (const TeamQuestShare& share : own.brought) joined.Note(share);
+  JoinMates(joined.mates, own.mates, before ? before->mates : std::nullopt);
   JoinActiveTask(joined, own, before);
   if (!joined.myRewardsToCollectIds.empty()) joined.EventFinishedDate = 0;
   return joined;

@@ -8,6 +8,15 @@
 template <class T>
 class Description;
 
+// What he had brought to a team when his record gave way to the next one.
+struct TeamQuestShare {
+  static void Describe(Description<TeamQuestShare>& type);
+
+  int64_t LastStartDate = 0;
+  std::string LastTeamID{};
+  int LastStars = 0;
+};
+
 // One member's part in one period. It stands as JSON in his player document, where his team mates read it.
 struct TeamQuestPlayerPrefs {
   using Ids = std::vector<std::string>;
@@ -23,8 +32,7 @@ struct TeamQuestPlayerPrefs {
   // The reward no longer waits.
   void OnRewardCollected(const std::string& rewardCollectionID);
   void ClearActiveTask();
-  // The record of an earlier period, with which he had brought so many stars.
-  void NoteLast(const TeamQuestPlayerPrefs& earlier, int stars);
+  void Note(const TeamQuestShare& share);
 
   // The dates are in ticks; EventFinishedDate is 0 while his event is open.
   int64_t EventStartDate = 0;
@@ -37,12 +45,11 @@ struct TeamQuestPlayerPrefs {
   // Of quests and chests.
   Ids myRewardCollectedIds{};
   Ids myRewardsToCollectIds{};
-  // With whom he shares the chests, as his devices last saw them while it ran. None once he has parted from them.
-  Ids mates{};
-  // What he had brought to his team in the period before, for mates who have yet to look at it.
-  int64_t LastStartDate = 0;
-  std::string LastTeamID{};
-  int LastStars = 0;
+  // With whom he shares the chests, as his devices last saw them while it ran. Only an empty list says that he has
+  // parted from them: a record that an earlier version of the game has written has none.
+  std::optional<Ids> mates{};
+  // To those that he has left in this period, and in the one before, for mates who have yet to look at it.
+  std::vector<TeamQuestShare> brought{};
 };
 
 namespace TeamQuestUtilities {

@@ -402,12 +402,15 @@ TEST(TeamQuestJourney, WhoLeavesHisTeamAndReturnsIsPaidOnce) {
       EXPECT_EQ(QuestEvent().GetActiveTaskID(), "TeamQuest_1") << "what is done is not taken again";
       EXPECT_EQ(QuestRecordInCloud(game).currentTeamID, team);
       EXPECT_THAT(QuestRecordInCloud(game).myDoneTasks, ElementsAre("TeamQuest_3", "TeamQuest_2"));
+      const std::string own = CurrentUser::User()->TeamID;
+      EXPECT_EQ(QuestEvent().StarsOf(*QuestEvent().teamQuestPlayerPrefs), own == TeamQuestPlay::kTeam ? 3 + 2 : 0)
+          << own;
     }
     // A record that was lost is no reason to pay again.
     CurrentUser::User()->TeamQuestPrefsDatastring = "{\"myDone";
     play();
     moveTo("");
-    EXPECT_EQ(QuestCoins(game), 100 + 40 + 100 + 200 + 400) << "the other team has reached all chests";
+    EXPECT_EQ(QuestCoins(game), 100 + 40 + 100 + 200) << "the other team has reached two chests without him";
   });
 }
 
@@ -634,29 +637,6 @@ TEST(TeamQuestJourney, WhoIsRemovedASecondTimeIsPaidTheChestAlsoOnHisOtherPhone)
   });
 }
 
-TEST(TeamQuestJourney, WhatALeaverHasBroughtCountsWhetherOrNotAMateHasLookedMeanwhile) {
-  for (const bool looks : {false, true}) {
-    const DataFolder data = Player().Level(60).Coins(0);
-    Play({.data = data}, [](Game& game) {
-      TeamQuestPlay::PlantTeam(game, {Record({12, 11, 10, 9}), "", "", "", "", ""});
-      TeamQuestPlay::Arrive(game);
-      FinishBlueQuest();
-      game.Advance(3);
-    });
-    Play({.data = data}, [&](Game& game) {
-      LeaveQuestTeam("61", "57,62,63,64,65,66");
-      if (!looks) return;
-      TeamQuestPlay::Arrive(game, 3);
-      TeamQuestPlay::OpenBoard(game);
-      game.Advance(3);
-    });
-    Play({.data = data}, [](Game& game) {
-      TeamQuestPlay::Arrive(game, 9);
-      game.Until("his share", [&] { return QuestCoins(game) == 40 + 100; });
-    });
-  }
-}
-
 TEST(TeamQuestJourney, TheMatesOfAnEarlierGameStillCountUnlessHeHasPartedFromThem) {
   for (const bool hasParted : {false, true}) {
     Play({.data = Player().Level(60).Coins(0)}, [&](Game& game) {
@@ -669,6 +649,58 @@ TEST(TeamQuestJourney, TheMatesOfAnEarlierGameStillCountUnlessHeHasPartedFromThe
       game.Advance(5);
       EXPECT_EQ(QuestCoins(game), hasParted ? 0 : 100);
     });
+  }
+}
+
+// It writes his record without all that it does not know.
+void WriteWithEarlierGame(Game& game) {
+  const std::string path = Village::PathOf("57");
+  const std::string text = game.Cloud().Peek(path)["TeamQuestPrefsDatastring"].Text();
+  const size_t end = text.find(R"(,"mates":)");
+  ASSERT_NE(end, text.npos);
+  Village::Operator().At(path).Update({{"TeamQuestPrefsDatastring", text.substr(0, end) + "}"}});
+}
+
+TEST(TeamQuestJourney, AnEarlierGameOnHisOtherPhoneNeitherPartsHimFromHisMatesNorBringsThemBack) {
+  for (const bool hasParted : {false, true}) {
+    const DataFolder data = Player().Level(60).Coins(0);
+    Play({.data = data}, [&](Game& game) {
+      TeamQuestPlay::PlantTeam(game, {"", "", "", ""});
+      TeamQuestPlay::Arrive(game);
+      FinishBlueQuest();
+      game.Advance(3);
+      if (hasParted) TeamMembership::Move("");
+      game.Advance(5);
+    });
+    Play({.data = data}, [&](Game& game) {
+      WriteWithEarlierGame(game);
+      Village::Operator().At(Village::PathOf("61")).Update({{"TeamQuestPrefsDatastring", Record({12, 11, 10, 9})}});
+      if (!hasParted) game.Cloud().Other("64").DoNow(TeamDeeds::Remove("57"));
+      TeamQuestPlay::Arrive(game, 9);
+      game.Advance(8);
+      EXPECT_EQ(QuestCoins(game), hasParted ? 40 : 40 + 100);
+    });
+  }
+}
+
+TEST(TeamQuestRules, TheMatesThatTwoDevicesHaveNotedCountTogetherUnlessHeHasPartedFromThem) {
+  using Mates = std::optional<TeamQuestPlayerPrefs::Ids>;
+  const Mates none, parted{{}}, met{{"1", "2"}}, further{{"1", "3"}}, other{{"2", "4"}};
+  struct Case {
+    Mates own, theirs, before, joined;
+  };
+  for (const auto& [own, theirs, before, joined] : {Case{met, further, met, further},
+                                                    {further, met, met, further},
+                                                    {further, other, met, Mates{{"2", "4", "1", "3"}}},
+                                                    {parted, other, met, parted},
+                                                    {further, parted, met, parted},
+                                                    {met, parted, parted, met},
+                                                    {parted, met, parted, met},
+                                                    {none, met, none, met},
+                                                    {met, none, met, met},
+                                                    {parted, none, parted, parted}}) {
+    const TeamQuestPlayerPrefs last{.mates = before};
+    EXPECT_EQ(TeamQuestUtilities::Join({.mates = own}, {.mates = theirs}, last).mates, joined);
   }
 }
 
