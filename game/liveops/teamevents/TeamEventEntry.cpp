@@ -76,6 +76,10 @@ bool TeamEventEntry::AreMatesKnown(const std::vector<std::string>& formerMates) 
          std::ranges::all_of(formerMates, isKnown);
 }
 
+bool TeamEventEntry::IsGone(const std::string& formerMate) {
+  return askedPlayers->contains(formerMate) && !AllUsers::GetUserDetail(formerMate);
+}
+
 bool TeamEventEntry::HasTeam() {
   return GameUtilities::IsLoggedIn() && !PlayerTexts::IsBlank(CurrentUser::User()->TeamID);
 }

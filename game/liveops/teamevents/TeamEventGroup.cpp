@@ -104,9 +104,13 @@ bool TeamEventGroup::IsRunning() const {
   return IsOfPresentRound() && CheckEventActivateDeActivate::IsEventUnlockedAndActive(keys->event);
 }
 
+std::vector<UserPtr> TeamEventGroup::FormerMembers(std::string_view teamId) const {
+  return IsRunning() ? std::vector<UserPtr>() : AllTeams::GetFormerMembers(teamId);
+}
+
 void TeamEventGroup::UpdateMembers() {
-  const std::optional<std::vector<std::string>> others = AllTeams::GetTeamMembersIds(TeamId);
-  if (others) MatchMembers(*others);
+  std::optional<std::vector<std::string>> others = AllTeams::GetTeamMembersIds(TeamId);
+  if (others) MatchMembers(*std::move(others));
   for (TeamEventUser& member : eventGrpUsers) {
     const UserPtr player = AllUsers::GetUserDetail(member.UserID);
     if (player) {
@@ -125,12 +129,13 @@ void TeamEventGroup::UpdateMembers() {
   for (const TeamEventUser& member : Sorted()) Find(member.UserID)->Rank = ++place;
 }
 
-void TeamEventGroup::MatchMembers(const std::vector<std::string>& others) {
+void TeamEventGroup::MatchMembers(std::vector<std::string> others) {
   std::set<std::string> seen;
   const bool isRunning = IsRunning();
+  for (const UserPtr& player : FormerMembers(TeamId)) others.push_back(player->ID);
   std::erase_if(eventGrpUsers, [&](const TeamEventUser& member) {
     const bool hasLeft = member.UserID != CurrentUserID && std::ranges::count(others, member.UserID) == 0;
-    return !seen.insert(member.UserID).second || (hasLeft && isRunning);
+    return !seen.insert(member.UserID).second || (hasLeft && (isRunning || TeamEventEntry::IsGone(member.UserID)));
   });
   for (const std::string& id : others) {
     // Who joins after the end has no part in it.

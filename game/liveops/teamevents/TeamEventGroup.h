@@ -63,6 +63,9 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
 
   // From the loaded players; while there are none, only the player's own points.
   void UpdateMembers();
+  // Who leaves a team is gone while it runs. Once it is over, what he has won for that team counts again for all,
+  // whoever has looked meanwhile.
+  std::vector<UserPtr> FormerMembers(std::string_view teamId) const;
   // What that player has won for that team in this period.
   int CountedScore(const LBUserDetail& player, std::string_view teamId) const {
     return keys->Of(player, teamId, StartDate);
@@ -82,7 +85,7 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
 
  private:
   bool IsOfPresentRound() const;
-  void MatchMembers(const std::vector<std::string>& others);
+  void MatchMembers(std::vector<std::string> others);
 
   const TeamPoints* keys;
 };

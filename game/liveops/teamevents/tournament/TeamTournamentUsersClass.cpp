@@ -60,8 +60,10 @@ int TeamTournamentUsersClass::GetIndexOfTeamtreasureTeam(std::string_view teamId
 }
 
 int TeamTournamentUsersClass::GetGlobalTeamScore(std::string_view teamId) const {
+  std::vector<UserPtr> players = AllTeams::GetTeamMembers(teamId);
+  std::ranges::move(FormerMembers(teamId), std::back_inserter(players));
   int64_t total = 0;
-  for (const UserPtr& player : AllTeams::GetTeamMembers(teamId)) total += CountedScore(*player, teamId);
+  for (const UserPtr& player : players) total += CountedScore(*player, teamId);
   return int(std::min<int64_t>(total, INT_MAX));
 }
 

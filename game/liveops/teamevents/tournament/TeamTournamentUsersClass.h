@@ -39,7 +39,7 @@ struct TeamTournamentUsersClass : TeamEventGroup {
   // The team's place in the stored order, from 0; -1 for a team that takes no part.
   int GetIndexOfTeamtreasureTeam(std::string_view teamId) const;
   bool IsTeamExist(std::string_view teamId) const { return GetIndexOfTeamtreasureTeam(teamId) >= 0; }
-  // Of its loaded players.
+  // Of its loaded players. Once it is over, those who have left count too.
   int GetGlobalTeamScore(std::string_view teamId) const;
 
   // The members, and their sum as the team's score.

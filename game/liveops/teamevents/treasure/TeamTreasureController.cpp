@@ -161,7 +161,8 @@ void TeamTreasureController::ClearDataKey() {
 
 int TeamTreasureController::GetTeamScore() const {
   if (!teamTreasureUsersClass) return 0;
-  const int score = std::max(teamTreasureUsersClass->TotalGain(), teamTreasureUsersClass->ReachedGoal);
+  const TeamTreasureUsersClass& record = *teamTreasureUsersClass;
+  const int score = record.IsRunning() ? std::max(record.TotalGain(), record.ReachedGoal) : record.TotalGain();
   return std::min(score, chests.back().GoalScore);
 }
 

@@ -19,7 +19,7 @@ struct TeamTreasureUsersClass : TeamEventGroup {
 
   // For each chest: he has opened it.
   std::vector<bool> claims;
-  // The highest goal that the team has reached. It stays reached when a mate leaves with his points.
+  // The highest goal that the team has reached. While it runs it stays reached when a mate leaves with his points.
   int ReachedGoal = 0;
 };
 

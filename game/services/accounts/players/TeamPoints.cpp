@@ -55,21 +55,15 @@ std::vector<RoundsPoints> Read(const std::string& rounds) {
                         : Json::Read<std::vector<RoundsPoints>>(rounds).value_or(std::vector<RoundsPoints>());
 }
 
-// His devices may count apart for a while, so of one team's the most hold. Who has changed teams has begun anew: what a
-// device has won since for the team that he has left gives way.
-void Add(const TeamPoints& points, std::vector<RoundsPoints>& rounds, const RoundsPoints& won,
-         std::string_view ownTeam) {
+// His devices may count apart for a while, so the most hold.
+void Add(const TeamPoints& points, std::vector<RoundsPoints>& rounds, const RoundsPoints& won) {
   if (won.score <= 0 || won.date == 0 || PlayerTexts::IsBlank(won.team)) return;
-  const auto known =
-      std::ranges::find_if(rounds, [&](const auto& round) { return IsOfOneRound(points, round.date, won.date); });
-  if (known == rounds.end()) {
-    rounds.push_back(won);
-  } else if (known->team == won.team) {
-    known->date = std::max(known->date, won.date);
-    known->score = std::max(known->score, won.score);
-  } else if (won.team == ownTeam) {
-    *known = won;
-  }
+  const auto known = std::ranges::find_if(rounds, [&](const RoundsPoints& round) {
+    return round.team == won.team && IsOfOneRound(points, round.date, won.date);
+  });
+  if (known == rounds.end()) return rounds.push_back(won);
+  known->date = std::max(known->date, won.date);
+  known->score = std::max(known->score, won.score);
 }
 
 }  // namespace
@@ -106,7 +100,7 @@ int TeamPoints::Of(const LBUserDetail& player, std::string_view team, int64_t da
   int won = 0;
   for (const RoundsPoints& round : Read(player.*playersRounds)) {
     if (!IsOfOneRound(*this, round.date, date)) continue;
-    if (round.team == team) won = round.score;
+    if (round.team == team) won = std::max(won, round.score);
     // He has left that team since.
     if (round.team != team && round.date >= latest) isLatestMeant = false;
   }
@@ -179,14 +173,20 @@ void TeamPoints::FollowTold() const {
 }
 
 std::string TeamPoints::RoundsWithOwn(const LBUserDetail& player) const {
-  constexpr size_t kRounds = 2;
+  constexpr int kRounds = 2;
+  constexpr size_t kMostTeams = 6;
   std::vector<RoundsPoints> rounds = Read(player.*playersRounds);
-  Add(*this, rounds, CountedBefore(*this), player.TeamID);
-  Add(*this, rounds, Counted(*this), player.TeamID);
+  Add(*this, rounds, CountedBefore(*this));
+  Add(*this, rounds, Counted(*this));
   // Only a clock that was ahead has brought one of the future.
   const int64_t tomorrow = GameUtilities::Now().AddDays(1).Ticks();
   std::erase_if(rounds, [&](const RoundsPoints& round) { return round.date > tomorrow; });
   std::ranges::sort(rounds, {}, &RoundsPoints::date);
-  if (rounds.size() > kRounds) rounds.erase(rounds.begin(), rounds.end() - kRounds);
+  size_t kept = 0;
+  for (int further = kRounds; kept < std::min(rounds.size(), kMostTeams); ++kept) {
+    const auto next = rounds.end() - kept;
+    if ((kept == 0 || !IsOfOneRound(*this, next[-1].date, next->date)) && further-- == 0) break;
+  }
+  rounds.erase(rounds.begin(), rounds.end() - kept);
   return rounds.empty() ? std::string() : Json::Write(rounds);
 }

@@ -11,7 +11,7 @@ struct ClockLeap;
 
 // What a player wins for his team in an event: where this device keeps it, and where his record tells it. Points belong
 // to the round and to the team for which they were won. Nothing that he does later takes them away from his mates: the
-// record holds the last two rounds, and only the first point of a new one replaces the older.
+// record holds the last two rounds, and in each the teams for which he has played.
 struct TeamPoints {
   static const TeamPoints Tournament;
   static const TeamPoints Treasure;

@@ -3,7 +3,10 @@
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/deeds/FriendDeeds.h"
 #include "game/deeds/TeamDeeds.h"
+#include "game/liveops/teamevents/quest/TeamQuestController.h"
+#include "game/liveops/teamevents/quest/TeamQuestEvent.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentController.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentStartCheck.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureController.h"
@@ -11,6 +14,7 @@
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "tests/driver/TeamEventPlay.h"
+#include "tests/driver/TeamQuestPlay.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/social/Social.h"
 
@@ -355,6 +359,213 @@ TEST(TeamRounds, AllDevicesOfAPlayerHaveHisPrizeAndOneIsPaid) {
       game.Advance(1);
       EXPECT_EQ(Collect(game, contest), coins) << game.Prefs().GetInt(DBKeys::CoinStorage);
       game.Advance(3);
+    });
+  }
+}
+
+// A team event as the test below needs it. Its days are 0 and 1 while it runs, and 2 after its end.
+struct Played {
+  const char* name;
+  std::string team;
+  std::string leader;
+  std::vector<std::string> goers;
+  // Of all who have played, but for him who has deleted his account.
+  int total;
+  // Of those who neither go nor have an odd record.
+  int ofOthers;
+  int coins;
+  DateTime round;
+  std::function<void(Game&)> plant;
+  std::function<void(Game&, int day)> arrive;
+  std::function<void(Game&)> play;
+  // What the record of the mate with that number tells, who may have played for another team since.
+  std::function<Fields(int mate, const std::string& since)> won;
+  std::function<int()> sum;
+  std::function<int(Game&)> collect;
+};
+
+Played ContestOfTeam(const TeamContest& contest, int total, int ofOthers) {
+  const bool isTreasure = contest.id == AllEvents::Team_Treasure;
+  return {.name = contest.event,
+          .team = TeamEventPlay::kTeam,
+          .leader = "90000229",
+          .goers = {"90000245", "90000240", "90000256", "90000234", "90000035"},
+          .total = total,
+          .ofOthers = ofOthers,
+          .coins = contest.coins,
+          .round = InMarch(contest.firstDay),
+          .plant = [](Game&) {},
+          .arrive =
+              [&contest](Game& game, int day) {
+                TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay + day));
+                game.Advance(3);
+                for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+                game.Advance(1);
+              },
+          .play =
+              [&contest](Game& game) {
+                JoinTeam(game);
+                Win(game, contest, kAnnasWins);
+              },
+          .won =
+              [&contest, isTreasure](int mate, const std::string& since) {
+                const auto round = [&](const std::string& team, int points) {
+                  return Concat("{\"date\":", InMarch(contest.firstDay).Ticks(), ",\"team\":\"", team,
+                                "\",\"score\":", points, "}");
+                };
+                const std::string further = since.empty() ? "" : "," + round(since, 7);
+                return Fields{{isTreasure ? "TeamTrmScoreRounds" : "TrmScoreRounds",
+                               Concat("[", round(TeamEventPlay::kTeam, 20 + mate), further, "]")}};
+              },
+          .sum =
+              [isTreasure] {
+                return isTreasure ? TeamTreasureController::Instance->teamTreasureUsersClass->TotalGain()
+                                  : TeamTournamentController::instance->teamTournamentUsersClass->TotalGain();
+              },
+          .collect = [&contest](Game& game) { return Collect(game, contest); }};
+}
+
+const Played kTournament = ContestOfTeam(kContests[0], 244, 147 + kAnnasWins);
+const Played kTreasure = ContestOfTeam(kContests[1], 320, 223 + kAnnasWins);
+const Played kQuest = {
+    .name = "TeamQuestEvent",
+    .team = TeamQuestPlay::kTeam,
+    .leader = "69",
+    .goers = {"61", "62", "63", "64", "65"},
+    .total = 2 + 3 + 4 + 5 + 5,
+    .ofOthers = 2,
+    .coins = 100,
+    .round = InMarch(2, 0),
+    .plant = [](Game& game) { TeamQuestPlay::PlantTeam(game, std::vector<std::string>(9)); },
+    .arrive =
+        [](Game& game, int day) {
+          TeamQuestPlay::Arrive(game, day < 2 ? 2 + day : 7);
+          TeamQuestController::Instance->InitializeTeamQuestEventCalculationData();
+        },
+    .play =
+        [](Game& game) {
+          TeamQuestEvent::Instance->OnChooseQuest(TeamQuestEvent::Instance->teamQuestData->teamSingleQuestDatas[1]);
+          EventsStarterController::RaiseOnGameEventTargetRaise(EventGoalTarget::BlueCandy, 150);
+          TeamQuestEvent::Instance->OnQuestEventDataClaim("TeamQuest_2");
+          game.Advance(3);
+        },
+    .won =
+        [](int mate, const std::string& since) {
+          TeamQuestPlayerPrefs record = *TeamQuestUtilities::ConvertPrefs(TeamQuestPlay::Record({8 + mate}));
+          if (!since.empty()) {
+            record.Note({record.EventStartDate, record.currentTeamID, 5});
+            record.currentTeamID = since;
+            record.AddDoneTask("TeamQuest_1");
+          }
+          return Fields{{"TeamQuestPrefsDatastring", Json::Write(record)}};
+        },
+    .sum = [] { return TeamQuestController::Instance->teamQuestEventCalculationData.totalStarsCollected; },
+    .collect =
+        [](Game& game) {
+          const int before = Coins(game);
+          TeamQuestPlay::OpenBoard(game);
+          game.Tap("TeamQuestMainPopUp/close");
+          EventPlay::CollectReward(game);
+          return Coins(game) - before;
+        }};
+
+// Each in his own way: he leaves, is removed, plays on for another team, comes back, deletes his account.
+void FiveMatesGo(Game& game, const Played& event) {
+  constexpr char kOtherTeam[] = "80000002";
+  const auto as = [&](const std::string& player, DeedCall deed) {
+    EXPECT_TRUE(game.Cloud().Other(player).DoNow(std::move(deed)).IsDone()) << player;
+  };
+  as(event.goers[0], TeamDeeds::Move(""));
+  as(event.leader, TeamDeeds::Remove(event.goers[1]));
+  as(event.goers[2], TeamDeeds::Move(kOtherTeam));
+  Village::Operator().At(Village::PathOf(event.goers[2])).Update(event.won(2, kOtherTeam));
+  for (const std::string& team : {std::string(), event.team}) as(event.goers[3], TeamDeeds::Move(team));
+  as(event.goers[4], TeamDeeds::Move(""));
+  as(event.goers[4], FriendDeeds::Vanish(event.team));
+}
+
+TEST(TeamRounds, WhoeverGoesWhileItRunsAllWhoStaySeeOneResultAndArePaidByIt) {
+  enum Meanwhile { StaysAway, Looks, LooksOnHisTablet, IsKilledBeforeThePayment, ComesOnlyThen };
+  for (const Played& event : {std::cref(kTournament), std::cref(kTreasure), std::cref(kQuest)}) {
+    for (const Meanwhile meanwhile : {StaysAway, Looks, LooksOnHisTablet, IsKilledBeforeThePayment, ComesOnlyThen}) {
+      SCOPED_TRACE(Concat(event.name, " ", int(meanwhile)));
+      const SharedCloud cloud;
+      const PlayOptions phone = cloud.On("phone", Social::Member().Level(60));
+      Play(phone, [&](Game& game) {
+        event.plant(game);
+        for (int mate = 0; mate < 5; ++mate)
+          Village::Operator().At(Village::PathOf(event.goers[mate])).Update(event.won(mate, ""));
+        if (meanwhile == ComesOnlyThen) FiveMatesGo(game, event);
+        event.arrive(game, 0);
+        event.play(game);
+      });
+      if (meanwhile == Looks || meanwhile == LooksOnHisTablet) {
+        Play(meanwhile == Looks ? phone : cloud.On("tablet", Social::Member().Level(60)), [&](Game& game) {
+          FiveMatesGo(game, event);
+          event.arrive(game, 1);
+          EXPECT_LT(event.sum(), event.total - 8) << "while it runs they are gone";
+        });
+      }
+      if (meanwhile == IsKilledBeforeThePayment) {
+        Play(phone, [&](Game& game) {
+          FiveMatesGo(game, event);
+          event.arrive(game, 2);
+          game.Kill();
+        });
+      }
+      Play(phone, [&](Game& game) {
+        if (meanwhile == StaysAway) FiveMatesGo(game, event);
+        event.arrive(game, 2);
+        EXPECT_EQ(event.sum(), event.total);
+        EXPECT_EQ(event.collect(game), event.coins);
+      });
+    }
+  }
+}
+
+// Each as an altered game may have left it.
+std::vector<Fields> AbsurdRecords(const Played& event) {
+  const std::string now = Concat(event.round.Ticks());
+  if (&event == &kQuest) {
+    std::vector<Fields> records;
+    for (const std::string& text :
+         {std::string("[broken"),
+          Concat(R"({"EventStartDate":1,"LastStartDate":)", now, R"(,"LastTeamID":"70","LastStars":2147483647})"),
+          std::string(R"({"EventStartDate":-9223372036854775808,"currentTeamID":"70","myDoneTasks":["TeamQuest_1"]})"),
+          Concat(R"({"EventStartDate":)", now, R"(,"currentTeamID":"70","myDoneTasks":["TeamQuest_9","TeamQuest_9"],)",
+                 R"("brought":[{"LastStartDate":)", now, R"(,"LastTeamID":"7","LastStars":2147483647},)",
+                 R"({"LastStartDate":-9223372036854775808,"LastTeamID":"70","LastStars":-2147483648}]})"),
+          Concat(R"({"EventStartDate":1,"brought":[{"LastStartDate":)", now,
+                 R"(,"LastTeamID":"70","LastStars":-2147483648}]})")}) {
+      records.push_back({{"TeamQuestPrefsDatastring", text}});
+    }
+    return records;
+  }
+  const bool isTreasure = event.name == kContests[1].event;
+  const char* const score = isTreasure ? "TeamTrmScore" : "TrmScrore";
+  const char* const date = isTreasure ? "TeamTrmScoreDate" : "TrmScoreDate";
+  const char* const rounds = isTreasure ? "TeamTrmScoreRounds" : "TrmScoreRounds";
+  return {{{score, INT32_MIN}, {rounds, "[{"}},
+          {{score, INT32_MAX}, {date, event.round.Ticks()}},
+          {{score, -5}, {date, INT64_MIN}, {rounds, R"([{"date":"x","team":7,"score":"many"}])"}},
+          {{score, 0}, {date, INT64_MAX}, {rounds, Concat("[{\"date\":", now, R"(,"team":"80000001","score":1e30}])")}},
+          {{score, 0}, {rounds, R"([{"date":-9223372036854775808,"team":"80000001","score":-2147483648}])"}}};
+}
+
+TEST(TeamRounds, NoNumberInAMatesRecordTakesAnythingFromTheOthers) {
+  for (const Played& event : {std::cref(kTournament), std::cref(kTreasure), std::cref(kQuest)}) {
+    SCOPED_TRACE(event.name);
+    Play({.data = Social::Member().Level(60), .faults = Allow}, [&](Game& game) {
+      event.plant(game);
+      const std::vector<Fields> records = AbsurdRecords(event);
+      for (size_t mate = 0; mate < records.size(); ++mate)
+        Village::Operator().At(Village::PathOf(event.goers[mate])).Update(records[mate]);
+      event.arrive(game, 0);
+      event.play(game);
+      EXPECT_GE(event.sum(), event.ofOthers);
+      event.arrive(game, 2);
+      EXPECT_GE(event.sum(), event.ofOthers);
+      EXPECT_GE(event.collect(game), event.coins);
     });
   }
 }
