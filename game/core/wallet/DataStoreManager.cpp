@@ -98,6 +98,10 @@ int DataStoreManager::GetAmount(RewardableItemEnum type) {
   return type == RewardableItemEnum::WildCard ? MyDB::GetIntData(DBKeys::WildCardStorage) : 0;
 }
 
+std::span<const std::pair<RewardableItemEnum, UnlimitedTypeEnum>> DataStoreManager::TimedItems() {
+  return kTimedRewards;
+}
+
 void DataStoreManager::SetAmount(ScoreTypeEnum type, int amountToAdd) {
   const int previous = GetAmount(type);
   const int amount = Plus(previous, amountToAdd);

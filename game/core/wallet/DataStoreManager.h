@@ -1,6 +1,8 @@
 #pragma once
 
 #include <optional>
+#include <span>
+#include <utility>
 
 #include "engine/objects/Event.h"
 #include "game/core/items/ScoreTypeEnum.h"
@@ -37,6 +39,8 @@ class DataStoreManager {
   static int GetAmount(UnlimitedTypeEnum type);
   // Timed items in minutes. What the wallet does not hold reads 0, and so does Life.
   static int GetAmount(RewardableItemEnum type);
+  // The items that run for a time, each with its kind.
+  static std::span<const std::pair<RewardableItemEnum, UnlimitedTypeEnum>> TimedItems();
 
   // SetAmount ADDS; a negative amount spends. Coins and stars stop at 0; lives stay between 0 and 5, with a season pass
   // 8; boosters have no limits.

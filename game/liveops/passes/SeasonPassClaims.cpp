@@ -4,7 +4,6 @@
 
 #include "game/liveops/passes/SeasonPassController.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/payouts/Payouts.h"
 
 SeasonPassClaims::SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonPassPlayerData& player)
     : pass(pass), player(player), chest(pass, {pass, keys}, player) {
@@ -41,8 +40,7 @@ SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool withChest) {
   for (const auto& [step, track] : std::exchange(open, {})) {
     const std::vector<ItemAmountPair> items = pass.ItemsOf(*step, track);
     SeasonPassController::CollectTargetEvent(pass.SidePanels, track, pass.StepNumberOf(*step), items);
-    player.collectedRewardsIDs.push_back(pass.GetSeasonPassRewardIdOf(*step, track));
-    Payouts::Claim(player.collectedRewardsIDs.back(), Payouts::Round::ForGood(), items);
+    player.Take(pass.GetSeasonPassRewardIdOf(*step, track), items, pass.IsSold(track));
     collection.AddRewards(items);
   }
   player.SaveRewardsPlayerData();

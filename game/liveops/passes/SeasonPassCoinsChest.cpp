@@ -6,7 +6,6 @@
 #include "engine/json/Format.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/shell/helpers/GameExtensions.h"
-#include "game/shell/payouts/Payouts.h"
 
 SeasonPassCoinsChest::SeasonPassCoinsChest(const SeasonPassData& pass, const SeasonPassStateData& state,
                                            SeasonPassPlayerData& player)
@@ -79,8 +78,7 @@ std::vector<ItemAmountPair> SeasonPassCoinsChest::TakeRestOfParts() {
 }
 
 void SeasonPassCoinsChest::Note(const std::string& id, const std::vector<ItemAmountPair>& items) {
-  player.collectedRewardsIDs.push_back(id);
-  Payouts::Claim(id, Payouts::Round::ForGood(), items);
+  player.Take(id, items, true);
   player.SaveRewardsPlayerData();
   UpdateChestState();
 }

@@ -404,9 +404,9 @@ bool SeasonPassController::HasClaimAvailableOnClose() const {
 
 void SeasonPassController::OnClaimSeasonPassReward(const Target& target, SeasonPassState state) {
   seasonPassPlayerData = SeasonPassPlayerData::Stored();
-  seasonPassPlayerData.collectedRewardsIDs.push_back(CurrentPassData().GetSeasonPassRewardIdOf(target, state));
-  Payouts::Claim(seasonPassPlayerData.collectedRewardsIDs.back(), Payouts::Round::ForGood(),
-                 CurrentPassData().ItemsOf(target, state));
+  const SeasonPassData& pass = CurrentPassData();
+  seasonPassPlayerData.Take(pass.GetSeasonPassRewardIdOf(target, state), pass.ItemsOf(target, state),
+                            pass.IsSold(state));
   seasonPassPlayerData.SaveRewardsPlayerData();
   RaiseOnSeasonPassRewardClaimed();
 }

@@ -98,17 +98,17 @@ class SeasonPassController final : public Component {
   // As the panel closes. The chest waits, as it could be taken only once.
   void CollectAllRewardsAutoClaimAndShowSummery(Callback<> action);
   void CollectAllRewardsAndShowSummery();
-  // Shows, once, what an ended period has paid. False when there is nothing; then the action does not run.
   // Makes a new one of what is stored.
   void InitializeNewSeasonPassPlayerData();
   // What the stored period has reached, for the reset that pays it.
   static std::vector<ItemAmountPair> TakeEndedPeriod();
-  // See LiveEvent.
-  static void BringBackBought(EventEntries& periodToCome);
   // The same for that player, and no more.
   static SeasonPassRewardCollection TakeReached(SeasonPassPlayerData& player);
+  // See LiveEvent.
+  static void BringBackBought(EventEntries& periodToCome);
   void ShowEndedPeriod(const Payouts::Receipt& receipt);
   bool HasEndedPeriodToShow() const { return !oldSeasonPassRewardCollection.rewards.empty(); }
+  // Shows, once, what an ended period has paid. False when there is nothing; then the action does not run.
   bool CheckForOldSeasonPassCollectionRewards(Callback<> shown = {});
 
   // Opens the panel on the first pass that has something to claim. The action runs when it closes.

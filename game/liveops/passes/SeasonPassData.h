@@ -92,6 +92,10 @@ struct SeasonPassData {
   int StepNumberOf(const SeasonPassRewardTargetData& target) const;
   std::vector<ItemAmountPair> ItemsOf(const SeasonPassRewardTargetData& target, SeasonPassState state) const;
   int GetTotalRequiredRewardKeys() const;
+  // The café's free track is open to all.
+  bool IsSold(SeasonPassState track) const {
+    return track == SeasonPassState::PURCHASED || SidePanels != ::SidePanels::MainPanel;
+  }
 
   ::SidePanels SidePanels = ::SidePanels::MainPanel;
   std::string seasonPassID;

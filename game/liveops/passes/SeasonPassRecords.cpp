@@ -7,6 +7,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/passes/SeasonPassController.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/payouts/Payouts.h"
 
 namespace {
@@ -41,6 +42,12 @@ bool SeasonPassPlayerData::HasCollected(std::string_view rewardID) const {
 
 bool SeasonPassPlayerData::HasTaken(std::string_view rewardID) const {
   return HasCollected(rewardID) || Payouts::IsPaid(rewardID, Payouts::Round::ForGood());
+}
+
+void SeasonPassPlayerData::Take(std::string rewardID, const std::vector<ItemAmountPair>& items, bool isOfPurchase) {
+  Payouts::Claim(rewardID, Payouts::Round::ForGood(), items);
+  if (isOfPurchase) SharedBalances::NoteBought(items);
+  collectedRewardsIDs.push_back(std::move(rewardID));
 }
 
 void SeasonPassPlayerData::SaveCurrentSeasonPassID() const {

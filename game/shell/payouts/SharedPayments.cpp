@@ -1,3 +1,6 @@
+// The half of Payouts that has to do with the cloud copy: what it is told of the payments, how two lists of them become
+// one, and what is taken back where two devices have paid the same gift.
+
 #include <algorithm>
 
 #include "game/core/helpers/GameUtilities.h"

@@ -17,6 +17,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
 #include "game/ports/ServerClockPort.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/shell/payouts/Payouts.h"
@@ -164,8 +165,9 @@ void DavazuzevIvezaController::ClearDataKey() {
 void DavazuzevIvezaController::EndDuel() {
   if (!davazuzevIvezaUsersClass) return;
   if (IsWin()) {
-    Payouts::Claim(GiftOfDuel(*davazuzevIvezaUsersClass), Payouts::Round::ForGood(),
-                   RewardsOf(SPrefs::GetBool(IsEventStartTypeFree)));
+    const bool isFree = SPrefs::GetBool(IsEventStartTypeFree);
+    Payouts::Claim(GiftOfDuel(*davazuzevIvezaUsersClass), Payouts::Round::ForGood(), RewardsOf(isFree));
+    if (!isFree) SharedBalances::NoteTraded(RewardsOf(isFree));
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
   davazuzevIvezaUsersClass->End30MinTime = 0;

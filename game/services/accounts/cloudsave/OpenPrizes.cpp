@@ -4,9 +4,6 @@
 
 #include "engine/files/Preferences.h"
 #include "engine/json/Json.h"
-#include "game/core/items/BoosterKinds.h"
-#include "game/core/items/RewardableItemEnum.h"
-#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/store/StoredEntries.h"
 #include "game/ports/EventPeriodsPort.h"
@@ -32,17 +29,6 @@ bool IsSamePrize(const PaidNote& a, const PaidNote& b) {
   return PrizeOf(a) == PrizeOf(b) && a.from < b.until && b.from < a.until;
 }
 
-// Of a spin, pass or track that was paid for, unless it came with the purchase, which has counted it.
-bool IsOfPurchase(const PaidNote& note, const std::vector<PaidNote>& notes) {
-  constexpr std::string_view kGifts[] = {"Spin ",           "CoinFortune ", "BoosterFortune ", "Coin_Harvest ",
-                                         "Premium_Harvest ", "VipDay",       "VipOfferDay"};
-  const auto isOf = [&](std::string_view gift) { return note.gift.starts_with(gift); };
-  return (note.gift.ends_with("PURCHASED") || note.gift.ends_with("CoinChest") || std::ranges::any_of(kGifts, isOf)) &&
-         std::ranges::none_of(notes, [&](const PaidNote& other) {
-           return other.gift.starts_with("Store ") && other.by == note.by && other.step == note.step;
-         });
-}
-
 void PutBack(const StoredEntries& before) {
   for (const std::string& key : Preferences::Keys()) {
     if (!before.numbers.contains(key) && !before.fractions.contains(key) && !before.texts.contains(key))
@@ -57,10 +43,7 @@ void StoreAsIn(const Fields& copy) {
     if (value.join == SavedValues::Sum || value.join == SavedValues::WithItsRound || value.Is(SavedValues::OfCalendar))
       continue;
     const auto field = copy.find(value.Field());
-    const FieldValue theirs = field == copy.end() ? FieldValue() : field->second;
-    // The pass that the guest has bought opens the account's steps too.
-    const bool isPass = value.key == std::string_view(DBKeys::SeasonPassPurchaseIDs);
-    value.Store(isPass ? value.Joined(value.Own(), theirs) : theirs);
+    value.Store(field == copy.end() ? FieldValue() : field->second);
   }
 }
 
@@ -73,14 +56,6 @@ std::map<std::string, std::string> RecordsIn(const Fields& copy) {
   return records;
 }
 
-// Null for what has no balance.
-const char* BalanceOf(RewardableItemEnum item) {
-  if (item == RewardableItemEnum::Coin) return DBKeys::CoinStorage;
-  if (item == RewardableItemEnum::Star) return DBKeys::StarStorage;
-  const BoosterKind* const booster = BoosterKinds::Of(item);
-  return booster ? booster->storageKey : nullptr;
-}
-
 }  // namespace
 
 OpenPrizes::OpenPrizes(const std::vector<Fields>& copy) {
@@ -89,22 +64,13 @@ OpenPrizes::OpenPrizes(const std::vector<Fields>& copy) {
   for (const Fields& document : copy) account.insert(document.begin(), document.end());
   if (account.empty()) return;
   const StoredEntries guest = StoredEntries::Those([](const std::string& /*key*/) { return true; });
-  std::vector<PaidNote> bought = NotesHere();
-  std::erase_if(bought, [all = bought](const PaidNote& note) { return !IsOfPurchase(note, all); });
   StoreAsIn(account);
   const std::vector<PaidNote> claimed = NotesHere();
-  // Under another id it came there before.
-  std::erase_if(bought, [&](const PaidNote& note) {
-    return std::ranges::any_of(claimed, [&](const PaidNote& other) { return note.IsSame(other); });
-  });
   EventPeriodsPort::Get().NoteReached(RecordsIn(account));
   open = NotesHere();
   std::erase_if(open, [&](const PaidNote& note) {
     return note.IsReceipt() ||
            std::ranges::any_of(claimed, [&](const PaidNote& other) { return IsSamePrize(note, other); });
-  });
-  std::ranges::remove_copy_if(bought, std::back_inserter(open), [accounts = open](const PaidNote& note) {
-    return std::ranges::any_of(accounts, [&](const PaidNote& other) { return IsSamePrize(note, other); });
   });
   PutBack(guest);
 }
@@ -114,16 +80,14 @@ void OpenPrizes::KeepWhatIsClaimed() const {
   const std::vector<PaidNote> notes = NotesHere();
   for (const PaidNote& prize : open) {
     // The larger one of both.
-    std::map<std::string, int64_t> amounts;
+    SharedBalances::Totals amounts;
     bool isClaimed = false;
     for (const PaidNote& note : notes) {
       if (!IsSamePrize(note, prize)) continue;
       isClaimed = true;
       for (const std::vector<ItemAmountPair>* const items : {&prize.rewards, &note.rewards}) {
-        for (const ItemAmountPair& item : *items) {
-          if (const char* const balance = BalanceOf(item.itemType))
-            amounts[balance] = std::max<int64_t>(amounts[balance], item.amount);
-        }
+        for (const auto& [balance, amount] : SharedBalances::TotalsOf(*items))
+          amounts[balance] = std::max(amounts[balance], amount);
       }
     }
     if (!isClaimed) continue;

@@ -13,16 +13,11 @@
 namespace {
 
 void TakeBackItem(const ItemAmountPair& item) {
-  constexpr std::pair<RewardableItemEnum, UnlimitedTypeEnum> kTimed[] = {
-      {RewardableItemEnum::Unlimited_Life, UnlimitedTypeEnum::Life},
-      {RewardableItemEnum::Unlimited_BombAndRocket, UnlimitedTypeEnum::BombAndRocket},
-      {RewardableItemEnum::Unlimited_MultiColorBooster, UnlimitedTypeEnum::MultiColorBooster},
-      {RewardableItemEnum::Unlimited_Propeller, UnlimitedTypeEnum::Propeller}};
-  const auto* const timed =
-      std::ranges::find(kTimed, item.itemType, &std::pair<RewardableItemEnum, UnlimitedTypeEnum>::first);
+  const auto timedItems = DataStoreManager::TimedItems();
+  const auto timed = std::ranges::find_if(timedItems, [&](const auto& each) { return each.first == item.itemType; });
   // Wildcards are the device's own, and are not added up.
   if (item.itemType == RewardableItemEnum::WildCard) return;
-  if (timed == std::end(kTimed)) return DataStoreManager::SetAmount(item.itemType, -item.amount);
+  if (timed == timedItems.end()) return DataStoreManager::SetAmount(item.itemType, -item.amount);
   const Ref<UnlimitedTypeManager> items = UnlimitedTypeManager::Instance;
   if (!items || !items->IsActive(timed->second)) return;
   const int seconds = item.amount * 60;

@@ -3,11 +3,13 @@
 #include <optional>
 
 #include "game/core/items/BoosterKinds.h"
+#include "game/core/records/KovrinTimeEntryData.h"
 #include "game/core/records/KovrinTutorialData.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/RecordsMerge.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
@@ -16,6 +18,8 @@
 namespace {
 
 using SavedRecords = MySaveSystemDataModel;
+
+constexpr float kSecondsPerMinute = 60;
 
 // Stars for the tasks that both have paid.
 int StarsPaidTwice(const SavedRecords& own, const SavedRecords& theirs, const SavedRecords& common) {
@@ -54,6 +58,23 @@ std::optional<SavedRecords> KnownRecords() {
   return known->empty() ? SavedRecords() : KovrinLocalDataStorage::ReadCopy(*known);
 }
 
+// What a guest had before he paid for anything: his bought time comes on top of the account's, and of all else the
+// longer one stays.
+SavedRecords WithoutBought(const SavedRecords& own) {
+  const SharedBalances::Totals bought = SharedBalances::Bought();
+  SavedRecords before;
+  for (const auto& [item, kind] : DataStoreManager::TimedItems()) {
+    const auto minutes = bought.find(EnumName(item));
+    for (const auto& [key, timer] : own.TimeEntry->TimeEntryList) {
+      if (timer.ClientObjectKey != UnlimitedTypeManager::GetTimerKey(kind)) continue;
+      before.TimeEntry->TimeEntryList[key] = timer;
+      if (minutes != bought.end())
+        before.TimeEntry->TimeEntryList[key].DurationSeconds -= float(minutes->second) * kSecondsPerMinute;
+    }
+  }
+  return before;
+}
+
 }  // namespace
 
 bool SavedRecordsMerge::Join(std::string_view copy) {
@@ -62,8 +83,7 @@ bool SavedRecordsMerge::Join(std::string_view copy) {
   if (!theirs) return false;
   std::optional<SavedRecords> common = KnownRecords();
   if (common) SettleOnce(storage.LiveRecords(), *theirs, *common);
-  // The time of a guest who has paid comes on top: they have never had any in common.
-  if (!common && !SharedBalances::AreShared() && !SharedBalances::Bought().empty()) common = SavedRecords();
+  if (!common && !SharedBalances::AreShared()) common = WithoutBought(storage.LiveRecords());
   return storage.JoinCopy(*theirs, common ? &*common : nullptr);
 }
 

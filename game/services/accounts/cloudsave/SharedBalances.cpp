@@ -6,11 +6,15 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
+#include "game/core/items/BoosterKinds.h"
+#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -79,6 +83,33 @@ void SaveBought(const Totals& bought) {
 int64_t AmountIn(const Totals& totals, const std::string& key) {
   const auto amount = totals.find(key);
   return amount == totals.end() ? 0 : amount->second;
+}
+
+// Whether he has spent any that were bought.
+bool StrikeSpentCoins() {
+  Totals bought = LoadBought();
+  const int64_t coins = MyDB::GetIntData(DBKeys::CoinStorage);
+  if (coins >= AmountIn(bought, DBKeys::CoinStorage)) return false;
+  bought[DBKeys::CoinStorage] = coins;
+  SaveBought(bought);
+  return true;
+}
+
+Totals Owned() {
+  Totals owned;
+  for (const SavedValues::Value& balance : SavedValues::Balances())
+    owned[balance.key] = SPrefs::GetInt(balance.key, balance.first);
+  for (const auto& [item, kind] : DataStoreManager::TimedItems())
+    owned[EnumName(item)] = DataStoreManager::GetAmount(item);
+  return owned;
+}
+
+std::string KeyOf(RewardableItemEnum item) {
+  if (item == RewardableItemEnum::Coin) return DBKeys::CoinStorage;
+  if (item == RewardableItemEnum::Star) return DBKeys::StarStorage;
+  if (const BoosterKind* const booster = BoosterKinds::Of(item)) return booster->storageKey;
+  const auto isTimed = [item](const auto& timed) { return timed.first == item; };
+  return std::ranges::any_of(DataStoreManager::TimedItems(), isTimed) ? EnumName(item) : "";
 }
 
 Totals SumsIn(const PlaceOfTallies& place, const Fields& document) {
@@ -151,6 +182,8 @@ void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
     IsUntouched(balance) ? void(book.shown.erase(key)) : void(book.shown[key] = sum);
     bought.erase(key);
   }
+  // The saved records, which hold it, were merged before.
+  for (const auto& [item, kind] : DataStoreManager::TimedItems()) bought.erase(EnumName(item));
   if (own.made != madeBefore) ++own.n;
   SaveBought(bought);
 }
@@ -215,14 +248,12 @@ bool SharedBalances::HaveUnsaved() {
 }
 
 void SharedBalances::CountBought(const std::function<void()>& deliver) {
-  const Totals boughtBefore = LoadBought();
-  Totals before;
-  for (const SavedValues::Value& balance : SavedValues::Balances()) before[balance.key] = balance.Own().Int();
-  deliver();
   // From what it was before, as a delivery within this one has counted already.
-  Totals bought = boughtBefore;
-  for (const auto& [key, amount] : before) {
-    if (const int64_t added = MyDB::GetIntData(key) - amount; added > 0) bought[key] += added;
+  Totals bought = LoadBought();
+  const Totals before = Owned();
+  deliver();
+  for (const auto& [key, amount] : Owned()) {
+    if (const int64_t added = amount - AmountIn(before, key); added > 0) bought[key] += added;
   }
   SaveBought(bought);
 }
@@ -230,21 +261,44 @@ void SharedBalances::CountBought(const std::function<void()>& deliver) {
 void SharedBalances::CountTrade(const std::function<void()>& trade) {
   const Totals before = LoadBought();
   CountBought(trade);
-  const int64_t coins = MyDB::GetIntData(DBKeys::CoinStorage);
-  if (coins >= AmountIn(before, DBKeys::CoinStorage)) return SaveBought(before);
-  Totals bought = LoadBought();
-  bought[DBKeys::CoinStorage] = coins;
-  SaveBought(bought);
+  if (!StrikeSpentCoins()) SaveBought(before);
 }
 
-Totals SharedBalances::Bought() { return LoadBought(); }
+void SharedBalances::NoteTraded(const std::vector<ItemAmountPair>& prize) {
+  if (StrikeSpentCoins()) NoteBought(prize);
+}
+
+Totals SharedBalances::TotalsOf(const std::vector<ItemAmountPair>& items) {
+  Totals totals;
+  for (const ItemAmountPair& item : items) {
+    if (const std::string key = KeyOf(item.itemType); !key.empty()) totals[key] += item.amount;
+  }
+  return totals;
+}
+
+Totals SharedBalances::Bought() {
+  Totals bought = LoadBought();
+  const Totals owned = Owned();
+  for (auto& [key, amount] : bought) amount = std::min(amount, AmountIn(owned, key));
+  return bought;
+}
 
 void SharedBalances::AddBought(const Totals& bought) {
   // It comes on top of what every player begins with.
-  for (const auto& [key, amount] : bought)
-    SPrefs::SetInt(key, int(SPrefs::GetInt(key, SavedValues::FirstOf(key)) + amount));
+  for (const SavedValues::Value& balance : SavedValues::Balances()) {
+    if (const int64_t amount = AmountIn(bought, balance.key); amount > 0)
+      SPrefs::SetInt(balance.key, int(SPrefs::GetInt(balance.key, balance.first) + amount));
+  }
+  // What runs for a time begins once home tells him of it.
+  Payouts::Items times;
+  for (const auto& [item, kind] : DataStoreManager::TimedItems())
+    times.emplace_back(item, int(AmountIn(bought, EnumName(item))));
+  std::erase_if(times, [](const ItemAmountPair& time) { return time.amount <= 0; });
+  Payouts::Tell(times, {});
   NoteBought(bought);
 }
+
+void SharedBalances::NoteBought(const std::vector<ItemAmountPair>& prize) { NoteBought(TotalsOf(prize)); }
 
 void SharedBalances::NoteBought(const Totals& bought) {
   Totals all = LoadBought();

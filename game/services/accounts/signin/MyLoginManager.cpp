@@ -10,13 +10,11 @@
 #include "engine/time/Routine.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/globals/RuntimeStrings.h"
-#include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/store/Switches.h"
-#include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/CutscenePort.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/AccountWait.h"
@@ -39,7 +37,6 @@
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/guards/SaveTroubleNotice.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
-#include "game/shell/payouts/Payouts.h"
 #include "game/shell/popups/ToastMessageController.h"
 
 struct MyLoginManager::Provider {
@@ -198,7 +195,6 @@ struct MyLoginManager::WaitingSignIn {
   std::optional<StoreSnapshot> settings = {};
   // For money, in a new game that has made room for his own.
   SharedBalances::Totals bought = {};
-  int minutesOfLives = 0;
   bool isFreeOfAds = false;
   Running resuming = {};
 };
@@ -337,7 +333,6 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
       (void)AbsentPlayers::Keep(DataSaveWithoutLogin::UserID());
     } else {
       waiting->bought = SharedBalances::Bought();
-      waiting->minutesOfLives = DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life);
       waiting->isFreeOfAds = SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1;
     }
     Container::Process().Get<DataDeletion>()->ClearDevice();
@@ -394,8 +389,6 @@ void MyLoginManager::PrepareClearedDevice() {
   if (!waiting || !waiting->settings) return;
   AbsentPlayers::Return(waiting->id);
   SharedBalances::AddBought(std::exchange(waiting->bought, {}));
-  // They begin once home tells him of them.
-  Payouts::Tell({{RewardableItemEnum::Unlimited_Life, std::exchange(waiting->minutesOfLives, 0)}}, {});
   if (std::exchange(waiting->isFreeOfAds, false)) SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 1);
   std::exchange(waiting->settings, std::nullopt)->Restore();
   // Already now, for a kill during the restart.

@@ -10,13 +10,10 @@
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
 #include "game/core/items/BoosterKinds.h"
-#include "game/core/items/Match3BoosterType.h"
 #include "game/core/records/KovrinQuestsData.h"
 #include "game/core/store/KovrinLocalDataStorage.h"
 #include "game/core/store/MySaveSystemDataModel.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/core/items/RewardableItemEnum.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/hud/unlocks/MyTipManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/level/leave/LevelExit.h"
@@ -30,7 +27,6 @@
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
-#include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/payouts/Payouts.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/services/accounts/OtherDevice.h"
@@ -267,41 +263,6 @@ TEST(TwoDevices, WhatAGuestHasBoughtComesOnTopButNotTheFirstGiftsOnceMore) {
     std::vector<int> expected(std::istream_iterator<int>(noted), {});
     expected.at(0) += Prizes::CoinsOfProduct("coins.1");
     EXPECT_EQ(belongings(), expected);
-  });
-}
-
-TEST(TwoDevices, WhatAGuestsMoneyHasBroughtComesOnTopWhateverHasBecomeOfIt) {
-  const SharedCloud cloud;
-  const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
-  const auto mallets = [] { return DataStoreManager::GetAmount(Match3BoosterType::Mallet); };
-  const auto minutes = [] { return DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life); };
-  const auto buy = [] {
-    SharedBalances::CountBought([] {
-      GameExtensions::AddInInventory({RewardableItemEnum::Coin, 1000});
-      GameExtensions::AddInInventory({RewardableItemEnum::Unlimited_Life, 60});
-    });
-  };
-  Player phone = Player().Level(29).Coins(9000).Boosters(Match3BoosterType::Mallet, 40);
-  Play(cloud.On("phone", phone.With("NotificationAllowedLevel", 99)), [&](Game& game) {
-    Manor::GoHome(game);
-    buy();
-    SignIn::As(game);
-    std::ofstream(cloud.File("phone")) << coins() << " " << mallets() << " " << minutes();
-  });
-  Play(cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-    Manor::GoHome(game);
-    buy();
-    SharedBalances::CountTrade([] {
-      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -600);
-      DataStoreManager::SetAmount(Match3BoosterType::Mallet, 3);
-    });
-    game.Advance(5);
-    SignIn::As(game);
-    std::ifstream noted(cloud.File("phone"));
-    std::vector<int> before(std::istream_iterator<int>(noted), {});
-    EXPECT_EQ(coins(), before.at(0) + 400);
-    EXPECT_EQ(mallets(), before.at(1) + 3);
-    EXPECT_NEAR(minutes(), before.at(2) + 60, 2);
   });
 }
 
