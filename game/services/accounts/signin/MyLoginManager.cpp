@@ -121,6 +121,11 @@ Promise<bool> IsShutOut() {
 // Into the game that is on this device, or after a restart to one of his own, which his account may have already.
 enum class Road { None, IntoThisGame, ToHisOwn, ToANewOne };
 
+// Somebody has won levels here without an id.
+bool HasGuestsGame() {
+  return !FirebaseUniqueIDManager::IsUniqueIDFoundInLocal() && MyDB::GetIntData(DBKeys::Level) > 1;
+}
+
 // Where two people's games might become one the player is asked, without the loader, for as long as he likes.
 Routine ChooseRoad(std::string platform, std::string account, bool isAwaited, std::optional<AccountWait>* wait,
                    Road* road) {
@@ -130,7 +135,7 @@ Routine ChooseRoad(std::string platform, std::string account, bool isAwaited, st
   if (!meeting || meeting == Meeting::DeletedGame) co_return;
   const bool isShared = meeting == Meeting::SharedDevice;
   AccountQuestion::Answer answer = meeting == Meeting::AnotherPlayer || isShared ? Apart : Together;
-  if (!isAwaited && (isShared || meeting == Meeting::GuestsGame)) {
+  if (!isAwaited && ((isShared && !HasGuestsGame()) || meeting == Meeting::GuestsGame)) {
     wait->reset();
     const char* const question = isShared ? AccountQuestion::kShareManor : AccountQuestion::kTakeGuestsGame;
     answer = (co_await AccountQuestion::Ask(question)).value_or(None);
@@ -147,7 +152,7 @@ Routine ChooseRoad(std::string platform, std::string account, bool isAwaited, st
 Routine MakeRoom(std::string platform, std::string account, Road* road, std::string* own) {
   const bool hasPlayer = FirebaseUniqueIDManager::IsUniqueIDFoundInLocal();
   // A game that nobody has begun gives way to what he may have left here.
-  const bool isUntouched = !hasPlayer && MyDB::GetIntData(DBKeys::Level) <= 1;
+  const bool isUntouched = !hasPlayer && !HasGuestsGame();
   if (*road == Road::IntoThisGame && !(isUntouched && AbsentPlayers::IsAny())) co_return;
   const Road wanted = std::exchange(*road, Road::None);
   if (hasPlayer) {

@@ -299,12 +299,10 @@ TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
     SignIn::As(game, 1);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
   });
-  // A guest who has played there since keeps that game for his own.
+  // A guest who has played there since keeps that game for his own, and is not asked.
   Play(cloud.On("phone", Player().Level(9).With("NotificationAllowedLevel", 99)), [](Game& game) {
     Manor::GoHome(game);
-    SignIn::Begin(game, 2);
-    game.Tap("ShareManorQuestion/apart");
-    game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); });
+    SignIn::As(game, 2);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "59");
     EXPECT_EQ(SharedCloud::Progress("59", "GlobalData")["Level"].Int(), 9);
     EXPECT_EQ(SharedCloud::Progress("58", "GlobalData")["Level"].Int(), 1);
