@@ -23,6 +23,8 @@ class SavedStoryPort : public Port<SavedStoryPort> {
   // the copy's, of which `before` is what this device last knew: what either has watched since is told nowhere again.
   virtual std::string OwedScenes(const std::string& /*before*/) const { return {}; }
   virtual void JoinOwedScenes(const std::string& /*theirs*/, const std::string& /*before*/) {}
+  // He has watched them elsewhere.
+  virtual void DropOwedScenes() {}
   // Whether the choice stored under that key is part of a scene that has not come to its end here.
   virtual bool IsChoiceUnfinished(const std::string& /*key*/) const { return false; }
   // How often a merge has found that what was running here had been watched elsewhere. The game then begins anew.

@@ -85,6 +85,8 @@ void SavedStoryProvider::JoinOwedScenes(const std::string& theirs, const std::st
   if (CountRunningOwedScenes() < owed) ++outdatedScenes;
 }
 
+void SavedStoryProvider::DropOwedScenes() { OwedScenes::DropAll(); }
+
 void SavedStoryProvider::ShowRestoredRoom(int area) {
   // Also of a room that is switched off, which would else write its old states back when it is entered.
   for (MyTaskDataSaveForArea* const room : Scenes::FindAll<MyTaskDataSaveForArea>(true)) {

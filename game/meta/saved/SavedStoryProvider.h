@@ -19,6 +19,7 @@ class SavedStoryProvider final : public Tracked, public SavedStoryPort {
   std::map<int, int> PaidTasks(const KovrinQuestsData& record) const override;
   std::string OwedScenes(const std::string& before) const override;
   void JoinOwedScenes(const std::string& theirs, const std::string& before) override;
+  void DropOwedScenes() override;
   bool IsChoiceUnfinished(const std::string& key) const override;
   int CountOutdatedScenes() const override { return outdatedScenes; }
   void ShowRestoredRoom(int area) override;

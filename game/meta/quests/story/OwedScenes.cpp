@@ -250,3 +250,8 @@ void OwedScenes::YieldToCopy() {
   }
   StoreOwedScenes(scenes);
 }
+
+void OwedScenes::DropAll() {
+  YieldToCopy();
+  StoreOwedScenes({});
+}

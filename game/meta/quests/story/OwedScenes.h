@@ -35,6 +35,7 @@ std::string Share(const std::string& before);
 void Join(const std::string& theirs, const std::string& before);
 // Room and choices come from the copy, and are not taken back later.
 void YieldToCopy();
+void DropAll();
 
 // From here on the scene runs, and may change the look of that episode; 0 for none. Gives how many of its commands were
 // played before it was cut off.

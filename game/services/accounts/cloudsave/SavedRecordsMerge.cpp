@@ -1,5 +1,6 @@
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 
+#include <algorithm>
 #include <optional>
 
 #include "game/core/items/BoosterKinds.h"
@@ -58,6 +59,13 @@ std::optional<SavedRecords> KnownRecords() {
   return known->empty() ? SavedRecords() : KovrinLocalDataStorage::ReadCopy(*known);
 }
 
+// Whether the account has paid for all that the guest has paid for. Then it has watched those scenes; what it is owed
+// itself comes with another document.
+bool IsStoryBehind(const SavedRecords& guest, const SavedRecords& account) {
+  const SavedStoryPort& story = SavedStoryPort::Get();
+  return std::ranges::includes(story.PaidTasks(*account.Quests), story.PaidTasks(*guest.Quests));
+}
+
 // What a guest had before he paid for anything: his bought time comes on top of the account's, and of all else the
 // longer one stays.
 SavedRecords WithoutBought(const SavedRecords& own) {
@@ -83,7 +91,11 @@ bool SavedRecordsMerge::Join(std::string_view copy) {
   if (!theirs) return false;
   std::optional<SavedRecords> common = KnownRecords();
   if (common) SettleOnce(storage.LiveRecords(), *theirs, *common);
-  if (!common && !SharedBalances::AreShared()) common = WithoutBought(storage.LiveRecords());
+  if (!common && !SharedBalances::AreShared()) {
+    const SavedRecords guest = storage.LiveRecords();
+    if (IsStoryBehind(guest, *theirs)) SavedStoryPort::Get().DropOwedScenes();
+    common = WithoutBought(guest);
+  }
   return storage.JoinCopy(*theirs, common ? &*common : nullptr);
 }
 

@@ -188,4 +188,29 @@ TEST(StoryOnTwoDevices, ASceneThatWasLeftElsewhereWaitsForAFingerAndThenComesFir
   });
 }
 
+TEST(StoryOnTwoDevices, AGuestsSceneIsNotPlayedInAnAccountThatHasWatchedIt) {
+  constexpr int kFloor = 8;
+  const SharedCloud cloud;
+  Play(cloud.On("phone", At(kLastOfMaya)), [](Game& game) {
+    Manor::GoHome(game);
+    SignIn::As(game);
+    SaveAll(game);
+  });
+  const PlayOptions tablet = cloud.On("tablet", At(kFloor));
+  Play(tablet, [](Game& game) {
+    Manor::GoHome(game);
+    Story::Pay(game, kFloor);
+    game.Until("the choice", [&game] { return game.Find("ChoicePanel/ok"); });
+    game.Kill();
+  });
+  Play(tablet, [](Game& game) {
+    SignIn::As(game);
+    Manor::GoHome(game);
+    game.Advance(10);
+    EXPECT_FALSE(CutsceneManager::Instance->IsAnyCutsceneRunning());
+    EXPECT_TRUE(OwedScenes::All().empty());
+    EXPECT_EQ(Story::OpenTasks(), std::vector{kLastOfMaya});
+  });
+}
+
 }  // namespace
