@@ -3,6 +3,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/Text.h"
+#include "game/board/powerups/Match3BoostersExtensions.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/services/monetisation/boosters/BoosterPurchasePopup.h"
@@ -28,6 +29,8 @@ void BoosterRecommendationMainPopup::OnStart() {
 }
 
 void BoosterRecommendationMainPopup::UseButtonClicked() {
+  const UnlimitedTypeEnum freeTime = Match3BoostersExtensions::GetUnlimitedTimeType(boosterType);
+  if (DataStoreManager::GetAmount(freeTime) > 0) return GoToLevel({});
   if (DataStoreManager::GetAmount(boosterType) > 0) return GoToLevel({boosterType});
   BoosterPurchasePopup::Open(boosterType);
 }

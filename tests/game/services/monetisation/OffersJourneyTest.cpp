@@ -226,6 +226,9 @@ TEST(ShopScreens, ABoosterIsClaimedCountedUpAndRecommended) {
     }
     button.Destroy();
 
+    // He has none left, but it runs free.
+    DataStoreManager::SetAmount(kBooster, -DataStoreManager::GetAmount(kBooster));
+    DataStoreManager::SetAmount(UnlimitedTypeEnum::MultiColorBooster, 30);
     popups.Show<BoosterRecommendationMainPopup>()->UseButtonClicked();
     game.UntilPopup("LevelEnterPopup");
   });
