@@ -24,6 +24,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/store/Switches.h"
 #include "game/ports/AccountPort.h"
+#include "game/ports/AdsPort.h"
 #include "game/ports/CommunityPort.h"
 #include "game/ports/DeliveryPort.h"
 #include "game/ports/HudPort.h"
@@ -247,7 +248,10 @@ void SettingsPopup::OnTransactionsRestored(bool success, std::string_view error)
   ToastMessageController::Show(success ? "Restore Progress Sucessfully" : "Your purchases could not be restored.");
 }
 
-void SettingsPopup::OnRestoreSucessfullyAdsCalled() { SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 1); }
+void SettingsPopup::OnRestoreSucessfullyAdsCalled() {
+  SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 1);
+  AdsPort::Get().HideBannerAd();
+}
 
 void SettingsPopup::SetDownloadButtonView() {
   downloadstate = StateOfDownloads();

@@ -118,7 +118,7 @@ TEST(Settings, RestoringSaysWhetherItHasWorked) {
     game.SetOnline(true);
     game.Advance(2);
     game.Tap("restore");
-    game.UntilShows("Your purchases are restored!");
+    game.UntilShows("You have everything you've bought!");
     EXPECT_EQ(game.Prefs().GetInt("NoAds_PurchasedKey"), 0);
   });
 }
