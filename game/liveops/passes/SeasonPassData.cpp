@@ -5,6 +5,7 @@
 
 #include "engine/app/ContentCheck.h"
 #include "engine/files/Assets.h"
+#include "engine/files/ContentFiles.h"
 #include "engine/json/Format.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Reading.h"
@@ -38,15 +39,19 @@ void AddTimedBoosters(const Json::Node& node, MinutesByKind& minutes) {
   for (const Json::Node& child : node) AddTimedBoosters(child, minutes);
 }
 
-// Who collects all at the end would lose what is beyond.
-const ContentRule kAllOfAPassCanBeHad([](const Json::Node& file, Reading& faults) {
-  if (file.File().find("/collections/passes/") == std::string_view::npos) return;
+// The period's end pays all passes at once, and whoever has bought them would lose what is beyond.
+const ContentRule kAllOfThePassesCanBeHad([](Reading& faults) {
   constexpr int kMost = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes;
   MinutesByKind minutes;
-  AddTimedBoosters(file, minutes);
-  for (const auto& [kind, sum] : minutes) {
-    if (sum > kMost)
-      faults.Complain(file, Concat("gives ", sum, " minutes of ", kind, ", but nobody can have more than ", kMost));
+  for (const std::string& path : ContentFiles::List("collections/passes", ".json")) {
+    const Json::Node pass = ContentFiles::ReadJson(path);
+    MinutesByKind own;
+    AddTimedBoosters(pass, own);
+    for (const auto& [kind, amount] : own) {
+      if ((minutes[kind] += amount) > kMost)
+        faults.Complain(pass, Concat("gives ", amount, " minutes of ", kind, ", which makes ", minutes[kind],
+                                     " in all passes, but nobody can have more than ", kMost));
+    }
   }
 });
 
