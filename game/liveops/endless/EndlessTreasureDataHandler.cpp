@@ -1,5 +1,7 @@
 #include "game/liveops/endless/EndlessTreasureDataHandler.h"
 
+#include <algorithm>
+
 #include "engine/objects/Description.h"
 #include "game/core/helpers/GameUtilitiesAds.h"
 #include "game/core/helpers/KovrinTextExtensions.h"
@@ -13,6 +15,7 @@
 #include "game/liveops/endless/TreasurePanelController.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/shell/helpers/UnusedPayment.h"
@@ -140,6 +143,13 @@ std::vector<ItemAmountPair> EndlessTreasureDataHandler::TakeFrontCard(SidePanels
   const int next = CountAfter(panel, count);
   MyDB::SETDATA(kChainCounterKeys[int(panel)], next);
   if (PriceOf(card) != SaleOfferCardType::InAppPurchase) NoteCard(panel, count, card.giveRewards);
+  // Nobody comes past a card for money without paying.
+  const auto isSold = [panel](const SaleOfferDataByIndex& each) {
+    return PriceOf(each.In(panel)) == SaleOfferCardType::InAppPurchase;
+  };
+  const std::vector<SaleOfferDataByIndex>& cards = AllDatas[int(panel)].AllSaleOfferData;
+  if (std::any_of(cards.begin(), cards.begin() + std::min(count, int(cards.size())), isSold))
+    SharedBalances::NoteBought(card.giveRewards);
   EndlessTreasureController::CollectTargetEvent(panel, PriceOf(card), next, card.giveRewards);
   return card.giveRewards;
 }

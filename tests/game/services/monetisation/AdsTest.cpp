@@ -11,6 +11,7 @@
 #include "game/services/monetisation/ads/IronSourceAdsProvider.h"
 #include "game/services/monetisation/ads/LevelCompleteAds.h"
 #include "game/shell/popups/PopupManager.h"
+#include "game/shell/screens/settings/SettingsPopup.h"
 #include "game/shell/screens/userpanel/UserPanel.h"
 #include "game/startup/loading/QuitHelper.h"
 #include "tests/game/services/monetisation/AdPlay.h"
@@ -425,6 +426,24 @@ TEST(Banners, FollowTheirPopupAndCoverNoButtonOnAnyShapeOfScreen) {
       EXPECT_FALSE(game.Find("AdBanner")) << "it would cover the gifts";
     });
   }
+}
+
+TEST(Banners, GoAtOnceWhenPurchasesAreRestored) {
+  Play({.data = Player().Level(8).WithAds()}, [](Game& game) {
+    AdPlay::GoHome(game);
+    StandIns::AnswerNext("Purchases.Buy", "buy");
+    Purchases::Current().Buy("noads");
+    game.Advance(3);
+    // As on his new device.
+    game.Prefs().Set(DBKeys::NoAds_PurchasedKey, 0);
+    game.Open("SettingsPopup");
+    game.Until("the ad", [&] { return game.Find("AdBanner"); });
+    SettingsPopup::instace->RestorePurchases();
+    game.Until("it is gone", [&] { return !game.Find("AdBanner"); }, 1);
+    game.Advance(3);
+    EXPECT_FALSE(game.Find("AdBanner"));
+    EXPECT_TRUE(game.IsPopupOpen("SettingsPopup"));
+  });
 }
 
 TEST(Banners, AStartBannerHiddenWhileItLoadsComesWhenItIsAskedForAgain) {
