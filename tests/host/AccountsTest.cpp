@@ -12,9 +12,10 @@ namespace {
 
 using testing::HasSubstr;
 
+std::string Program() { return std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve"; }
+
 std::string Tell(const std::string& database, const char* task, const char* account) {
-  const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
-  return SideProgram({program, "--database", database, task, account}).ReadAll();
+  return SideProgram({Program(), "--database", database, task, account}).ReadAll();
 }
 
 TEST(ServerOperator, WritesNoDocumentThatTheGameCouldNotRead) {
@@ -33,6 +34,10 @@ TEST(ServerOperator, WritesNoDocumentThatTheGameCouldNotRead) {
   EXPECT_THAT(write(inbox + "639100000000000002", good), HasSubstr("must be the same"));
   EXPECT_THAT(write("FBLeaderBoardNew/LeaderBord/Inbox/639100000000000001", good),
               HasSubstr("which documents there are"));
+  // It would take the place of all that he has.
+  EXPECT_THAT(write("UserGameProgressData/5/Data/GlobalData", R"({ "CoinsStorage": 700 })"), HasSubstr("a letter"));
+  EXPECT_THAT(write("FBLeaderBoardNew/LeaderBoard/LBTeam/80000001", R"({ "TeamName": "Polite" })"),
+              HasSubstr("a letter"));
   for (const Document& letter : server.OpenDatabase()->Read(DocumentSelection::Of(inbox + "639100000000000001"), {}))
     EXPECT_FALSE(letter.IsFound());
   EXPECT_EQ(write(inbox + "639100000000000001", good), "1 written\n");
@@ -44,10 +49,20 @@ TEST(ServerOperator, WritesAnyNumberOfDocuments) {
   const TrialPostgres postgres;
   const TrialServer server(postgres.Address());
   const std::string file = folder.Path() / "many.json";
-  std::string documents = R"("UserGameFriendDataBase/1": {})";
-  for (int i = 2; i <= 20'000; ++i) documents += Concat(R"(, "UserGameFriendDataBase/)", i, R"(": {})");
+  std::string documents = R"("FBLeaderBoardNew/LeaderBoard/Inbox/1": {})";
+  for (int i = 2; i <= 20'000; ++i) documents += Concat(R"(, "FBLeaderBoardNew/LeaderBoard/Inbox/)", i, R"(": {})");
   std::ofstream(file) << "{" << documents << "}";
   EXPECT_EQ(Tell(postgres.Address(), "--write", file.c_str()), "20000 written\n");
+}
+
+TEST(ServerOperator, ReadsWhenARequestHasFailedAndWhy) {
+  TrialPostgres postgres;
+  SideProgram server({Program(), "--database", postgres.Address(), "--port", "0"});
+  const std::string address = server.ReadLine();
+  postgres.Crash();
+  EXPECT_EQ(ServerLine(address).Post("accounts/device", R"({"device": "phone"})", {}, 30).status, 503);
+  server.End(SIGTERM);
+  EXPECT_THAT(server.ReadAll(), testing::ContainsRegex("[0-9-]{10} [0-9:]{8}Z A request failed: the database is "));
 }
 
 TEST(ServerAccounts, ADeviceIsOnlyWhoFirstUsedItsSecret) {

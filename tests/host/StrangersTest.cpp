@@ -80,7 +80,10 @@ TEST(Strangers, TheOperatorIsToldWhatHeMistyped) {
   const std::pair<std::vector<std::string>, const char*> cases[] = {
       {{"--port", port}, "Nothing can listen at 127.0.0.1, port "},
       {{"--host", "0.0.0.0"}, "The server speaks plain HTTP, so it listens at private addresses only"},
-      {{"--proxy", "our proxy"}, "A proxy is named by its address"}};
+      {{"--proxy", "our proxy"}, "A proxy is named by its address"},
+      // Else a server would start.
+      {{"--player", "3"}, "--player needs the --reset-password"},
+      {{"--reset-password", ""}, "--reset-password lacks its value"}};
   for (const auto& [words, answer] : cases) {
     const std::string said = TrialServer(database, words).Address();
     EXPECT_THAT(said, testing::AllOf(StartsWith(answer), Not(HasSubstr("/usr/")))) << words.front();

@@ -5,6 +5,7 @@
 #include <cstdio>
 
 #include "engine/cloud/DocumentWire.h"
+#include "engine/cloud/SignedToken.h"
 #include "engine/files/Sqlite.h"
 #include "engine/json/Bounded.h"
 #include "engine/objects/Strings.h"
@@ -25,7 +26,9 @@ void LogFailure(std::string_view why) {
   Time::time_point free = next;
   const Time::time_point now = Time::now();
   if (now < free || !next.compare_exchange_strong(free, now + kPause)) return;
-  std::fprintf(stderr, "A request failed: %.*s\n", int(std::min(why.size(), kLongestLine)), why.data());
+  const std::string time = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000).ToText("u");
+  std::fprintf(stderr, "%s A request failed: %.*s\n", time.c_str(), int(std::min(why.size(), kLongestLine)),
+               why.data());
 }
 
 // Until the operator does something about it, nothing can be saved.

@@ -39,9 +39,11 @@ Words ReadWords(std::span<char*> given) {
   words.insert(std::begin(kLimits), std::end(kLimits));
   for (size_t i = 0; i < given.size(); i += 2) {
     if (!words.contains(given[i])) throw std::invalid_argument(Concat("there is no option \"", given[i], "\""));
-    if (i + 1 == given.size()) throw std::invalid_argument(Concat(given[i], " lacks its value"));
+    if (i + 1 == given.size() || !*given[i + 1]) throw std::invalid_argument(Concat(given[i], " lacks its value"));
     words.find(given[i])->second = given[i + 1];
   }
+  if (!words["--player"].empty() && words["--reset-password"].empty())
+    throw std::invalid_argument("--player needs the --reset-password of whom he is given back to");
   const auto checkNumber = [&](std::string_view word, int64_t most) {
     const std::optional<int64_t> number = Json::Node(words[word]).AsInteger();
     if (!number || *number < 0 || *number > most)
@@ -100,8 +102,10 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
   return [=] { return std::make_unique<PostgresDocuments>(where, rules); };
 }
 
-// The operator may write whatever he likes. But what he mistypes would reach all players, and they could not read it.
-void CheckGiven(const std::vector<DocumentWrite>& writes, const DocumentRules& rules, DateTime now) {
+// What the operator mistypes would reach all players, and they could not read it. And what players write themselves
+// would be replaced as a whole, behind the backs of their games.
+void CheckGiven(const std::vector<DocumentWrite>& writes, const DocumentRules& rules, const Json::Node& places,
+                DateTime now) {
   for (const DocumentWrite& write : writes) {
     const auto refuse = [&](const std::string& why) { throw std::runtime_error(Concat(write.path, ": ", why)); };
     for (const auto& field : write.fields) {
@@ -111,17 +115,23 @@ void CheckGiven(const std::vector<DocumentWrite>& writes, const DocumentRules& r
                    "\" does not fit there; settings/document-rules.json says which documents there are, and what they "
                    "hold."));
     }
+    const std::string collection = write.path.substr(0, write.path.rfind('/'));
+    if (std::ranges::none_of(places, [&](const Json::Node& place) { return place.Text() == collection; }))
+      refuse(
+          "players write that themselves, and all of it would be replaced. To repay one, send him a letter: ./serve "
+          "--write letters.json, as tools/host/README.md shows it.");
     if (!rules.CanHold({}, {CloudResult::Found, write.path, write.fields}, now))
       refuse("its number in the path and in its fields must be the same, and its lists no longer than the rules say.");
   }
 }
 
-void WriteDocuments(DocumentStore& store, const DocumentRules& rules, const std::string& file) {
+void WriteDocuments(DocumentStore& store, const DocumentRules& rules, const Json::Node& places,
+                    const std::string& file) {
   std::string problem;
   const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
   const std::vector<DocumentWrite> writes = ReadSeed(ReadGiven(file), file, now, problem);
   if (!problem.empty()) throw std::runtime_error(problem);
-  CheckGiven(writes, rules, now);
+  CheckGiven(writes, rules, places, now);
   const std::vector<std::string> left = store.WriteEach(writes, now);
   std::cout << writes.size() - left.size() << " written\n";
   if (!left.empty()) throw std::runtime_error("These cannot be stored: " + Strings::Join(left, ", "));
@@ -178,7 +188,7 @@ DocumentServer::Options ReadOptions(const Words& words) {
     if (!problem.empty()) Fault::Report(problem);
   }
   if (!Fault::All().empty()) throw std::runtime_error(Fault::All().front());
-  if (!words.at("--write").empty()) WriteDocuments(*store, rules, words.at("--write"));
+  if (!words.at("--write").empty()) WriteDocuments(*store, rules, settings["written"], words.at("--write"));
   ResetPassword(*store, words, settings);
   return options;
 }
