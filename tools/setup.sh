@@ -85,21 +85,29 @@ configure() {
   said=$(cmake --fresh -S "$top" --preset "$preset" 2>&1) || fail "$said"
 }
 
-# Ninja's report without the steps that every build takes; on a terminal the progress stays on one line.
+# Ninja's report without the steps that every build takes; on a terminal the progress stays on one line. What is wrong with
+# the content comes last, as code may be built on beside it.
 report_progress() {
-  local line clear='' step_end='\n'
+  local line clear='' step_end='\n' is_content=false faults=''
   if [[ -t 2 ]]; then
     clear='\r\033[K'
     step_end=''
   fi
   while IFS= read -r line; do
     case $line in
-      'ninja: Entering'* | 'ninja: no work'* | \[*'] Re-checking globbed'* | \[*'] Content') ;;
+      'FAILED: CMakeFiles/content '*) is_content=true ;;
+      'FAILED: '* | \[[0-9]* | 'ninja: '*) is_content=false ;;
+      *' && '*/tools/build-content) continue ;;
+      *) ! $is_content || faults+=$line$'\n' ;;
+    esac
+    ! $is_content || continue
+    case $line in
+      'ninja: Entering'* | 'ninja: no work'* | 'ninja: build stopped'* | \[*'] Re-checking globbed'* | \[*'] Content') ;;
       \[[0-9]*) printf "$clear%.79s$step_end" "$line" ;;
       *) printf "$clear%s\n" "$line" ;;
     esac
   done
-  printf '%b' "$clear"
+  printf '%b%s' "$clear" "$faults"
 }
 
 run_ninja() {
@@ -113,13 +121,14 @@ run_ninja() {
 # every mistake. What it says of a thing that was to be made just now ends with the mistakes above. A check that was compiled
 # before the last change of code is silent: it would call all unknown that the new code brings.
 tell_other_faults() {
-  local others steps
-  [[ -x $programs/check-content ]] && ! "$top/tools/build-content" >/dev/null 2>&1 || return 0
+  local told others steps
+  [[ -x $programs/check-content ]] && ! told=$("$top/tools/build-content" 2>&1) || return 0
   # A dry run of build.ninja itself ends with the step that would renew it.
   steps=$(ninja -C "$programs" -n -f <(echo 'include build.ninja') check-content 9>&- 2>&1) || return 0
   [[ $steps != *Building\ CXX* ]] || return 0
-  others=$(cd "$top" && "$programs/check-content" 2>&1) ||
-    printf 'Besides, as far as it could be made (what is mended above may still be named):\n%s\n' "$others" >&2
+  others=$(cd "$top" && "$programs/check-content" 2>&1) && return
+  others=$(grep -v ' in the content$' <<<"$others" | grep -vFf <(grep -oE '^[^ :]+:[0-9]+:' <<<"$told")) || return 0
+  printf 'Besides, as far as it could be made (what is mended above may still be named):\n%s\n' "$others" >&2
 }
 
 # Reads every content file as the game would, if one of them or the reader has changed since it last found no fault.

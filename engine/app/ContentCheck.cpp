@@ -36,7 +36,7 @@ Rules& AllRules() {
 }
 
 // All others look things up in these, and one that cannot be read seems to lack whatever they name.
-constexpr std::string_view kLookedUp[] = {"settings/", "terms/", "collections/"};
+constexpr std::string_view kLookedUp[] = {"settings/", "terms/", "collections/", "templates/"};
 
 bool CanBeLookedUp() {
   bool areWhole = true;

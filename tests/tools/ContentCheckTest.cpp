@@ -3,6 +3,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/Component.h"
+#include "engine/ui/Text.h"
 #include "tests/support/EngineTest.h"
 
 namespace {
@@ -10,7 +11,9 @@ namespace {
 using testing::HasSubstr;
 
 struct MustSleep final : Component {
+  static void Describe(Description<MustSleep>& type) { type.Field("label", &MustSleep::label); }
   void OnCreated() override { ADD_FAILURE() << "the check has run a hook"; }
+  Ref<Text> label;
 };
 REGISTER(MustSleep);
 
@@ -29,9 +32,15 @@ TEST_F(ContentCheck, FindsFaultsOfEveryKindWithoutRunningHooks) {
 }
 
 TEST_F(ContentCheck, AMissingCommaIsToldWithoutAllThatFollowsFromIt) {
+  WriteContent("templates/part.json", R"({ "name": "sign" "text": "Open" })");
+  WriteContent("templates/whole.json", R"({ "components": { "MustSleep": { "label": "#sign" } },
+    "children": [ { "name": "sign", "from": "part" } ] })");
+  const auto inPart = HasSubstr("templates/part.json:1: Missing a comma");
+  EXPECT_THAT(CheckContent(), testing::ElementsAre(inPart));
   WriteContent("terms/startup.json", "\xef\xbb\xbf{ \"Play\": \"Play\"\n\"Tip\": \"Tip\" }");
   WriteContent("templates/odd.json", R"({ "text": "@Play" })");
-  EXPECT_THAT(CheckContent(), testing::ElementsAre(HasSubstr("terms/startup.json:2: Missing a comma")));
+  EXPECT_THAT(CheckContent(),
+              testing::UnorderedElementsAre(inPart, HasSubstr("terms/startup.json:2: Missing a comma")));
 }
 
 // They are fetched only when they are needed.
