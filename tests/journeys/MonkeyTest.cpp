@@ -23,6 +23,7 @@ TEST_P(MonkeyAt, FindsNothing) {
   const auto replay = Setup::ProjectFolder() / "build" / "monkey" / Concat(GetParam().name, ".txt");
   EXPECT_TRUE(RunMonkey({.data = folder.Path() / "data"}, kActions, prelude, replay));
   close(prelude);
+  EXPECT_EQ(exists(replay), HasFailure());
 }
 
 constexpr Stage kStages[] = {

@@ -251,6 +251,7 @@ bool RunMonkey(const Game::Options& options, int actions, int prelude, const std
   const int done = last.monkey ? last.monkey->ActionsDone() : 0;
   if (last.allOk) {
     std::printf("ok %d actions without a finding\n", done);
+    std::filesystem::remove(replay);
   } else {
     std::printf("after %d actions; with the same options this replays them: --drive %s\n", done, replay.c_str());
   }

@@ -8,6 +8,6 @@
 bool DriveGame(const Game::Options& options, int input);
 
 // Lets the monkey play, after the commands of `prelude` (-1 for none). He stops at his first finding: a crash, a fault,
-// an error line or a dead end. All that was done stands in `replay`, for DriveGame with the same options.
+// an error line or a dead end. Then all that he did stands in `replay`, for DriveGame with the same options.
 // True when he has found nothing.
 bool RunMonkey(const Game::Options& options, int actions, int prelude, const std::filesystem::path& replay);
