@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <condition_variable>
+#include <cstdio>
 #include <deque>
 #include <mutex>
 #include <thread>
@@ -416,6 +417,7 @@ double PlainUpdatesASecond(const TrialPostgres& postgres) {
 }  // namespace
 
 Figures MeasureServer() {
+  std::fputs("The server's figures take over a minute.\n", stderr);
   rlimit sockets{};
   getrlimit(RLIMIT_NOFILE, &sockets);
   sockets.rlim_cur = sockets.rlim_max;

@@ -4,6 +4,7 @@
 #include <string_view>
 
 #include "engine/objects/Fault.h"
+#include "engine/objects/Log.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
 
@@ -67,6 +68,8 @@ int main(int argc, char** argv) {
   std::puts("This build is not optimised; the limits are those of the release build.");
 #endif
 
+  // Some levels run without the content that a server has, and would say so among the figures.
+  Log::SetPrinted(LogKind::Fault);
   bool allMet = true;
   PrintRow("figure", "measured", "limit", "verdict", "");
   for (const Measurement& measurement : kMeasurements) {

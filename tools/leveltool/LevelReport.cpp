@@ -16,6 +16,8 @@ using End = PlayResult::End;
 constexpr int kLastLearningLevel = 19;
 constexpr float kMostMovesLeftWhileLearning = 8;
 constexpr float kMostLostByQuickPlay = 16;
+// With fewer, chance alone takes good levels out of a range that is ten wide.
+constexpr size_t kPlaysToJudge = 200;
 constexpr int kLevelsOfARow = 10;
 constexpr int kRates[] = {10, 20, 30, 40, 50, 60, 70, 80, 90, 95, 100};
 constexpr int kTroublesShown = 2;
@@ -76,13 +78,13 @@ std::string LevelReport::Row() const {
   const bool isOutside = wish.wins && (won < wish.wins->first || won > wish.wins->second);
   const bool isTooLong = number <= kLastLearningLevel && MovesLeft() > kMostMovesLeftWhileLearning;
   const bool punishesHaste = !quickResults.empty() && WinRate() - QuickWinRate() > kMostLostByQuickPlay;
+  const bool isMarked = results.size() >= kPlaysToJudge && (isOutside || isTooLong || punishesHaste);
   const std::string wanted = wish.wins ? Concat(wish.wins->first, "-", wish.wins->second) : "-";
   int shuffles = 0;
   for (const PlayResult& result : results) shuffles += result.shuffles;
   return Line({Concat(number), wish.role, Concat(moves), Concat(results.size()), Concat(won, "%"),
                quickResults.empty() ? "-" : Concat(std::lround(QuickWinRate()), "%"), wanted,
-               wins == 0 ? "-" : OneDigit(MovesLeft()), isOutside || isTooLong || punishesHaste ? "!" : "",
-               Mean(shuffles, results.size()),
+               wins == 0 ? "-" : OneDigit(MovesLeft()), isMarked ? "!" : "", Mean(shuffles, results.size()),
                Concat(std::ranges::count_if(results, HadTrouble) + std::ranges::count_if(quickResults, HadTrouble)),
                OpenGoals()});
 }

@@ -29,8 +29,8 @@ constexpr char kUsage[] =
        tools/levels play [LEVELS] [OPTIONS]    the semi-professional player plays them; lost plays go on with more moves
        tools/levels table [OPTIONS]            checks and plays all, and writes the table that lies beside them;
                                                "quick" are the wins of who moves every two seconds, as with --haste 20;
-                                               a "!" marks what lies outside the wins that its author wants, and
-                                               where quick play costs more than 16 points
+                                               from 200 plays on a "!" marks what lies outside the wins that its
+                                               author wants, and where quick play costs more than 16 points
 
   LEVELS       numbers and ranges such as 7 12-20; all of the catalogue unless said
   --plays N    of each level: 30, for the table 200
