@@ -82,7 +82,7 @@ TEST(Strangers, TheOperatorIsToldWhatHeMistyped) {
       {{"--host", "0.0.0.0"}, "The server speaks plain HTTP, so it listens at private addresses only"},
       {{"--proxy", "our proxy"}, "A proxy is named by its address"},
       // Else a server would start.
-      {{"--player", "3"}, "--player needs the --reset-password"},
+      {{"--player", "3"}, "--player goes with --reset-password"},
       {{"--reset-password", ""}, "--reset-password lacks its value"}};
   for (const auto& [words, answer] : cases) {
     const std::string said = TrialServer(database, words).Address();

@@ -43,7 +43,7 @@ Words ReadWords(std::span<char*> given) {
     words.find(given[i])->second = given[i + 1];
   }
   if (!words["--player"].empty() && words["--reset-password"].empty())
-    throw std::invalid_argument("--player needs the --reset-password of whom he is given back to");
+    throw std::invalid_argument("--player goes with --reset-password");
   const auto checkNumber = [&](std::string_view word, int64_t most) {
     const std::optional<int64_t> number = Json::Node(words[word]).AsInteger();
     if (!number || *number < 0 || *number > most)
