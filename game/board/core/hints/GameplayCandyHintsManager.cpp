@@ -132,9 +132,9 @@ Routine GameplayCandyHintsManager::HintTimerIE() {
   if (!IsAnyPosibilityMovesLeft()) co_return Shuffle();
   if (!DBKeys::HintsOnOffKey.IsOn() || SearchHammerHint()) co_return;
   co_await Seconds(kBeforeHint);
-  if (IsShowHint()) co_return;
+  // What still moves may hide a move.
   co_await BoardRest::Wait();
-  Shuffle();
+  if (!IsShowHint()) Shuffle();
 }
 
 bool GameplayCandyHintsManager::IsAnyPosibilityMovesLeft() {

@@ -1,5 +1,6 @@
 #include "engine/audio/Audio.h"
 #include "engine/draw/SpriteView.h"
+#include "game/board/core/animation/BoardAnimationTrackMaster.h"
 #include "game/board/core/hints/GoalScores.h"
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "game/board/core/sound/Match3MusicController.h"
@@ -80,6 +81,22 @@ TEST(Hints, ABoardWithoutAMoveIsShuffledOnceItIsUnlocked) {
     State().UnlockUserInterActions("test");
     board.game.Advance(0.1);
     EXPECT_EQ(MyBoardRearrangeController::Instance->ShuffleCount, 1);
+  });
+}
+
+TEST(Hints, WaitForABoardThatMovesAgain) {
+  PlayBoard(LevelPicture("r r g r"), [](Board& board) {
+    Hints().Initilized();
+    board.game.Advance(2);
+    const SquarePos hole(2, 0);
+    Lock falling = MyBoardManager::Instance->HoldSquare(hole, "test", &State());
+    Lock busy = BoardAnimationTrackMaster::Instance->Hold("test", &State());
+    board.game.Advance(1);
+    falling.Release();
+    busy.Release();
+    board.game.Advance(0.5);
+    EXPECT_EQ(MyBoardRearrangeController::Instance->ShuffleCount, 0);
+    EXPECT_EQ(Highlights(), 3);
   });
 }
 
