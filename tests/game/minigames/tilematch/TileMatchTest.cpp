@@ -458,11 +458,13 @@ TEST(TileMatch, WhatIsBoughtOrWonSurvivesAKill) {
     game.Tap("purchase/buy");
     game.Tap("UIIAPStore/close");
     game.Prefs().Set(DBKeys::CoinStorage, 120);
+    SharedBalances::NoteBought({{RewardableItemEnum::Coin, 120}});
     int spent = 0;
     GameDelegates::onCoinsUsedInGame.Add(Forever(), [&](int coins) { spent += coins; });
     game.Tap("purchase/buy");
     EXPECT_EQ(game.Text("UIGame/coins/amount"), "20");
     EXPECT_EQ(spent, 100);
+    EXPECT_EQ(SharedBalances::Bought().at("powerUp_Undo"), 3) << "for bought coins";
     game.Kill();
   });
   Play(options, [](Game& game) {

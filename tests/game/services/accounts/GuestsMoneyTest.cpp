@@ -168,6 +168,7 @@ TEST(GuestsMoney, ComesOnce) {
         begin(game);
         game.Until("he is signed in", [] { return !MyLoginManager::Instance->IsBusy(); });
         EXPECT_EQ(Coins(), 5700);
+        EXPECT_TRUE(SharedBalances::Bought().empty()) << "another account would have it too";
         MyLoginManager::Instance->Sign_OutFromGoogle({});
         game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
       }
