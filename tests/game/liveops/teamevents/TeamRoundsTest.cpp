@@ -328,6 +328,13 @@ TEST(TeamRounds, WhoReturnsToHisTeamGoesOnFromWhatHeHasWonForIt) {
     on(phone, true, [&](Game& game) {
       EXPECT_EQ(game.Prefs().GetInt(points.score), 4 + 3 + 2);
       EXPECT_EQ(points.Of(*CurrentUser::User(), TeamEventPlay::kTeam, GameUtilities::Now().Ticks()), 4 + 3 + 2);
+      for (const char* const team : {"80000002", TeamEventPlay::kTeam}) {
+        TeamMembership::Move(team);
+        game.Until("the move", [&] { return CurrentUser::User()->TeamID == team; });
+        game.Advance(1);
+        Win(game, contest, 1);
+        EXPECT_EQ(game.Prefs().GetInt(points.score), team == TeamEventPlay::kTeam ? 4 + 3 + 2 + 1 : 1);
+      }
     });
   }
 }
