@@ -130,11 +130,11 @@ Routine GameplayCandyHintsManager::HintTimerIE() {
   } while (BoardRest::IsBusy());
   if (state.HasEnded()) co_return;
   if (!IsAnyPosibilityMovesLeft()) co_return Shuffle();
-  if (!DBKeys::HintsOnOffKey.IsOn() || SearchHammerHint()) co_return;
+  if (DBKeys::HintsOnOffKey.IsOn() && SearchHammerHint()) co_return;
   co_await Seconds(kBeforeHint);
   // What still moves may hide a move.
   co_await BoardRest::Wait();
-  if (!IsShowHint()) Shuffle();
+  if (!(DBKeys::HintsOnOffKey.IsOn() ? IsShowHint() : IsAnyPosibilityMovesLeft())) Shuffle();
 }
 
 bool GameplayCandyHintsManager::IsAnyPosibilityMovesLeft() {

@@ -5,6 +5,7 @@
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "game/board/core/sound/Match3MusicController.h"
 #include "game/board/core/state/Match3Appreciations.h"
+#include "game/board/pieces/drops/DropCandyItemManager.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/Switches.h"
 #include "tests/driver/BoosterPlay.h"
@@ -81,6 +82,21 @@ TEST(Hints, ABoardWithoutAMoveIsShuffledOnceItIsUnlocked) {
     State().UnlockUserInterActions("test");
     board.game.Advance(0.1);
     EXPECT_EQ(MyBoardRearrangeController::Instance->ShuffleCount, 1);
+  });
+}
+
+TEST(Hints, ABoardThatLosesItsLastMoveAfterwardsIsShuffledToo) {
+  PlayBoard(LevelPicture("r r g r"), [](Board& board) {
+    for (const bool areShown : {true, false}) {
+      board.Load(LevelPicture("r r g r"));
+      DBKeys::HintsOnOffKey.Set(areShown);
+      Hints().Initilized();
+      board.game.Advance(1.5);
+      DropCandyItemManager::Instance->DestroyDropByPowerBoost({3, 0}, nullptr, nullptr);
+      board.game.Advance(2);
+      EXPECT_EQ(MyBoardRearrangeController::Instance->ShuffleCount, 1) << areShown;
+      board.Settle();
+    }
   });
 }
 
