@@ -32,7 +32,9 @@ RankingRow& TeamQuestMemberList::Row(size_t index) {
 void TeamQuestMemberList::Show(const TeamQuestEventCalculationData& standings) {
   for (const Ref<RankingRow>& row : generatedTeamQuestTeamMembersObjects) row->Object().SetActive(false);
   myRealteamQuestTeamMemberObject = nullptr;
-  const auto contributes = [&](const UserPtr& member) { return standings.GetTotalQuestsCompletedBy(*member) > 0; };
+  const auto contributes = [&](const UserPtr& member) {
+    return std::ranges::count(standings.eventRewardableParticipants, member) > 0;
+  };
   std::vector<UserPtr> members = standings.SortedByStars(standings.eventAllParticipants);
   std::ranges::stable_partition(members, contributes);
 
