@@ -136,6 +136,7 @@ inline constexpr char PiggyBankAmount[] = "PiggyBankAmount";
 // Daily rewards, achievements and daily tasks.
 inline constexpr char NewUser2DayReward[] = "NewUser2DayReward";
 inline constexpr char LastGameOpenDate[] = "TodayDateStore";
+inline constexpr char LastPresenceDate[] = "LastPresenceDate";
 inline constexpr char DailyRewardClaimed[] = "DailyRewardClaimed";
 inline constexpr char DailyRewardDayIndex[] = "DailyRewardDayIndex";
 inline constexpr char DailyRewardCurrentStreak[] = "DailyRewardCurrentStreak";

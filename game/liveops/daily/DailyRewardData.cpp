@@ -19,7 +19,8 @@ namespace {
 const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward,
                                     .due = &LiveEvents::OwesNothing,
                                     .furtherKeys = {DBKeys::LastGameOpenDate, DBKeys::DailyRewardClaimed,
-                                                    DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak},
+                                                    DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,
+                                                    DBKeys::LastPresenceDate},
                                     .calendar = {&Payouts::Round::Today, DBKeys::LastGameOpenDate},
                                     .hasClaim = &DailyRewardClaimHandler::IsWaiting});
 

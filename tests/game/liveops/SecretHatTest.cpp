@@ -83,6 +83,8 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
     EXPECT_FALSE(Scenes::Find("hatButton/mark"));
     game.SetUtc(InMarch(2));
     EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(AllEvents::Secret_Hat));
+    // The last day's tasks.
+    EventPlay::CollectReward(game);
     // Used on his other device while the window is open here.
     game.Tap("hatButton/face");
     ASSERT_TRUE(game.Find("SecretHatFreePlayPopUp/free"));

@@ -3,10 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Log.h"
-#include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/kinds/SwapType.h"
-#include "game/core/app/SceneNames.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/Match3BoosterType.h"
@@ -21,7 +19,9 @@
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
+#include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/payouts/Payouts.h"
+#include "game/startup/home/MainSceneLoader.h"
 
 REGISTER(InGameEventsHandler);
 
@@ -53,7 +53,6 @@ bool IsPlainRocket(DropItemType type) {
 
 // By then the timers of the last day have ended.
 constexpr double kSecondsPastMidnight = 3;
-constexpr char kDayOfWinKey[] = "DayOfLastWin";
 
 int CountUp(std::string_view key) {
   const int count = MyDB::GetIntData(key) + 1;
@@ -95,19 +94,18 @@ void InGameEventsHandler::OnStart() {
   Tween::Every(this, 1, &InGameEventsHandler::FollowMidnight);
 }
 
-// Who is at home on a new day has come to it, as if he had returned to the game. In a level he has not yet; and a gift of
-// the last day that he may still take must not vanish before his eyes.
+// Who is at home on a new day has come to it, as if he had returned to the game. In a level he has not yet; and a gift
+// of the last day that he may still take must not vanish before his eyes.
 void InGameEventsHandler::FollowMidnight() {
-  // Before the press that starts the game no day has begun for him.
-  const bool isHome = dayAtHome != DateTime() && Scenes::Active().Name() == SceneNames::kMain;
-  if (!isHome || TimeCheck::IsTimeMismatchFound()) return;
+  if (!MainSceneLoader::HasStartedSession() || TimeCheck::IsTimeMismatchFound()) return;
   const DateTime today = GameUtilities::Now().AddSeconds(-kSecondsPastMidnight).Date();
   const std::optional<DateTime> counted = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
-  const bool isGiftTaken = MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0;
-  if (counted && counted->Date() < today && isGiftTaken) return CheckDay();
-  if (dayAtHome >= today) return;
+  const bool isGiftTaken = counted && counted->Date() < today && MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0;
+  if (dayAtHome >= today && !isGiftTaken) return;
   dayAtHome = today;
+  isGiftTaken ? CountDay() : NotePresence();
   BridgeSignals::OnDayChecked.Raise();
+  if (VIPOfferManager::Instance) VIPOfferManager::Instance->WelcomeAnew();
 }
 
 // What the ending of a won level clears counts as it falls.
@@ -208,8 +206,7 @@ void InGameEventsHandler::CountWonLevel(int stars) {
     if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
     DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Superstar, stars);
     BridgeSignals::OnLevelWon.Raise(isFirstTry);
-    // The last day's gift waits until he is home.
-    GlobalTimerScript::SetTimer(kDayOfWinKey);
+    NotePresence();
   }
   EventCollectCalled();
 }
@@ -323,19 +320,24 @@ void InGameEventsHandler::CheckDay() {
   BridgeSignals::OnDayChecked.Raise();
 }
 
-// Who has played past midnight was here on the new day, or his calendar would begin anew after the next one. A day that
-// lies ahead was stored while the clock was wrong; Rounds knows when it is over.
+// The calendar's day changes as he comes, and with it his last gift is gone. Until then it is enough to know that he
+// was here, or a streak would end on a day on which he has played.
+void InGameEventsHandler::NotePresence() {
+  if (!TimeCheck::IsTimeMismatchFound()) GlobalTimerScript::SetTimer(DBKeys::LastPresenceDate);
+}
+
+// A day that lies ahead was stored while the clock was wrong; Rounds knows when it is over.
 void InGameEventsHandler::CountDay() {
   if (TimeCheck::IsTimeMismatchFound()) return;
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
   if (!lastCheck || Rounds::IsOver(AllEvents::Daily_Reward, lastCheck->Date(), Payouts::Round::Today())) {
+    const std::optional<DateTime> presence = GlobalTimerScript::StoredMoment(DBKeys::LastPresenceDate);
     Rounds::Leave(AllEvents::Daily_Reward);
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
+    SPrefs::DeleteKey(DBKeys::LastPresenceDate);
     // While his clock was ahead he may have had this day's gift.
     MyDB::SETDATA(DBKeys::DailyRewardClaimed, int(Payouts::IsPaid(kDailyGift, Payouts::Round::Today())));
-    // Who has won a level past midnight was here on that day too.
-    const std::optional<DateTime> lastWin = GlobalTimerScript::StoredMoment(kDayOfWinKey);
-    if (lastCheck) DailyRewardDayChange(std::max(*lastCheck, lastWin.value_or(*lastCheck)).Date());
+    if (lastCheck) DailyRewardDayChange(std::max(*lastCheck, presence.value_or(*lastCheck)).Date());
   }
 }
 

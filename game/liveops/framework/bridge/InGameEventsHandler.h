@@ -97,6 +97,7 @@ class InGameEventsHandler final : public Component,
   void CheckDay();
   void CountDay();
   void FollowMidnight();
+  static void NotePresence();
   void DailyRewardDayChange(DateTime lastGamePlayTime);
   const I_LevelEarnings* EarningsOf(AllEvents event) const;
 

@@ -84,7 +84,7 @@ class WeekMonthlyEventTimer final : public SideEventButton {
   void Finish();
   void HideParentIfWanted();
   bool IsOfUse() const;
-  // After a sleep the event begins as it would at a start.
+  // On a new day under a running game the event begins as it would at a start.
   void BeginNextRound();
   bool HasMissedItsTurn() const;
   // An event that is over has a button only for what waits there.

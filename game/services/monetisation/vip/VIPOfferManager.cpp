@@ -62,10 +62,7 @@ void VIPOfferManager::OnStart() {
   Load();
   CheckForVIPOfferPurchaseStateUpdate();
   RaiseOnVIPOfferEventStateChanged();
-  _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
-    dayOfWelcome = GameUtilities::Now().Date();
-    Run(WelcomeWithDailyRewards());
-  });
+  _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { Run(WelcomeWithDailyRewards()); });
   GameDelegates::onUserDataChaged.Add(this, &VIPOfferManager::TakeRestoredPass);
   GameDelegates::OnDataSync.Add(this, &VIPOfferManager::TakeRestoredPass);
   // One that was bought with the clock behind would have run out.
@@ -82,18 +79,18 @@ bool VIPOfferManager::IsVIPOfferPurchased() const {
 
 // A pass ends also while the game runs; and one that a wrong clock has ended goes on.
 void VIPOfferManager::FollowClock() {
-  // Who is at home at midnight has come on that day.
-  const DateTime today = GameUtilities::Now().Date();
-  if (dayOfWelcome != DateTime() && std::exchange(dayOfWelcome, today) < today) OnPause(false);
   if (HasPurchaseDay() && Vip::IsFromFuture(offerPurchaseStartTime)) OnVIPOfferPurcahsed();
   if (IsVIPOfferPurchased() == isPassRunning) return;
   Load();
   RaiseOnVIPOfferEventStateChanged();
 }
 
-// Who never ends the game comes home like this too.
 void VIPOfferManager::OnPause(bool paused) {
-  if (!paused && Turns::Instance && CanCollectTodayReward()) Run(WelcomeWithDailyRewards());
+  if (!paused) WelcomeAnew();
+}
+
+void VIPOfferManager::WelcomeAnew() {
+  if (Turns::Instance && CanCollectTodayReward()) Run(WelcomeWithDailyRewards());
 }
 
 // Who goes on to a level before that is welcomed on his return.

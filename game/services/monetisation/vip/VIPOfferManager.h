@@ -55,6 +55,8 @@ class VIPOfferManager final : public Component {
   void CheckForVIPOfferTimeOver();
   void ClearPlayerData();
   void SaveVIPOfferPlayerData();
+  // Who never ends the game comes home by returning to it, or as midnight passes.
+  void WelcomeAnew();
 
   // Each grants and records in one step, and shows afterwards. Without a claim the last two only call back.
   void DeliverPass(std::string_view product, bool inCart, const Callback<>& shown);
@@ -82,7 +84,6 @@ class VIPOfferManager final : public Component {
 
   Ref<Signals> _SignalBus;
   bool isPassRunning = false;
-  DateTime dayOfWelcome;
   // The stored record as last read or written.
   std::string knownText;
 };

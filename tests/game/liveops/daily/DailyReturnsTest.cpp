@@ -34,7 +34,6 @@
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/game/services/monetisation/AdPlay.h"
-#include "tools/driver/AutoPlay.h"
 #include "tools/driver/SignIn.h"
 
 namespace {
@@ -101,7 +100,7 @@ TEST(DailyReturns, TheCalendarOpensAtTheStartPaysOnceAndHasTheNextDayAfterANight
   });
 }
 
-TEST(DailyReturns, TheCalendarsDayChangesOnTheReturnToTheGameAndNotAtMidnight) {
+TEST(DailyReturns, TheOpenCalendarHasTheNewDaysGiftOnceTheLastOneIsGone) {
   Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
     game.SetUtc(InMarch(3, 23, 59, 30));
     Manor::GoHome(game);
@@ -114,9 +113,6 @@ TEST(DailyReturns, TheCalendarsDayChangesOnTheReturnToTheGameAndNotAtMidnight) {
     game.Advance(5);
 
     OpenAtHome(game, kCalendar);
-    EXPECT_FALSE(game.Shows("Collect"));
-    game.Background(1);
-    game.Advance(1);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 1);
     EXPECT_TRUE(game.Shows("Collect")) << "yesterday's was another one";
 
@@ -125,31 +121,20 @@ TEST(DailyReturns, TheCalendarsDayChangesOnTheReturnToTheGameAndNotAtMidnight) {
     GameDelegates::RaiseOnDataSync();
     game.Advance(1);
     EXPECT_FALSE(game.Shows("Collect"));
+
+    game.SetUtc(InMarch(4, 23, 59, 59));
+    game.Advance(6);
+    EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 2);
+    EXPECT_TRUE(game.Shows("Collect")) << "at midnight before his eyes";
   });
 }
 
-TEST(DailyReturns, WhoPlaysPastMidnightHasBeenThereOnTheNewDay) {
+TEST(DailyReturns, ADayOnWhichTheGameIsOnlyPutAwayCountsToo) {
   Play({.data = Player().Level(6)}, [](Game& game) {
     game.SetUtc(InMarch(3, 23, 59, 30));
     Manor::GoHome(game);
     game.Advance(40);
     game.Background(40 * 3600);
-    EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 2);
-  });
-  const DataFolder data = Player().Level(6);
-  Play({.data = data}, [](Game& game) {
-    game.SetUtc(InMarch(3, 23, 59, 30));
-    Manor::GoHome(game);
-    game.SetUtc(InMarch(4, 0, 5));
-    Manor::EnterLevel(game, 6);
-    AutoPlay::Win(game);
-    game.Until("the level is won", [&] { return Stored(game, "Level") == 7; }, 60);
-    game.Step();
-    game.Kill();
-  });
-  Play({.data = data}, [](Game& game) {
-    game.SetUtc(InMarch(5));
-    Manor::GoHome(game);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 2);
   });
 }
