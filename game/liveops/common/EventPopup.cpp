@@ -4,6 +4,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/shell/localisation/TimerInstanceContainer.h"
@@ -41,6 +42,8 @@ void EventPopup::OnPopupOpen() {
   AddTimerText();
   shownRound = CheckEventActivateDeActivate::GetPeriod(EventName, GameUtilities::Now()).from;
   endWatch.Stop();
+  BridgeSignals::OnDayChecked.RemoveAll(this);
+  BridgeSignals::OnDayChecked.Add(this, &EventPopup::ShowNextRound);
   if (IsEventRunning()) {
     endWatch = Run(AwaitEnd());
   } else if (const auto* const timer = TimerOf(EventName); timer && timer->IsEventActiveAndUnlocked() && m_timer) {
@@ -49,17 +52,14 @@ void EventPopup::OnPopupOpen() {
   }
 }
 
-bool EventPopup::HasOtherRoundBegun() const {
-  return CheckEventActivateDeActivate::GetTimeType(EventName) == TimerType::Weekly &&
-         CheckEventActivateDeActivate::GetPeriod(EventName, GameUtilities::Now()).from != shownRound;
+void EventPopup::ShowNextRound() {
+  if (IsEventRunning() && CheckEventActivateDeActivate::GetTimeType(EventName) == TimerType::Weekly &&
+      CheckEventActivateDeActivate::GetPeriod(EventName, GameUtilities::Now()).from != shownRound)
+    Tween::After(this, 0, &EventPopup::OnPopupOpen);
 }
 
 Routine EventPopup::AwaitEnd() {
-  while (IsEventRunning()) {
-    co_await RealSeconds(1);
-    // The game was put away in one round and is opened in the next, or the clock has been put right.
-    if (IsEventRunning() && HasOtherRoundBegun()) co_return void(Tween::After(this, 0, &EventPopup::OnPopupOpen));
-  }
+  while (IsEventRunning()) co_await RealSeconds(1);
   if (m_timer) ShowFinished();
   OnEventEnded();
 }
@@ -92,6 +92,7 @@ void EventPopup::HintButtonClicked() {
 
 void EventPopup::OnClose() {
   endWatch.Stop();
+  BridgeSignals::OnDayChecked.RemoveAll(this);
   RemoveTimerText();
   GamePopup::OnClose();
 }

@@ -45,7 +45,8 @@ class EventPopup : public GamePopup {
 
  private:
   Routine AwaitEnd();
-  bool HasOtherRoundBegun() const;
+  // If it has begun, as the new day has come or the clock has been put right.
+  void ShowNextRound();
 
   DateTime shownRound;
   Running endWatch;

@@ -36,6 +36,8 @@ void HarveshProgress::InitProgress(bool isAnimated, BoosterHarvestType subType) 
   const auto* const cell = data ? data->Cell(std::min(HarvestTrack::ActiveCell(), data->CellCount())) : nullptr;
   if (!cell) return;
   SetEnabled(true);
+  // The next week has begun.
+  if (!HarvestTrack::IsWeekOver()) TurnImagesToBlackAndWhite(false);
   TargetAmount = std::max(cell->_RewardCellTarget(), 1);
   rewardData = cell->RewardsOf(subType);
   ShowReward();
@@ -97,8 +99,8 @@ Routine HarveshProgress::CountUp(int amount) {
   ShowProgress();
 }
 
-void HarveshProgress::TurnImagesToBlackAndWhite() {
-  for (Image* const image : Object().GetBelow<Image>(true)) Tween::Look(image, "grey", 1, 0);
+void HarveshProgress::TurnImagesToBlackAndWhite(bool areGrey) {
+  for (Image* const image : Object().GetBelow<Image>(true)) Tween::Look(image, "grey", float(areGrey), 0);
 }
 
 void HarveshProgress::ChestClick() {

@@ -36,7 +36,7 @@ class HarveshProgress final : public Component {
   // Counts up the last so many candies, one a frame.
   void AnimateProgress(int amount);
   void ChangeToFinishView() { ShowCount(TargetAmount); }
-  void TurnImagesToBlackAndWhite();
+  void TurnImagesToBlackAndWhite(bool areGrey);
   void ChestClick();
 
   void OnDisabled() override { myRoutine.Stop(); }

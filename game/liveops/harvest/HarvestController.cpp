@@ -283,7 +283,7 @@ void HarvestController::InfoBtnClick() {
 }
 
 void HarvestController::OnTimerFinishTasks() {
-  DishHarvestUserProgressInPanel->TurnImagesToBlackAndWhite();
+  DishHarvestUserProgressInPanel->TurnImagesToBlackAndWhite(true);
   SPrefs::SetString(DBKeys::HarvestActiveStatus, EnumName(ActiveStatus::No));
   CompletEvent();
 }

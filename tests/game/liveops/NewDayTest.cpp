@@ -1,3 +1,7 @@
+#include <gmock/gmock.h>
+
+#include "engine/draw/Drawable.h"
+#include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
@@ -137,6 +141,21 @@ TEST(NewDay, TheLastGiftWaitsUntilItIsTakenOrHeReturns) {
     game.SetUtc(InMarch(8, 0, 0, 1));
     Manor::GoHome(game);
     EXPECT_EQ(CalendarsGift(), "waits, day 3");
+  });
+}
+
+TEST(NewDay, AnOpenHarvestGoesOnInTheNextWeek) {
+  const DataFolder data =
+      Player().Level(14).With("BoosterHarvestFirstTimePlay", 1).With(DBKeys::HarvestCurrentProgress, 20);
+  Play({.data = data}, [](Game& game) {
+    EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(7, 23, 50));
+    game.Tap("harvestButton/face");
+    game.UntilPopup("BoosterHarvestPopUp");
+    game.SetUtc(InMarch(7, 23, 59, 58));
+    game.Advance(8);
+    EXPECT_TRUE(game.Shows("06d 23h"));
+    EXPECT_THAT(game.Text("BoosterHarvestPopUp/bar/label"), testing::StartsWith("0/"));
+    EXPECT_EQ(game.Find("BoosterHarvestPopUp/bar/fill")->Get<Drawable>()->GetLook("grey"), 0);
   });
 }
 
