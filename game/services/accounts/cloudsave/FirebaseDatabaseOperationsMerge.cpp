@@ -206,7 +206,9 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
     return true;
   }
   if (const SavedValues::Value* const known = SavedValues::Of(field)) return MergeValue(*known, value);
-  return SavedValues::IsCount(value) && MyDB::SETDATA(key, FieldValue(value).Int());
+  // One that has moved to a field of its own may still stand here.
+  const bool isBalance = std::ranges::count(SavedValues::Balances(), key, &SavedValues::Value::key) > 0;
+  return SavedValues::IsCount(value) && (isBalance || MyDB::SETDATA(key, FieldValue(value).Int()));
 }
 
 bool FirebaseDatabaseOperations::SyncMyDBData(Name field, Name value) {

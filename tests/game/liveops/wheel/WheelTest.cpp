@@ -235,6 +235,19 @@ TEST(SpinWheel, ATurnThatIsCutOffPaysWhatItHadDrawnOnce) {
   }
 }
 
+TEST(SpinWheel, ATurnThatAnEarlierGameHasLeftPaysOnce) {
+  // That one struck the spin, which had no name, together with the prize.
+  const std::string turn = Concat(R"({"kind":)", int(SpinnerType::Diamond), R"(,"slot":3,"prize":{"itemType":)",
+                                  int(RewardableItemEnum::Coin), R"(,"amount":40},"began":"2026-03-02 12:00:06"})");
+  Player player = Player().Level(12).Coins(0);
+  player.With(SpinWheelDataHandler::kTurnKey, turn).With(SpinWheelDataHandler::kOwedKey, "33");
+  Play({.data = player}, [](Game& game) {
+    EventPlay::Arrive(game, "Spinner", InMarch(2));
+    EXPECT_EQ(WheelCoins(game), 40);
+    EXPECT_EQ(game.Prefs().GetText(SpinWheelDataHandler::kOwedKey), "3");
+  });
+}
+
 TEST(SpinWheel, OpensByItselfAfterALevel) {
   Play({.data = Player().Level(12)}, [](Game& game) {
     EventPlay::Arrive(game, "Spinner", InMarch(2));

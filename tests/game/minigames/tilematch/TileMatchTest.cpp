@@ -518,9 +518,7 @@ TEST(TileMatch, HisPowerUpsAreTheSameOnAllDevices) {
       }
       GameController::ReturnToMenu();
       game.UntilScene("MainScene", 60);
-      const auto saved = [] {
-        return SharedCloud::Progress("57", "GameOtherIntData")["GameOtherIntDataPrefixpowerUp_Hint"].Int();
-      };
+      const auto saved = [] { return SharedCloud::Progress("57", "GameOtherIntData")["Tile_powerUp_Hint"].Int(); };
       game.Until("the copy has it", [&] { return saved() == left; }, 60);
       EXPECT_EQ(game.Prefs().GetInt("powerUp_Hint"), left);
     });

@@ -81,6 +81,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       {number + "TileMatchLevelNo", 4, "TileMatchLevelNo", 9, 9},
       {number + "PiggyBankAmount", 4200, "PiggyBankAmount", {}, 4200},
       {number + "SHUFFLE", 2, "SHUFFLE", 6, 6},
+      {number + "powerUp_Hint", 2, "powerUp_Hint", 6, 6},
       {number + "tut_1", 1, "tut_1", {}, 1},
       {number + "SelectedEpisode", 1, "SelectedEpisode", 2, 2},
       {number + "SelectedEpisodeView", 1, "SelectedEpisodeView", 2, 1},
