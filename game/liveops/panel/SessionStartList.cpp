@@ -183,7 +183,8 @@ void SessionStartList::AddPromised() {
       case After_Day1_Free_Reward_Available: return Add(kComeBackGift);
       case After_Day2_Free_Spin: return Add(kFreeSpin);
       case After_Day2_New_Event: return std::ranges::any_of(Events(), &Add);
-      case After_Day7_Special_Offer: return StarterPackOpen::AddToAutoOpenList();
+      // He has come for it, and for all else as on any other day.
+      case After_Day7_Special_Offer: return StarterPackOpen::AddToAutoOpenList(ThenNext());
       case After_Day14_New_Truck: return Add(kTasks);
       case After_Day32_Daily_rewards: return Add(kDailyReward);
       default: return false;

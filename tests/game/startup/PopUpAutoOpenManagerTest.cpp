@@ -279,6 +279,7 @@ TEST(SessionStart, AReminderKeepsItsWordBeforeAllElse) {
   using enum LocalNotificationID;
   constexpr std::pair<LocalNotificationID, const char*> kPromises[] = {{After_Day2_Free_Spin, "JackpotSpinerPopUp"},
                                                                        {After_Day2_New_Event, "CarRaceInfoPopup"},
+                                                                       {After_Day7_Special_Offer, "StarterPacksPanel"},
                                                                        {After_Day14_New_Truck, "TasksPopup"}};
   for (const auto& [reminder, promised] : kPromises) {
     SCOPED_TRACE(EnumName(reminder));
@@ -298,6 +299,7 @@ TEST(SessionStart, AReminderKeepsItsWordBeforeAllElse) {
       ASSERT_FALSE(windows.empty());
       EXPECT_EQ(windows.front(), promised);
       EXPECT_EQ(std::ranges::count(windows, promised), 1);
+      if (reminder == After_Day7_Special_Offer) EXPECT_GT(windows.size(), 1u) << "an offer holds up nothing";
     });
   }
 }

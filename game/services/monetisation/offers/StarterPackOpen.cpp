@@ -127,11 +127,11 @@ void StarterPackOpen::OfferFirstTime() {
   if (!IsStarterPackPopupOpen()) AddToAutoOpenList();
 }
 
-bool StarterPackOpen::AddToAutoOpenList() {
+bool StarterPackOpen::AddToAutoOpenList(const Callback<>& then) {
   if (!IsUnlocked()) return false;
   PopUpAutoOpenManager::Instance->InsertInQueue({"StarterPacksPanel",
-                                                 [] {
-                                                   if (Instance) Instance->OpenCurrentStarterPack();
+                                                 [then] {
+                                                   if (Instance) Instance->Open(then);
                                                  },
                                                  &StarterPackOpen::IsUnlocked});
   return true;
@@ -149,8 +149,10 @@ Routine StarterPackOpen::SetTimeInButton() {
 
 void StarterPackOpen::SetButtonState() { ButtonObject->SetActive(IsUnlocked() && IsStarterPackPopupOpen()); }
 
-void StarterPackOpen::OpenCurrentStarterPack() {
+void StarterPackOpen::OpenCurrentStarterPack() { Open({}); }
+
+void StarterPackOpen::Open(const Callback<>& then) {
   IsAutoOpen = false;
   SetLevelReachVal();
-  _popupManager->Show<StarterPacksPanel>();
+  _popupManager->Show<StarterPacksPanel>({.callback = then});
 }

@@ -69,13 +69,14 @@ class StarterPackOpen final : public Component {
 
   void SetButtonState();
   void OpenCurrentStarterPack();
-  // If it is unlocked; answers whether.
-  static bool AddToAutoOpenList();
+  // If it is unlocked; answers whether. The list ends with it, unless `then` goes on.
+  static bool AddToAutoOpenList(const Callback<>& then = {});
 
   void OnCreated() override;
   void OnStart() override;
 
  private:
+  void Open(const Callback<>& then);
   Routine SetTimeInButton();
   void OfferFirstTime();
 
