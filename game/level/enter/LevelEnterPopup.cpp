@@ -86,6 +86,8 @@ void LevelEnterPopup::Describe(Description<LevelEnterPopup>& type) {
 }
 
 void LevelEnterPopup::OpenForNextLevel() {
+  // Who comes here from the launcher's menu comes before the session's list, which does it too.
+  if (PopUpAutoOpenManager::Instance) PopUpAutoOpenManager::Instance->CheckForBoosterUnlock();
   PopupManager::Instance->Show(LevelCatalogue::HasCurrent() ? "LevelEnterPopup" : "ComingSoonLevelPopup");
 }
 

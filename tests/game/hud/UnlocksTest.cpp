@@ -53,6 +53,17 @@ TEST(Unlocks, ABoosterIsShownOnceByTheWindowThatNamesItsGift) {
   });
 }
 
+TEST(Unlocks, WhoStartsTheGameWithALevelHasWhatItOpens) {
+  PlayOptions options{.data = Player().Level(9)};
+  options.adjust = [](::Setup& setup) { setup.services.openedByShortcut = "play_level"; };
+  Play(options, [](Game& game) {
+    Manor::GoHome(game);
+    game.UntilPopup("LevelEnterPopup");
+    EXPECT_TRUE(UnlockPort::Get().IsBoosterUnlocked(Match3BoosterType::Mallet));
+    EXPECT_GT(DataStoreManager::GetAmount(Match3BoosterType::Mallet), 0);
+  });
+}
+
 TEST(Unlocks, AClaimIsNotPaidAgainAfterAKill) {
   const DataFolder data = Player().Level(10).Boosters(Match3BoosterType::Mallet, 0);
   for (int run = 0; run < 2; ++run) {
