@@ -15,6 +15,8 @@ using Kind = WindowEvent::Kind;
 PerApp<std::vector<std::optional<SDL_FingerID>>> fingers;
 // Stands in for the desktop's while there is no window.
 PerApp<std::string> ownClipboard;
+// Control is held, and not as a part of AltGr: what is pressed now is a shortcut.
+PerApp<bool> isShortcut;
 
 SDL_Window* Window() { return Surface::OnDesktop() ? Surface::OnDesktop()->Handle() : nullptr; }
 
@@ -58,11 +60,24 @@ WindowEvent OfFinger(Kind kind, const SDL_TouchFingerEvent& event) {
   return {.kind = kind, .finger = int(place - fingers->begin()), .point = ScreenPointAtShare({event.x, event.y})};
 }
 
+// With control, a letter of another alphabet stands for the Latin one at its place.
+const char* NameOf(const SDL_Keysym& key) {
+  constexpr SDL_Keycode kLastLatin = 0x7f;
+  const bool isOtherLetter = key.sym > kLastLatin && !(key.sym & SDLK_SCANCODE_MASK);
+  if (*isShortcut && isOtherLetter) return SDL_GetScancodeName(key.scancode);
+  return SDL_GetKeyName(key.sym == SDLK_KP_ENTER ? SDLK_RETURN : key.sym);
+}
+
 WindowEvent OfKey(Kind kind, const SDL_Keysym& key) {
-  return {.kind = kind,
-          .key = SDL_GetKeyName(key.sym == SDLK_KP_ENTER ? SDLK_RETURN : key.sym),
-          .shift = (key.mod & KMOD_SHIFT) != 0,
-          .control = (key.mod & KMOD_CTRL) != 0};
+  const bool control = (key.mod & KMOD_CTRL) != 0;
+  *isShortcut = control && !(key.mod & (KMOD_ALT | KMOD_MODE));
+  return {.kind = kind, .key = NameOf(key), .shift = (key.mod & KMOD_SHIFT) != 0, .control = control};
+}
+
+// Of such a letter the desktop sends the text too.
+std::optional<WindowEvent> OfText(const SDL_TextInputEvent& event) {
+  if (*isShortcut) return std::nullopt;
+  return WindowEvent{.kind = Kind::Text, .text = event.text};
 }
 
 std::optional<WindowEvent> OfWindow(const SDL_WindowEvent& event) {
@@ -93,7 +108,7 @@ std::optional<WindowEvent> Translate(const SDL_Event& event) {
     case SDL_FINGERUP: return OfFinger(Kind::PointerUp, event.tfinger);
     case SDL_KEYDOWN: return OfKey(Kind::KeyDown, event.key.keysym);
     case SDL_KEYUP: return OfKey(Kind::KeyUp, event.key.keysym);
-    case SDL_TEXTINPUT: return WindowEvent{.kind = Kind::Text, .text = event.text.text};
+    case SDL_TEXTINPUT: return OfText(event.text);
     case SDL_WINDOWEVENT: return OfWindow(event.window);
     case SDL_QUIT: return WindowEvent{Kind::Closed};
     default: return std::nullopt;
