@@ -174,7 +174,7 @@ const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   if (!isAsked && AreFriends(sender, asker, receiver, deed.Player())) return;
   deed.Require(asker != deed.Player() && isAsked, "gone");
   deed.Require(sender.record.gameFriends.size() < kMostFriends && receiver.record.gameFriends.size() < kMostFriends,
-               "full");
+               "crowded");
 
   const GameFriend* known = FindGameFriend(sender.record, deed.Player());
   if (!known) known = FindGameFriend(receiver.record, asker);

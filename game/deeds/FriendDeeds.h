@@ -11,7 +11,8 @@ namespace FriendDeeds {
 DeedCall Ask(const std::string& player);
 // For either of the two.
 DeedCall DropRequest(const std::string& from, const std::string& to);
-// An id that one of the two has already is kept, and so is its chat. Friends in the social network need not have asked.
+// An id that one of the two has already is kept, and so is its chat. Refused as "crowded" if one of them has too many
+// friends.
 DeedCall Accept(const std::string& asker, const std::string& newFriendship);
 // The chat goes too.
 DeedCall Part(const std::string& player);

@@ -3,6 +3,14 @@
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 
+namespace {
+
+Promise<bool> IsDone(const Promise<DeedAnswer>& deed) {
+  return deed.Then(Forever(), [](const DeedAnswer& answer) { return answer.IsDone(); });
+}
+
+}  // namespace
+
 bool FriendsProvider::isInitialized() const { return GameFriendsManager::Instance->isInitialized; }
 
 bool FriendsProvider::IsFriend(const std::string& userId) const {
@@ -18,11 +26,11 @@ bool FriendsProvider::HasRequestFrom(const std::string& userId) const {
 }
 
 Promise<bool> FriendsProvider::SendFriendRequest(const std::string& userId) {
-  return GameFriendsManager::Instance->SendFriendRequest(userId);
+  return IsDone(GameFriendsManager::Instance->SendFriendRequest(userId));
 }
 
 Promise<bool> FriendsProvider::RemoveFriend(const std::string& userId) {
-  return GameFriendsManager::Instance->RemoveFriend(userId);
+  return IsDone(GameFriendsManager::Instance->RemoveFriend(userId));
 }
 
 void FriendsProvider::ShowChat(const std::string& userId) { FriendsScreens::ShowChat(userId); }

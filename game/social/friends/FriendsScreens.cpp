@@ -14,6 +14,11 @@ constexpr float kPopSeconds = 0.2f;
 
 }  // namespace
 
+std::string FriendsScreens::ToastFor(const DeedAnswer& answer, const std::string& done) {
+  if (answer.IsDone()) return done;
+  return answer.Why() == "crowded" ? "friends.crowded" : kFailed;
+}
+
 Routine FriendsScreens::WaitForFriends(Ref<GameObject> loader) {
   constexpr float kSecondsBeforeStart = 0.3f;
   if (!GameFriendsManager::Instance->isInitialized) {

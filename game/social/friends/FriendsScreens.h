@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/cloud/Deed.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Routine.h"
@@ -10,6 +11,8 @@ namespace FriendsScreens {
 
 inline constexpr char kFailed[] = "Something Went Wrong! Please Try Again Later!";
 
+// The words for what has become of a change; `done` are those for a success.
+std::string ToastFor(const DeedAnswer& answer, const std::string& done);
 // Starts the manager and waits for it, behind the loader. Takes no time when it is initialised.
 Routine WaitForFriends(Ref<GameObject> loader);
 void ShowAboutUser(const UserPtr& user);

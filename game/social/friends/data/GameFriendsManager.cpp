@@ -36,25 +36,23 @@ std::array<Event<>*, 3> PlayerChanges() {
   return {&GameDelegates::onUserDataParsed, &GameDelegates::onUserDataChaged, &GameDelegates::onUserProfileChange};
 }
 
-Promise<bool> NotWritten() { return Promise<bool>::Done(false); }
+Promise<DeedAnswer> NotDone() { return Promise<DeedAnswer>::Done({}); }
 
-Promise<bool> Do(DeedCall deed) {
+Promise<DeedAnswer> Do(DeedCall deed) {
   const Promise<DeedAnswer> answer = Documents::Do(std::move(deed));
   WriteAnswers::LogIfFailed(answer, "friends' records");
-  return answer.Then(Forever(), [](const DeedAnswer& answer) { return answer.IsDone(); });
+  return answer;
 }
 
 // Who has been asked by him at the same moment accepts.
-Promise<bool> AskOrAccept(const std::string& player) {
-  const Promise<DeedAnswer> answer = Documents::Do(FriendDeeds::Ask(player));
-  WriteAnswers::LogIfFailed(answer, "friends' records");
-  return answer.Then(Forever(), [player](const DeedAnswer& answer) {
-    if (answer.Why() != "asked") return Promise<bool>::Done(answer.IsDone());
+Promise<DeedAnswer> AskOrAccept(const std::string& player) {
+  return Do(FriendDeeds::Ask(player)).Then(Forever(), [player](const DeedAnswer& answer) {
+    if (answer.Why() != "asked") return Promise<DeedAnswer>::Done(answer);
     return Do(FriendDeeds::Accept(player, GameFriendsManager::GenerateUniqueFriendShipID()));
   });
 }
 
-Promise<bool> DropRequest(const GameFriendRequest& request) {
+Promise<DeedAnswer> DropRequest(const GameFriendRequest& request) {
   return Do(FriendDeeds::DropRequest(request.sentFromUser, request.sentToUser));
 }
 
@@ -237,10 +235,10 @@ void GameFriendsManager::Hold(UserGameFriendsData record) {
   RaiseOnGameFriendsDataChanged();
 }
 
-Promise<bool> GameFriendsManager::TakeBackUnless(const Promise<bool>& written) {
-  return written.Then(this, [this](bool isWritten) {
-    if (!isWritten) Hold(storedFriends);
-    return isWritten;
+Promise<DeedAnswer> GameFriendsManager::TakeBackUnlessDone(const Promise<DeedAnswer>& deed) {
+  return deed.Then(this, [this](const DeedAnswer& answer) {
+    if (!answer.IsDone()) Hold(storedFriends);
+    return answer;
   });
 }
 
@@ -268,74 +266,73 @@ void GameFriendsManager::RemoveFriendShipData(std::string_view json) {
   RaiseOnGameFriendshipDataRemoved();
 }
 
-Promise<bool> GameFriendsManager::SendFriendRequest(const std::string& userId) {
+Promise<DeedAnswer> GameFriendsManager::SendFriendRequest(const std::string& userId) {
   return SendFriendRequest(GameFriendRequest{UserID(), userId});
 }
 
-Promise<bool> GameFriendsManager::SendFriendRequest(GameFriendRequest request) {
+Promise<DeedAnswer> GameFriendsManager::SendFriendRequest(GameFriendRequest request) {
   using GameFriendsUtilities::DoesGameFriendRequestExist;
   if (!IsReady() || request.sentToUser.empty() || request.sentToUser == UserID() ||
       DoesGameFriendRequestExist(userGameFriendsData, request) ||
       DoesGameFriendRequestExist(userGameFriendsData, {request.sentToUser, request.sentFromUser}))
-    return NotWritten();
-  const Promise<bool> written = TakeBackUnless(AskOrAccept(request.sentToUser));
+    return NotDone();
+  const Promise<DeedAnswer> deed = TakeBackUnlessDone(AskOrAccept(request.sentToUser));
   if (request.sentFromUser == UserID()) userGameFriendsData.gameFriendRequests.push_back(std::move(request));
   RaiseOnGameFriendsDataChanged();
-  return written;
+  return deed;
 }
 
-Promise<bool> GameFriendsManager::AcceptGameFriendRequest(const std::string& senderId) {
+Promise<DeedAnswer> GameFriendsManager::AcceptGameFriendRequest(const std::string& senderId) {
   return AcceptGameFriendRequest(GameFriendRequest{senderId, UserID()});
 }
 
-Promise<bool> GameFriendsManager::AcceptGameFriendRequest(GameFriendRequest request) {
+Promise<DeedAnswer> GameFriendsManager::AcceptGameFriendRequest(GameFriendRequest request) {
   if (!IsReady() || !GameFriendsUtilities::DoesGameFriendRequestExist(userGameFriendsData, request) ||
       IsUserFriend(request.sentFromUser))
-    return NotWritten();
+    return NotDone();
   const std::string friendshipId = GenerateUniqueFriendShipID();
   GameFriendsUtilities::RemoveGameFriendRequest(userGameFriendsData, request);
   userGameFriendsData.gameFriends.push_back({request.sentFromUser, friendshipId});
-  const Promise<bool> written = TakeBackUnless(Do(FriendDeeds::Accept(request.sentFromUser, friendshipId)));
+  const Promise<DeedAnswer> deed = TakeBackUnlessDone(Do(FriendDeeds::Accept(request.sentFromUser, friendshipId)));
   MyGameFriendListener::StartListenerIfNot();
-  return written.Then(this, [](bool isWritten) {
-    if (isWritten) RaiseOnGameFriendsDataChanged();
-    return isWritten;
+  return deed.Then(this, [](const DeedAnswer& answer) {
+    if (answer.IsDone()) RaiseOnGameFriendsDataChanged();
+    return answer;
   });
 }
 
-Promise<bool> GameFriendsManager::AddNewGameFriend(const std::string& userId) {
-  if (userId == UserID() || IsUserFriend(userId)) return NotWritten();
+Promise<DeedAnswer> GameFriendsManager::AddNewGameFriend(const std::string& userId) {
+  if (userId == UserID() || IsUserFriend(userId)) return NotDone();
   return IsUserRequested(userId) ? AcceptGameFriendRequest(userId) : SendFriendRequest(userId);
 }
 
-Promise<bool> GameFriendsManager::DeleteGameFriendRequest(const std::string& senderId) {
+Promise<DeedAnswer> GameFriendsManager::DeleteGameFriendRequest(const std::string& senderId) {
   const auto& requests = userGameFriendsData.gameFriendRequests;
   const auto first = std::ranges::find(requests, senderId, &GameFriendRequest::sentFromUser);
-  return first == requests.end() ? NotWritten() : DeleteGameFriendRequest(*first);
+  return first == requests.end() ? NotDone() : DeleteGameFriendRequest(*first);
 }
 
-Promise<bool> GameFriendsManager::DeleteGameFriendRequest(GameFriendRequest request) {
-  if (!IsReady() || !GameFriendsUtilities::DoesGameFriendRequestExist(userGameFriendsData, request))
-    return NotWritten();
+Promise<DeedAnswer> GameFriendsManager::DeleteGameFriendRequest(GameFriendRequest request) {
+  if (!IsReady() || !GameFriendsUtilities::DoesGameFriendRequestExist(userGameFriendsData, request)) return NotDone();
   GameFriendsUtilities::RemoveGameFriendRequest(userGameFriendsData, request);
-  const Promise<bool> written = TakeBackUnless(DropRequest(request));
+  const Promise<DeedAnswer> deed = TakeBackUnlessDone(DropRequest(request));
   RaiseOnGameFriendsDataChanged();
-  return written;
+  return deed;
 }
 
-Promise<bool> GameFriendsManager::RemoveFriend(const std::string& userId) {
+Promise<DeedAnswer> GameFriendsManager::RemoveFriend(const std::string& userId) {
   const GameFriend* const held = GameFriendsUtilities::FindGameFriend(userGameFriendsData, userId);
-  return held ? RemoveFriend(*held) : NotWritten();
+  return held ? RemoveFriend(*held) : NotDone();
 }
 
-Promise<bool> GameFriendsManager::RemoveFriend(GameFriend gameFriend) {
-  if (!IsReady() || !GameFriendsUtilities::DoesGameFriendExist(userGameFriendsData, gameFriend)) return NotWritten();
+Promise<DeedAnswer> GameFriendsManager::RemoveFriend(GameFriend gameFriend) {
+  if (!IsReady() || !GameFriendsUtilities::DoesGameFriendExist(userGameFriendsData, gameFriend)) return NotDone();
   GameFriendsUtilities::RemoveGameFriend(userGameFriendsData, gameFriend.userID);
-  const Promise<bool> written = TakeBackUnless(Do(FriendDeeds::Part(gameFriend.userID)));
+  const Promise<DeedAnswer> deed = TakeBackUnlessDone(Do(FriendDeeds::Part(gameFriend.userID)));
   RaiseOnGameFriendsDataChanged();
-  return written.Then(this, [this, gameFriend](bool isWritten) {
-    if (isWritten && DropFriendship(gameFriend.friendshipUniqueID)) RaiseOnGameFriendshipDataChaged();
-    return isWritten;
+  return deed.Then(this, [this, gameFriend](const DeedAnswer& answer) {
+    if (answer.IsDone() && DropFriendship(gameFriend.friendshipUniqueID)) RaiseOnGameFriendshipDataChaged();
+    return answer;
   });
 }
 
@@ -358,7 +355,7 @@ Promise<CloudResult> GameFriendsManager::Post(const GameFriendChatData& entry, c
 Promise<bool> GameFriendsManager::SendTeamInviteToFriend(const std::string& userId) {
   const std::string teamId = CurrentUser::User()->TeamID;
   const FriendshipPtr friendship = GetGameFriendshipDataWithUser(userId);
-  if (teamId.empty() || !IsUserFriend(userId) || !friendship) return NotWritten();
+  if (teamId.empty() || !IsUserFriend(userId) || !friendship) return Promise<bool>::Done(false);
   return SendChatToGameFriend({UserID(), 0, int(MessageType::RequestInviteToJoinTeam), teamId},
                               friendship->friendshipUniqueID);
 }
@@ -369,16 +366,16 @@ Promise<CloudResult> GameFriendsManager::GiveLife(const GameFriendChatData& requ
       .Then(Forever(), [](const DeedAnswer& answer) { return answer.result; });
 }
 
-Promise<bool> GameFriendsManager::UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId) {
+Promise<DeedAnswer> GameFriendsManager::UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId) {
   const FriendshipPtr held = GetGameFriendshipDataWithFriendShipId(friendshipId);
-  if (!IsReady() || !held) return NotWritten();
+  if (!IsReady() || !held) return NotDone();
   const int64_t mark = held->MarkOf(UserID());
-  if (mark == storedFriendships[friendshipId].MarkOf(UserID())) return NotWritten();
+  if (mark == storedFriendships[friendshipId].MarkOf(UserID())) return NotDone();
   return Do(FriendDeeds::MarkSeen(friendshipId, mark));
 }
 
-Promise<bool> GameFriendsManager::DeleteFriendChatData(int64_t messageTime, const std::string& friendshipId) {
-  return IsReady() ? Do(FriendDeeds::Delete(friendshipId, UserID(), messageTime)) : NotWritten();
+Promise<DeedAnswer> GameFriendsManager::DeleteFriendChatData(int64_t messageTime, const std::string& friendshipId) {
+  return IsReady() ? Do(FriendDeeds::Delete(friendshipId, UserID(), messageTime)) : NotDone();
 }
 
 void GameFriendsManager::SetHeartHelpChats(const GameFriendshipData& friendship) {

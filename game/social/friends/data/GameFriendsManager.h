@@ -2,6 +2,7 @@
 
 #include <map>
 
+#include "engine/cloud/Deed.h"
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 #include "game/social/friends/data/FriendsDocuments.h"
@@ -14,8 +15,8 @@ struct GameFriendsManagerData {
 };
 
 // The signed-in player's friends, requests and private chats, and the only writer of them. It starts by itself once his
-// record is loaded. A change shows in the held records at once, is taken back when its write fails, and answers
-// whether it was written; one that is refused answers false inside the call.
+// record is loaded. A change shows in the held records at once, and is taken back when its deed is not done;
+// one that can't be done answers inside the call.
 class GameFriendsManager final : public Component {
  public:
   using DataStructure = FriendsDocuments::DataStructure;
@@ -57,16 +58,16 @@ class GameFriendsManager final : public Component {
   void SetUserGameFriendShipData(std::string_view json);
   void RemoveFriendShipData(std::string_view json);
 
-  [[nodiscard]] Promise<bool> SendFriendRequest(const std::string& userId);
-  [[nodiscard]] Promise<bool> SendFriendRequest(GameFriendRequest request);
-  [[nodiscard]] Promise<bool> AcceptGameFriendRequest(const std::string& senderId);
-  [[nodiscard]] Promise<bool> AcceptGameFriendRequest(GameFriendRequest request);
+  [[nodiscard]] Promise<DeedAnswer> SendFriendRequest(const std::string& userId);
+  [[nodiscard]] Promise<DeedAnswer> SendFriendRequest(GameFriendRequest request);
+  [[nodiscard]] Promise<DeedAnswer> AcceptGameFriendRequest(const std::string& senderId);
+  [[nodiscard]] Promise<DeedAnswer> AcceptGameFriendRequest(GameFriendRequest request);
   // At once if he has asked; else he is asked.
-  [[nodiscard]] Promise<bool> AddNewGameFriend(const std::string& userId);
-  [[nodiscard]] Promise<bool> DeleteGameFriendRequest(const std::string& senderId);
-  [[nodiscard]] Promise<bool> DeleteGameFriendRequest(GameFriendRequest request);
-  [[nodiscard]] Promise<bool> RemoveFriend(const std::string& userId);
-  [[nodiscard]] Promise<bool> RemoveFriend(GameFriend gameFriend);
+  [[nodiscard]] Promise<DeedAnswer> AddNewGameFriend(const std::string& userId);
+  [[nodiscard]] Promise<DeedAnswer> DeleteGameFriendRequest(const std::string& senderId);
+  [[nodiscard]] Promise<DeedAnswer> DeleteGameFriendRequest(GameFriendRequest request);
+  [[nodiscard]] Promise<DeedAnswer> RemoveFriend(const std::string& userId);
+  [[nodiscard]] Promise<DeedAnswer> RemoveFriend(GameFriend gameFriend);
 
   // The entry gets the next second that is free, as marks and rows know entries by their time. The held record follows
   // with the listener.
@@ -76,9 +77,9 @@ class GameFriendsManager final : public Component {
   // Answers a request for a life, as it is stored now.
   [[nodiscard]] Promise<CloudResult> GiveLife(const GameFriendChatData& request, const std::string& friendshipId);
   // Writes how far the player has read, if that has changed in the held record since it arrived.
-  Promise<bool> UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId);
+  Promise<DeedAnswer> UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId);
   // Of his own words.
-  [[nodiscard]] Promise<bool> DeleteFriendChatData(int64_t messageTime, const std::string& friendshipId);
+  [[nodiscard]] Promise<DeedAnswer> DeleteFriendChatData(int64_t messageTime, const std::string& friendshipId);
 
   void SetHeartHelpChats(const GameFriendshipData& friendship);
   void OnDeleteHeartHelpRequest(const std::string& senderId, int64_t messageTime);
@@ -103,7 +104,7 @@ class GameFriendsManager final : public Component {
   void FollowPlayer();
   void OnInitializationFinished();
   void Hold(UserGameFriendsData record);
-  Promise<bool> TakeBackUnless(const Promise<bool>& written);
+  Promise<DeedAnswer> TakeBackUnlessDone(const Promise<DeedAnswer>& deed);
   bool DropFriendship(const std::string& friendshipId);
 
   Listening listening;

@@ -185,14 +185,14 @@ void PlaymateFriendsNotificationPopUp::OnButtonClick_Reject() {
          "Friend Request Rejected!");
 }
 
-void PlaymateFriendsNotificationPopUp::Answer(Promise<bool> (*change)(const std::string&), std::string toast) {
+void PlaymateFriendsNotificationPopUp::Answer(Promise<DeedAnswer> (*change)(const std::string&), std::string toast) {
   constexpr float kSecondsToHide = 0.2f;
   if (isAnswered || !ChatChecks::IsOnline()) return;
   isAnswered = true;
   Tween::After(this, kSecondsToHide, &PlaymateFriendsNotificationPopUp::OnHidePopUp);
   if (!popUpGameFriendRequest) return ToastMessageController::Show(FriendsScreens::kFailed);
-  change(popUpGameFriendRequest->sentFromUser).Then(this, [toast](bool isWritten) {
-    ToastMessageController::Show(isWritten ? toast : FriendsScreens::kFailed);
+  change(popUpGameFriendRequest->sentFromUser).Then(this, [toast](const DeedAnswer& answer) {
+    ToastMessageController::Show(FriendsScreens::ToastFor(answer, toast));
   });
 }
 

@@ -3,6 +3,7 @@
 #include <map>
 #include <optional>
 
+#include "engine/cloud/Deed.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Promise.h"
 #include "game/deeds/GameFriendsRecords.h"
@@ -41,7 +42,7 @@ class PlaymateFriendsNotificationPopUp final : public Component {
   void SetUI();
   void AddInboxMail() const;
   static void DropAnsweredMail();
-  void Answer(Promise<bool> (*change)(const std::string& sender), std::string toast);
+  void Answer(Promise<DeedAnswer> (*change)(const std::string& sender), std::string toast);
 
   // The requests that have been seen. They outlive the scene, so that what comes during a level is told afterwards.
   static inline std::optional<std::vector<GameFriendRequest>> gameFriendRequests;

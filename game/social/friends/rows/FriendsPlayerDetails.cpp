@@ -75,11 +75,13 @@ Routine FriendsPlayerDetails::WaitForGameFriendShipDataToCreate() {
   constexpr int kSecondsOfLoader = 12;
   ProcessInputBlocker::Instance->OpenProcessLoader();
   GameFriendsManager& friends = *GameFriendsManager::Instance;
-  co_await friends.AddNewGameFriend(userDetail->ID);
+  const DeedAnswer answer = (co_await friends.AddNewGameFriend(userDetail->ID)).value_or(DeedAnswer());
   for (int second = 0; friends.IsUserFriend(userDetail->ID) && second < kSecondsOfLoader; ++second) {
     if (OpenChat()) co_return ProcessInputBlocker::Instance->CloseProcessLoader();
     co_await RealSeconds(1);
   }
   ProcessInputBlocker::Instance->CloseProcessLoader();
-  ToastMessageController::Show(friends.IsAlreadyRequestSent(userDetail->ID) ? "Request sent" : FriendsScreens::kFailed);
+  ToastMessageController::Show(friends.IsAlreadyRequestSent(userDetail->ID)
+                                   ? "Request sent"
+                                   : FriendsScreens::ToastFor(answer, FriendsScreens::kFailed));
 }

@@ -124,13 +124,13 @@ void FriendsRequest_LbUserDetails::Act(FriendRequestType outcome, std::string to
   // The row comes first: the change may fill its list anew, and this row with another player.
   SetRequestBtns(outcome);
   if (const auto popup = FriendsRequestPopupController::instance) popup->SetRequestType(id, outcome);
-  change(id).Then(Forever(),
-                  [row = Ref<FriendsRequest_LbUserDetails>(this), id, before, outcome, toast](bool isWritten) {
-                    ToastMessageController::Show(isWritten ? toast : FriendsScreens::kFailed);
-                    if (isWritten || !row || row->GetUserID() != id || row->requestType != outcome) return;
-                    row->Object().SetActive(true);
-                    row->SetRequestBtns(before);
-                  });
+  change(id).Then(
+      Forever(), [row = Ref<FriendsRequest_LbUserDetails>(this), id, before, outcome, toast](const DeedAnswer& answer) {
+        ToastMessageController::Show(FriendsScreens::ToastFor(answer, toast));
+        if (answer.IsDone() || !row || row->GetUserID() != id || row->requestType != outcome) return;
+        row->Object().SetActive(true);
+        row->SetRequestBtns(before);
+      });
 }
 
 void FriendsRequest_LbUserDetails::OnButtonClick_Invite() {

@@ -1,5 +1,6 @@
 #pragma once
 
+#include "engine/cloud/Deed.h"
 #include "engine/objects/Component.h"
 #include "engine/time/Promise.h"
 #include "game/services/accounts/records/LBUserDetail.h"
@@ -42,7 +43,7 @@ class FriendsRequest_LbUserDetails final : public Component {
   FriendRequestType requestType = FriendRequestType::Add;
 
  private:
-  using Change = std::function<Promise<bool>(const std::string& userId)>;
+  using Change = std::function<Promise<DeedAnswer>(const std::string& userId)>;
 
   void SendRequest();
   void Act(FriendRequestType outcome, std::string toast, const Change& change);

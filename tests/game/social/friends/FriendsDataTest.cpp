@@ -124,9 +124,9 @@ TEST(FriendsData, AcceptingIsAllOrNothingAndKeepsAnIdThatOneSideHas) {
     game.Advance(0.5);
     const std::string before = FriendsText(kAnn), bens = FriendsText(kBen);
     const auto expectRefused = [&] {
-      const Promise<bool> accepted = Manager().AcceptGameFriendRequest(kBen);
+      const Promise<DeedAnswer> accepted = Manager().AcceptGameFriendRequest(kBen);
       game.Advance(0.5);
-      EXPECT_FALSE(*accepted.Value());
+      EXPECT_FALSE(accepted.Value()->IsDone());
       EXPECT_EQ(FriendsText(kAnn), before);
       EXPECT_FALSE(Manager().IsUserFriend(kBen));
       EXPECT_EQ(Manager().GetRequestToRespondCount(), 1);
@@ -152,7 +152,7 @@ TEST(FriendsData, WhoBefriendsSomebodyAtTheSameMomentAsHeHasSucceeded) {
     const char* what;
     bool hasSeenRequest;
     std::function<void()> meanwhile;
-    std::function<Promise<bool>()> press;
+    std::function<Promise<DeedAnswer>()> press;
   } cases[] = {
       {"both ask", false, [] { Ask(kBen, kAnn); }, [] { return Manager().SendFriendRequest(kBen); }},
       {"friends as she asks", false, [] { Befriend(kAnn, kBen); }, [] { return Manager().SendFriendRequest(kBen); }},
@@ -169,9 +169,9 @@ TEST(FriendsData, WhoBefriendsSomebodyAtTheSameMomentAsHeHasSucceeded) {
       if (each.hasSeenRequest) Ask(kBen, kAnn);
       game.Advance(1);
       each.meanwhile();
-      const Promise<bool> pressed = each.press();
+      const Promise<DeedAnswer> pressed = each.press();
       game.Advance(1);
-      EXPECT_TRUE(*pressed.Value()) << each.what;
+      EXPECT_TRUE(pressed.Value()->IsDone()) << each.what;
       EXPECT_TRUE(Manager().IsUserFriend(kBen)) << each.what;
       EXPECT_EQ(FriendsOf(kBen).gameFriends.size(), 1u) << each.what;
       EXPECT_EQ(Manager().GetRequestToRespondCount(), 0) << each.what;

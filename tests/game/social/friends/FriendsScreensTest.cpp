@@ -365,6 +365,25 @@ TEST(FriendsScreens, TheChatButtonOfASocialFriendAsksHimOrAcceptsHimAndOutlivesA
   });
 }
 
+TEST(FriendsScreens, WhoCannotBeAcceptedForHisManyFriendsStaysAndTheReasonIsTold) {
+  Enter({.data = Person(kAnn)}, [](Game& game) {
+    AddStranger(game, kBen, "Ben");
+    UserGameFriendsData bens;
+    for (int friendNo = 1000; friendNo < 1200; ++friendNo)
+      bens.gameFriends.push_back({Concat(friendNo), Concat(friendNo)});
+    Store(kBen, bens);
+    Ask(kBen, kAnn);
+    game.Until("the notice", [&] { return game.Find("friendRequest"); });
+    game.Advance(0.5);
+    game.Tap("friendRequest/accept");
+    ExpectToast(game, "friends.crowded");
+    OpenPlaymates(game);
+    game.Tap("asking/accept");
+    ExpectToast(game, "friends.crowded");
+    EXPECT_TRUE(game.Find("asking/accept"));
+  });
+}
+
 TEST(FriendsScreens, TheRankingsLeadToAFriendsProfileAndToTheTeamSearch) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
     Befriend(kAnn, Village::kNeighbour);
