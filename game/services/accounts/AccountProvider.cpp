@@ -133,7 +133,8 @@ void AccountProvider::ComeHome() {
   lookingForOthers = RunFor(this, LookForOthers());
 }
 
-// A device that has just been woken up may have a network that does not answer yet. Without one SaveNews waits for it.
+// Who comes back may have played elsewhere, so even a scene gives way; CatchUpAtHome waits for its end. A device that
+// has just been woken up may have a network that does not answer yet. Without one SaveNews waits for it.
 Routine AccountProvider::LookForOthers() {
   if (Clock::Unscaled() < backUntil) co_await While([this] { return IsBusyAtHome(); });
   // Else the next homecoming does it.
