@@ -7,9 +7,11 @@
 
 struct TeamDetail;
 
-// What the players' records need of the team's chat and screens.
+// The player's team, its chat and its screens.
 class TeamsPort : public Port<TeamsPort> {
  public:
+  // As this device last knew it.
+  virtual bool IsInTeam() const { return false; }
   // For the developers' made-up teams.
   virtual void AddNewTeamToServer(const std::shared_ptr<TeamDetail>& /*team*/) {}
   virtual void InitializeChatHistory() {}

@@ -5,6 +5,7 @@
 #include "game/meta/quests/screens/TasksPopup.h"
 #include "game/meta/quests/story/OwedScenes.h"
 #include "game/meta/quests/story/QuestTaskController.h"
+#include "game/meta/quests/story/QuestTaskDataManager.h"
 #include "game/shell/popups/PopupManager.h"
 
 namespace {
@@ -17,12 +18,14 @@ QuestTaskController* Story() { return QuestTaskController::Instance; }
 }  // namespace
 
 void StoryProvider::Describe(Description<StoryProvider>& type) {
-  type.Inject(&StoryProvider::quests).Inject(&StoryProvider::popups);
+  type.Inject(&StoryProvider::quests).Inject(&StoryProvider::storyData).Inject(&StoryProvider::popups);
 }
 
 void StoryProvider::Initialize() { Provide(this); }
 
-bool StoryProvider::IsStoryOver() const { return Story() && Story()->IsStoryOver(); }
+bool StoryProvider::IsStoryOver() const {
+  return storyData->GetStoryQuestCollection()->IsOver(*quests->activeQuestCollection);
+}
 
 void StoryProvider::ShowTasksPopup(std::string_view tab) { popups->Show(TasksPopupData(std::string(tab))); }
 

@@ -5,6 +5,7 @@
 
 class MyQuestManager;
 class PopupManager;
+class QuestTaskDataManager;
 
 // Answers the lower floors' questions about the quests. It lives as long as the process, so also while there is no
 // main scene and no QuestTaskController.
@@ -33,6 +34,7 @@ class StoryProvider final : public Tracked, public StoryPort {
 
  private:
   Ref<MyQuestManager> quests;
+  Ref<QuestTaskDataManager> storyData;
   Ref<PopupManager> popups;
   int completedEpisodeNo = 0;
 };

@@ -5,6 +5,8 @@
 #include "engine/time/Routine.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/store/SPrefs.h"
+#include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
@@ -37,6 +39,8 @@ Routine SayWhenHome(std::string text) {
 void TeamsProvider::SayAtHome(std::string text) {
   if (APIHandler::THIS) RunFor(APIHandler::THIS, SayWhenHome(std::move(text)));
 }
+
+bool TeamsProvider::IsInTeam() const { return SPrefs::HasKey(PlayerTexts::kTeamIdKey); }
 
 void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) {
   WriteAnswers::LogIfFailed(TeamManager::AddNewTeamToServer(team), "a new team");

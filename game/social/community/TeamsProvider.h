@@ -3,7 +3,7 @@
 #include "engine/objects/Tracked.h"
 #include "game/ports/TeamsPort.h"
 
-// Answers the players' records from the team's chat and screens.
+// Answers the lower floors from the team's chat and screens.
 class TeamsProvider final : public Tracked, public TeamsPort {
  public:
   TeamsProvider() { Provide(this); }
@@ -12,6 +12,7 @@ class TeamsProvider final : public Tracked, public TeamsPort {
   static void SayAtHome(std::string text);
   static void SayMembership(bool isMember);
 
+  bool IsInTeam() const override;
   void AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) override;
   void InitializeChatHistory() override;
   void CloseTeamChat() override;

@@ -272,11 +272,7 @@ int QuestTaskController::GetTotalCompletedTaskID() const {
   return highest;
 }
 
-bool QuestTaskController::IsStoryOver() const {
-  if (StoryQuests->EpisodeLastQuest.empty()) return false;
-  const ActiveQuestPtr last = GetActiveQuestById(StoryQuests->EpisodeLastQuest.rbegin()->second);
-  return last && last->IsEndedCompletely();
-}
+bool QuestTaskController::IsStoryOver() const { return StoryQuests->IsOver(*_questManager->activeQuestCollection); }
 
 const MansionEpisodeData* QuestTaskController::GetEpisodeByNo(int episodeNo) const {
   return _episodeDataCollection->GetEpisodeByNo(episodeNo);

@@ -1,6 +1,7 @@
 #include "game/meta/quests/story/StoryQuestCollection.h"
 
 #include "engine/files/Assets.h"
+#include "game/meta/quests/engine/ActiveQuestList.h"
 #include "game/meta/quests/engine/QuestCollection.h"
 
 CHECK_CONTENT("collections/StoryQuests", StoryQuestCollection);
@@ -50,6 +51,12 @@ void StoryQuestCollection::OnAfterDeserialize() {
   }
   for (auto& [area, episodes] : _areaEpisodes) std::ranges::sort(episodes);
   for (const auto& [id, quest] : QuestToStoryQuest) DetailedDic[quest.AreaNo][quest.EpisodeNo][id] = quest;
+}
+
+bool StoryQuestCollection::IsOver(const ActiveQuestList& quests) const {
+  const ActiveQuestPtr last =
+      EpisodeLastQuest.empty() ? nullptr : quests.FindQuestById(EpisodeLastQuest.rbegin()->second);
+  return last && last->IsEndedCompletely();
 }
 
 const StoryQuestCollection::QuestsByEpisode& StoryQuestCollection::GetStoryQuestsByArea(int areaNo) const {

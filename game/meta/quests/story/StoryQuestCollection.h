@@ -5,6 +5,7 @@
 
 template <class T>
 class Description;
+class ActiveQuestList;
 struct QuestCollection;
 
 // Where a quest stands in the story. It is known by its QuestId alone.
@@ -41,6 +42,9 @@ struct StoryQuestCollection {
   const QuestsById& GetStoryQuestsByEpisode(int areaNo, int episodeNo) const;
   const std::vector<int>* GetAreaEpisodes(int areaNo) const { return _areaEpisodes.Find(areaNo); }
   const OrderedMap<int, std::vector<int>>& GetAllQuestsDictionary() const { return _areaEpisodes; }
+
+  // The last quest of the last episode has ended.
+  bool IsOver(const ActiveQuestList& quests) const;
 
   // From the requirements of the type Quest. Faults of the data are logged and passed over.
   void ComposeGraphs(const QuestCollection& questCollection);

@@ -12,6 +12,8 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/store/Switches.h"
+#include "game/ports/StoryPort.h"
+#include "game/ports/TeamsPort.h"
 #include "game/shell/screens/reminders/FreeCoinFromNotification.h"
 #include "game/shell/screens/reminders/LocalNotificationData.h"
 
@@ -38,6 +40,16 @@ Notification NotificationAt(DateTime time, NotificationChannelId channel, IconID
   notification.smallIcon = EnumName(smallIcon);
   notification.largeIcon = EnumName(largeIcon);
   return notification;
+}
+
+// Nobody is promised what is still locked for him, or what he has no more.
+bool Holds(const LocalNotificationData& entry) {
+  if (SPrefs::GetInt(DBKeys::Level) < entry.fromLevel) return false;
+  switch (entry.localNotificationId) {
+    case LocalNotificationID::After_Day14_New_Truck: return !StoryPort::Get().IsStoryOver();
+    case LocalNotificationID::After_Day30_Life_Request: return TeamsPort::Get().IsInTeam();
+    default: return true;
+  }
 }
 
 }  // namespace
@@ -180,9 +192,8 @@ void LocalNotificationManager::RegisterNotification(const RegisterNotificationDa
   Notifications::Current().Schedule(std::move(notification));
 }
 
-// Nobody is promised what is still locked for him.
 LocalNotificationData LocalNotificationManager::WhatHolds(const LocalNotificationData& entry) const {
-  if (SPrefs::GetInt(DBKeys::Level) >= entry.fromLevel) return entry;
+  if (Holds(entry)) return entry;
   const auto greeting = std::ranges::find(localNotificationDatas, LocalNotificationID::After_Day1_WelcomeBack,
                                           &LocalNotificationData::localNotificationId);
   return greeting == localNotificationDatas.end() ? entry : *greeting;

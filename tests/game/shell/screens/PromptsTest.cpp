@@ -11,6 +11,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/ports/CutscenePort.h"
+#include "game/ports/StoryPort.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/screens/rating/RateUs.h"
 #include "game/shell/screens/rating/RateUsSupport.h"
@@ -62,15 +63,38 @@ TEST(Reminders, AreScheduledOnceAndAnewWhenOneHasOpenedTheGame) {
   });
 }
 
-TEST(Reminders, PromiseNothingThatIsLocked) {
-  constexpr std::pair<int, bool> kLevels[] = {{9, false}, {10, true}};
-  for (const auto& [level, hasWheel] : kLevels) {
-    PlayOptions options{.data = Player().Level(level), .device = {.systemText = "Android OS 12 / API-31"}};
-    OnStage(options, [hasWheel](Game& game, PopupManager&) {
+struct Story final : Tracked, StoryPort {
+  explicit Story(bool isOver) : isOver(isOver) { StandIn(this); }
+  bool IsStoryOver() const override { return isOver; }
+
+  const bool isOver;
+};
+
+TEST(Reminders, PromiseNothingThatIsLockedOrOver) {
+  const struct {
+    const char* text;
+    int level;
+    bool isInTeam, isStoryOver, isPromised;
+  } cases[] = {{"Come and open it before the cat does.", 2, false, false, false},
+               {"Come and open it before the cat does.", 3, false, false, true},
+               {"Your daily rewards are ready to collect.", 5, false, false, false},
+               {"Your daily rewards are ready to collect.", 6, false, false, true},
+               {"Where will the wheel stop today?", 9, false, false, false},
+               {"Where will the wheel stop today?", 10, false, false, true},
+               {"Ask your team for lives, and send some back.", 60, false, false, false},
+               {"Ask your team for lives, and send some back.", 60, true, false, true},
+               {"It is full of furniture. Where shall it go?", 60, false, true, false},
+               {"It is full of furniture. Where shall it go?", 60, false, false, true}};
+  for (const auto& each : cases) {
+    SCOPED_TRACE(Concat(each.text, " at level ", each.level));
+    Player player = Player().Level(each.level);
+    if (each.isInTeam) player.With("CurrentUser_TeamID", "7");
+    OnStage({.data = player, .device = {.systemText = "Android OS 12 / API-31"}}, [&](Game& game, PopupManager&) {
+      const Story story(each.isStoryOver);
       StartServices(game);
       const std::vector<Notification> schedule = Notifications::Current().Scheduled();
       ASSERT_EQ(schedule.size(), 10u);
-      EXPECT_EQ(std::ranges::count(schedule, "A free spin!", &Notification::title), hasWheel);
+      EXPECT_EQ(std::ranges::count(schedule, each.text, &Notification::text) > 0, each.isPromised);
     });
   }
 }
