@@ -155,8 +155,8 @@ void ResetPassword(DocumentStore& store, const Words& words, const Json::Node& s
     throw std::runtime_error(Concat("Player ", player, " did not begin with that account, and stays as he is."));
   const std::set<std::string> players = owners.FirstPlayersOf(store, reset->account);
   if (player.empty() && !players.empty()) {
-    std::cerr << "Its players were at first " << Strings::Join({players.begin(), players.end()}, ", ")
-              << ". If somebody has taken one, give him back by --player.\n";
+    std::cerr << "Numbers of the players that began with it: " << Strings::Join({players.begin(), players.end()}, ", ")
+              << ". If somebody has taken one, --player gives him back.\n";
   }
 }
 
