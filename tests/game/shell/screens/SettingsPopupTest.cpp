@@ -118,7 +118,7 @@ TEST(Settings, RestoringSaysWhetherItHasWorked) {
     game.SetOnline(true);
     game.Advance(2);
     game.Tap("restore");
-    game.UntilShows("You have everything you've bought!");
+    game.UntilShows("Done! There's nothing more to restore.");
     EXPECT_EQ(game.Prefs().GetInt("NoAds_PurchasedKey"), 0);
   });
 }
