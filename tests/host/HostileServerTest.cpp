@@ -34,7 +34,9 @@ struct Site {
   }
   std::string Operate(const char* task, const char* account, const char* player = "") const {
     const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
-    return SideProgram({program, "--database", database, task, account, "--player", player}).ReadAll();
+    std::vector<std::string> words = {program, "--database", database, task, account};
+    if (*player) words.insert(words.end(), {"--player", player});
+    return SideProgram(words).ReadAll();
   }
   std::optional<CloudResult> SaveOfAnn(int level) {
     const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/7/Data/GlobalData", {{"Level", level}}};
