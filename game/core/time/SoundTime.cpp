@@ -5,23 +5,16 @@
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/ports/ServerClockPort.h"
 
-namespace {
-
-// Clocks of one player's devices differ.
-constexpr TimeSpan kMostClockDifference = TimeSpan::FromHours(1);
-
-}  // namespace
-
 bool SoundTime::IsConfirmed() {
   if (InternetChecker::IsInternetOff()) return false;
   ServerClockPort& clock = ServerClockPort::Get();
   if (!clock.IsServerTimeFetchSuccess()) clock.FetchServerTime();
-  return clock.IsServerTimeFetchSuccess() && (clock.CloudTime() - GameUtilities::Now()).Abs() < kMostClockDifference;
+  return clock.IsServerTimeFetchSuccess() && (clock.CloudTime() - GameUtilities::Now()).Abs() < kMostDrift;
 }
 
 DateTime SoundTime::Near(DateTime moment, TimeSpan most) {
   const DateTime latest = GameUtilities::Now() + most;
-  return moment > latest + kMostClockDifference && IsConfirmed() ? latest : moment;
+  return moment > latest + kMostDrift && IsConfirmed() ? latest : moment;
 }
 
 DateTime SoundTime::BringNear(std::string_view key, DateTime moment, TimeSpan most) {

@@ -7,6 +7,9 @@
 // What was stored while the clock was ahead stays days away once that is put right, and nobody should wait for it.
 namespace SoundTime {
 
+// Clocks that are right may be apart by so much, such as those of one player's devices.
+inline constexpr TimeSpan kMostDrift = TimeSpan::FromHours(1);
+
 // Whether the server agrees with the game's time. Asks it if it has not answered yet.
 bool IsConfirmed();
 

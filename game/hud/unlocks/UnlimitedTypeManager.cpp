@@ -25,7 +25,6 @@ constexpr int kMaxSeconds = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes
 constexpr float kSecondsBetweenLooks = 1;
 // Clocks of one player's devices are minutes apart, and an end is no mistake for that.
 constexpr int kClockTolerance = 300;
-constexpr int kMostClockDifference = 3600;
 constexpr UnlimitedTypeEnum kKinds[] = {UnlimitedTypeEnum::Invalid, UnlimitedTypeEnum::Life,
                                         UnlimitedTypeEnum::MultiColorBooster, UnlimitedTypeEnum::BombAndRocket,
                                         UnlimitedTypeEnum::Propeller};
@@ -124,7 +123,7 @@ int UnlimitedTypeManager::GetRemainingTime(UnlimitedTypeEnum type) const {
   const auto log = _timeManager->getActiveEntryLog(Object(), GetTimerKey(type));
   const TimeSpan left = log->beginDate + TimeSpan::FromSeconds(log->durationSeconds) - Timestamp::GetServerDateTime();
   // A clock that is far behind makes no more of it.
-  return int(std::clamp(left.TotalSeconds(), 0.0, double(log->durationSeconds) + kMostClockDifference));
+  return int(std::clamp(left.TotalSeconds(), 0.0, log->durationSeconds + SoundTime::kMostDrift.TotalSeconds()));
 }
 
 void UnlimitedTypeManager::NoteTime(UnlimitedTypeEnum type) {
@@ -157,7 +156,7 @@ void UnlimitedTypeManager::BeginWhatLiesAhead() {
   for (const UnlimitedTypeEnum kind : kKinds) {
     if (!SPrefs::HasKey(NotedTimeKey(kind)) || !IsActive(kind)) continue;
     const auto log = _timeManager->getActiveEntryLog(Object(), GetTimerKey(kind));
-    if (!log || log->beginDate <= now.AddSeconds(kMostClockDifference)) continue;
+    if (!log || log->beginDate <= now + SoundTime::kMostDrift) continue;
     // Else it may be the present clock that is wrong.
     if (!SoundTime::IsConfirmed()) return;
     _timeManager->BeginAnewIfFromFuture(Object(), GetTimerKey(kind));

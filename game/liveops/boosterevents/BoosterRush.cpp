@@ -16,20 +16,19 @@
 
 REGISTER(BoosterRush);
 
-const LiveEvents::Row kBoosterRush({.id = AllEvents::Booster_Rush,
-                                    .due = &LiveEvents::OwesNothing,
-                                    .furtherKeys = {BoosterRush::BoosterRushWinStreak, DBKeys::CurrentWinStreak,
-                                                    DBKeys::TotalTryToCompleteLevel},
-                                    .standing = [](const EventEntries& stored) -> LiveEvent::Standing {
-                                      return {0, stored.Number(BoosterRush::BoosterRushWinStreak),
-                                              stored.Number(DBKeys::CurrentWinStreak)};
-                                    },
-                                    .hasClaim =
-                                        [] {
-                                          const Ref<BoosterRush> rush = BoosterRush::Instance;
-                                          if (!rush || !rush->BoosterRushIsUnlocked()) return false;
-                                          return rush->BoosterRushCurrentLevel() > 0;
-                                        }});
+const LiveEvents::Row kBoosterRush(
+    {.id = AllEvents::Booster_Rush,
+     .due = &LiveEvents::OwesNothing,
+     .furtherKeys = {BoosterRush::BoosterRushWinStreak, DBKeys::CurrentWinStreak, DBKeys::TotalTryToCompleteLevel},
+     .standing = [](const EventEntries& stored) -> LiveEvent::Standing {
+       return {{}, {stored.Number(BoosterRush::BoosterRushWinStreak), stored.Number(DBKeys::CurrentWinStreak)}};
+     },
+     .hasClaim =
+         [] {
+           const Ref<BoosterRush> rush = BoosterRush::Instance;
+           if (!rush || !rush->BoosterRushIsUnlocked()) return false;
+           return rush->BoosterRushCurrentLevel() > 0;
+         }});
 
 void BoosterRush::Describe(Description<BoosterRush>& type) { type.Inject(&BoosterRush::m_scoreManager); }
 

@@ -23,7 +23,7 @@ LiveEvent ContestRow(AllEvents id, const char* schedule, const char* groupKey, c
               [=](const EventEntries& stored) {
                 LiveEvent::Standing standing = ContestStanding(stored, schedule, groupKey);
                 // Two groups may have been begun on two devices, so nobody adds them up.
-                standing.push_back(stored.Number(pointsKey));
+                standing.further.push_back(stored.Number(pointsKey));
                 return standing;
               },
           .group = {groupKey, pointsKey},

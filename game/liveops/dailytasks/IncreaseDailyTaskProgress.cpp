@@ -22,10 +22,11 @@ LiveEvent::Standing DayOfTasksStanding(const EventEntries& stored) {
   for (const auto& [key, number] : stored.numbers) {
     if (key.starts_with(DBKeys::DailyTaskPrefix)) progress += number;
   }
-  const std::optional<DateTime> day = DateTime::Parse(stored.Text(DailyTaskDraw::kDateKey));
+  const DateTime day = DateTime::Parse(stored.Text(DailyTaskDraw::kDateKey)).value_or(DateTime::Min());
   // A swap was paid for. What the other device has claimed or reached meanwhile is marked or paid all the same.
-  return {day ? day->Ticks() : 0, stored.Number(DailyTaskDraw::kSwapCountKey), countMarks(Task::Claimed),
-          countMarks(Task::Completed), progress};
+  return {
+      day,
+      {stored.Number(DailyTaskDraw::kSwapCountKey), countMarks(Task::Claimed), countMarks(Task::Completed), progress}};
 }
 
 }  // namespace

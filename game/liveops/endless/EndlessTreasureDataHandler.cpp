@@ -31,11 +31,11 @@ namespace Cycle = StaticEndlessTreasureEventTimer;
 // A run and the pause after it are one round. Copies without its start stand for the usual course.
 LiveEvent::Standing RunOfTreasure(const EventEntries& stored) {
   const auto start = KovrinExtensionsMethods::TryParseLong(stored.Text(Cycle::RunStartKey));
-  if (start) return {*start};
+  if (start) return {DateTime::FromTicks(*start)};
   const auto end = KovrinExtensionsMethods::TryParseLong(stored.Text(Cycle::ChefEndlessTreasureEventTimerKey));
   const bool isRun = stored.Text(Cycle::ChefEndlessTreasureEventStatus) == "Running";
   const int minutes = Cycle::eventTimeInMinutes + (isRun ? 0 : Cycle::eventHoldInMinutes);
-  return {end ? DateTime::FromTicks(*end).AddMinutes(-minutes).Ticks() : 0};
+  return {end ? DateTime::FromTicks(*end).AddMinutes(-minutes) : DateTime::Min()};
 }
 
 // No phase is longer than the pause.
@@ -57,7 +57,7 @@ void NoteCard(SidePanels panel, int count, const std::vector<ItemAmountPair>& re
   const LiveEvent& event = *LiveEvents::Find(AllEvents::Endless_Treasure);
   const auto end = GlobalTimerScript::StoredMoment(Cycle::ChefEndlessTreasureEventTimerKey);
   if (!end) return;
-  const Payouts::Round run{DateTime::FromTicks(RunOfTreasure(EventEntries::Of(event)).front()), *end};
+  const Payouts::Round run{RunOfTreasure(EventEntries::Of(event)).round, *end};
   const std::string card = Concat("Treasure ", int(panel), " ", count);
   std::string gift = card;
   for (int lap = 2; Payouts::IsPaid(gift, run); ++lap) gift = Concat(card, " lap ", lap);

@@ -36,24 +36,20 @@ bool IsDriven(const FrozenQuestPlayerPrefs& run) {
 
 LiveEvent::Standing LavaStanding(const EventEntries& stored) {
   const auto run = Json::Read<FrozenQuestPlayerPrefs>(stored.Text(DBKeys::FrozenQuestEvent));
-  if (!run) return {0};
-  int64_t day = DateTime::FromTicks(run->frozenQuestStartTime).Date().Ticks();
+  if (!run) return {};
+  DateTime day = DateTime::FromTicks(run->frozenQuestStartTime).Date();
   // Whichever is younger, a cycle that nobody has joined gives way to a run under way.
   int precedence = 0;
   const auto own = Json::Read<FrozenQuestPlayerPrefs>(SPrefs::GetString(DBKeys::FrozenQuestEvent));
   if (own && own->IsOpen() && run->IsOpen() && IsDriven(*own) != IsDriven(*run)) {
-    const int64_t ownDay = DateTime::FromTicks(own->frozenQuestStartTime).Date().Ticks();
+    const DateTime ownDay = DateTime::FromTicks(own->frozenQuestStartTime).Date();
     precedence = IsDriven(*run) ? 1 : -1;
     day = IsDriven(*run) ? std::max(day, ownDay) : std::min(day, ownDay);
   }
   // A run that was won is over, on the device too that was still in it.
   return {day,
-          precedence,
-          run->winsBefore + run->eventResult,
-          run->isEventFinished,
-          run->currentLevelStreak,
-          run->HasResult(),
-          run->HasJoined()};
+          {precedence, run->winsBefore + run->eventResult, run->isEventFinished, run->currentLevelStreak,
+           run->HasResult(), run->HasJoined()}};
 }
 
 // There may be several cycles a day.

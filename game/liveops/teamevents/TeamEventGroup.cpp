@@ -27,10 +27,10 @@ int64_t GoalOf(const std::string& team) {
 LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamPoints& keys) {
   // Points may have been won before there is a record, or while the last one waits to be claimed.
   const int64_t date = std::strtoll(stored.Text(keys.scoreDate).c_str(), nullptr, 10);
-  const int64_t ofPoints =
-      date > 0 ? CheckEventActivateDeActivate::GetPeriod(keys.event, DateTime::FromTicks(date)).from.Ticks() : 0;
-  const int64_t ofRecord = ContestStanding(stored, keys.event, keys.record)[0];
-  return {std::max(ofPoints, ofRecord), GoalOf(stored.Text(keys.scoreTeam))};
+  const DateTime ofPoints =
+      date > 0 ? CheckEventActivateDeActivate::GetPeriod(keys.event, DateTime::FromTicks(date)).from : DateTime::Min();
+  const DateTime ofRecord = ContestStanding(stored, keys.event, keys.record).round;
+  return {std::max(ofPoints, ofRecord), {GoalOf(stored.Text(keys.scoreTeam))}};
 }
 
 void TeamEventUser::Describe(Description<TeamEventUser>& type) {

@@ -410,8 +410,11 @@ std::string PlayOnSeveral(Game& game, const std::vector<Turn>& turns) {
   for (int device = 0; device < kDevices; ++device) devices.PlayOn(device, kBegin, [&] { devices.Meet(); });
   for (const Turn& turn : turns) {
     // Before some turns the game was started with a clock that was ahead.
-    if (turn.sweets % 3 == 0) devices.PlayOn(turn.device, turn.utc.AddDays(7), &FollowRounds);
+    const bool wasAhead = turn.sweets % 3 == 0;
+    if (wasAhead) devices.PlayOn(turn.device, turn.utc.AddDays(7), &FollowRounds);
     devices.PlayOn(turn.device, turn.utc, [&] {
+      // One still has the game's earlier version.
+      if (turn.device == 0) StoreRoundsAsBefore(!wasAhead);
       Rounds::FollowClock();
       if (turn.meetsBefore) devices.Meet();
       FollowRounds();

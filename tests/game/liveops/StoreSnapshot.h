@@ -4,7 +4,10 @@
 #include <string>
 
 #include "engine/files/Preferences.h"
+#include "engine/json/Json.h"
+#include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/liveops/framework/register/RoundBook.h"
 
 // The whole store of a device, to be put back later in the same game.
 using Snapshot = std::map<std::string, Preferences::Value>;
@@ -22,5 +25,22 @@ inline void Restore(const Snapshot& snapshot) {
   for (const auto& [key, value] : snapshot) Preferences::Set(key, value);
   for (const LiveEvent& event : LiveEvents::All()) {
     if (event.reread) event.reread();
+  }
+}
+
+// As version 1.1 has stored the rounds that were left: it noted no moment, and had two lists of those that go along to
+// other devices. In one of them the earlier ones stayed only until the server had told the time.
+inline void StoreRoundsAsBefore(bool isTimeKnown) {
+  for (const LiveEvent& event : LiveEvents::All()) {
+    const std::string key = Concat(EnumName(event.id), "_LeftRounds");
+    const std::string endedKey = Concat(EnumName(event.id), "_EndedRounds");
+    auto rounds = Json::Read<RoundBook::List>(SPrefs::GetString(key));
+    if (!rounds || SPrefs::HasKey(endedKey)) continue;
+    if (RoundBook::AreShared(event)) SPrefs::SetString(endedKey, Json::Write(*rounds));
+    const auto isEarlier = [&](const EventEntries& round) {
+      return event.standing(round).round < event.standing(EventEntries::Of(event)).round;
+    };
+    if (isTimeKnown && event.standing) std::erase_if(*rounds, isEarlier);
+    SPrefs::SetString(key, Json::Write(*rounds));
   }
 }

@@ -24,6 +24,7 @@
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/driver/RaceAndDuel.h"
 #include "tests/game/liveops/Calendar.h"
+#include "tests/game/liveops/StoreSnapshot.h"
 #include "tests/game/liveops/passes/Passes.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/screens/LavaRoad.h"
@@ -65,9 +66,9 @@ std::map<std::string, std::string> Standings() {
   for (const LiveEvent& event : LiveEvents::All()) {
     if (!event.standing) continue;
     const EventEntries stored = EventEntries::Of(event);
-    LiveEvent::Standing standing = event.standing(stored);
-    for (const LiveEvent::Count& count : event.counts) standing.push_back(stored.Number(count.key));
-    standings[std::string(EnumName(event.id))] = Json::Write(standing);
+    auto [round, further] = event.standing(stored);
+    for (const LiveEvent::Count& count : event.counts) further.push_back(stored.Number(count.key));
+    standings[std::string(EnumName(event.id))] = Concat(round.ToText(), " ", Json::Write(further));
   }
   return standings;
 }
@@ -181,8 +182,12 @@ TEST(WrongClock, WhatEveryEventHadCountedIsThereOnceItIsRightWithoutAndWithANetw
       game.Advance(3);
     });
     start(0, true, [&](Game& game) { game.Prefs().Set("Records", Json::Write(RecordsOfEvents())); });
-    // What he wins meanwhile waits for its week.
-    start(40 * kDay, false, [](Game& game) { game.Prefs().Set(DBKeys::HarvestCurrentProgress, 17); });
+    start(40 * kDay, false, [&](Game& game) {
+      // What he wins meanwhile waits for its week.
+      game.Prefs().Set(DBKeys::HarvestCurrentProgress, 17);
+      // The game is updated before the next start.
+      if (isGuest) StoreRoundsAsBefore(false);
+    });
     for (const bool isOnline : {false, true}) {
       start(isOnline ? 0 : -40 * kDay, isOnline, [&](Game& game) {
         const auto before = *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Records"));
@@ -559,6 +564,36 @@ TEST(WrongClock, WhatIsWonInAContestIsOfTheRunningRoundOnceTheServerSetsIt) {
   }
 }
 
+TEST(WrongClock, ARaceThatItHasClosedGoesOnAndALostOneStaysLost) {
+  for (const auto& [days, isAhead] : {std::pair(0.5, true), {1.0, true}, {3.0, true}, {0.5, false}}) {
+    SCOPED_TRACE(Concat(days, isAhead ? " days ahead" : " days later"));
+    const DataFolder data = SignedIn(Player().Level(64));
+    const auto& race = CarRaceController::instance;
+    Play({.data = data}, [](Game& game) {
+      game.SetUtc(InMarch(3, 10));
+      Manor::SkipEventDelays();
+      ComeHome(game);
+      WinInContests(3);
+      game.Advance(1);
+    });
+    Play({.data = data, .after = days * kDay}, [&](Game& game) {
+      game.SetOnline(false);
+      ComeHome(game);
+      // As its window does.
+      race->UpdateCarRaceUsers();
+      race->CheckForClearData();
+      EXPECT_FALSE(race->carRaceUsersClass);
+      game.Advance(1);
+    });
+    Play({.data = data, .after = isAhead ? 600 - days * kDay : 600}, [&](Game& game) {
+      ComeHome(game);
+      game.Until("the server has answered", SoundTime::IsConfirmed);
+      race->UpdateCarRaceUsers();
+      EXPECT_EQ(race->carRaceUsersClass ? race->carRaceUsersClass->Player()->Gain() : -1, isAhead ? 3 : -1);
+    });
+  }
+}
+
 TEST(WrongClock, WhatIsWonWithoutJoiningIsOfTheContestThatRuns) {
   const auto win = [](int stars) {
     SPrefs::SetInt(DBKeys::StarLeagueScore, SPrefs::GetInt(DBKeys::StarLeagueScore) + stars);
@@ -630,10 +665,7 @@ TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
       game.SetOnline(true);
       game.Until("the server has answered", SoundTime::IsConfirmed);
       game.Advance(3);
-      const BlastFeverController& contest = *BlastFeverController::instance;
-      // It waits, or gives way to the running one.
-      EXPECT_EQ(BlastFeverController::instance->HasNewsFeedClaim(), day == 5);
-      EXPECT_EQ(Payouts::IsPaid(contest.EventNameKey, {InMarch(1), InMarch(2)}), day == 8);
+      EXPECT_TRUE(Payouts::IsPaid(BlastFeverController::instance->EventNameKey, {InMarch(1), InMarch(2)}));
     });
   }
 }

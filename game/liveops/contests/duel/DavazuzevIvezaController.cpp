@@ -28,16 +28,16 @@ namespace {
 
 LiveEvent::Standing DuelStanding(const EventEntries& stored) {
   const auto duel = Json::Read<DavazuzevIvezaUsersClass>(stored.Text(DBKeys::DavazuzevIvezaDataKey));
-  if (!duel) return {0};
+  if (!duel) return {};
   const DateTime start = DateTime::FromTicks(duel->StartDate);
   const DateTime now = GameUtilities::Now();
   const int wins = stored.Number(DBKeys::DavazuzevIvezaScore);
   // One that only a clock could have begun which is ahead.
-  if (start > now.AddDays(1)) return {duel->StartDate};
-  const int64_t period = CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, start).from.Ticks();
+  if (start > now.AddDays(1)) return {start};
+  const DateTime period = CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, start).from;
   // Of two that were begun on two devices at once that goes on in which he has won more, else the earlier.
-  if (now.Ticks() < duel->End30MinTime) return {period, true, wins, -duel->StartDate};
-  return {period, false, duel->StartDate, duel->End30MinTime == 0, wins};
+  if (now.Ticks() < duel->End30MinTime) return {period, {true, wins, -duel->StartDate}};
+  return {period, {false, duel->StartDate, duel->End30MinTime == 0, wins}};
 }
 
 }  // namespace

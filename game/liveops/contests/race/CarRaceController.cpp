@@ -37,16 +37,16 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   const auto race = Json::Read<CarRaceUsersClass>(stored.Text(DBKeys::CarRaceDataKey));
   const bool hasDriver = race && !race->eventGrpUsers.empty();
   LiveEvent::Standing standing = ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey);
-  standing.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
+  standing.further.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
   int64_t won = 0;
   const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm);
   // By a clock that was ahead it says nothing of this race.
   if (claim && *claim <= GameUtilities::Now()) {
-    const int64_t period = CheckEventActivateDeActivate::GetPeriod(DBKeys::CarRaceEvent, *claim).from.Ticks();
-    if (period >= standing.front()) won = claim->Ticks();
-    standing.front() = std::max(standing.front(), period);
+    const DateTime period = CheckEventActivateDeActivate::GetPeriod(DBKeys::CarRaceEvent, *claim).from;
+    if (period >= standing.round) won = claim->Ticks();
+    standing.round = std::max(standing.round, period);
   }
-  standing.insert(standing.begin() + 1, won);
+  standing.further.insert(standing.further.begin(), won);
   return standing;
 }
 

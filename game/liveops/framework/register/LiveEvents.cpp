@@ -39,8 +39,7 @@ LiveEvents::Row::Row(LiveEvent event) {
   }
   if (!event.standing && !event.counts.empty()) {
     event.standing = [calendar = event.calendar](const EventEntries& stored) {
-      const std::optional<DateTime> start = calendar.StartIn(stored.Text(calendar.start));
-      return LiveEvent::Standing{start ? start->Ticks() : 0};
+      return LiveEvent::Standing{calendar.StartIn(stored.Text(calendar.start)).value_or(DateTime::Min())};
     };
   }
   RegisteredEvents().push_back(std::move(event));

@@ -14,8 +14,15 @@ struct EventEntries;
 // What an event says of itself. Whoever deals with all events asks the register, and names none.
 struct LiveEvent {
   using Rewards = std::vector<ItemAmountPair>;
-  // The greater is the further one, compared number by number.
-  using Standing = std::vector<int64_t>;
+  // How far a player is: the greater is the further one.
+  struct Standing {
+    auto operator<=>(const Standing&) const = default;
+
+    // As it began; the least moment where none has.
+    DateTime round;
+    // Compared number by number.
+    std::vector<int64_t> further;
+  };
 
   // Has no default, so that no event can leave it out.
   struct Due {
@@ -92,8 +99,7 @@ struct LiveEvent {
   // For devices that may count towards different goals in one round: puts what this one has counted in terms of the
   // other's. From then on both have its goal, or each would be news to the other for ever.
   std::function<void(EventEntries& own, const EventEntries& other)> inTermsOf = {};
-  // Says how far the player is by the event's entries, where counts cannot: first the moment, in ticks, at which the
-  // round began, or 0.
+  // By the event's entries, where counts cannot tell.
   std::function<Standing(const EventEntries&)> standing = {};
   // For a round that begins when the player comes: two that have begun within that are one, and the earlier goes on.
   int minutesOfRun = 0;

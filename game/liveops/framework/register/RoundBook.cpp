@@ -17,12 +17,13 @@ namespace {
 struct LeftRound : EventEntries {
   static void Describe(Description<LeftRound>& type) { type.Base<EventEntries>().Field("left", &LeftRound::left); }
 
-  // When, in ticks, by the clock of then; its start where that was known to be right.
-  int64_t left = 0;
+  // When, by the clock of then; its start where that was known to be right. An earlier version of the game has not
+  // noted it.
+  DateTime left;
 };
 using LeftRounds = std::vector<LeftRound>;
 
-// A week of days.
+// A week of days, and four that a wrong clock has left.
 constexpr size_t kMostRounds = 11;
 
 std::string KeyOf(const LiveEvent& event) { return Concat(EnumName(event.id), "_LeftRounds"); }
@@ -31,34 +32,33 @@ std::string SharedKeyOf(const LiveEvent& event) { return Concat(EnumName(event.i
 
 auto StartIn(const LiveEvent& event) {
   return [&event](const EventEntries& round) {
-    if (!event.calendar.start) return DateTime::FromTicks(event.standing ? event.standing(round).front() : 0);
+    if (!event.calendar.start) return event.standing ? event.standing(round).round : DateTime::Min();
     return event.calendar.StartIn(round.Text(event.calendar.start)).value_or(DateTime::Min());
   };
 }
 
-// It was left after it had begun, and not in the future. Else a wrong clock has left it, and it goes on when it is its
-// time. So do those of an earlier version of the game, which has not noted the moment.
+// It was left after its start, and not in the future. Else a wrong clock has left it, and it goes on when its time
+// comes.
 auto IsOver(const LiveEvent& event) {
-  // A right clock may be set by minutes.
-  const DateTime now = GameUtilities::Now().AddHours(1);
-  return [&event, now, isBehind = ClockBehind::IsBehind(now) == true](const LeftRound& round) {
-    return round.left > 0 && StartIn(event)(round).Ticks() <= round.left && (isBehind || round.left <= now.Ticks());
-  };
+  const DateTime now = GameUtilities::Now();
+  const DateTime latest = ClockBehind::IsBehind(now) == true ? DateTime::Max() : now + SoundTime::kMostDrift;
+  return
+      [&event, latest](const LeftRound& round) { return StartIn(event)(round) <= round.left && round.left <= latest; };
 }
 
 // For so long a payment in it is known.
 auto IsForgotten(const LiveEvent& event) {
   const Payouts::Round stored = Rounds::Stored(event.id);
-  const DateTime latest = GameUtilities::Now().AddDays(-Payouts::DaysToMeet) - (stored.until - stored.from);
-  return
-      [&event, latest](const LeftRound& round) { return SoundTime::IsConfirmed() && StartIn(event)(round) < latest; };
+  const DateTime now = SoundTime::IsConfirmed() ? GameUtilities::Now() : DateTime::Min();
+  const DateTime first = now.AddDays(-Payouts::DaysToMeet) - (stored.until - stored.from);
+  return [&event, first](const LeftRound& round) { return StartIn(event)(round) < first; };
 }
 
 LeftRounds Read(const LiveEvent& event) {
   LeftRounds rounds = Json::Read<LeftRounds>(SPrefs::GetString(KeyOf(event))).value_or(LeftRounds());
   for (LeftRound& over : Json::Read<LeftRounds>(SPrefs::GetString(SharedKeyOf(event))).value_or(LeftRounds())) {
-    over.left = StartIn(event)(over).Ticks();
-    if (std::ranges::count(rounds, StartIn(event)(over), StartIn(event)) == 0) rounds.push_back(std::move(over));
+    over.left = StartIn(event)(over);
+    if (std::ranges::count(rounds, over.left, StartIn(event)) == 0) rounds.push_back(std::move(over));
   }
   std::ranges::sort(rounds, {}, StartIn(event));
   return rounds;
@@ -72,17 +72,16 @@ void Write(const LiveEvent& event, LeftRounds rounds) {
   if (!rounds.empty()) SPrefs::SetString(KeyOf(event), Json::Write(rounds));
 }
 
-// In place of the same one.
-void Add(const LiveEvent& event, LeftRounds& rounds, LeftRound round) {
+void Add(const LiveEvent& event, const EventEntries& round, DateTime left) {
+  LeftRounds rounds = Read(event);
   std::erase_if(rounds, [&](const EventEntries& each) { return StartIn(event)(each) == StartIn(event)(round); });
-  rounds.push_back(std::move(round));
+  rounds.push_back({round, left});
+  Write(event, std::move(rounds));
 }
 
 // What was won in a contest that is no more counts for the running one, as levels do wherever they were won.
 bool IsToBeKept(const LiveEvent& event, const EventEntries& next) {
-  const DateTime stored = RoundBook::StartOfStored(event);
-  if (!event.group.key) return stored != DateTime::Min();
-  return event.group.points && stored > StartIn(event)(next);
+  return !event.group.key || (event.group.points && RoundBook::StartOfStored(event) > StartIn(event)(next));
 }
 
 void PayWon(const LiveEvent& event, const EventEntries& contest) {
@@ -96,31 +95,27 @@ void PayWon(const LiveEvent& event, const EventEntries& contest) {
 DateTime RoundBook::StartOfStored(const LiveEvent& event) { return StartIn(event)(EventEntries::Of(event)); }
 
 void RoundBook::Put(const LiveEvent& event) {
-  if (SoundTime::IsConfirmed()) return PutOver(event, EventEntries::Of(event));
-  LeftRounds rounds = Read(event);
-  Add(event, rounds, {EventEntries::Of(event), GameUtilities::Now().Ticks()});
-  Write(event, std::move(rounds));
+  const EventEntries stored = EventEntries::Of(event);
+  if (!SoundTime::IsConfirmed()) return Add(event, stored, GameUtilities::Now());
+  if (AreShared(event)) PutOver(event, stored);
 }
 
-void RoundBook::PutOver(const LiveEvent& event, const EventEntries& round) {
-  LeftRounds rounds = Read(event);
-  Add(event, rounds, {round, StartIn(event)(round).Ticks()});
-  Write(event, std::move(rounds));
-}
+void RoundBook::PutOver(const LiveEvent& event, const EventEntries& round) { Add(event, round, StartIn(event)(round)); }
 
 bool RoundBook::Return(const LiveEvent& event, DateTime first) {
   LeftRounds rounds = Read(event);
-  const auto startIn = StartIn(event);
+  const DateTime now = GameUtilities::Now();
   const auto found = std::find_if(rounds.rbegin(), rounds.rend(), [&](const LeftRound& round) {
-    return first <= startIn(round) && startIn(round) <= GameUtilities::Now() && !IsOver(event)(round);
+    const DateTime start = StartIn(event)(round);
+    return first <= start && start <= now && !IsOver(event)(round);
   });
   const bool isOfLevels = event.group.IsOfLevels();
   if (found == rounds.rend() || (isOfLevels && event.hasClaim())) return false;
   const EventEntries next = *found;
   rounds.erase(std::next(found).base());
-  if (IsToBeKept(event, next)) Add(event, rounds, {EventEntries::Of(event), GameUtilities::Now().Ticks()});
-  isOfLevels ? next.Store() : next.StoreAs(event);
   Write(event, std::move(rounds));
+  if (IsToBeKept(event, next)) Add(event, EventEntries::Of(event), now);
+  isOfLevels ? next.Store() : next.StoreAs(event);
   if (StartOfStored(event) != DateTime::Min()) BringBackBought(event);
   return true;
 }
@@ -138,10 +133,10 @@ void RoundBook::Change(const LiveEvent& event, const std::function<void(EventEnt
   Write(event, std::move(rounds));
 }
 
-void RoundBook::PayEarlier(const LiveEvent& event) {
+void RoundBook::PayEarlier(const LiveEvent& event, DateTime first) {
   if (AreShared(event)) return;
   const LeftRounds rounds = Read(event);
-  const auto later = std::ranges::lower_bound(rounds, StartOfStored(event), {}, StartIn(event));
+  const auto later = std::ranges::lower_bound(rounds, first, {}, StartIn(event));
   if (later == rounds.begin()) return;
   Write(event, {later, rounds.end()});
   if (!event.group.points) return;
@@ -159,6 +154,7 @@ bool RoundBook::AreShared(const LiveEvent& event) {
 }
 
 RoundBook::List RoundBook::Earlier(const LiveEvent& event) {
+  if (!AreShared(event)) return {};
   LeftRounds rounds = Read(event);
   std::erase_if(rounds, IsForgotten(event));
   const DateTime present = StartOfStored(event);
@@ -169,7 +165,6 @@ RoundBook::List RoundBook::Earlier(const LiveEvent& event) {
 }
 
 void RoundBook::AddTo(const LiveEvent& event, EventEntries& record) {
-  if (!AreShared(event) || !(SPrefs::HasKey(KeyOf(event)) || SPrefs::HasKey(SharedKeyOf(event)))) return;
   if (const List rounds = Earlier(event); !rounds.empty()) record.texts[SharedKeyOf(event)] = Json::Write(rounds);
 }
 

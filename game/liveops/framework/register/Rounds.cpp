@@ -3,7 +3,6 @@
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/SoundTime.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/clock/ClockBehind.h"
 #include "game/liveops/framework/clock/TimeCheck.h"
@@ -79,39 +78,23 @@ void Rounds::Begin(AllEvents id) {
 void Rounds::BeginWith(AllEvents id, const std::function<void()>& begin) {
   const LiveEvent& event = *LiveEvents::Find(id);
   const bool isFirst = RoundBook::StartOfStored(event) == DateTime::Min();
-  isFirst && !SoundTime::IsConfirmed() ? RoundBook::Put(event) : Leave(id);
+  RoundBook::Put(event);
   // It would be over as soon as the clock is right, with all that was bought in it.
   isFirst ? ClockBehind::AtKnownTime(begin) : begin();
   RoundBook::BringBackBought(event);
 }
 
-// The clock may be ahead, or behind.
 void Rounds::Leave(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
-  const bool isKept = !SoundTime::IsConfirmed() || RoundBook::AreShared(event);
-  if (RoundBook::StartOfStored(event) != DateTime::Min() && isKept) RoundBook::Put(event);
+  if (RoundBook::StartOfStored(event) != DateTime::Min()) RoundBook::Put(event);
 }
 
 bool Rounds::GoOn(const LiveEvent& event, bool isWonInIt) {
-  const DateTime now = GameUtilities::Now();
-  if (!event.group.key) {
-    // Or the event's first round goes on.
-    const bool isNoneSure = event.calendar.start && ClockBehind::IsBehind(now) == false;
-    return RoundBook::Return(event, isNoneSure ? DateTime::Min() : DateTime::Min().AddTicks(1));
-  }
   const char* const points = event.group.points;
   const int won = points && isWonInIt ? SPrefs::GetInt(points) : 0;
-  const DateTime running = CheckEventActivateDeActivate::GetPeriod(event.schedule, now).from;
-  const bool canBeWon = points && !SPrefs::HasKey(event.group.key);
-  const DateTime first = canBeWon ? DateTime::Min().AddTicks(1) : running;
-  const EventEntries present = EventEntries::Of(event);
+  // A contest that has ended meanwhile was lost, or its prize is paid.
+  const DateTime first = event.group.key ? Present(event).from : DateTime::Min();
   if (!RoundBook::Return(event, first)) return false;
-  if (RoundBook::StartOfStored(event) < running) {
-    // It has ended meanwhile, and waits only with a prize.
-    const bool isWon = event.hasClaim();
-    if (!isWon) present.StoreAs(event);
-    return isWon;
-  }
   if (won > 0) SPrefs::SetInt(points, SPrefs::GetInt(points) + won);
   return true;
 }
@@ -125,10 +108,10 @@ void Rounds::Resume(AllEvents id) {
   const DateTime now = GameUtilities::Now();
   const DateTime stored = RoundBook::StartOfStored(event);
   const bool isNone = event.group.key ? !SPrefs::HasKey(event.group.key) : stored == DateTime::Min();
-  if (stored > now || isNone) {
-    if (GoOn(event, event.group.points && IsWonWithoutJoining(event))) BridgeSignals::OnClaimChanged.Raise(event.id);
+  if ((stored > now || isNone) && GoOn(event, event.group.key && IsWonWithoutJoining(event))) {
+    BridgeSignals::OnClaimChanged.Raise(event.id);
   } else if (TimeCheck::Instance->IsServerTimeFetchSuccess()) {
-    RoundBook::PayEarlier(event);
+    RoundBook::PayEarlier(event, event.group.key ? Present(event).from : std::min(stored, now));
   }
 }
 

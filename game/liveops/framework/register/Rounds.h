@@ -15,10 +15,9 @@ void Begin(AllEvents event);
 void BeginWith(AllEvents event, const std::function<void()>& begin);
 // For an event that begins its rounds itself, before it does.
 void Leave(AllEvents event);
-// What was left for a round that is still to come goes on, if it is its time.
+// What a wrong clock has left goes on, if its time has come.
 void Resume(AllEvents event);
-// The one that was left for the stored one, if it is its time; with the points that were won in that, if they are its
-// own.
+// The same in place of a contest that has no time yet. Its points are those of the one that goes on, if won in it.
 bool GoOn(const LiveEvent& event, bool isWonInIt);
 // The same for all, as the game starts and as the server tells the time.
 void FollowClock();

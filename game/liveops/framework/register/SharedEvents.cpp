@@ -33,9 +33,9 @@ std::optional<EventEntries> Read(const LiveEvent& event, const std::string& reco
 // The round and the goal.
 Standing GoalIn(const LiveEvent& event, const EventEntries& entries) {
   Standing goal = event.standing(entries);
-  if (event.gathered) goal.push_back(event.gathered(entries));
+  if (event.gathered) goal.further.push_back(event.gathered(entries));
   for (const LiveEvent::Count& count : event.counts) {
-    if (count.join == Join::Goal) goal.push_back(entries.Number(count.key));
+    if (count.join == Join::Goal) goal.further.push_back(entries.Number(count.key));
   }
   return goal;
 }
@@ -44,27 +44,27 @@ Standing GoalIn(const LiveEvent& event, const EventEntries& entries) {
 Standing PlaceIn(const LiveEvent& event, const EventEntries& entries) {
   Standing place = GoalIn(event, entries);
   for (const LiveEvent::Count& count : event.counts) {
-    if (count.join != Join::Goal) place.push_back(entries.Number(count.key));
+    if (count.join != Join::Goal) place.further.push_back(entries.Number(count.key));
   }
   for (const char* const key : event.bought)
-    place.push_back(DateTime::Parse(entries.Text(key)).value_or(DateTime::Min()).Ticks());
+    place.further.push_back(DateTime::Parse(entries.Text(key)).value_or(DateTime::Min()).Ticks());
   return place;
 }
 
 // It has no goal but the round.
-bool IsOnlyCounting(const LiveEvent& event) { return !event.counts.empty() && GoalIn(event, {}).size() == 1; }
+bool IsOnlyCounting(const LiveEvent& event) { return !event.counts.empty() && GoalIn(event, {}).further.empty(); }
 
 // Only a clock that is ahead begins such a round. Two right ones may still disagree about midnight.
-bool IsOfFuture(const Standing& place) { return place.front() > GameUtilities::Now().AddDays(1).Ticks(); }
+bool IsOfFuture(const Standing& place) { return place.round > GameUtilities::Now().AddDays(1); }
 
 // Where one goal follows the other, whoever is further has been paid for those before.
 bool MayOwe(const LiveEvent& event, const Standing& left, const Standing& kept) {
-  return event.counts.empty() || left.front() != kept.front();
+  return event.counts.empty() || left.round != kept.round;
 }
 
 // Of an earlier round no device remembers what was claimed.
 bool IsRemembered(const Standing& left, const Standing& kept) {
-  return left.front() == 0 || kept.front() <= DateTime::FromTicks(left.front()).AddDays(Payouts::DaysToMeet).Ticks();
+  return left.round == DateTime::Min() || kept.round <= left.round.AddDays(Payouts::DaysToMeet);
 }
 
 // The other device may lie in a drawer, so its player is paid here what it has reached and not collected.
@@ -75,9 +75,7 @@ void PayWhatIsLeft(const LiveEvent& event, const EventEntries& theirs, const Eve
 
 // On a device that had not heard of it the player has begun his run once more.
 bool AreOneRun(const LiveEvent& event, const Standing& a, const Standing& b) {
-  const TimeSpan between =
-      DateTime::FromTicks(std::max(a.front(), b.front())) - DateTime::FromTicks(std::min(a.front(), b.front()));
-  return a.front() != b.front() && between < TimeSpan::FromMinutes(event.minutesOfRun);
+  return a.round != b.round && (a.round - b.round).Abs() < TimeSpan::FromMinutes(event.minutesOfRun);
 }
 
 // What both sides of a sum hold: as they last met in this round, and what one has read since of the other's.
@@ -98,9 +96,9 @@ EventEntries Together(const LiveEvent& event, EventEntries own, const EventEntri
     if (before) event.inTermsOf(*before, theirs);
   }
   const Standing goal = GoalIn(event, own);
-  const Standing goalBefore = before ? GoalIn(event, *before) : Standing();
+  const std::optional<Standing> goalBefore = before ? std::optional(GoalIn(event, *before)) : std::nullopt;
   // Where they met in an earlier round, or in another team, either has begun this one at 0.
-  const bool haveMetBefore = before && (goalBefore.front() < goal.front() || (event.isOfTeam && goalBefore != goal));
+  const bool haveMetBefore = goalBefore && (goalBefore->round < goal.round || (event.isOfTeam && goalBefore != goal));
   const bool areOursFurther = PlaceIn(event, theirs) < PlaceIn(event, own);
   // Of two runs the later one is greater.
   const bool isGreaterKept = !AreOneRun(event, goal, GoalIn(event, theirs));
@@ -127,7 +125,7 @@ EventEntries Together(const LiveEvent& event, EventEntries own, const EventEntri
 bool IsOfTeamLeft(const LiveEvent& event, const EventEntries& theirs, const EventEntries& own) {
   const Standing their = GoalIn(event, theirs);
   const Standing ours = GoalIn(event, own);
-  return event.isOfTeam && their.front() == ours.front() && their < ours;
+  return event.isOfTeam && their.round == ours.round && their < ours;
 }
 
 // True when that has changed what is stored here.
@@ -147,15 +145,16 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
   }
   if (theirs == own) return false;
   // There is no round yet for which what was bought with a clock that was ahead could count.
-  if (event.bringBackBought && IsOfFuture(ours) && their.front() == 0) return false;
+  if (event.bringBackBought && IsOfFuture(ours) && their.round == DateTime::Min()) return false;
   if (haveBothChanged && their < ours) {
     if (MayOwe(event, their, ours) && IsRemembered(their, ours)) PayWhatIsLeft(event, theirs, own);
     return false;
   }
   // Also in place of what the payment of the round that is left has stored.
   const auto take = [&] {
-    const int64_t start = RoundBook::AreShared(event) ? RoundBook::StartOfStored(event).Ticks() : 0;
-    if (start != 0 && start < their.front()) RoundBook::PutOver(event, EventEntries::Of(event));
+    const DateTime start = RoundBook::StartOfStored(event);
+    const bool isEarlier = DateTime::Min() < start && start < their.round;
+    if (isEarlier && RoundBook::AreShared(event)) RoundBook::PutOver(event, EventEntries::Of(event));
     theirs.StoreAs(event);
     if (EventEntries left = own; event.bringBackBought && IsOfFuture(ours)) event.bringBackBought(left);
   };
@@ -183,23 +182,23 @@ List RoundsIn(const LiveEvent& event, const std::string& record) {
   return rounds;
 }
 
-int64_t StartOfRound(const LiveEvent& event, const EventEntries& round) { return event.standing(round).front(); }
+DateTime StartOfRound(const LiveEvent& event, const EventEntries& round) { return event.standing(round).round; }
 
-const EventEntries* FindRound(const LiveEvent& event, const List& rounds, int64_t start) {
+const EventEntries* FindRound(const LiveEvent& event, const List& rounds, DateTime start) {
   const auto found = std::ranges::find(rounds, start, [&](const auto& round) { return StartOfRound(event, round); });
   return found == rounds.end() ? nullptr : &*found;
 }
 
 // His other devices may owe him something for what has become of an ended round here.
 bool HasUntoldRounds(const LiveEvent& event, const List& known) {
-  return RoundBook::AreShared(event) && std::ranges::any_of(RoundBook::Earlier(event), [&](const EventEntries& round) {
-           const EventEntries* const told = FindRound(event, known, StartOfRound(event, round));
-           return !told || PlaceIn(event, *told) != PlaceIn(event, round);
-         });
+  return std::ranges::any_of(RoundBook::Earlier(event), [&](const EventEntries& round) {
+    const EventEntries* const told = FindRound(event, known, StartOfRound(event, round));
+    return !told || PlaceIn(event, *told) != PlaceIn(event, round);
+  });
 }
 
 // Both may have passed that round's end since.
-std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before, int64_t start) {
+std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before, DateTime start) {
   if (const EventEntries* const same = FindRound(event, before, start)) return *same;
   const bool haveMetEarlier = !before.empty() && StartOfRound(event, before.back()) < start;
   return haveMetEarlier ? std::optional(before.back()) : std::nullopt;
@@ -207,7 +206,7 @@ std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before
 
 // Pays what neither could know to be due as the round ended. Whoever hears of the payment may begin a further one.
 void JoinEndedRound(const LiveEvent& event, const EventEntries& their, const List& before) {
-  const int64_t start = StartOfRound(event, their);
+  const DateTime start = StartOfRound(event, their);
   const List earlier = RoundBook::Earlier(event);
   const EventEntries* const own = FindRound(event, earlier, start);
   const std::optional<EventEntries> met = LastMetIn(event, before, start);
@@ -229,9 +228,10 @@ void JoinEndedRounds(const LiveEvent& event, const List& own, const List& theirs
   const bool wasOneRound = StartOfRound(event, own.back()) == StartOfRound(event, theirs.back());
   for (const EventEntries& their : theirs) {
     const EventEntries present = EventEntries::Of(event);
-    const int64_t start = StartOfRound(event, their);
+    const DateTime start = StartOfRound(event, their);
     const bool isJoined = wasOneRound && start == StartOfRound(event, own.back());
-    if (start == 0 || start >= StartOfRound(event, present) || IsOfFuture(GoalIn(event, present)) || isJoined) continue;
+    const bool isEarlier = DateTime::Min() < start && start < StartOfRound(event, present);
+    if (!isEarlier || isJoined || IsOfFuture(GoalIn(event, present))) continue;
     FindRound(event, own, start) ? JoinEndedRound(event, their, before) : RoundBook::PutOver(event, their);
   }
 }
