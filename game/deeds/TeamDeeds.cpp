@@ -13,9 +13,9 @@
 namespace {
 
 constexpr char kPrivateTeam[] = "Private";
-// In a team's notes, before a member's id: since when.
+// In a team's notes, before a player's id: since when he is a member, or no longer.
 constexpr char kCame[] = "Came_";
-constexpr int64_t kSecondsOfANewcomer = 30 * Lines::kDay;
+constexpr int64_t kSecondsOfAMonth = 30 * Lines::kDay;
 constexpr size_t kMostFormer = 50;
 
 OrderedSet<std::string> IdsIn(const std::string& text) {
@@ -51,8 +51,9 @@ struct Roll {
     const Document notes = deed.Get(Places::TeamNotes(id));
     Fields arrivals = {{kCame + player, deed.Second()}};
     for (const auto& [name, second] : notes.GetFields()) {
-      if (name.starts_with(kCame) && !members.contains(name.substr(std::size(kCame) - 1)))
-        arrivals[name] = FieldValue::DeleteField();
+      if (!name.starts_with(kCame)) continue;
+      const std::string known = name.substr(std::size(kCame) - 1);
+      if (!members.contains(known) && !former.contains(known)) arrivals[name] = FieldValue::DeleteField();
     }
     deed.Merge(notes.path, std::move(arrivals));
   }
@@ -61,6 +62,8 @@ struct Roll {
     const Document record = deed.Get(Places::Player(player));
     if (record["TeamID"].Text() != id) return;
     deed.Update(record.path, Lines::Stamped(deed, record, {{"TeamID", ""}}));
+    if (!IsFound()) return;
+    deed.Merge(Places::TeamNotes(id), {{kCame + player, deed.Second()}});
     former.insert(player);
     if (former.size() > kMostFormer) former.erase(*former.begin());
   }
@@ -71,14 +74,14 @@ struct Roll {
     for (const std::string& member : members) places.push_back(Places::Player(member));
     return deed.Look(places);
   }
-  // Those who came in the last month.
-  std::set<std::string> Newcomers() const {
+  // Those of them who came in the last month, or left in it.
+  OrderedSet<std::string> OfLastMonth(const OrderedSet<std::string>& players) const {
     const Document notes = deed.Get(Places::TeamNotes(id));
-    std::set<std::string> newcomers;
-    for (const std::string& member : members) {
-      if (notes[kCame + member].AsInteger().value_or(0) + kSecondsOfANewcomer > deed.Second()) newcomers.insert(member);
+    OrderedSet<std::string> recent;
+    for (const std::string& player : players) {
+      if (notes[kCame + player].AsInteger().value_or(0) + kSecondsOfAMonth > deed.Second()) recent.insert(player);
     }
-    return newcomers;
+    return recent;
   }
   // Those whose records name the team, highest level first. But a level is what a player's device says: so those who
   // have long been there come before, or a stranger could step in and take it over.
@@ -86,7 +89,7 @@ struct Roll {
     std::vector<Document> present = Records();
     std::erase_if(present, [this](const Document& record) { return record["TeamID"].Text() != id; });
     const auto place = [this](const Document& record) { return std::ranges::find(members, record.Id()); };
-    const std::set<std::string> newcomers = Newcomers();
+    const OrderedSet<std::string> newcomers = OfLastMonth(members);
     std::ranges::sort(present, [&](const Document& a, const Document& b) {
       const bool areNew[] = {newcomers.contains(a.Id()), newcomers.contains(b.Id())};
       if (areNew[0] != areNew[1]) return areNew[1];
@@ -107,6 +110,7 @@ struct Roll {
     changes.insert({{"TeamUserIDs", Strings::Join({members.begin(), members.end()}, ",")},
                     {"Member", int(members.size())},
                     {"TeamScore", AtLeastNone(score)}});
+    former = OfLastMonth(former);
     const std::string left = Strings::Join({former.begin(), former.end()}, ",");
     if (left != Text("FormerUserIDs")) changes["FormerUserIDs"] = left;
     std::erase_if(changes, [this](const auto& field) { return before[field.first] == field.second; });
@@ -119,7 +123,7 @@ struct Roll {
   const std::string id;
   const Document before;
   OrderedSet<std::string> members;
-  // Who has left of late, the last one at the end.
+  // Who has left in the last month, the last one at the end. All members' devices load their records at each start.
   OrderedSet<std::string> former;
   Fields changes;
 };
@@ -289,7 +293,7 @@ const DeedKind kRepair("team.repair", [](Deed& deed) {
   const std::vector<Document> present = team.Present();
   // Anybody of them, but the same one if this has to be done anew.
   if (!present.empty() && std::ranges::count(present, team.Text("Leader"), &Document::Id) == 0) {
-    const std::set<std::string> newcomers = team.Newcomers();
+    const OrderedSet<std::string> newcomers = team.OfLastMonth(team.members);
     const auto isSettled = [&](const Document& one) { return !newcomers.contains(one.Id()); };
     const auto choice = std::max<size_t>(std::ranges::count_if(present, isSettled), 1);
     team.changes["Leader"] = present[size_t(deed.Now().UnixMilliseconds()) % choice].Id();

@@ -19,10 +19,10 @@ constexpr RecordField<TeamDetail> kTeamFields[] = {
     {TeamDetail::Help_Path, &TeamDetail::Help},
     {TeamDetail::TeamRequest_Path, &TeamDetail::TeamRequest},
     {TeamDetail::TeamUserIDs_Path, &TeamDetail::TeamUserIDs},
-    {TeamDetail::FormerUserIDs_Path, &TeamDetail::FormerUserIDs},
     {TeamDetail::TrmScore_Path, &TeamDetail::TrmScore},
     {TeamDetail::CoLeader_Path, &TeamDetail::CoLeader},
     {TeamDetail::LastUpdateTime_Path, &TeamDetail::LastUpdateTime},
+    {TeamDetail::FormerUserIDs_Path, &TeamDetail::FormerUserIDs},
 };
 
 }  // namespace
@@ -49,6 +49,7 @@ std::string TeamDetail::ToString() const {
   std::vector<std::string> parts;
   for (const RecordField<TeamDetail>& field : kTeamFields)
     parts.push_back(Concat(field.key, ": ", field.Write(*this).Text()));
-  parts.pop_back();
+  // Without the last two.
+  parts.resize(parts.size() - 2);
   return Strings::Join(parts, ", ");
 }

@@ -3,6 +3,7 @@
 
 #include <thread>
 
+#include "game/deeds/Places.h"
 #include "game/deeds/TeamDeeds.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
@@ -37,16 +38,22 @@ void LeaveByThePopups(Game& game) {
 
 void TapMember(Game& game, const std::string& id) { game.TapText("P" + id); }
 
-TEST(Leaving, TheTeamNamesTheLastFiftyWhoHaveLeftUntilTheyComeBack) {
+TEST(Leaving, TheTeamNamesThoseWhoHaveLeftInTheLastMonthUntilTheyComeBack) {
   Play({.data = Player()}, [](Game& game) {
     std::vector<std::string> former;
-    for (int id = 100; id < 150; ++id) former.push_back(Concat(id));
+    Fields notes;
+    for (int id = 100; id < 150; ++id) {
+      former.push_back(Concat(id));
+      notes["Came_" + former.back()] = Clock::Utc().AddDays(id == 149 ? -31 : -29).Unix();
+    }
     Teams::Plant(game, "7", {{"57"}, {"61"}, {"62"}}, {{"FormerUserIDs", Strings::Join(former, ",")}});
+    Chat::Plant(game, Places::TeamNotes("7"), notes);
     EXPECT_TRUE(game.Cloud().Other("57").DoNow(TeamDeeds::Remove("61")).IsDone());
     EXPECT_TRUE(game.Cloud().Other("62").DoNow(TeamDeeds::Move("")).IsDone());
     EXPECT_TRUE(game.Cloud().Other("61").DoNow(TeamDeeds::Move("7")).IsDone());
-    former.erase(former.begin(), former.begin() + 2);
-    former.push_back("62");
+    // Fifty have room, and the last one left too long ago.
+    former.erase(former.begin());
+    former.back() = "62";
     EXPECT_EQ(Teams::Stored(game, "7")["FormerUserIDs"], Strings::Join(former, ","));
   });
 }
