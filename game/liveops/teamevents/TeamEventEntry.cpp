@@ -17,6 +17,7 @@
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/screens/MiniLoginPopup.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
@@ -53,12 +54,14 @@ Promise<> TeamEventEntry::LoadPlayersAndTeams() {
   return loaded;
 }
 
-Routine TeamEventEntry::LoadQuietly(std::vector<std::string> formerMates) {
+Routine TeamEventEntry::LoadQuietly(std::string team, std::vector<std::string> mates) {
   constexpr double kSecondsBetweenTries = 5;
   while (true) {
     // Who starts without a network has his mates, and what he has won with them, as soon as there is one.
     co_await While([] { return Scenes::Active().Name() != SceneNames::kMain || InternetChecker::IsInternetOff(); });
-    const bool areRead = (co_await ReadPlayers(formerMates)).value_or(false);
+    if (!team.empty() && co_await AllTeams::GetOrRead(team))
+      std::ranges::move(LoadTeamUsersFromFirebase::GetUsersOfTeam(team), std::back_inserter(mates));
+    const bool areRead = (co_await ReadPlayers(mates)).value_or(false);
     if (!APIHandler::THIS) co_return;
     co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false);
     // Another event's load may have begun first. The game may begin anew meanwhile.

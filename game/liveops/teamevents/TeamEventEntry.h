@@ -18,8 +18,8 @@ std::string OwnTeamId();
 // Behind the loader, unless they are there. It ends whether or not they have come.
 Promise<> LoadPlayersAndTeams();
 // Loads players and teams without the loader, once the main scene is the active one, and tries until it has them. First
-// come former mates, by their ids, who are in no list of his team.
-Routine LoadQuietly(std::vector<std::string> formerMates = {});
+// come the team with which he has played, as he may have left it since, and these mates, who may be in no list of it.
+Routine LoadQuietly(std::string team, std::vector<std::string> mates);
 // Players, teams and the members of his own team are there, and of these former mates whoever has a record. While the
 // server is away, nobody knows what they have won.
 bool AreMatesKnown(const std::vector<std::string>& formerMates = {});

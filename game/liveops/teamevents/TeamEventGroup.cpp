@@ -56,6 +56,10 @@ std::vector<std::string> TeamEventGroup::StoredMembers(const TeamPoints& keys) {
   return ids;
 }
 
+Routine TeamEventGroup::LoadMembers(const TeamPoints& keys) {
+  return TeamEventEntry::LoadQuietly(Json::Parse(SPrefs::GetString(keys.record))["TeamId"].Text(), StoredMembers(keys));
+}
+
 void TeamEventGroup::Begin() {
   StartDate = GameUtilities::Now().Ticks();
   CurrentUserID = TeamEventEntry::OwnId();

@@ -42,6 +42,8 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
 
   // Those of the stored record, also who has left the team since.
   static std::vector<std::string> StoredMembers(const TeamPoints& keys);
+  // With all players and teams, quietly.
+  static Routine LoadMembers(const TeamPoints& keys);
 
   // From now, with the points that the player has won in this period, here or on another device.
   void Begin();

@@ -203,7 +203,7 @@ bool TeamQuestEvent::AwaitsMates() const {
 Routine TeamQuestEvent::MeetMates() {
   constexpr double kSecondsBetweenLoads = 5;
   while (AwaitsMates()) {
-    co_await TeamEventEntry::LoadQuietly(StoredMates());
+    co_await TeamEventEntry::LoadQuietly(TeamId(), StoredMates());
     if (AwaitsMates()) co_await RealSeconds(kSecondsBetweenLoads);
   }
   OnPlayerDataParseComplete();

@@ -54,7 +54,7 @@ void TeamQuestEventStartCheck::StartThisEvent() {
 // After the end only a reward keeps the button, and his mates may have reached a chest since he last looked.
 Routine TeamQuestEventStartCheck::CatchUp() {
   OnOffNotification();
-  co_await TeamEventEntry::LoadQuietly(TeamQuestEvent::StoredMates());
+  co_await TeamEventEntry::LoadQuietly(TeamQuestEvent::Instance->TeamId(), TeamQuestEvent::StoredMates());
   const std::optional<TeamQuestPlayerPrefs>& record = TeamQuestEvent::Instance->teamQuestPlayerPrefs;
   if (!record || record->EventFinishedDate != 0 || !APIHandler::IsLoadedUsersAndTeams()) co_return;
   // The chests of a team that he has joined since are not his.

@@ -47,7 +47,7 @@ bool TeamTournamentStartCheck::PlaysWithoutRecord() const {
 
 // His mates may have won a prize since he last looked, and his button must show it.
 Routine TeamTournamentStartCheck::CatchUp() {
-  co_await TeamEventEntry::LoadQuietly(TeamEventGroup::StoredMembers(TeamPoints::Tournament));
+  co_await TeamEventGroup::LoadMembers(TeamPoints::Tournament);
   if (!TeamEventEntry::AreMatesKnown()) co_return;
   TeamTournamentController& tournament = *TeamTournamentController::instance;
   co_await TeamTournamentController::LoadMembersOfRivals();

@@ -51,7 +51,7 @@ bool TeamTreasureEventStartCheck::PlaysWithoutRecord() const {
 
 // His mates may have reached a chest since he last looked, and his button must show it.
 Routine TeamTreasureEventStartCheck::CatchUp() {
-  co_await TeamEventEntry::LoadQuietly(TeamEventGroup::StoredMembers(TeamPoints::Treasure));
+  co_await TeamEventGroup::LoadMembers(TeamPoints::Treasure);
   if (!TeamEventEntry::AreMatesKnown()) co_return;
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   if (treasure.HasDataKey()) treasure.UpdatedMembers();

@@ -499,6 +499,7 @@ TEST(TeamRounds, WhoeverGoesWhileItRunsAllWhoStaySeeOneResultAndArePaidByIt) {
       const SharedCloud cloud;
       const PlayOptions phone = cloud.On("phone", Social::Member().Level(60));
       Play(phone, [&](Game& game) {
+        game.SetUtc(event.round);
         event.plant(game);
         for (int mate = 0; mate < 5; ++mate)
           Village::Operator().At(Village::PathOf(event.goers[mate])).Update(event.won(mate, ""));
@@ -575,6 +576,28 @@ TEST(TeamRounds, NoNumberInAMatesRecordTakesAnythingFromTheOthers) {
       EXPECT_GE(event.collect(game), event.coins);
     });
   }
+}
+
+// A chest that he had seen open stays his, although those with whom it was reached had gone before him.
+TEST(TeamRounds, WhoIsRemovedAfterTheEndIsPaidLikeThoseWhoStay) {
+  const DataFolder data = Social::Member().Level(60);
+  Play({.data = data}, [](Game& game) {
+    for (int mate = 0; mate < 5; ++mate)
+      Village::Operator().At(Village::PathOf(kTreasure.goers[mate])).Update(kTreasure.won(mate, ""));
+    kTreasure.arrive(game, 0);
+    kTreasure.play(game);
+  });
+  Play({.data = data}, [](Game& game) {
+    for (int mate = 0; mate < 4; ++mate) game.Cloud().Other(kTreasure.goers[mate]).DoNow(TeamDeeds::Move(""));
+    kTreasure.arrive(game, 1);
+    EXPECT_LT(kTreasure.sum(), 300);
+  });
+  Play({.data = data}, [](Game& game) {
+    const int before = Coins(game);
+    game.Cloud().Other(kTreasure.leader).DoNow(TeamDeeds::Remove("57"));
+    kTreasure.arrive(game, 2);
+    game.Until("his payment", [&] { return Coins(game) - before == kTreasure.coins; });
+  });
 }
 
 }  // namespace
