@@ -236,7 +236,9 @@ void TeamQuestEvent::BeginRecord() {
 void TeamQuestEvent::NoteBrought(TeamQuestPlayerPrefs& next) const {
   const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
   for (const TeamQuestShare& share : record.brought) next.Note(share);
-  next.Note({record.EventStartDate, record.currentTeamID, StarsOf(record)});
+  const TeamQuestShare share{record.EventStartDate, record.currentTeamID, StarsOf(record)};
+  next.Note(share);
+  if (!GameUtilities::IsEqual(next.EventStartDate, share.LastStartDate)) static_cast<TeamQuestShare&>(next) = share;
 }
 
 // A record may have been lost, or be older than what he was paid.

@@ -64,7 +64,8 @@ void TeamQuestPlayerPrefs::Describe(Description<TeamQuestPlayerPrefs>& type) {
       .Field("myRewardCollectedIds", &Self::myRewardCollectedIds)
       .Field("myRewardsToCollectIds", &Self::myRewardsToCollectIds)
       .Field("mates", &Self::mates)
-      .Field("brought", &Self::brought);
+      .Field("brought", &Self::brought)
+      .Base<TeamQuestShare>();
 }
 
 bool TeamQuestPlayerPrefs::IsDone(std::string_view questId) const { return HasQuestId(myDoneTasks, questId); }
@@ -106,8 +107,7 @@ void TeamQuestPlayerPrefs::Note(const TeamQuestShare& share) {
 
 std::optional<TeamQuestPlayerPrefs> TeamQuestUtilities::ConvertPrefs(std::string_view text) {
   std::optional<TeamQuestPlayerPrefs> record = Json::Read<TeamQuestPlayerPrefs>(text);
-  // An earlier version of the game has a single share, that of the period before, among the record's own members.
-  if (const auto share = record ? Json::Read<TeamQuestShare>(text) : std::nullopt) record->Note(*share);
+  if (record) record->Note(*record);
   return record;
 }
 

@@ -17,8 +17,9 @@ struct TeamQuestShare {
   int LastStars = 0;
 };
 
-// One member's part in one period. It stands as JSON in his player document, where his team mates read it.
-struct TeamQuestPlayerPrefs {
+// One member's part in one period. It stands as JSON in his player document, where his team mates read it. Those who
+// still have an earlier version of the game know one share: that of the period before, among its own members.
+struct TeamQuestPlayerPrefs : TeamQuestShare {
   using Ids = std::vector<std::string>;
 
   static void Describe(Description<TeamQuestPlayerPrefs>& type);

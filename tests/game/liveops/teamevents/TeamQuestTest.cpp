@@ -463,6 +463,7 @@ TEST(TeamQuestJourney, ThreeMembersPlayTwoRoundsAndWhoLooksInLateGetsTheirChest)
     TeamQuestPlay::Arrive(game, 9, "61");
     EXPECT_EQ(QuestCoins(game), before + 100);
     EXPECT_TRUE(QuestEvent().teamQuestPlayerPrefs->myDoneTasks.empty());
+    EXPECT_GT(QuestEvent().teamQuestPlayerPrefs->LastStars, 0) << "where a mate's earlier game looks";
     game.Advance(2);
   });
   Play(cloud.On("Poppy's", poppy), [](Game& game) {
