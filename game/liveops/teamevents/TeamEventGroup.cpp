@@ -99,6 +99,11 @@ bool TeamEventGroup::HasLeftTeam() const {
          CurrentUser::User()->ID == CurrentUserID && CurrentUser::User()->TeamID != TeamId;
 }
 
+bool TeamEventGroup::HasPlayedOn() const {
+  const LBUserDetail& player = *CurrentUser::User();
+  return HasLeftTeam() && !player.TeamID.empty() && CountedScore(player, player.TeamID) > 0;
+}
+
 bool TeamEventGroup::IsOfPresentRound() const {
   const auto present = CheckEventActivateDeActivate::GetPeriod(keys->event, GameUtilities::Now());
   return StartDate != 0 && PeriodOf(keys->event).from == present.from;

@@ -60,6 +60,8 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   bool IsOwn() const;
   // A leader has removed him, or the team has ended.
   bool HasLeftTeam() const;
+  // While it ran, and has won points for the next one.
+  bool HasPlayedOn() const;
   bool IsRunning() const;
   bool HasPointsOfCurrentPeriod() const { return IsRunning() && GainOf(CurrentUserID) > 0; }
 

@@ -178,7 +178,8 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
   const std::string id = TeamEventEntry::OwnId();
   if (!record || record->CurrentUserID != id) return {};
   record->UpdateOwnTeam();
-  if (!HasClaimAvailable(id)) return {};
+  // A device that has not seen him leave must not take the next team's prize from him.
+  if (!HasClaimAvailable(id) || record->HasPlayedOn()) return {};
   ReportClaim();
   std::vector<ItemAmountPair> due = Rewards();
   OnClaimed();

@@ -370,6 +370,39 @@ TEST(TeamRounds, AllDevicesOfAPlayerHaveHisPrizeAndOneIsPaid) {
   }
 }
 
+TEST(TeamRounds, WhoHasPlayedOnForAnotherTeamIsPaidByThatOneWhicheverDeviceComesFirst) {
+  const TeamContest& contest = kContests[0];
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Social::Member().Level(52));
+  const PlayOptions tablet = cloud.On("tablet", Social::Member().Level(52));
+  const auto on = [&](const PlayOptions& device, int day, const std::function<void(Game&)>& body) {
+    Play(device, [&](Game& game) {
+      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay + day));
+      game.Advance(5);
+      for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
+      game.Advance(1);
+      body(game);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(3);
+    });
+  };
+  on(phone, 0, [&](Game& game) {
+    JoinTeam(game);
+    // That team has no prize, but he has one for his place in it.
+    Win(game, contest, kAnnasWins + 1);
+  });
+  on(tablet, 0, [](Game& game) { EXPECT_TRUE(Village::LoadAll(game)); });
+  on(phone, 1, [&](Game& game) {
+    ASSERT_TRUE(Village::LoadAll(game));
+    TeamMembership::Move("80000002");
+    game.Until("the new team", [] { return CurrentUser::User()->TeamID == "80000002"; });
+    game.Advance(1);
+    Win(game, contest, kAnnasWins);
+  });
+  on(tablet, 2, [](Game& game) { game.Advance(5); });
+  on(phone, 2, [&](Game& game) { EXPECT_EQ(Collect(game, contest), contest.coins); });
+}
+
 // A team event as the test below needs it. Its days are 0 and 1 while it runs, and 2 after its end.
 struct Played {
   const char* name;
