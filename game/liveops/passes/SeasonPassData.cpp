@@ -48,7 +48,8 @@ const ContentRule kAllOfThePassesCanBeHad([](Reading& faults) {
     MinutesByKind own;
     AddTimedBoosters(pass, own);
     for (const auto& [kind, amount] : own) {
-      if ((minutes[kind] += amount) > kMost)
+      minutes[kind] += amount;
+      if (minutes[kind] > kMost)
         faults.Complain(pass, Concat("gives ", amount, " minutes of ", kind, ", which makes ", minutes[kind],
                                      " in all passes, but nobody can have more than ", kMost));
     }

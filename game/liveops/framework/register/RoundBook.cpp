@@ -105,9 +105,9 @@ void RoundBook::PutOver(const LiveEvent& event, const EventEntries& round) { Add
 bool RoundBook::Return(const LiveEvent& event, DateTime first) {
   LeftRounds rounds = Read(event);
   const DateTime now = GameUtilities::Now();
-  const auto found = std::find_if(rounds.rbegin(), rounds.rend(), [&](const LeftRound& round) {
+  const auto found = std::find_if(rounds.rbegin(), rounds.rend(), [&, isOver = IsOver(event)](const LeftRound& round) {
     const DateTime start = StartIn(event)(round);
-    return first <= start && start <= now && !IsOver(event)(round);
+    return first <= start && start <= now && !isOver(round);
   });
   const bool isOfLevels = event.group.IsOfLevels();
   if (found == rounds.rend() || (isOfLevels && event.hasClaim())) return false;

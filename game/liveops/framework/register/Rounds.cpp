@@ -92,8 +92,10 @@ void Rounds::Leave(AllEvents id) {
 bool Rounds::GoOn(const LiveEvent& event, bool isWonInIt) {
   const char* const points = event.group.points;
   const int won = points && isWonInIt ? SPrefs::GetInt(points) : 0;
-  // A contest that has ended meanwhile was lost, or its prize is paid.
-  const DateTime first = event.group.key ? Present(event).from : DateTime::Min();
+  // An event has had no round before its first one only if the clock is surely not behind. A contest that has ended
+  // meanwhile was lost, or its prize is paid.
+  const bool canBeNone = ClockBehind::IsBehind(GameUtilities::Now()) == false;
+  const DateTime first = event.group.key ? Present(event).from : DateTime::Min().AddTicks(canBeNone ? 0 : 1);
   if (!RoundBook::Return(event, first)) return false;
   if (won > 0) SPrefs::SetInt(points, SPrefs::GetInt(points) + won);
   return true;
