@@ -59,9 +59,10 @@ Routine TeamEventEntry::LoadQuietly(std::string team, std::vector<std::string> m
   while (true) {
     // Who starts without a network has his mates, and what he has won with them, as soon as there is one.
     co_await While([] { return Scenes::Active().Name() != SceneNames::kMain || InternetChecker::IsInternetOff(); });
-    if (!team.empty() && co_await AllTeams::GetOrRead(team))
-      std::ranges::move(LoadTeamUsersFromFirebase::GetUsersOfTeam(team), std::back_inserter(mates));
-    const bool areRead = (co_await ReadPlayers(mates)).value_or(false);
+    if (!team.empty()) co_await AllTeams::GetOrRead(team);
+    std::vector<std::string> ids = LoadTeamUsersFromFirebase::GetUsersOfTeam(team);
+    ids.insert(ids.end(), mates.begin(), mates.end());
+    const bool areRead = (co_await ReadPlayers(ids)).value_or(false);
     if (!APIHandler::THIS) co_return;
     co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false);
     // Another event's load may have begun first. The game may begin anew meanwhile.

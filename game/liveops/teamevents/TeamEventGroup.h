@@ -18,8 +18,9 @@ struct TeamEventUser : IBotData {
   UserPtr Record() const;
 };
 
-// The player's team in one period of a team event. Once that is over scores only rise and nobody is dropped: what has
-// been won then stays won, also when a member leaves, or plays an older game that deletes his points with his claim.
+// The player's team in one period of a team event. Once that is over scores only rise, and only who has deleted his
+// account is dropped: what has been won then stays won, also when a member leaves, or plays an older game that deletes
+// his points with his claim.
 struct TeamEventGroup : ContestGroup<TeamEventUser> {
   explicit TeamEventGroup(const TeamPoints& keys) : keys(&keys) {}
 
