@@ -77,7 +77,7 @@ void DeliverPiggyBank(const ShopProduct& product, const DeliveryWishes& wishes) 
 
 void ThankForPurchase() { ToastMessageController::Show("Purchase Successfully Completed!"); }
 
-void DeliverInCoins(std::string_view product, const Callback<>& shown) {
+ShopProduct CoinsFor(std::string_view product) {
   const auto priceOf = [](std::string_view id) {
     const std::optional<StoreProduct> sold = Purchases::Current().Product(id);
     return sold ? sold->price : 0;
@@ -87,7 +87,11 @@ void DeliverInCoins(std::string_view product, const Callback<>& shown) {
   std::ranges::sort(packs, {}, [&](const ShopProduct& pack) { return priceOf(pack.id); });
   const auto isWorthIt = [&](const ShopProduct& pack) { return priceOf(pack.id) >= priceOf(product); };
   const auto found = std::ranges::find_if(packs, isWorthIt);
-  const ShopProduct& pack = found == packs.end() ? packs.back() : *found;
+  return found == packs.end() ? packs.back() : *found;
+}
+
+void DeliverInCoins(std::string_view product, const Callback<>& shown) {
+  const ShopProduct pack = CoinsFor(product);
   SidePanelPopUp::MoveItemInScreen(pack.m_packData, shown, pack.title);
   GameDelegates::Raise_OnAnyPurchaseSuccess();
 }
@@ -123,6 +127,10 @@ std::optional<bool> IsBought(const ShopProduct& product) {
 
 void SellOnce(const std::string& product, std::function<bool()> isBought, std::function<int()> reached) {
   soldOnce[product] = {std::move(isBought), std::move(reached)};
+}
+
+void NoteSold(std::string_view product, const Payouts::Round& round) {
+  Payouts::Claim(Concat(kSold, product), round, {});
 }
 
 void NoteOrder(const ShopProduct& product) {

@@ -6,6 +6,7 @@
 
 #include "engine/objects/Callback.h"
 #include "game/services/monetisation/purchases/PendingOrder.h"
+#include "game/shell/payouts/Payouts.h"
 
 struct ShopProduct;
 
@@ -30,6 +31,12 @@ void ThankForPurchase();
 // In place of what he has by then, as another of his devices has sold it while he paid: as many coins as the shop sells
 // for that money.
 void DeliverInCoins(std::string_view product, const Callback<>& shown);
+ShopProduct CoinsFor(std::string_view product);
+// He has it from now on, once in that round. Where another device has sold it too, the desk pays the coins as they
+// meet.
+void NoteSold(std::string_view product, const Payouts::Round& round);
+// Before the product, in the name of that note.
+inline constexpr std::string_view kSold = "Sold ";
 
 // Whether the player has it, of what is sold to him once; none for what he can buy again.
 std::optional<bool> IsBought(const ShopProduct& product);

@@ -1,10 +1,14 @@
 #include "game/services/monetisation/purchases/PurchaseDesk.h"
 
+#include <algorithm>
+
 #include "engine/device/StoreButton.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 #include "engine/objects/Strings.h"
 #include "game/core/app/SceneNames.h"
+#include "game/core/items/RewardableItemEnum.h"
+#include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
@@ -16,6 +20,7 @@
 #include "game/services/monetisation/purchases/ProductExtension.h"
 #include "game/services/monetisation/purchases/PurchasePopups.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
+#include "game/shell/payouts/PaidNotes.h"
 #include "game/startup/loading/LoadingManager.h"
 
 REGISTER(PurchaseDesk);
@@ -23,7 +28,16 @@ REGISTER(PurchaseDesk);
 namespace {
 
 // The store may offer it on his other devices too.
-std::string GiftOf(const std::string& transaction) { return Concat("Store ", transaction); }
+constexpr std::string_view kPurchase = "Store ";
+std::string GiftOf(const std::string& transaction) { return Concat(kPurchase, transaction); }
+
+// The purchase with which something was sold: both are noted in one step.
+PaidNote PurchaseOf(const PaidNote& sale, const PaidNotes::List& notes) {
+  const auto found = std::ranges::find_if(notes, [&](const PaidNote& note) {
+    return note.gift.starts_with(kPurchase) && note.by == sale.by && note.step == sale.step;
+  });
+  return found == notes.end() ? PaidNote() : *found;
+}
 
 // While the cloud copy lacks a purchase.
 constexpr char kUnsavedKey[] = "UnsavedPurchase";
@@ -69,7 +83,11 @@ void PurchaseDesk::OnCreated() {
   if (SPrefs::HasKey(kUnsavedKey)) saving = Run(SaveWhatWasCutOff());
 }
 
-void PurchaseDesk::OnStart() { ServerClockPort::Follow(this, &PendingOrder::FollowAll); }
+void PurchaseDesk::OnStart() {
+  ServerClockPort::Follow(this, &PendingOrder::FollowAll);
+  GameDelegates::OnDataSync.Add(this, [this] { Run(RepayWhatWasSoldTwice()); });
+  Run(RepayWhatWasSoldTwice());
+}
 
 void PurchaseDesk::DeliverAndSave(const std::function<void()>& deliver) {
   SharedBalances::CountBought(deliver);
@@ -103,6 +121,30 @@ Routine PurchaseDesk::SaveToCloud() {
     } else if (cloud.CanWriteToServer()) {
       co_await RealSeconds(pause);
     }
+  }
+}
+
+// To a guest whose account has it, or on two devices that had not heard of each other.
+Routine PurchaseDesk::RepayWhatWasSoldTwice() {
+  co_await Until([] { return CanShowReward(); });
+  const PaidNotes::List notes = PaidNotes::Stored();
+  for (const PaidNote& sale : notes) {
+    if (!sale.gift.starts_with(kSold)) continue;
+    const PaidNote purchase = PurchaseOf(sale, notes);
+    // All devices take the same one for the first.
+    const auto isFirst = [&](const PaidNote& other) {
+      const std::string first = other.IsSameGift(sale) ? PurchaseOf(other, notes).gift : "";
+      return !first.empty() && first < purchase.gift;
+    };
+    const std::string gift = Concat("Repaid ", purchase.gift);
+    if (Payouts::IsPaid(gift) || std::ranges::none_of(notes, isFirst)) continue;
+    const std::string product = sale.gift.substr(kSold.size());
+    int coins = CoinsFor(product).m_packData.front().amount;
+    // Some have brought a part of them at once.
+    for (const ItemAmountPair& item : purchase.rewards)
+      coins -= item.itemType == RewardableItemEnum::Coin ? item.amount : 0;
+    Payouts::Pay(gift, Payouts::Round::ForAYear(), {{RewardableItemEnum::Coin, std::max(coins, 0)}},
+                 ShopProduct::Find(product)->title);
   }
 }
 

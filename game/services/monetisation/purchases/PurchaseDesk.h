@@ -31,6 +31,7 @@ class PurchaseDesk final : public Component {
   void DeliverAndSave(const std::function<void()>& deliver);
   Routine SaveToCloud();
   Routine SaveWhatWasCutOff();
+  static Routine RepayWhatWasSoldTwice();
 
   Running saving;
 };

@@ -11,6 +11,7 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/helpers/ItemAmountPair.h"
@@ -108,6 +109,7 @@ void SingleVipRecord::Begin() {
 
 void SingleVipRecord::DeliverPass(const Callback<>& shown) {
   Begin();
+  NoteSold(VipOffers::Get().offerData.product, Payouts::Round::Today());
   SidePanelPopUp::MoveItemsInCart(VipOffers::Get().offerData.FirstDayRewards(), shown);
   Vip::PushPlayerRecord();
   VIPOfferManager::RaiseOnVIPOfferEventStateChanged();

@@ -201,6 +201,8 @@ void VIPOfferManager::DeliverPass(std::string_view product, bool inCart, const C
   VipOfferData = &pass;
   VIPOfferPlayerData.reset();
   OnVIPOfferPurcahsed();
+  // One of another day ends later, and goes on.
+  NoteSold(product, Payouts::Round::Today());
   const std::vector<ItemAmountPair> rewards = pass.FirstDayRewards();
   Vip::LogRewards(rewards, "purchased");
   const std::string title = Terms::Get(Concat(EnumName(pass.offerType), " Offer Rewards!"));

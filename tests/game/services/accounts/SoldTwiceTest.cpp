@@ -1,0 +1,142 @@
+#include <fstream>
+
+#include "engine/device/Purchases.h"
+#include "engine/device/StandIns.h"
+#include "engine/files/UserFiles.h"
+#include "game/core/services/GameDelegates.h"
+#include "game/core/store/SPrefs.h"
+#include "game/core/wallet/DataStoreManager.h"
+#include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
+#include "game/shell/payouts/Payouts.h"
+#include "tests/driver/Prizes.h"
+#include "tests/game/services/accounts/SharedCloud.h"
+#include "tools/driver/Game.h"
+#include "tools/driver/Manor.h"
+#include "tools/driver/SignIn.h"
+
+namespace {
+
+int Coins() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
+
+void Buy(Game& game, const char* product) {
+  StandIns::AnswerNext("Purchases.Buy", "buy");
+  Purchases::Current().Buy(product);
+  game.Until("he has it", [&] { return IsBought(*ShopProduct::Find(product)) == true; });
+}
+
+void BeAtHome(Game& game) {
+  Manor::GoHome(game);
+  if (!MyLoginManager::IsLoggedIn()) SignIn::As(game);
+  game.Advance(7);
+}
+
+Player Owner(int coins) { return Player().Level(31).Coins(coins).With("NotificationAllowedLevel", 99); }
+
+// Once both devices have met, each has the track, and the coins of its price for the second purchase.
+class SoldTwice : public testing::Test {
+ protected:
+  void ExpectOnBoth(int coins) {
+    for (const PlayOptions& device : {phone, tablet, phone}) {
+      Play(device, [&](Game& game) {
+        BeAtHome(game);
+        EXPECT_EQ(Coins(), coins);
+      });
+    }
+  }
+
+  const SharedCloud cloud;
+  const DataFolder phoneData = Owner(50000);
+  const DataFolder tabletData = Owner(0);
+  const PlayOptions phone = cloud.On("phone", phoneData);
+  const PlayOptions tablet = cloud.On("tablet", tabletData);
+};
+
+class SoldToAGuest : public SoldTwice, public testing::WithParamInterface<std::tuple<const char*, int, int, bool>> {};
+
+// The price's coins hold those that the purchase itself has brought.
+TEST_P(SoldToAGuest, WhatHisAccountHasComesInCoinsOnceAlsoIfHeIsKilledInTheMerge) {
+  const auto& [product, brought, price, isKilled] = GetParam();
+  Play(phone, [&](Game& game) {
+    BeAtHome(game);
+    Buy(game, product);
+    game.Advance(7);
+  });
+  Play(tablet, [&](Game& game) {
+    Manor::GoHome(game);
+    Buy(game, product);
+    game.Advance(5);
+    if (isKilled) GameDelegates::OnDataSync.Add(Forever(), [&] { game.Kill(); });
+    SignIn::As(game);
+    game.Advance(7);
+    EXPECT_FALSE(isKilled);
+  });
+  if (isKilled) Play(tablet, &BeAtHome);
+  ExpectOnBoth(50000 + brought + price);
+}
+
+INSTANTIATE_TEST_SUITE_P(, SoldToAGuest,
+                         testing::Values(std::tuple("pass.cafe", 500, 5600, true),
+                                         std::tuple("pass.magic", 0, 12000, false),
+                                         std::tuple("harvest.premium", 0, 12000, true),
+                                         std::tuple("fortune.coin", 0, 5600, false),
+                                         std::tuple("vip.3", 12100, 26000, true)));
+
+TEST_F(SoldTwice, ByTwoDevicesThatHadNotHeardOfEachOtherItComesInCoins) {
+  for (const PlayOptions& device : {phone, tablet}) Play(device, &BeAtHome);
+  Play(phone, [](Game& game) {
+    BeAtHome(game);
+    Buy(game, "pass.cafe");
+    game.Kill();
+  });
+  Play(tablet, [](Game& game) {
+    BeAtHome(game);
+    Buy(game, "pass.cafe");
+    game.Advance(7);
+  });
+  ExpectOnBoth(50000 + 500 + 5600);
+}
+
+TEST_F(SoldTwice, OnePurchaseThatTheStoreOffersOnBothBringsNoCoins) {
+  for (const PlayOptions& device : {phone, tablet}) Play(device, &BeAtHome);
+  Play(phone, [](Game& game) {
+    BeAtHome(game);
+    Buy(game, "pass.cafe");
+    game.Advance(7);
+  });
+  const auto orders = [](const DataFolder& data) { return data.Path() / "device" / "orders.json"; };
+  std::filesystem::create_directories(orders(tabletData).parent_path());
+  std::ofstream(orders(tabletData)) << Strings::Replace(*ReadWholeFile(orders(phoneData)), "\"open\": false",
+                                                        "\"open\": true");
+  Play(tablet, [](Game& game) {
+    game.SetOnline(false);
+    Manor::GoHome(game);
+    game.Until("it is delivered there too", [] { return IsBought(*ShopProduct::Find("pass.cafe")) == true; }, 30);
+    game.SetOnline(true);
+    game.Advance(10);
+  });
+  ExpectOnBoth(50000 + 500);
+}
+
+TEST(SoldAgain, InTheNextRoundBringsNoCoins) {
+  const DataFolder data = Owner(1000);
+  for (const DateTime now :
+       {DateTime(2027, 1, 3, 23, 50, 0, DateTime::Kind::Utc), DateTime(2027, 1, 4, 0, 5, 0, DateTime::Kind::Utc)}) {
+    Play({.data = data}, [&](Game& game) {
+      game.SetUtc(now);
+      Manor::GoHome(game);
+      for (const char* const product : {"pass.cafe", "harvest.coin", "vip.1"}) {
+        EXPECT_NE(IsBought(*ShopProduct::Find(product)), true) << product;
+        Buy(game, product);
+        game.Advance(3);
+      }
+    });
+  }
+  Play({.data = data}, [](Game& game) {
+    Manor::GoHome(game);
+    game.Advance(5);
+    EXPECT_EQ(SPrefs::GetString(Payouts::Key).find("Repaid"), std::string::npos);
+  });
+}
+
+}  // namespace
