@@ -49,6 +49,11 @@ MergeRule RuleFor(std::string_view field) {
   return Operations::SyncMyDBData;
 }
 
+// To a field of its own. The copy may still have the former one, which nobody writes any more.
+bool HasMoved(const std::string& key) {
+  return std::ranges::count(SavedValues::All(), key, &SavedValues::Value::key) > 0;
+}
+
 template <class Number>
 std::optional<Number> NumberIn(std::string_view text) {
   Number number{};
@@ -195,7 +200,8 @@ bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value)
     return true;
   }
   if (const SavedValues::Value* const known = SavedValues::Of(field)) return MergeValue(*known, value);
-  SPrefs::SetString(Strings::Replace(field, ProgressDocuments::OtherStringMarker, ""), value);
+  const std::string key = Strings::Replace(field, ProgressDocuments::OtherStringMarker, "");
+  if (!HasMoved(key)) SPrefs::SetString(key, value);
   return true;
 }
 
@@ -206,9 +212,7 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
     return true;
   }
   if (const SavedValues::Value* const known = SavedValues::Of(field)) return MergeValue(*known, value);
-  // One that has moved to a field of its own may still stand here.
-  const bool isBalance = std::ranges::count(SavedValues::Balances(), key, &SavedValues::Value::key) > 0;
-  return SavedValues::IsCount(value) && (isBalance || MyDB::SETDATA(key, FieldValue(value).Int()));
+  return SavedValues::IsCount(value) && (HasMoved(key) || MyDB::SETDATA(key, FieldValue(value).Int()));
 }
 
 bool FirebaseDatabaseOperations::SyncMyDBData(Name field, Name value) {

@@ -80,6 +80,10 @@ std::string Characters(const std::string& own, const std::string& theirs) {
   return Json::Write(met);
 }
 
+// Under their plain names an earlier game would take what stands in the copy for this device's own.
+constexpr Place kTileStocks{ProgressDocuments::GameOtherIntData, "Tile_", false};
+constexpr Place kOwed{ProgressDocuments::GameOtherStringData, "Owed_", true};
+
 constexpr char kDogName[] = "DogName";
 constexpr char kOwedEpisodes[] = "OwedEpisodeCompletions";
 
@@ -91,7 +95,7 @@ std::string OwedEpisodes(const std::string& own, const std::string& theirs) {
   };
   const std::set<int> ours = read(own);
   const std::set<int> others = read(theirs);
-  const std::set<int> known = read(KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, kOwedEpisodes)));
+  const std::set<int> known = read(KnownCopy::Look(Concat(kOwed.marker, kOwedEpisodes)));
   std::vector<int> owed;
   std::ranges::set_union(ours, others, std::back_inserter(owed));
   std::erase_if(owed, [&](int id) { return known.contains(id) && !(ours.contains(id) && others.contains(id)); });
@@ -114,7 +118,7 @@ std::multiset<std::string> SpinsIn(const std::string& owed) {
 std::string OwedSpins(const std::string& own, const std::string& theirs) {
   std::multiset<std::string> owed = SpinsIn(own);
   owed.merge(SpinsIn(theirs));
-  for (const std::string& spin : SpinsIn(KnownCopy::Look(Concat(ProgressDocuments::OtherStringMarker, kOwedSpins)))) {
+  for (const std::string& spin : SpinsIn(KnownCopy::Look(Concat(kOwed.marker, kOwedSpins)))) {
     if (const auto known = owed.find(spin); known != owed.end()) owed.erase(known);
   }
   std::string joined;
@@ -127,8 +131,6 @@ std::string OwedSpins(const std::string& own, const std::string& theirs) {
 
 // The documents are written one by one, so what tells a period stands beside its counts too.
 constexpr Place kCounters{ProgressDocuments::GameOtherIntData, "", false};
-// An earlier game would take the copy's stocks for this device's own under their plain names.
-constexpr Place kTileStocks{ProgressDocuments::GameOtherIntData, "Tile_", false};
 constexpr Place kMarkedCounters{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherStringMarker, false};
 constexpr Place kTextsAmongInts{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherStringMarker, true};
 
@@ -166,8 +168,8 @@ const Value kValues[] = {
     {"AchievementDataKey", OtherTexts, ClaimsMerge::JoinAchievements},
     {DBKeys::EpisodeCompletedRewardInfos, OtherTexts, ClaimsMerge::JoinEpisodeGifts, Always},
     // The end of an episode that he has seen come, and with it its chest.
-    {kOwedEpisodes, OtherTexts, OwedEpisodes, Told},
-    {kOwedSpins, OtherTexts, OwedSpins, Told},
+    {kOwedEpisodes, kOwed, OwedEpisodes, Told},
+    {kOwedSpins, kOwed, OwedSpins, Told},
     {DBKeys::DailyTaskJustUnlocked, OtherInts, Theirs, Always},
     {DBKeys::PlayTimeReward_BestTime, OtherInts, Greater, Always},
 

@@ -77,6 +77,9 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       {text + "TeamChatSeen", "5:170", "TeamChatSeen", "5:169", "5:170"},
       {text + "TeamChatSeen", "5:170", "TeamChatSeen", "7:171", "7:171"},
       {text + "SeasonPassCollectedKeyCount", 12, "SeasonPassCollectedKeyCount", 3, 12},
+      {"Owed_SpinnerOwedSpins", "3ab", "SpinnerOwedSpins", "2cd", "2cd3ab"},
+      // As an earlier game has named them.
+      {text + "SpinnerOwedSpins", "3ab", "SpinnerOwedSpins", "2cd", "2cd"},
       {text + "TotalLifeCount", 8, "TotalLifeCount", {}, "8"},
       {number + "TileMatchLevelNo", 4, "TileMatchLevelNo", 9, 9},
       {number + "PiggyBankAmount", 4200, "PiggyBankAmount", {}, 4200},
