@@ -9,6 +9,7 @@
 #include "game/liveops/common/EventPopup.h"
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/schedule/WeekMonthlyEventTimer.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/popups/PopupManager.h"
@@ -54,7 +55,7 @@ TEST(NewDay, WhoIsAtHomeAtMidnightFindsEverythingAsAfterAStart) {
       {"the calendar", [](Game&) { return CalendarsGift(); }, "waits, day 1", "waits, day 2"},
       {"the VIP pass", [](Game&) { return DayOfPassGift(); }, "03/07/2027", "03/08/2027"},
       {"the tasks", [](Game&) { return MyDB::GetStringData(DailyTaskDraw::kDateKey); }, "2027-03-07", "2027-03-08"},
-      {"the harvest", [](Game& game) { return ButtonOf(game, "harvestButton", "BoosterHarvestEvent"); }, "23h 59m",
+      {"the harvest", [](Game& game) { return ButtonOf(game, "harvestButton", "BoosterHarvestEvent"); }, "23h 58m",
        "06d 23h"},
       {"the race", [](Game& game) { return ButtonOf(game, "raceButton", "CarRaceEvent"); }, "03d 23h", "02d 23h"},
       {"one that begins", [](Game& game) { return ButtonOf(game, "blastButton", "BlastFeverEvent"); }, "02d 23h",
@@ -68,6 +69,8 @@ TEST(NewDay, WhoIsAtHomeAtMidnightFindsEverythingAsAfterAStart) {
     game.Advance(3);
   };
   const auto look = [&](Game& game, int day) {
+    // Buttons write days and hours once a minute.
+    game.Advance(60);
     for (const Sight& sight : sights)
       EXPECT_EQ(sight.look(game), day == 7 ? sight.onSunday : sight.onMonday) << sight.what;
     TakeCalendarsGift();
@@ -153,9 +156,22 @@ TEST(NewDay, AnOpenHarvestGoesOnInTheNextWeek) {
     game.UntilPopup("BoosterHarvestPopUp");
     game.SetUtc(InMarch(7, 23, 59, 58));
     game.Advance(8);
-    EXPECT_TRUE(game.Shows("06d 23h"));
+    EXPECT_TRUE(game.Shows("07d 00h"));
     EXPECT_THAT(game.Text("BoosterHarvestPopUp/bar/label"), testing::StartsWith("0/"));
     EXPECT_EQ(game.Find("BoosterHarvestPopUp/bar/fill")->Get<Drawable>()->GetLook("grey"), 0);
+  });
+}
+
+TEST(NewDay, ALevelThatIsEnteredInItsFirstSecondsCountsForIt) {
+  Play({.data = Player().Level(14).With("BoosterHarvestFirstTimePlay", 1)}, [](Game& game) {
+    EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(7, 23, 50));
+    LevelRoad::OpenDoor(game);
+    game.SetUtc(InMarch(7, 23, 59, 59));
+    game.Advance(2);
+    game.Tap("play");
+    LevelRoad::UntilPlaying(game);
+    InGameEventsHandler::Instance->DropDestroyedCallbacks(DropItemType::BlueColor);
+    EXPECT_EQ(MyDB::GetIntData(DBKeys::HarvestCurrentProgress), 1);
   });
 }
 

@@ -52,8 +52,9 @@ bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
 }
 
-// By then the timers of the last day have ended.
-constexpr double kSecondsPastMidnight = 3;
+// In that very moment the timers of the last day still run. Any later, and whoever goes to a level meanwhile would take
+// the last day along.
+constexpr double kSecondsPastMidnight = 0.01;
 
 int CountUp(std::string_view key) {
   const int count = MyDB::GetIntData(key) + 1;
