@@ -309,7 +309,11 @@ TEST(DailyTasks, MidnightOnTheOpenBoardPaysWhatIsEarnedAndDrawsAnew) {
     OpenTaskBoard(game);
     game.Tap("Mallets/claim");
     EXPECT_EQ(finishedDays, 0);
+    const Vec2 claim = game.Reach("Levels/claim");
     game.Until("the new day's are drawn", [&] { return game.Prefs().GetText("DayStringForDailyTask") == "2"; }, 100);
+    // A press that comes late buys no swap.
+    game.Advance(0.5);
+    game.TapAt(claim);
     game.Advance(2);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 160);
     EXPECT_EQ(finishedDays, 1);
