@@ -12,13 +12,11 @@
 namespace {
 
 // Fields with rules of their own, which stand in no table.
-const std::set<std::string> kOthers = {"Saves",
-                                       "Purses",
-                                       "PursesOfSavings",
-                                       "Till",
-                                       "GameModelDataGameDataModelKey",
-                                       ProgressDocuments::OwedScenesField,
-                                       "GameOtherStringDataPrefixTotalLifeCount"};
+const std::set<std::string> kOthers = {"Saves", "Purses", "PursesOfSavings", "Till", "GameModelDataGameDataModelKey",
+                                       ProgressDocuments::OwedScenesField, "GameOtherStringDataPrefixTotalLifeCount",
+                                       // As an earlier game writes them.
+                                       "GameOtherStringDataPrefixOwedEpisodeCompletions",
+                                       "GameOtherStringDataPrefixSpinnerOwedSpins"};
 
 // The server refuses what its list of kinds does not have, so all that the game writes must stand there, and no more.
 TEST(DocumentKinds, AreThoseOfTheGamesOwnTables) {
