@@ -1,6 +1,7 @@
 #include "game/minigames/tray/popups/RewardPopup.h"
 
 #include "engine/files/Assets.h"
+#include "engine/motion/Animator.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Template.h"
@@ -23,6 +24,7 @@ constexpr float kItemLingerSeconds = 5;
 
 void RewardPopup::Describe(Description<RewardPopup>& type) {
   type.Field("popup", &RewardPopup::popup)
+      .Field("ground", &RewardPopup::ground)
       .Field("prompt", &RewardPopup::prompt)
       .Field("contentReward", &RewardPopup::contentReward)
       .Field("rewardItem_Template", &RewardPopup::rewardItem_Template)
@@ -38,6 +40,7 @@ void RewardPopup::Describe(Description<RewardPopup>& type) {
 void RewardPopup::OpenRewardPopup(std::vector<ConfigItemShopData> listDatas) {
   Tween::KillAll(this);
   popup->SetActive(true);
+  ground->Play("In");
   prompt->SetActive(true);
   for (GameObject* const old : contentReward->Children()) old->Destroy();
   rewardTemplate.clear();
@@ -54,6 +57,7 @@ bool RewardPopup::IsShown() const { return popup->IsActive(); }
 
 void RewardPopup::TouchClose() {
   if (!prompt->IsActive()) return;
+  ground->Play("Out");
   prompt->SetActive(false);
   for (const Ref<RewardItem>& item : rewardTemplate) {
     const Config::SHOPITEM kind = item->configItemShopData.shopItemType;

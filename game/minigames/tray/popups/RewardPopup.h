@@ -6,6 +6,7 @@
 #include "engine/objects/Component.h"
 #include "game/minigames/tray/Config.h"
 
+class Animator;
 class RewardItem;
 class Template;
 
@@ -26,6 +27,8 @@ class RewardPopup final : public Component {
   void HidePopup_Finished();
 
   Ref<GameObject> popup;
+  // Fades in and out behind the prizes.
+  Ref<Animator> ground;
   // The title and both buttons.
   Ref<GameObject> prompt;
   // Outside the panel, so that the sparks outlast it.
