@@ -86,7 +86,9 @@ TEST(NewDay, WhoIsAtHomeAtMidnightFindsEverythingAsAfterAStart) {
   Play({.data = Resident()}, [&](Game& game) {
     begin(game);
     for (const int day : {7, 8}) {
-      game.SetUtc(InMarch(day - 1, 23, 59, 55));
+      // All that looks at the clock once a second does so at the same part of it as on the last day.
+      const TimeSpan part = (Clock::Utc() - InMarch(1)) % TimeSpan::FromSeconds(1);
+      game.SetUtc(InMarch(day - 1, 23, 59, 55) + part);
       game.Advance(10);
       takePassGift(game);
       EXPECT_TRUE(Manor::OpenPopups().empty()) << "nothing else opens by itself";
