@@ -198,6 +198,21 @@ TEST(WrongClock, WhatEveryEventHadCountedIsThereOnceItIsRightWithoutAndWithANetw
   }
 }
 
+TEST(WrongClock, AWeekThatItHasEndedMinutesTooEarlyGoesOn) {
+  constexpr double kAhead = 30 * 60;
+  const DataFolder data = Player().Level(64);
+  for (const double after : {0.0, kAhead, -kAhead}) {
+    Play({.data = data, .after = after}, [&](Game& game) {
+      game.SetOnline(after == 0);
+      if (after == 0) game.SetUtc(InMarch(7, 23, 40));
+      ComeHome(game);
+      if (after == 0) game.Prefs().Set(DBKeys::HarvestCurrentProgress, 30);
+      game.Advance(1);
+      EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), after > 0 ? 0 : 30) << after;
+    });
+  }
+}
+
 void BuyTrackAndPass(Game& game) {
   for (const std::string& product : {std::string("harvest.premium"), SeasonPassData::Of({})->product}) {
     StandIns::AnswerNext("Purchases.Buy", "buy");

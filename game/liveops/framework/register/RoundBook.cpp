@@ -41,7 +41,7 @@ auto StartIn(const LiveEvent& event) {
 // comes.
 auto IsOver(const LiveEvent& event) {
   const DateTime now = GameUtilities::Now();
-  const DateTime latest = ClockBehind::IsBehind(now) == true ? DateTime::Max() : now + SoundTime::kMostDrift;
+  const DateTime latest = ClockBehind::IsBehind(now) == true ? DateTime::Max() : now;
   return
       [&event, latest](const LeftRound& round) { return StartIn(event)(round) <= round.left && round.left <= latest; };
 }
