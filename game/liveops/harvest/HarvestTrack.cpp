@@ -102,7 +102,7 @@ void DeliverTrack(BoosterHarvestType track, const std::optional<PendingOrder>& o
   const int reached = HarvestTrack::ActiveCell();
   SPrefs::SetString(facts.purchaseKey, MyDB::GetStringData(DBKeys::HarvestEndDate));
   MyDB::SETDATA(facts.cellKey, reached);
-  NoteSold(facts.product, Rounds::Stored(AllEvents::Booster_Harvest));
+  NoteSold(Rounds::Stored(AllEvents::Booster_Harvest));
 
   const Ref<HarvestController> panel = HarvestController::Instance;
   const Callback<> panelGoesOn = panel ? panel->OnPurchasePremium() : Callback<>();

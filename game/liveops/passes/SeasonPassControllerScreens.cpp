@@ -170,7 +170,7 @@ void SeasonPassController::DeliverEndedPeriod(const SeasonPassData& pass, int ke
 void SeasonPassController::DeliverRunningPeriod(SeasonPassType type, Callback<> shown) {
   SeasonPassData pass = *SeasonPassData::Of(type);
   pass.SetCurrentPassStartAndEndDate();
-  NoteSold(pass.product, {*DateTime::Parse(pass.seasonPassStartTime), *DateTime::Parse(pass.seasonPassEndTime)});
+  NoteSold({*DateTime::Parse(pass.seasonPassStartTime), *DateTime::Parse(pass.seasonPassEndTime)});
   const Payouts::Receipt receipt = StorePurchaseOf(pass);
   if (instance) instance->SetCurrentType(instance->m_seasonPassType);
   if (!instance || !instance->PlaySeasonPassPurchaseAnimations(type, receipt, shown))

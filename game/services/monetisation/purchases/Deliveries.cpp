@@ -31,6 +31,9 @@ struct SoldOnce {
 };
 std::map<std::string, SoldOnce> soldOnce;
 
+// Product and transaction.
+std::string delivered;
+
 void DeliverPack(const ShopProduct& product, const Callback<>& shown) {
   GameDelegates::Raise_OnAnyPurchaseSuccess();
   if (product.family == ProductFamily::CoinPack) {
@@ -97,6 +100,7 @@ void DeliverInCoins(std::string_view product, const Callback<>& shown) {
 }
 
 void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
+  delivered = Concat(product.id, " ", wishes.transaction);
   switch (product.family) {
     case ProductFamily::Plain:
     case ProductFamily::CoinPack:
@@ -129,9 +133,7 @@ void SellOnce(const std::string& product, std::function<bool()> isBought, std::f
   soldOnce[product] = {std::move(isBought), std::move(reached)};
 }
 
-void NoteSold(std::string_view product, const Payouts::Round& round) {
-  Payouts::Claim(Concat(kSold, product), round, {});
-}
+void NoteSold(const Payouts::Round& round) { Payouts::Claim(Concat(kSold, " ", delivered), round, {}); }
 
 void NoteOrder(const ShopProduct& product) {
   if (product.family == ProductFamily::PiggyBank)

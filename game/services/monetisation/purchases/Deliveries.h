@@ -20,6 +20,8 @@ struct DeliveryWishes {
   bool inCart = false;
   // From the desk, for what may have changed since.
   std::optional<PendingOrder> order = {};
+  // From the desk too: the store's name for the purchase.
+  std::string transaction = {};
 };
 
 // Stores all that the product means inside the call, and starts its show. Only the PurchaseDesk calls it.
@@ -32,11 +34,11 @@ void ThankForPurchase();
 // for that money.
 void DeliverInCoins(std::string_view product, const Callback<>& shown);
 ShopProduct CoinsFor(std::string_view product);
-// He has it from now on, once in that round. Where another device has sold it too, the desk pays the coins as they
-// meet.
-void NoteSold(std::string_view product, const Payouts::Round& round);
-// Before the product, in the name of that note.
-inline constexpr std::string_view kSold = "Sold ";
+// He has what is being delivered from now on, once in that round. Where another purchase has brought it too, the desk
+// pays the coins as they meet.
+void NoteSold(const Payouts::Round& round);
+// Begins the name of that note: "Sold pass.cafe TRANSACTION".
+inline constexpr std::string_view kSold = "Sold";
 
 // Whether the player has it, of what is sold to him once; none for what he can buy again.
 std::optional<bool> IsBought(const ShopProduct& product);

@@ -9,6 +9,7 @@
 #include "game/core/app/SceneNames.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
@@ -28,15 +29,16 @@ REGISTER(PurchaseDesk);
 namespace {
 
 // The store may offer it on his other devices too.
-constexpr std::string_view kPurchase = "Store ";
-std::string GiftOf(const std::string& transaction) { return Concat(kPurchase, transaction); }
+std::string GiftOf(const std::string& transaction) { return Concat("Store ", transaction); }
 
-// The purchase with which something was sold: both are noted in one step.
-PaidNote PurchaseOf(const PaidNote& sale, const PaidNotes::List& notes) {
-  const auto found = std::ranges::find_if(notes, [&](const PaidNote& note) {
-    return note.gift.starts_with(kPurchase) && note.by == sale.by && note.step == sale.step;
-  });
-  return found == notes.end() ? PaidNote() : *found;
+// Two devices may both have paid it out, one of them in coins.
+int CoinsBroughtBy(const std::string& transaction, const PaidNotes::List& notes) {
+  int64_t coins = 0;
+  for (const PaidNote& note : notes) {
+    if (note.gift == GiftOf(transaction))
+      coins = std::max(coins, SharedBalances::TotalsOf(note.rewards)[DBKeys::CoinStorage]);
+  }
+  return int(coins);
 }
 
 // While the cloud copy lacks a purchase.
@@ -129,22 +131,21 @@ Routine PurchaseDesk::RepayWhatWasSoldTwice() {
   co_await Until([] { return CanShowReward(); });
   const PaidNotes::List notes = PaidNotes::Stored();
   for (const PaidNote& sale : notes) {
-    if (!sale.gift.starts_with(kSold)) continue;
-    const PaidNote purchase = PurchaseOf(sale, notes);
-    // All devices take the same one for the first.
-    const auto isFirst = [&](const PaidNote& other) {
-      const std::string first = other.IsSameGift(sale) ? PurchaseOf(other, notes).gift : "";
-      return !first.empty() && first < purchase.gift;
+    const std::vector<std::string> words = Strings::Split(sale.gift, ' ');
+    const auto product = words.size() == 3 && words[0] == kSold ? ShopProduct::Find(words[1]) : std::nullopt;
+    if (!product) continue;
+    const std::string& transaction = words[2];
+    // All devices take the same one for the first. One device sells it again only once he has it no more, and a clock
+    // that was ahead may have given both the same round.
+    const auto isFirst = [&, sold = Concat(kSold, " ", product->id, " ")](const PaidNote& other) {
+      return other.by != sale.by && other.gift.starts_with(sold) && other.gift < sale.gift && other.from < sale.until &&
+             sale.from < other.until;
     };
-    const std::string gift = Concat("Repaid ", purchase.gift);
+    const std::string gift = Concat("Repaid ", transaction);
     if (Payouts::IsPaid(gift) || std::ranges::none_of(notes, isFirst)) continue;
-    const std::string product = sale.gift.substr(kSold.size());
-    int coins = CoinsFor(product).m_packData.front().amount;
     // Some have brought a part of them at once.
-    for (const ItemAmountPair& item : purchase.rewards)
-      coins -= item.itemType == RewardableItemEnum::Coin ? item.amount : 0;
-    Payouts::Pay(gift, Payouts::Round::ForAYear(), {{RewardableItemEnum::Coin, std::max(coins, 0)}},
-                 ShopProduct::Find(product)->title);
+    const int coins = CoinsFor(product->id).m_packData.front().amount - CoinsBroughtBy(transaction, notes);
+    Payouts::Pay(gift, Payouts::Round::ForAYear(), {{RewardableItemEnum::Coin, std::max(coins, 0)}}, product->title);
   }
 }
 
@@ -181,6 +182,7 @@ void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
   // The scan also sees the parts of a receipt that are not signed.
   wishes.quantity = std::min(wishes.quantity.value_or(ProductExtension::PurchaseQuantity), receipt->quantity);
   wishes.order = PendingOrder::Take(purchase.product);
+  wishes.transaction = receipt->transaction;
   const auto deliver = [&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); };
   SharedBalances::CountBought([&] { Remember(receipt->transaction, Payouts::PaidWhile(deliver)); });
 }

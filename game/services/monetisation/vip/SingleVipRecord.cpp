@@ -109,7 +109,7 @@ void SingleVipRecord::Begin() {
 
 void SingleVipRecord::DeliverPass(const Callback<>& shown) {
   Begin();
-  NoteSold(VipOffers::Get().offerData.product, Payouts::Round::Today());
+  NoteSold(Payouts::Round::Today());
   SidePanelPopUp::MoveItemsInCart(VipOffers::Get().offerData.FirstDayRewards(), shown);
   Vip::PushPlayerRecord();
   VIPOfferManager::RaiseOnVIPOfferEventStateChanged();

@@ -202,7 +202,7 @@ void VIPOfferManager::DeliverPass(std::string_view product, bool inCart, const C
   VIPOfferPlayerData.reset();
   OnVIPOfferPurcahsed();
   // One of another day ends later, and goes on.
-  NoteSold(product, Payouts::Round::Today());
+  NoteSold(Payouts::Round::Today());
   const std::vector<ItemAmountPair> rewards = pass.FirstDayRewards();
   Vip::LogRewards(rewards, "purchased");
   const std::string title = Terms::Get(Concat(EnumName(pass.offerType), " Offer Rewards!"));

@@ -3,13 +3,14 @@
 #include "engine/device/Purchases.h"
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
+#include "engine/time/Clock.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
+#include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/shell/payouts/Payouts.h"
-#include "tests/driver/Prizes.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/Game.h"
 #include "tools/driver/Manor.h"
@@ -97,11 +98,18 @@ TEST_F(SoldTwice, ByTwoDevicesThatHadNotHeardOfEachOtherItComesInCoins) {
   ExpectOnBoth(50000 + 500 + 5600);
 }
 
+// There it comes in one frame with others.
 TEST_F(SoldTwice, OnePurchaseThatTheStoreOffersOnBothBringsNoCoins) {
+  constexpr int kPacks = 3;
   for (const PlayOptions& device : {phone, tablet}) Play(device, &BeAtHome);
   Play(phone, [](Game& game) {
     BeAtHome(game);
     Buy(game, "pass.cafe");
+    for (int pack = 0; pack < kPacks; ++pack) {
+      StandIns::AnswerNext("Purchases.Buy", "buy");
+      Purchases::Current().Buy("coins.1");
+      game.Advance(3);
+    }
     game.Advance(7);
   });
   const auto orders = [](const DataFolder& data) { return data.Path() / "device" / "orders.json"; };
@@ -115,28 +123,63 @@ TEST_F(SoldTwice, OnePurchaseThatTheStoreOffersOnBothBringsNoCoins) {
     game.SetOnline(true);
     game.Advance(10);
   });
-  ExpectOnBoth(50000 + 500);
+  ExpectOnBoth(50000 + 500 + kPacks * 1000);
 }
 
-TEST(SoldAgain, InTheNextRoundBringsNoCoins) {
-  const DataFolder data = Owner(1000);
-  for (const DateTime now :
-       {DateTime(2027, 1, 3, 23, 50, 0, DateTime::Kind::Utc), DateTime(2027, 1, 4, 0, 5, 0, DateTime::Kind::Utc)}) {
-    Play({.data = data}, [&](Game& game) {
-      game.SetUtc(now);
-      Manor::GoHome(game);
-      for (const char* const product : {"pass.cafe", "harvest.coin", "vip.1"}) {
-        EXPECT_NE(IsBought(*ShopProduct::Find(product)), true) << product;
-        Buy(game, product);
-        game.Advance(3);
-      }
+// Each can be bought again on the second visit.
+void BuyAgain(Game& game) {
+  for (const char* const product : {"pass.cafe", "harvest.coin", "vip.1"}) {
+    EXPECT_NE(IsBought(*ShopProduct::Find(product)), true) << product;
+    Buy(game, product);
+    game.Advance(3);
+  }
+}
+
+void ExpectNothingRepaid(Game& game) {
+  Manor::GoHome(game);
+  game.Advance(7);
+  EXPECT_EQ(SPrefs::GetString(Payouts::Key).find("Repaid"), std::string::npos);
+}
+
+TEST_F(SoldTwice, InTheNextRoundOnTheOtherDeviceItBringsNoCoins) {
+  const DateTime midnight(2027, 1, 4, 0, 0, 0, DateTime::Kind::Utc);
+  for (const auto& [device, minutes] : {std::pair{phone, -10}, {tablet, 5}}) {
+    Play(device, [&](Game& game) {
+      game.SetUtc(midnight.AddMinutes(minutes));
+      BeAtHome(game);
+      BuyAgain(game);
+      game.Advance(7);
     });
   }
-  Play({.data = data}, [](Game& game) {
+  for (const PlayOptions& device : {phone, tablet}) Play(device, &ExpectNothingRepaid);
+}
+
+TEST_F(SoldTwice, AfterAClockThatWasAheadTheNextRoundBringsNoCoins) {
+  constexpr int kDaysAhead = 31;
+  const PlayOptions alone = {.data = phoneData};
+  const DateTime noon(2027, 1, 6, 12, 0, 0, DateTime::Kind::Utc);
+  Play(alone, [&](Game& game) {
+    game.SetUtc(noon);
+    Clock::SetUtc(noon.AddDays(kDaysAhead));
+    game.SetOnline(false);
     Manor::GoHome(game);
+    game.SetOnline(true);
+    BuyAgain(game);
+    Clock::SetUtc(noon);
+    game.Background(5);
     game.Advance(5);
-    EXPECT_EQ(SPrefs::GetString(Payouts::Key).find("Repaid"), std::string::npos);
   });
+  Play(alone, [&](Game& game) {
+    game.SetUtc(noon);
+    Manor::GoHome(game);
+    EXPECT_EQ(IsBought(*ShopProduct::Find("pass.cafe")), true);
+  });
+  Play(alone, [&](Game& game) {
+    game.SetUtc(noon.AddDays(kDaysAhead));
+    Manor::GoHome(game);
+    BuyAgain(game);
+  });
+  Play(alone, &ExpectNothingRepaid);
 }
 
 }  // namespace
