@@ -97,7 +97,9 @@ void DailyRewardInitilizer::SetScreen() {
 void DailyRewardInitilizer::ShowButtons() {
   const bool canClaim = DailyRewardClaimHandler::IsClaimAvailable();
   m_RewardCollectHolder->SetActive(canClaim);
-  m_CollectTimerBtn->SetActive(!canClaim);
+  // Past midnight the next one is there as soon as the last day's has been taken.
+  const bool isOfToday = DailyRewardClaimHandler::Date() >= GameUtilities::Now().Date();
+  m_CollectTimerBtn->SetActive(!canClaim && isOfToday);
   collectButton->SetInteractable(canClaim);
   adButton->SetActive(currentDay < kDaysWithAd && GameUtilities::HasAdProvider());
 }

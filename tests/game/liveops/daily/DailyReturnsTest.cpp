@@ -110,6 +110,7 @@ TEST(DailyReturns, TheOpenCalendarHasTheNewDaysGiftOnceTheLastOneIsGone) {
     game.Tap("collect");
     const int paid = Coins(game);
     EXPECT_GT(paid, 0);
+    EXPECT_FALSE(game.Shows("Next reward in")) << "it is there at once";
     game.Advance(5);
 
     OpenAtHome(game, kCalendar);
