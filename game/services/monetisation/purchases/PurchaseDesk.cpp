@@ -142,9 +142,12 @@ Routine PurchaseDesk::RepayWhatWasSoldTwice() {
              sale.from < other.until;
     };
     const std::string gift = Concat("Repaid ", transaction);
-    if (Payouts::IsPaid(gift) || std::ranges::none_of(notes, isFirst)) continue;
-    // Some have brought a part of them at once.
-    const int coins = CoinsFor(product->id).m_packData.front().amount - CoinsBroughtBy(transaction, notes);
+    const auto first = std::ranges::find_if(notes, isFirst);
+    if (Payouts::IsPaid(gift) || first == notes.end()) continue;
+    // Some have brought a part of them at once. Of two the track keeps what the further one has brought.
+    const int brought =
+        std::min(CoinsBroughtBy(transaction, notes), CoinsBroughtBy(Strings::Split(first->gift, ' ').back(), notes));
+    const int coins = CoinsFor(product->id).m_packData.front().amount - brought;
     Payouts::Pay(gift, Payouts::Round::ForAYear(), {{RewardableItemEnum::Coin, std::max(coins, 0)}}, product->title);
   }
 }

@@ -5,8 +5,10 @@
 #include "engine/files/UserFiles.h"
 #include "engine/time/Clock.h"
 #include "game/core/services/GameDelegates.h"
+#include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
+#include "game/liveops/harvest/HarvestTrack.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
@@ -96,6 +98,37 @@ TEST_F(SoldTwice, ByTwoDevicesThatHadNotHeardOfEachOtherItComesInCoins) {
     game.Advance(7);
   });
   ExpectOnBoth(50000 + 500 + 5600);
+}
+
+TEST_F(SoldTwice, WhereATrackPaysTheCellsPassedHeKeepsThoseOfTheFurtherDevice) {
+  constexpr int kOfFurther = 260;
+  // The free track's coins stay on the account's phone only.
+  for (const auto& [sweetsOfPhone, coins] : {std::pair(100, 50000), {250, 50020}}) {
+    SCOPED_TRACE(sweetsOfPhone);
+    const SharedCloud cloud;
+    const PlayOptions phone = cloud.On("phone", Owner(50000));
+    const PlayOptions tablet = cloud.On("tablet", Owner(0));
+    const auto buy = [](Game& game, int sweets) {
+      SPrefs::SetInt(DBKeys::HarvestCurrentProgress, sweets);
+      HarvestTrack::Claim(HarvestTrack::kMain, {});
+      Buy(game, "harvest.coin");
+      game.Advance(7);
+    };
+    Play(phone, [&, sweets = sweetsOfPhone](Game& game) {
+      BeAtHome(game);
+      buy(game, sweets);
+    });
+    Play(tablet, [&, sweets = 350 - sweetsOfPhone](Game& game) {
+      Manor::GoHome(game);
+      buy(game, sweets);
+    });
+    for (const PlayOptions& device : {tablet, phone, tablet}) {
+      Play(device, [&, coins = coins](Game& game) {
+        BeAtHome(game);
+        EXPECT_EQ(Coins(), coins + kOfFurther + 5600);
+      });
+    }
+  }
 }
 
 // There it comes in one frame with others.
