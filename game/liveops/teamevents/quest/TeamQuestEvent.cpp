@@ -30,10 +30,9 @@ REGISTER(TeamQuestEvent);
 
 namespace {
 
-bool HasPlayedFor(const std::string& teamId, const LBUserDetail& user) {
+bool HasPlayedIn(const TeamQuestEvent& event, const LBUserDetail& user) {
   const std::optional<TeamQuestPlayerPrefs> record = TeamQuestUtilities::ConvertPrefs(user.TeamQuestPrefsDatastring);
-  return record && (record->currentTeamID == teamId ||
-                    std::ranges::count(record->brought, teamId, &TeamQuestShare::LastTeamID) > 0);
+  return record && (event.IsOfOwnTeam(*record) || event.StarsOf(*record) > 0);
 }
 
 }  // namespace
@@ -64,7 +63,7 @@ std::vector<UserPtr> TeamQuestEvent::GetMembersList() {
   std::vector<UserPtr> former = AllTeams::GetFormerMembers(teamId);
   for (const std::string& id : StoredMates()) former.push_back(AllUsers::GetUserDetail(id));
   for (const UserPtr& mate : former) {
-    if (mate && HasPlayedFor(teamId, *mate) && std::ranges::count(members, mate) == 0) members.push_back(mate);
+    if (mate && HasPlayedIn(*Instance, *mate) && std::ranges::count(members, mate) == 0) members.push_back(mate);
   }
   return members;
 }

@@ -1,3 +1,4 @@
+#include <gmock/gmock.h>
 #include <gtest/gtest.h>
 
 #include "game/core/items/RewardableItemEnum.h"
@@ -562,6 +563,22 @@ TEST(TeamRounds, WhoeverGoesWhileItRunsAllWhoStaySeeOneResultAndArePaidByIt) {
       });
     }
   }
+}
+
+TEST(TeamRounds, AfterItsEndAQuestListsWhoHasLeftItButNotWhoLeftBefore) {
+  Play({.data = Social::Member().Level(60)}, [](Game& game) {
+    game.SetUtc(kQuest.round);
+    constexpr int kAWeekBefore = 2 - 7;
+    TeamQuestPlay::PlantTeam(game, {TeamQuestPlay::Record({1}, 0, kAWeekBefore), TeamQuestPlay::Record({1}), ""});
+    for (const char* const mate : {"61", "62"})
+      EXPECT_TRUE(game.Cloud().Other(mate).DoNow(TeamDeeds::Move("")).IsDone());
+    kQuest.arrive(game, 0);
+    kQuest.play(game);
+    kQuest.arrive(game, 2);
+    std::vector<std::string> ids;
+    for (const UserPtr& member : TeamQuestEvent::GetMembersList()) ids.push_back(member->ID);
+    EXPECT_THAT(ids, testing::UnorderedElementsAre("57", "62", "63"));
+  });
 }
 
 // Each as an altered game may have left it.
