@@ -85,7 +85,8 @@ int CommonIn(const LiveEvent::Count& count, const EventEntries& own, const Event
   if (!count.told) return common;
   for (const EventEntries* const side : {&own, &theirs})
     common += std::max(side->Number(count.told) - before.Number(count.told), 0);
-  return common;
+  // Who has come back to his team has read there what both had known already.
+  return std::min({common, own.Number(count.key), theirs.Number(count.key)});
 }
 
 // Both have played in the same round.

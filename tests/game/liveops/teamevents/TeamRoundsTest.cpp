@@ -340,6 +340,38 @@ TEST(TeamRounds, WhoReturnsToHisTeamGoesOnFromWhatHeHasWonForIt) {
   }
 }
 
+TEST(TeamRounds, WhoReturnsByWayOfAnotherTeamLosesNothingToATabletThatWasOffline) {
+  const TeamContest& contest = kContests[0];
+  const SharedCloud cloud;
+  const PlayOptions phone = cloud.On("phone", Social::Member().Level(52));
+  const PlayOptions tablet = cloud.On("tablet", Social::Member().Level(52));
+  const auto on = [&](const PlayOptions& device, const std::function<void(Game&)>& body) {
+    Play(device, [&](Game& game) {
+      TeamEventPlay::ComeHome(game, contest.event, InMarch(contest.firstDay, 14));
+      JoinTeam(game);
+      body(game);
+      game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+      game.Advance(3);
+    });
+  };
+  on(phone, [&](Game& game) { Win(game, contest, 9); });
+  on(tablet, [&](Game& game) {
+    game.SetOnline(false);
+    Win(game, contest, 1);
+  });
+  on(phone, [&](Game& game) {
+    for (const char* const team : {"80000002", TeamEventPlay::kTeam}) {
+      TeamMembership::Move(team);
+      game.Until("the move", [&] { return CurrentUser::User()->TeamID == team; });
+      game.Advance(1);
+      Win(game, contest, 2);
+    }
+  });
+  for (const PlayOptions& device : {tablet, phone}) {
+    on(device, [](Game& game) { EXPECT_GE(game.Prefs().GetInt(TeamPoints::Tournament.score), 9 + 2); });
+  }
+}
+
 TEST(TeamRounds, AllDevicesOfAPlayerHaveHisPrizeAndOneIsPaid) {
   const TeamContest& contest = kContests[1];
   constexpr int kTwoChests = 180;
