@@ -52,6 +52,7 @@ const LiveEvents::Row kSeasonPasses(
      .noteReached =
          [] {
            SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
+           player.purchasedSeasonPassIDs.clear();
            SeasonPassController::TakeReached(player);
          },
      .furtherKeys = {DBKeys::SeasonPassActiveID, kKeyCountKeys[0], kKeyCountKeys[1], kKeyCountKeys[2],

@@ -182,6 +182,53 @@ TEST(RoundsApart, APassThatAGuestHasBoughtPaysTheStepsThatHisAccountHasReached) 
   });
 }
 
+TEST(RoundsApart, WhatAnAccountHasBoughtAndNotCollectedComesOnceToAGuestOfTheNextRound) {
+  constexpr int kPhone = 0;
+  constexpr int kGuest = 1;
+  const DateTime nextPeriod = InMarch(kFriday).AddDays(28);
+  Play({.data = Reacher()}, [&](Game& game) {
+    game.SetOnline(false);
+    GoHomeAt(game, InMarch(kFriday));
+    const auto follow = [] {
+      SeasonPassController::instance->OnStart();
+      Rounds::Follow(Booster_Harvest);
+    };
+    follow();
+    const Snapshot first = TakeSnapshot();
+    const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
+    const auto playOnPhone = [] {
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 9000);
+      SharedBalances::CountBought([] {
+        for (const char* const product : {"pass.coin", "harvest.coin"}) Buy(product);
+      });
+      SeasonPassController::AddKeys(60);
+      SPrefs::SetInt(DBKeys::HarvestCurrentProgress, 250);
+    };
+    playOnPhone();
+    const int bought = coins();
+    game.SetUtc(nextPeriod);
+    follow();
+    const int onOneDevice = coins();
+    EXPECT_GT(onOneDevice, bought);
+
+    game.SetUtc(InMarch(kFriday));
+    Restore(first);
+    Devices devices(game);
+    devices.PlayOn(kPhone, InMarch(kFriday), [&] {
+      playOnPhone();
+      devices.Meet();
+    });
+    devices.PlayOn(kGuest, nextPeriod, [&] {
+      Restore(first);
+      SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
+      follow();
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 8000);
+      devices.Meet();
+    });
+    EXPECT_EQ(coins(), onOneDevice);
+  });
+}
+
 // Its coins grow with each key past the last step.
 TEST(RoundsApart, APassesChestThatBothHaveOpenedHoldsWhatTheKeysOfBothAreWorth) {
   const DateTime begin = InMarch(27);

@@ -272,10 +272,13 @@ bool SharedEvents::Join(const std::string& name, const std::string& record, cons
 void SharedEvents::NoteReached(const std::map<std::string, std::string>& records) {
   for (const LiveEvent& event : LiveEvents::All()) {
     const auto record = records.find(std::string(EnumName(event.id)));
-    const std::optional<EventEntries> theirs = record == records.end() ? std::nullopt : Read(event, record->second);
+    std::optional<EventEntries> theirs = record == records.end() ? std::nullopt : Read(event, record->second);
     if (event.isOfTeam || (event.standing && !theirs) || (!event.standing && !event.noteReached)) continue;
     const EventEntries own = EventEntries::Of(event);
-    if (theirs) theirs->StoreAs(event);
+    if (theirs) {
+      for (const char* const key : event.bought) theirs->texts.erase(key);
+      theirs->StoreAs(event);
+    }
     event.noteReached ? event.noteReached() : void(event.due.take());
     own.StoreAs(event);
   }
