@@ -38,11 +38,12 @@ class Devices {
     play();
   }
 
-  void Meet() {
+  // After a merge whose save fails comes another one.
+  void Meet(int merges = 1) {
     if (!copy.empty() && writer != present) {
       std::vector<Fields> documents;
       for (const auto& [place, fields] : copy) documents.push_back(fields);
-      FirebaseDatabaseOperations::WriteOnlineDataToLocal(documents);
+      while (merges-- > 0) FirebaseDatabaseOperations::WriteOnlineDataToLocal(documents);
     }
     writer = present;
     for (const auto& [place, collect] : kCollected) {
@@ -226,6 +227,34 @@ TEST(RoundsApart, WhatAnAccountHasBoughtAndNotCollectedComesOnceToAGuestOfTheNex
       devices.Meet();
     });
     EXPECT_EQ(coins(), onOneDevice);
+  });
+}
+
+TEST(RoundsApart, AGuestWhoseFirstSaveFailsTakesNothingOffHisAccount) {
+  constexpr int kPhone = 0;
+  constexpr int kGuest = 1;
+  Play({.data = Reacher()}, [&](Game& game) {
+    GoHomeAt(game, InMarch(kFriday));
+    const Snapshot first = TakeSnapshot();
+    Devices devices(game);
+    const auto takeGift = [] {
+      const ItemAmountPair gift = {RewardableItemEnum::Coin, 300};
+      Payouts::Claim("Gift", Payouts::Round::ForGood(), {gift});
+      DataStoreManager::SetAmount(gift.itemType, gift.amount);
+    };
+    devices.PlayOn(kPhone, InMarch(kFriday), [&] {
+      DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 9000);
+      takeGift();
+      devices.Meet();
+    });
+    const int ofAccount = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
+    devices.PlayOn(kGuest, InMarch(kFriday), [&] {
+      Restore(first);
+      SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
+      takeGift();
+      devices.Meet(2);
+    });
+    EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), ofAccount);
   });
 }
 

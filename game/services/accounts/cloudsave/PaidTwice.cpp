@@ -31,8 +31,6 @@ void TakeBackItem(const ItemAmountPair& item) {
 }  // namespace
 
 void PaidTwice::TakeBack(const std::vector<Fields>& documents) {
-  // Balances that are not added up hold everything once.
-  if (!SharedBalances::AreShared()) return;
   // A document that holds no news is not among them.
   Payouts::Copy copy = KnownCopy::Payments();
   for (const Fields& document : documents) {
@@ -40,5 +38,7 @@ void PaidTwice::TakeBack(const std::vector<Fields>& documents) {
     const auto older = document.find(ProgressDocuments::OlderPaymentsField);
     if (older != document.end()) copy.older = older->second.Text();
   }
-  std::ranges::for_each(Payouts::StrikeWhatIsTwice(copy), &TakeBackItem);
+  const Payouts::Items twice = Payouts::StrikeWhatIsTwice(copy);
+  // Balances that are not added up hold everything once, also if this first merge is repeated.
+  if (SharedBalances::AreShared()) std::ranges::for_each(twice, &TakeBackItem);
 }
