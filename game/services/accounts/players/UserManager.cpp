@@ -4,6 +4,7 @@
 #include "engine/draw/text/PlainText.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
+#include "engine/run/App.h"
 #include "engine/time/Random.h"
 #include "engine/time/Routine.h"
 #include "game/core/cloud/FirebaseDocumentPaths.h"
@@ -25,6 +26,7 @@
 #include "game/services/accounts/records/RecordShape.h"
 #include "game/services/accounts/signin/FirebaseUniqueIDManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
+#include "game/services/accounts/signin/PlayerRecordSteps.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
@@ -39,6 +41,12 @@ constexpr float kSecondsBeforeCreation = 0.5f;
 constexpr int kEndOfStampLead = 30;
 
 struct UserWork : Tracked {
+  UserWork() {
+    App::OnPause.Add(this, [this](bool isPaused) { hasSlept = !isPaused; });
+  }
+
+  // Meanwhile he may have played on another device, so the held record is no longer his.
+  bool hasSlept = false;
   // The cloud has refused the newest values, so they are due again although the held record has them.
   bool owesUpdate = false;
   bool isMakingRecord = false;
@@ -301,6 +309,7 @@ void UserManager::UpdatedUserIfRequire() {
   if (!InternetChecker::IsConnectedtoInternet() || !CurrentUser::IsCurrentUserLoaded()) return;
   const UserPtr user = CurrentUser::User();
   if (user->ID != SignedInId()) return;
+  if (userWork->hasSlept) return PlayerRecordSteps::CatchUp();
   const auto write = [user](bool changed) {
     DebugClass::DebugNormalMessage("IsData Updated ", changed ? "True" : "False");
     if (!changed && !userWork->owesUpdate) return;
@@ -311,6 +320,8 @@ void UserManager::UpdatedUserIfRequire() {
   };
   CurrentUserDataManager::IsUpdateRequireWithLocalDB({Forever(), write});
 }
+
+void UserManager::NoteRead() { userWork->hasSlept = false; }
 
 void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
   if (!MayWriteUsers()) return;

@@ -33,6 +33,7 @@ void PlayerRecordSteps::CatchUp() {
     const UserPtr stored = read.value_or(nullptr);
     if (!stored || stored->ID != CurrentUser::User()->ID) return;
     AllUsersListener::UserDocumentChangeOperation(stored->ID, AllUsersListener::Change::Modified, stored);
+    UserManager::NoteRead();
     UserManager::UpdatedUserIfRequire();
   });
 }

@@ -10,7 +10,8 @@ namespace PlayerRecordSteps {
 
 // Brings the record of "Login_UserID" up to date; first loads or creates it, when another one or none is held.
 Promise<bool> LoadOrUpdate();
-// Adds to it what was won without a network; before that the device takes what another one has gathered meanwhile.
+// Adds to it what was won without a network, or after a sleep; before that the device takes what another one has
+// gathered meanwhile.
 void CatchUp();
 Promise<bool> Delete(const std::string& id);
 // The held record takes the stored "IsSelectFBPhoto".

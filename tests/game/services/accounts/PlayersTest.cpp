@@ -246,6 +246,26 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
   Enter(SignedIn(), body, true);
 }
 
+TEST(PlayerRecord, AfterASleepItIsReadBeforeItIsWritten) {
+  const auto body = [](Game& game) {
+    LoadRecord(game);
+    ASSERT_TRUE(LoadAll(game));
+    game.SetInBackground(true);
+    const int64_t later = Clock::Utc().Unix() + 9;
+    Write(game, "57", {{"DisplayName", "Berta"}, {"ChefFortuneData", R"({"score":43})"}, {"LastUpdateTime", later}});
+    game.Cloud().FailNext("Listen", 9);
+    game.SetInBackground(false);
+    SPrefs::SetInt("Level", 21);
+    UserManager::UpdatedUserIfRequire();
+    game.Advance(2);
+    EXPECT_EQ(Own(game)["DisplayName"], "Berta");
+    EXPECT_EQ(SPrefs::GetString("Login_UserName"), "Berta");
+    EXPECT_EQ(SPrefs::GetInt("HenryFortuneCurrentProgress"), 43);
+    EXPECT_EQ(Own(game)["ReachLevel"], 21);
+  };
+  Enter(SignedIn(), body, true);
+}
+
 // He has joined this week's contest before he signed in.
 TEST(PlayerRecord, ContestPointsOfAnEarlierPeriodDoNotComeBack) {
   for (const int daysAgo : {0, 14}) {
