@@ -143,7 +143,7 @@ Routine PurchaseDesk::RepayWhatWasSoldTwice() {
     };
     const std::string gift = Concat("Repaid ", transaction);
     const auto first = std::ranges::find_if(notes, isFirst);
-    if (Payouts::IsPaid(gift) || first == notes.end()) continue;
+    if (Payouts::IsPaid(gift, Payouts::Round::ForGood()) || first == notes.end()) continue;
     // Some have brought a part of them at once. Of two the track keeps what the further one has brought.
     const int brought =
         std::min(CoinsBroughtBy(transaction, notes), CoinsBroughtBy(Strings::Split(first->gift, ' ').back(), notes));
