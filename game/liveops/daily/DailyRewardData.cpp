@@ -8,9 +8,9 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
-#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/bridge/UserPanelNotifications.h"
 #include "game/liveops/framework/register/LiveEvents.h"
+#include "game/services/accounts/cloudsave/DailyMerge.h"
 
 CHECK_CONTENT("collections/daily/Calendar", DailyRewardData);
 
@@ -61,7 +61,7 @@ DateTime DailyRewardClaimHandler::Date() {
 }
 
 void DailyRewardClaimHandler::NoteClaimed(DateTime date, const std::vector<ItemAmountPair>& gift) {
-  Payouts::Claim(InGameEventsHandler::kDailyGift, {date, date.AddDays(1)}, gift);
+  Payouts::Claim(DailyMerge::kGift, {date, date.AddDays(1)}, gift);
   // The next day has begun behind a video, and its own gift waits.
   if (date != Date()) return;
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);

@@ -3,6 +3,8 @@
 #include "engine/json/Json.h"
 #include "engine/run/Device.h"
 #include "game/core/store/SPrefs.h"
+#include "game/liveops/daily/DailyRewardData.h"
+#include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/harvest/HarvestTrack.h"
@@ -255,6 +257,35 @@ TEST(RoundsApart, AGuestWhoseFirstSaveFailsTakesNothingOffHisAccount) {
       devices.Meet(2);
     });
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), ofAccount);
+  });
+}
+
+TEST(RoundsApart, AGuestsCalendarUsesUpNoGiftOfHisAccounts) {
+  constexpr int kPhone = 0;
+  constexpr int kGuest = 1;
+  Play({.data = Reacher()}, [&](Game& game) {
+    GoHomeAt(game, InMarch(kFriday));
+    const Snapshot first = TakeSnapshot();
+    const auto takeGift = [] { DailyRewardClaimHandler::NoteClaimed(DailyRewardClaimHandler::Date(), {}); };
+    Devices devices(game);
+    devices.PlayOn(kPhone, InMarch(kFriday), [&] {
+      for (const char* const count : {DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak})
+        SPrefs::SetInt(count, 28);
+      takeGift();
+      devices.Meet();
+    });
+    const DateTime tomorrow = InMarch(kFriday).AddDays(1);
+    devices.PlayOn(kGuest, tomorrow, [&] {
+      Restore(first);
+      SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
+      InGameEventsHandler::Instance->OnPause(false);
+      takeGift();
+      game.Advance(1);
+      devices.Meet();
+      InGameEventsHandler::Instance->OnPause(false);
+    });
+    EXPECT_EQ(DailyRewardClaimHandler::Day(), 29);
+    EXPECT_TRUE(DailyRewardClaimHandler::IsClaimAvailable());
   });
 }
 

@@ -19,6 +19,7 @@
 #include "game/liveops/framework/clock/TimeCheck.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/framework/starters/EventsStarterController.h"
+#include "game/services/accounts/cloudsave/DailyMerge.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/shell/payouts/Payouts.h"
@@ -338,7 +339,7 @@ void InGameEventsHandler::CountDay() {
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
     SPrefs::DeleteKey(DBKeys::LastPresenceDate);
     // While his clock was ahead he may have had this day's gift.
-    MyDB::SETDATA(DBKeys::DailyRewardClaimed, int(Payouts::IsPaid(kDailyGift, Payouts::Round::Today())));
+    MyDB::SETDATA(DBKeys::DailyRewardClaimed, int(Payouts::IsPaid(DailyMerge::kGift, Payouts::Round::Today())));
     if (lastCheck) DailyRewardDayChange(std::max(*lastCheck, presence.value_or(*lastCheck)).Date());
   }
 }

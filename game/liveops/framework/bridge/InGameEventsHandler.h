@@ -33,9 +33,6 @@ class InGameEventsHandler final : public Component,
                                   public LevelEventsPort,
                                   public TaskGoalsPort {
  public:
-  // By this name Payouts knows it.
-  static constexpr char kDailyGift[] = "DailyReward";
-
   static inline Ref<InGameEventsHandler> Instance;
   static void Describe(Description<InGameEventsHandler>& type);
   // The hunt of this week.

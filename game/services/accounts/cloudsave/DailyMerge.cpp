@@ -6,6 +6,8 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/shell/payouts/PaidNotes.h"
 
 namespace {
 
@@ -28,6 +30,14 @@ std::tuple<int, bool, DateTime, bool> WorthOf(const std::string& lastDay, int st
   return {daysSince == 1 ? streak + 1 : 0, false, day, isClaimed};
 }
 
+// The larger balance stays, so what a guest has taken from his own calendar has brought nothing.
+void ForgetGiftOfGuest() {
+  if (SharedBalances::AreShared()) return;
+  PaidNotes::List notes = PaidNotes::Stored();
+  std::erase_if(notes, [](const PaidNote& note) { return note.gift == DailyMerge::kGift; });
+  PaidNotes::Store(std::move(notes));
+}
+
 }  // namespace
 
 std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents) {
@@ -39,7 +49,10 @@ std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents) {
     if (day == calendar.end() || !calendar.contains(CalendarField(DBKeys::DailyRewardClaimed))) continue;
     const auto theirs = WorthOf(day->second.Text(), CountOf(calendar, DBKeys::DailyRewardCurrentStreak),
                                 CountOf(calendar, DBKeys::DailyRewardClaimed) != 0);
-    if (theirs > own) return documents;
+    if (theirs > own) {
+      ForgetGiftOfGuest();
+      return documents;
+    }
     for (Fields& document : documents) SavedValues::Drop(SavedValues::OfCalendar, document);
     break;
   }
