@@ -492,8 +492,8 @@ Played ContestOfTeam(const TeamContest& contest, int total, int ofOthers) {
               },
           .sum =
               [isTreasure] {
-                return isTreasure ? TeamTreasureController::Instance->teamTreasureUsersClass->TotalGain()
-                                  : TeamTournamentController::instance->teamTournamentUsersClass->TotalGain();
+                return isTreasure ? TeamTreasureController::Instance->teamTreasureUsersClass.value().TotalGain()
+                                  : TeamTournamentController::instance->teamTournamentUsersClass.value().TotalGain();
               },
           .collect = [&contest](Game& game) { return Collect(game, contest); }};
 }
@@ -572,6 +572,9 @@ TEST(TeamRounds, WhoeverGoesWhileItRunsAllWhoStaySeeOneResultAndArePaidByIt) {
         if (meanwhile == ComesOnlyThen) FiveMatesGo(game, event);
         event.arrive(game, 0);
         event.play(game);
+        // For his tablet.
+        game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
+        game.Advance(3);
       });
       if (meanwhile == Looks || meanwhile == LooksOnHisTablet) {
         Play(meanwhile == Looks ? phone : cloud.On("tablet", Social::Member().Level(60)), [&](Game& game) {
