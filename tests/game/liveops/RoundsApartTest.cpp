@@ -71,6 +71,12 @@ class Devices {
   std::map<std::string, Fields> copy;
 };
 
+// On a device that has never met the others.
+void BeginAsGuest(const Snapshot& first) {
+  Restore(first);
+  SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
+}
+
 void GatherSweets(int sweets) {
   SPrefs::SetInt(DBKeys::HarvestCurrentProgress, SPrefs::GetInt(DBKeys::HarvestCurrentProgress) + sweets);
   HarvestTrack::Claim(HarvestTrack::kMain, {});
@@ -126,8 +132,7 @@ TEST(RoundsApart, WhatAGuestsCellsBringOnHisAccountsTrackIsInTheWalletThatHeIsTo
     });
     const int before = coins();
     devices.PlayOn(kGuest, InMarch(kFriday), [&] {
-      Restore(first);
-      SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
+      BeginAsGuest(first);
       GatherSweets(250);
     });
     for (const int device : {kPhone, kGuest}) {
@@ -173,8 +178,7 @@ TEST(RoundsApart, APassThatAGuestHasBoughtPaysTheStepsThatHisAccountHasReached) 
       devices.Meet();
     });
     devices.PlayOn(kGuest, InMarch(kFriday), [&] {
-      Restore(first);
-      SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
+      BeginAsGuest(first);
       buy();
     });
     devices.PlayOn(kGuest, nextPeriod, [&] {
@@ -222,8 +226,7 @@ TEST(RoundsApart, WhatAnAccountHasBoughtAndNotCollectedComesOnceToAGuestOfTheNex
       devices.Meet();
     });
     devices.PlayOn(kGuest, nextPeriod, [&] {
-      Restore(first);
-      SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
+      BeginAsGuest(first);
       follow();
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 8000);
       devices.Meet();
@@ -251,8 +254,7 @@ TEST(RoundsApart, AGuestWhoseFirstSaveFailsTakesNothingOffHisAccount) {
     });
     const int ofAccount = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
     devices.PlayOn(kGuest, InMarch(kFriday), [&] {
-      Restore(first);
-      SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
+      BeginAsGuest(first);
       takeGift();
       devices.Meet(2);
     });
@@ -276,8 +278,7 @@ TEST(RoundsApart, AGuestsCalendarUsesUpNoGiftOfHisAccounts) {
     });
     const DateTime tomorrow = InMarch(kFriday).AddDays(1);
     devices.PlayOn(kGuest, tomorrow, [&] {
-      Restore(first);
-      SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
+      BeginAsGuest(first);
       InGameEventsHandler::Instance->OnPause(false);
       takeGift();
       game.Advance(1);
