@@ -269,24 +269,28 @@ TEST(RoundsApart, AGuestsCalendarUsesUpNoGiftOfHisAccounts) {
     GoHomeAt(game, InMarch(kFriday));
     const Snapshot first = TakeSnapshot();
     const auto takeGift = [] { DailyRewardClaimHandler::NoteClaimed(DailyRewardClaimHandler::Date(), {}); };
-    Devices devices(game);
-    devices.PlayOn(kPhone, InMarch(kFriday), [&] {
-      for (const char* const count : {DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak})
-        SPrefs::SetInt(count, 28);
-      takeGift();
-      devices.Meet();
-    });
-    const DateTime tomorrow = InMarch(kFriday).AddDays(1);
-    devices.PlayOn(kGuest, tomorrow, [&] {
-      BeginAsGuest(first);
-      InGameEventsHandler::Instance->OnPause(false);
-      takeGift();
-      game.Advance(1);
-      devices.Meet();
-      InGameEventsHandler::Instance->OnPause(false);
-    });
-    EXPECT_EQ(DailyRewardClaimHandler::Day(), 29);
-    EXPECT_TRUE(DailyRewardClaimHandler::IsClaimAvailable());
+    // The account has taken its gift of that day, of the day before, or has missed one.
+    for (const auto& [daysSince, isWaiting] : {std::pair(0, false), {1, true}, {2, true}}) {
+      SCOPED_TRACE(daysSince);
+      game.SetUtc(InMarch(kFriday));
+      Restore(first);
+      Devices devices(game);
+      devices.PlayOn(kPhone, InMarch(kFriday), [&] {
+        for (const char* const count : {DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak})
+          SPrefs::SetInt(count, 28);
+        takeGift();
+        devices.Meet();
+      });
+      devices.PlayOn(kGuest, InMarch(kFriday).AddDays(daysSince), [&] {
+        BeginAsGuest(first);
+        InGameEventsHandler::Instance->OnPause(false);
+        takeGift();
+        game.Advance(1);
+        devices.Meet();
+        InGameEventsHandler::Instance->OnPause(false);
+      });
+      EXPECT_EQ(DailyRewardClaimHandler::IsClaimAvailable(), isWaiting);
+    }
   });
 }
 

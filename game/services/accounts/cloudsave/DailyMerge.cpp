@@ -30,29 +30,29 @@ std::tuple<int, bool, DateTime, bool> WorthOf(const std::string& lastDay, int st
   return {daysSince == 1 ? streak + 1 : 0, false, day, isClaimed};
 }
 
-// The larger balance stays, so what a guest has taken from his own calendar has brought nothing.
-void ForgetGiftOfGuest() {
-  if (SharedBalances::AreShared()) return;
+// The larger balance stays, so what a guest has taken from his own calendar has brought nothing: his account's gift of
+// the day counts.
+void ForgetGiftOfGuest(bool isAccountsClaimed) {
   PaidNotes::List notes = PaidNotes::Stored();
   std::erase_if(notes, [](const PaidNote& note) { return note.gift == DailyMerge::kGift; });
   PaidNotes::Store(std::move(notes));
+  MyDB::SETDATA(DBKeys::DailyRewardClaimed, int(isAccountsClaimed));
 }
 
 }  // namespace
 
 std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents) {
+  const bool isGuest = !SharedBalances::AreShared();
   const auto own =
       WorthOf(MyDB::GetStringData(DBKeys::LastGameOpenDate), MyDB::GetIntData(DBKeys::DailyRewardCurrentStreak),
-              MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0);
+              !isGuest && MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0);
   for (const Fields& calendar : documents) {
     const auto day = calendar.find(DayField());
     if (day == calendar.end() || !calendar.contains(CalendarField(DBKeys::DailyRewardClaimed))) continue;
     const auto theirs = WorthOf(day->second.Text(), CountOf(calendar, DBKeys::DailyRewardCurrentStreak),
                                 CountOf(calendar, DBKeys::DailyRewardClaimed) != 0);
-    if (theirs > own) {
-      ForgetGiftOfGuest();
-      return documents;
-    }
+    if (isGuest) ForgetGiftOfGuest(std::get<1>(theirs));
+    if (theirs > own) return documents;
     for (Fields& document : documents) SavedValues::Drop(SavedValues::OfCalendar, document);
     break;
   }

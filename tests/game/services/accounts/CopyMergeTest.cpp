@@ -1,7 +1,10 @@
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
+#include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
+#include "game/services/accounts/cloudsave/ProgressDocuments.h"
+#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
 
@@ -11,6 +14,10 @@ namespace {
 TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
+    // They have met before.
+    Fields saved = DataToWriteOnServer::GetGlobalData();
+    SharedBalances::AddTo(saved, ProgressDocuments::GlobalData, {});
+    SharedBalances::Take(saved);
     const struct {
       const char* what;
       int ownDay, ownStreak, ownClaimed;
