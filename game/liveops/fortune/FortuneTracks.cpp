@@ -56,7 +56,7 @@ void FortuneTracks::OnCreated() {
   for (const FortuneType track : {FortuneType::CoinFortune, FortuneType::BoosterFortune}) {
     const auto deliver = [this, track](const DeliveryWishes& wishes) {
       if (HenryFortune::IsFortunePurchased(track)) return DeliverInCoins(Of(track).product, wishes.shown);
-      NoteSold(Payouts::Round::ForAYear());
+      NoteSold(Of(track).product, wishes.transaction, Payouts::Round::ForAYear());
       SetABTestingData();
       if (HenryFortune::GetLastClaimedLevel(track) >= HenryFortune::GetLevel()) ThankForPurchase();
       ClaimAllPendingReward(track, wishes.shown);

@@ -90,23 +90,23 @@ int ReachedInEndedWeek(const std::optional<PendingOrder>& order) {
 }
 
 // The week that he saw as he went to pay counts, if it pays anything; else the running one.
-void DeliverTrack(BoosterHarvestType track, const std::optional<PendingOrder>& order, const Callback<>& shown) {
+void DeliverTrack(BoosterHarvestType track, const DeliveryWishes& wishes) {
   // It may have waited for his record.
   Rounds::Follow(AllEvents::Booster_Harvest);
-  if (const int reached = ReachedInEndedWeek(order); reached > 1) {
-    PayHarvest(track, reached - 1, SumOfCells(track, 1, reached), shown);
+  if (const int reached = ReachedInEndedWeek(wishes.order); reached > 1) {
+    PayHarvest(track, reached - 1, SumOfCells(track, 1, reached), wishes.shown);
     return GameDelegates::Raise_OnAnyPurchaseSuccess();
   }
   const TrackFacts& facts = FactsOf(track);
-  if (HarvestTrack::IsBought(track)) return DeliverInCoins(facts.product, shown);
+  if (HarvestTrack::IsBought(track)) return DeliverInCoins(facts.product, wishes.shown);
   const int reached = HarvestTrack::ActiveCell();
   SPrefs::SetString(facts.purchaseKey, MyDB::GetStringData(DBKeys::HarvestEndDate));
   MyDB::SETDATA(facts.cellKey, reached);
-  NoteSold(Rounds::Stored(AllEvents::Booster_Harvest));
+  NoteSold(facts.product, wishes.transaction, Rounds::Stored(AllEvents::Booster_Harvest));
 
   const Ref<HarvestController> panel = HarvestController::Instance;
   const Callback<> panelGoesOn = panel ? panel->OnPurchasePremium() : Callback<>();
-  const auto end = [panelGoesOn, shown] {
+  const auto end = [panelGoesOn, shown = wishes.shown] {
     panelGoesOn();
     shown();
   };
@@ -201,9 +201,8 @@ HarvestDataFile::Rewards HarvestTrack::TakeReached() {
 
 void HarvestTrack::SellThrough(Ref<Tracked> service) {
   for (const BoosterHarvestType track : kSoldTracks) {
-    DeliverThrough(FactsOf(track).product, {service, [track](const DeliveryWishes& wishes) {
-                                              DeliverTrack(track, wishes.order, wishes.shown);
-                                            }});
+    DeliverThrough(FactsOf(track).product,
+                   {service, [track](const DeliveryWishes& wishes) { DeliverTrack(track, wishes); }});
     SellOnce(
         FactsOf(track).product, [track] { return IsBought(track); }, [] { return IsWeekOver() ? 1 : ActiveCell(); });
   }

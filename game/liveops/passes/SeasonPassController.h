@@ -14,8 +14,8 @@ class PopupManager;
 class SeasonPassMainButtonUI;
 class SeasonPassUIPanel;
 class Text;
+struct DeliveryWishes;
 struct EventEntries;
-struct PendingOrder;
 struct RewardableItemCollection;
 
 // Runs the three passes in the main scene. One of them is the current one, which the screens show and ask about.
@@ -47,7 +47,7 @@ class SeasonPassController final : public Component {
   static bool IsSeasonPassPurchased_Static();
   // Books the pass that the store has sold, whatever is on the screen. The period in which he went to pay counts, if he
   // had reached a step in it; else the running one.
-  static void OnSeasonPassPurchased(SeasonPassType type, const std::optional<PendingOrder>& order, Callback<> shown);
+  static void OnSeasonPassPurchased(SeasonPassType type, const DeliveryWishes& wishes);
 
   const SeasonPassData& CurrentPassData() const { return DataOf(m_seasonPassType); }
   SeasonPassType CurrentType() const { return m_seasonPassType; }
@@ -183,7 +183,7 @@ class SeasonPassController final : public Component {
   void LeaveEndedPeriod();
   bool PlaySeasonPassPurchaseAnimations(SeasonPassType type, const Payouts::Receipt& receipt, Callback<> shown);
   static void SetSeasonPurchaseReward();
-  static void DeliverRunningPeriod(SeasonPassType type, Callback<> shown);
+  static void DeliverRunningPeriod(SeasonPassType type, const DeliveryWishes& wishes);
   static void DeliverEndedPeriod(const SeasonPassData& pass, int keys, Callback<> shown);
   void RefreshAfterCheat();
   void TakePassOfOtherDevice();

@@ -167,32 +167,32 @@ void SeasonPassController::DeliverEndedPeriod(const SeasonPassData& pass, int ke
   ShowPassRewards(paid.rewards, receipt, std::move(shown));
 }
 
-void SeasonPassController::DeliverRunningPeriod(SeasonPassType type, Callback<> shown) {
+void SeasonPassController::DeliverRunningPeriod(SeasonPassType type, const DeliveryWishes& wishes) {
   SeasonPassData pass = *SeasonPassData::Of(type);
   pass.SetCurrentPassStartAndEndDate();
-  NoteSold({*DateTime::Parse(pass.seasonPassStartTime), *DateTime::Parse(pass.seasonPassEndTime)});
+  NoteSold(pass.product, wishes.transaction,
+           {*DateTime::Parse(pass.seasonPassStartTime), *DateTime::Parse(pass.seasonPassEndTime)});
   const Payouts::Receipt receipt = StorePurchaseOf(pass);
   if (instance) instance->SetCurrentType(instance->m_seasonPassType);
-  if (!instance || !instance->PlaySeasonPassPurchaseAnimations(type, receipt, shown))
-    ShowPassRewards(pass.passPurchaseSelfRewardsData.giveRewards, receipt, shown);
+  if (!instance || !instance->PlaySeasonPassPurchaseAnimations(type, receipt, wishes.shown))
+    ShowPassRewards(pass.passPurchaseSelfRewardsData.giveRewards, receipt, wishes.shown);
 }
 
-void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, const std::optional<PendingOrder>& order,
-                                                 Callback<> shown) {
+void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, const DeliveryWishes& wishes) {
   if (instance) {
     const SeasonPassType current = instance->m_seasonPassType;
     instance->BeginNextPeriodIfDue();
     instance->m_seasonPassType = current;
   }
   const std::string& product = SeasonPassData::Of(type)->product;
-  const std::optional<SeasonPassData> ended = EndedPeriodOf(type, order);
+  const std::optional<SeasonPassData> ended = EndedPeriodOf(type, wishes.order);
   const bool isOwned = ended ? SeasonPassPlayerData::Stored().HasBought(ended->SeasonPassTypeID())
                              : IsBought(*ShopProduct::Find(product)) == true;
-  if (isOwned) return DeliverInCoins(product, shown);
+  if (isOwned) return DeliverInCoins(product, wishes.shown);
   if (ended) {
-    DeliverEndedPeriod(*ended, order->reached, std::move(shown));
+    DeliverEndedPeriod(*ended, wishes.order->reached, wishes.shown);
   } else {
-    DeliverRunningPeriod(type, std::move(shown));
+    DeliverRunningPeriod(type, wishes);
   }
   SetSeasonPurchaseReward();
   instance ? instance->RaiseOnSeasonPassStateChanged() : onSeasonPassStateChanged.Raise();

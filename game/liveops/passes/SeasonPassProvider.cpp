@@ -48,7 +48,7 @@ void SeasonPassProvider::OnCreated() {
   EventOffersPort::Provide(this);
   for (const SeasonPassType type : kSeasonPassTypes) {
     const auto deliver = [type](const DeliveryWishes& wishes) {
-      SeasonPassController::OnSeasonPassPurchased(type, wishes.order, wishes.shown);
+      SeasonPassController::OnSeasonPassPurchased(type, wishes);
     };
     const std::string& product = SeasonPassData::Of(type)->product;
     DeliverThrough(product, {this, deliver});

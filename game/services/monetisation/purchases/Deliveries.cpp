@@ -31,9 +31,6 @@ struct SoldOnce {
 };
 std::map<std::string, SoldOnce> soldOnce;
 
-// Product and transaction.
-std::string delivered;
-
 void DeliverPack(const ShopProduct& product, const Callback<>& shown) {
   GameDelegates::Raise_OnAnyPurchaseSuccess();
   if (product.family == ProductFamily::CoinPack) {
@@ -100,7 +97,6 @@ void DeliverInCoins(std::string_view product, const Callback<>& shown) {
 }
 
 void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
-  delivered = Concat(product.id, " ", wishes.transaction);
   switch (product.family) {
     case ProductFamily::Plain:
     case ProductFamily::CoinPack:
@@ -110,10 +106,10 @@ void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
     case ProductFamily::NoAds: return DeliverNoAds(wishes.shown);
     case ProductFamily::Starter: return DeliverStarterOffer(product, wishes);
     case ProductFamily::PiggyBank: return DeliverPiggyBank(product, wishes);
-    case ProductFamily::Vip: return VIPOfferManager::Instance->DeliverPass(product.id, wishes.inCart, wishes.shown);
+    case ProductFamily::Vip: return VIPOfferManager::Instance->DeliverPass(product.id, wishes);
     case ProductFamily::SingleVip:
       return SingleVipRecord::IsStoredPassRunning() ? DeliverInCoins(product.id, wishes.shown)
-                                                    : SingleVipRecord().DeliverPass(wishes.shown);
+                                                    : SingleVipRecord().DeliverPass(wishes);
     case ProductFamily::Event: return eventDeliveries[product.id](wishes);
   }
 }
@@ -133,7 +129,9 @@ void SellOnce(const std::string& product, std::function<bool()> isBought, std::f
   soldOnce[product] = {std::move(isBought), std::move(reached)};
 }
 
-void NoteSold(const Payouts::Round& round) { Payouts::Claim(Concat(kSold, " ", delivered), round, {}); }
+void NoteSold(std::string_view product, const std::string& transaction, const Payouts::Round& round) {
+  Payouts::Claim(Concat(kSold, " ", product, " ", transaction), round, {});
+}
 
 void NoteOrder(const ShopProduct& product) {
   if (product.family == ProductFamily::PiggyBank)

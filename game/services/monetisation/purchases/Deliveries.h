@@ -34,9 +34,9 @@ void ThankForPurchase();
 // for that money.
 void DeliverInCoins(std::string_view product, const Callback<>& shown);
 ShopProduct CoinsFor(std::string_view product);
-// He has what is being delivered from now on, once in that round. Where another purchase has brought it too, the desk
-// pays the coins as they meet.
-void NoteSold(const Payouts::Round& round);
+// Notes that the player has the product for this round. If two devices have sold it for the same round, the
+// PurchaseDesk pays for the second one in coins.
+void NoteSold(std::string_view product, const std::string& transaction, const Payouts::Round& round);
 // Begins the name of that note: "Sold pass.cafe TRANSACTION".
 inline constexpr std::string_view kSold = "Sold";
 

@@ -107,10 +107,11 @@ void SingleVipRecord::Begin() {
   SaveData();
 }
 
-void SingleVipRecord::DeliverPass(const Callback<>& shown) {
+void SingleVipRecord::DeliverPass(const DeliveryWishes& wishes) {
+  const VIPOfferData& pass = VipOffers::Get().offerData;
   Begin();
-  NoteSold(Payouts::Round::Today());
-  SidePanelPopUp::MoveItemsInCart(VipOffers::Get().offerData.FirstDayRewards(), shown);
+  NoteSold(pass.product, wishes.transaction, Payouts::Round::Today());
+  SidePanelPopUp::MoveItemsInCart(pass.FirstDayRewards(), wishes.shown);
   Vip::PushPlayerRecord();
   VIPOfferManager::RaiseOnVIPOfferEventStateChanged();
 }

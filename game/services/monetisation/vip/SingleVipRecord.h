@@ -11,6 +11,7 @@
 
 class Text;
 struct ClockLeap;
+struct DeliveryWishes;
 
 // As stored.
 struct VipDataClass {
@@ -37,7 +38,7 @@ class SingleVipRecord {
   bool CheckDailyRewardClaimAvailable();
   // GiveVipDailyRewards and DeliverPass grant and record in one step, and show afterwards.
   void GiveVipDailyRewards(const Callback<>& shown = {});
-  void DeliverPass(const Callback<>& shown);
+  void DeliverPass(const DeliveryWishes& wishes);
   // Whether the pass can be bought.
   bool CheckIsActivate() const { return !CurrentData || !CurrentData->IsActive; }
   // Writes the time left, or "Finished"; false once it is that.

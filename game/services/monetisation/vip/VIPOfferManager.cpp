@@ -190,23 +190,24 @@ void VIPOfferManager::SaveVIPOfferPlayerData() {
   CheckForVIPOfferPurchaseStateUpdate();
 }
 
-void VIPOfferManager::DeliverPass(std::string_view product, bool inCart, const Callback<>& shown) {
+void VIPOfferManager::DeliverPass(std::string_view product, const DeliveryWishes& wishes) {
   // The product decides, whatever tab is open by now.
   const std::vector<VIPOfferData>& passes = VipOffers::Get().VIPOfferDataList;
   const VIPOfferData& pass =
       passes.at(size_t(std::ranges::find(passes, product, &VIPOfferData::product) - passes.begin()));
   // One that arrives late must not cut a longer pass short.
   const DateTime end = GetStartDayTime(Vip::TimeOfPurchase()).AddDays(pass.offerLastDays);
-  if (IsVIPOfferPurchased() && end <= offerPurchaseEndTime) return DeliverInCoins(product, shown);
+  if (IsVIPOfferPurchased() && end <= offerPurchaseEndTime) return DeliverInCoins(product, wishes.shown);
   VipOfferData = &pass;
   VIPOfferPlayerData.reset();
   OnVIPOfferPurcahsed();
   // One of another day ends later, and goes on.
-  NoteSold(Payouts::Round::Today());
+  NoteSold(product, wishes.transaction, Payouts::Round::Today());
   const std::vector<ItemAmountPair> rewards = pass.FirstDayRewards();
   Vip::LogRewards(rewards, "purchased");
   const std::string title = Terms::Get(Concat(EnumName(pass.offerType), " Offer Rewards!"));
-  inCart ? SidePanelPopUp::MoveItemsInCart(rewards, shown) : SidePanelPopUp::MoveItemInChest(rewards, shown, title);
+  wishes.inCart ? SidePanelPopUp::MoveItemsInCart(rewards, wishes.shown)
+                : SidePanelPopUp::MoveItemInChest(rewards, wishes.shown, title);
   GameDelegates::Raise_OnAnyPurchaseSuccess();
 }
 

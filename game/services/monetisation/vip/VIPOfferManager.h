@@ -13,6 +13,7 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 
 class Signals;
+struct DeliveryWishes;
 
 // As stored. A pass runs while the purchase day is not empty.
 struct VIPOfferPlayerData {
@@ -59,7 +60,7 @@ class VIPOfferManager final : public Component {
   void WelcomeAnew();
 
   // Each grants and records in one step, and shows afterwards. Without a claim the last two only call back.
-  void DeliverPass(std::string_view product, bool inCart, const Callback<>& shown);
+  void DeliverPass(std::string_view product, const DeliveryWishes& wishes);
   void OpenDailyRewards(std::string_view title = "VIP Daily Rewards", const Callback<>& shown = {});
   void OpenDailyRewardsInCart(const Callback<>& shown = {});
 

@@ -26,6 +26,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/players/AllUsers.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/services/monetisation/purchases/PendingOrder.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
@@ -402,7 +403,7 @@ TEST(SeasonPass, WithAClockThatIsBehindThePeriodGoesOn) {
       EXPECT_FALSE(passes.CanCollectAnyRewardFromAnyPass()) << "its steps are paid";
       if (!passes.IsSeasonPassPurchased()) {
         EXPECT_LT(after, 0);
-        SeasonPassController::OnSeasonPassPurchased(SeasonPassType::Cafe, {}, {});
+        SeasonPassController::OnSeasonPassPurchased(SeasonPassType::Cafe, {});
         passes.CollectAllRewardsAndGetCollectionSummary();
       }
       game.Advance(0.1);

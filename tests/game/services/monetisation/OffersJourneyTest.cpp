@@ -15,6 +15,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/ports/CutscenePort.h"
 #include "game/services/monetisation/boosters/BoosterRecommendationMainPopup.h"
+#include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
@@ -95,7 +96,7 @@ TEST(ShopVip, TheDaysRewardWaitsForASceneThatWasCutOff) {
   Play({.data = data}, [](Game& game) {
     Story::StartAt(15);
     LevelRoad::GoHome(game);
-    VIPOfferManager::Instance->DeliverPass("vip.2", false, {});
+    VIPOfferManager::Instance->DeliverPass("vip.2", {});
     game.Tap("RibbonRewardChestScreen/done");
     Story::PayNext(game);
     game.Kill();

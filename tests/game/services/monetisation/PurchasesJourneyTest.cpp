@@ -508,7 +508,7 @@ TEST(ShopVip, ADayThatWasClaimedUnderAClockThatWasAheadCostsNoneOfThoseBefore) {
     LevelRoad::GoHome(game);
     const DateTime bought = Clock::Utc().Date().AddDays(1).AddHours(10);
     game.SetUtc(bought);
-    VIPOfferManager::Instance->DeliverPass("vip.3", false, {});
+    VIPOfferManager::Instance->DeliverPass("vip.3", {});
     SingleVipRecord single;
     single.DeliverPass({});
     // The clock goes wrong on the second day. Each day pays once, and none before the purchase.
