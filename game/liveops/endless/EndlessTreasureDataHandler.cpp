@@ -15,7 +15,7 @@
 #include "game/liveops/endless/TreasurePanelController.h"
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/analytics/playdata/WatchAdsDataCollect.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/shell/helpers/UnusedPayment.h"
@@ -149,7 +149,7 @@ std::vector<ItemAmountPair> EndlessTreasureDataHandler::TakeFrontCard(SidePanels
   };
   const std::vector<SaleOfferDataByIndex>& cards = AllDatas[int(panel)].AllSaleOfferData;
   if (std::any_of(cards.begin(), cards.begin() + std::min(count, int(cards.size())), isSold))
-    SharedBalances::NoteBought(card.giveRewards);
+    BoughtItems::Note(card.giveRewards);
   EndlessTreasureController::CollectTargetEvent(panel, PriceOf(card), next, card.giveRewards);
   return card.giveRewards;
 }

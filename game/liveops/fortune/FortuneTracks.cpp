@@ -11,7 +11,7 @@
 #include "game/liveops/fortune/FortuneSave.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/LiveEvents.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -36,7 +36,7 @@ FortuneType TrackOf(SidePanels panel) {
 // Two devices may both open it before they hear of each other.
 void NoteChest(const HenryFortuneData& track, int level) {
   Payouts::Claim(Concat(EnumName(track.fortuneType), " ", level), Payouts::Round::ForGood(), track.Rewards(level));
-  if (track.fortuneType != FortuneType::HenryFortune) SharedBalances::NoteBought(track.Rewards(level));
+  if (track.fortuneType != FortuneType::HenryFortune) BoughtItems::Note(track.Rewards(level));
 }
 
 // Else another device would not know of the purchase, offer the chest again, or ask him to start once more.

@@ -13,7 +13,7 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/Rounds.h"
 #include "game/liveops/harvest/HarvestController.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
@@ -80,7 +80,7 @@ HarvestDataFile::Rewards TakeAndNoteCell(BoosterHarvestType track) {
   HarvestDataFile::Rewards rewards = TakeCell(track);
   if (isGiven) return {};
   Rounds::Claim(AllEvents::Booster_Harvest, GiftOfCell(track, id), rewards);
-  if (track != HarvestTrack::kMain) SharedBalances::NoteBought(rewards);
+  if (track != HarvestTrack::kMain) BoughtItems::Note(rewards);
   return rewards;
 }
 

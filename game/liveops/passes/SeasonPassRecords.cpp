@@ -7,7 +7,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/passes/SeasonPassController.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/shell/payouts/Payouts.h"
 
 namespace {
@@ -46,7 +46,7 @@ bool SeasonPassPlayerData::HasTaken(std::string_view rewardID) const {
 
 void SeasonPassPlayerData::Take(std::string rewardID, const std::vector<ItemAmountPair>& items, bool isOfPurchase) {
   Payouts::Claim(rewardID, Payouts::Round::ForGood(), items);
-  if (isOfPurchase) SharedBalances::NoteBought(items);
+  if (isOfPurchase) BoughtItems::Note(items);
   collectedRewardsIDs.push_back(std::move(rewardID));
 }
 

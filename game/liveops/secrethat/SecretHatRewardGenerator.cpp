@@ -13,7 +13,7 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/secrethat/SecretHat.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
 
@@ -77,7 +77,7 @@ std::vector<ItemAmountPair> SecretHatRewardGenerator::TakePrizesOfBrokenRun() {
   const auto prizes = StoredRecord::Load<std::vector<ItemAmountPair>>(kPrizesKey);
   if (!prizes) return {};
   Instance->GiveUp();
-  SharedBalances::NoteTraded(*prizes);
+  BoughtItems::NoteTraded(*prizes);
   return *prizes;
 }
 
@@ -156,7 +156,7 @@ void SecretHatRewardGenerator::WatchAdSuccessful() {
 
 void SecretHatRewardGenerator::ClaimReward(Callback<> callback) {
   const std::vector<ItemAmountPair> rewards = m_wonRewards;
-  SharedBalances::NoteTraded(rewards);
+  BoughtItems::NoteTraded(rewards);
   SidePanelPopUp::MoveItemInScreen(rewards, std::move(callback));
   IncreaseNewGameCount();
   AddFirebaseEntryInTestDoc(rewards);

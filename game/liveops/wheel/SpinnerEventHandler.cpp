@@ -24,8 +24,8 @@
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerJacpotUserHandler.h"
 #include "game/liveops/wheel/WheelPopups.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
@@ -101,7 +101,7 @@ void Turn::NotePaid() const {
   const bool isOfDay = kind == SpinnerType::Lucky || kind == SpinnerType::WatchAd;
   const DateTime day = Beginning().Date();
   if (isOfDay) return Payouts::Claim(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, {prize});
-  SharedBalances::NoteBought({prize});
+  BoughtItems::Note({prize});
   const bool hasName = spin.size() > 1;
   if (hasName) Payouts::Claim(Concat("Spin ", spin), Payouts::Round::ForGood(), {prize});
 }

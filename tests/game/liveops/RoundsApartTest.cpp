@@ -9,6 +9,7 @@
 #include "game/liveops/framework/register/SharedEvents.h"
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/passes/SeasonPassController.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
@@ -163,7 +164,7 @@ TEST(RoundsApart, APassThatAGuestHasBoughtPaysTheStepsThatHisAccountHasReached) 
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 9000);
       SeasonPassController::AddKeys(60);
     };
-    const auto buy = [] { SharedBalances::CountBought([] { Buy("pass.cafe"); }); };
+    const auto buy = [] { BoughtItems::Count([] { Buy("pass.cafe"); }); };
     playOnPhone();
     buy();
     game.SetUtc(nextPeriod);
@@ -205,7 +206,7 @@ TEST(RoundsApart, WhatAnAccountHasBoughtAndNotCollectedComesOnceToAGuestOfTheNex
     const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
     const auto playOnPhone = [] {
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 9000);
-      SharedBalances::CountBought([] {
+      BoughtItems::Count([] {
         for (const char* const product : {"pass.coin", "harvest.coin"}) Buy(product);
       });
       SeasonPassController::AddKeys(60);

@@ -11,7 +11,7 @@
 #include "game/minigames/tray/popups/ShopPopup2.h"
 #include "game/minigames/tray/screen/ButtonItemLockManager.h"
 #include "game/minigames/tray/screen/GameDataManager.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "tests/driver/Prizes.h"
 #include "tests/game/minigames/TrayStage.h"
 #include "tests/game/services/monetisation/AdPlay.h"
@@ -287,7 +287,7 @@ TEST(TrayCourse, ABoughtBoosterIsOwnedWithThePaymentAndPlayGoesOn) {
     int spent = 0;
     GameDelegates::onCoinsUsedInGame.Add(Forever(), [&](int coins) { spent += coins; });
     game.Prefs().Set(DBKeys::CoinStorage, price + 10);
-    SharedBalances::NoteBought({{RewardableItemEnum::Coin, price + 10}});
+    BoughtItems::Note({{RewardableItemEnum::Coin, price + 10}});
     game.Tap("shuffle");
     game.Tap("offer/pay");
     game.TapAt(game.PointOf("offer/pay"));
@@ -295,7 +295,7 @@ TEST(TrayCourse, ABoughtBoosterIsOwnedWithThePaymentAndPlayGoesOn) {
     EXPECT_EQ(Coins(game), 10);
     EXPECT_EQ(spent, price);
     EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE), 1);
-    EXPECT_EQ(SharedBalances::Bought().at("SHUFFLE"), 1) << "for bought coins";
+    EXPECT_EQ(BoughtItems::Unsaved().at("SHUFFLE"), 1) << "for bought coins";
     EXPECT_EQ(Config::gameState, Config::GAME_STATE::SHOP);
     game.Tap("collect");
     game.Until("play goes on", &Config::IsPlaying);

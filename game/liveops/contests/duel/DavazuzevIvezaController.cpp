@@ -17,7 +17,7 @@
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/liveops/panel/EventScreens.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/analytics/events/ByteBrewGameEvents.h"
 #include "game/shell/payouts/Payouts.h"
@@ -167,7 +167,7 @@ void DavazuzevIvezaController::EndDuel() {
   if (IsWin()) {
     const bool isFree = SPrefs::GetBool(IsEventStartTypeFree);
     Payouts::Claim(GiftOfDuel(*davazuzevIvezaUsersClass), Payouts::Round::ForGood(), RewardsOf(isFree));
-    if (!isFree) SharedBalances::NoteTraded(RewardsOf(isFree));
+    if (!isFree) BoughtItems::NoteTraded(RewardsOf(isFree));
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
   davazuzevIvezaUsersClass->End30MinTime = 0;

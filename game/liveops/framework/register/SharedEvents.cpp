@@ -10,7 +10,7 @@
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/register/RoundBook.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/shell/payouts/Payouts.h"
 
 namespace {
@@ -221,7 +221,7 @@ void JoinEndedRound(const LiveEvent& event, const EventEntries& their, const Lis
     present.StoreAs(event);
   };
   // A guest brings his account no payments, but this one is for what either had bought in it.
-  SharedBalances::CountBought([&] { EventReset::BeginAnew(event.id, begin); });
+  BoughtItems::Count([&] { EventReset::BeginAnew(event.id, begin); });
 }
 
 // `own` are those of this device as they were before it took anything of theirs.

@@ -12,7 +12,7 @@
 #include "game/minigames/tilematch/pages/UIGame.h"
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/powerups/PUUIController.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 
 namespace tilematch {
 
@@ -61,7 +61,7 @@ bool PUController::PurchasePowerUp(PUType type) {
     UIController::ShowPage<UIIAPStore>();
     return false;
   }
-  SharedBalances::CountTrade([&] {
+  BoughtItems::CountTrade([&] {
     price.SubstractFromBalance();
     GameDelegates::Raise_OnCoinsUsed(behavior->Settings().price);
     AddPowerUp(type, behavior->Settings().purchaseAmount);

@@ -4,7 +4,7 @@
 
 #include "game/core/store/SPrefs.h"
 #include "game/minigames/kit/save/SaveController.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 
 namespace tilematch {
 
@@ -57,7 +57,7 @@ void PUSettings::TakeOverStock() {
   if (kept == OldStock::kFresh) return;
   // His other device may have brought its own. What every player begins with is not added up.
   if (!SPrefs::HasKey(SaveName())) SetAmount(std::min(kept, defaultAmount));
-  SharedBalances::CountBought([&] { Add(std::max(kept - defaultAmount, 0)); });
+  BoughtItems::Count([&] { Add(std::max(kept - defaultAmount, 0)); });
 }
 
 void PUUndoSettings::Describe(Description<PUUndoSettings>& description) {

@@ -15,7 +15,7 @@
 #include "game/minigames/tray/popups/RewardItem.h"
 #include "game/minigames/tray/screen/GameDataManager.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 
 REGISTER(FreeItemPopup);
 
@@ -78,7 +78,7 @@ void FreeItemPopup::TouchContinue_Coin() {
   };
   // The coins leave the scene's own counter.
   SidePanelPopUp::SetDataForAnimation(true, false, false, false, false, false, true, coinSource);
-  SharedBalances::CountTrade([&] {
+  BoughtItems::CountTrade([&] {
     SidePanelPopUp::MoveItemOutSidePanel({RewardableItemEnum::Coin, -price}, icon->Object().Position(), 1,
                                          {this, onPaid});
     Config::BuySucces_ItemShop(configItemShop);

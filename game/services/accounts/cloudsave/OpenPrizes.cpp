@@ -7,6 +7,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/store/StoredEntries.h"
 #include "game/ports/EventPeriodsPort.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/payouts/Payouts.h"
@@ -76,22 +77,22 @@ OpenPrizes::OpenPrizes(const std::vector<Fields>& copy) {
 }
 
 void OpenPrizes::KeepWhatIsClaimed() const {
-  SharedBalances::Totals kept;
+  BoughtItems::Totals kept;
   const std::vector<PaidNote> notes = NotesHere();
   for (const PaidNote& prize : open) {
     // The larger one of both.
-    SharedBalances::Totals amounts;
+    BoughtItems::Totals amounts;
     bool isClaimed = false;
     for (const PaidNote& note : notes) {
       if (!IsSamePrize(note, prize)) continue;
       isClaimed = true;
       for (const std::vector<ItemAmountPair>* const items : {&prize.rewards, &note.rewards}) {
-        for (const auto& [balance, amount] : SharedBalances::TotalsOf(*items))
+        for (const auto& [balance, amount] : BoughtItems::TotalsOf(*items))
           amounts[balance] = std::max(amounts[balance], amount);
       }
     }
     if (!isClaimed) continue;
     for (const auto& [balance, amount] : amounts) kept[balance] += amount;
   }
-  SharedBalances::NoteBought(kept);
+  BoughtItems::Note(kept);
 }

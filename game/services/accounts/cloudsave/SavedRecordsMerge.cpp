@@ -12,6 +12,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/ports/SavedStoryPort.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/KnownCopy.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
@@ -69,7 +70,7 @@ bool IsStoryBehind(const SavedRecords& guest, const SavedRecords& account) {
 // What a guest had before he paid for anything: his bought time comes on top of the account's, and of all else the
 // longer one stays.
 SavedRecords WithoutBought(const SavedRecords& own) {
-  const SharedBalances::Totals bought = SharedBalances::Bought();
+  const BoughtItems::Totals bought = BoughtItems::Unsaved();
   SavedRecords before;
   for (const auto& [item, kind] : DataStoreManager::TimedItems()) {
     const auto minutes = bought.find(EnumName(item));

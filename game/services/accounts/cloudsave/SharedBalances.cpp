@@ -6,24 +6,20 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Description.h"
-#include "game/core/items/BoosterKinds.h"
-#include "game/core/items/RewardableItemEnum.h"
-#include "game/core/store/DBKeys.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/wallet/DataStoreManager.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
-#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
 constexpr char kStoreKey[] = "Purses";
-constexpr char kBoughtKey[] = "BoughtSinceCloudCopy";
 // Has no device of its own: it holds the sums of a copy that has no tallies, and debts that were forgiven.
 constexpr char kCommon[] = "older games";
 
-using SharedBalances::Totals;
+using BoughtItems::AmountIn;
+using BoughtItems::Totals;
 
 struct Tally {
   static void Describe(Description<Tally>& type) { type.Field("n", &Tally::n).Field("made", &Tally::made); }
@@ -75,43 +71,6 @@ Books LoadBooks() { return Json::Read<Books>(SPrefs::GetString(kStoreKey)).value
 
 void SaveBooks(const Books& books) { SPrefs::SetString(kStoreKey, Json::Write(books)); }
 
-Totals LoadBought() { return Json::Read<Totals>(SPrefs::GetString(kBoughtKey)).value_or(Totals()); }
-void SaveBought(const Totals& bought) {
-  bought.empty() ? SPrefs::DeleteKey(kBoughtKey) : SPrefs::SetString(kBoughtKey, Json::Write(bought));
-}
-
-int64_t AmountIn(const Totals& totals, const std::string& key) {
-  const auto amount = totals.find(key);
-  return amount == totals.end() ? 0 : amount->second;
-}
-
-// Whether he has spent any that were bought.
-bool StrikeSpentCoins() {
-  Totals bought = LoadBought();
-  const int64_t coins = MyDB::GetIntData(DBKeys::CoinStorage);
-  if (coins >= AmountIn(bought, DBKeys::CoinStorage)) return false;
-  bought[DBKeys::CoinStorage] = coins;
-  SaveBought(bought);
-  return true;
-}
-
-Totals Owned() {
-  Totals owned;
-  for (const SavedValues::Value& balance : SavedValues::Balances())
-    owned[balance.key] = SPrefs::GetInt(balance.key, balance.first);
-  for (const auto& [item, kind] : DataStoreManager::TimedItems())
-    owned[EnumName(item)] = DataStoreManager::GetAmount(item);
-  return owned;
-}
-
-std::string KeyOf(RewardableItemEnum item) {
-  if (item == RewardableItemEnum::Coin) return DBKeys::CoinStorage;
-  if (item == RewardableItemEnum::Star) return DBKeys::StarStorage;
-  if (const BoosterKind* const booster = BoosterKinds::Of(item)) return booster->storageKey;
-  const auto isTimed = [item](const auto& timed) { return timed.first == item; };
-  return std::ranges::any_of(DataStoreManager::TimedItems(), isTimed) ? EnumName(item) : "";
-}
-
 Totals SumsIn(const PlaceOfTallies& place, const Fields& document) {
   Totals sums;
   for (const SavedValues::Value& balance : BalancesAt(place)) {
@@ -158,7 +117,7 @@ void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
   const bool hasMet = !isFirst && !book.shown.empty();
   Tally& own = book.tallies[Installation::Name()];
   const Totals madeBefore = own.made;
-  Totals bought = LoadBought();
+  const Totals bought = BoughtItems::Unsaved();
   for (const SavedValues::Value& balance : BalancesAt(place)) {
     const std::string key = balance.key;
     int64_t sum = AmountIn(book.forgiven, key);
@@ -180,12 +139,9 @@ void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
     sum = std::min<int64_t>(sum, SavedValues::LargestCount);
     if (sum != stored || (isTouchedThere && IsUntouched(balance))) MyDB::SETDATA(key, int(sum));
     IsUntouched(balance) ? void(book.shown.erase(key)) : void(book.shown[key] = sum);
-    bought.erase(key);
   }
-  // The saved records, which hold it, were merged before.
-  for (const auto& [item, kind] : DataStoreManager::TimedItems()) bought.erase(EnumName(item));
   if (own.made != madeBefore) ++own.n;
-  SaveBought(bought);
+  BoughtItems::NoteSaved(BalancesAt(place));
 }
 
 }  // namespace
@@ -245,65 +201,6 @@ bool SharedBalances::HaveUnsaved() {
     return (own != book.tallies.end() && own->second.n != book.saved) || std::ranges::any_of(book.forgiven, isOwed) ||
            std::ranges::any_of(book.shown, hasChanged);
   });
-}
-
-void SharedBalances::CountBought(const std::function<void()>& deliver) {
-  // From what it was before, as a delivery within this one has counted already.
-  Totals bought = LoadBought();
-  const Totals before = Owned();
-  deliver();
-  for (const auto& [key, amount] : Owned()) {
-    if (const int64_t added = amount - AmountIn(before, key); added > 0) bought[key] += added;
-  }
-  SaveBought(bought);
-}
-
-void SharedBalances::CountTrade(const std::function<void()>& trade) {
-  const Totals before = LoadBought();
-  CountBought(trade);
-  if (!StrikeSpentCoins()) SaveBought(before);
-}
-
-void SharedBalances::NoteTraded(const std::vector<ItemAmountPair>& prize) {
-  if (StrikeSpentCoins()) NoteBought(prize);
-}
-
-Totals SharedBalances::TotalsOf(const std::vector<ItemAmountPair>& items) {
-  Totals totals;
-  for (const ItemAmountPair& item : items) {
-    if (const std::string key = KeyOf(item.itemType); !key.empty()) totals[key] += item.amount;
-  }
-  return totals;
-}
-
-Totals SharedBalances::Bought() {
-  Totals bought = LoadBought();
-  const Totals owned = Owned();
-  for (auto& [key, amount] : bought) amount = std::min(amount, AmountIn(owned, key));
-  return bought;
-}
-
-void SharedBalances::AddBought(const Totals& bought) {
-  // It comes on top of what every player begins with.
-  for (const SavedValues::Value& balance : SavedValues::Balances()) {
-    if (const int64_t amount = AmountIn(bought, balance.key); amount > 0)
-      SPrefs::SetInt(balance.key, int(SPrefs::GetInt(balance.key, balance.first) + amount));
-  }
-  // What runs for a time begins once home tells him of it.
-  Payouts::Items times;
-  for (const auto& [item, kind] : DataStoreManager::TimedItems())
-    times.emplace_back(item, int(AmountIn(bought, EnumName(item))));
-  std::erase_if(times, [](const ItemAmountPair& time) { return time.amount <= 0; });
-  Payouts::Tell(times, {});
-  NoteBought(bought);
-}
-
-void SharedBalances::NoteBought(const std::vector<ItemAmountPair>& prize) { NoteBought(TotalsOf(prize)); }
-
-void SharedBalances::NoteBought(const Totals& bought) {
-  Totals all = LoadBought();
-  for (const auto& [key, amount] : bought) all[key] += amount;
-  SaveBought(all);
 }
 
 void SharedBalances::BeginWith(const Fields& wallet) {

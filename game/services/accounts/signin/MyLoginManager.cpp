@@ -18,6 +18,7 @@
 #include "game/ports/CutscenePort.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/AccountWait.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
@@ -199,7 +200,7 @@ struct MyLoginManager::WaitingSignIn {
   std::string id = {};
   std::optional<StoreSnapshot> settings = {};
   // For money, in a new game that has made room for his own.
-  SharedBalances::Totals bought = {};
+  BoughtItems::Totals bought = {};
   bool isFreeOfAds = false;
   Running resuming = {};
 };
@@ -337,7 +338,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
       ForgetAccounts();
       (void)AbsentPlayers::Keep(DataSaveWithoutLogin::UserID());
     } else {
-      waiting->bought = SharedBalances::Bought();
+      waiting->bought = BoughtItems::Unsaved();
       waiting->isFreeOfAds = SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1;
     }
     Container::Process().Get<DataDeletion>()->ClearDevice();
@@ -393,7 +394,7 @@ void MyLoginManager::LeaveSharedManor(Callback<bool> callBack) {
 void MyLoginManager::PrepareClearedDevice() {
   if (!waiting || !waiting->settings) return;
   AbsentPlayers::Return(waiting->id);
-  SharedBalances::AddBought(std::exchange(waiting->bought, {}));
+  BoughtItems::Add(std::exchange(waiting->bought, {}));
   if (std::exchange(waiting->isFreeOfAds, false)) SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 1);
   std::exchange(waiting->settings, std::nullopt)->Restore();
   // Already now, for a kill during the restart.

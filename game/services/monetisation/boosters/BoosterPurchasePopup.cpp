@@ -13,7 +13,7 @@
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
 #include "game/level/offers/PaidOffers.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/services/monetisation/boosters/BoosterShop_HudScript.h"
 #include "game/services/monetisation/shop/Shop_PopUp.h"
@@ -58,7 +58,7 @@ void BoosterPurchasePopup::OnStart() {
 void BoosterPurchasePopup::BuyButtonClicked() {
   if (popupClosed || IsClosing()) return;
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < m_price) return void(PopupManager->Show<Shop_PopUp>());
-  SharedBalances::CountTrade([this] {
+  BoughtItems::CountTrade([this] {
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_price);
     GameDelegates::Raise_OnCoinsUsed(m_price);
     DataStoreManager::SetAmount(boosterType, m_buyAmount);

@@ -12,9 +12,9 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/ports/ServerClockPort.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/accounts/cloudsave/Till.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
@@ -36,7 +36,7 @@ int CoinsBroughtBy(const std::string& transaction, const PaidNotes::List& notes)
   int64_t coins = 0;
   for (const PaidNote& note : notes) {
     if (note.gift == GiftOf(transaction))
-      coins = std::max(coins, SharedBalances::TotalsOf(note.rewards)[DBKeys::CoinStorage]);
+      coins = std::max(coins, BoughtItems::TotalsOf(note.rewards)[DBKeys::CoinStorage]);
   }
   return int(coins);
 }
@@ -92,7 +92,7 @@ void PurchaseDesk::OnStart() {
 }
 
 void PurchaseDesk::DeliverAndSave(const std::function<void()>& deliver) {
-  SharedBalances::CountBought(deliver);
+  BoughtItems::Count(deliver);
   SPrefs::SetInt(kUnsavedKey, 1);
   // A save that is on its way may have been written before.
   saving.Stop();
@@ -187,7 +187,7 @@ void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
   wishes.order = PendingOrder::Take(purchase.product);
   wishes.transaction = receipt->transaction;
   const auto deliver = [&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); };
-  SharedBalances::CountBought([&] { Remember(receipt->transaction, Payouts::PaidWhile(deliver)); });
+  BoughtItems::Count([&] { Remember(receipt->transaction, Payouts::PaidWhile(deliver)); });
 }
 
 void PurchaseDesk::NoteGranted(const Purchase& purchase) {

@@ -13,7 +13,7 @@
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/unlocks/UnlockManager.h"
 #include "game/level/offers/NotEnoughCoinPopUp.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/services/monetisation/boosters/BoosterInfoPopUp.h"
 #include "game/services/monetisation/shop/ShopScreenTabHandler.h"
@@ -71,7 +71,7 @@ void BuyPowerUp::BuyThisBooster() {
     return;
   }
   doubleTap.Begin();
-  SharedBalances::CountTrade([this] {
+  BoughtItems::CountTrade([this] {
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_price);
     GameDelegates::Raise_OnCoinsUsed(m_price);
     SidePanelPopUp::MoveItemInSidePanel({GameExtensions::ConvertToRewardableItem(m_boosterType), m_BuyAmount},

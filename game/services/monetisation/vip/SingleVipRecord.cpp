@@ -10,7 +10,7 @@
 #include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
@@ -86,7 +86,7 @@ void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
   CurrentData->DailyRewardDate = Vip::DateText(GameUtilities::Now());
   SaveData();
   Payouts::Claim(kSinglePassDay, Payouts::Round::Today(), rewards);
-  SharedBalances::NoteBought(rewards);
+  BoughtItems::Note(rewards);
   Vip::LogRewards(rewards, "DailyReward");
   SidePanelPopUp::MoveItemInScreen(rewards, shown);
   Vip::PushPlayerRecord();

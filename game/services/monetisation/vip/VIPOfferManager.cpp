@@ -13,7 +13,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/ServerClockPort.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/services/monetisation/vip/SingleVipRecord.h"
 #include "game/shell/payouts/Payouts.h"
@@ -216,7 +216,7 @@ std::vector<ItemAmountPair> VIPOfferManager::ClaimToday(std::string_view occasio
   OnTodayRewardCollect();
   const std::vector<ItemAmountPair> rewards = DailyRewards();
   Payouts::Claim(kPassDay, Payouts::Round::Today(), rewards);
-  SharedBalances::NoteBought(rewards);
+  BoughtItems::Note(rewards);
   Vip::LogRewards(rewards, occasion);
   return rewards;
 }

@@ -44,6 +44,7 @@
 #include "game/minigames/tilematch/pages/UIIAPStore.h"
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "game/minigames/tray/Config.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
@@ -458,13 +459,13 @@ TEST(TileMatch, WhatIsBoughtOrWonSurvivesAKill) {
     game.Tap("purchase/buy");
     game.Tap("UIIAPStore/close");
     game.Prefs().Set(DBKeys::CoinStorage, 120);
-    SharedBalances::NoteBought({{RewardableItemEnum::Coin, 120}});
+    BoughtItems::Note({{RewardableItemEnum::Coin, 120}});
     int spent = 0;
     GameDelegates::onCoinsUsedInGame.Add(Forever(), [&](int coins) { spent += coins; });
     game.Tap("purchase/buy");
     EXPECT_EQ(game.Text("UIGame/coins/amount"), "20");
     EXPECT_EQ(spent, 100);
-    EXPECT_EQ(SharedBalances::Bought().at("powerUp_Undo"), 3) << "for bought coins";
+    EXPECT_EQ(BoughtItems::Unsaved().at("powerUp_Undo"), 3) << "for bought coins";
     game.Kill();
   });
   Play(options, [](Game& game) {
@@ -552,7 +553,7 @@ TEST(TileMatch, WhatHeHasUsedUpIsUsedUpOnHisNextDeviceToo) {
 TEST(TileMatch, WhatAGuestHasBoughtComesToTheNextPlayerOnTopOfHisFirstPowerUps) {
   Play({.data = Player().Level(5)}, [](Game& game) {
     Manor::GoHome(game);
-    SharedBalances::AddBought({{"powerUp_Hint", 2}});
+    BoughtItems::Add({{"powerUp_Hint", 2}});
     EnterTileMatch(game, 2);
     EXPECT_EQ(Stock(PUType::Hint), 3 + 2);
   });

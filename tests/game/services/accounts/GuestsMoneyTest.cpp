@@ -9,7 +9,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/passes/SeasonPassController.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
+#include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/monetisation/boosters/BoosterPurchasePopup.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
@@ -70,7 +70,7 @@ const struct {
      }},
     {"a tile game's power-ups for bought coins",
      [](Game& /*game*/) {
-       SharedBalances::CountTrade([] {
+       BoughtItems::CountTrade([] {
          DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -300);
          SPrefs::SetInt(kTileHints, kFirstTileHints + 2);
        });
@@ -168,7 +168,7 @@ TEST(GuestsMoney, ComesOnce) {
         begin(game);
         game.Until("he is signed in", [] { return !MyLoginManager::Instance->IsBusy(); });
         EXPECT_EQ(Coins(), 5700);
-        EXPECT_TRUE(SharedBalances::Bought().empty()) << "another account would have it too";
+        EXPECT_TRUE(BoughtItems::Unsaved().empty()) << "another account would have it too";
         MyLoginManager::Instance->Sign_OutFromGoogle({});
         game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
       }
