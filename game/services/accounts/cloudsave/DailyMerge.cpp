@@ -1,12 +1,12 @@
 #include "game/services/accounts/cloudsave/DailyMerge.h"
 
+#include <optional>
 #include <tuple>
 
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/MyDB.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/payouts/PaidNotes.h"
 
 namespace {
@@ -23,38 +23,43 @@ DateTime MomentIn(const std::string& text) { return DateTime::FromTicks(std::str
 
 // How many days in a row it would have today, and whether today's reward is gone; then its last day, and whether that
 // one's is.
-std::tuple<int, bool, DateTime, bool> WorthOf(const std::string& lastDay, int streak, bool isClaimed) {
+using Worth = std::tuple<int, bool, DateTime, bool>;
+
+Worth WorthOf(const std::string& lastDay, int streak, bool isClaimed) {
   const DateTime day = MomentIn(lastDay).Date();
   const int daysSince = (GameUtilities::Now().Date() - day).Days();
   if (daysSince == 0) return {streak, isClaimed, day, isClaimed};
   return {daysSince == 1 ? streak + 1 : 0, false, day, isClaimed};
 }
 
-// The larger balance stays, so what a guest has taken from his own calendar has brought nothing: his account's gift of
-// the day counts.
-void ForgetGiftOfGuest(bool isAccountsClaimed) {
-  PaidNotes::List notes = PaidNotes::Stored();
-  std::erase_if(notes, [](const PaidNote& note) { return note.gift == DailyMerge::kGift; });
-  PaidNotes::Store(std::move(notes));
-  MyDB::SETDATA(DBKeys::DailyRewardClaimed, int(isAccountsClaimed));
+// Returns nothing if no document holds a calendar.
+std::optional<Worth> WorthIn(const std::vector<Fields>& documents) {
+  for (const Fields& calendar : documents) {
+    const auto day = calendar.find(DayField());
+    if (day == calendar.end() || !calendar.contains(CalendarField(DBKeys::DailyRewardClaimed))) continue;
+    return WorthOf(day->second.Text(), CountOf(calendar, DBKeys::DailyRewardCurrentStreak),
+                   CountOf(calendar, DBKeys::DailyRewardClaimed) != 0);
+  }
+  return std::nullopt;
 }
 
 }  // namespace
 
-std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents) {
-  const bool isGuest = !SharedBalances::AreShared();
-  const auto own =
+void DailyMerge::ForgetGiftOfGuest(const std::vector<Fields>& documents) {
+  const std::optional<Worth> theirs = WorthIn(documents);
+  if (!theirs) return;
+  PaidNotes::List notes = PaidNotes::Stored();
+  std::erase_if(notes, [](const PaidNote& note) { return note.gift == kGift; });
+  PaidNotes::Store(std::move(notes));
+  MyDB::SETDATA(DBKeys::DailyRewardClaimed, int(std::get<1>(*theirs)));
+}
+
+std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents, bool isGuest) {
+  const Worth own =
       WorthOf(MyDB::GetStringData(DBKeys::LastGameOpenDate), MyDB::GetIntData(DBKeys::DailyRewardCurrentStreak),
               !isGuest && MyDB::GetIntData(DBKeys::DailyRewardClaimed) != 0);
-  for (const Fields& calendar : documents) {
-    const auto day = calendar.find(DayField());
-    if (day == calendar.end() || !calendar.contains(CalendarField(DBKeys::DailyRewardClaimed))) continue;
-    const auto theirs = WorthOf(day->second.Text(), CountOf(calendar, DBKeys::DailyRewardCurrentStreak),
-                                CountOf(calendar, DBKeys::DailyRewardClaimed) != 0);
-    if (isGuest) ForgetGiftOfGuest(std::get<1>(theirs));
-    if (theirs > own) return documents;
+  if (const std::optional<Worth> theirs = WorthIn(documents); theirs && *theirs <= own) {
     for (Fields& document : documents) SavedValues::Drop(SavedValues::OfCalendar, document);
-    break;
   }
   return documents;
 }

@@ -113,10 +113,13 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
-  const OpenPrizes prizes(ServeData);
+  // This device has never shared its balances with the cloud save: a guest signs in to an account.
+  const bool isGuest = !SharedBalances::AreShared();
+  const OpenPrizes prizes(isGuest ? ServeData : std::vector<Fields>());
   PaidTwice::TakeBack(ServeData);
+  if (isGuest) DailyMerge::ForgetGiftOfGuest(ServeData);
   WithCountersFollowing([&] {
-    const std::vector<Fields> documents = DailyMerge::Reconciled(ServeData);
+    const std::vector<Fields> documents = DailyMerge::Reconciled(ServeData, isGuest);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
     const int restored = MyDB::GetIntData(DBKeys::Level) - level;
     if (restored > 0) GameDelegates::OnLevelsRestored.Raise(restored);

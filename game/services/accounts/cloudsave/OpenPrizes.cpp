@@ -9,7 +9,6 @@
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
-#include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/payouts/Payouts.h"
 
 namespace {
@@ -60,7 +59,6 @@ std::map<std::string, std::string> RecordsIn(const Fields& copy) {
 }  // namespace
 
 OpenPrizes::OpenPrizes(const std::vector<Fields>& copy) {
-  if (SharedBalances::AreShared()) return;
   Fields account;
   for (const Fields& document : copy) account.insert(document.begin(), document.end());
   if (account.empty()) return;

@@ -10,7 +10,7 @@
 // account gets that prize with the merge, and nothing else of what guests were paid.
 class OpenPrizes {
  public:
-  // By its documents, before they are merged. None for a device that shares its balances with them.
+  // From the documents of the account, before they are merged.
   explicit OpenPrizes(const std::vector<Fields>& copy);
   // Between the merge of the claims and that of the balances.
   void KeepWhatIsClaimed() const;

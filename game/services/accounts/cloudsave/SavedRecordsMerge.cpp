@@ -36,8 +36,6 @@ int StarsPaidTwice(const SavedRecords& own, const SavedRecords& theirs, const Sa
 }
 
 void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const SavedRecords& common) {
-  // Balances that are not added up hold everything once.
-  if (!SharedBalances::AreShared()) return;
   // Past the wallet: its counters on the screen follow when the balances have been merged too.
   if (const int stars = StarsPaidTwice(own, theirs, common); stars > 0) {
     MyDB::SETDATA(DBKeys::StarStorage, DataStoreManager::GetAmount(ScoreTypeEnum::Star) + stars);
@@ -90,9 +88,11 @@ bool SavedRecordsMerge::Join(std::string_view copy) {
   KovrinLocalDataStorage& storage = *KovrinLocalDataStorage::Instance;
   const std::optional<SavedRecords> theirs = KovrinLocalDataStorage::ReadCopy(copy);
   if (!theirs) return false;
+  const bool isGuest = !SharedBalances::AreShared();
   std::optional<SavedRecords> common = KnownRecords();
-  if (common) SettleOnce(storage.LiveRecords(), *theirs, *common);
-  if (!common && !SharedBalances::AreShared()) {
+  // A guest's balances are not added to the account's, so nothing is in them twice.
+  if (common && !isGuest) SettleOnce(storage.LiveRecords(), *theirs, *common);
+  if (!common && isGuest) {
     const SavedRecords guest = storage.LiveRecords();
     if (IsStoryBehind(guest, *theirs)) SavedStoryPort::Get().DropOwedScenes();
     common = WithoutBought(guest);
