@@ -13,7 +13,7 @@
 
 namespace {
 
-// The wallet comes last: whoever hears of it may ask the event, which must have begun anew by then.
+// Pays last: when the wallet changes, its listeners may ask the event, which must be reset by then.
 void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) {
   const LiveEvent::Rewards paid = event.due.take();
   const bool isWon = !paid.empty() && event.isWon && event.isWon();
@@ -70,7 +70,8 @@ void EventReset::EndMembership() {
 }
 
 void EventReset::EndMembership(const LiveEvent& event) {
-  // Without a name, as an earlier version of the game has left it, it would count for his next team.
+  // An earlier version of the game did not store the team's name. Points without it would count for the player's next
+  // team, so they are deleted.
   const bool hasTeam = !event.wonForTeam.empty() && SPrefs::HasKey(event.wonForTeam.front());
   BeginEventAnew(event, [&] { ForgetEvent(event, hasTeam ? event.wonForTeam : std::vector<const char*>()); });
 }

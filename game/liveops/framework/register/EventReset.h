@@ -4,22 +4,21 @@
 
 #include "game/liveops/framework/register/LiveEvents.h"
 
-// The one road on which anything of an event begins anew: a day, a week, a team, an account. What was reached and not
-// collected is paid first, in the same write, and shown at the next homecoming.
+// Everything of an event that starts over goes through here, whether a round, a team membership or the account ends.
+// Prizes that the player has reached but not claimed are paid first, in the same write, and shown at home.
 namespace EventReset {
 
 using Rewards = LiveEvent::Rewards;
 
 void BeginAnew(AllEvents event, const std::function<void()>& begin);
 
-// Adds to the entry of the same kind.
+// Adds `rewards` to `sum`, with one entry for each kind of item.
 void Add(Rewards& sum, const Rewards& rewards);
 
-// What lies on this device alone is paid before another player takes it.
+// Pays what the events owe the player, before another player takes over this device.
 void PayBeforeLeaving();
 void EndAccount();
 void EndMembership();
-// Of one team's event.
 void EndMembership(const LiveEvent& event);
 
 }  // namespace EventReset

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Makes, for the whole process, what the registered events need outside the main scene.
+// Creates the components that events need for the whole process, not only in the main scene.
 class EventServices final : public Component {
  public:
   void OnCreated() override;

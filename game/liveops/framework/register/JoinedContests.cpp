@@ -23,18 +23,20 @@ void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
   const Json::Node group = Json::Parse(SPrefs::GetString(event.group.key));
   const DateTime start = DateTime::FromTicks(group[kGroupStart].AsInteger().value_or(0));
   const DateTime followed = leap.Follow(start);
-  // The clocks of his devices differ, and all know it by its start.
+  // Ignore a small difference. The player's other devices know the contest by its start, so the start must not change.
   if ((followed - start).Abs() <= ServerTimeCheckController::kMostClockDifference) return;
 
   const bool wasBehind = followed > start;
   if (CheckEventActivateDeActivate::IsEventActive(event.schedule)) {
-    // The points of a round that is still to come wait there; those of one that never was would be lost.
+    // If the clock was ahead, the stored round is still to come and keeps its points until then. If it was behind, that
+    // round is long over, so its points move to the running one.
     if (!Rounds::GoOn(event, wasBehind)) MoveToRunning(event, group, followed);
-    // Its button neither waits for its turn nor invites him again.
+    // Without these marks the event's button would wait for its turn, or invite the player again.
     CheckEventActivateDeActivate::SetActivateFirstNextTime(event.schedule);
     CheckEventActivateDeActivate::SetIsOpenOnce(event.schedule);
   } else if (wasBehind && !(event.group.IsOfLevels() && event.hasClaim())) {
-    // It would count as over, and its first place as won; a prize of levels is.
+    // This round is over, so the player would look like its winner. Delete it, unless it is a level race that was
+    // really won.
     for (const char* const key : event.keys) SPrefs::DeleteKey(key);
   }
   if (!event.group.IsOfLevels() && event.reread) event.reread();

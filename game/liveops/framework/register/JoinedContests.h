@@ -2,13 +2,14 @@
 
 struct ClockLeap;
 
-// The contests that he has joined, each in a group of its own that knows when it was made.
+// The contests that the player has joined. Each has a group of rivals that stores when it was made.
 namespace JoinedContests {
 
-// Whoever has joined by a clock that was wrong is in the running round, with all that he has won. If he was in that
-// before, it goes on.
+// Call this when the clock is corrected. Moves the contests that were joined by the wrong clock to the running round,
+// with all points. If the player was in that round before, it goes on instead.
 void Follow(const ClockLeap& leap);
-// The same for one that an earlier start has joined by a clock that was ahead.
+// Does the same for contests that are still in the future, because an earlier start of the game had a clock that was
+// ahead.
 void BringNear();
 
 }  // namespace JoinedContests

@@ -7,7 +7,7 @@
 
 namespace {
 
-// Made when the first event registers, before the game starts.
+// A function's static, because the rows register before the game starts.
 std::vector<LiveEvent>& RegisteredEvents() {
   static std::vector<LiveEvent> events;
   return events;
@@ -21,7 +21,7 @@ void AddKey(LiveEvent& event, const char* key) {
 
 }  // namespace
 
-// A moment within its first day is as good, and is kept as ticks.
+// The store has the start as a date, or as the ticks of any moment in the round's first day.
 std::optional<DateTime> LiveEvent::Calendar::StartIn(const std::string& text) const {
   if (read) return read(text);
   const std::optional<int64_t> ticks = Json::Node(text).AsInteger();

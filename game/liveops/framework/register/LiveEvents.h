@@ -11,20 +11,21 @@
 
 struct EventEntries;
 
-// What an event says of itself. Whoever deals with all events asks the register, and names none.
+// A row of the register: all that the rest of the game needs to know about one event. Code that deals with all events
+// loops over the register and never names one.
 struct LiveEvent {
   using Rewards = std::vector<ItemAmountPair>;
-  // How far a player is: the greater is the further one.
+  // How far the player is in an event. The greater standing is the further one.
   struct Standing {
     auto operator<=>(const Standing&) const = default;
 
-    // As it began; the least moment where none has.
+    // The start of the round, or DateTime::Min() if there is none.
     DateTime round;
-    // Compared number by number.
+    // The progress in the round. Compared number by number.
     std::vector<int64_t> further;
   };
 
-  // Has no default, so that no event can leave it out.
+  // A type without a default constructor, so that no event can forget to set it.
   struct Due {
     template <class Take>
     Due(Take take) : take(std::move(take)) {}
@@ -32,35 +33,39 @@ struct LiveEvent {
     std::function<Rewards()> take;
   };
 
-  // For what begins anew with the calendar; see Rounds.
+  // How the event's rounds follow the calendar; see Rounds.
   struct Calendar {
-    // The start in a stored text.
     std::optional<DateTime> StartIn(const std::string& text) const;
 
-    // The round in which it is now, such as Payouts::Round::Today. By default that of its schedule.
+    // Returns the round that is due now, for example `Payouts::Round::Today`. By default the present period of
+    // `schedule`.
     std::function<Payouts::Round()> now = {};
-    // Where the start of the stored one is kept.
+    // The store's key for the start of the stored round.
     const char* start = nullptr;
-    // What makes a new one of what is stored, but for that start and the counts, which begin at 0.
+    // Resets what is stored for a new round. The counts are set to 0 before, and the start is stored afterwards.
     std::function<void()> begin = {};
-    // If `begin` stores the start in a form of its own.
+    // Reads the start, if it has a format of its own. Then `begin` must store it too.
     std::function<std::optional<DateTime>(const std::string&)> read = {};
   };
-  // What is counted in a round.
+  // A number that the player raises during a round.
   struct Count {
-    // Two devices add it up; or go on from the further one, whatever their goals; or who has the greater one is further
-    // in all the rest.
+    // How the counts of two devices are merged:
+    //   Sum: added up. If the goals differ, the device that is further keeps its count.
+    //   Further: the larger one holds, even if the goals differ.
+    //   Goal: tells which goal the player is working on. The device with the larger one is further in all else.
     enum class Join { Sum, Further, Goal };
 
     const char* key;
     Join join = Join::Sum;
-    // Where it says how much of the sum is not this device's own, but read where another one had told it.
+    // The store's key for the points in the sum that another device has won. This device has read them in the player's
+    // public record, so they must not be added again when that device's cloud save arrives.
     const char* told = nullptr;
   };
 
-  // A contest's group, which the player joins, and his points where they are counted apart.
+  // The store's keys for the contest's group of rivals, and for the player's points if they are stored separately.
   struct Group {
-    // What he wins anywhere counts for the running one, and nothing of it waits for another.
+    // True for a race, which compares levels and has no points of its own. A won level counts for the race that is
+    // running, whatever the clock says.
     bool IsOfLevels() const { return key && !points; }
 
     const char* key = nullptr;
@@ -68,56 +73,58 @@ struct LiveEvent {
   };
 
   AllEvents id = AllEvents::none;
-  // What was reached and not collected, free and bought: it counts as collected from then on, and EventReset pays it.
-  // LiveEvents::OwesNothing where nothing can be lost.
+  // Returns the prizes that the player has reached but not claimed, free and bought ones, and marks them as claimed.
+  // EventReset pays them. Use LiveEvents::OwesNothing if nothing can be lost.
   Due due;
-  // Whether he has won the event with what `due` has just given. That counts for his achievements, as a claim in the
-  // event's window does.
+  // Whether the prizes that `due` has just returned win the event. That counts for the achievements, like a claim in
+  // the event's window.
   std::function<bool()> isWon = {};
-  // The same as notes of Payouts alone, where `due` does more or less.
+  // Only notes the reached prizes as claimed (Payouts), and pays nothing. Set this if `due` does more or less than
+  // that.
   std::function<void()> noteReached = {};
-  // The template of what it needs for the whole process.
+  // The template with the components that the event needs for the whole process.
   const char* service = nullptr;
-  // The name of its stored schedule.
+  // The name under which the event's schedule is stored.
   const char* schedule = nullptr;
-  // What is stored of the player, besides the calendar's start and the counts. It goes with his account, and that of a
-  // team's event with his membership too.
+  // The store's keys for the player's progress. Those of `calendar`, `counts`, `bought` and `wonForTeam` are added
+  // automatically. They are deleted when the account ends, and for a team's event when the player leaves the team.
   std::vector<const char*> keys = {};
-  // How the names of further such entries begin. They go with the others to his other devices, or wait with them for a
-  // player whose device somebody else has taken.
+  // Prefixes of more such keys. These entries are synced like those of `keys`, but are never deleted with them.
   std::vector<const char*> furtherKeys = {};
   Calendar calendar = {};
-  // For what is sold for a round: where the end of that round is noted. Of two such notes the later one holds.
+  // For things that are sold for one round: the store's keys for the end of that round. Of two devices' ends the later
+  // one holds.
   std::vector<const char*> bought = {};
-  // For the same: takes it out of the record of one that is still to come, in which his clock stood as he paid, and
-  // books it for the stored one, unless he has bought that too.
+  // The player may have bought something while the clock was ahead, so that it counts for a future round. Moves the
+  // purchase from that round's entries to the stored round, unless it was bought there too.
   std::function<void(EventEntries&)> bringBackBought = {};
-  // Who has any is the same event on all devices of a player; see SharedEvents.
+  // An event with counts is synced between the player's devices; see SharedEvents.
   std::vector<Count> counts = {};
-  // Of two devices whose goals differ, for what counts on past a full one: the greater has gathered more.
+  // How much the player has gathered in the round, for progress that goes on when a goal is full but not claimed. If
+  // two devices have different goals, the one that has gathered more is further.
   std::function<int64_t(const EventEntries&)> gathered = {};
-  // For devices that may count towards different goals in one round: puts what this one has counted in terms of the
-  // other's. From then on both have its goal, or each would be news to the other for ever.
+  // For events in which two devices may have different goals in the same round. Converts the progress in `own` to the
+  // goal of `other`. Otherwise each device would take the other's record for news, forever.
   std::function<void(EventEntries& own, const EventEntries& other)> inTermsOf = {};
-  // By the event's entries, where counts cannot tell.
+  // Returns how far the player is. Needed if the counts cannot tell, for example in a group of rivals.
   std::function<Standing(const EventEntries&)> standing = {};
-  // For a round that begins when the player comes: two that have begun within that are one, and the earlier goes on.
+  // For an event whose round begins when the player opens it. If two devices begin one within this time, it is the same
+  // round, and the earlier start holds.
   int minutesOfRun = 0;
-  // Goes along when the server sets the clock; see JoinedContests.
+  // Moves to the running round when the clock is corrected; see JoinedContests.
   Group group = {};
   bool isOfTeam = false;
-  // What he has won for his team, whose name comes first. It stays when he leaves: should he return in that round, he
-  // goes on from it.
+  // The store's keys for what the player has won for the team; the first one holds the team's name. They stay when the
+  // player leaves the team, who can return in the same round and go on.
   std::vector<const char*> wonForTeam = {};
-  // Takes the stored record for the one that it holds in memory, if it holds any.
+  // Reloads the record that the event holds in memory, if any, after the store has changed.
   std::function<void()> reread = {};
-  // Whether a reward waits.
   std::function<bool()> hasClaim = {};
-  // Set by an event that tells the player itself of what was paid at a reset. Else home does.
+  // Shows the player what a reset has paid. Without it, UntoldPayments shows it at home.
   std::function<void(const Payouts::Receipt&)> showPayment = {};
 };
 
-// An event registers as a constant beside its rules:
+// Events register with a constant beside their rules:
 //
 //   const LiveEvents::Row kRace({.id = AllEvents::Car_Race, .due = &TakeRacePrize, .schedule = DBKeys::CarRaceEvent,
 //   ..});
@@ -128,9 +135,9 @@ struct Row {
 };
 
 const std::vector<LiveEvent>& All();
-// None for an event that the game lacks.
+// Null if the game has no such event.
 const LiveEvent* Find(AllEvents id);
-// The term by which the player knows it.
+// The text key of the event's name.
 std::string NameOf(AllEvents id);
 inline LiveEvent::Rewards OwesNothing() { return {}; }
 inline bool IsWonByAnyPrize() { return true; }

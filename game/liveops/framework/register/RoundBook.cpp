@@ -17,17 +17,17 @@ namespace {
 struct LeftRound : EventEntries {
   static void Describe(Description<LeftRound>& type) { type.Base<EventEntries>().Field("left", &LeftRound::left); }
 
-  // When, by the clock of then; its start where that was known to be right. An earlier version of the game has not
-  // noted it.
+  // When the game left this round, by the device's clock at that time. If the clock was known to be right, the round's
+  // start. Missing if an earlier version of the game stored the round, which then counts as interrupted.
   DateTime left;
 };
 using LeftRounds = std::vector<LeftRound>;
 
-// A week of days, and four that a wrong clock has left.
+// Seven daily rounds, and four that a wrong clock has interrupted.
 constexpr size_t kMostRounds = 11;
 
 std::string KeyOf(const LiveEvent& event) { return Concat(EnumName(event.id), "_LeftRounds"); }
-// In the shared record; and where an earlier version of the game has kept those that were over.
+// The key in the record that the devices share. Earlier versions of the game also stored ended rounds under it.
 std::string SharedKeyOf(const LiveEvent& event) { return Concat(EnumName(event.id), "_EndedRounds"); }
 
 auto StartIn(const LiveEvent& event) {
@@ -37,8 +37,8 @@ auto StartIn(const LiveEvent& event) {
   };
 }
 
-// It was left after its start, and not in the future. Else a wrong clock has left it, and it goes on when its time
-// comes.
+// Returns a test whether a round has ended. It has if the game left it after its start and not in the future. Any other
+// round was interrupted by a wrong clock, and goes on when its time comes.
 auto IsOver(const LiveEvent& event) {
   const DateTime now = GameUtilities::Now();
   const DateTime latest = ClockBehind::IsBehind(now) == true ? DateTime::Max() : now;
@@ -46,7 +46,7 @@ auto IsOver(const LiveEvent& event) {
       [&event, latest](const LeftRound& round) { return StartIn(event)(round) <= round.left && round.left <= latest; };
 }
 
-// For so long a payment in it is known.
+// Returns a test whether a round is so old that nobody remembers any more what was paid in it.
 auto IsForgotten(const LiveEvent& event) {
   const Payouts::Round stored = Rounds::Stored(event.id);
   const DateTime now = SoundTime::IsConfirmed() ? GameUtilities::Now() : DateTime::Min();
@@ -79,7 +79,8 @@ void Add(const LiveEvent& event, const EventEntries& round, DateTime left) {
   Write(event, std::move(rounds));
 }
 
-// What was won in a contest that is no more counts for the running one, as levels do wherever they were won.
+// Whether the stored round must be kept when `next` replaces it. A race need not be: it compares levels, which count
+// for the next race anyway. The points of an earlier contest move to `next`.
 bool IsToBeKept(const LiveEvent& event, const EventEntries& next) {
   return !event.group.key || (event.group.points && RoundBook::StartOfStored(event) > StartIn(event)(next));
 }
@@ -147,7 +148,8 @@ void RoundBook::Forget(const LiveEvent& event) {
   for (const std::string& key : {KeyOf(event), SharedKeyOf(event)}) SPrefs::DeleteKey(key);
 }
 
-// A start in a form of its own, without a `now`, is one that the player makes himself, whatever the day.
+// An event that reads its own start, but has no `now`, begins its rounds when the player wants. They do not end with
+// the calendar, so there is nothing to share.
 bool RoundBook::AreShared(const LiveEvent& event) {
   const bool hasSchedule = event.schedule && event.calendar.start && !event.calendar.read;
   return (event.calendar.now || hasSchedule) && !event.counts.empty();

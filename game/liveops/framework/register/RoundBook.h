@@ -6,38 +6,40 @@
 #include "engine/time/DateTime.h"
 #include "game/liveops/framework/register/EventEntries.h"
 
-// The rounds of an event beside the stored one, as this device has left them. One is over if it was left after its
-// start and not in the future; else a wrong clock has left it, and it goes on when its time comes. Those of an event
-// that counts go along to his other devices: two may pass a round's end before they meet, and then learn what has been
-// counted or bought in it on the other.
+// The rounds of an event that this device has left, besides the stored one. A round has ended if the game left it after
+// its start and not in the future. Otherwise a wrong clock has interrupted it, and it goes on when its time comes.
+//
+// The ended rounds of an event with counts are shared with the player's other devices. Two devices may both pass a
+// round's end before they sync, and only then learn what was counted or bought on the other one.
 namespace RoundBook {
 
-// The earliest first.
+// Sorted by start.
 using List = std::vector<EventEntries>;
 
-// The least moment where there is none.
+// DateTime::Min() if no round is stored.
 DateTime StartOfStored(const LiveEvent& event);
-// The stored round, or that there is none, before another one takes its place. Without a network nobody can tell
-// whether the clock is right, so it is kept then, whatever the event.
+// Keeps the stored round, or the fact that there is none, before another one replaces it. Without a network the clock
+// may be wrong, so every event's round is kept then. Otherwise only rounds that are shared.
 void Put(const LiveEvent& event);
-// In place of the same one.
+// Keeps `round` as an ended one. Replaces the entry with the same start.
 void PutOver(const LiveEvent& event, const EventEntries& round);
-// The latest that is not over takes the place of the stored one, unless it has begun before `first`. The stored one is
-// put here; but of levels the other has those that were won in it. False if there is none, or a prize of levels waits
-// in the stored one.
+// Replaces the stored round by the latest interrupted one that begins at `first` or later and whose time has come. The
+// stored one is kept here, except a race: its levels count for the other race. Returns false if there is no such round,
+// or if a race's prize waits to be claimed.
 bool Return(const LiveEvent& event, DateTime first);
-// What was bought in those that are still to come is for the stored one.
+// Moves purchases from future rounds to the stored one.
 void BringBackBought(const LiveEvent& event);
 void Change(const LiveEvent& event, const std::function<void(EventEntries&)>& change);
-// The server has told the time, so those before `first` are over. A contest that was won is paid.
+// Call this when the server has told the time. Removes the rounds before `first`, which have ended, and pays contests
+// that were won. Shared rounds stay; SharedEvents pays those.
 void PayEarlier(const LiveEvent& event, DateTime first);
 void Forget(const LiveEvent& event);
 
-// Whether they go along.
+// Whether the player's other devices get the ended rounds.
 bool AreShared(const LiveEvent& event);
-// Those before the stored one, where they do.
+// The shared rounds before the stored one.
 List Earlier(const LiveEvent& event);
-// Beside the present round in a record that all his devices share.
+// Adds the ended rounds to the event's record in the cloud save; `In` reads them from there.
 void AddTo(const LiveEvent& event, EventEntries& record);
 List In(const LiveEvent& event, const EventEntries& record);
 

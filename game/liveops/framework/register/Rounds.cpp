@@ -15,7 +15,7 @@ namespace {
 
 using Round = Payouts::Round;
 
-// Behind the event's name: since when the clock has been behind the stored round.
+// Follows the event's name in the store's key. Holds since when the clock has been behind the stored round.
 constexpr char kClockBehindSince[] = "_ClockBehindSince";
 
 std::optional<DateTime> StoredStart(const LiveEvent& event) {
@@ -27,7 +27,8 @@ Round Present(const LiveEvent& event) {
   return CheckEventActivateDeActivate::GetPeriod(event.schedule, GameUtilities::Now());
 }
 
-// What he has won meanwhile without joining, as he may not do without a network, is of the contest that runs.
+// Without a network the player cannot join a contest, but still wins points. They count for the contest that is
+// running.
 bool IsWonWithoutJoining(const LiveEvent& event) {
   return !SPrefs::HasKey(event.group.key) && CheckEventActivateDeActivate::IsEventActive(event.schedule);
 }
@@ -50,7 +51,7 @@ bool Rounds::IsOver(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
   const std::optional<DateTime> start = StoredStart(event);
   const Round present = Present(event);
-  // Between its days an event stays in the last ones.
+  // Between two periods of its schedule, an event stays in the last one.
   return present.from <= GameUtilities::Now() && (!start || IsOver(id, *start, present));
 }
 
@@ -59,7 +60,8 @@ bool Rounds::IsOver(AllEvents event, DateTime stored, const Round& present) {
   if (present.from >= stored) SPrefs::DeleteKey(behindKey);
   if (present.from == stored || TimeCheck::IsTimeMismatchFound()) return false;
   if (present.from > stored) return true;
-  // Either the clock is wrong now, or it was when the round was stored. In the latter case time goes on from here.
+  // Either the clock is wrong now, or it was wrong when the round was stored. In the second case the stored round would
+  // block the event for too long, so it ends after its usual length from now.
   const std::optional<DateTime> since = DateTime::Parse(SPrefs::GetString(behindKey));
   if (since && *since <= present.from) return present.from >= *since + (present.until - present.from);
   SPrefs::SetString(behindKey, present.from.ToText());
@@ -79,7 +81,8 @@ void Rounds::BeginWith(AllEvents id, const std::function<void()>& begin) {
   const LiveEvent& event = *LiveEvents::Find(id);
   const bool isFirst = RoundBook::StartOfStored(event) == DateTime::Min();
   RoundBook::Put(event);
-  // It would be over as soon as the clock is right, with all that was bought in it.
+  // If the clock is behind, start the first round at the server's last known time. Otherwise the round would be over as
+  // soon as the clock is right, and everything bought in it lost.
   isFirst ? ClockBehind::AtKnownTime(begin) : begin();
   RoundBook::BringBackBought(event);
 }
@@ -92,8 +95,8 @@ void Rounds::Leave(AllEvents id) {
 bool Rounds::GoOn(const LiveEvent& event, bool isWonInIt) {
   const char* const points = event.group.points;
   const int won = points && isWonInIt ? SPrefs::GetInt(points) : 0;
-  // An event has had no round before its first one only if the clock is surely not behind. A contest that has ended
-  // meanwhile was lost, or its prize is paid.
+  // The state before the event's first round is in the book too, with the start DateTime::Min(). Go back to it only if
+  // the clock is surely not behind. For contests, skip all earlier rounds: they were lost, or their prizes are paid.
   const bool canBeNone = ClockBehind::IsBehind(GameUtilities::Now()) == false;
   const DateTime first = event.group.key ? Present(event).from : DateTime::Min().AddTicks(canBeNone ? 0 : 1);
   if (!RoundBook::Return(event, first)) return false;

@@ -2,36 +2,40 @@
 
 #include "game/liveops/framework/register/LiveEvents.h"
 
-// What an event stores belongs to a round: a day, a week, a pass's month. It is never wiped. When another round has
-// come, the event first pays what the last one owes.
+// Everything that an event stores belongs to a round: a day, a week, a pass's month. It is never just wiped. When a new
+// round begins, the event first pays what it owes for the last one.
 namespace Rounds {
 
-// The event goes on in the present round. Whoever reads or counts calls this first. True when it was in another one.
+// Call this before you read or change an event's counts. Begins a new round if the stored one is over, and then returns
+// true.
 bool Follow(AllEvents event);
-// IsOver and Begin do what Follow does in two steps, for who has to wait for something in between.
+// The two steps of `Follow`, for code that must wait in between, for example for the cloud save.
 bool IsOver(AllEvents event);
 void Begin(AllEvents event);
-// The same for one that stores its first round itself.
+// Runs `begin`, which stores a new round, and keeps the old one in the RoundBook. Unlike Begin it pays nothing, so call
+// it only for an event that stores its first round itself.
 void BeginWith(AllEvents event, const std::function<void()>& begin);
-// For an event that begins its rounds itself, before it does.
+// An event that begins its rounds itself calls this before it replaces or deletes the stored one, which is then kept.
 void Leave(AllEvents event);
-// What a wrong clock has left goes on, if its time has come.
+// Goes on with a round that a wrong clock has interrupted, if its time has come.
 void Resume(AllEvents event);
-// The same in place of a contest that has no time yet. Its points are those of the one that goes on, if won in it.
+// Like Resume, but always replaces the stored round. Returns false if no interrupted round can go on. `isWonInIt` says
+// that the stored points were won in the round that goes on, and adds them to it.
 bool GoOn(const LiveEvent& event, bool isWonInIt);
-// The same for all, as the game starts and as the server tells the time.
+// Calls Resume for all events, when the game starts and when the server has told the time.
 void FollowClock();
-// For an event that keeps no calendar in the register: whether `present` has followed the stored round. Never while the
-// clock is in doubt, and not backwards in time: whose clock is behind what is stored goes on in that round, for at most
-// its length.
+// For an event without a calendar in the register: whether the round that began at `stored` is over, and `present` has
+// begun. Always false while the clock is in doubt. If the clock is behind, the stored round goes on, but at most for
+// its usual length.
 bool IsOver(AllEvents event, DateTime stored, const Payouts::Round& present);
-// The one to which belongs what is stored.
+// The round to which the stored progress belongs.
 Payouts::Round Stored(AllEvents event);
-// A gift of it, which a player gets once, however many devices he has. Who claims it pays it too.
+// A gift that the player gets once in the stored round, on all devices together. `Claim` only notes it: the caller
+// pays.
 bool IsPaid(AllEvents event, std::string_view gift);
 void Claim(AllEvents event, std::string_view gift, const Payouts::Items& items);
 
-// The player has been told what came of a contest, and its group goes.
+// Ends a contest when the player has seen the result. Deletes the group.
 void Close(AllEvents event);
 
 }  // namespace Rounds

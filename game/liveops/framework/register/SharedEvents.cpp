@@ -30,7 +30,7 @@ std::optional<EventEntries> Read(const LiveEvent& event, const std::string& reco
   return entries;
 }
 
-// The round and the goal.
+// Returns the round, and the goal that the player is working on.
 Standing GoalIn(const LiveEvent& event, const EventEntries& entries) {
   Standing goal = event.standing(entries);
   if (event.gathered) goal.further.push_back(event.gathered(entries));
@@ -40,7 +40,7 @@ Standing GoalIn(const LiveEvent& event, const EventEntries& entries) {
   return goal;
 }
 
-// Then all that is counted towards it, and bought.
+// Returns GoalIn, followed by the progress towards that goal and by what was bought.
 Standing PlaceIn(const LiveEvent& event, const EventEntries& entries) {
   Standing place = GoalIn(event, entries);
   for (const LiveEvent::Count& count : event.counts) {
@@ -51,45 +51,48 @@ Standing PlaceIn(const LiveEvent& event, const EventEntries& entries) {
   return place;
 }
 
-// It has no goal but the round.
+// True if the event has counts but no goals. Examples are the passes.
 bool IsOnlyCounting(const LiveEvent& event) { return !event.counts.empty() && GoalIn(event, {}).further.empty(); }
 
-// Only a clock that is ahead begins such a round. Two right ones may still disagree about midnight.
+// Only a clock that is ahead begins such a round. A day's difference is fine: right clocks may disagree about midnight.
 bool IsOfFuture(const Standing& place) { return place.round > GameUtilities::Now().AddDays(1); }
 
-// Where one goal follows the other, whoever is further has been paid for those before.
+// If the event has goals one after the other, the device that is further has been paid for the earlier ones.
 bool MayOwe(const LiveEvent& event, const Standing& left, const Standing& kept) {
   return event.counts.empty() || left.round != kept.round;
 }
 
-// Of an earlier round no device remembers what was claimed.
+// False if the round is so old that no device remembers which of its prizes were claimed.
 bool IsRemembered(const Standing& left, const Standing& kept) {
   return left.round == DateTime::Min() || kept.round <= left.round.AddDays(Payouts::DaysToMeet);
 }
 
-// The other device may lie in a drawer, so its player is paid here what it has reached and not collected.
+// Pays what the player has reached on the other device but not claimed there. Nobody may open that device again.
 void PayWhatIsLeft(const LiveEvent& event, const EventEntries& theirs, const EventEntries& own) {
   theirs.StoreAs(event);
   EventReset::BeginAnew(event.id, [&] { own.StoreAs(event); });
 }
 
-// On a device that had not heard of it the player has begun his run once more.
+// True if both devices have begun the same run of an event that the player starts, before they heard of each other.
 bool AreOneRun(const LiveEvent& event, const Standing& a, const Standing& b) {
   return a.round != b.round && (a.round - b.round).Abs() < TimeSpan::FromMinutes(event.minutesOfRun);
 }
 
-// What both sides of a sum hold: as they last met in this round, and what one has read since of the other's.
+// Returns the part of a sum that both devices have counted: what they had when they last synced in this round, and what
+// one has read of the other's points since.
 int CommonIn(const LiveEvent::Count& count, const EventEntries& own, const EventEntries& theirs,
              const EventEntries& before) {
   int common = before.Number(count.key);
   if (!count.told) return common;
   for (const EventEntries* const side : {&own, &theirs})
     common += std::max(side->Number(count.told) - before.Number(count.told), 0);
-  // Who has come back to his team has read there what both had known already.
+  // A player who returns to a team reads points there that both devices knew already. They must not be subtracted
+  // twice.
   return std::min({common, own.Number(count.key), theirs.Number(count.key)});
 }
 
-// Both have played in the same round.
+// Merges the records of two devices that have both played in the same round. `before` is the record after the last
+// sync.
 EventEntries Together(const LiveEvent& event, EventEntries own, const EventEntries& theirs,
                       std::optional<EventEntries> before) {
   if (event.inTermsOf) {
@@ -98,16 +101,16 @@ EventEntries Together(const LiveEvent& event, EventEntries own, const EventEntri
   }
   const Standing goal = GoalIn(event, own);
   const std::optional<Standing> goalBefore = before ? std::optional(GoalIn(event, *before)) : std::nullopt;
-  // Where they met in an earlier round, or in another team, either has begun this one at 0.
+  // If the last sync was in an earlier round or another team, both devices have begun this round at 0.
   const bool haveMetBefore = goalBefore && (goalBefore->round < goal.round || (event.isOfTeam && goalBefore != goal));
   const bool areOursFurther = PlaceIn(event, theirs) < PlaceIn(event, own);
-  // Of two runs the later one is greater.
+  // Of two starts of the same run the earlier one holds, so the smaller standing.
   const bool isGreaterKept = !AreOneRun(event, goal, GoalIn(event, theirs));
   EventEntries joined = areOursFurther == isGreaterKept ? own : theirs;
   const EventEntries start = haveMetBefore || !before ? EventEntries() : *before;
   const bool haveOneGoal = GoalIn(event, theirs) == goal;
   for (const LiveEvent::Count& count : event.counts) {
-    // What was counted towards an earlier goal is paid.
+    // Progress towards an earlier goal is not added: that goal has been paid.
     if (count.join != Join::Further && !haveOneGoal) continue;
     const bool isSum = count.join == Join::Sum && (haveMetBefore || goalBefore == goal);
     const int ours = own.Number(count.key);
@@ -122,14 +125,14 @@ EventEntries Together(const LiveEvent& event, EventEntries own, const EventEntri
   return joined;
 }
 
-// In the same round he has played for two teams, and theirs is not the one that he is in now.
+// True if the player has changed teams in this round, and `theirs` is for the team that was left.
 bool IsOfTeamLeft(const LiveEvent& event, const EventEntries& theirs, const EventEntries& own) {
   const Standing their = GoalIn(event, theirs);
   const Standing ours = GoalIn(event, own);
   return event.isOfTeam && their.round == ours.round && their < ours;
 }
 
-// True when that has changed what is stored here.
+// Returns true if the stored record has changed.
 bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::optional<EventEntries>& before) {
   const EventEntries own = EventEntries::Of(event);
   const Standing ours = PlaceIn(event, own);
@@ -145,13 +148,14 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
     return joined != own;
   }
   if (theirs == own) return false;
-  // There is no round yet for which what was bought with a clock that was ahead could count.
+  // This device's purchases were made with a clock that was ahead. Keep them until there is a round to which they can
+  // move.
   if (event.bringBackBought && IsOfFuture(ours) && their.round == DateTime::Min()) return false;
   if (haveBothChanged && their < ours) {
     if (MayOwe(event, their, ours) && IsRemembered(their, ours)) PayWhatIsLeft(event, theirs, own);
     return false;
   }
-  // Also in place of what the payment of the round that is left has stored.
+  // Takes the other device's record. This must come after the payment for the old round, which may write to the store.
   const auto take = [&] {
     const DateTime start = RoundBook::StartOfStored(event);
     const bool isEarlier = DateTime::Min() < start && start < their.round;
@@ -166,14 +170,14 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
 
 using RoundBook::List;
 
-// As it goes to his other devices.
+// Returns the event's record as the other devices get it.
 std::string RecordOf(const LiveEvent& event) {
   EventEntries record = EventEntries::Of(event);
   RoundBook::AddTo(event, record);
   return Json::Write(record);
 }
 
-// The present one is the last.
+// Returns the ended rounds in a record, and the present one as the last.
 List RoundsIn(const LiveEvent& event, const std::string& record) {
   std::optional<EventEntries> present = Json::Read<EventEntries>(record);
   if (!present) return {};
@@ -190,7 +194,8 @@ const EventEntries* FindRound(const LiveEvent& event, const List& rounds, DateTi
   return found == rounds.end() ? nullptr : &*found;
 }
 
-// His other devices may owe him something for what has become of an ended round here.
+// True if an ended round has changed here since the last sync. The other devices may then owe the player a prize for
+// it.
 bool HasUntoldRounds(const LiveEvent& event, const List& known) {
   return std::ranges::any_of(RoundBook::Earlier(event), [&](const EventEntries& round) {
     const EventEntries* const told = FindRound(event, known, StartOfRound(event, round));
@@ -198,14 +203,16 @@ bool HasUntoldRounds(const LiveEvent& event, const List& known) {
   });
 }
 
-// Both may have passed that round's end since.
+// Returns a round as it was after the last sync. If no device had begun it by then, returns the round that was synced
+// instead.
 std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before, DateTime start) {
   if (const EventEntries* const same = FindRound(event, before, start)) return *same;
   const bool haveMetEarlier = !before.empty() && StartOfRound(event, before.back()) < start;
   return haveMetEarlier ? std::optional(before.back()) : std::nullopt;
 }
 
-// Pays what neither could know to be due as the round ended. Whoever hears of the payment may begin a further one.
+// Merges an ended round that both devices have played. Pays the prizes that neither device could know of alone. The
+// payment may make a listener begin a new round, so `present` is read first and stored again in between.
 void JoinEndedRound(const LiveEvent& event, const EventEntries& their, const List& before) {
   const DateTime start = StartOfRound(event, their);
   const List earlier = RoundBook::Earlier(event);
@@ -220,11 +227,11 @@ void JoinEndedRound(const LiveEvent& event, const EventEntries& their, const Lis
     RoundBook::PutOver(event, EventEntries::Of(event));
     present.StoreAs(event);
   };
-  // A guest brings his account no payments, but this one is for what either had bought in it.
+  // A guest who signs in keeps only bought things. This payment comes from a purchase, so it counts as bought.
   BoughtItems::Count([&] { EventReset::BeginAnew(event.id, begin); });
 }
 
-// `own` are those of this device as they were before it took anything of theirs.
+// `own` are this device's rounds before the merge of the present round.
 void JoinEndedRounds(const LiveEvent& event, const List& own, const List& theirs, const List& before) {
   const bool wasOneRound = StartOfRound(event, own.back()) == StartOfRound(event, theirs.back());
   for (const EventEntries& their : theirs) {
@@ -268,7 +275,7 @@ bool SharedEvents::Join(const std::string& name, const std::string& record, cons
   return hasChanged && !IsOnlyCounting(*event);
 }
 
-// A guest has no team.
+// For a guest who signs in to an account. Guests have no team, so they cannot have claimed a team event's prizes.
 void SharedEvents::NoteReached(const std::map<std::string, std::string>& records) {
   for (const LiveEvent& event : LiveEvents::All()) {
     const auto record = records.find(std::string(EnumName(event.id)));

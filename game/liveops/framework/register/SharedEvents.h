@@ -3,19 +3,20 @@
 #include <map>
 #include <string>
 
-// The events of a player are the same on all his devices. What one has stored of an event travels with the cloud copy
-// as one text, and a device takes another's whole record or keeps its own: never some entries of each.
+// Syncs the live events between the player's devices. Each event's record is one text in the cloud save. A device takes
+// the other's whole record or keeps its own. Only if both have played in the same round, their counts are merged.
 namespace SharedEvents {
 
-// By the event's name. Those that only count do so all the time, and what runs reads them anew: for their sake alone
-// nothing is saved, and nothing restarts.
+// Returns the records by event name: those of events that only count, or all others. Events that only count change all
+// the time, and the game reads their numbers afresh. So they never trigger a save or a restart.
 std::map<std::string, std::string> Records(bool areCounting);
-// Whether the player has got on, or has lost something, since that record was written.
+// Whether the player's progress differs from the record `known`.
 bool HasChanged(const std::string& event, const std::string& known);
-// `known` is the record that stood in the copy when this device last knew it, or empty. The side that has changed since
-// then holds; when both have, the further one. True when what runs here has read another record.
+// Merges the record of another device. `known` is the record at the last sync, or empty. If only one device has changed
+// it since, that one holds; if both have, the one that is further. Returns true if a running event must reload its
+// record.
 bool Join(const std::string& event, const std::string& theirs, const std::string& known);
-// Notes as claimed what those records have reached; see EventPeriodsPort.
+// Notes the prizes that those records have reached as claimed, without paying them; see EventPeriodsPort.
 void NoteReached(const std::map<std::string, std::string>& records);
 
 }  // namespace SharedEvents

@@ -28,7 +28,7 @@ constexpr float kPollSeconds = 0.25f;
 constexpr float kSecondsOfArrival = 10;
 constexpr float kSecondsToGather = 2;
 
-// Two terms may read alike: an event's own, and that of what was bought in it.
+// Names each source once. Two text keys can have the same text, for example an event's and that of a purchase in it.
 std::string NamesOf(const std::vector<std::string>& sources) {
   std::vector<std::string> names;
   for (const std::string& source : sources) {
@@ -39,13 +39,14 @@ std::string NamesOf(const std::vector<std::string>& sources) {
   return Strings::Join(names, Terms::Get("list.comma"));
 }
 
-// Who is just leaving the device, or comes back to it, is not told here: his other one may have, or will.
+// False while the player signs in or out, or while the game syncs. Another device may already have shown the payment.
 bool IsPlayerSettled() {
   const bool isBusy = MyLoginManager::Instance && MyLoginManager::Instance->IsBusy();
   return !isBusy && !MyLoginManager::IsSignInAwaited() && !FirebaseDataSync::IsCatchingUp();
 }
 
-// It was paid when another player took the device, or an event ended: hours ago, and nobody has known of it.
+// Unlimited lives and boosters were paid hours ago, without the player's knowledge. Gives back the time that has
+// passed.
 void BeginTimedAnew(const Payouts::Items& paid) {
   for (const ItemAmountPair& reward : paid) {
     if (!CustomExtensionMethods::IsUnlimited(reward)) continue;
@@ -54,7 +55,8 @@ void BeginTimedAnew(const Payouts::Items& paid) {
   }
 }
 
-// The story may ask for the star before the chest can come, and nobody claims what he has spent.
+// Returns what is left of the payments. The story may have asked for a star before the chest could open, and the chest
+// must not show what is already spent.
 Payouts::Untold Unspent() {
   Payouts::Untold left = Payouts::Left();
   for (ItemAmountPair& reward : left.items) {
@@ -67,7 +69,7 @@ Payouts::Untold Unspent() {
 
 bool IsAnyUnspent() {
   const bool isAny = !Unspent().items.empty();
-  // Or the next star that he earns would pass for it.
+  // Everything is spent. Mark it as told, or the next star that the player earns would be taken for this payment.
   if (!isAny && !Payouts::Left().items.empty()) Payouts::TellLeft();
   return isAny;
 }
@@ -90,19 +92,19 @@ void UntoldPayments::OnCreated() {
   });
 }
 
-// Before all that others have to say: a quick press sends them away, and whoever accepts an invitation to play would
-// not come to it. Some events pay only when the player's record has come.
+// Shows the chest before other windows open by themselves. A player who accepts an invitation to play would miss it.
+// Keeps looking, because some events pay only after the player's record has loaded.
 Routine UntoldPayments::CatchUp() {
   const double arrival = Clock::Unscaled();
   for (;;) {
     if (IsToBeShown()) {
-      // On the return to a game that slept one event begins anew after the other; they are told together.
+      // When the game wakes up, the events reset one after the other. Wait a moment, and show their payments together.
       if (Clock::Unscaled() > arrival + kSecondsOfArrival) co_await RealSeconds(kSecondsToGather);
       const Turn turn = Turns::Join(TurnOf::Kept);
       const bool comes = co_await turn.Comes();
       if (comes && !turn.IsOver() && IsToBeShown()) {
         Show();
-        // The chest has the screen by then.
+        // Wait until the chest is open.
         co_await RealSeconds(1);
       }
     }

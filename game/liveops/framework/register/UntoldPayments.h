@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 
-// Shows at home what was paid while the player did not look, all together, and where it is from.
+// Shows the player at home what the game has paid in the meantime, in one chest with the names of the events.
 class UntoldPayments final : public Component {
  public:
   void OnCreated() override;

@@ -28,7 +28,8 @@ std::optional<DateTime> StartOf(const Json::Node& achievements) {
   return Vip::ParseDate(achievements[kAchievementStart].Text());
 }
 
-// Who has claimed them all begins anew.
+// True if the player has claimed every tier of the older achievements and started over. Then the newer ones replace
+// them.
 bool HasBegunAnewAfter(const Json::Node& newer, const Json::Node& older) {
   return AreAllClaimed(older) && !AreAllClaimed(newer) && StartOf(newer) > StartOf(older);
 }
@@ -43,7 +44,8 @@ void TakeClaimsOf(const Json::Node& theirs, Json::Node& record) {
   for (size_t tier = 0; tier < std::max(own.Size(), theirs[kClaimedTiers].Size()); ++tier) {
     tiers.Add(own[tier].Bool() || theirs[kClaimedTiers][tier].Bool());
   }
-  // A claim uses up what it took, so the progress is that of the later tier. Towards the same one the further counts.
+  // A claim uses up progress, so the device with more claimed tiers has the valid progress. With equally many, the
+  // greater progress holds.
   const int ownClaims = CountClaims(own);
   const int theirClaims = CountClaims(theirs[kClaimedTiers]);
   const bool isTheirsFurther = theirs[kTierProgress].Int() > record[kTierProgress].Int();
@@ -77,7 +79,7 @@ std::string ClaimsMerge::JoinAchievements(const std::string& own, const std::str
   const Json::Node other = Json::Parse(theirs);
   if (!other.IsObject() || HasBegunAnewAfter(joined, other)) return own;
   if (!joined.IsObject() || HasBegunAnewAfter(other, joined)) return theirs;
-  // The notes of the claims name it, by which both devices know them.
+  // The payment notes contain this start, so all devices must agree on one. The earlier one holds.
   if (StartOf(other) && StartOf(other) < StartOf(joined))
     joined.Set(kAchievementStart, other[kAchievementStart].Text());
   if (!joined.Has(kAchievementList)) joined.Set(kAchievementList, Json::Node::List());
@@ -123,7 +125,7 @@ std::string ClaimsMerge::JoinEntries(const std::string& own, const std::string& 
   return joined.ToText();
 }
 
-// Who lacks nothing keeps his text, so that two devices come to the same one.
+// If one text already has all marks, returns it unchanged, so that both devices end up with the same text.
 std::string ClaimsMerge::JoinMarks(const std::string& own, const std::string& theirs) {
   if (own.empty() || theirs.empty()) return own + theirs;
   const char mark = own.front();

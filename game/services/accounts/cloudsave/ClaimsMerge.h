@@ -3,25 +3,26 @@
 #include <string>
 #include <string_view>
 
-// Joins a record of this device with that of another one, so that nobody is paid twice and no pass gets lost. An empty
-// or unreadable text counts as none.
+// Functions that merge a record of this device with another device's, so that no prize is paid twice and no pass is
+// lost. An empty or unreadable text counts as no record.
 namespace ClaimsMerge {
 
-// Byte by byte, but the end of a list comes before everything: a list that goes on is greater than its beginning.
+// Compares byte by byte, but ']' is smaller than any other character. So a list is greater than its own beginning.
 bool IsGreaterAsText(std::string_view a, std::string_view b);
 
-// What either side has claimed is claimed.
+// A tier that was claimed on either device is claimed.
 std::string JoinAchievements(const std::string& own, const std::string& theirs);
-// Of a room's states, and of an episode's unlocked choices: each entry as far as either has brought it. `name` is the
-// field that tells the entries apart. Lists without it count as a whole, and the greater text holds. Where `before`,
-// from which both have started, has the entry too, it is a matter of taste: the side that has changed it holds.
+// Merges lists of a room's states or of an episode's unlocked choices, entry by entry. `name` is the field that
+// identifies an entry, `number` its value. The greater value holds, unless only one side has changed it since `before`,
+// the last sync: then that side's choice holds. Lists without `name` are compared as texts, and the greater one holds.
 std::string JoinEntries(const std::string& own, const std::string& theirs, const char* name, const char* number,
                         const std::string& before = "");
-// The gift boxes of the later episode; of the same one, those of both.
-// Of marks such as "/a/b" or "|1|2|": all that either has.
+// Merges lists of marks such as "/a/b" or "|1|2|". The result has the marks of both.
 std::string JoinMarks(const std::string& own, const std::string& theirs);
+// Returns the gift boxes of the later episode. If both records are of the same episode, returns the boxes of both.
 std::string JoinEpisodeGifts(const std::string& own, const std::string& theirs);
-// The pass that runs longer, with the later of both daily claims. The second is that of the single offer.
+// Returns the pass that ends later, with the later of the two daily claims. The second function is for the single VIP
+// offer.
 std::string JoinVipPasses(const std::string& own, const std::string& theirs);
 std::string JoinSingleVipPasses(const std::string& own, const std::string& theirs);
 

@@ -20,13 +20,13 @@ void CopyWatch::Listen() {
   if (user.empty()) return;
   listening =
       Documents::In(ProgressDocuments::Root).At(user).In(ProgressDocuments::Data).Listen(this, &CopyWatch::Hear);
-  // A server closes the copy of a deleted player.
+  // Refused access can mean that the player was deleted on another device.
   listening.WhenRefused({this, [this] { tell({}); }});
 }
 
 void CopyWatch::Hear(const DocumentChanges& changes) {
   if (user != DataSaveWithoutLogin::UserID() || !FirebaseDatabaseOperations::IsOthersWork(changes.all)) return;
-  // While a window is in use, the rest waits.
+  // Take one-time purchases at once. The rest must wait while the player uses a window.
   OnceOnly::Take(changes.all);
   tell(changes.all);
 }

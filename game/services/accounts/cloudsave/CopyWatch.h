@@ -6,15 +6,15 @@
 #include "engine/cloud/DocumentRef.h"
 #include "engine/objects/Tracked.h"
 
-// Hears that another device of the player has saved, or deleted him, also while this one only lies open. Its own saves
-// it does not mention.
+// Calls `tell` when another device has written the player's cloud save or deleted the player. This device's own saves
+// are ignored.
 class CopyWatch final : public Tracked {
  public:
   using Tell = std::function<void(const std::vector<Document>& copy)>;
 
   explicit CopyWatch(Tell tell) : tell(std::move(tell)) {}
 
-  // From now on the copy of whoever is signed in.
+  // Watches the cloud save of the player who is signed in now.
   void Follow();
 
  private:

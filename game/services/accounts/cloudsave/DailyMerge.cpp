@@ -21,8 +21,8 @@ int CountOf(const Fields& document, const char* key) {
 
 DateTime MomentIn(const std::string& text) { return DateTime::FromTicks(std::strtoll(text.c_str(), nullptr, 10)); }
 
-// How many days in a row it would have today, and whether today's reward is gone; then its last day, and whether that
-// one's is.
+// Rates a calendar, for comparison: the length its streak has today, whether today's reward is claimed, the last day
+// that was played, and whether that day's reward was claimed.
 using Worth = std::tuple<int, bool, DateTime, bool>;
 
 Worth WorthOf(const std::string& lastDay, int streak, bool isClaimed) {

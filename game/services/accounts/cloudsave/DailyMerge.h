@@ -4,17 +4,17 @@
 
 #include "engine/cloud/FieldValue.h"
 
-// The daily rewards in the cloud copy. The longer calendar wins that still goes on today; of equal ones that in which
-// today's reward has been taken, so that nobody takes it once on each device.
+// Merges the calendar of daily rewards. Of two calendars the one with the longer current streak holds. If they are
+// equal, the one whose reward of today is claimed holds, so that nobody can claim it on each device.
 namespace DailyMerge {
 
-// As which each day's reward is noted when he takes it.
+// The gift's name in the payment notes.
 inline constexpr char kGift[] = "DailyReward";
 
-// Before a guest's game is merged with these documents of an account: forgets that the guest has taken the gift of the
-// day. Only the larger balance stays, so the guest's gift may have brought nothing, and the account's counts.
+// Call this before a guest's game is merged with an account's `documents`. Of the two balances only the larger one
+// stays, so the guest's gift of today may be lost. Forgets that it was claimed, so that the account's own gift counts.
 void ForgetGiftOfGuest(const std::vector<Fields>& documents);
-// The documents with the calendar's fields as they should be stored on this device.
+// Returns the documents, without the calendar's fields if this device's calendar holds.
 std::vector<Fields> Reconciled(std::vector<Fields> documents, bool isGuest);
 
 }  // namespace DailyMerge

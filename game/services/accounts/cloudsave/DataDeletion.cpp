@@ -35,7 +35,7 @@
 
 namespace {
 
-// Of the player who is to be deleted.
+// The id of the player who is to be deleted.
 constexpr char kWishKey[] = "DeletionToFinish";
 constexpr float kWipeToToastSeconds = 1;
 constexpr float kToastToRestartSeconds = 1;
@@ -62,7 +62,7 @@ void DataDeletion::Resume() {
 
 void DataDeletion::BeginAnew() { running = RunFor(this, EraseDevice()); }
 
-// Another player may have come meanwhile.
+// False if another player has taken over the device since.
 bool DataDeletion::IsOwed() {
   const std::string user = SPrefs::GetString(kWishKey);
   return !user.empty() && user == DataSaveWithoutLogin::UserID();
@@ -83,7 +83,7 @@ Routine DataDeletion::Delete() {
   }
 }
 
-// Where it fails, the next homecoming tries again.
+// If this fails, the game tries again the next time the player comes home.
 Routine DataDeletion::Finish() {
   co_await Until([] { return Scenes::Active().Name() != SceneNames::kLevel && !InternetChecker::IsInternetOff(); });
   Standing player;
@@ -91,11 +91,12 @@ Routine DataDeletion::Finish() {
   if (player == Standing::Deleted) co_await EraseDevice();
 }
 
-// His entry among the players tells what has become of him, whichever answers were lost.
+// Finds out whether the player is deleted by asking for the player's entry on the server, because any single answer can
+// get lost.
 Routine DataDeletion::Try(Standing* player) {
   const AccountWait wait;
   const std::string id = SPrefs::GetString(kWishKey);
-  // No save may bring documents back meanwhile.
+  // Otherwise a save could bring the deleted documents back.
   DataSaveWithoutLogin::MarkCopyUnread();
   const std::optional<Standing> before = co_await FirebaseUniqueIDManager::StandingOf(id);
   *player = before == Standing::Deleted ? Standing::Deleted : Standing::Kept;
@@ -120,7 +121,7 @@ Routine DataDeletion::EraseDevice() {
 }
 
 void DataDeletion::ClearDevice() {
-  // Or the wipe would empty the record of the player who leaves.
+  // Otherwise the wipe would also empty the server record of the player who leaves.
   CurrentUser::Initialize();
   CurrentTeam::Initialize();
   WipeDevice();
@@ -132,12 +133,12 @@ void DataDeletion::ClearDevice() {
 void DataDeletion::RestartAsNew() {
   SPrefs::DeleteKey(DBKeys::GameStartFirstTime);
   if (GameStartData::instance) GameStartData::instance->isGameAlreadyStartOneTime = false;
-  // What opens by itself once in a process, such as the calendar, is still to come for the new player.
+  // Windows that open once per process, such as the calendar, must open again for the new player.
   PopUpAutoOpenManager::ForgetSession();
   QuitHelper::RestartGame("DeleteData");
 }
 
-// The store's first-run marker goes too, so the restart also wipes whatever is written until then.
+// This also deletes the store's first-run marker. So the restart wipes everything that is written until then.
 void DataDeletion::WipeDevice() {
   OnWipe.Raise();
   SPrefs::DeleteAll();

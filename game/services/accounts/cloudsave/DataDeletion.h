@@ -10,25 +10,25 @@ class IFirebaseDataSave;
 class PopupManager;
 class UnlockManager;
 
-// Erases the player in the cloud, then on the device, and starts the game anew. His wish is stored first, and stands
-// until the cloud has confirmed that he is gone, or that nothing has happened; only then the device is wiped. It
-// outlives the popup that asks for it, which the back key may close.
+// Deletes the player in the cloud, then on the device, and restarts the game. The player's wish is stored first. It
+// stays until the cloud has confirmed that the player is deleted, or that nothing has changed. Only after a deletion
+// the device is wiped. This is not part of the popup that asks for it, because the back key may close that one.
 class DataDeletion final : public Tracked {
  public:
-  // Just before the store is wiped: for the areas above that keep progress in statics, such as achievements.
+  // Raised just before the store is wiped, for code that keeps progress in static variables, such as the achievements.
   static inline Event<> OnWipe;
 
   static void Describe(Description<DataDeletion>& type);
 
-  // Does nothing while one runs.
+  // Does nothing if a deletion is already running.
   void Start();
-  // Goes on with one that a kill or the network has cut off.
+  // Continues a deletion that was interrupted because the game or the network was cut off.
   void Resume();
-  // Whether one is under way: until then nothing is saved or taken from the copy.
+  // True while a deletion is not finished. Until then the game neither writes nor reads the cloud save.
   static bool IsOwed();
-  // For a player who was deleted on another device.
+  // Wipes this device after the player was deleted on another one.
   void BeginAnew();
-  // For another player: this device alone begins as a new one, through a restart.
+  // Wipes this device for another player, and restarts the game. The cloud save stays.
   void ClearDevice();
 
  private:

@@ -2,29 +2,30 @@
 
 #include <string>
 
-// Whose cloud copy this device keeps. A sign-out does not change it.
+// Tells which cloud save this device uses, and in which state it is. Signing out does not change that.
 namespace DataSaveWithoutLogin {
 
-// The unique id; empty when there is none.
+// The player's unique id, or empty.
 std::string UserID();
-// From now on the copy is that of another id, and unread.
+// Switches to the cloud save of another id, which then counts as unread.
 void ChangeUserID(const std::string& id);
 
-// Until it has been merged, a write would replace progress that this device has never seen.
+// An unread cloud save must be merged before anything is written. Otherwise the write would replace progress that this
+// device has never seen.
 bool IsCopyUnread();
 void MarkCopyUnread();
 void MarkCopyRead();
-// A merge has brought a restart, which did not wait for the copy to be written.
+// True if the game restarted after a merge before it had written the result back.
 bool IsMergeUnsaved();
 void NoteMergeSaved(bool isSaved);
-// The copy is no longer there: the player was deleted, or the server has lost it. Nothing is written until that is
-// known.
+// True if the cloud save has disappeared: the player was deleted, or the server has lost it. Nothing is written until
+// the game knows which.
 bool IsCopyGone();
 void MarkCopyGone();
-// He was deleted on another device. Once he has read of it, the game begins anew here too.
+// The player was deleted on another device. Shows a message, then restarts the game here too.
 void EndDeletedGame();
 
-// Whether there is a network and an id.
+// True if there is a network and a unique id.
 bool CanWriteDataToServer();
 
 }  // namespace DataSaveWithoutLogin

@@ -17,7 +17,8 @@
 
 namespace {
 
-// Up to here a missing key does not end a list: a copy that lacked one room would else cost all the later ones.
+// Returns the last area or episode that the player has reached. Up to there a gap in the keys does not end the list, or
+// one missing room would drop all later ones from the cloud save.
 int FurthestPosition() {
   int furthest = 0;
   for (const SavedValues::Value& value : SavedValues::All()) {
@@ -29,7 +30,7 @@ int FurthestPosition() {
 }  // namespace
 
 Fields DataToWriteOnServer::GetDataModel() {
-  // Records that changed in this frame are not in the stored text yet.
+  // Records that have changed in this frame are not in the store yet.
   if (DataManager* const records = Container::Process().Get<DataManager>()) records->Save();
   return {{Concat(ProgressDocuments::GameModelData, DBKeys::GameDataModelKey),
            MyDB::GetStringData(DBKeys::GameDataModelKey)}};
@@ -37,7 +38,7 @@ Fields DataToWriteOnServer::GetDataModel() {
 
 Fields DataToWriteOnServer::GetGlobalData() {
   Fields fields = SavedValues::Written(ProgressDocuments::GlobalData);
-  // Without what he is just being told of here.
+  // Leaves out the payments that the player is being shown right now.
   if (fields.contains(Payouts::Key)) fields[Payouts::Key] = Payouts::Shared(KnownCopy::Payments()).notes;
   return fields;
 }
@@ -55,7 +56,8 @@ Fields DataToWriteOnServer::GetMapObjectsData() {
   return fields;
 }
 
-// By the store's keys, not by the quests: the choices in an episode that only a newer game has must stay in the copy.
+// Looks for the keys in the store instead of asking the quests. A newer version of the game may have stored choices for
+// episodes that this one does not know.
 Fields DataToWriteOnServer::GetScrollDataModels() {
   SavedStoryPort::Get().StoreChoices();
   Fields fields;

@@ -2,7 +2,7 @@
 
 #include "engine/cloud/FieldValue.h"
 
-// The fields of the seven progress documents, from what this device holds now.
+// Collects the fields of the seven documents from this device's store.
 namespace DataToWriteOnServer {
 
 Fields GetDataModel();
@@ -12,11 +12,11 @@ Fields GetScrollDataModels();
 Fields GetMainTaskLockUnlocksData();
 Fields GetGameOtherStringData();
 Fields GetGameOtherIntData();
-// Whether he has been told of something once since this device last knew the copy. That changes no balance, and his
-// other device would tell him again.
+// True if the player was shown something since the last sync that appears only once, such as a new achievement. It
+// changes no balance, so nothing else triggers a save, and another device would show it again.
 bool HasUnsavedMarks();
-// Whether a scene has become due or was watched since then. With it goes a task, which changes no balance when its
-// stars were paid before its countdown.
+// True if a story scene has become due or was watched since the last sync. Its task may have been paid before, so there
+// may be no change of a balance that triggers a save.
 bool HasUnsavedScenes();
 
 }  // namespace DataToWriteOnServer

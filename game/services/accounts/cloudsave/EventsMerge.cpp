@@ -16,7 +16,8 @@ int takenRecords = 0;
 
 std::string FieldOf(const std::string& event) { return ProgressDocuments::EventMarker + event; }
 
-// Some entries are fields too, and their document may arrive before the event's record. An event takes what is its own.
+// Some keys of events are also fields of their own, and their document may arrive before the event's record. Returns
+// all of these as one record; each event picks its own keys.
 std::string EntriesIn(const Fields& document) {
   StoredEntries entries;
   for (const SavedValues::Value& value : SavedValues::All()) {
@@ -33,7 +34,8 @@ std::string EntriesIn(const Fields& document) {
 
 }  // namespace
 
-// One that is as far as in the copy stays as it is there, or the rivals' points alone would be news to other devices.
+// If the player has made no progress, writes the known record again. Otherwise the points of simulated rivals alone
+// would look like news to other devices.
 void EventsMerge::AddTo(Fields& otherStrings) {
   const EventPeriodsPort& events = EventPeriodsPort::Get();
   for (const auto& [event, record] : events.Records(false)) {

@@ -4,17 +4,20 @@
 
 #include "engine/cloud/FieldValue.h"
 
-// The live events' part of the copy: a field in "GameOtherStringData" for each event that is the same on all devices.
+// The live events in the cloud save: a field with the record of each synced event.
 namespace EventsMerge {
 
 void AddTo(Fields& otherStrings);
-// Adds the events that change all the time, where no other device looks for news.
+// Adds the events whose counts change all the time. They go to "GameOtherIntData", which other devices do not watch.
 void AddCountingTo(Fields& otherInts);
-// Whether an event has changed since this device last knew the copy. Not every such step changes the wallet.
+// True if an event has changed since the last sync. Some changes do not touch the wallet, so nothing else triggers a
+// save.
 bool HasUnsaved();
-// When all else is merged: an event that begins anew pays first, unless a note says that it is paid.
+// Call this after everything else is merged. An event may then start over and pay what it owes, and must know which
+// prizes are already paid.
 void Join(const std::vector<Fields>& documents);
-// How many records this process has taken from another device. What runs has read its own before.
+// How many records of other devices this process has stored. If the number grows, a running event works with old data,
+// and the game must restart.
 int CountTaken();
 
 }  // namespace EventsMerge

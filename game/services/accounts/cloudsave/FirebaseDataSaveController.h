@@ -4,7 +4,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 
-// Writes and reads the cloud copy. It has no state, and its calls go on when it is gone.
+// Reads and writes the cloud save. It has no state, and a running call finishes even if the object is destroyed.
 class FirebaseDataSaveController final : public Tracked, public FirebaseDatabaseOperations, public IFirebaseDataSave {
  public:
   void InitFirebase() override;

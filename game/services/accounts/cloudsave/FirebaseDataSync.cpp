@@ -27,10 +27,12 @@ using SyncStep = Promise<bool> (IFirebaseDataSave::*)(Callback<bool>);
 using SyncResult = FirebaseDataSync::Result;
 using FirebaseUniqueIDManager::Standing;
 
-// Several ask for one when the network comes back or the player does. Two at once would bring two restarts.
+// The running `CatchUp`. Several callers may ask for one when the network or the player returns, and two would restart
+// the game twice.
 PerApp<std::optional<Promise<bool>>> catchingUp;
 
-// Tells whether the player is further than when it was made, or an event or a scene that runs is another device's now.
+// Tells whether the game must restart after a merge: the player has got further, or a running event or scene was
+// replaced by another device's.
 class ProgressWatch {
  public:
   bool HasMovedOn() const {
@@ -39,7 +41,7 @@ class ProgressWatch {
   }
 
  private:
-  // A merge that brings other quests brings another record.
+  // A merge that changes the quests creates a new record, so comparing the pointers is enough.
   static std::shared_ptr<KovrinQuestsData> Quests() {
     const DataManager* const records = Container::Process().Get<DataManager>();
     return records ? records->GetData<KovrinQuestsData>("Quests") : nullptr;
@@ -53,7 +55,7 @@ class ProgressWatch {
 
 enum class WriteBack { Now, AfterRestart };
 
-// On the start screen, while nothing stands behind it, to begin anew takes a moment.
+// True on the start screen before the main scene is loaded. Restarting takes only a moment then.
 bool IsStarting() { return Scenes::Get(SceneNames::kPreloader) && !Scenes::Get(SceneNames::kMain); }
 
 Routine ReadAndWriteBack(SyncStep read, SyncStep write, Callback<> call, bool showsLoader, WriteBack when,
@@ -68,7 +70,7 @@ Routine ReadAndWriteBack(SyncStep read, SyncStep write, Callback<> call, bool sh
   ProgressWatch progress;
   if (co_await (firebaseDataSave.*read)({}) == true) {
     result.hasMovedOn = progress.HasMovedOn();
-    // A slow cloud would hold the player up with it.
+    // Write the merged data after the restart, so that the player does not wait for a slow cloud.
     const bool isPutOff = when == WriteBack::AfterRestart && (result.hasMovedOn || IsStarting());
     if (isPutOff) DataSaveWithoutLogin::NoteMergeSaved(false);
     const Promise<bool> written = isPutOff ? Promise<bool>::Done(false) : (firebaseDataSave.*write)({});
@@ -103,7 +105,8 @@ Promise<bool> LookForDeletion() {
       Forever(), [](Standing standing) { return standing != Standing::Unknown; });
 }
 
-// A copy that is gone, or closed to him, may be that of a deleted player. One that the server has lost comes from here.
+// If the cloud save is gone or access is refused, the player may have been deleted on another device. If the server has
+// just lost it, this device writes it again.
 Promise<bool> LookAtCopy() {
   return FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID())
       .Then(Forever(), [](bool hasLooked) {
@@ -117,8 +120,8 @@ Promise<bool> CatchUpWithCopy() {
   return LookAtCopy().Then(Forever(), [askedIn = Ref<Scene>(&Scenes::Active())](bool hasLooked) {
     if (!hasLooked || SaveTroubleNotice::IsDeleted()) return Promise<bool>::Done(hasLooked);
     if (!DataSaveWithoutLogin::IsCopyUnread() || !MyLoginManager::IsLoggedIn()) return Promise<bool>::Done(hasLooked);
-    // The answer has come late, and what is being built reads the state as it was. Who asks next finds it.
-    // Nor may it cut off a level that has begun since: that would cost a life.
+    // The answer may come while a scene is loading, which has already read the old state. It may also come in a level
+    // that has begun since, where a restart would cost the player a life. In both cases the next call merges.
     const LoadingManager* const curtain = LoadingManager::Instance;
     const bool isRetrying = curtain && curtain->IsLoading() && Scenes::Active().Name() == SceneNames::kLevel;
     const bool hasBegunLevel = !askedIn && Scenes::Active().Name() == SceneNames::kLevel;

@@ -3,8 +3,7 @@
 #include "engine/objects/Callback.h"
 #include "engine/time/Promise.h"
 
-// Reads the cloud copy, merges it and writes the result back, so that both sides end equal. What was not read is never
-// written over.
+// Reads the cloud save, merges it into this device's store, and writes the result back. Afterwards both are equal.
 class FirebaseDataSync {
  public:
   enum class Outcome { NotAllowed, NotRead, NotWritten, Done };
@@ -13,20 +12,22 @@ class FirebaseDataSync {
     bool IsMerged() const { return outcome >= Outcome::NotWritten; }
 
     Outcome outcome = Outcome::NotAllowed;
-    // The copy was ahead in levels, in the story or in an event, so the scene on the screen is out of date.
+    // The merge has brought a later level, story progress or another event record. The screen is out of date, and the
+    // game must restart.
     bool hasMovedOn = false;
   };
 
-  // While a sync without the loader runs.
+  // True while a sync runs that does not show the loader.
   static inline bool IsSyncInProcess = false;
 
-  // `call` runs only when all has worked.
+  // Runs `call` only if everything has worked.
   static Promise<Result> SyncDatabase(Callback<> call, bool DoShowLoading);
-  // "GlobalData" alone, and only for a player who is signed in.
+  // Syncs only the document "GlobalData". Needs a player who is signed in.
   static Promise<Result> SyncGlobleDatabase(Callback<> call, bool DoShowLoading);
-  // Syncs a signed-in player whose copy is held for unread or has been written by another device, and restarts the game
-  // when the copy was ahead. False when the cloud did not answer the look at the copy.
+  // Syncs if another device has written the cloud save, or if this device has not read it yet. Restarts the game if the
+  // merge has brought progress. Returns false if the cloud did not answer.
   static Promise<bool> CatchUp();
-  // Whether CatchUp runs: another device may have been paid, and seen, what waits to be shown here.
+  // True while `CatchUp` runs or its restart is due. Until then do not show payments: another device may already have
+  // shown them.
   static bool IsCatchingUp();
 };

@@ -21,7 +21,7 @@
 
 namespace {
 
-// None without a cloud or a usable id, and then every call on it fails.
+// Returns an empty reference if there is no cloud or no usable id. Every call on that one fails.
 Promise<CollectionRef> ProgressOf(const std::string& user) {
   return FirebaseInit::InitFirebase().Then(
       Forever(), [user] { return Documents::In(ProgressDocuments::Root).At(user).In(ProgressDocuments::Data); });
@@ -32,9 +32,9 @@ bool IsDoneElseLog(CloudResult result) {
   return result == CloudResult::Done;
 }
 
-// What a merge takes of a document. In one that this device has saved itself, the player may have chosen anew since:
-// his rooms, choices and unlocks, of which the earlier could be the greater as text, and his pets' names. Nor is there
-// anything of another device's events.
+// Returns the fields that a merge may use. If this device was the last to write the document, the player may have
+// changed rooms, choices, unlocks or pet names since. The merge would bring the old ones back, so they are left out. So
+// are the events' records, which contain no other device's progress.
 Fields FieldsToMerge(const Document& stored) {
   Fields fields = stored.GetFields();
   if (DataSaveWithoutLogin::IsCopyUnread() || !KnownCopy::Has(stored)) return fields;
@@ -46,8 +46,8 @@ Fields FieldsToMerge(const Document& stored) {
   return fields;
 }
 
-// Another device has played on since, and its progress is merged before this one writes again; or it has deleted the
-// player.
+// Marks the cloud save as unread if another device has written the document, and as gone if the document has
+// disappeared. In both cases nothing is written before this is sorted out.
 void NoteOthersWork(const Document& stored) {
   if (DataSaveWithoutLogin::IsCopyUnread()) return;
   if (stored.result == CloudResult::Missing && KnownCopy::HasStood(stored.Id())) DataSaveWithoutLogin::MarkCopyGone();
@@ -55,14 +55,15 @@ void NoteOthersWork(const Document& stored) {
   KnownCopy::Has(stored) ? KnownCopy::NoteRead(stored) : DataSaveWithoutLogin::MarkCopyUnread();
 }
 
-// The news of these wakes a device. Every step changes the wallet's document; but a look is chosen, and an event joined
-// or lost, without one. The records and the counters change by the end of a countdown and by an hour's play too: then
-// all devices would go on answering each other with their own counters. Who comes to one takes them all the same.
+// A device syncs when another one changes these documents. GlobalData changes with almost every step of the player,
+// because it holds the wallet. The others also change without it, when the player chooses furniture or joins an event.
+// The saved records and the counters are not watched: timers change them, and the devices would answer each other's
+// saves forever. They are merged when the device syncs for another reason.
 constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, ProgressDocuments::MapData,
                                              ProgressDocuments::GameChoiceScrollData,
                                              ProgressDocuments::GameOtherStringData};
 
-// Who may not read his own copy has to sign in anew.
+// True if the server has answered. A refusal means that the player's sign-in has expired, which is noted here.
 bool IsAnswer(CloudResult result) {
   const bool isAnswer = result == CloudResult::Found || result == CloudResult::Missing;
   if (isAnswer || result == CloudResult::Refused) SaveTroubleNotice::NoteEndOfSignIn(!isAnswer);
@@ -75,14 +76,16 @@ Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& 
   const std::string wallet = progress.At(ProgressDocuments::GlobalData).Path();
   return progress.Get().Then(Forever(), [=](const DocumentList& copy) {
     if (!IsAnswer(copy.result) || user != DataSaveWithoutLogin::UserID()) return copy.IsFound();
-    // What stands beside no wallet is the beginning of a first save, whose gifts would count as taken.
+    // Without GlobalData the other documents come from a first save that is not complete yet. Merging it would mark
+    // gifts as taken that the player does not have.
     const bool hasWallet = std::ranges::count(copy, wallet, &Document::path) > 0;
     hasWallet ? void(std::ranges::for_each(copy, &NoteOthersWork)) : NoteOthersWork({.path = wallet});
     return true;
   });
 }
 
-// An empty copy is that of a new player, or the server has lost it. That of a deleted one does not come back.
+// An empty cloud save belongs to a new player, or the server has lost it. Returns a failure if the player was deleted,
+// so that the data is not written again.
 Promise<DocumentList> UnlessDeleted(const DocumentList& copy) {
   if (!copy.IsFound() || !copy.documents.empty()) return Promise<DocumentList>::Done(copy);
   return FirebaseUniqueIDManager::LookForDeletion().Then(Forever(), [copy](FirebaseUniqueIDManager::Standing standing) {
@@ -93,7 +96,7 @@ Promise<DocumentList> UnlessDeleted(const DocumentList& copy) {
 struct ProgressDocument {
   const char* name;
   Fields (*collect)();
-  // It keeps the fields that are not written.
+  // A write keeps the fields that it does not contain.
   bool isMerged = false;
 };
 
@@ -111,7 +114,7 @@ Fields WithoutNumbers(Fields fields) {
   return fields;
 }
 
-// All documents that are to be saved in one frame, as one transaction: what was bought and what it has cost arrive
+// Saves all documents that were requested in the same frame in one transaction. So a purchase and its price arrive
 // together, or not at all.
 class Save : public std::enable_shared_from_this<Save> {
  public:
@@ -131,7 +134,7 @@ class Save : public std::enable_shared_from_this<Save> {
   }
 
  private:
-  // It runs again only when another device has been quicker, and then finds its work.
+  // Runs again if another device has written in the meantime, and then finds that device's work.
   void Write(const CollectionRef& progress, Transaction& transaction) {
     std::vector<DocumentRef> places;
     for (const std::string& name : names) places.push_back(progress.At(name));
@@ -154,7 +157,7 @@ class Save : public std::enable_shared_from_this<Save> {
     SharedBalances::AddTo(fields, document.name, found.GetFields());
     Fields content = fields;
     if (document.isMerged) content.insert(found.GetFields().begin(), found.GetFields().end());
-    // All devices would else go on answering each other.
+    // Nothing has changed. Writing anyway would make the other devices answer, forever.
     if (found.IsFound() && WithoutNumbers(content) == WithoutNumbers(found.GetFields())) return;
     KnownCopy::Number(fields, found);
     content[ProgressDocuments::SavesField] = fields[ProgressDocuments::SavesField];
@@ -175,7 +178,7 @@ class Save : public std::enable_shared_from_this<Save> {
     answer.Resolve(isDone);
   }
 
-  // What the cloud refuses must not hold up the rest.
+  // The server has refused the transaction. Save each document alone, so that a bad one does not block the others.
   void SaveEachAlone() {
     std::vector<Promise<bool>> answers;
     for (const std::string& name : names) {
@@ -189,7 +192,7 @@ class Save : public std::enable_shared_from_this<Save> {
 
   const std::string user;
   std::set<std::string> names;
-  // As they stand after the write.
+  // The documents as they are after the write, by name.
   std::map<std::string, Fields> written;
   bool isUpToDate = false;
   const Promise<bool> answer;

@@ -8,8 +8,11 @@
 #include "engine/objects/Callback.h"
 #include "engine/time/Promise.h"
 
-// Reads, writes and deletes a player's progress documents, and folds them into the device's data. Every call waits for
-// the cloud's start by itself, and tells whether it has worked.
+// Reads, writes and deletes a player's cloud save, and merges it into this device's store. Every call waits until the
+// cloud is ready, and returns whether it has worked.
+//
+// The write functions never replace what another device has saved in the meantime. They return false then, and the
+// cloud save counts as unread.
 class FirebaseDatabaseOperations {
  public:
   using Name = const std::string&;
@@ -19,40 +22,41 @@ class FirebaseDatabaseOperations {
   static Promise<bool> WriteMapDBToFirebaseDB(Name UserID);
   static Promise<bool> WriteGameChoiceScrollDBToFirebaseDB(Name UserID);
   static Promise<bool> WriteGameMainTaskUnlocksDBToFirebaseDB(Name UserID);
-  // Nothing is written over what another device has saved meanwhile: the copy then counts as unread.
   // These two keep the fields that they do not write.
   static Promise<bool> WriteOtherStringsDBToFirebaseDB(Name UserID);
   static Promise<bool> WriteOtherIntsDBToFirebaseDB(Name UserID);
 
-  // Empty when the cloud holds nothing; none when it could not be read. Without the looks that this device itself has
-  // saved last.
+  // Returns the documents for a merge, without the rooms and choices that this device itself was the last to save.
+  // Empty if the cloud save is empty, nullopt if it could not be read.
   static Promise<std::optional<std::vector<Fields>>> ReadFromFirebaseDB(Name UserID);
   static Promise<std::optional<Fields>> ReadGlobleFromFirebaseDB(Name UserID);
-  // Marks the copy when another device has saved, or deleted the player, since this one last read or wrote it.
-  // False when the cloud gave no answer.
+  // Marks the cloud save as unread or gone if another device has written it or deleted the player. Returns false if the
+  // cloud did not answer.
   static Promise<bool> LookForOthersWork(Name UserID);
-  // Takes the balances as another device has saved them since. It marks nothing, so that the rest is taken later. False
-  // when the cloud gave no answer.
+  // Merges only the balances that another device has saved. Marks nothing, so the rest is merged later. Returns false
+  // if the cloud did not answer.
   static Promise<bool> TakeOthersBalances(Name UserID);
-  // Takes the balances out of documents that have been read already.
+  // The same for documents that are already loaded.
   static void TakeBalancesOf(const std::vector<Document>& copy);
-  // Whether another device has saved one of those documents since this one last read or wrote them. It marks nothing.
+  // Whether another device has saved one of the watched documents since this one last read or wrote them. Marks
+  // nothing.
   static bool IsOthersWork(const std::vector<Document>& copy);
 
-  // His progress, his record and all that he has left with others, or none of it.
+  // Deletes the cloud save, the public record and everything that other players have from this player. Deletes all or
+  // nothing.
   static Promise<bool> DeleteUser(Name UserID);
   static Promise<bool> DeleteMapDBFromFirebaseDB(Name UserID, Callback<bool> isSuccessfullyDeleted = {});
 
-  // Each field goes by the first rule whose marker its name holds. Fields that make no sense are left out, with one
-  // line in the log for their document.
+  // Merges the documents into the store. A field's name contains a marker that decides which of the rules below merges
+  // it. Fields with invalid values are skipped, with one line in the log for each document.
   static void WriteOnlineDataToLocal(const std::vector<Fields>& ServeData);
   static void WriteGlobleDataToLocal(const Fields& ServeData);
-  // Of that document the coins, the stars and the boosters, if this device shares them with the copy.
+  // Merges only coins, stars and boosters, and only if this device has synced its balances before.
   static void WriteBalancesToLocal(const Fields& ServeData);
-  // Never lowers the stored value. Balances do not come here (SharedBalances).
+  // Never lowers the stored value. Not for balances: see SharedBalances.
   static void SetGreaterValueFromPair(Name Key, int DataValue);
 
-  // The rules take a field's name and value. False when these make no sense; then nothing has changed.
+  // The merge rules. Each returns false if the value is invalid, and has then changed nothing.
   static bool SyncMapObjectsData(Name field, Name value);
   static bool SyncScrollModelData(Name field, Name value);
   static bool SyncMainTaskUnlocksDBData(Name field, Name value);

@@ -31,7 +31,7 @@ namespace {
 using Operations = FirebaseDatabaseOperations;
 using MergeRule = bool (*)(const std::string&, const std::string&);
 
-// The level at which the story opens.
+// The level at which the story begins.
 constexpr int kOpeningLevel = 2;
 
 constexpr std::pair<std::string_view, MergeRule> kMergeRules[] = {
@@ -49,7 +49,7 @@ MergeRule RuleFor(std::string_view field) {
   return Operations::SyncMyDBData;
 }
 
-// To a field of its own. The copy may still have the former one, which nobody writes any more.
+// True if the value now has a field of its own. Old cloud saves may still have the former field, which must be ignored.
 bool HasMoved(const std::string& key) {
   return std::ranges::count(SavedValues::All(), key, &SavedValues::Value::key) > 0;
 }
@@ -67,8 +67,9 @@ bool Take(const std::string& key, const std::string& text) {
   return true;
 }
 
-// When only one side has chosen anew since this device last knew the copy, its choice holds. Else that of a scene which
-// was left here gives way, as another device may have ended it; and else the greater text holds.
+// Whether another device's choice replaces the one here. If only one device has changed it since the last sync, that
+// one holds. Otherwise an unfinished choice here gives way, because the other device may have finished it. In all other
+// cases the greater text holds.
 bool IsChoiceTheirs(const std::string& key, const std::string& theirs, const std::string& before) {
   const std::string own = MyDB::GetStringData(key);
   if (!own.empty() && !before.empty() && (theirs == before || own == before)) return theirs != before;
@@ -77,7 +78,7 @@ bool IsChoiceTheirs(const std::string& key, const std::string& theirs, const std
 
 bool IsListText(const std::string& text) { return text.empty() || Json::Parse(text).IsList(); }
 
-// Of a balance SharedBalances has the rule.
+// Balances are only checked here; SharedBalances merges them.
 bool MergeValue(const SavedValues::Value& value, const FieldValue& theirs) {
   return value.join == SavedValues::Sum ? SavedValues::IsCount(theirs) : value.Merge(theirs);
 }
@@ -92,7 +93,8 @@ void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view
   if (!senseless.empty()) Log::Warning("Left out of the cloud copy: ", Strings::Join(senseless, ", "));
 }
 
-// The rules write past the wallet, whose counters are on the screen.
+// Runs the merge, and then updates the counters on the screen. The merge rules write to the store directly, so the
+// wallet does not raise its events.
 void WithCountersFollowing(const std::function<void()>& merge) {
   const std::pair<ScoreTypeEnum, int> before[] = {
       {ScoreTypeEnum::Coin, DataStoreManager::GetAmount(ScoreTypeEnum::Coin)},
@@ -142,7 +144,7 @@ void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData)
   KnownCopy::NoteShares(ServeData);
 }
 
-// What was paid twice is taken back with the rest of the copy.
+// Payments that two devices have made are not taken back here, but when the whole cloud save is merged.
 void FirebaseDatabaseOperations::WriteBalancesToLocal(const Fields& ServeData) {
   if (SharedBalances::AreShared()) WithCountersFollowing([&] { SharedBalances::Take(ServeData); });
 }
@@ -151,7 +153,7 @@ bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
   const std::optional<int> area = NumberIn<int>(Strings::Replace(field, ProgressDocuments::AreaMarker, ""));
   if (!area) return false;
   const std::string key = Concat(ProgressDocuments::AreaKey, *area);
-  // An area of a newer game is kept for the day when this one has it too.
+  // A newer version of the game has more areas. Keep them for the time after this device's update.
   if (SavedStoryPort::Get().TasksOfArea(*area).empty()) {
     SPrefs::SetString(key, value);
     return true;
@@ -178,7 +180,7 @@ bool FirebaseDatabaseOperations::SyncScrollModelData(Name field, Name value) {
 
 bool FirebaseDatabaseOperations::SyncMainTaskUnlocksDBData(Name field, Name value) {
   if (!IsListText(value)) return false;
-  // The open episode would else write its older list back.
+  // Also tell the episode that is open, or it would overwrite the store with its older list.
   const std::string key = Strings::Replace(field, ProgressDocuments::UnlocksMarker, "");
   const std::string own = MyDB::GetStringData(key);
   if (Take(key, ClaimsMerge::JoinEntries(own, value, "MainTaskID", "MaxColumnUnlocked"))) {
@@ -187,7 +189,7 @@ bool FirebaseDatabaseOperations::SyncMainTaskUnlocksDBData(Name field, Name valu
   return true;
 }
 
-// The storage has its own line for a text that it cannot read.
+// Returns true even for an unreadable text, because the storage logs that itself.
 bool FirebaseDatabaseOperations::SyncBaseGameModelData(Name, Name value) {
   if (value.empty() || !SavedRecordsMerge::Join(value)) return true;
   ResetQuestAfterDataReload::Instance->ResetDataRelatedToTask();
@@ -196,7 +198,7 @@ bool FirebaseDatabaseOperations::SyncBaseGameModelData(Name, Name value) {
 }
 
 bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value) {
-  // They come last.
+  // EventsMerge merges the events last.
   if (field.starts_with(ProgressDocuments::EventMarker)) return true;
   if (field == ProgressDocuments::OwedScenesField) {
     SavedStoryPort::Get().JoinOwedScenes(value, KnownCopy::Look(field));

@@ -7,9 +7,9 @@
 
 class CollectionRef;
 
-// The cloud copy of the player's progress. After a step that changes it:
+// The player's progress in the cloud. Save it after each step that changes it:
 //   if (cloudSave->CanWriteToServer()) cloudSave->WriteGlobalDataToServer();
-// Callback and promise both tell, once, whether the call has worked. Nothing is tried again: the next step writes anew.
+// Callback and promise both tell whether the call has worked. A failed call is not repeated; the next step saves again.
 class IFirebaseDataSave {
  public:
   using Answer = Callback<bool>;
@@ -17,27 +17,28 @@ class IFirebaseDataSave {
   virtual ~IFirebaseDataSave() = default;
 
   virtual void InitFirebase() = 0;
-  // Merge the copy into the device's data. A copy that does not exist counts as read.
+  // These two merge the cloud save into this device's store. If there is none yet, they succeed.
   virtual Promise<bool> ReadAllFromServerAndWriteToLocal(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> ReadGlobleDataFromServerAndWriteToLocal(Answer CallSuccess = {}) = 0;
 
-  // The wallet, the level and the story's position.
+  // The wallet, the level and the position in the story.
   virtual Promise<bool> WriteGlobalDataToServer(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> WriteMapDataToServer(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> WriteChoiceScrollDataToServer(Answer CallSuccess = {}) = 0;
   // The saved records: quests, tutorials, results, timers.
   virtual Promise<bool> WriteGameModelDataToServer(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> WriteAllLocalDataToServer(Answer CallSuccess = {}) = 0;
-  // Gifts, daily rewards and passes.
+  // Texts: gifts, passes, events and payments.
   virtual Promise<bool> WriteOtherStringDataToServer(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> WriteOtherIntDataToServer(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> WriteMainTaskUnlocksDataToServer(Answer CallSuccess = {}) = 0;
 
-  // Where all players' copies lie; none before the cloud has started.
+  // The collection with the cloud saves of all players. Empty before the cloud is ready.
   virtual CollectionRef GetFirebaseDBInstance() const = 0;
   virtual Promise<bool> DeleteThisUser(const std::string& UserID, Answer CallSuccess = {}) = 0;
   virtual Promise<bool> DeleteMapDataFromServer(const std::string& UserID, Answer CallSuccess = {}) = 0;
 
-  // There is a network and a unique id, also after a sign-out, and this device has merged that id's copy.
+  // True if there is a network and a unique id, and this device has merged that id's cloud save. The player need not be
+  // signed in any more.
   virtual bool CanWriteToServer() const = 0;
 };

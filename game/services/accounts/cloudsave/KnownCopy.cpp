@@ -21,12 +21,12 @@ const std::string kRecordsField = Concat(ProgressDocuments::GameModelData, DBKey
 constexpr const char* kLookMarkers[] = {ProgressDocuments::AreaMarker, ProgressDocuments::ChoiceMarker,
                                         ProgressDocuments::EventMarker, ProgressDocuments::OwedScenesField,
                                         ProgressDocuments::OlderPaymentsField};
-// Behind the name of an installation that has written a few fields only.
+// Is added to the installation's name to number a save of only a few fields (NumberNews).
 constexpr char kOfNews[] = " news";
-// So many saves may be without an answer.
+// The maximum number of saves that wait for an answer.
 constexpr size_t kMostSent = 8;
 
-// By the installation.
+// The number of each installation's last save.
 using SaveNumbers = std::map<std::string, int>;
 using Texts = std::map<std::string, std::string>;
 
@@ -46,11 +46,11 @@ struct KnownDocument {
     return std::ranges::any_of(saves, [&](const auto& save) { return save.second > numbers[save.first]; });
   }
 
-  // As they stood there last.
+  // The numbers in the document when this device last read or wrote it.
   SaveNumbers saves;
-  // The last ones of this device, whether or not they have arrived.
+  // The last numbers that this device has used, even if those saves have not arrived.
   SaveNumbers given;
-  // For a document that has no numbers.
+  // For documents without numbers.
   int64_t version = 0;
   bool hasStood = false;
 };
@@ -113,7 +113,7 @@ void NoteSharedTexts(Texts shared) {
   if (haveMetOlder) Payouts::Shrink(KnownCopy::Payments());
 }
 
-// Both have had what this device sent last and the document rests on.
+// Forgets the sent saves that have arrived, and stores the texts of the last one as known to both sides.
 void Settle(const std::string& name, const Fields& content) {
   const int number = OwnNumberIn(content);
   SentSaves sent = Load<SentSaves>(kSentKey);
@@ -184,7 +184,7 @@ void KnownCopy::NoteWritten(const std::string& name, const Fields& content) {
   KnownDocuments documents = LoadKnown();
   KnownDocument& known = documents[name];
   const SaveNumbers numbers = NumbersIn(content);
-  // The answer may come after that of a later look.
+  // A later read may have been answered first. Do not go back to its older numbers.
   if (!known.IsAheadOf(numbers)) known.saves = numbers;
   known.hasStood = true;
   Store(kKnownSavesKey, documents);

@@ -6,38 +6,39 @@
 #include "engine/cloud/Document.h"
 #include "game/shell/payouts/Payouts.h"
 
-// What this device knows of its player's cloud copy, also in a later run. Each document tells the number of the last
-// save of each installation that it rests on. One that rests on a save which this device has not read holds another's
-// work; and its own number there tells which of its saves have arrived, whatever the answer was.
+// What this device knows about the player's cloud save. It is stored, so it survives a restart.
+//
+// Each installation numbers its saves. Each document lists the last save of every installation that it includes. If it
+// lists a save that this device has not read, it contains another device's work. The device's own number shows which of
+// its saves have arrived, even if the answer was lost.
 namespace KnownCopy {
 
-// Whether the document holds nothing that this device has not read or written.
+// True if this device has read or written everything in the document.
 bool Has(const Document& stored);
-// The answer is late: more of it has been read or written since.
+// True if this is a late answer, and the device has read or written newer data since.
 bool IsOutdated(const Document& stored);
-// Whether the document has stood in the copy for certain, and not only been sent, since all were last noted anew.
+// True if the document has certainly existed in the cloud since the last ForgetStanding. A save that was only sent does
+// not count.
 bool HasStood(const std::string& name);
 void ForgetStanding();
-// Read, and so known from now on.
 void NoteRead(const Document& stored);
 
-// Gives what is about to be written over that document its number.
+// Gives a save the next number before it is written over `found`.
 void Number(Fields& written, const Document& found);
-// Numbers a save of a few fields, which leaves unread what another device has saved in that document.
+// The same for a save of only a few fields. What another device has saved in the document stays unread.
 void NumberNews(Fields& written, const Document& found);
-// The document as it will stand once that save has arrived.
+// Remembers how the document looks if this save arrives.
 void NoteSent(const std::string& name, const Fields& content);
-// The save that was noted as sent has arrived.
+// Call this when a sent save has arrived.
 void NoteWritten(const std::string& name, const Fields& content);
 
-// The saved records as both last had them, as one text: empty when this device has never shared any, none when that is
-// not known.
+// The saved records as they were after the last sync. Empty if there was none, nullopt if this is not known.
 std::optional<std::string> Records();
-// A room's states, a guest's choice, a live event, what he has been told of or given once, as they last stood in that
-// field for both; empty when that is not known.
+// A field's text as it was after the last sync, or empty. Kept only for fields whose merge needs it: rooms, choices,
+// events, payments, and things that the player is shown once.
 std::string Look(const std::string& field);
 Payouts::Copy Payments();
-// This device and the copy both hold these fields now.
+// Remembers that these fields are now the same here and in the cloud.
 void NoteShares(const Fields& content);
 
 void Forget();

@@ -19,7 +19,7 @@
 
 namespace {
 
-// He has pressed a button, and waits.
+// In seconds. Short, because the player has pressed a button and waits.
 constexpr double kLongestWait = 3;
 constexpr const char* kValueDocuments[] = {ProgressDocuments::GameOtherStringData, ProgressDocuments::GameOtherIntData};
 
@@ -27,7 +27,7 @@ DocumentRef Place(const std::string& user, const char* document) {
   return Documents::In(ProgressDocuments::Root).At(user).In(ProgressDocuments::Data).At(document);
 }
 
-// What the copy lacks of what he has here.
+// Returns the purchases that this device has and the document lacks.
 Fields NewsFor(const Document& copy) {
   Fields news;
   for (const SavedValues::Value& value : SavedValues::All()) {
@@ -62,7 +62,7 @@ bool TakeFrom(const Document& copy) {
   return isNews;
 }
 
-// What else he has bought stands in the record that everybody sees: the harvest's tracks, a VIP pass, no more ads.
+// Reads the player's public record, which has the other purchases: the harvest's tracks, a VIP pass, no more ads.
 Promise<bool> HearRecord() {
   const std::string id = SPrefs::GetString(DBKeys::Login_UserID);
   if (id.empty() || CurrentUser::User()->ID != id) return Promise<bool>::Done(false);
@@ -87,7 +87,7 @@ Routine HearWithin(std::string user, Promise<> heard) {
   heard.Resolve();
 }
 
-// The copy of a player whom this device has not met yet is read as a whole first.
+// False if this device has never read the player's cloud save. Then all of it must be merged first.
 bool IsCopyKnown() {
   return FirebaseInit::IsInitSuccess() && DataSaveWithoutLogin::CanWriteDataToServer() &&
          !DataSaveWithoutLogin::IsCopyGone() && !DataManager::IsDataDeleted() &&
@@ -111,7 +111,7 @@ void OnceOnly::Take(const std::vector<Document>& copy) {
   for (const Document& document : copy) {
     if (document.IsFound()) isNews |= TakeFrom(document);
   }
-  // An open window would go on offering it.
+  // An open window must stop offering what is now bought.
   if (isNews) GameDelegates::RaiseOnDataSync();
 }
 

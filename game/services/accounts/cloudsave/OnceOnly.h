@@ -5,18 +5,21 @@
 #include "engine/cloud/Document.h"
 #include "engine/time/Promise.h"
 
-// What a player buys or is given once and for all, however many devices he has: passes, the coins for allowing
-// reminders. A merge may have to wait, say for the window in which he has just paid. This does not, and it leaves all
-// else in the copy unread.
+// Syncs what a player can buy or get only once, such as passes or the coins for allowing reminders. A full merge may
+// have to wait, for example while the window is open in which the player has just paid. This sync never waits, and
+// leaves everything else in the cloud save unread.
 namespace OnceOnly {
 
-// With a network, and the copy is that of a player whom this device knows. A sign-out does not change whose it is.
+// True if there is a network, and this device has read the player's cloud save before. The player need not be signed in
+// any more.
 bool CanHear();
-// Into the copy, also while another device's work there is unread. False when it did not get there.
+// Writes this device's purchases to the cloud save, even if it contains unread work of another device. Returns false if
+// that failed.
 Promise<bool> Tell();
-// Out of it, before he pays or is paid again. Resolved soon, also when nobody answers.
+// Reads the other devices' purchases. Call this before the player pays or gets a one-time gift. Finishes after 3
+// seconds at the latest, even without an answer.
 Promise<> Hear();
-// Takes what a copy that has just come says of payments.
+// Takes the purchases from documents that are already loaded.
 void Take(const std::vector<Document>& copy);
 
 }  // namespace OnceOnly

@@ -17,7 +17,8 @@ std::vector<PaidNote> NotesHere() {
   return Json::Read<std::vector<PaidNote>>(SPrefs::GetString(Payouts::Key)).value_or(std::vector<PaidNote>());
 }
 
-// The notes of achievements end with the moment at which that game has begun to count them.
+// Returns the gift's name without the part that differs between devices. An achievement's name ends with the time when
+// the game began to count it.
 std::string_view PrizeOf(const PaidNote& note) {
   constexpr std::string_view kAchievement = "Achievement ";
   if (!note.gift.starts_with(kAchievement)) return note.gift;
@@ -37,7 +38,8 @@ void PutBack(const StoredEntries& before) {
   before.Store();
 }
 
-// All that tells what was reached and claimed, but for the events' records and the balances.
+// Stores everything that tells what the account has reached and claimed, except balances, events and the daily
+// calendar.
 void StoreAsIn(const Fields& copy) {
   for (const SavedValues::Value& value : SavedValues::All()) {
     if (value.join == SavedValues::Sum || value.join == SavedValues::WithItsRound || value.Is(SavedValues::OfCalendar))
@@ -78,7 +80,7 @@ void OpenPrizes::KeepWhatIsClaimed() const {
   BoughtItems::Totals kept;
   const std::vector<PaidNote> notes = NotesHere();
   for (const PaidNote& prize : open) {
-    // The larger one of both.
+    // The account and the guest may get different amounts. The larger one counts.
     BoughtItems::Totals amounts;
     bool isClaimed = false;
     for (const PaidNote& note : notes) {

@@ -5,14 +5,16 @@
 #include "engine/cloud/FieldValue.h"
 #include "game/shell/payouts/PaidNote.h"
 
-// The prizes that an account could still claim as a guest's game comes into it. What he has claimed too is claimed from
-// then on, for both; but of two balances that have never met the larger one stays, and his payment is not in it. So the
-// account gets that prize with the merge, and nothing else of what guests were paid.
+// Saves prizes that would get lost when a guest signs in to an account.
+//
+// The account may have reached a prize that it has not claimed, and the guest may have claimed the same prize. After
+// the merge it counts as claimed. But of the two balances only the larger one stays, so the guest's payment may be
+// gone. This class adds such prizes to the account's balance.
 class OpenPrizes {
  public:
-  // From the documents of the account, before they are merged.
+  // Finds the account's unclaimed prizes. Call this before the documents are merged.
   explicit OpenPrizes(const std::vector<Fields>& copy);
-  // Between the merge of the claims and that of the balances.
+  // Adds the prizes that the guest has claimed. Call this after the claims are merged, and before the balances are.
   void KeepWhatIsClaimed() const;
 
  private:

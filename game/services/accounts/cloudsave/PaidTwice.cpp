@@ -15,7 +15,7 @@ namespace {
 void TakeBackItem(const ItemAmountPair& item) {
   const auto timedItems = DataStoreManager::TimedItems();
   const auto timed = std::ranges::find_if(timedItems, [&](const auto& each) { return each.first == item.itemType; });
-  // Wildcards are the device's own, and are not added up.
+  // Each device has its own wildcards. They are not synced.
   if (item.itemType == RewardableItemEnum::WildCard) return;
   if (timed == timedItems.end()) return DataStoreManager::SetAmount(item.itemType, -item.amount);
   const Ref<UnlimitedTypeManager> items = UnlimitedTypeManager::Instance;
@@ -31,7 +31,7 @@ void TakeBackItem(const ItemAmountPair& item) {
 }  // namespace
 
 void PaidTwice::TakeBack(const std::vector<Fields>& documents) {
-  // A document that holds no news is not among them.
+  // Documents without news may be missing from the list, so start with the notes that are known.
   Payouts::Copy copy = KnownCopy::Payments();
   for (const Fields& document : documents) {
     if (const auto notes = document.find(Payouts::Key); notes != document.end()) copy.notes = notes->second.Text();
@@ -39,6 +39,6 @@ void PaidTwice::TakeBack(const std::vector<Fields>& documents) {
     if (older != document.end()) copy.older = older->second.Text();
   }
   const Payouts::Items twice = Payouts::StrikeWhatIsTwice(copy);
-  // Balances that are not added up hold everything once, also if this first merge is repeated.
+  // Before the first sync balances are not added up: the larger one stays, and has the payment only once.
   if (SharedBalances::AreShared()) std::ranges::for_each(twice, &TakeBackItem);
 }

@@ -6,8 +6,8 @@
 
 namespace PaidTwice {
 
-// Takes off the wallet what this device has paid out after another one had done so already. It comes before anything
-// else of these documents is merged.
+// Takes back what this device has paid, if another one had already paid the same gift. Call this before anything else
+// in the documents is merged.
 void TakeBack(const std::vector<Fields>& documents);
 
 }  // namespace PaidTwice

@@ -2,7 +2,7 @@
 
 #include "game/deeds/DocumentNames.h"
 
-// The names in the cloud copy. Players' copies hold these texts: they never change.
+// The names in the cloud save. Never change them: they are in the data of all players.
 namespace ProgressDocuments {
 
 inline constexpr auto& Root = FirebaseDocumentPaths::UserGameProgressData;
@@ -16,33 +16,32 @@ inline constexpr char GameMainTaskUnlocksData[] = "GameMainTaskUnlocksData";
 inline constexpr char GameOtherStringData[] = "GameOtherStringData";
 inline constexpr char GameOtherIntData[] = "GameOtherIntData";
 
-// What stands before a key of the store in a field's name.
+// Prefixes. A field's name is one of these and a key of the store.
 inline constexpr char AreaMarker[] = "MapArea_";
 inline constexpr char ChoiceMarker[] = "ScrollData_";
 inline constexpr char UnlocksMarker[] = "MainTaskUnlocks_";
 inline constexpr char OtherStringMarker[] = "GameOtherStringDataPrefix";
 inline constexpr char OtherIntMarker[] = "GameOtherIntDataPrefix";
-// Followed by a live event's name.
+// The name of a live event follows.
 inline constexpr char EventMarker[] = "GameOtherStringDataPrefixLiveEvent_";
-// The story's scenes that are still to be watched.
 inline constexpr char OwedScenesField[] = "GameOtherStringDataPrefixScenesToWatch";
-// What remains of older payments.
+// The short form of old payment notes.
 inline constexpr char OlderPaymentsField[] = "GameOtherStringDataPrefixGivenBefore";
 
-// Followed by the area's number.
+// The area's number follows.
 inline constexpr char AreaKey[] = "Map1_Area_";
 inline constexpr char FreeCoinsTimerKey[] = "FreeReward_FreeCoins";
-// "<team>:<second of the newest message in its chat that the player has seen>".
+// "<team>:<time of the newest chat message that the player has seen>", in seconds.
 inline constexpr char SeenTeamChatKey[] = "TeamChatSeen";
 inline constexpr char SeenLettersKey[] = "LettersSeen";
 inline constexpr int MostAreas = 499;
 inline constexpr int MostEpisodes = 4999;
 
-// How the devices count the balances, and which saves a document rests on: no part of what the player has done.
+// Fields that only the sync itself uses. They are not part of the player's progress.
 inline constexpr char TalliesField[] = "Purses";
 inline constexpr char TalliesOfSavingsField[] = "PursesOfSavings";
 inline constexpr char SavesField[] = "Saves";
-// In "GameOtherStringData": who is about to pay for what is sold once.
+// In "GameOtherStringData". Which device is just paying for something that is sold only once.
 inline constexpr char TillField[] = "Till";
 inline constexpr std::string_view BookkeepingFields[] = {TalliesField, TalliesOfSavingsField, SavesField, TillField};
 inline constexpr char TreasurePhaseKey[] = "ChefEndlessTreasureEventStatus";

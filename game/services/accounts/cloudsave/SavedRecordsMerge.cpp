@@ -23,7 +23,7 @@ using SavedRecords = MySaveSystemDataModel;
 
 constexpr float kSecondsPerMinute = 60;
 
-// Stars for the tasks that both have paid.
+// Returns the price in stars of the tasks for which both devices have paid since the last sync.
 int StarsPaidTwice(const SavedRecords& own, const SavedRecords& theirs, const SavedRecords& common) {
   const SavedStoryPort& story = SavedStoryPort::Get();
   const std::map<int, int> elsewhere = story.PaidTasks(*theirs.Quests);
@@ -36,7 +36,7 @@ int StarsPaidTwice(const SavedRecords& own, const SavedRecords& theirs, const Sa
 }
 
 void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const SavedRecords& common) {
-  // Past the wallet: its counters on the screen follow when the balances have been merged too.
+  // Writes to the store directly. The counters on the screen are updated when the balances are merged too.
   if (const int stars = StarsPaidTwice(own, theirs, common); stars > 0) {
     MyDB::SETDATA(DBKeys::StarStorage, DataStoreManager::GetAmount(ScoreTypeEnum::Star) + stars);
   }
@@ -51,22 +51,22 @@ void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const Saved
   }
 }
 
-// As this device last read or wrote them; none when that is not known.
+// Returns the records after the last sync, or nullopt if they are not known.
 std::optional<SavedRecords> KnownRecords() {
   const std::optional<std::string> known = KnownCopy::Records();
   if (!known) return std::nullopt;
   return known->empty() ? SavedRecords() : KovrinLocalDataStorage::ReadCopy(*known);
 }
 
-// Whether the account has paid for all that the guest has paid for. Then it has watched those scenes; what it is owed
-// itself comes with another document.
+// True if the account has paid for every task that the guest has paid for. Then it has seen those scenes too, and the
+// guest's pending ones can be dropped.
 bool IsStoryBehind(const SavedRecords& guest, const SavedRecords& account) {
   const SavedStoryPort& story = SavedStoryPort::Get();
   return std::ranges::includes(story.PaidTasks(*account.Quests), story.PaidTasks(*guest.Quests));
 }
 
-// What a guest had before he paid for anything: his bought time comes on top of the account's, and of all else the
-// longer one stays.
+// Returns the guest's timers without bought time, as a common start for the merge. So bought time is added to the
+// account's timer, and of the rest the longer one stays.
 SavedRecords WithoutBought(const SavedRecords& own) {
   const BoughtItems::Totals bought = BoughtItems::Unsaved();
   SavedRecords before;
@@ -102,7 +102,7 @@ bool SavedRecordsMerge::Join(std::string_view copy) {
 
 bool SavedRecordsMerge::HasUnsavedItems() {
   const SavedRecords own = KovrinLocalDataStorage::Instance->LiveRecords();
-  // Most of the time none runs, and the copy need not be read.
+  // Usually no timer is running, and the known records need not be parsed.
   return RecordsMerge::HasLongerItems(own, SavedRecords()) &&
          RecordsMerge::HasLongerItems(own, KnownRecords().value_or(SavedRecords()));
 }

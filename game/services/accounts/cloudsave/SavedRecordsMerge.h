@@ -4,11 +4,12 @@
 
 namespace SavedRecordsMerge {
 
-// Joins the cloud copy's records with the device's. What both devices have paid or been given since they last agreed is
-// settled once: the price of a task comes back, and a booster's first gift stays one. True when the story has moved on.
+// Merges the saved records of the cloud with those of this device. If both devices have paid for the same task, the
+// stars are given back once. If both got a booster's first gift, one is taken back. Returns true if the story has moved
+// on.
 bool Join(std::string_view copy);
 
-// The player was given endless lives or the like for a time that the copy does not know.
+// True if the player got unlimited lives or boosters that are not in the cloud save yet.
 bool HasUnsavedItems();
 
 }  // namespace SavedRecordsMerge

@@ -19,7 +19,7 @@ namespace SavedValues {
 
 namespace {
 
-// Of the wheel, the gift and the free coins.
+// The longest wait for the wheel, the gift of the day and the free coins.
 constexpr TimeSpan kLongestGiftWait = TimeSpan::FromDays(1);
 
 int64_t NumberIn(std::string_view text) { return Json::Node(text).AsInteger().value_or(0); }
@@ -28,29 +28,30 @@ constexpr Join Theirs([](int /*own*/, int theirs) { return theirs; },
                       [](const std::string& /*own*/, const std::string& theirs) { return theirs; });
 
 int Greater(int own, int theirs) { return std::max(own, theirs); }
-// No story has more.
+// Ignores a number beyond the last possible episode.
 int Further(int own, int theirs) { return theirs > ProgressDocuments::MostEpisodes ? own : std::max(own, theirs); }
-// The copy was written before any view was open. Taken for a view, it would show the guest without her room.
+// 0 means that no view was open yet when the cloud save was written. As a view, 0 would show the guest without the
+// room.
 int OpenView(int own, int theirs) { return theirs == 0 ? own : theirs; }
 
 std::string Later(const std::string& own, const std::string& theirs) {
   return NumberIn(theirs) > NumberIn(own) ? theirs : own;
 }
 
-// It holds up the next gift, so the later one counts, unless the other device's clock was ahead.
+// Returns the later end of a wait, so that no gift comes too early. Ignores an end that a wrong clock has stored.
 std::string LaterWait(const std::string& own, const std::string& theirs) {
   const DateTime end = DateTime::FromTicks(NumberIn(theirs));
   const bool isSound = SoundTime::Near(end, kLongestGiftWait) == end;
   return isSound && end > GameUtilities::Now() ? Later(own, theirs) : own;
 }
 
-// "<team>:<second of a message>", or the moment of a letter alone.
+// For "<team>:<second of a message>", or just the second of a letter.
 std::string LaterMessage(const std::string& own, const std::string& theirs) {
   const auto secondIn = [](std::string_view seen) { return NumberIn(seen.substr(seen.find(':') + 1)); };
   return secondIn(theirs) > secondIn(own) ? theirs : own;
 }
 
-// One that has just begun here goes on.
+// Keeps this device's day if it has begun at this very moment.
 std::string Day(const std::string& own, const std::string& theirs) {
   return own == Concat(GameUtilities::Now().Ticks()) ? own : theirs;
 }
@@ -59,7 +60,7 @@ std::string Payments(const std::string& own, const std::string& theirs) {
   return Payouts::Joined(own, theirs, KnownCopy::Look(Payouts::Key));
 }
 
-// "a$b" and "b$c" as "a$b$c".
+// Merges "a$b" and "b$c" to "a$b$c".
 std::string Ids(const std::string& own, const std::string& theirs) {
   std::vector<std::string> ids;
   for (const std::string& id : Strings::Split(Concat(own, "$", theirs), '$')) {
@@ -68,7 +69,7 @@ std::string Ids(const std::string& own, const std::string& theirs) {
   return Strings::Join(ids, "$");
 }
 
-// Whoever the player has met on either side, he has met.
+// Returns the characters that the player has met on either device.
 std::string Characters(const std::string& own, const std::string& theirs) {
   using Ids = std::vector<std::string>;
   const std::optional<Ids> others = Json::Read<Ids>(theirs);
@@ -80,14 +81,15 @@ std::string Characters(const std::string& own, const std::string& theirs) {
   return Json::Write(met);
 }
 
-// Under their plain names an earlier game would take what stands in the copy for this device's own.
+// These fields need a prefix. With their plain names, earlier versions of the game would store the values of the cloud
+// as their own.
 constexpr Place kTileStocks{ProgressDocuments::GameOtherIntData, "Tile_", false};
 constexpr Place kOwed{ProgressDocuments::GameOtherStringData, "Owed_", true};
 
 constexpr char kDogName[] = "DogName";
 constexpr char kOwedEpisodes[] = "OwedEpisodeCompletions";
 
-// Those that neither side has completed since both last had them.
+// Returns the episodes of both devices, without those that either has completed since the last sync.
 std::string OwedEpisodes(const std::string& own, const std::string& theirs) {
   const auto read = [](const std::string& text) {
     const auto ids = Json::Read<std::vector<int>>(text).value_or(std::vector<int>());
@@ -104,7 +106,7 @@ std::string OwedEpisodes(const std::string& own, const std::string& theirs) {
 
 constexpr char kOwedSpins[] = "SpinnerOwedSpins";
 
-// Each is a digit, and the letters of its name.
+// Splits "1ab2cd" into "1ab" and "2cd": the kind of a wheel, and the spin's name.
 std::multiset<std::string> SpinsIn(const std::string& owed) {
   std::multiset<std::string> spins;
   for (size_t begin = 0, end = 0; begin < owed.size(); begin = end) {
@@ -114,7 +116,7 @@ std::multiset<std::string> SpinsIn(const std::string& owed) {
   return spins;
 }
 
-// The spins of the wheels that are paid for: those of both, less what either has turned since both last had the same.
+// Returns the paid spins of both devices, without those that either has used since the last sync.
 std::string OwedSpins(const std::string& own, const std::string& theirs) {
   std::multiset<std::string> owed = SpinsIn(own);
   owed.merge(SpinsIn(theirs));
@@ -129,25 +131,26 @@ std::string OwedSpins(const std::string& own, const std::string& theirs) {
   return joined;
 }
 
-// The documents are written one by one, so what tells a period stands beside its counts too.
+// Counts and the day or round to which they belong could be in different documents, which may be saved at different
+// times. So the day or round is saved beside the counts too.
 constexpr Place kCounters{ProgressDocuments::GameOtherIntData, "", false};
 constexpr Place kMarkedCounters{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherStringMarker, false};
 constexpr Place kTextsAmongInts{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherStringMarker, true};
 
 const Value kValues[] = {
-    // Coins, stars and boosters: the last stand in BoosterKinds.
+    // Balances: coins and stars. The boosters are added from BoosterKinds.
     {DBKeys::CoinStorage, GlobalData, Sum, Always},
     {DBKeys::StarStorage, GlobalData, Sum, Always},
     {DBKeys::PiggyBankAmount, OtherInts, Sum},
-    // The extra levels that he has won, whose count begins anew after the last one.
+    // The number of extra levels won. It starts over after the last one.
     {DBKeys::TipLevel, OtherInts, Sum},
-    // The tray game's boosters.
+    // Boosters of the tray game.
     {"UNDO", OtherInts, Sum, 0, 3},
     {"SUGGEST", OtherInts, Sum, 0, 4},
     {"SHUFFLE", OtherInts, Sum, 0, 4},
     {"Extractor", OtherInts, Sum, 0, 4},
     {"AddOneSlot", OtherInts, Sum, 0, 4},
-    // The power-ups of the tile-match game.
+    // Power-ups of the tile-match game.
     {"powerUp_Undo", kTileStocks, Sum, 0, 3},
     {"powerUp_Shuffle", kTileStocks, Sum, 0, 3},
     {"powerUp_Hint", kTileStocks, Sum, 0, 3},
@@ -155,7 +158,7 @@ const Value kValues[] = {
     {Payouts::Key, {ProgressDocuments::GlobalData, "", true}, Payments},
     {Payouts::OlderKey, OtherTexts, Payouts::JoinedOlder},
 
-    // How far he has come.
+    // The player's progress.
     {DBKeys::Level, GlobalData, Greater, Always},
     {DBKeys::ActiveAreaNo, GlobalData, Further, Always | Position},
     {DBKeys::ActiveEpisodeNo, GlobalData, Further, Always | Position},
@@ -167,14 +170,14 @@ const Value kValues[] = {
     {DBKeys::minigameData, OtherTexts, Theirs},
     {"AchievementDataKey", OtherTexts, ClaimsMerge::JoinAchievements},
     {DBKeys::EpisodeCompletedRewardInfos, OtherTexts, ClaimsMerge::JoinEpisodeGifts, Always},
-    // The end of an episode that he has seen come, and with it its chest.
+    // Finished episodes that still wait for their completion, which brings a chest.
     {kOwedEpisodes, kOwed, OwedEpisodes, Told},
     {kOwedSpins, kOwed, OwedSpins, Told},
     {DBKeys::DailyTaskJustUnlocked, OtherInts, Theirs, Always},
     {DBKeys::PlayTimeReward_BestTime, OtherInts, Greater, Always},
 
-    // What is bought or given once: also the coins for allowing reminders and for the latest update, and the lessons of
-    // the tray game.
+    // Things that are bought or given only once. "GetNotificationRewardKey" is the gift for allowing reminders,
+    // `lastUpdateVersion` the one for updating, "tut_1" to "tut_4" are the tray game's lessons.
     {DBKeys::vipOfferPlayerDataKey, OtherTexts, ClaimsMerge::JoinSingleVipPasses, SellOnce},
     {"GetNotificationRewardKey", OtherInts, Greater, SellOnce},
     {DBKeys::lastUpdateVersion, OtherInts, Greater, SellOnce},
@@ -184,17 +187,18 @@ const Value kValues[] = {
     {"tut_4", OtherInts, Greater, SellOnce},
     {DBKeys::FBLoginRewardCollected, kCounters, Greater, Always},
 
-    // Achievements that wait for him, new tasks, the question for stars.
+    // Things that the player is shown once: achieved goals, new tasks, the question for a rating.
     {"AlreadyAchievedStringsKey", OtherTexts, ClaimsMerge::JoinMarks, Told},
     {"IntroducedQuests", OtherTexts, ClaimsMerge::JoinMarks, Told},
     {"InAppRatingIsDone", OtherTexts, ClaimsMerge::JoinMarks, Told},
-    // His other device does not look here for news, which this would be all the time.
+    // These are in a document that other devices do not watch, because they change all the time.
     {ProgressDocuments::SeenTeamChatKey, kTextsAmongInts, LaterMessage},
     {ProgressDocuments::SeenLettersKey, kTextsAmongInts, LaterMessage},
     {DBKeys::CatName, OtherTexts, Theirs, Chosen | Told},
     {kDogName, OtherTexts, Theirs, Chosen | Told},
 
-    // The moments from which the next gift is free. That of the welcome tells a new phone how long he was away.
+    // The times at which the next gift is free. `lastWelcomeBackRewardDate` also tells a new device how long the player
+    // was away.
     {"SpinnerTimer", OtherTexts, LaterWait},
     {"GiftOfDayRewardTimer", OtherTexts, LaterWait, Always},
     {ProgressDocuments::FreeCoinsTimerKey, OtherTexts, LaterWait},
@@ -239,7 +243,7 @@ FieldValue Value::Own() const {
 }
 
 FieldValue Value::Joined(const FieldValue& own, const FieldValue& theirs) const {
-  // Where this device alone has chosen anew since both had the same, that holds.
+  // If only this device has changed the player's choice since the last sync, that choice holds.
   if (Is(Chosen) && !own.Text().empty() && theirs.Text() == KnownCopy::Look(Field())) return own;
   return place.isText ? FieldValue(join.texts(own.Text(), theirs.Text()))
                       : FieldValue(join.numbers(own.Int(), theirs.Int()));

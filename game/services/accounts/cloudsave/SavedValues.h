@@ -7,13 +7,13 @@
 #include "engine/cloud/FieldValue.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 
-// The table of all that stands in the cloud copy under a key of the store: where, and how the values of two devices
-// become one. Writing, merging and selling once go by it, and a further value is a further row.
+// The table of all values in the cloud save that come from a single key of the store. Each row says where the value is
+// saved and how two devices' values are merged. To save another value, add a row.
 namespace SavedValues {
 
 struct Place {
   const char* document;
-  // Before the key, in the field's name.
+  // The prefix of the field's name; the key follows.
   const char* marker;
   bool isText;
 };
@@ -22,7 +22,7 @@ inline constexpr Place GlobalData{ProgressDocuments::GlobalData, "", false};
 inline constexpr Place OtherTexts{ProgressDocuments::GameOtherStringData, ProgressDocuments::OtherStringMarker, true};
 inline constexpr Place OtherInts{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherIntMarker, false};
 
-// Of this device's value and the copy's. What is not there counts as 0 or as the empty text.
+// A function that merges this device's value with the one in the cloud. A missing value is 0 or the empty text.
 struct Join {
   using Numbers = int (*)(int own, int theirs);
   using Texts = std::string (*)(const std::string& own, const std::string& theirs);
@@ -35,61 +35,62 @@ struct Join {
   Numbers numbers = nullptr;
   Texts texts = nullptr;
 };
-// What both have earned and spent. It takes more than two numbers to know that.
+// For balances, which SharedBalances merges. Two numbers alone are not enough for that.
 inline constexpr Join Sum;
-// With the rest of a live event's round (EventsMerge).
+// For values that belong to a live event's round. They stay as they are here; EventsMerge merges the whole round.
 int OwnNumber(int own, int theirs);
 std::string OwnText(const std::string& own, const std::string& theirs);
 inline constexpr Join WithItsRound(&OwnNumber, &OwnText);
 
 enum Flag : unsigned {
-  // The value is written also while this device has none.
+  // The value is saved even if the store has none.
   Always = 1,
-  // Another device hears of the value before it merges all else, and sells or gives it no more (OnceOnly).
+  // Another device learns of the value before a full merge, and stops selling or giving it (OnceOnly).
   SellOnce = 2,
-  // The value is saved by itself, though it changes no balance: the player's other device would else tell him again.
+  // A change of the value triggers a save, although it changes no balance. Otherwise the player's other device would
+  // show the same thing again.
   Told = 4,
-  // The player's own choice, which he may have changed since this device saved the copy.
+  // The player's own choice, for example a name. It may have changed since the last save.
   Chosen = 8,
-  // Where the player stands in the story.
+  // The player's position in the story.
   Position = 16,
-  // The values count only within their day, and come with it: see DailyMerge.
+  // The value belongs to the calendar of daily rewards, which is merged as a whole (DailyMerge).
   OfCalendar = 32,
 };
 
 struct Value {
   bool Is(Flag flag) const { return (flags & flag) != 0; }
   std::string Field() const;
-  // On this device.
+  // The value in this device's store.
   FieldValue Own() const;
   FieldValue Joined(const FieldValue& own, const FieldValue& theirs) const;
-  // False when it is there already.
+  // Returns false if the store already has this value.
   bool Store(const FieldValue& value) const;
-  // Joins the copy's with the device's. False when it makes no sense; then nothing has changed.
+  // Merges the value from the cloud into the store. Returns false if it is invalid, and has then changed nothing.
   bool Merge(const FieldValue& theirs) const;
 
   const char* key;
   Place place;
   Join join;
   unsigned flags = 0;
-  // What every player begins with; until he has touched it the store has no entry.
+  // The amount that every player begins with. The store has no entry until it changes.
   int first = 0;
 };
 
-// The game adds to what it restores, so a number must leave room.
+// The maximum for a number from the cloud. The game adds to it later, so this is far below the limit of an int.
 inline constexpr int LargestCount = 1'000'000'000;
 bool IsCount(const FieldValue& value);
 
 std::span<const Value> All();
-// The values with `Sum`.
+// The values that are merged with `Sum`.
 std::span<const Value> Balances();
-// What a player who has not touched that balance yet has of it.
+// The amount that every player begins with.
 int FirstOf(std::string_view balance);
-// None for a field that has a rule of its own, or that only a newer game knows.
+// Returns null if the field is not in this table.
 const Value* Of(std::string_view field);
-// What this device writes into that document.
+// Returns the fields that this device writes to the document.
 Fields Written(std::string_view document);
-// Takes all with that flag out of a document, so that this device's own stay.
+// Removes the fields with this flag from a document that is to be merged, so that this device's own values stay.
 void Drop(Flag group, Fields& document);
 
 }  // namespace SavedValues

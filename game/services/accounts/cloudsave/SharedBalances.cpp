@@ -15,7 +15,8 @@
 namespace {
 
 constexpr char kStoreKey[] = "Purses";
-// Has no device of its own: it holds the sums of a copy that has no tallies, and debts that were forgiven.
+// A tally that belongs to no device. It holds the balances from cloud saves without tallies, and debts that were
+// forgiven.
 constexpr char kCommon[] = "older games";
 
 using BoughtItems::AmountIn;
@@ -24,14 +25,14 @@ using BoughtItems::Totals;
 struct Tally {
   static void Describe(Description<Tally>& type) { type.Field("n", &Tally::n).Field("made", &Tally::made); }
 
-  // Of two readings the higher one holds.
+  // Counts the changes of this tally. The one with the higher number is newer.
   int n = 0;
   Totals made;
 };
 
 using TalliesByName = std::map<std::string, Tally>;
 
-// What this device knows of one document's balances.
+// What this device knows about the balances in one document.
 struct Book {
   static void Describe(Description<Book>& type) {
     type.Field("purses", &Book::tallies)
@@ -41,15 +42,17 @@ struct Book {
   }
 
   TalliesByName tallies;
-  // The sums as they were stored last. What the store has more or less since then is this device's doing.
+  // The balances when they were last merged. Whatever the store has more or less since then was earned or spent on this
+  // device.
   Totals shown;
-  // Two devices have spent the same coins, and nobody has noted it in the copy.
+  // If two devices have spent the same coins, the sum is negative. This is the missing amount, until a save has added
+  // it to the common tally.
   Totals forgiven;
-  // The reading of the own tally that is in the copy for certain.
+  // The number of this device's tally that has certainly arrived in the cloud.
   int saved = 0;
 };
 
-// By the field that holds the tallies.
+// The key is the name of the field with the tallies.
 using Books = std::map<std::string, Book>;
 
 struct PlaceOfTallies {
@@ -84,9 +87,9 @@ TalliesByName TalliesIn(const PlaceOfTallies& place, const Fields& document, Boo
   if (const auto text = document.find(place.field); text != document.end())
     return Json::Read<TalliesByName>(text->second.Text()).value_or(TalliesByName());
   Totals sums = SumsIn(place, document);
-  // The save that would have brought the tallies there has not arrived.
+  // The cloud save is still the old one without tallies. The save that adds them has not arrived yet.
   if (sums.empty() || book.tallies[kCommon].made == sums) return {};
-  // All that was saved is in those sums.
+  // These balances include everything that this device had already saved.
   const Tally unsaved = book.saved == 0 ? book.tallies[Installation::Name()] : Tally();
   book.tallies = {{Installation::Name(), unsaved}};
   return {{kCommon, {1, std::move(sums)}}};
@@ -99,20 +102,20 @@ void JoinTallies(Book& book, const TalliesByName& copy) {
     if (tally.n >= known.n) known = tally;
   }
   const Totals& now = book.tallies[kCommon].made;
-  // What another device has forgiven is forgiven, and so is what this one has saved.
+  // Another device may have forgiven the same debt, or this device's own save has arrived. Do not forgive it twice.
   for (auto& [key, debt] : book.forgiven)
     debt = std::max<int64_t>(debt - std::max<int64_t>(AmountIn(now, key) - AmountIn(before, key), 0), 0);
   const auto own = copy.find(Installation::Name());
   book.saved = own == copy.end() ? 0 : own->second.n;
 }
 
-// He has some of it without an entry, on each of his devices.
+// True if the player still has the amount that every player begins with. The store has no entry then.
 bool IsUntouched(const SavedValues::Value& balance) { return balance.first > 0 && !MyDB::HasKey(balance.key); }
 
 void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
   Book& book = books[place.field];
   JoinTallies(book, TalliesIn(place, document, book));
-  // Nobody has counted yet: all that is here is this device's.
+  // No device has a tally yet, so the whole balance belongs to this one.
   const bool isFirst = std::ranges::all_of(book.tallies, [](const auto& tally) { return tally.second.n == 0; });
   const bool hasMet = !isFirst && !book.shown.empty();
   Tally& own = book.tallies[Installation::Name()];
@@ -123,14 +126,14 @@ void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
     int64_t sum = AmountIn(book.forgiven, key);
     for (const auto& [name, tally] : book.tallies) sum += AmountIn(tally.made, key);
     const int64_t stored = MyDB::GetIntData(key);
-    // An entry that is gone was lost, not spent.
+    // If the entry is missing from the store, it was lost, not spent.
     const bool isCounting = hasMet && book.shown.contains(key) && MyDB::HasKey(key);
     const bool isTouchedThere = balance.first > 0 && document.contains(balance.Field());
     int64_t change = std::max(stored - sum, std::min(AmountIn(bought, key), stored));
     if (isCounting) {
       change = stored - book.shown[key];
     } else if (hasMet && balance.first > 0 && MyDB::HasKey(key)) {
-      // Both devices have begun with the same.
+      // Both devices have begun with the same free amount, which must not be added twice.
       change = stored - (isTouchedThere ? balance.first : 0);
     }
     if (change != 0) own.made[key] += change;

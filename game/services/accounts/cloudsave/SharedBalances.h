@@ -4,31 +4,31 @@
 
 #include "engine/cloud/FieldValue.h"
 
-// Coins, stars, boosters and what else a player saves up, as all his devices count them. Each installation has a tally,
-// in which only it writes: what it has made of each balance in total, won less spent. A balance is the sum of the
-// tallies. They stand in the document that holds the balances, so both arrive together or not at all.
+// Syncs coins, stars, boosters and other balances between the player's devices. Each installation has a tally: how much
+// it has added to each balance in total, minus what was spent on it. Only that installation changes its tally, and a
+// balance is the sum of all tallies. The tallies are in the same document as the balances, so both arrive together.
 //
-// Nobody has to tell what he wins or spends: whatever the stored balance has changed by since the last look is this
-// device's own.
+// Code that earns or spends something need not report it. Whatever has changed in the store since the last merge goes
+// into this device's tally.
 namespace SharedBalances {
 
-// Takes the tallies of the other devices from a document, and shows the sums. It may come at any moment, late and
-// several times. A device that has never met the copy takes the larger of both balances, and what was bought here.
+// Merges the other devices' tallies and stores the new balances. Documents may arrive late or more than once. If this
+// device has never synced, the new balance is the larger of its own, and the cloud's plus what was bought here.
 void Take(const Fields& document);
-// The tallies and the sums, into what is to be written over the document of that name.
+// Adds the tallies and the balances to the fields that are about to be written. `found` is what the document holds now.
 void AddTo(Fields& written, std::string_view document, const Fields& found);
 
-// A damaged disk has lost some of the balances: they are again what they were when last counted.
+// Restores balances that a damaged disk has lost, as they were after the last merge.
 void MendBalances();
 
-// The balances are shared with the copy, and not this device's alone.
+// True if this device has synced its balances with the cloud save.
 bool AreShared();
-// Something was won or spent since the copy was last known to hold all.
+// True if a balance has changed since the last save that has arrived.
 bool HaveUnsaved();
 
-// What stands in that wallet is what every new game has: only what comes on top counts.
+// Tells that `wallet` is what every new game begins with, so that only what is more counts as earned.
 void BeginWith(const Fields& wallet);
-// The copy is another player's, or nobody's.
+// Forgets everything, because the device now uses another cloud save.
 void Forget();
 
 }  // namespace SharedBalances

@@ -15,10 +15,10 @@ namespace {
 
 using Answer = Promise<std::optional<PurchaseFailure>>;
 
-// He has pressed a button, and waits.
+// In seconds. Short, because the player has pressed a button and waits.
 constexpr double kLongestQueue = 3;
 constexpr double kPause = 0.5;
-// A game that is closed at the till does not come back to it.
+// After this time another device may sell the product, because the game here may have been closed.
 constexpr int kMinutesToPay = 3;
 constexpr int kMinutesBetweenClocks = 3;
 
@@ -42,7 +42,7 @@ DocumentRef Place() {
 Customers CustomersIn(const Document& copy) {
   Customers customers = Json::Read<Customers>(copy[ProgressDocuments::TillField].Text()).value_or(Customers());
   const DateTime now = GameUtilities::Now();
-  // Whoever would stand there for longer had a wrong clock.
+  // An entry that is valid for longer than possible comes from a device with a wrong clock.
   const int64_t latest = now.AddMinutes(kMinutesToPay + kMinutesBetweenClocks).Unix();
   std::erase_if(customers,
                 [&](const auto& entry) { return entry.second.until < now.Unix() || entry.second.until > latest; });
@@ -64,13 +64,13 @@ Promise<CloudResult> TryToEnter(const std::string& product, const std::shared_pt
 Routine WaitForTurn(std::string product, std::function<bool()> isBought, Answer answer) {
   const double end = Clock::Unscaled() + kLongestQueue;
   const auto isLate = [=] { return Clock::Unscaled() > end; };
-  // Where no answer comes, the last one holds.
+  // If no answer comes, use the last one.
   for (bool isBusy = false;; co_await RealSeconds(kPause)) {
     const auto isTaken = std::make_shared<bool>();
     const Promise<CloudResult> entered = TryToEnter(product, isTaken);
     co_await Until([&] { return !entered.IsPending() || isLate(); });
     if (!entered.IsPending()) isBusy = *isTaken;
-    // Whoever was here before has told what he bought before he left.
+    // The device that has just left may have bought the product. It saves that before it leaves.
     const Promise<> heard = OnceOnly::Hear();
     co_await Until([&] { return !heard.IsPending() || isLate(); });
     if (isBought()) co_return answer.Resolve(PurchaseFailure::BoughtElsewhere);
@@ -95,6 +95,6 @@ void Till::Leave(const std::string& product) {
     customers.erase(own);
     transaction.Merge(place, {{ProgressDocuments::TillField, Json::Write(customers)}});
   };
-  // Else the others sell it when his time is over.
+  // If this fails, the entry ends by itself after `kMinutesToPay`.
   Documents::Transact(attempt).Then(Forever(), [](CloudResult) {});
 }

@@ -6,13 +6,13 @@
 
 #include "engine/device/Purchases.h"
 
-// What is sold to a player once can be paid for on one of his devices at a time. Who goes to the till enters that in
-// the cloud copy, and his other devices sell it only when he has left it without paying.
+// Some products are sold to a player only once. A device locks such a product in the cloud save before the player pays,
+// and meanwhile the player's other devices do not sell it.
 namespace Till {
 
-// Tells why he may not pay for it; none when he may, also when the cloud gives no answer.
+// Returns why the player must not pay now, or nullopt. Also allows it if the cloud does not answer.
 Promise<std::optional<PurchaseFailure>> Enter(const std::string& product, std::function<bool()> isBought);
-// The player has left the till without paying.
+// Call this when the player has left the store without paying.
 void Leave(const std::string& product);
 
 }  // namespace Till
