@@ -16,8 +16,12 @@ REGISTER(TeamTournamentStartCheck);
 void TeamTournamentStartCheck::OnCreated() {
   instance = this;
   ContestStartCheck::OnCreated();
-  // In a new team his points count at once.
-  GameDelegates::onUserTeamDataChaged.Add(this, [this] { Settle(); });
+  // Points count as soon as the player joins a team. A player who returns gets the event's record back at once, because
+  // there is no prize without it if the event ends before the next visit to the main screen.
+  GameDelegates::onUserTeamDataChaged.Add(this, [this] {
+    Settle();
+    if (PlaysWithoutRecord()) RunAlways(CatchUp());
+  });
 }
 
 bool TeamTournamentStartCheck::CanPlayEvent() {
