@@ -3,8 +3,7 @@
 #include "engine/time/DateTime.h"
 #include "game/liveops/framework/schedule/EventDayData.h"
 
-// Days of the events' calendar. A midnight keeps the fraction of the present second, so that a countdown to it begins
-// on a whole one.
+// Days of the events' calendar.
 namespace EventDays {
 
 constexpr int FromTo(Weekday from, Weekday to) { return (int(to) - int(from) + 7) % 7; }

@@ -44,7 +44,7 @@ constexpr const char* kFinishedTerms[] = {"has been finished, Please wait for ne
                                           "has been finished, Please wait for next activate", "has been finished"};
 
 // A countdown ends with its least shown time: just after midnight, when the next round may begin.
-DateTime EndOfDayIn(int days) { return GameUtilities::Now().Date().AddDays(days + 1) + kLeastShownTime; }
+DateTime EndOfDayIn(int days) { return EventDays::MidnightIn(days + 1) + kLeastShownTime; }
 
 void ShowIfThere(const Ref<GameObject>& object, bool shown) {
   if (object) object->SetActive(shown);
