@@ -8,6 +8,7 @@
 #include "game/core/store/MyDB.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/shell/payouts/PaidNotes.h"
+#include "game/shell/payouts/Payouts.h"
 
 namespace {
 
@@ -46,12 +47,11 @@ std::optional<Worth> WorthIn(const std::vector<Fields>& documents) {
 }  // namespace
 
 void DailyMerge::ForgetGiftOfGuest(const std::vector<Fields>& documents) {
-  const std::optional<Worth> theirs = WorthIn(documents);
-  if (!theirs) return;
+  if (!WorthIn(documents)) return;
   PaidNotes::List notes = PaidNotes::Stored();
   std::erase_if(notes, [](const PaidNote& note) { return note.gift == kGift; });
   PaidNotes::Store(std::move(notes));
-  MyDB::SETDATA(DBKeys::DailyRewardClaimed, int(std::get<1>(*theirs)));
+  MyDB::SETDATA(DBKeys::DailyRewardClaimed, 0);
 }
 
 std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents, bool isGuest) {
@@ -62,4 +62,9 @@ std::vector<Fields> DailyMerge::Reconciled(std::vector<Fields> documents, bool i
     for (Fields& document : documents) SavedValues::Drop(SavedValues::OfCalendar, document);
   }
   return documents;
+}
+
+void DailyMerge::FollowPayments() {
+  const DateTime day = MomentIn(MyDB::GetStringData(DBKeys::LastGameOpenDate)).Date();
+  if (Payouts::IsPaid(kGift, {day, day.AddDays(1)})) MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
 }

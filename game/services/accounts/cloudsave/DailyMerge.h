@@ -16,5 +16,8 @@ inline constexpr char kGift[] = "DailyReward";
 void ForgetGiftOfGuest(const std::vector<Fields>& documents);
 // Returns the documents, without the calendar's fields if this device's calendar holds.
 std::vector<Fields> Reconciled(std::vector<Fields> documents, bool isGuest);
+// Call this after the documents are merged. Marks the day's reward as claimed if any device was paid for it: the
+// calendar that holds may come from a device that didn't know.
+void FollowPayments();
 
 }  // namespace DailyMerge

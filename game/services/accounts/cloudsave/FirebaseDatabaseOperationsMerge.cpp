@@ -123,6 +123,7 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
   WithCountersFollowing([&] {
     const std::vector<Fields> documents = DailyMerge::Reconciled(ServeData, isGuest);
     for (const Fields& document : documents) MergeDocument(document, RuleFor);
+    DailyMerge::FollowPayments();
     const int restored = MyDB::GetIntData(DBKeys::Level) - level;
     if (restored > 0) GameDelegates::OnLevelsRestored.Raise(restored);
     EventsMerge::Join(documents);
