@@ -155,7 +155,7 @@ TEST(Accounts, ADeletionWhoseAnswerIsLostIsFinishedOnceTheServerAnswers) {
     AskForDeletion(game);
     game.Until("the copy is gone", [] { return SharedCloud::CountProgress("57") == 0; });
     game.SetOnline(false);
-    game.UntilShows("as soon as the server answers");
+    game.UntilShows("as soon as the server responds");
     EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
     game.SetOnline(true);
     SignIn::AwaitRestart(game);

@@ -100,7 +100,7 @@ TEST(SaveTrouble, ADamagedFileCostsNothingAndIsTold) {
   std::ofstream(data.Path() / Preferences::kFile, std::ios::trunc).close();
   Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);
-    game.UntilShows("mended it from its spare copy");
+    game.UntilShows("restored it from a backup");
     EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 4321);
   });
@@ -171,7 +171,7 @@ TEST(SaveTrouble, WhatTheDiskHasLostComesFromTheCloud) {
   for (const char* const lost : {DBKeys::CoinStorage, DBKeys::IsFreshGameInstalled, "Level"}) Damage(phone.data, lost);
   Play(phone, [&](Game& game) {
     Manor::GoHome(game);
-    game.UntilShows("where <b></b> has saved it", 40);
+    game.UntilShows("<b></b>'s cloud save", 40);
     EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 4321);
   });
@@ -185,7 +185,7 @@ TEST(SaveTrouble, ALostSaveIsToldBeforeANewGameBegins) {
     game.Begin();
     game.UntilPopup("LanguageSelectPopup", 40);
     game.Tap("LanguageSelectPopup/close");
-    game.UntilShows("it comes back with “Save progress”");
+    game.UntilShows("“Save progress” will bring it back");
     game.Tap("SaveTroublePopup/yes");
     EXPECT_TRUE(game.Find("signIn"));
     Manor::PassStartScreen(game);

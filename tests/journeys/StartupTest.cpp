@@ -127,7 +127,7 @@ TEST(Startup, OnlyWhoMayCheatCanSkipTheIntro) {
 TEST(Startup, ANewGameWaitsForRoomAndASavedOneDoesNot) {
   Play({}, [](Game& game) {
     UserFiles::PretendFreeSpace(1'000'000);
-    game.UntilShows("Free 5 MB");
+    game.UntilShows("Free up 5 MB");
     game.Advance(5);
     EXPECT_TRUE(Scenes::Get("PreLoader") && !Scenes::Get("MainScene"));
     EXPECT_FALSE(game.Find("bar") || game.Find("start"));

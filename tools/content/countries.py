@@ -10,6 +10,14 @@ def _name(code, locale):
     return icu.Locale("und", code).getDisplayCountry(icu.Locale(locale))
 
 
+def _shown(code, locale):
+    """Where one lives: Hong Kong, not "Sonderverwaltungsregion Hongkong"."""
+    if code not in ("HK", "MO"):
+        return _name(code, locale)
+    regions = icu.ResourceBundle(f"icudt{icu.ICU_VERSION.split('.')[0]}l-region", icu.Locale(locale))
+    return regions.get("Countries%short").get(code).getString()
+
+
 def _currency(code):
     return icu.NumberFormat.createCurrencyInstance(icu.Locale("und", code)).getCurrency()
 
@@ -17,6 +25,6 @@ def _currency(code):
 def country_files(source):
     codes = icu.Locale.getISOCountries()
     table = [{"code": code, "name": _name(code, "en"), "currency": _currency(code)} for code in codes]
-    terms = terms_files("countries", {language.code: {_name(code, "en"): _name(code, language.locale) for code in codes}
+    terms = terms_files("countries", {language.code: {_name(code, "en"): _shown(code, language.locale) for code in codes}
                                       for language in read_languages(source)})
     return {"settings/countries.json": json.dumps(table).encode(), **terms}

@@ -163,7 +163,7 @@ TEST(TestOperations, ThoseOfItsScreens) {
               {"CommonEventTestModule.TestFinishedEvent", "",
                [](Game& game) { return !game.IsPopupOpen("SpringSeasonPlayAreaPopUp"); }}});
     OnScreen(game, "StarLeaguePlayAreaPopup",
-             {{"StarLeaguePlayAreaPopup.TestAddScore(5)", "", Says("Your place: 1")},
+             {{"StarLeaguePlayAreaPopup.TestAddScore(5)", "", Says("Your rank: 1")},
               {"StarLeaguePlayAreaPopup.TestAddScore(-5)", "", Stores("StarLeagueScore", 0)},
               {"StarLeaguePlayAreaPopup.TestFinish", "", Says("The final standings!")}});
     OnScreen(game, "LevelEnterPopup",

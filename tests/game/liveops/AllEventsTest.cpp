@@ -306,7 +306,7 @@ TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
     for (const int keys : {0, 999}) {
       game.Prefs().Set(DBKeys::SeasonPassCollectedKeysCount, keys);
       game.Tap("passButton/face");
-      game.UntilShows("You have won every level! New ones are already in the oven.");
+      game.UntilShows("You've won every level! New ones are already in the oven.");
       EXPECT_EQ(bool(game.Find("SeasonPassUIPanel/activate")), keys > 0);
       game.Tap("SeasonPassUIPanel/close");
       game.Advance(1);
@@ -391,7 +391,7 @@ TEST(AllEvents, PastTheLastLevelNoDuelIsSold) {
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 5000);
     const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
     Scenes::FindOne<EventPanel>()->DavazuzevIveza();
-    game.UntilShows("You have won every level! New ones are already in the oven.");
+    game.UntilShows("You've won every level! New ones are already in the oven.");
     game.Tap("DavazuzevIveza_PlayerAreaPopup/play");
     game.Advance(2);
     EXPECT_FALSE(game.IsPopupOpen("DavazuzevIveza_PlayerAreaPopup") || game.Prefs().Has("DavazuzevIvezaDataKey"));

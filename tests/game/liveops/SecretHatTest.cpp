@@ -107,7 +107,7 @@ TEST(SecretHat, ARunThatIsCutOffPaysItsPrizesUnlessTheBunnyHasThem) {
     Begin(game);
     Pick(game, 2);
     game.Back();
-    game.TapText("Take and leave");
+    game.TapText("Collect and go");
     game.UntilPopup(kWin);
     ItemAmountPair won = Rules().GetWonRewardList().front();
     won.amount += DataStoreManager::GetAmount(won.itemType);
@@ -229,7 +229,7 @@ TEST(SecretHat, WhoWantsToLeaveDuringAPickIsAskedAfterItAndNobodyPicksAfterTheCl
     game.Back();
     EXPECT_FALSE(game.Shows("Tap to"));
     game.Back();
-    game.TapText("Take and leave");
+    game.TapText("Collect and go");
     game.UntilPopup(kWin);
     game.Advance(1);
     EXPECT_FALSE(game.Shows("Big win!"));

@@ -62,7 +62,7 @@ TEST(WeeklyHunts, AHuntIsPlayedPaidOnceAndFollowedByTheNext) {
     EXPECT_TRUE(game.Find("huntButton/done"));
     OpenHunt(game);
     game.Tap("DailyHuntPopUp/claimed");
-    game.UntilShows("You have today's reward already. Come back tomorrow!");
+    game.UntilShows("You already have today's reward. Come back tomorrow!");
     game.UntilShows("Save 40 moves today", 130);
     EXPECT_EQ(game.Text("DailyHuntPopUp/day3/name"), "Wed") << "the window stood open past midnight";
     EXPECT_EQ(HuntStock(RewardableItemEnum::BombAndRocket), game.Prefs().GetInt("stock before") + 1);

@@ -341,7 +341,7 @@ TEST(StarLeague, WhoComesBackReadsTodaysPlaceAndAnOldPrizeLeavesNoButtonThatRefu
       EXPECT_TRUE(names.insert(user.DisplayName).second) << user.DisplayName;
     }
     game.Tap(Concat(kLeagueScreen, "/own"));
-    game.UntilShows("The best five win prizes!");
+    game.UntilShows("The top five win prizes!");
     game.Prefs().Set("StarLeagueScore", 6);
     game.Tap(Concat(kLeagueScreen, "/close"));
     game.Advance(1);

@@ -153,7 +153,7 @@ TEST(EndlessTreasure, TheCardsFollowTheCounterAlsoWhenItBeginsAnew) {
     OpenTreasure(game);
     EXPECT_EQ(EndsInCoins(), std::pair(103, 108));
     game.TapAt(game.PointOf("CardOffer_4/waiting"));
-    game.UntilShows("Claim the offers before it first!");
+    game.UntilShows("Claim the earlier offers first!");
 
     const Vec2 front = game.PointOf("CardOffer_3/free");
     for (int tap = 0; tap < 3; ++tap) game.TapAt(front);

@@ -67,7 +67,7 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     game.Back();
     game.Advance(1.5);
     game.Tap("FrozenQuestMatchmakingPopUp/continue");
-    for (const char* const words : {"one stone further", "drops out", "last stone"}) {
+    for (const char* const words : {"one stone further", "you're out", "last stone"}) {
       game.UntilShows(words);
       game.Back();
       game.Advance(0.5);
@@ -372,7 +372,7 @@ TEST(LavaQuest, ABrokenRecordCountsAsNoneAndAGuestHearsThatHeHasToSignIn) {
     EXPECT_FALSE(game.Prefs().Has(DBKeys::FrozenQuestEvent));
     PlayFor(game, 20 * 60);
     Scenes::FindOne<EventPanel>(true)->LavaQuest();
-    game.UntilShows("Please sign in first");
+    game.UntilShows("Please sign in");
     EXPECT_FALSE(game.IsPopupOpen("FrozenQuestInfoPopUp"));
   });
 }

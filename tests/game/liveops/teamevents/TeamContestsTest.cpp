@@ -119,7 +119,7 @@ TEST(TeamTournament, TheClaimNeedsTenPointsAPrizePlaceAndTheEnd) {
     game.Prefs().Set("TeamTournamentScore", 9);
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
-    EXPECT_EQ(game.Text("stage/place"), "Place 1");
+    EXPECT_EQ(game.Text("stage/place"), "Rank 1");
     EXPECT_EQ(game.Text("stage/reward"), "10,000");
     CloseTeamEvent(game, kTournamentScreen);
     game.Prefs().Set("TeamTournamentScore", 10);

@@ -383,7 +383,7 @@ TEST(Dialogues, TheSecondWindowSpeaksWholeTerms) {
     DialogWindow::Factory factory;
     factory.Create().Init(Line(0, "names.cat", {At(Side::Left, "D-calm")}), "chat", {}, {});
     game.Advance(1);
-    EXPECT_TRUE(game.Shows("What is the cat's name?") && DialogWindow::Instance && !MansionChatWindow::Instance);
+    EXPECT_TRUE(game.Shows("What's the cat's name?") && DialogWindow::Instance && !MansionChatWindow::Instance);
     theatre.NextLine();
   });
 }

@@ -229,7 +229,7 @@ TEST(TileMatch, ABeginnerWinsMostOfTheFirstLevelsAndHalfOfTheLater) {
 
 TEST(TileMatch, EachKindOfObstacleIsExplainedOnceAndWheneverATapIsRefused) {
   const PlayOptions options;
-  const std::string unknown = "What hides", link = "Chained tiles", covered = "Other tiles";
+  const std::string unknown = "Take a", link = "Chained tiles", covered = "There are other tiles";
   Play(options, [&](Game& game) {
     EnterTileMatch(game, 12);
     game.UntilShows(link);

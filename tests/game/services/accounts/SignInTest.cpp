@@ -181,7 +181,7 @@ TEST(SignIn, AFailureLeavesTheCloudAsItWasAndTheButtonWorking) {
     game.Tap("hud/profile");
     game.Tap("signIn/google");
     const auto expectFailure = [&] {
-      game.UntilShows("You could not be signed in.");
+      game.UntilShows("We couldn't sign you in.");
       EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Prefs().Has("Login_UserID"));
       EXPECT_EQ(game.Prefs().GetInt("AvtarKey"), 4);
       game.Cloud().FailNoMore();
@@ -461,7 +461,7 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
     game.Open("SettingsPopup");
     EXPECT_EQ(game.Text("signIn/googleOut"), "Sign out");
     game.Tap("signIn/googleOut");
-    EXPECT_EQ(game.Text("MiniLoginPopup/reasonOrId"), "ID : 57");
+    EXPECT_EQ(game.Text("MiniLoginPopup/reasonOrId"), "ID: 57");
 
     game.Cloud().FailNext("Get", 99);
     game.Tap("MiniLoginPopup/signOut");
@@ -595,7 +595,7 @@ TEST(SignIn, AppleIsOfferedOnItsOwnPhones) {
          EXPECT_TRUE(MyLoginManager::IsLoggedInWithApple());
          EXPECT_TRUE(
              game.Cloud().Peek("UniqueIDPlatformRoot/1")["Apple"].Contains(game.Prefs().GetText("AppleUserIdKey")));
-         EXPECT_EQ(game.Text("MiniLoginPopup/appleId"), "ID : 1");
+         EXPECT_EQ(game.Text("MiniLoginPopup/appleId"), "ID: 1");
          game.Back();
          game.Advance(0.5);
          EXPECT_EQ(game.Text("SettingsPopup/signIn/appleOut"), "1");

@@ -186,7 +186,7 @@ TEST(MoreGames, SurviveABadListAreSortedAndOpenOnlyTheStore) {
     game.Web().Disturb("*MoreApp.json", {.refused = 503, .times = 1});
     for (int i = 0; i < 2; ++i) {
       open();
-      EXPECT_TRUE(game.Shows("The list did not arrive"));
+      EXPECT_TRUE(game.Shows("The list didn't load"));
       game.Tap("MoreAppsPopup/close");
       game.Web().ServeText(kList, "[{");
     }

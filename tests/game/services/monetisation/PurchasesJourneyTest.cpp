@@ -404,7 +404,7 @@ TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
     GameDelegates::OnDataSync.Raise();
     const int coins = CoinsOwned();
     game.TapText("Buy");
-    game.UntilShows("It is all yours!");
+    game.UntilShows("It's all yours!");
     EXPECT_EQ(CoinsOwned(), coins + 5000);
     game.TapText("Claim");
 

@@ -83,8 +83,8 @@ TEST(Reminders, PromiseNothingThatIsLockedOrOver) {
                {"Where will the wheel stop today?", 10, false, false, true},
                {"Ask your team for lives, and send some back.", 60, false, false, false},
                {"Ask your team for lives, and send some back.", 60, true, false, true},
-               {"It is full of furniture. Where shall it go?", 60, false, true, false},
-               {"It is full of furniture. Where shall it go?", 60, false, false, true}};
+               {"It's full of furniture. Where should it all go?", 60, false, true, false},
+               {"It's full of furniture. Where should it all go?", 60, false, false, true}};
   for (const auto& each : cases) {
     SCOPED_TRACE(Concat(each.text, " at level ", each.level));
     Player player = Player().Level(each.level);

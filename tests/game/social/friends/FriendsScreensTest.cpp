@@ -510,7 +510,7 @@ TEST(FriendsScreens, TheInvitationPromisesNoRewardAndAStreakIsShared) {
     OpenPlaymates(game);
     game.Tap("giftBox");
     game.Tap("FacebookInvitePanel/info");
-    game.UntilShows("add each other under Playmates");
+    game.UntilShows("add each other on the Friends tab");
 
     StandIns::AnswerNext("Sharing.Share", "copy");
     InviteFriendsNativeShare::ShareStreakScoreWithFriendsThroughNativeShare();

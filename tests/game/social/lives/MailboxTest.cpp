@@ -214,7 +214,7 @@ TEST(Mailbox, AFriendsLifeLeavesTheirChatWhenItIsAccepted) {
     game.Advance(1);
     EXPECT_EQ(game.Text("post/badge/amount"), "1");
     OpenMailbox(game);
-    EXPECT_TRUE(game.Shows("Playmate"));
+    EXPECT_TRUE(game.Shows("Game friend"));
     game.Tap("accept");
     game.UntilShows("No lives yet");
     EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 2);

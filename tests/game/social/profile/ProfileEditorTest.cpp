@@ -94,7 +94,7 @@ TEST(SignIn, ItsEndIsToldUntilThePlayerHasReadIt) {
     UserManager::UpdateUserToServer(CurrentUser::User());
     game.UntilPopup("MiniLoginPopup");
     game.Advance(20);
-    EXPECT_TRUE(game.Shows("This device is no longer signed in, so your progress is kept only here."));
+    EXPECT_TRUE(game.Shows("You've been signed out, so your progress is saved on this device only."));
     game.Tap("MiniLoginPopup/close");
     UserManager::UpdateUserToServer(CurrentUser::User());
     game.Advance(5);

@@ -103,7 +103,7 @@ TEST(Leaving, TheLastMemberTakesTheTeamWithHimUnlessTheDatabaseFails) {
     Chat::Open(game);
     game.Tap("teamInfo");
     game.Tap("leave");
-    game.UntilShows("your team will end");
+    game.UntilShows("the team will close");
     game.Cloud().FailNext("Do");
     game.Tap("yes");
     Teams::ExpectToast(game, "Server Error, Please Modify After sometimes!");
@@ -312,7 +312,7 @@ TEST(Joining, WhomATeamDeclinesHearsOfItOnceAlsoWhenHeWasAway) {
       for (const auto& [field, text] : game.Cloud().Peek(request).GetFields())
         Village::Operator().At(request).Update({{field, FieldValue::DeleteField()}});
     };
-    const char* const told = "Team 4 didn't take you in.";
+    const char* const told = "Team 4 said no this time.";
     ask();
     decline();
     game.UntilShows(told, 10);
