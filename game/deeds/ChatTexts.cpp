@@ -87,7 +87,7 @@ PassGift PassGift::Read(std::string_view text) {
   for (const auto& [kind, name] : kGiftNames) {
     if (name == pieces[0]) gift.rewardType = kind;
   }
-  // Without a right amount it is nobody's yet.
+  // Without a valid amount, the gift has the default amount, and nobody has claimed it.
   const std::optional<int> amount = SmallNumberIn(pieces[1]);
   if (!amount) return gift;
   gift.amount = *amount;

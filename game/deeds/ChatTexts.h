@@ -9,19 +9,20 @@
 #include "engine/objects/Enum.h"
 #include "engine/objects/Ordered.h"
 
-// What the chats store. Each message is one field of its sender's document, named by its second.
+// The stored form of chat messages. In the team chat and in the global chat, each message is a field of its sender's
+// document. The field's name is the second at which the message was sent.
 
-// The team chat stores the name, the global and the private chats the number.
+// The kinds of messages. The team chat stores their names, the other chats store their numbers, so neither may change.
 NAMED_ENUM(MessageType, StartNewTeamType, JoinedTeamType, ChatType, RequestingHeartType, EmojiType, HelpType, Typing,
            LeaveType, RequestToJoinTeamType, ModifyTeamType, CookPassType, PromoteType, DemoteType,
            RequestInviteToJoinTeam);
 
-// A text message for any name that is none of the kinds.
+// Returns ChatType for an unknown name.
 MessageType MessageTypeOf(std::string_view name);
 
-// One field of a member's document, as it stands there.
+// A message of the team chat, as its field stores it.
 struct StoredMessage {
-  // None for a name that is no number and for a value without a colon.
+  // Returns nullopt if `name` is not a number, or if `value` has no colon.
   static std::optional<StoredMessage> Read(std::string_view name, const FieldValue& value);
 
   int64_t time = 0;
@@ -29,28 +30,29 @@ struct StoredMessage {
   std::string text;
 };
 
-// So ends the notice of a leave that was not his own will.
+// The end of the notice about a player who was removed from the team, and did not leave by choice.
 inline constexpr std::string_view kRemovedFromTeam = " was removed from this Team";
 
-// In a mailbox a life stands as "<helper's id>:<helper's name>", and one from a private chat or the world's with this
-// behind it.
+// A mailbox stores each life as "<helper's id>:<helper's name>". One of these two is added to a life that was given in
+// a chat between friends, or in the global chat. Example: "57:Ann:friend".
 inline constexpr std::string_view kFromFriend = ":friend";
 inline constexpr std::string_view kFromWorld = ":world";
 
-// What a player may write at once, in letters.
+// The maximum length of a message, in characters.
 inline constexpr int kLongestMessage = 500;
 
-// From "<running number>_<player id>" to the moment of giving, in ticks.
+// Maps "<running number>_<player id>" to the time at which that player gave a life, in ticks.
 using GiverMap = OrderedMap<std::string, int64_t>;
 
-// What the text of a life request says: "1/5/{1_ann:638..},".
+// A request for lives. The chats store it as text, for example "1/5/{1_ann:638..},": Ann has given the first of 5
+// lives.
 struct LifeRequest {
-  // What a member of a team asks for.
+  // The number of lives that a team member asks for. No request in any chat can ask for more.
   static constexpr int kUsualTotal = 5;
 
   static LifeRequest Read(std::string_view text);
   bool IsFull() const { return count >= total; }
-  // A player may give again on the next day.
+  // Whether the player has given a life for this request today. Players may give another one on the next day.
   bool HasHelpedToday(std::string_view playerId, DateTime now) const {
     return HasHelpedSince(playerId, now.Date().Ticks());
   }
@@ -63,18 +65,20 @@ struct LifeRequest {
   GiverMap givers;
 };
 
-// What the text of a pass buyer's gift says: "Coin/250/ann,ben".
+// A gift to the whole team from a player who has bought a pass. The chat stores it as text, for example
+// "Coin/250/ann,ben": Ann has bought the pass, and Ben has claimed his 250 coins.
 struct PassGift {
   enum class RewardType { Coin = 0, Diamond = 1, InfiniteHeartTime = 20 };
 
   static PassGift Read(std::string_view text);
   bool IsClaimedBy(std::string_view playerId) const;
-  // What a claim pays. The amount is what another device wrote: it must neither drain nor overflow the wallet.
+  // Returns the coins that a claim pays. The amount comes from another device, so it is limited: it could be negative,
+  // or too large for the balance.
   int Coins() const;
   std::string ToText() const;
 
   RewardType rewardType = RewardType::Coin;
   int amount = 100;
-  // The buyer, then all who have claimed it.
+  // The ids of the buyer and of all players who have claimed the gift.
   std::vector<std::string> claimers;
 };

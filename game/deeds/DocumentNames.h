@@ -1,6 +1,6 @@
 #pragma once
 
-// The names in the tree of the documents that players share. Nobody else spells them.
+// The names from which the paths of documents are built. Use these constants instead of writing the names again.
 namespace FirebaseDocumentPaths {
 
 inline constexpr char FBLeaderBoard[] = "FBLeaderBoardNew";

@@ -16,13 +16,14 @@ constexpr char kFriendsField[] = "UserGameFriendsData";
 constexpr char kChatField[] = "UserGameFriendShipData";
 constexpr char kIdsField[] = "friendIds";
 constexpr size_t kMostFriends = 200;
-// Sent ones, and as many received.
+// The maximum number of open requests that a player has sent. The same maximum holds for received ones.
 constexpr ptrdiff_t kMostRequests = 200;
 constexpr size_t kLongestFriendshipId = 19;
-// The two share the seconds of their chat, and who talks without a pause leaves the other room to answer.
+// Two messages of a chat can't have the same second. A player who sends several at once therefore uses up the next
+// seconds. They can only use this many, so that the friend can still answer.
 constexpr ptrdiff_t kMostSecondsAhead = 3;
 
-// One player's friends and requests while a deed changes them.
+// The friends and friend requests of one player, while a deed changes them. Call Store() to write the changes.
 class StoredFriends {
  public:
   StoredFriends(Deed& deed, const std::string& player) : deed(deed), place(Places::Friends(player)) {
@@ -33,7 +34,8 @@ class StoredFriends {
     if (read) before = record = *read;
   }
 
-  // Nothing may be added to one that cannot be read.
+  // Refuses the deed if the stored record can't be read. Call this before you add something, because Store() never
+  // overwrites such a record.
   void RequireReadable() const { deed.Require(isReadable, "broken"); }
 
   void Store() const {
@@ -52,7 +54,8 @@ class StoredFriends {
 
 std::optional<GameFriendshipData> ReadFriendship(const Document& stored) {
   auto friendship = Json::Read<GameFriendshipData>(stored[kChatField].Text());
-  // A document that names a third one would be read along.
+  // Both lists must name the same two players. Everybody in the document's `friendIds` may read the chat, so a third
+  // name there would let a stranger read it.
   const bool isPrivate =
       friendship && friendship->friendIds.size() == 2 && stored[kIdsField] == FieldValue::ListOf(friendship->friendIds);
   if (isPrivate) friendship->FillEmptyMarks();
@@ -64,7 +67,7 @@ void StoreFriendship(Deed& deed, const GameFriendshipData& friendship) {
              {{kChatField, Json::Write(friendship)}, {kIdsField, FieldValue::ListOf(friendship.friendIds)}});
 }
 
-// That of the deed's argument, in which the player must be one of the two.
+// Returns the friendship that the deed's argument names. Refuses the deed if the player is not one of the two friends.
 GameFriendshipData OwnFriendship(Deed& deed) {
   const std::string id = deed["friendship"].Text();
   auto friendship = ReadFriendship(deed.Get(Places::Friendship(id)));
@@ -95,13 +98,14 @@ void Befriend(StoredFriends& own, const std::string& ownId, const GameFriend& ot
   own.Store();
 }
 
-// Another device of his, or the other player, may have been quicker.
+// Whether both players' records already name the other one as a friend. Then another device, or the other player, has
+// been faster, and nothing is left to do.
 bool AreFriends(const StoredFriends& one, const std::string& id, const StoredFriends& other,
                 const std::string& otherId) {
   return DoesGameFriendExist(one.record, otherId) && DoesGameFriendExist(other.record, id);
 }
 
-// The two have a team or a friend in common.
+// Whether the sender and the receiver of the request are in the same team, or have a friend in common.
 bool KnowEachOther(Deed& deed, const GameFriendRequest& request, const UserGameFriendsData& receiver) {
   const std::string team = deed.Get(Places::Player(request.sentToUser))["TeamID"].Text();
   if (!team.empty() && deed.Get(Places::Player(request.sentFromUser))["TeamID"].Text() == team) return true;
@@ -111,12 +115,13 @@ bool KnowEachOther(Deed& deed, const GameFriendRequest& request, const UserGameF
   });
 }
 
-// There is always room for one more: who has waited longest makes way, a stranger before all whom the receiver knows.
+// Adds the request to the receiver's record. If there are too many, the oldest one from a stranger is deleted, or the
+// oldest of all if the receiver knows all senders.
 void AddRequestTo(Deed& deed, StoredFriends& receiver, const GameFriendRequest& request) {
   std::vector<GameFriendRequest> waiting = receiver.record.gameFriendRequests;
   std::erase_if(waiting, [&](const GameFriendRequest& one) { return one.sentToUser != request.sentToUser; });
   if (std::ssize(waiting) >= kMostRequests) {
-    // To look at all of them would take long.
+    // Only the 20 oldest requests are checked, because each check reads further documents.
     waiting.resize(20);
     const auto stranger = std::ranges::find_if(
         waiting, [&](const GameFriendRequest& one) { return !KnowEachOther(deed, one, receiver.record); });
@@ -225,7 +230,8 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
   if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedFriends");
   while (std::ranges::count(lines, line.chatTime, &GameFriendChatData::chatTime) > 0) ++line.chatTime;
-  // An invitation can be sent without a look at what the friend has written.
+  // Players can send an invitation without opening the chat. So sending a message marks the chat as seen only if
+  // nothing was unread before.
   const bool hasSeenAll = friendship.GetNewMessagesCount(deed.Player()) == 0;
   const auto isOwnAhead = [&](const GameFriendChatData& other) {
     return other.chatUserID == deed.Player() && other.chatTime >= deed.Second() && other.chatTime < line.chatTime;
@@ -267,7 +273,7 @@ const DeedKind kHelpFriend("friend.help", [](Deed& deed) {
 
 const DeedKind kVanish("player.vanish", [](Deed& deed) {
   const std::string record = Places::Player(deed.Player());
-  // A team must not keep a member who is gone.
+  // The player must have left the team before. Otherwise the team would keep a member who no longer exists.
   deed.Require(deed.Get(record)["TeamID"].Text().empty(), "member");
   const StoredFriends own(deed, deed.Player());
   std::set<std::string> others;
@@ -298,7 +304,8 @@ const DeedKind kVanish("player.vanish", [](Deed& deed) {
   deed.Delete(record);
   for (const Document& progress : deed.Look(DocumentSelection{Places::Progress(deed.Player())}))
     deed.Delete(progress.path);
-  // Empty it stays, so that his id never comes back and his devices learn of his end.
+  // The document stays, but without content. So the id is never used again, and the player's other devices notice the
+  // deletion.
   deed.Set(Places::Accounts(deed.Player()), {});
 });
 

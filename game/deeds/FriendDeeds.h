@@ -3,29 +3,32 @@
 #include "engine/cloud/Deed.h"
 #include "game/deeds/ChatTexts.h"
 
-// What friends do together. Each deed changes both players' records, or neither. A friendship goes by its id, and a
-// line of its chat by its second.
+// Deeds between friends. Each one changes the records of both players, or neither. `friendship` is a friendship's id,
+// and `second` is the time at which a message in its chat was sent.
 namespace FriendDeeds {
 
-// Refused as "asked" by him. Who is his friend by now has succeeded, here and in Accept.
+// Sends a friend request. Refused as "asked" if the other player has already sent one to this player. If the two are
+// friends by now, this succeeds without a change, and so does Accept.
 DeedCall Ask(const std::string& player);
-// For either of the two.
+// Deletes a friend request. Both the sender and the receiver may do this.
 DeedCall DropRequest(const std::string& from, const std::string& to);
-// An id that one of the two has already is kept, and so is its chat. Refused as "crowded" if one of them has too many
-// friends.
+// Accepts a friend request. `newFriendship` is the id for the friendship. If one of the two players still has an older
+// id for it, that id and its chat are kept. Refused as "crowded" if one of them has too many friends.
 DeedCall Accept(const std::string& asker, const std::string& newFriendship);
-// The chat goes too.
+// Ends the friendship and deletes its chat.
 DeedCall Part(const std::string& player);
 
-// `since` is as in TeamChat::Say.
+// Sends a message. For `since` see TeamChat::Say.
 DeedCall Say(const std::string& friendship, MessageType kind, const std::string& text, int64_t since = 0);
-// His own words, or a life that he has taken.
+// Deletes one of the player's own messages, or a message with a life that the player has taken.
 DeedCall Delete(const std::string& friendship, const std::string& sender, int64_t second);
 DeedCall MarkSeen(const std::string& friendship, int64_t second);
-// As in TeamChat::Help.
+// Gives a life to the sender of a request. For the refusals see TeamChat::Help.
 DeedCall Help(const std::string& friendship, const std::string& asker, int64_t second);
 
-// Whoever deletes his account leaves nothing with his friends, in the world's chat and in that team's.
+// Deletes everything that the player's account has stored for others: the public record, the friendships, and the
+// messages in the global chat and in the chat of `team`. The cloud save is deleted too. The player must have left the
+// team before.
 DeedCall Vanish(const std::string& team);
 
 }  // namespace FriendDeeds

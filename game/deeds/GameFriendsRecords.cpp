@@ -64,7 +64,7 @@ int GameFriendshipData::GetNewMessagesCount(std::string_view userID) const {
   if (mark == 0) return int(gameFriendChatDatas.size());
   const auto seen = std::ranges::find(gameFriendChatDatas, mark, &GameFriendChatData::chatTime);
   if (seen == gameFriendChatDatas.end()) return 0;
-  // Whoever writes has not read thereby, and his own words are not new to him.
+  // The player may have sent messages after the last one that they have seen. Those are not new to them.
   return int(std::count_if(seen + 1, gameFriendChatDatas.end(),
                            [&](const GameFriendChatData& entry) { return entry.chatUserID != userID; }));
 }
@@ -75,7 +75,7 @@ void GameFriendshipData::OnSetLastSeenMessage(std::string_view userId, int64_t m
   const auto entryOf = [this](int64_t time) {
     return std::ranges::find(gameFriendChatDatas, time, &GameFriendChatData::chatTime);
   };
-  // A later entry may have an earlier time, where clocks differ or were set back.
+  // Compares the positions in the chat. A later message can have an earlier time, if clocks differ or were set back.
   const auto seen = entryOf(messageTime), before = entryOf(lastSeenMessageTime[place]);
   if (seen != gameFriendChatDatas.end() && (before == gameFriendChatDatas.end() || before < seen))
     lastSeenMessageTime[place] = messageTime;
@@ -105,7 +105,7 @@ void GameFriendshipData::FillEmptyMarks() {
 }
 
 void GameFriendshipData::ForgetOldest(std::string_view writer) {
-  // A help that has not been taken yet is a life.
+  // A HelpType message contains a life that the friend has not taken yet, so it must stay.
   const auto isTalk = [&](const GameFriendChatData& entry) {
     return entry.chatUserID == writer && !entry.Is(MessageType::HelpType);
   };
@@ -119,7 +119,7 @@ void GameFriendshipData::ForgetOldest(std::string_view writer) {
   }
   for (auto surplus = size_t(std::ranges::count_if(entries, isTalk)) - kept; surplus > 0; --surplus) {
     const auto oldest = std::ranges::find_if(entries, isTalk);
-    // Who has read up to there has read up to the one before.
+    // If this was the last message that a player has seen, it is now the one before.
     const int64_t before = oldest == entries.begin() ? 0 : std::prev(oldest)->chatTime;
     std::ranges::replace(lastSeenMessageTime, oldest->chatTime, before);
     entries.erase(oldest);

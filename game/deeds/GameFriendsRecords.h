@@ -11,7 +11,7 @@
 template <class T>
 class Description;
 
-// The records of the friends' documents, which hold them as JSON. Times are Unix seconds.
+// The records in the documents about friends, which store them as JSON. Times are Unix times in seconds.
 
 struct GameFriendRequest {
   static void Describe(Description<GameFriendRequest>& type);
@@ -28,7 +28,7 @@ struct GameFriend {
   std::string friendshipUniqueID;
 };
 
-// One player's open requests, sent and received, and his friends.
+// A player's friends, and the open requests that the player has sent or received.
 struct UserGameFriendsData {
   static void Describe(Description<UserGameFriendsData>& type);
 
@@ -42,7 +42,7 @@ struct GameFriendChatData {
   static void Describe(Description<GameFriendChatData>& type);
 
   bool IsEqual(const GameFriendChatData& other) const;
-  // The same entry, whatever has become of its content.
+  // Whether both are the same message, even if its text has changed since.
   bool IsSenderEqual(const GameFriendChatData& other) const;
 
   std::string chatUserID;
@@ -51,34 +51,36 @@ struct GameFriendChatData {
   std::string chatMessage;
 };
 
-// What two friends share.
+// A friendship between two players, with their chat.
 struct GameFriendshipData {
   static void Describe(Description<GameFriendshipData>& type);
 
   int GetNewMessagesCount(std::string_view userID) const;
-  // Only for a time that an entry has.
+  // Notes that the player has seen the chat up to the message with this time. Does nothing if there is no such message,
+  // or if the player has already seen a later one.
   void OnSetLastSeenMessage(std::string_view userId, int64_t messageTime);
   void OnGameFriendsShipDataChatVisited(std::string_view userID);
-  // 0 when he has seen nothing, or has no mark.
+  // Returns the time of the last message that the player has seen, or 0 if there is none.
   int64_t MarkOf(std::string_view userID) const;
-  // By IsSenderEqual.
+  // These two return the stored message for which IsSenderEqual holds, or null.
   GameFriendChatData* Find(const GameFriendChatData& entry);
   const GameFriendChatData* Find(const GameFriendChatData& entry) const;
   void FillEmptyMarks();
-  // Of what he has written only so much stays: the document has room for so much, and then neither could say any more.
+  // Deletes the writer's oldest messages if there are too many. Otherwise the document would be full one day, and
+  // neither friend could write any more.
   void ForgetOldest(std::string_view writer);
 
   std::string friendshipUniqueID;
-  // Who asked, then who accepted.
+  // The player who sent the friend request, then the player who accepted it.
   std::vector<std::string> friendIds;
   int64_t friendshipStartDateTime = 0;
   std::vector<GameFriendChatData> gameFriendChatDatas;
-  // For each of friendIds, the time of the last entry that he has seen.
+  // For each player in `friendIds`, the time of the last message that this player has seen.
   std::vector<int64_t> lastSeenMessageTime;
 };
 using FriendshipPtr = std::shared_ptr<GameFriendshipData>;
 
-// Requests are the same when sender and receiver are.
+// Two requests count as the same if they have the same sender and receiver.
 namespace GameFriendsUtilities {
 
 bool DoesGameFriendRequestExist(const std::vector<GameFriendRequest>& requests, const GameFriendRequest& request);

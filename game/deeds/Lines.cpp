@@ -12,7 +12,8 @@ namespace {
 constexpr int64_t kStampLead = 15;
 constexpr size_t kMostLives = 100;
 
-// As the list of kinds measures a document: some signs take six.
+// Returns the size of the value's JSON in bytes, which is also what `document-rules.json` limits. Some characters take
+// 6 bytes there.
 size_t StoredSize(const FieldValue& line) { return FieldJson::Write(line).ToText().size(); }
 
 size_t LettersIn(std::string_view text) {
@@ -54,7 +55,8 @@ void Lines::RequireRest(Deed& deed, const char* field) {
   const std::string notes = Places::PlayerNotes(deed.Player());
   const int64_t asked = deed.Get(notes)[field].AsInteger().value_or(0);
   deed.Tell("askedAgo", deed.Second() - asked);
-  // One that lies ahead is from a day on which the server's clock was wrong.
+  // If the last request seems to be that far in the future, the server's clock was wrong when it was stored. Then it
+  // doesn't count.
   deed.Require(asked + kSecondsBetweenRequests <= deed.Second() || asked > deed.Second() + kSecondsBetweenRequests,
                "often");
   deed.Merge(notes, {{field, deed.Second()}});
@@ -72,7 +74,7 @@ std::string Lines::Checked(Deed& deed, MessageType kind, std::string_view text) 
 bool Lines::IsSame(MessageType kind, std::string_view standing, std::string_view posted) {
   if (kind == MessageType::RequestingHeartType) return true;
   if (kind != MessageType::CookPassType) return standing == posted;
-  // Somebody may have claimed it meanwhile.
+  // Don't compare who has claimed the gift: that may have changed since.
   const PassGift one = PassGift::Read(standing);
   const PassGift other = PassGift::Read(posted);
   return one.rewardType == other.rewardType && one.amount == other.amount;

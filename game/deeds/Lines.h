@@ -3,46 +3,54 @@
 #include "engine/cloud/Deed.h"
 #include "game/deeds/ChatTexts.h"
 
-// What the deeds of all chats have in common.
+// What the deeds of all chats share. A line is one message.
 namespace Lines {
 
 inline constexpr int64_t kDay = 86400;
 
-// Of his own words in one chat so many stay: a document takes only so much, and each line sends all of it.
+// The maximum number of messages that a player has in one chat. A document can only hold so much, and all of it is sent
+// again after each new message.
 inline constexpr size_t kMostOwn = 100;
-// Beside what the longest line takes.
+// The maximum size of these messages, in bytes.
 inline constexpr size_t kMostBytes = 30'000;
 
-// Games let him rest longer before he asks for lives again.
+// The minimum time between two requests for lives. The game itself makes players wait longer.
 inline constexpr int64_t kSecondsBetweenRequests = 3000;
 
-// Who was heard of in that time is there.
+// A player counts as online if their record was updated within this time.
 inline constexpr int64_t kSecondsOfPresence = 6 * 60;
 
-// Adds deletions of the first of these lines, so that with a new one there are at most so many, and no more than
-// kMostBytes.
+// Makes room for a new message: adds deletions to `changes`, beginning with the first of `lines`. Fewer than `most`
+// lines stay, with at most kMostBytes.
 void ForgetFirst(const Document& said, const std::vector<std::string>& lines, size_t most, Fields& changes);
-// The first second from now on that is no field of the document yet: what stands there may not be written over.
+// Returns the first second from now on for which the document has no field yet. Otherwise a new message would overwrite
+// an older one.
 int64_t FreeSecond(const Deed& deed, const Document& document);
-// The same for who speaks himself. Refuses who is some seconds ahead of the clock.
+// Returns the same for a message that the player sends. Refuses the deed as "often" if the next seconds are taken too,
+// because the player has just sent several messages.
 int64_t SecondToSpeak(Deed& deed, const Document& said);
-// For who asks for lives in chats of a kind, which `field` names in his notes. He gains nothing by deleting a request.
-// Tells how many seconds ago he has asked last: "askedAgo".
+// Refuses the deed as "often" if the player has asked for lives a short time ago. The time of the last request is
+// stored in the player's notes, so deleting the request doesn't help. `field` is its name there, and each kind of chat
+// has its own. The answer contains "askedAgo", the seconds since the last request.
 void RequireRest(Deed& deed, const char* field);
-// What the player wants to say, without the blanks around it, as a chat stores it. Refuses what he cannot have written.
+// Returns the player's text as the chat stores it, without blanks at the ends. Refuses the deed if the text is empty or
+// too long, which the game itself never sends.
 std::string Checked(Deed& deed, MessageType kind, std::string_view text);
-// A post whose answer was lost may stand, and its player sends it again. Whether what stands is that. Others sign a
-// request for lives, and claim a gift.
+// If an answer is lost, the game sends the message again. Returns whether the stored message `standing` is the one that
+// is `posted` now. Requests for lives and gifts may differ, because other players have answered them since.
 bool IsSame(MessageType kind, std::string_view standing, std::string_view posted);
-// The asker's request with the player's signature. Refuses one's own, and a second one in a day.
+// Returns the asker's request with the player added as a giver. Refuses the deed if the request is the player's own or
+// full, or if the player has already given a life for it today.
 LifeRequest Sign(Deed& deed, const std::string& asker, std::string_view request);
-// Puts the life into the asker's mailbox, in the helper's name; from his team unless the `source` says otherwise.
+// Puts a life from the player into the asker's mailbox. `source` is kFromFriend or kFromWorld, or empty for a life from
+// the team.
 void AddLife(Deed& deed, const std::string& asker, std::string_view source = {});
-// These fields of that player's record, with a new "LastUpdateTime", without which no listener hears them. It lies a
-// little ahead for those whose clocks are fast. "IsActive" says whether it is a sign of life: what others do to a
-// player who is away is none.
+// Returns `changed` with a new "LastUpdateTime", for a write to this player's record. Other devices only notice records
+// with a new time. It is a little ahead, for devices whose clocks are fast.
+// Also sets "IsActive", which shows the player as online. If the player is away, a deed of somebody else doesn't change
+// that.
 Fields Stamped(const Deed& deed, const Document& record, Fields changed);
-// One more of what a record counts. Its owner may have written anything there.
+// Returns the count plus 1. The stored count comes from its owner's device, so it can be any value.
 int OneMore(const FieldValue& count);
 
 }  // namespace Lines

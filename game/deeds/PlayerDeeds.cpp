@@ -38,11 +38,11 @@ const DeedKind kClaimLetter("player.letter", [](Deed& deed) {
   deed.Expect({Places::Letter(id), claim});
   const Document letter = deed.Get(Places::Letter(id));
   deed.Require(letter["sendTo"].Contains(deed.Player()), "gone");
-  // Thousands may stand in its lists.
+  // Leave out the lists of players, which can be thousands of ids long.
   Fields told = letter.GetFields();
   for (const char* const list : {"sendTo", "claimedBy"}) told.erase(list);
   deed.Tell("letter", std::move(told));
-  // A letter can come with a list of those who have had it.
+  // Claims are stored as documents, but a letter can also name players who have claimed it before.
   deed.Require(!letter["claimedBy"].Contains(deed.Player()) && !deed.Get(claim).IsFound(), "claimed");
   deed.Create(claim, {{"Time", deed.Second()}});
   PlayerDeeds::NoteTry(deed);
@@ -62,7 +62,7 @@ void PlayerDeeds::NoteTry(Deed& deed) {
   constexpr size_t kMostTries = 200;
   constexpr size_t kLongestName = 40;
   const std::string name = deed["try"].Text();
-  // An older game gives none.
+  // Older versions of the game send no name.
   if (name.empty()) return;
   deed.Require(name.size() <= kLongestName && name.find_first_not_of("0123456789-") == name.npos, "try");
   const std::string place = Places::PlayerNotes(deed.Player());

@@ -2,20 +2,22 @@
 
 #include "engine/cloud/Deed.h"
 
-// What a player does to other players' records, and to what all see or share.
+// Deeds about other players' profiles, the jackpot and letters.
 namespace PlayerDeeds {
 
-// He has looked at that player's profile.
+// Notes that the player has looked at this profile.
 DeedCall Visit(const std::string& player);
-// Writes him down as the last to win the jackpot, with his name and picture, where all see it.
+// Shows the player to everybody as the last winner of the jackpot, with name and picture.
 DeedCall WinJackpot();
-// Takes what a letter to him brings. Refused as "claimed" or "gone"; tells the "letter".
+// Claims what a letter to the player contains. The answer has the "letter". Refused as "gone" if there is no such
+// letter for the player, or as "claimed". For `tryName` see FieldOfTry.
 DeedCall ClaimLetter(const std::string& letter, const std::string& tryName = {});
 
-// Whose answer may be lost pays only for what went through. So each try of his has a name, of digits and hyphens, and
-// the deed leaves it in his notes under that field.
+// The answer to a claim can be lost. The device must then find out whether the claim was stored, before it pays. So it
+// gives each try a name of digits and hyphens, and the deed stores that name in the player's notes. Returns the name of
+// the field there.
 std::string FieldOfTry(std::string_view tryName);
-// A part of such deeds.
+// Stores the name of the try. Every deed with a `tryName` calls this.
 void NoteTry(Deed& deed);
 
 }  // namespace PlayerDeeds

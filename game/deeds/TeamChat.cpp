@@ -13,19 +13,22 @@ namespace {
 
 using enum MessageType;
 
-// What a member says for its own sake. The rest waits for somebody's answer.
+// Messages that nobody needs to answer. They are the first to be deleted.
 constexpr std::initializer_list<MessageType> kTalk = {
     ChatType, EmojiType, ModifyTeamType, LeaveType, JoinedTeamType, DemoteType, PromoteType, RequestInviteToJoinTeam};
 
-// What is noted about a player.
+// Messages that the game writes about a player.
 constexpr std::initializer_list<MessageType> kNotices = {ModifyTeamType, LeaveType,   JoinedTeamType,
                                                          DemoteType,     PromoteType, RequestToJoinTeamType};
 
-// Of each gift so many are remembered who have claimed it, beside the members of the team.
+// The maximum number of players who are remembered as claimers of one gift. If there are more, only those who are still
+// in the team are kept.
 constexpr size_t kMostClaimers = 100;
 
-// Games read only so many documents of a chat. So a list tells who has one without being a member, and the last ones
-// stay: of those who only came, went or asked to be taken in, and of those who have said more.
+// Games read only a limited number of documents from a team's chat, so players who are not members must not fill it.
+// Two lists name these players. A full list forgets the player who has been on it longest, and deletes their messages.
+//   PassersBy: players who have only joined, left or asked to join
+//   Talkers: players who have also written messages
 struct Outsiders {
   const char* field;
   size_t most;
@@ -65,12 +68,13 @@ void DeleteLines(Deed& deed, const std::string& chatPlace, const std::function<b
 
 bool IsOfComingOrGoing(MessageType kind) { return kind == JoinedTeamType || kind == LeaveType; }
 
-// Whether the new line takes that one's place: of all that somebody comes and goes on one day the last time is noted.
+// Whether the new notice replaces the old one. If a player joins and leaves several times in a day, only the last
+// notice stays.
 bool IsReplaced(const StoredMessage& old, MessageType kind, int64_t second) {
   return IsOfComingOrGoing(kind) && IsOfComingOrGoing(old.kind) && old.time / Lines::kDay == second / Lines::kDay;
 }
 
-// Where it gets too much, lets go of his oldest talk, and then of the rest.
+// Adds a message to the player's document. If that gets too full, deletes the oldest messages, those of `kTalk` first.
 void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text,
            std::optional<int64_t> second = {}) {
   const std::string place = Places::TeamChat(team, player);
@@ -93,8 +97,9 @@ bool IsNotice(const Line& line) { return IsOneOf(kNotices, line.message.kind); }
 
 bool IsRequestToJoin(const Line& line) { return line.message.kind == RequestToJoinTeamType; }
 
-// Who waits to be taken in would read that the team has declined, so the others go before him. The last one's lines are
-// written in this deed.
+// Returns the player whom a full list forgets: the first one without an open request to join. If a request is deleted,
+// its sender's game says that the team has declined.
+// The last player in `ids` was added by this deed, so their messages are read with the deed's own changes.
 std::string FirstToGo(Deed& deed, const std::string& team, const std::vector<std::string>& ids) {
   std::vector<std::string> places;
   for (const std::string& id : ids) places.push_back(Places::TeamChat(team, id));
@@ -132,14 +137,15 @@ void Notice(Deed& deed, const std::string& about, const std::string& team, Messa
   Write(deed, team, about, kind, Concat(PlainText(name), ending));
 }
 
-// The team of the player, which he must have.
+// Returns the player's team. Refuses the deed if there is none.
 std::string OwnTeam(Deed& deed) {
   const std::string team = deed.Get(Places::Player(deed.Player()))["TeamID"].Text();
   deed.Require(!team.empty(), "left");
   return team;
 }
 
-// A message of that kind in the player's team, as it is stored now.
+// The message that the deed's arguments name, in the chat of the player's team. Refuses the deed if the message is gone
+// or of another kind.
 struct Found {
   Found(Deed& deed, MessageType kind)
       : team(OwnTeam(deed)),
@@ -159,7 +165,7 @@ struct Found {
 };
 
 std::string CheckedGift(Deed& deed, const std::string& text) {
-  // What a pass pays to the buyer's team.
+  // The coins that a pass gives to each member of the buyer's team.
   constexpr int kMostGiven = 250;
   PassGift gift = PassGift::Read(text);
   deed.Require(gift.rewardType == PassGift::RewardType::Coin && gift.amount > 0 && gift.amount <= kMostGiven, "gift");
@@ -210,7 +216,7 @@ const DeedKind kDelete("team.delete", [](Deed& deed) {
 
   const Document stored = deed.Get(Places::Team(team));
   const auto isMember = [&](const std::string& id) { return deed.Get(Places::Player(id))["TeamID"].Text() == team; };
-  // Who has left may still be named there.
+  // A team can still name a leader or co-leader who has left.
   const bool isNamed = stored["Leader"].Text() == deed.Player() || stored["CoLeader"].Text() == deed.Player();
   const bool leads = isNamed && isMember(deed.Player());
   const bool isSpent = isMember(deed.Player()) && message->kind == RequestingHeartType &&

@@ -3,33 +3,36 @@
 #include "engine/cloud/Deed.h"
 #include "game/deeds/ChatTexts.h"
 
-// What players do in a team's chat. A message is known by its sender and its second.
+// Deeds in a team's chat. A message is identified by its sender and the second at which it was sent.
 namespace TeamChat {
 
-// In the player's own document, which is named by his id. `since` is the second of an earlier try whose answer was
-// lost, or 0: what that one has left is not written again.
+// Sends a message to the player's team. If the answer to an earlier try was lost, `since` is the second of that try,
+// otherwise 0. A message that the earlier try has stored is not stored again.
 DeedCall Say(const std::string& team, MessageType kind, const std::string& text, int64_t since = 0);
-// Whoever is in no team asks the leader of a private one to take him in.
+// Asks the leader of a private team to admit the player.
 DeedCall AskToJoin(const std::string& team);
-// For his own words, for those who lead the team, and for requests that are full or whose sender has left.
+// Deletes a message. Players can delete their own, and the leader and the co-leader can delete all. Every member can
+// delete a request for lives that is full or whose sender has left.
 DeedCall Delete(const std::string& team, const std::string& sender, int64_t second);
-// The leader clears all talk and notices away.
+// Deletes all messages that nobody needs to answer. Only for the leader.
 DeedCall Clear(const std::string& team);
-// Gives the sender of a request a life. Refused as "gone", "full" or "given".
+// Gives a life to the sender of a request. Refused as "gone", as "full" if the sender has enough lives, or as "given"
+// if the player has already given one for it today. For `tryName` see PlayerDeeds::FieldOfTry.
 DeedCall Help(const std::string& asker, int64_t second, const std::string& tryName = {});
-// Takes his part of a pass buyer's gift. Tells the "coins" of it; refused as "gone" or "claimed".
+// Claims the player's share of a pass buyer's gift. The answer has its "coins". Refused as "gone" or "claimed".
 DeedCall Claim(const std::string& buyer, int64_t second, const std::string& tryName = {});
 
-// Parts of other deeds.
+// The functions from here on are not deeds of their own. Other deeds call them.
 void DeleteKinds(Deed& deed, const std::string& chatPlace, std::initializer_list<MessageType> kinds);
 void DeleteKindsOfAll(Deed& deed, const std::string& team, std::initializer_list<MessageType> kinds);
-// What becomes of his words there.
+// Adds the notice that the player has left or was removed, and deletes the player's requests for lives. The other
+// messages stay until too many players have left after this one.
 void Leave(Deed& deed, const std::string& team, const std::string& player, bool isRemoved = false);
 void End(Deed& deed, const std::string& team);
 
 }  // namespace TeamChat
 
-// The notices that a team's deeds leave in its chat, each in the document of the player whom it is about.
+// The notices that deeds write into a team's chat. Each one is stored in the document of the player whom it is about.
 namespace MessageSendHalper {
 
 void SendCreateTeamMessage(Deed& deed, const std::string& player, const std::string& team);

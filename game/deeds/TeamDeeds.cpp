@@ -13,7 +13,8 @@
 namespace {
 
 constexpr char kPrivateTeam[] = "Private";
-// In a team's notes, before a player's id: since when he is a member, or no longer.
+// The prefix of fields in a team's notes. A player's id follows it, and the value is the second at which this player
+// joined or left the team.
 constexpr char kCame[] = "Came_";
 constexpr int64_t kSecondsOfAMonth = 30 * Lines::kDay;
 constexpr size_t kMostFormer = 50;
@@ -28,7 +29,7 @@ OrderedSet<std::string> IdsIn(const std::string& text) {
 
 int AtLeastNone(int64_t count) { return int(std::clamp<int64_t>(count, 0, INT_MAX)); }
 
-// A team while a deed changes it.
+// A team while a deed changes it. Call Store() to write the changes.
 struct Roll {
   Roll(Deed& deed, const std::string& id)
       : deed(deed),
@@ -41,7 +42,7 @@ struct Roll {
   std::string Text(std::string_view field) const { return before[field].Text(); }
   bool IsLedBy(const std::string& player) const { return IsFound() && Text("Leader") == player; }
 
-  // His record names the team too. It is written with all that changes in it.
+  // Adds a member, and writes the team into the player's record. `record` has further changes to that record.
   void TakeIn(const std::string& player, Fields record = {}) {
     members.insert(player);
     former.erase(player);
@@ -68,13 +69,13 @@ struct Roll {
     if (former.size() > kMostFormer) former.erase(*former.begin());
   }
 
-  // Of those members who have one.
+  // Returns the members' public records. Members without a record are left out.
   std::vector<Document> Records() const {
     std::vector<std::string> places;
     for (const std::string& member : members) places.push_back(Places::Player(member));
     return deed.Look(places);
   }
-  // Those of them who came in the last month, or left in it.
+  // Returns those of the players who have joined or left the team within the last month.
   OrderedSet<std::string> OfLastMonth(const OrderedSet<std::string>& players) const {
     const Document notes = deed.Get(Places::TeamNotes(id));
     OrderedSet<std::string> recent;
@@ -83,8 +84,9 @@ struct Roll {
     }
     return recent;
   }
-  // Those whose records name the team, highest level first. But a level is what a player's device says: so those who
-  // have long been there come before, or a stranger could step in and take it over.
+  // Returns the records of the members that really name this team, highest level first. Members who joined within the
+  // last month come last. Levels come from the players' devices, so a stranger could otherwise join with a false one
+  // and take over the team.
   std::vector<Document> Present() const {
     std::vector<Document> present = Records();
     std::erase_if(present, [this](const Document& record) { return record["TeamID"].Text() != id; });
@@ -99,7 +101,7 @@ struct Roll {
     return present;
   }
 
-  // With its counts. A team without members ends.
+  // Writes the team with its new counts. Deletes it if it has no members.
   void Store() {
     if (members.empty()) {
       TeamChat::End(deed, id);
@@ -123,7 +125,8 @@ struct Roll {
   const std::string id;
   const Document before;
   OrderedSet<std::string> members;
-  // Who has left in the last month, the last one at the end. All members' devices load their records at each start.
+  // The players who have left within the last month, the latest one last. All members' devices load these players'
+  // records at each start, so the list must stay short.
   OrderedSet<std::string> former;
   Fields changes;
 };
@@ -152,7 +155,7 @@ void Leave(Deed& deed, const std::string& id) {
   team.Store();
 }
 
-// As this deed leaves them.
+// Adds these teams to the answer, with the changes of this deed.
 void TellTeams(Deed& deed, std::initializer_list<std::string> ids) {
   std::vector<FieldValue> told;
   for (const std::string& id : ids) {
@@ -170,7 +173,7 @@ Roll LedTeam(Deed& deed, const std::string& id) {
 
 std::string TeamOfPlayer(Deed& deed) { return deed.Get(Places::Player(deed.Player()))["TeamID"].Text(); }
 
-// What the form of a team asks for.
+// Returns the fields that a leader fills in. Refuses the deed if the name or the type is invalid.
 Fields FormIn(Deed& deed) {
   const FieldValue& form = deed["form"];
   const std::string type = form["TeamType"].Text();
@@ -276,7 +279,7 @@ const DeedKind kAppoint("team.appoint", [](Deed& deed) {
   team.changes["CoLeader"] = member;
   team.Store();
   TellTeams(deed, {team.id});
-  // A leader who rose from that office is still named in it.
+  // A co-leader who has become the leader can still be stored as co-leader. Then nobody is demoted.
   if (team.members.contains(former) && former != member && !team.IsLedBy(former))
     MessageSendHalper::SendDemoteMessage(deed, former, team.id);
 });
@@ -291,7 +294,8 @@ const DeedKind kRepair("team.repair", [](Deed& deed) {
   Roll team(deed, deed["team"].Text());
   deed.Require(team.IsFound() && !team.members.empty(), "gone");
   const std::vector<Document> present = team.Present();
-  // Anybody of them, but the same one if this has to be done anew.
+  // Chooses any member who has been in the team for a month, or the first member if all are newer. The time of the call
+  // decides, so the choice stays the same if the deed has to run again.
   if (!present.empty() && std::ranges::count(present, team.Text("Leader"), &Document::Id) == 0) {
     const OrderedSet<std::string> newcomers = team.OfLastMonth(team.members);
     const auto isSettled = [&](const Document& one) { return !newcomers.contains(one.Id()); };
@@ -301,7 +305,7 @@ const DeedKind kRepair("team.repair", [](Deed& deed) {
   for (size_t place = present.size(); place-- > TeamDeeds::kMostMembers;) {
     if (present[place].Id() != deed.Player()) team.LetGo(present[place].Id());
   }
-  // Deleted players, and those who belong to another team.
+  // Removes deleted players, and those who belong to another team.
   for (const std::string& member : OrderedSet(team.members)) {
     if (!present.empty() && std::ranges::count(present, member, &Document::Id) == 0) team.members.erase(member);
   }

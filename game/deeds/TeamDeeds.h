@@ -2,33 +2,36 @@
 
 #include "engine/cloud/Deed.h"
 
-// Who belongs to which team, and what its leaders decide. A player's record names his team, and the team lists its
-// members: each deed changes both, the counts, and the notices in the chat. It tells the "teams" that it may have
-// changed, each with all its fields.
+// Deeds about who belongs to which team, and about what its leaders decide. A player's record names the team, and the
+// team lists its members. Each deed changes both, as well as the counts and the notices in the chat.
+// Edit, Move, Remove, Appoint and Repair answer with the "teams" that they may have changed, each with all its fields.
 namespace TeamDeeds {
 
 inline constexpr size_t kUsualMembers = 30;
-// One that is larger, however it came to that, has room for so many.
+// The maximum for a team that already has more than kUsualMembers.
 inline constexpr size_t kMostMembers = 50;
 bool IsFull(size_t members);
 
-// `form` holds "TeamName", "TeamDESC", "TeamIcon", "TeamType", "RequiredLevel" and "Country". Refused as "member" while
-// he belongs to a team.
+// Founds a team with this id. `form` holds "TeamName", "TeamDESC", "TeamIcon", "TeamType", "RequiredLevel" and
+// "Country". Refused as "member" if the player already belongs to a team.
 DeedCall Found(const std::string& newTeam, const Fields& form);
-// For the leader. Who opens a private team thereby lets go of the requests to it.
+// Changes what the leader has filled in. Only for the leader. If a private team becomes public, the open requests to
+// join it are deleted.
 DeedCall Edit(const std::string& team, const Fields& form);
-// Out of his team and into another; leaving only for an empty id. The last member's team ends with him. Refused as
-// "gone", "full" or "private"; then he stays where he is.
+// Moves the player from the old team to another. With an empty id, the player only leaves. A team ends when its last
+// member leaves. If this is refused as "gone", "full" or "private", the player stays in the old team.
 DeedCall Move(const std::string& team);
-// The leader takes in the sender of a request. Refused as "gone", "full" or "elsewhere".
+// Admits the sender of a request to join. Only for the leader. Refused as "gone", as "full", or as "elsewhere" if the
+// sender has found another team.
 DeedCall Admit(const std::string& asker, int64_t second);
-// For the leader and the co-leader.
+// Removes a member. Only for the leader and the co-leader.
 DeedCall Remove(const std::string& member);
-// For the leader; an empty id leaves the team without a co-leader.
+// Makes a member the co-leader. Only for the leader. With an empty id, the team has no co-leader.
 DeedCall Appoint(const std::string& member);
-// For the leader: tells the team who its co-leader is.
+// Writes a notice into the chat that names the new co-leader. Only for the leader.
 DeedCall TellOfCoLeader();
-// Sets a team right, whoever asks: its counts, a leader who has gone, members who belong elsewhere or are too many.
+// Corrects a team. Every player may call this. It updates the counts, replaces a leader who has left, and removes
+// members who belong to another team or are too many.
 DeedCall Repair(const std::string& team);
 
 }  // namespace TeamDeeds

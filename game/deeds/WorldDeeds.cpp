@@ -13,9 +13,11 @@ namespace {
 using Entry = GameFriendChatData;
 
 constexpr size_t kMostWorldLines = 200;
-// So that not every line has to clear up, which changes others' documents.
+// Old messages are only deleted when there are this many too many. Otherwise every new message would have to change
+// other players' documents.
 constexpr size_t kLinesOver = 10;
-// Of these one writer has so many at most, or he could talk all others away.
+// The maximum number of messages of one player. Otherwise a single player could push everybody else's messages out of
+// the chat.
 constexpr size_t kMostOfOne = 20;
 
 std::optional<Entry> ReadEntry(const Document& said, const std::string& name) {
@@ -31,7 +33,7 @@ void WriteEntry(Deed& deed, const Entry& entry) {
   deed.Merge(Places::WorldChat(entry.chatUserID), {{Concat(entry.chatTime), Json::Write(entry)}});
 }
 
-// The oldest give way to the line that is being written.
+// If the chat is too long, deletes the oldest messages and leaves room for the new one.
 void ClearOldLines(Deed& deed) {
   struct Line {
     auto operator<=>(const Line&) const = default;
@@ -80,7 +82,7 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
   if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedWorld");
   std::vector<std::string> lines;
   for (const auto& [name, line] : said.GetFields()) lines.push_back(name);
-  // Talk goes first. Who deleted his request for lives would still have to wait for the next one.
+  // Open requests for lives are deleted last, because their senders could not ask again for a while.
   std::ranges::stable_partition(lines, [&](const std::string& name) { return !IsOpenRequest(ReadEntry(said, name)); });
   Fields surplus;
   Lines::ForgetFirst(said, lines, kMostOfOne, surplus);

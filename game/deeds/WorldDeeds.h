@@ -3,12 +3,12 @@
 #include "engine/cloud/Deed.h"
 #include "game/deeds/ChatTexts.h"
 
-// What players do in the chat of all players.
+// Deeds in the global chat, which all players share.
 namespace WorldDeeds {
 
-// Only the newest lines stay. `since` is as in TeamChat::Say.
+// Sends a message. The chat keeps only the newest messages. For `since` see TeamChat::Say.
 DeedCall Say(MessageType kind, const std::string& text, int64_t since = 0);
-// As in TeamChat::Help. The life is a line of the helper's.
+// Gives a life to the sender of a request. For the refusals see TeamChat::Help.
 DeedCall Help(const std::string& asker, int64_t second);
 
 }  // namespace WorldDeeds

@@ -87,7 +87,8 @@ void AboutJoinTeamPopup::SetData(const TeamPtr& teamdetail) {
   const TeamPtr loaded = AllTeams::GetTeamDetail(teamdetail->TeamID);
   const TeamPtr before = std::exchange(teamDetail, loaded ? loaded : teamdetail);
   const std::vector<UserPtr> listed = std::exchange(members, AllTeams::GetTeamMembers(teamDetail->TeamID));
-  // Filling the rows closes a leader's actions under his finger, so a new score or help must not do it.
+  // Filling the list closes the buttons that a leader has just opened for a member. So fill it only if the members or
+  // the leaders have changed, not for a new score.
   const bool sameRows = RecyclableScrollView->GetItemCount() > 0 && members == listed &&
                         before->Leader == teamDetail->Leader && before->CoLeader == teamDetail->CoLeader;
   if (!sameRows) RecyclableScrollView->InitData(members);
@@ -172,7 +173,7 @@ void AboutJoinTeamPopup::AboutJoinClick() {
 void AboutJoinTeamPopup::RequestToJoin() {
   if (OwnTeam::Find()) return ToastMessageController::Show("First You have to Leave Your Current Team");
   ShowRequested(true);
-  // So that he is told when he comes back as a member.
+  // The team may admit the player while the game is closed. Because of this mark, the next start then tells the player.
   SPrefs::SetBool(PlayerTexts::kHasAskedTeamKey, true);
   const auto hear = [self = Ref<AboutJoinTeamPopup>(this), mine = filling,
                      teamId = teamDetail->TeamID](const DeedAnswer& answer) {

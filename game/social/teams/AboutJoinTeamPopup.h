@@ -6,23 +6,23 @@
 
 class RecyclableAboutJoinTeamMembers;
 
-// One team with its members: to join or to ask, or, for the player's own, to leave, edit and clear the chat. It is
-// kept after closing.
+// Shows a team with its members. Another team has a button to join it or to ask for that. The player's own team has
+// buttons to leave it, to edit it and to clear its chat. The popup is reused for the next team.
 class AboutJoinTeamPopup final : public PopupView {
  public:
   static inline Ref<AboutJoinTeamPopup> THIS;
-  // The popup shows the player's own team.
+  // True while the popup shows the player's own team.
   static inline bool IsViewTeam = false;
 
   static void Describe(Description<AboutJoinTeamPopup>& type);
 
-  // Reads the team's members behind the loader, then opens.
+  // Loads the team's members, then opens the popup. A loader covers the screen meanwhile.
   static void OpenFor(const TeamPtr& team, float pause = 0);
-  // Opens a team for a player who could join it; else a toast says why not.
+  // Opens the popup for a player who could join the team. Otherwise shows a toast with the reason.
   static void OpenForJoining(const TeamPtr& team);
   static bool IsSubStringExist(std::string_view fullName, std::string_view substr);
 
-  // Does nothing while the popup is not shown.
+  // Shows this team. Does nothing while the popup is closed.
   void SetData(const TeamPtr& teamdetail);
   void AboutJoinClick();
   void LeaveClick();
@@ -44,7 +44,7 @@ class AboutJoinTeamPopup final : public PopupView {
   void SetUpJoinButton();
   void ShowRequested(bool requested);
   bool MayJoin() const;
-  // Private teams admit only whom those who lead them have invited.
+  // Whether the team is private. Players must then ask to join, even if the leader has invited them.
   bool MustAsk() const;
   void RequestToJoin();
   void Join();
@@ -55,14 +55,14 @@ class AboutJoinTeamPopup final : public PopupView {
   Ref<Button> RequestingBtn;
   Ref<GameObject> Loader;
   TeamPtr teamDetail;
-  // For another team, and for the player's own.
+  // The buttons for another team, and those for the player's own team. Only one of the two groups is shown.
   std::vector<Ref<GameObject>> BtnBlocks;
   Ref<Button> EditBtn;
   Ref<Button> LeaveBtn;
   Ref<Button> ClearChatBtn;
   std::vector<UserPtr> members;
   Ref<RecyclableAboutJoinTeamMembers> RecyclableScrollView;
-  // Answers for an earlier filling are dropped.
+  // Goes up each time the popup is filled. An answer that belongs to an earlier number is ignored.
   int filling = 0;
   bool isJoining = false;
 };

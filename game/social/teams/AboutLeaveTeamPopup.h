@@ -2,7 +2,7 @@
 
 #include "game/social/teams/OwnTeamPopup.h"
 
-// Behind the banner beside the chat. It finds the team by itself.
+// Shows the player's own team, which the popup finds itself. Opens from the team's banner beside the chat.
 class AboutLeaveTeamPopup final : public OwnTeamPopup {
  public:
   static inline Ref<AboutLeaveTeamPopup> THIS;

@@ -93,7 +93,7 @@ void AboutUserPopup::ShowTeam() {
 void AboutUserPopup::ShowTeamDetail() {
   if (!getTeamdetail) return;
   if (getTeamdetail->TeamID == CurrentUser::User()->TeamID) return ToastMessageController::Show("It's Your Team!");
-  // The team's popup may be the one that lies below this.
+  // Close this popup first, because the team's popup may already be open below it.
   Close();
   AboutJoinTeamPopup::OpenFor(getTeamdetail);
 }

@@ -7,7 +7,7 @@
 
 class NewProfilePicScript;
 
-// A member's card, behind his face in a team's list.
+// Shows a player with their team. Opens from the lists of friends and friend requests.
 class AboutUserPopup final : public PopupView {
  public:
   struct FieldAboutUserData {

@@ -4,7 +4,7 @@
 #include "game/social/community/PopupView.h"
 #include "game/social/community/TeamTabClass.h"
 
-// "Leave this team for that one?"
+// Asks whether the player wants to leave the old team for a new one.
 class ChangeTeamPopup final : public PopupView {
  public:
   static inline Ref<ChangeTeamPopup> THIS;

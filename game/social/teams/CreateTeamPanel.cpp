@@ -49,7 +49,7 @@ struct FormRefusal {
   int most = 0;
 };
 
-// In the order of CreateTeamPanel::Flaw.
+// One row for each CreateTeamPanel::Flaw, in the same order.
 constexpr FormRefusal kFormRefusals[] = {
     {"Invalid Characters!", "Invalid Characters!"},
     {"Contains invalid symbols!", "Invalid Characters!"},
@@ -78,23 +78,25 @@ void LeadToOwnTeam() {
   TeamActions::OpenChatTab();
 }
 
-// An answer that failed may have hidden that the team stands, so the note stays until a start looks it up.
+// Takes the price for founding this team. UnsettledClaims has a note for each team that is not paid yet, so nobody pays
+// twice.
 void PayOnce(const std::string& teamId) {
   if (!UnsettledClaims::Settle(kFoundingClaim, teamId)) return;
-  // Since a kill he may have spent more.
+  // If the game was killed before it took the price, the player may have spent the coins since.
   const int price = std::min(kPrice, DataStoreManager::GetAmount(ScoreTypeEnum::Coin));
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -price);
   GameDelegates::Raise_OnCoinsUsed(price);
 }
 
-// The team stands: this must happen even if the form is gone by now.
+// Takes the price and adds the new team to the lists. This must happen even if the player has closed the form.
 void PayAndTell(const TeamPtr& team) {
   PayOnce(team->TeamID);
   if (APIHandler::THIS) APIHandler::THIS->IsUserLeaveTeam = false;
   AllUsersListener::RaiseOnUpdateTeam(team);
 }
 
-// Perhaps not this team, but that of an earlier press, whose answer was lost.
+// The server has said no, or its answer was lost. In both cases a team may have been founded, now or by an earlier
+// press of the button. So look up all teams that are not paid yet.
 void PayIfItStands(const std::string& teamId) {
   UnsettledClaims::Settle(kFoundingClaim, teamId, CloudResult::Failed);
   CreateTeamPanel::PayWhatWasCutOff();
@@ -193,9 +195,9 @@ void CreateTeamPanel::SetRequiredLevel(int level) {
   modifyRequiredLevel = level;
   TeamViews::ShowNumber(RequiredLevelText, level);
   UserReachLevel = SPrefs::GetInt(DBKeys::Level);
-  // From the player's own level on it does nothing.
+  // At the player's own level the button stays active, but IncreaseRequiredLevel does nothing.
   IncreaseRequiredLvl->SetInteractable(level >= LevelRequireToCreateTeam);
-  // A new leader may be below what the last one asked for; that stands until he gets there.
+  // A team can require a higher level than its new leader has. The leader can only lower it after reaching that level.
   DecreaseRequiredLvl->SetInteractable(level > LevelRequireToCreateTeam && level <= UserReachLevel);
 }
 
@@ -319,7 +321,7 @@ void CreateTeamPanel::ModifyBtnClick() {
   write.Then(Forever(), [form = Ref<CreateTeamPanel>(this)](const DeedAnswer& answer) {
     if (!answer.IsDone() && !form) return TeamActions::ShowLoader(false);
     if (!answer.IsDone()) return form->Fail(*form->ChangeBtn, TeamMembership::OutcomeOf(answer));
-    // The form goes with its popup.
+    // Don't run this timer on the form, which may be gone with its popup.
     Tween::After(APIHandler::THIS, kPauseAfterModify, waitForChatPopupAfterModify);
     if (form) form->OnTeamModify.Raise();
   });

@@ -13,10 +13,10 @@ class Text;
 
 NAMED_ENUM(SelectTeamType, Public, Private);
 
-// The form on which a player founds a team, and on which its leader changes it.
+// The form in which a player founds a team, and in which its leader changes it.
 class CreateTeamPanel final : public Component {
  public:
-  // The level from which a player can found a team; also the least that a team can require of who joins.
+  // The level that a player needs to found a team. It is also the lowest level that a team can require of new members.
   static constexpr int LevelRequireToCreateTeam = 10;
   static constexpr int BalanceRequireToCreateTeam = 500;
   static constexpr int MinimumCharRequiredForTeamName = 3;
@@ -26,15 +26,17 @@ class CreateTeamPanel final : public Component {
   static constexpr char TeamType_Public[] = "Public";
   static constexpr char TeamType_Private[] = "Private";
 
-  // The form that was shown last: the create tab and the edit popup each have one.
+  // The form that was shown last. The create tab and the edit popup have one each.
   static inline Ref<CreateTeamPanel> THIS;
 
   static void Describe(Description<CreateTeamPanel>& type);
-  // For a team that was founded as the game was killed.
+  // Takes the price for teams that were founded although the answer never came, for example because the game was
+  // killed.
   static void PayWhatWasCutOff();
 
   void Initilized();
-  // Fills the form for the mode that `isModifiedTeam` asks for, and clears that.
+  // Fills the form with the player's team if `isModifiedTeam` is set, otherwise for a new team. Resets
+  // `isModifiedTeam`.
   void Show();
   void ClearFillData();
   void SetTeamType(std::string_view teamType);
@@ -51,14 +53,14 @@ class CreateTeamPanel final : public Component {
 
   Calls<> OnTeamModify;
   Calls<> OnNewTeamCreated;
-  // 0 is none.
+  // 0 if no badge is chosen.
   int ChangeTeamIconIndex = 0;
   Ref<InputField> TeamName;
   Ref<InputField> TeamDescription;
   bool isModifiedTeam = false;
 
  private:
-  // What is wrong with the form, in the order of the tests.
+  // What is wrong with the form, in the order of the checks.
   enum class Flaw { Symbols, BothBlank, NameBlank, TextBlank, NameShort, TextShort, NameLong, TextLong, NoBadge, None };
 
   Flaw FindFlaw();

@@ -4,7 +4,7 @@
 
 class CreateTeamPanel;
 
-// The team's form in a window of its own, filled for its leader.
+// A window with the team's form, in which the leader edits the team.
 class EditTeamPopup final : public PopupView {
  public:
   static void Describe(Description<EditTeamPopup>& type);

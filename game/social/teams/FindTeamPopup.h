@@ -6,13 +6,13 @@
 class InputField;
 class List;
 
-// A given set of teams, as a ranking or as join rows, that can be narrowed down by name.
+// Lists the teams that it is given, as a ranking or as teams to join. The player can filter them by name.
 class FindTeamPopup final : public PopupView {
  public:
   static inline Ref<FindTeamPopup> THIS;
 
   static void Describe(Description<FindTeamPopup>& type);
-  // An empty keyword is in every name.
+  // Whether the name contains the keyword. An empty keyword matches every name.
   static bool IsSubStringExist(std::string_view fullName, std::string_view substr);
 
   void Show() override;
@@ -32,13 +32,13 @@ class FindTeamPopup final : public PopupView {
   void SetCell(GameObject& cell, int index);
 
   Ref<List> scrollView;
-  // The paths of the two kinds of row.
+  // The templates for a row in the ranking, and for a row with a team to join.
   std::string topTeamTemplate;
   std::string jointeamPlayerTemplate;
   Ref<Button> SearchBtn;
   Ref<InputField> FindNameInputField;
   Ref<GameObject> NoRecordFound;
   std::vector<TeamPtr> teams;
-  // The places in `teams` of those that pass the filter.
+  // The indexes in `teams` of those that match the filter.
   std::vector<int> shown;
 };

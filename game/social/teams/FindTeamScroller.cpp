@@ -23,7 +23,8 @@ namespace {
 constexpr size_t kMostSuggestions = 100;
 constexpr float kClickGateSeconds = 2;
 
-// A number is taken as a team's id, without its leading zeros; anything else as a whole name.
+// Searches the database. A number is taken as a team's id, and leading zeros are ignored. Anything else must be the
+// whole name of a team.
 Promise<std::vector<TeamPtr>> AskCloudFor(std::string_view keyword) {
   const std::string_view bare = Strings::Trim(keyword);
   int64_t id = 0;
@@ -84,7 +85,7 @@ void FindTeamScroller::OnActive(bool isInnerCall) {
   }
   SortList();
   SetUsers();
-  // With nobody to suggest, the hint how to search stands alone.
+  // If there is nothing to suggest, show only the hint how to search, and not "no record found".
   NoRecordFoundText->SetActive(false);
   SuggestText->SetActive(_contactList.empty());
 }
@@ -118,7 +119,7 @@ Routine FindTeamScroller::Search() {
       if (std::ranges::count(found, team->TeamID, &TeamDetail::TeamID) == 0) found.push_back(team);
     }
   }
-  // Parts of names are in many names.
+  // Put the teams with exactly this name first, because many names can contain it.
   std::ranges::stable_partition(found, [&](const TeamPtr& team) {
     return IsSubStringExist(team->TeamName, keyword) && IsSubStringExist(keyword, team->TeamName);
   });

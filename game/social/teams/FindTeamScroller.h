@@ -8,20 +8,21 @@
 class Image;
 class InputField;
 
-// The team search: suggestions at first, then what a piece of a name or an id finds, here or in the cloud.
+// The team search. It begins with suggestions. Then it shows the loaded teams whose name or id contains the keyword,
+// and searches the database if none has exactly that name.
 class FindTeamScroller final : public TeamRows {
  public:
-  // The one that was shown last.
+  // The team search that was opened last.
   static inline Ref<FindTeamScroller> THIS;
 
   static void Describe(Description<FindTeamScroller>& type);
-  // True when searching is not possible.
+  // Returns true if the player can't search at the moment.
   static bool CheckConditions();
   static bool IsSubStringExist(std::string_view fullName, std::string_view substr);
 
   void OnActive(bool isInnerCall);
   void SearchClick();
-  // Ends a search that still waits for the cloud.
+  // Searches for this keyword. Stops an earlier search that still waits for the database.
   void SearchTeam(const std::string& teamNameKeyWord);
   void OnValueChange(const std::string& value);
   void Clear();

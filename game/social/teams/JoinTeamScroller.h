@@ -2,7 +2,7 @@
 
 #include "game/social/teams/TeamRows.h"
 
-// All loaded teams, whoever may join them.
+// Lists all loaded teams, even those that the player can't join.
 class JoinTeamScroller final : public TeamRows {
  public:
   static inline Ref<JoinTeamScroller> THIS;

@@ -7,7 +7,7 @@ class Button;
 class Image;
 class Text;
 
-// A row of the teams that a player may look at for joining.
+// A team's row in the search results and in the list of all teams.
 class JoinTeam_LBTeamDetail final : public Component {
  public:
   struct TeamBlock {

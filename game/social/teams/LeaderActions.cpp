@@ -55,7 +55,7 @@ void Demote(const UserPtr& member) {
 
 void Kick(const UserPtr& member) {
   if (!MayActOn(member)) return;
-  // He has been asked whether he is sure, and may have lost his office since.
+  // The game has asked for confirmation. Meanwhile the player may have been replaced as leader or co-leader.
   if (!CurrentTeam::I_Am_TeamLeader() && !CurrentTeam::I_Am_CoTeamLeader())
     return TeamMembership::Explain(TeamMembership::Outcome::Demoted);
   Announce(member, TeamMembership::Remove(member), [] { ToastMessageController::Show("User has been removed"); });

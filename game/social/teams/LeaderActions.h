@@ -2,8 +2,8 @@
 
 #include "game/services/accounts/records/LBUserDetail.h"
 
-// What a leader does to a member of his team; a co-leader may only remove. Each is announced, in a toast and in the
-// chat, once the database has taken it.
+// What a leader can do with a member of the team. A co-leader can only remove members. After the database has stored
+// the change, a toast and a notice in the chat tell of it.
 namespace LeaderActions {
 
 void Promote(const UserPtr& member);

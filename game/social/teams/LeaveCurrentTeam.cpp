@@ -14,7 +14,8 @@ namespace {
 
 constexpr float kStepPause = 0.1f;
 
-// Also ends with a routine whose scene goes.
+// Marks the lists of players as being changed while this object exists. The mark also ends if the routine is stopped
+// together with its scene.
 struct ChangingPlayers {
   ChangingPlayers() { Mark(true); }
   ~ChangingPlayers() { Mark(false); }
@@ -23,14 +24,15 @@ struct ChangingPlayers {
   }
 };
 
-// The network may have gone since he was written into the team.
+// Opens the chat of the player's new team. Waits until the network is there, because it may have been lost since the
+// player joined.
 Routine OpenChatOf(std::string teamId) {
   CurrentTeam_ChatManager::FlusOldChatPanel();
   while (!InternetChecker::IsConnectedtoInternet()) co_await NextFrame();
   if (CurrentUser::User()->TeamID == teamId) CurrentTeam_ChatManager::ListenMyTeamChat(teamId);
 }
 
-// Once begun it is carried through, whatever becomes of the screens.
+// Moves the player to this team, or to none if the id is empty. This is completed even if the player closes the popups.
 Promise<TeamMembership::Outcome> MoveTo(const std::string& teamId) {
   APIHandler::THIS->IsUserLeaveTeam = true;
   return TeamMembership::Move(teamId).Then(APIHandler::THIS, [teamId](TeamMembership::Outcome outcome) {

@@ -6,10 +6,10 @@
 
 namespace LeaveCurrentTeam {
 
-// Behind the loader; ends on the new team's chat, or on the create tab. When the database refuses, a toast says so and
-// the player stays where he is.
+// Leaves the team and joins `newTeam`, if there is one. Covers the screen with a loader, then shows the new team's
+// chat, or the create tab. If the database refuses, the player stays in the old team, and a toast says so.
 Routine LeaveTeam_JoinNewIfProvided(TeamPtr newTeam, Callback<> FinalAction = {});
-// Leaves the team without any screen, for an account that is being deleted.
+// Leaves the team without showing anything, because the player's account is being deleted.
 Routine LeaveQuietly(Callback<> FinalAction);
 
 }  // namespace LeaveCurrentTeam

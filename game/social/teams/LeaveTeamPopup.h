@@ -4,7 +4,7 @@
 
 class Text;
 
-// "Leave your team?"
+// Asks whether the player really wants to leave the team.
 class LeaveTeamPopup final : public PopupView {
  public:
   static inline Ref<LeaveTeamPopup> THIS;

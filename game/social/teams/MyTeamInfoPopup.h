@@ -2,7 +2,7 @@
 
 #include "game/social/teams/OwnTeamPopup.h"
 
-// Behind the banner of the "my team" tab.
+// Shows the player's own team. Opens from the banner of the "my team" tab.
 class MyTeamInfoPopup final : public OwnTeamPopup {
  public:
   static void Describe(Description<MyTeamInfoPopup>& type);

@@ -7,7 +7,7 @@
 class PopupManager;
 class RecyclableAboutJoinTeamMembers;
 
-// The community's "my team" tab.
+// The "my team" tab of the community popup.
 class MyTeamMembers final : public Component {
  public:
   static void Describe(Description<MyTeamMembers>& type);
@@ -15,7 +15,7 @@ class MyTeamMembers final : public Component {
   void LoadMyTeamMembers();
   void LoadMembers(const TeamPtr& team);
   void SetTeamCapacityCount(const TeamDetail& teamDetails);
-  // The team with its members and actions; the same without the members.
+  // These two open a popup about the team. The first one lists the members, the second one doesn't.
   void OpenMyTeamInfoPopup();
   void OpenSummary();
 

@@ -3,7 +3,8 @@
 #include "game/social/community/PopupView.h"
 #include "game/social/teams/TeamViews.h"
 
-// The player's own team at a glance, with leave, and for its leader edit and clear chat.
+// The base of the popups that show the player's own team. It has a button to leave the team, and for the leader buttons
+// to edit the team and to clear its chat.
 class OwnTeamPopup : public PopupView {
  public:
   static void Describe(Description<OwnTeamPopup>& type);

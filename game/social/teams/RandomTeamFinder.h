@@ -3,12 +3,12 @@
 #include "engine/objects/Component.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
-// Opens one of the teams that the player could join, picked by chance.
+// Opens a random team that the player could join.
 class RandomTeamFinder final : public Component {
  public:
   static void Describe(Description<RandomTeamFinder>& type);
 
-  // Among the teams with more than so many members.
+  // Chooses from the teams that have more than `TeamMemberCount` members.
   static void OnRandomButtonClick(int TeamMemberCount);
   static void JoinClick(const TeamPtr& teamDetail);
 

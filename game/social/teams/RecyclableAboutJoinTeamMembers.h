@@ -5,12 +5,12 @@
 
 class List;
 
-// Feeds a team's members to a list of player rows.
+// Fills a list with the members of a team.
 class RecyclableAboutJoinTeamMembers final : public Component {
  public:
   static void Describe(Description<RecyclableAboutJoinTeamMembers>& type);
 
-  // Shows the members. Another look at the same team keeps the list's place.
+  // Shows these members. If they are of the same team as before, the list keeps its scroll position.
   void InitData(std::vector<UserPtr> users);
   int GetItemCount() const { return int(members.size()); }
   bool IsRewardAvaiable() const { return false; }

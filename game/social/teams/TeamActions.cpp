@@ -39,7 +39,7 @@ void Recount(TeamDetail& team, const std::vector<UserPtr>& members) {
   if (PlayerTexts::SplitIds(team.TeamUserIDs).size() != ids.size()) team.TeamUserIDs = Strings::Join(ids, ",");
 }
 
-// As the deed does that sets the stored team right.
+// Leaves out the members beyond the maximum, as TeamDeeds::Repair does in the database.
 void LeaveOutExtraMembers(std::vector<UserPtr>& members) {
   for (size_t place = members.size(); place-- > TeamDeeds::kMostMembers;) {
     if (members[place]->ID != CurrentUser::User()->ID) members.erase(members.begin() + place);
@@ -70,7 +70,7 @@ void ShowLoader(bool shown) {
 }
 
 void OpenChatTab() {
-  // A kept popup that is closed chooses its tab when it is shown.
+  // If the popup is closed, it chooses its tab when it is opened again.
   CommunityPopupCotroller* const community = CommunityPopupCotroller::THIS;
   if (community && community->IsRunning()) community->ChatButtonClick();
 }
@@ -105,7 +105,7 @@ void LoadAndRepair(const TeamPtr& team, Callback<const TeamPtr&, const std::vect
   const auto repair = [team, repaired](bool allRead) {
     if (!allRead || !repaired || !APIHandler::IsLoadedUsersAndTeams()) return;
     const TeamPtr newest = AllTeams::GetTeamDetail(team->TeamID);
-    // Its list of ids has changed meanwhile.
+    // The team has changed while its members were being read. Start again with its new list.
     if (newest && newest != team) return LoadAndRepair(newest, repaired);
     std::vector<UserPtr> members = AllTeams::GetTeamMembers(team->TeamID);
     const bool hasLeader = std::ranges::count(members, team->Leader, &LBUserDetail::ID) > 0;

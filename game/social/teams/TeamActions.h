@@ -6,28 +6,29 @@
 
 class PopupView;
 
-// What several of the team's screens do alike.
+// What several team screens have in common.
 namespace TeamActions {
 
-// IsOnline and StillExists say in a toast what is missing.
+// These two show a toast before they return false.
 bool IsOnline();
 bool StillExists(const TeamDetail& team);
 
-// Whether the lists of teams and players may be used and changed.
+// Whether the lists of teams and players are loaded and can be changed. This is only so in the main scene and with a
+// network.
 bool AreListsLive();
 bool IsLedByPlayer(const TeamDetail& team);
 void ShowLoader(bool shown);
 void OpenChatTab();
-// Closes the stacked popups, and shows the chat of the player's team or the create tab.
+// Closes all popups above the community popup. Shows the chat there, or the create tab if the player has no team.
 void ReturnToCommunity();
 
-// The buttons of the popups that show the player's own team.
+// What the buttons do in the popups that show the player's own team.
 void AskToLeave();
 void Edit(PopupView& from);
 void ClearChat(PopupView& from);
 
-// Reads the members that the team lists. Only when all could be read, it sets the loaded record right by them, has the
-// stored one set right if need be, and calls back with the record and its members.
+// Reads all members of the team. If that succeeds, corrects the loaded team's counts, and calls `repaired` with the
+// team and its members. If the stored team is wrong, asks the database to correct it too.
 void LoadAndRepair(const TeamPtr& team, Callback<const TeamPtr&, const std::vector<UserPtr>&> repaired);
 
 }  // namespace TeamActions

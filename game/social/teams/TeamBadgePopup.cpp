@@ -23,7 +23,7 @@ void TeamBadgePopup::Describe(Description<TeamBadgePopup>& type) {
 void TeamBadgePopup::Show() {
   PopupView::Show();
   GenerateTeamBadge();
-  // The popup is made anew for each opening, so the last choice is the form's.
+  // Each opening creates a new popup, so the last choice must come from the form.
   if (CreateTeamPanel::THIS) SelectClick(CreateTeamPanel::THIS->ChangeTeamIconIndex);
   Tween::After(this, animationduration, &TeamBadgePopup::SetScroll);
 }

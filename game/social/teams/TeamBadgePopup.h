@@ -7,7 +7,8 @@
 class Scroll;
 class TeamBadge;
 
-// The badge picker of the team's form: all team icons but the first, which stands for none.
+// Lets the player choose a badge for the team's form. It shows all team icons but the first, which means that no badge
+// is chosen.
 class TeamBadgePopup final : public PopupView {
  public:
   static inline Ref<TeamBadgePopup> THIS;

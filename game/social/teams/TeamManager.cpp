@@ -34,7 +34,7 @@ struct Fetched : Tracked {
 
 PerApp<Fetched> fetched;
 
-// The teams count as being changed for as long as one lives.
+// Marks the lists of teams as being changed while this object exists.
 struct Deleting {
   Deleting() { Mark(true); }
   ~Deleting() { Mark(false); }
@@ -143,7 +143,8 @@ Promise<std::vector<TeamPtr>> GetTeamsFromServerByTeamName(const std::string& Te
   for (const auto& [id, team] : AllTeams::Teams()) {
     if (team->TeamName == TeamName) return Found::Done({team});
   }
-  // Anybody can found a hundred teams of that name, but not fill them.
+  // Read the largest teams first. Otherwise somebody could found a hundred empty teams with the same name and hide the
+  // real one.
   const DocumentQuery named = FirebaseDocumentPaths::GetLBTeamPath()
                                   .Where(TeamDetail::TeamName_Path, Is::Equal, TeamName)
                                   .OrderBy(TeamDetail::Member_Path, Sorted::Down);

@@ -7,36 +7,38 @@
 #include "engine/time/Routine.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
-// Writes, reads, searches and deletes the teams' documents. Without a network, or with the community switched off,
-// writes answer Offline and nothing is found.
+// Writes, reads, searches and deletes the teams in the database. Without a network, or if the community is switched
+// off, writes return Offline and searches find nothing.
 namespace TeamManager {
 
 bool CanReachTeams();
-// For developers.
+// Writes a new team as it is. Only for developers; players found teams with TeamMembership::Found.
 [[nodiscard]] Promise<CloudResult> AddNewTeamToServer(const TeamPtr& addteam);
-// What its leader has filled in, and where he lives.
+// Returns the fields that the leader fills in, and the country of this device's player.
 Fields FormOf(const TeamDetail& team);
-// Writes that, for the leader.
+// Writes these fields. Only for the leader.
 [[nodiscard]] Promise<DeedAnswer> UpdateTeamToServer(const std::string& teamId, const TeamDetail& form);
-// Has its counts, its list and its leader set right.
+// Has the database correct the team's counts, its list of members and its leader.
 [[nodiscard]] Promise<CloudResult> Repair(const std::string& teamId);
 
-// The stores hold the team as it has been written; in a deed's answer, each that it tells of.
+// These two update the loaded teams after a write. A deed's answer can contain several teams.
 void Adopt(const TeamPtr& written);
 void Adopt(const DeedAnswer& answer);
 
-// From the store, else from what was fetched earlier, else from the cloud. Teams without members are found too.
+// Looks for the team on this device, then in the database. Also finds teams without members.
 Promise<TeamPtr> GetTeamFromServerByTeamID(const std::string& TeamID);
-// The first stored team of exactly that name, else all that the cloud has.
+// Returns the first loaded team with exactly this name. If there is none, returns all teams with this name from the
+// database.
 Promise<std::vector<TeamPtr>> GetTeamsFromServerByTeamName(const std::string& TeamName);
 
-// None until players and teams are loaded.
+// Returns null until players and teams are loaded.
 TeamPtr GetTeamDetails(std::string_view TeamId);
 bool IsJoinedTheTeam();
 int GetOnlineTeamMembersCount();
 int GetTotalUsersInTeamFromAllUsersData(std::string_view CurrentTeamId);
 
-// For developers. The second takes teams without members, without an id, or with the id of an earlier one.
+// Only for developers. The second one deletes the teams without members, those with an empty id, and those whose id
+// another team has too. It stops at the first team that lacks the field for its id or its number of members.
 void DeleteAllTeams();
 void DeleteNulliDTeams();
 

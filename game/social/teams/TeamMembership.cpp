@@ -23,7 +23,7 @@
 namespace TeamMembership {
 namespace {
 
-// `take` runs once it is done, and after the stores hold the teams as they are now.
+// Runs a deed. If it succeeds, calls `take`, and then updates the loaded teams from the deed's answer.
 Promise<Outcome> Do(DeedCall deed, std::function<void()> take = {}) {
   if (!TeamManager::CanReachTeams()) return Promise<Outcome>::Done(Outcome::Away);
   return Documents::Do(std::move(deed)).Then(Forever(), [take](const DeedAnswer& answer) {
@@ -48,7 +48,8 @@ void SetOwnTeam(const std::string& teamId) {
   GameDelegates::RaiseOnUserTeamDataChaged();
 }
 
-// What the player has gathered in the team's events stays with the team, whose rounds his record tells.
+// Ends the team's events for the player. The old team keeps the points that the player has won for it. It reads them
+// from the player's public record, so that is updated first.
 void ForgetTeamEvents() {
   UserManager::UpdatedUserIfRequire();
   EventPeriodsPort::Get().EndMembership();
@@ -82,7 +83,7 @@ Promise<Outcome> Found(const TeamPtr& team) {
   return Do(TeamDeeds::Found(team->TeamID, TeamManager::FormOf(*team)), adopt)
       .Then(Forever(), [team, adopt](Outcome outcome) {
         if (outcome != Outcome::Failed) return Promise<Outcome>::Done(outcome);
-        // The answer may have been lost: then the team stands.
+        // Perhaps only the answer was lost. Then the team exists.
         return FirebaseDocumentPaths::GetLBTeamData(team->TeamID).Get().Then(Forever(), [=](const Document& stored) {
           const bool stands = stored.IsFound() && stored[TeamDetail::Leader_Path].Text() == team->Leader;
           if (stands) adopt();
@@ -95,7 +96,7 @@ Promise<Outcome> Move(const std::string& toId) {
   return Do(TeamDeeds::Move(toId), [toId, fromId = CurrentUser::User()->TeamID] {
     if (!fromId.empty()) ForgetTeamEvents();
     SetOwnTeam(toId);
-    // Unless it goes on without him, and comes back with the answer.
+    // Forget the old team. If it still has members, it comes back with the deed's answer.
     if (fromId != toId) AllTeams::Teams().erase(fromId);
   });
 }

@@ -7,29 +7,34 @@
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
-// Who belongs to which team. Each change is a deed; this device's records follow only once it has succeeded, so a
-// failure leaves nothing to undo.
+// Changes who belongs to which team. Each change is a deed. The records on this device change only after the deed has
+// succeeded, so nothing has to be undone after a failure.
 namespace TeamMembership {
 
-// The team is gone, or has just become private, or the member has left it; or the player has lost his office
-// meanwhile. Away is the server.
+// What came of a change:
+//   Gone: the team no longer exists
+//   Private: the team has just become private
+//   Left: the member has left the team
+//   Demoted: the player no longer leads the team
+//   Away: the server can't be reached
 enum class Outcome { Done, Full, Gone, Private, Left, Demoted, Away, Failed };
 Outcome OutcomeOf(const DeedAnswer& answer);
 
-// Without empty pieces.
+// Returns the ids of the members.
 std::vector<std::string> IdsOf(const TeamDetail& team);
 
-// With the player as its only member.
+// Founds the team with the player as its only member.
 Promise<Outcome> Found(const TeamPtr& team);
-// Takes the player out of his team and into another; into none for an empty id. A team that has no room for him leaves
-// him in his old one.
+// Moves the player from the old team to another. With an empty id, the player only leaves. If the new team is full, the
+// player stays in the old one.
 Promise<Outcome> Move(const std::string& toId);
-// For the leader and the co-leader of the member's team.
+// Removes a member. Only for the leader and the co-leader of the member's team.
 Promise<Outcome> Remove(const UserPtr& member);
-// For the leader; an empty id leaves the team without one.
+// Makes a member the co-leader. Only for the leader. With an empty id, the team has no co-leader.
 Promise<Outcome> SetCoLeader(const std::string& memberId);
 
-// The toast for what has gone wrong with that member; without one it was about the player.
+// Shows a toast that says what went wrong. `member` is the player whom the change was about, or null if it was about
+// this device's player.
 void Explain(Outcome outcome, const UserPtr& member = {});
 
 }  // namespace TeamMembership

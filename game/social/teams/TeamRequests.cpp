@@ -22,7 +22,7 @@
 
 namespace {
 
-// "<player>/<team>" for each request without an answer.
+// The store's key for the list of open requests, each as "<player>/<team>".
 constexpr char kOpenKey[] = "TeamRequests";
 
 using Requests = std::vector<std::string>;
@@ -50,8 +50,8 @@ bool HoldsRequest(const Document& said) {
   });
 }
 
-// Who was admitted, or has found another team meanwhile, is told of that, if of anything. A team that takes everybody
-// now, or is gone, has not declined.
+// Tells the player that the team has declined. Says nothing to a player who is in a team by now, or if the team no
+// longer exists or has become public.
 void TellUnlessTaken(const std::string& playerId, const std::string& teamId) {
   FirebaseDocumentPaths::GetLBUserData(playerId).Get().Then(Forever(), [teamId](const Document& player) {
     if (!player.IsFound() || !player[LBUserDetail::TeamID_Path].Text().empty()) return;
@@ -59,7 +59,7 @@ void TellUnlessTaken(const std::string& playerId, const std::string& teamId) {
       const TeamDetail team(read.GetFields(), teamId);
       if (!read.IsFound() || team.TeamType != TeamViews::kPrivate) return;
       TeamsProvider::SayAtHome(ChatWording::Refusal(team));
-      // Its window may stand open, and say that he has asked.
+      // The team's popup may be open, and still show the request.
       if (AboutJoinTeamPopup::THIS) AboutJoinTeamPopup::THIS->OnMyTeamUpdate(std::make_shared<TeamDetail>(team));
     });
   });
@@ -67,7 +67,7 @@ void TellUnlessTaken(const std::string& playerId, const std::string& teamId) {
 
 void Hear(const std::string& request, const Document& said) {
   Requests open = Open();
-  // Another player who has taken the device since has none of them.
+  // Either the request is still open, or it is not in the store because another player now uses this device.
   if (HoldsRequest(said) || std::erase(open, request) == 0) return;
   Store(open);
   followed->requests[request].Stop();

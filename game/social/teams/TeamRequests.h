@@ -2,13 +2,14 @@
 
 #include <string>
 
-// The private teams that the player has asked, on this device, to take him in. A leader who declines only takes the
-// request away; so whoever has asked hears of it here, once, as soon as he is at home.
+// Watches the requests to join private teams that the player has sent from this device. A leader who declines only
+// deletes the request. When that happens, the player is told once, as soon as the main screen is open.
 namespace TeamRequests {
 
-// Notes that the player's request stands in that team's chat now.
+// Call this after the request has been written into the team's chat.
 void Note(const std::string& teamId);
-// From home on. Goes on where it is followed already.
+// Starts watching the open requests. The main screen calls this often, so requests that are already watched are
+// skipped.
 void Follow();
 
 }  // namespace TeamRequests

@@ -5,14 +5,14 @@
 
 class List;
 
-// What the lists of join rows have in common.
+// The base of the lists that show teams to join.
 class TeamRows : public Component {
  public:
   static void Describe(Description<TeamRows>& type);
 
   int GetItemCount() const { return int(_contactList.size()); }
   void SetCell(GameObject& cell, int index);
-  // Highest score first.
+  // Puts the highest score first.
   void SortList();
 
   std::vector<TeamPtr> _contactList;

@@ -14,7 +14,7 @@ REGISTER(TeamScoreKeeper);
 void TeamScoreKeeper::OnStart() {
   if (!SPrefs::HasKey(kCountedLevelKey)) SPrefs::SetInt(kCountedLevelKey, SPrefs::GetInt(DBKeys::Level));
   GameDelegates::onUserDataChaged.Add(this, &TeamScoreKeeper::RecountAfterNewLevel);
-  // Publishes the levels that he has won since he was last here.
+  // Publishes the levels that the player has won since the last visit to the main screen.
   UserManager::UpdatedUserIfRequire();
   RecountAfterNewLevel();
 }
@@ -24,7 +24,7 @@ void TeamScoreKeeper::RecountAfterNewLevel() {
   if (player.ReachLevel == SPrefs::GetInt(kCountedLevelKey) || player.TeamID.empty()) return;
   if (isCounting || !MyLoginManager::IsLoggedIn() || !TeamManager::CanReachTeams()) return;
   isCounting = true;
-  // His own record has gone out before.
+  // The player's own record has already been sent, so the database counts the new level.
   TeamManager::Repair(player.TeamID).Then(this, [this, level = player.ReachLevel](CloudResult result) {
     isCounting = false;
     if (result == CloudResult::Done) SPrefs::SetInt(kCountedLevelKey, level);

@@ -2,11 +2,11 @@
 
 #include "engine/objects/Component.h"
 
-// Keeps the stored score of the player's team at the sum of its members' levels. It lives in the team module, so it
-// starts whenever the player comes home.
+// Keeps the stored score of the player's team equal to the sum of its members' levels. Starts each time the main screen
+// opens.
 class TeamScoreKeeper final : public Component {
  public:
-  // The player's level when he last had his team counted.
+  // The key under which the device stores the player's level at the last update of the team's score.
   static constexpr char kCountedLevelKey[] = "TeamScoreCountedLevel";
 
   void OnStart() override;

@@ -8,30 +8,31 @@ class Component;
 class Image;
 class Text;
 
-// How records are put on a screen. They come from other devices, so nothing in them is trusted. Every part may be none.
+// Shows teams' and players' records on the screen. The records come from other devices, so these functions accept any
+// value. Each label or picture may be null.
 namespace TeamViews {
 
 inline constexpr char kPublic[] = "Public";
 inline constexpr char kPrivate[] = "Private";
 inline constexpr int kMostMembers = 50;
 
-// As written, on one line, and no longer than any label.
+// Shows the text exactly as written, but on one line and cut to the length of a label.
 void ShowText(Text* label, std::string_view text);
 void ShowNumber(Text* label, int number);
-// "24/30"; above 30 out of 50.
+// Shows for example "24/30". A team with more than 30 members is shown out of 50: "34/50".
 void ShowMemberCount(Text* label, int members);
 void ShowType(Text* label, std::string_view teamType);
 void ShowBadge(Image* badge, int teamIcon);
 void SetShown(GameObject* part, bool shown);
 void SetShown(const Component* part, bool shown);
 
-// Whether the text holds what the chat's fonts cannot show: anything beyond the basic plane.
+// Whether the text has characters that the chat's fonts can't show, such as emojis: those beyond Unicode's basic plane.
 bool HasSurrogates(std::string_view text);
 std::string WithoutSurrogates(std::string_view text);
 
 }  // namespace TeamViews
 
-// All that the template "teams/summary" tells of a team.
+// The parts of the template "teams/summary", which shows a team's data.
 struct AboutTeam {
   static void Describe(Description<AboutTeam>& type);
 
