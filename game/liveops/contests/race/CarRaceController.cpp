@@ -132,6 +132,15 @@ bool CarRaceController::LoadData() {
   return race.has_value();
 }
 
+void CarRaceController::AnswerInvitation(bool canCreateRace) {
+  UpdateCarRaceUsers();
+  if (canCreateRace && carRaceUsersClass && IsEventFinished()) {
+    CheckForClearData();
+    CheckEventActivateDeActivate::SetIsOpenOnce(DBKeys::CarRaceEvent);
+  }
+  ActivateCarRace(canCreateRace);
+}
+
 void CarRaceController::ActivateCarRace(bool CanCreateNewData) {
   if (LoadData() || !CanCreateNewData) return;
   UserManager::UpdatedUserIfRequire();

@@ -53,14 +53,14 @@ void CarRaceInfoPopup::WaitForNextPop() {
   CarRaceController& race = *CarRaceController::instance;
   CarRaceController::StartEvent();
   if (!IsEventRunning() && !race.CheckIsClaimedReward()) return Close();
-  race.ActivateCarRace(IsEventRunning());
+  race.AnswerInvitation(IsEventRunning());
   PopupManager->Show<CarRacePlayAreaPopup>({.callback = std::exchange(Data.Callback, {})});
   Close();
 }
 
 void CarRaceInfoPopup::OnCloseButtonClick() {
   if (IsPlaying || IsClosing()) return;
-  CarRaceController::instance->ActivateCarRace(IsEventRunning());
+  CarRaceController::instance->AnswerInvitation(IsEventRunning());
   if (CarRaceEventStartCheck::instance) CarRaceEventStartCheck::instance->SetRankOnLevelScreen();
   EventPopup::OnCloseButtonClick();
 }
