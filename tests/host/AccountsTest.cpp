@@ -65,7 +65,7 @@ TEST(ServerOperator, ReadsWhenARequestHasFailedAndWhy) {
   EXPECT_THAT(server.ReadAll(), testing::ContainsRegex("[0-9-]{10} [0-9:]{8}Z A request failed: the database is "));
 }
 
-TEST(ServerAccounts, ADeviceIsOnlyWhoFirstUsedItsSecret) {
+TEST(ServerAccounts, DeviceBelongsToTheFirstSecretThatUsedIt) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db");
   Handset phone{"phone"};
@@ -81,7 +81,7 @@ TEST(ServerAccounts, ADeviceIsOnlyWhoFirstUsedItsSecret) {
 }
 
 // As they lie in the databases that are in use.
-TEST(ServerAccounts, GoOnWithTheirDevicesAndPasses) {
+TEST(ServerAccounts, StoredAccountsAndDevicesStillWork) {
   const TempFolder folder;
   TrialServer server(folder.Path() / "documents.db");
   Handset phone{"phone", std::string(64, '5')};
@@ -270,7 +270,7 @@ TEST(ServerAccounts, RightPasswordsAreNotCounted) {
 }
 
 // Else he who had her as a guest could try all passwords.
-TEST(ServerAccounts, ADeviceThatHasOpenedItHasACountOfItsOwn) {
+TEST(ServerAccounts, KnownDevicesHaveTheirOwnGuessLimit) {
   Guessing all;
   EXPECT_EQ(all.Guess(all.phone, "Hazel", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
   EXPECT_EQ(all.NewDevice().Try(all.servers[0], "Hazel", all.right), 200);

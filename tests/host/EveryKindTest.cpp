@@ -113,7 +113,7 @@ class EveryKindTest : public testing::TestWithParam<bool> {
 INSTANTIATE_TEST_SUITE_P(Server, EveryKindTest, testing::Bool(),
                          [](const auto& info) { return info.param ? "OnPostgres" : "OnAFile"; });
 
-TEST_P(EveryKindTest, HoldsItsGreatestValuesAndNothingElse) {
+TEST_P(EveryKindTest, AcceptsItsLargestValuesAndNoUnknownFields) {
   ASSERT_GT(kinds.Size(), 15u);
   for (const Json::Node& kind : kinds) {
     EXPECT_TRUE(kind.Has("has")) << kind.Key();
@@ -177,7 +177,7 @@ TEST_P(EveryKindTest, IsClosedToStrangersAndToThoseWithoutAPass) {
 }
 
 // A new kind is its owner's alone, unless others' games have a reason to read it.
-TEST_P(EveryKindTest, IsReadByThoseWhomItConcerns) {
+TEST_P(EveryKindTest, CanBeReadOnlyByItsOwnerUnlessShared) {
   const std::string social = "FBLeaderBoardNew/LeaderBoard/";
   const std::set<std::string> shared = {
       social + "LBData/{id}",          social + "LBTeam/{team}",
@@ -201,7 +201,7 @@ TEST_P(EveryKindTest, IsReadByThoseWhomItConcerns) {
 }
 
 // Each of them would have the database look through all players.
-TEST_P(EveryKindTest, IsNotSearchedForOddValues) {
+TEST_P(EveryKindTest, QueriesThatScanAllPlayersAreRefused) {
   HostedDocuments eve(server.LineOf(kEve));
   const std::string players = "FBLeaderBoardNew/LeaderBoard/LBData";
   const DocumentSelection::Filter cases[] = {{"DisplayName", Is::Equal, FieldValue()},

@@ -102,7 +102,7 @@ TEST_P(FollowersTest, EachHearsEachChangeOnceWhoeverComesGoesOrLags) {
 }
 
 // Each change of a record goes to all who follow the players.
-TEST_P(FollowersTest, WhereMuchChangesItIsToldSeldomAndCompletely) {
+TEST_P(FollowersTest, FrequentChangesAreBatchedWithoutLoss) {
   const auto ask = [&](std::string_view path, const std::string& body) {
     return Json::Parse(
         RawClient(servers[0].Address(), Post(path, body, With(servers[0].PassOf("", INT64_MAX)))).Answer().substr(4));
@@ -152,7 +152,7 @@ TEST_P(FollowersTest, WhoIsToldByOneServerFindsTheChangeAtTheOther) {
   }
 }
 
-TEST_P(FollowersTest, WhatAFriendHasHeardIsStillRefusedToAStranger) {
+TEST_P(FollowersTest, PrivateChangesAreNotSentToStrangers) {
   ASSERT_EQ(servers[0].Enrol("7"), Done);
   ASSERT_EQ(servers[0].Enrol("8"), Done);
   HostedDocuments ann(servers[0].LineOf("7"));

@@ -361,7 +361,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     EXPECT_FALSE(Stored(gone).IsFound()) << gone;
 }
 
-TEST_P(HostileClientTest, AFullListOfRequestsHasRoomForOneMoreAndKeepsWhomHeKnows) {
+TEST_P(HostileClientTest, FullRequestListDropsStrangersFirst) {
   constexpr int kFirst = 1000;
   constexpr int kMost = 200;
   const auto ask = [&](const std::string& player) {
@@ -394,7 +394,7 @@ TEST_P(HostileClientTest, AFullListOfRequestsHasRoomForOneMoreAndKeepsWhomHeKnow
   EXPECT_FALSE(knows("4", Concat(kFirst + 2)));
 }
 
-TEST_P(HostileClientTest, OfTheWorldsChatTheOldestGoAndNobodyHoldsMuchOfIt) {
+TEST_P(HostileClientTest, GlobalChatDropsTheOldestAndLimitsEachPlayer) {
   using enum MessageType;
   const int64_t now = Now().Unix();
   const auto store = [&](const std::string& who, std::initializer_list<std::pair<int64_t, MessageType>> lines) {
@@ -433,7 +433,7 @@ TEST_P(HostileClientTest, OfTheWorldsChatTheOldestGoAndNobodyHoldsMuchOfIt) {
 }
 
 // Games read only so much of a chat.
-TEST_P(HostileClientTest, ACrowdAtAPrivateTeamsDoorTakesNoWordsAlong) {
+TEST_P(HostileClientTest, ManyJoinRequestsDoNotPushOutChatMessages) {
   const auto perform = [&](const std::string& player, DeedCall deed) {
     deed.player = player;
     deed.now = Now();
@@ -451,7 +451,7 @@ TEST_P(HostileClientTest, ACrowdAtAPrivateTeamsDoorTakesNoWordsAlong) {
   EXPECT_EQ(Stored("LBChat/10/Messages/2")["100"], "ChatType:Hello");
 }
 
-TEST_P(HostileClientTest, ComingAndGoingIsNotedOnceADayAndTakesNoWordsAlong) {
+TEST_P(HostileClientTest, RepeatedJoiningAddsOneNoticeADay) {
   using enum MessageType;
   // The next noon.
   int64_t second = Now().Unix() / 86400 * 86400 + 86400 + 43200;
@@ -504,7 +504,7 @@ TEST_P(HostileClientTest, ACrowdThatComesIntoATeamDoesNotTakeItOver) {
   EXPECT_EQ(Stored("LBTeam/11")["Leader"], "9");
 }
 
-TEST_P(HostileClientTest, ALetterToAllIsLightForEach) {
+TEST_P(HostileClientTest, LetterToAllSendsEachPlayerOnlyTheirPart) {
   constexpr int kReceivers = 45'000;
   std::vector<FieldValue> all = {"2"};
   for (int i = 0; i < kReceivers; ++i) all.emplace_back(Concat(1'000'000 + i));
@@ -530,7 +530,7 @@ TEST_P(HostileClientTest, ALetterToAllIsLightForEach) {
 }
 
 // In the order in which they happen.
-TEST_P(HostileClientTest, ANoIsForOnceAndNobodyInheritsATeamAtOnce) {
+TEST_P(HostileClientTest, DeclinedPlayersMayAskAgainAndNewcomersInheritNoTeam) {
   using enum MessageType;
   const DateTime start = Now();
   const auto perform = [&](const std::string& player, DeedCall deed, int days = 0) {
@@ -599,7 +599,7 @@ TEST_P(HostileClientTest, WhoFillsHisRecordCanStillBeRemoved) {
 }
 
 // In scripts whose letters take more bytes, too. And nobody talks himself out of his leader's reach.
-TEST_P(HostileClientTest, ADocumentThatIsFullOfTalkTakesMore) {
+TEST_P(HostileClientTest, FullChatDocumentsAcceptNewMessages) {
   const std::string signs(500, '\x01');
   std::string letters;
   for (int letter = 0; letter < 500; ++letter) letters += "\u0e01";

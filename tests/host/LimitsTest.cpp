@@ -47,7 +47,7 @@ TEST_F(LimitsTest, WhoStoresWithoutEndIsStoppedAndHisNeighbourSavesAsEver) {
 }
 
 // What is remembered of a save takes room too, and each may come under another name.
-TEST_F(LimitsTest, ANameThatIsNewCountsAsStored) {
+TEST_F(LimitsTest, NewSendersCountTowardsTheStorageLimit) {
   const std::unique_ptr<DocumentStore> store = server.OpenDatabase();
   const auto growthBy = [&](const char* sender, int64_t number) {
     const DocumentCommit save{

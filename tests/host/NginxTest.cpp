@@ -90,7 +90,7 @@ TEST(Nginx, AGameSignsInSavesAndLoadsFilesThroughIt) {
   EXPECT_EQ(save.documents.at(0)["Level"], 12);
 }
 
-TEST(Nginx, TheCrowdOfOneAddressWaitsForItself) {
+TEST(Nginx, CrowdAtOneAddressDoesNotSlowOthers) {
   constexpr const char* kCrowd = "127.0.0.2";
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db", kBehindNginx);
@@ -143,7 +143,7 @@ TEST(Nginx, TheCrowdOfOneAddressWaitsForItself) {
   play();
 }
 
-TEST(Nginx, OfLongSavesAndSignInsAnAddressHasAFewAtOnce) {
+TEST(Nginx, LongSavesAndSignInsAreLimitedPerAddress) {
   constexpr const char* kCrowd = "127.0.0.2";
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db", kBehindNginx);
@@ -190,7 +190,7 @@ TEST(Nginx, ManyDownloadsAtOnceKeepNobodyBehindTheirAddressOut) {
 }
 
 // Its own answers are pages for people, and say nothing of when to come again.
-TEST(Nginx, WhatItSaysByItselfCostsAGameNothing) {
+TEST(Nginx, SavesSurviveItsOwnErrorPages) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db", kBehindNginx);
   ASSERT_EQ(server.Enrol("7"), Done);

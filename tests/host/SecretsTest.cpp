@@ -147,7 +147,7 @@ std::string SignInOnTheCard(Hazel& hazel, int account) {
   return id;
 }
 
-TEST(OneServer, WhomItKnowsNoMoreSignsInOnTheCardThatSaysSo) {
+TEST(OneServer, UnknownDevicesAreAskedToSignInAgain) {
   Hazel hazel;
   hazel.Play([](Game& game) { SignIn::As(game); });
   LoseSecretIn(hazel.data.Path());

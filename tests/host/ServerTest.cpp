@@ -315,7 +315,7 @@ TEST(Server, WhatIsWrittenAfterARestoreIsNewerThanAllThatCameWithIt) {
 }
 
 // Or its log would be applied to the backup that somebody copies over the file.
-TEST(Server, ThatIsToldToEndLeavesNothingBesideItsFile) {
+TEST(Server, ShutdownLeavesNoWriteAheadLog) {
   const TempFolder folder;
   const std::string database = folder.Path() / "documents.db";
   const std::string log = database + "-wal";

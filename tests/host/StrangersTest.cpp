@@ -14,7 +14,7 @@ using testing::HasSubstr;
 using testing::Not;
 using testing::StartsWith;
 
-TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
+TEST(Strangers, InvalidCursorReturnsTheWholeCollection) {
   const TrialPostgres postgres;
   PostgresDocuments store(postgres.Address(), {});
   store.Prepare({});
@@ -33,7 +33,7 @@ TEST(Strangers, AWrongCursorIsNoQuestionForTheDatabase) {
   }
 }
 
-TEST(Strangers, WhatNobodyAsksForAnyMoreGoesAFewAtATime) {
+TEST(Strangers, OldDeletionsAndReceiptsAreTidiedInBatches) {
   const TrialPostgres postgres;
   PostgresDocuments store(postgres.Address(), {});
   store.Prepare({});

@@ -62,7 +62,7 @@ TEST(EpisodeEnd, ItsChestIsRecalledAtHome) {
   });
 }
 
-TEST(EpisodeGifts, EachLookAtTheListBringsOneThatIsDueAndNoneTwice) {
+TEST(EpisodeGifts, EachOpeningOfTheListPaysOneDueGift) {
   const DataFolder data;
   Play({.data = data}, [](Game& game) {
     QuickStory::HomeAt(game, 5);

@@ -721,7 +721,7 @@ TEST(LevelRoad, TheDoorAsksForALifeAndHandsOverTheBoosters) {
   });
 }
 
-TEST(LevelRoad, TheDoorCountsWhatAnOfferOverItHasBroughtAndWhatAnotherDeviceHasUsed) {
+TEST(LevelRoad, EntryPopupUpdatesItsBoosterCounts) {
   using enum Match3BoosterType;
   Play({.data = Player().Level(15).Boosters(BombAndRocket, 1)}, [](Game& game) {
     LevelRoad::GoHome(game);

@@ -29,7 +29,7 @@ TEST(LongFrames, LivesAndTimedItemsFollowTheWallClock) {
   });
 }
 
-TEST(FreeLives, ThatRunOutWhileTheGameIsClosedLeaveThemFullAsWhileItIsOpen) {
+TEST(FreeLives, EndWithFullLivesEvenIfTheGameIsClosed) {
   const DataFolder data = Player().Level(12).Lives(0);
   Play({.data = data}, [](Game& game) {
     Manor::GoHome(game);

@@ -110,7 +110,7 @@ void BuyLives(Game& game) {
   game.Advance(1);
 }
 
-TEST(Reports, AreWhatWhoWatchedWouldWriteDown) {
+TEST(Reports, MatchWhatThePlayerDid) {
   DataFolder data = Player().Level(kFirstLevel).Stars(9).Coins(100).WithAds();
   data.Prepare([] { Story::StartAt(kLastTask); });
   Play({.data = data}, [](Game& game) {

@@ -252,7 +252,7 @@ struct Listener : Tracked {
   int count = 0;
 };
 
-TEST(SceneSwitch, ThereAndBackAgain) {
+TEST(SceneSwitch, MainScreenAndLevelReplaceEachOther) {
   Play({.data = Returning()}, [](Game& game) {
     AdsDouble ads(false);
     LevelDouble level;

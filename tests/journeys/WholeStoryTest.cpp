@@ -177,7 +177,7 @@ std::string PlayTheStory(bool skips) {
   return notes.Read("looks");
 }
 
-TEST(WholeStory, WhoReadsAndWorksAndWhoSkipsBothEndWithWhatTheyChose) {
+TEST(WholeStory, SkippingAndPlayingEndWithTheSameChoices) {
   const std::string read = PlayTheStory(false);
   EXPECT_NE(read, "");
   EXPECT_EQ(PlayTheStory(true), read);
@@ -259,7 +259,7 @@ struct Killing {
 
 using KilledInTheStory = testing::TestWithParam<Killing>;
 
-TEST_P(KilledInTheStory, AtEveryStoredMomentItGoesOnPaidOnceAndLookingRight) {
+TEST_P(KilledInTheStory, EveryStoredStateResumesCorrectly) {
   const int task = GetParam().task;
   const Cutscenes::Manner manner{.pick = Taste};
   const DataFolder data = Player().Level(8).Stars(kStars).Prepare([task] { Story::StartAt(task); });

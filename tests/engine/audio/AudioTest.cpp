@@ -77,7 +77,7 @@ TEST_F(AudioTest, TheQuietestOneShotGivesWay) {
   EXPECT_EQ(Audio::Playing().size(), Audio::kMostAtOnce);
 }
 
-TEST_F(AudioTest, RepeatsKeepTheirGapAndVaryWithoutTheGamesChance) {
+TEST_F(AudioTest, RepeatsKeepAGapAndUseTheirOwnRandomness) {
   const float undisturbed = Random::Value();
   Restart();
   for (int frame = 0; frame < 30; ++frame, Step()) Audio::Play("test/step", {.minGap = 0.1f});
@@ -88,7 +88,7 @@ TEST_F(AudioTest, RepeatsKeepTheirGapAndVaryWithoutTheGamesChance) {
   EXPECT_EQ(Random::Value(), undisturbed);
 }
 
-TEST_F(AudioTest, WhatRisesClimbsWhileItGoesOnAndBeginsAnewAfterAPause) {
+TEST_F(AudioTest, RisingSoundsClimbInPitchUntilAPause) {
   const auto play = [this] {
     for (int times = 0; times < 5; ++times) {
       Audio::Play("test/climb", {.minGap = Audio::kUsualGap});

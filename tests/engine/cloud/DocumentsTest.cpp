@@ -152,7 +152,7 @@ TEST_P(EveryStoreTest, QueriesFilterSortAndCut) {
 }
 
 // Anybody can make as many as he likes.
-TEST(EmbeddedDocuments, OfThoseWithACommonNameOnlyTheFirstAreRead) {
+TEST(EmbeddedDocuments, QueriesForACommonValueStopAtTheirLimit) {
   const TempFolder folder;
   EmbeddedDocuments store(folder.Path() / "documents.db", {}, Sqlite::Flush::Never);
   store.Prepare(Json::Parse(R"({"players": {"equal": ["name"]}, "teams": {"sorted": [["name", "size"]]}})"));
@@ -202,7 +202,7 @@ TEST_P(EveryStoreTest, ATransactionRunsAgainWhenWhatItReadHasChanged) {
   EXPECT_EQ(Stored("teams/a"), "{'n':20}");
 }
 
-TEST_P(EveryStoreTest, ADeedIsDoneWhereTheDocumentsAreOrNothingOfIt) {
+TEST_P(EveryStoreTest, DeedRunsInTheStoreAndChangesNothingIfRefused) {
   StartWithRules(R"({"**": {"write": "nobody"}})");
   store.SetServerTime(Clock::Utc());
   Staged().SeedText(R"({"teams/a": {"members": ["bob"]}, "teams/b": {"closed": true}})");
@@ -341,7 +341,7 @@ TEST_F(DocumentsTest, AStoreThatRefusesIsAskedEverMoreSeldomAndOneThatIsAwayEach
 }
 
 // Each time all of that would have to be loaded.
-TEST_F(DocumentsTest, WhatACrowdChangesWithoutEndIsHeardSeldomAndCompletely) {
+TEST_F(DocumentsTest, ConstantChangesReachListenersInBatches) {
   const Listening listening = Record(Documents::In("teams"));
   Advance(1);
   for (int round = 1; round <= 40; ++round) {
@@ -512,7 +512,7 @@ TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
   EXPECT_EQ(Await(Staged().Other("eve").At("players/eve").Delete()), Refused);
 }
 
-TEST_P(EveryStoreTest, WhoCameFirstIsFoundAmongManyOfHisName) {
+TEST_P(EveryStoreTest, NameQueryReturnsOnlyTheLowestIds) {
   StartWithRules(R"({"players/{id}": {"asks": ["name = 2 first", "/id in 9"], "write": "{id}"}})");
   for (const char* const id : {"9", "10", "100", "11"})
     EXPECT_EQ(Await(Staged().Other(id).At(Concat("players/", id)).Set({{"name", "Ann"}})), Done);
@@ -522,7 +522,7 @@ TEST_P(EveryStoreTest, WhoCameFirstIsFoundAmongManyOfHisName) {
   EXPECT_EQ(Ids(Await(several.Get()).documents), "119");
 }
 
-TEST_P(EveryStoreTest, OthersLongFieldsComeByIdAloneAndNoStampLiesAhead) {
+TEST_P(EveryStoreTest, ByIdFieldsAreLeftOutOfListsAndFutureStampsAreCut) {
   StartWithRules(R"({"players/{id}": {
     "has": {"name": "text 9", "story": "text 99", "diary": "text 9", "at": "stamp"}, "asks": ["9"], "byId": ["story"], "private": ["diary"], "write": "{id}"}})");
   store.SetServerTime(Clock::Utc());

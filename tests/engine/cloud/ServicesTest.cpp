@@ -108,7 +108,7 @@ TEST_F(AccountsTest, ATokenCountsOnlyForItsOwnRequestAndAddress) {
   EXPECT_EQ(accounts.SignIn({"One", "game", "first"}).Value()->result, Refused);
 }
 
-TEST_F(AccountsTest, EveryWayOutAnswers) {
+TEST_F(AccountsTest, EveryAbortedSignInReturnsAResult) {
   const Ref<Accounts> accounts = Cloud::GetAccounts();
   EXPECT_EQ(SignIn("One", "cancel").result, Cancelled);
 

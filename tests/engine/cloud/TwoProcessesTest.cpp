@@ -90,7 +90,7 @@ TEST_F(TwoProcessesTest, AKillLeavesATransactionWholeOrUndone) {
   }
 }
 
-TEST_F(TwoProcessesTest, AKillLeavesNoWriteOfWhichItsDeviceKnowsNothing) {
+TEST_F(TwoProcessesTest, KillLeavesNoWriteThatTheLocalStoreLacks) {
   const auto transact = [this](int n) {
     Await(Documents::Transact([n](Transaction& t) {
       Preferences::SetInt("counted", n);

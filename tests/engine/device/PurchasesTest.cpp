@@ -77,7 +77,7 @@ TEST_F(PurchasesTest, AnOpenPurchaseWaitsForTheNextButtonAndTheNextStart) {
   EXPECT_EQ(trace, "button 3 coins ");
 }
 
-TEST_F(PurchasesTest, StayOpenWhenTheDiskHasNotTakenWhatTheyGave) {
+TEST_F(PurchasesTest, StayOpenUntilTheirGoodsAreSavedToDisk) {
   app.reset();
   ChildProcess child([&] {
     app.emplace(setup);

@@ -29,7 +29,7 @@ TEST_F(DrawingTest, PicturesStandUprightAndFlip) {
   EXPECT_THAT(At({4.5f, 2.5f}), IsAbout(kRed));
 }
 
-TEST_F(DrawingTest, LooksAndBlends) {
+TEST_F(DrawingTest, GreyFlashAndBlendChangeTheDrawnColour) {
   const struct {
     const char* property;
     float value;

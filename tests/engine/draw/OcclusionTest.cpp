@@ -118,7 +118,7 @@ TEST_F(OcclusionTest, SmallSquaresHideTogetherButNotInTheirGaps) {
   EXPECT_LT(Screen::LastStatistics().overdraw, 1.01f);
 }
 
-TEST_F(OcclusionTest, APageLeavesTheCardWhenNobodyShowsItAndComesBack) {
+TEST_F(OcclusionTest, UnusedTexturePageIsUnloadedAndComesBack) {
   SpriteView& view = Square("view");
   view.SetSprite("room/parlour/room/main-a");
   const Color shown = At({});

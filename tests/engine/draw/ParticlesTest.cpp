@@ -24,7 +24,7 @@ class ParticlesTest : public DrawTest {
   int files = 0;
 };
 
-TEST_F(ParticlesTest, EmittersGiveWhatTheyPromise) {
+TEST_F(ParticlesTest, EmittersCreateTheConfiguredNumberOfParticles) {
   const std::pair<const char*, int> kCountsAfterASecond[] = {
       {R"("count": 5)", 5},
       {R"("count": 5, "delay": 2)", 0},
@@ -81,7 +81,7 @@ TEST_F(ParticlesTest, InWorldSpaceTheyStayBehindAndCellsAreCutFromTheSheet) {
   EXPECT_THAT(At({-5, 0}), IsAbout(kBlue));
 }
 
-TEST_F(ParticlesTest, TheyLeaveTheGamesChanceAlone) {
+TEST_F(ParticlesTest, DoNotUseTheGamesRandomSeries) {
   const float undisturbed = Random::Value();
   Restart();
   const Ref<Particles> stars = &Particles::Spawn("stars", {1, 2});

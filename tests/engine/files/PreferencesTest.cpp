@@ -478,7 +478,7 @@ TEST_F(PreferencesTest, NothingTakesThePlaceOfFilesThatMayNotBeRead) {
   }
 }
 
-TEST_F(PreferencesTest, WhatLiesInAFolderThatMayNotBeEnteredIsThereOnceItMay) {
+TEST_F(PreferencesTest, LockedFolderIsReadOnceItIsUnlocked) {
   using std::filesystem::perms;
   Preferences::SetInt("coins", 5);
   Preferences::SetInt("stars", 3);

@@ -179,7 +179,7 @@ TEST_F(Injection, FindsByInterfaceIdAliasFunctionAndTemplate) {
   EXPECT_EQ(c.Get<Hen>()->egg->hen, c.Get<Hen>());
 }
 
-TEST_F(Injection, WhatIsMadeEachTimeLivesAsLongAsItsAsker) {
+TEST_F(Injection, EachTimeBindingsLiveAsLongAsTheirOwner) {
   processBindings = [](Container& c) { c.Bind<Pantry>().EachTime(); };
   auto first = Container::Process().Make<Chore>();
   const auto second = Container::Process().Make<Chore>();

@@ -77,7 +77,7 @@ TEST(Json, WhatIsBrokenGivesNoneAndSaysWhere) {
   }
 }
 
-TEST(Json, OfStrangersIsReadNoFurtherThanItMayGo) {
+TEST(Json, ParseWithinEnforcesSizeAndDepthLimits) {
   const std::pair<std::string, const char*> cases[] = {
       {R"({"a": ["/*", "//"], "b": [{}, null]})", ""},
       {R"({"a": [1, 2], "b": [{}, null, []]})", "line 1: too many values"},

@@ -156,7 +156,7 @@ TEST_F(TweenTest, CompleteRunsAllCallsInsideAndKillNone) {
   EXPECT_EQ(trace, "step kill call done step kill ");
 }
 
-TEST_F(TweenTest, OneOnNoneHasEndedButStillAnswers) {
+TEST_F(TweenTest, TweenOnANullTargetHasEndedAndCallsOnKill) {
   const Tween tween = Tween::Move(Ref<GameObject>(), {1, 1}, 0).OnComplete(Note("done")).OnKill(Note("kill"));
   EXPECT_TRUE(tween.ToPromise().IsResolved());
   EXPECT_EQ(trace, "");

@@ -202,7 +202,7 @@ TEST_F(LifeCycle, ARaiseWorksOnTheListAsItStoodButSkipsTheDead) {
   EXPECT_EQ(Fault::Take().size(), 1u);
 }
 
-TEST_F(LifeCycle, WhatIsAddedWhileOnEndsWithTheComponentsBeingOn) {
+TEST_F(LifeCycle, WhileOnHandlersEndWhenTheComponentIsDisabled) {
   Event<> bell;
   Witness& guest = Family();
   const auto hears = [&](std::string_view when) {

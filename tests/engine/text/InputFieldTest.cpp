@@ -108,7 +108,7 @@ TEST_F(InputFieldTest, AnEmojiIsPassedAndErasedWhole) {
   EXPECT_EQ(field.GetText(), "🇩🇪b");
 }
 
-TEST_F(InputFieldTest, WhatWasOfferedGivesWayToTypingAlsoAfterATap) {
+TEST_F(InputFieldTest, TypingReplacesSelectedTextEvenAfterATap) {
   InputField& field = Field(R"({ "text": "Boss" })");
   field.Focus();
   field.SelectAll();

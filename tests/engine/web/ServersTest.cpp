@@ -100,7 +100,7 @@ TEST_P(ServersTest, EachSwitchSpoilsTheAnswerInItsOwnWay) {
 
 using GameWithoutThreadsTest = EngineTest;
 
-TEST_F(GameWithoutThreadsTest, AsksNoStrangerButTheServerThatItIsToldToPlayAgainst) {
+TEST_F(GameWithoutThreadsTest, OnlyForwardedAddressesReachTheNetwork) {
   TempFolder files;
   files.Write("level.json", kBody);
   const ContentServer server(files.Path());

@@ -117,7 +117,7 @@ TEST_F(WebTest, APictureBecomesASpriteAndRubbishDoesNot) {
   EXPECT_EQ(Answered(Web::Picture("https://a.test/large", {.longestSide = 3})).Sprite()->size, Vec2(3, 2));
 }
 
-TEST_F(WebTest, AStrangersAddressLeadsNowhereElse) {
+TEST_F(WebTest, UntrustedAddressesAndRedirectsAreRefused) {
   Staged().ServeText("https://a.test/", "x").ServeText("https://b.test/", "x");
   Redirect("https://a.test/away", "https://b.test/");
   const Web::Options options{.isTrusted = [](const std::string& address) { return address.starts_with("https://a."); }};

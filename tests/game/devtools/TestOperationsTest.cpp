@@ -82,7 +82,7 @@ PlayOptions Desk() {
   return {.data = Player().Level(30).Stars(9).WithAds().Prepare([] { System::SetInEditor(true); }), .faults = Allow};
 }
 
-TEST(TestOperations, ThoseOfHome) {
+TEST(TestOperations, MainScreenOperationsWork) {
   Play(Desk(), [](Game& game) {
     TeamEventPlay::Arrive(game, "none", InMarch(5));
     const auto keys = [](int count) {
@@ -132,7 +132,7 @@ TEST(TestOperations, ThoseOfHome) {
   });
 }
 
-TEST(TestOperations, ThoseOfItsScreens) {
+TEST(TestOperations, PopupOperationsWork) {
   Play(Desk(), [](Game& game) {
     TeamEventPlay::Arrive(game, "none", InMarch(2));
     game.Prefs().Set("Level", 60);
@@ -195,7 +195,7 @@ TEST(TestOperations, ThoseOfItsScreens) {
 }
 
 // Templates that show only at certain stages, and components that stand in no content yet.
-TEST(TestOperations, ThoseOfWhatIsSeldomThere) {
+TEST(TestOperations, OperationsOfRareObjectsWork) {
   Play(Desk(), [](Game& game) {
     TeamEventPlay::Arrive(game, "none", InMarch(5));
     GameObject& canvas = *Scenes::Find("MainCanvas");
@@ -222,7 +222,7 @@ TEST(TestOperations, ThoseOfWhatIsSeldomThere) {
   });
 }
 
-TEST(TestOperations, ThoseOfALevel) {
+TEST(TestOperations, LevelOperationsWork) {
   Play(Desk(), [](Game& game) {
     Manor::EnterLevel(game, 30);
     PressAll(game, {{"Match3BoosterItem.TestKey", "", Stores("Mallet_UnlockedEffect", 1)},

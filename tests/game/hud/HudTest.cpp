@@ -126,7 +126,7 @@ TEST(HudLocks, ARequestThatEndsBelowANewerOneDoesNotStay) {
   });
 }
 
-TEST(HudByLevel, AreasArrowAndBackKey) {
+TEST(HudByLevel, ArrowButtonsAndBackKeyDependOnTheLevel) {
   const struct {
     int level, stars;
     bool arrow, left, back;
@@ -149,7 +149,7 @@ TEST(HudByLevel, AreasArrowAndBackKey) {
   }
 }
 
-TEST(HudByLevel, ButtonsOpenWhatFitsAndTheHudComesBack) {
+TEST(HudByLevel, ButtonsOpenThePopupForLevelAndLives) {
   const struct {
     int level, lives;
     const char* button;

@@ -53,7 +53,7 @@ TEST(Unlocks, ABoosterIsShownOnceByTheWindowThatNamesItsGift) {
   });
 }
 
-TEST(Unlocks, WhoStartsTheGameWithALevelHasWhatItOpens) {
+TEST(Unlocks, StartingByLevelShortcutUnlocksItsBooster) {
   PlayOptions options{.data = Player().Level(9)};
   options.adjust = [](::Setup& setup) { setup.services.openedByShortcut = "play_level"; };
   Play(options, [](Game& game) {

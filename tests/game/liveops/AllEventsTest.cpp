@@ -161,7 +161,7 @@ void ExpectCopyForTests(const std::filesystem::path& file) {
   EXPECT_TRUE(std::filesystem::exists(Setup::ProjectFolder() / copy)) << "the tests want a copy of their own: " << copy;
 }
 
-TEST(AllEvents, EachHasItsOwnDaysAndPrizesForTheTestsAndAllItsStatesOnTheSheets) {
+TEST(AllEvents, EachHasTestDataAndAllItsScreenStates) {
   const std::filesystem::path schedules = "collections/schedules";
   for (const auto& file : std::filesystem::directory_iterator(Setup::ProjectFolder() / "content" / schedules))
     ExpectCopyForTests(schedules / file.path().filename());
@@ -191,7 +191,7 @@ bool RunsOn(const Json::Node& schedule, int day) {
   return daysFrom(first, day) <= daysFrom(first, last);
 }
 
-TEST(AllEvents, WhatALevelEarnsForEachHasAPlaceInItsPopupsOnEveryDay) {
+TEST(AllEvents, LevelPopupsHaveRoomForAllEventsOfADay) {
   Play({}, [](Game& game) {
     constexpr size_t kPlaces = 5;
     game.Step();
@@ -247,7 +247,7 @@ TEST(AllEvents, TheInboxNamesThemInThePlayersLanguage) {
   }
 }
 
-TEST(AllEvents, WhatIsOverHasNoButtonButForAPrize) {
+TEST(AllEvents, EndedEventsKeepTheirButtonOnlyForAPrize) {
   Play({.data = Player().Level(52).With("BoosterRushWinStreak", 2)}, [](Game& game) {
     game.SetUtc(InMarch(kFriday));
     Manor::GoHome(game);
@@ -325,7 +325,7 @@ TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
   });
 }
 
-TEST(AllEvents, PastTheLastLevelWhoHasPointsStillSeesWhereHeStands) {
+TEST(AllEvents, RankingsOpenAfterTheLastLevelIfThereArePoints) {
   const struct {
     AllEvents event;
     const char* button;
@@ -356,7 +356,7 @@ TEST(AllEvents, PastTheLastLevelWhoHasPointsStillSeesWhereHeStands) {
   });
 }
 
-TEST(AllEvents, WithOneLevelLeftAndInItsLastMinutesWhatRunsIsOffered) {
+TEST(AllEvents, EventsAreOfferedWhileALevelIsLeftToPlay) {
   const struct {
     AllEvents event;
     int lastDay;
@@ -512,7 +512,7 @@ TEST(AllEvents, TheLevelsWindowHasThePanelOfTheFirstContestThatRunsAndNoneOfflin
   }
 }
 
-TEST(AllEvents, ALevelsEarningsStandOnTheLossBoardAndFlyToTheirButtonsOrToTheFold) {
+TEST(AllEvents, EarningsShowOnALossAndFlyToTheirButtonsAfterAWin) {
   Play({.data = Veteran()}, [](Game& game) {
     ArriveOn(game, kMonday);
     BlastFeverController::instance->ActivateEvent(true);

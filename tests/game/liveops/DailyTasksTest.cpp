@@ -61,7 +61,7 @@ std::vector<DailyTaskGroup> TodaysGroups() {
   return groups;
 }
 
-TEST(DailyTasks, EachOfTheListIsDrawnSomeDayInItsGroupsPlaceButNoneThatCannotBeDone) {
+TEST(DailyTasks, EveryPossibleTaskIsDrawnAndNoImpossibleOne) {
   for (const bool hasStoryAndVideos : {true, false}) {
     const Player player = Player().Level(20);
     Play({.data = hasStoryAndVideos ? Player(player).WithAds() : player}, [&](Game& game) {
@@ -93,7 +93,7 @@ TEST(DailyTasks, EachOfTheListIsDrawnSomeDayInItsGroupsPlaceButNoneThatCannotBeD
   }
 }
 
-TEST(DailyTasks, WhoHasWonEveryLevelIsAskedForNone) {
+TEST(DailyTasks, NoLevelTasksAreDrawnAfterTheLastLevel) {
   for (const bool hasVideos : {false, true}) {
     const Player player = Player().Level(LevelBeyondTheLast()).Coins(500);
     Play({.data = hasVideos ? Player(player).WithAds() : player}, [&](Game& game) {

@@ -114,7 +114,7 @@ TEST(EventBridge, ATipLevelCountsForTheContestsToo) {
   });
 }
 
-TEST(EventBridge, AfterALossNeitherTheFirstTryNorTheRowCountsNorDoesTheVeryFirstWin) {
+TEST(EventBridge, FirstWinAndWinAfterALossDoNotContinueAStreak) {
   Play({.data = Player().Level(12).With("CurrentWinStreak", 4)}, [](Game& game) {
     game.SetUtc(InMarch(2));
     LevelRoad::GoHome(game);
@@ -135,7 +135,7 @@ TEST(EventBridge, AfterALossNeitherTheFirstTryNorTheRowCountsNorDoesTheVeryFirst
   });
 }
 
-TEST(EventBridge, ABombAndARocketCountWhicheverWasMovedAndThePartsOfAPairDoNot) {
+TEST(EventBridge, OnlyBombAndRocketPairsCountInEitherOrder) {
   Play({.data = Player().Level(3), .open = "PopupStage"}, [](Game& game) {
     game.Step(2);
     std::vector<Match3BoosterType> used;

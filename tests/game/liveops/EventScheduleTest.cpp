@@ -185,7 +185,7 @@ TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
   });
 }
 
-TEST(EventSchedule, WindowsAndStoredMarks) {
+TEST(EventSchedule, CountdownsAndOpenedMarksFollowTheSchedule) {
   AtHomeOn(InMarch(1), 20, [](Game& game) {
     const std::string repeating = R"("timerType": "Monthly", "MonthlyStartDate": 1, "MonthlyEndDate": 7,
                                      "IsResetInCurrentInterval": true)";
@@ -281,7 +281,7 @@ struct Marathon final : IBasicEvent, IAPIHandlerPlayerDataDependentEvent {
   int records = 0;
 };
 
-TEST(EventStarters, OnlyEventsThatRunSinceTheLastWinHearOfThePlayersRecord) {
+TEST(EventStarters, PlayerRecordReachesOnlyEventsActiveAtTheLastWin) {
   Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
     game.Step(2);
     Marathon& marathon = GameObject::Create("marathon").Add<Marathon>();

@@ -148,7 +148,7 @@ TEST(GameClock, FreeLivesWonWithAClockThatWasDaysAheadLastNoLonger) {
   });
 }
 
-TEST(GameClock, AWaitThatBeganWithAClockAheadIsNoLongerThanUsualOnceItIsRight) {
+TEST(GameClock, WaitSetByAFastClockIsShortenedOnceTimeIsConfirmed) {
   Play({.data = Player().Level(12)}, [](Game& game) {
     LevelRoad::GoHome(game);
     const DateTime now = GameUtilities::Now();
@@ -176,7 +176,7 @@ TEST(GameClock, AWaitThatBeganWithAClockAheadIsNoLongerThanUsualOnceItIsRight) {
   });
 }
 
-TEST(GameClock, WhereTheServerTellsAnotherTimeTheGateClosesAndItsTimeHolds) {
+TEST(GameClock, ServerTimeReplacesAWrongClockAndBlocksRewards) {
   for (const double days : {-5.0, 3.0}) {
     Play({.data = Player().Level(12)}, [&](Game& game) {
       game.Cloud().SetServerAhead(days * 24 * 3600);

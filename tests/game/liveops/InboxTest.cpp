@@ -10,7 +10,7 @@ namespace {
 
 constexpr char kGiftClaimed[] = "DailyRewardClaimed";
 
-TEST(ClaimBadges, AnAnswerStandsUntilItsEventIsRechecked) {
+TEST(ClaimBadges, BadgeStaysUntilItsEventIsCheckedAgain) {
   for (const int level : {5, 6}) {
     Play({.data = Player().Level(level)}, [&](Game& game) {
       Manor::GoHome(game);

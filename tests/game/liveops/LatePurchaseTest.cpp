@@ -96,7 +96,7 @@ TEST(LatePurchases, WhatWasBoughtBeforeTheRoundsEndIsPaidAfterIt) {
   }
 }
 
-TEST(LatePurchases, WhatAKillKeepsFromTheScreenIsToldAtHome) {
+TEST(LatePurchases, PurchasesHiddenByAKillAreShownOnTheMainScreen) {
   const struct {
     std::string buy;
     std::function<void(Game&)> open;

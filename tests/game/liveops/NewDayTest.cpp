@@ -109,7 +109,7 @@ TEST(NewDay, WhoIsAtHomeAtMidnightFindsEverythingAsAfterAStart) {
   }
 }
 
-TEST(NewDay, TheLastGiftWaitsUntilItIsTakenOrHeReturns) {
+TEST(NewDay, CalendarGiftWaitsUntilClaimedOrTheNextVisit) {
   const DataFolder data = Player().Level(6);
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(3, 23, 50));
@@ -164,7 +164,7 @@ TEST(NewDay, AnOpenHarvestGoesOnInTheNextWeek) {
   });
 }
 
-TEST(NewDay, ALevelThatIsEnteredInItsFirstSecondsCountsForIt) {
+TEST(NewDay, LevelEnteredAtMidnightCountsForTheNewDay) {
   Play({.data = Player().Level(14).With("BoosterHarvestFirstTimePlay", 1)}, [](Game& game) {
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(7, 23, 50));
     LevelRoad::OpenDoor(game);
@@ -177,7 +177,7 @@ TEST(NewDay, ALevelThatIsEnteredInItsFirstSecondsCountsForIt) {
   });
 }
 
-TEST(NewDay, AWinOfAnotherDayKeepsAStreakUnlessAWrongClockHasNotedIt) {
+TEST(NewDay, OfflineWinKeepsTheStreakUnlessItsClockWasWrong) {
   const std::tuple<DateTime, int, const char*> nights[] = {{InMarch(4, 0, 5), 5, "waits, day 1"},
                                                            {InMarch(12, 0, 5), 6, "waits, day 0"}};
   for (const auto& [win, nextDay, found] : nights) {

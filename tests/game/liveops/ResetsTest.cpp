@@ -156,7 +156,7 @@ TEST(EventResets, WhoTurnsHisClockForwardAndBackIsPaidOnce) {
   }
 }
 
-TEST(EventResets, WhatWasReachedIsPaidOnceWhenItsPeriodOrTheAccountEndsWhateverIsKilled) {
+TEST(EventResets, ReachedPrizesArePaidOnceWhenARoundOrAccountEnds) {
   const SharedCloud cloud;
   const DataFolder data = Reacher();
   for (const int day : {kMonday, kWednesday, kFriday}) {
@@ -366,7 +366,7 @@ void BeginNextPeriod(Game& game, int day) {
   game.Advance(0.1);
 }
 
-TEST(EventResets, WhatWasReachedOnADeviceThatStaysInADrawerIsPaidOnTheOtherThatHasGoneOn) {
+TEST(EventResets, PrizesReachedOnAnUnusedDeviceArePaidOnAnother) {
   constexpr AllEvents kOfTheDevice[] = {Secret_Hat, Spinner, PlayTime_Reward};
   // A pass lasts for four weeks.
   constexpr std::pair<int, int> kDaysAndPauses[] = {{kMonday, 7}, {kWednesday, 7}, {kFriday, 7}, {kFriday, 28}};
@@ -425,7 +425,7 @@ TEST(EventResets, ATeamQuestIsPaidForItsOwnWeekHoweverLate) {
 }
 
 // It runs from Sunday to Wednesday. Once the clock is set back, which begins nothing anew.
-TEST(EventResets, AnEventThatIsARowAloneBeginsAnewWithItsDaysAndPaysFirst) {
+TEST(EventResets, EventDefinedByARowAlonePaysBeforeItsNextRound) {
   static constexpr char kApples[] = "PicnicApples";
   Play({.data = Player().Level(30).Coins(0)}, [&](Game& game) {
     const auto takeBasket = [] {
@@ -482,7 +482,7 @@ TEST(EventResets, BoughtSpinsArePaidBeforeAnotherPlayerTakesTheDevice) {
   });
 }
 
-TEST(EventResets, WhatIsPaidWhileATabletChangesHandsIsToldOnceOnTheDeviceThatIsOpenedNext) {
+TEST(EventResets, PrizePaidAtAPlayerSwitchIsShownOnTheNextDevice) {
   const PhoneAndTablet devices;
   int hour = 12;
   const auto open = [&](const std::string& device, const std::function<void(Game&)>& body) {
@@ -546,7 +546,7 @@ TEST(EventResets, WhatIsPaidWhileATabletChangesHandsIsToldOnceOnTheDeviceThatIsO
   });
 }
 
-TEST(EventResets, WhatAnotherOpenDeviceTellsItselfIsNotToldHereToo) {
+TEST(EventResets, PaymentsShownOnAnotherOpenDeviceAreNotRepeated) {
   Play({.data = Player().Level(12), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
     Payouts::Tell({{RewardableItemEnum::Coin, 5}}, "Gift");
@@ -559,7 +559,7 @@ TEST(EventResets, WhatAnotherOpenDeviceTellsItselfIsNotToldHereToo) {
   });
 }
 
-TEST(EventResets, NobodyClaimsWhatHeHasSpentBeforeHeIsToldOfIt) {
+TEST(EventResets, PrizeMessageLeavesOutWhatIsAlreadySpent) {
   Play({.data = Player().Level(12).Stars(0).Coins(20)}, [](Game& game) {
     Payouts::Tell({{RewardableItemEnum::Star, 7}, {RewardableItemEnum::Coin, 30}}, "GoalsMet");
     Manor::GoHome(game);
@@ -569,7 +569,7 @@ TEST(EventResets, NobodyClaimsWhatHeHasSpentBeforeHeIsToldOfIt) {
   });
 }
 
-TEST(EventResets, WhatNoScreenHasShownBeforeTheGameEndedIsToldAtHomeOnce) {
+TEST(EventResets, RewardsHiddenByAKillAreShownOnceOnTheMainScreen) {
   using enum RewardableItemEnum;
   const DataFolder data = Player().Level(12).Coins(0);
   Play({.data = data}, [](Game& game) {
@@ -639,7 +639,7 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
 }
 
 // A guest has won what the account has won, and claimed it. Whoever comes after him brings nothing.
-TEST(GuestsPrizes, AreTheAccountsOnceIfItCouldStillClaimThem) {
+TEST(GuestsPrizes, GoToTheAccountOnceIfNotClaimedThere) {
   static constexpr AchievementType kTrophy = AchievementType::USE_HAMMER_BOOSTERS;
   const SharedCloud cloud;
   const auto reach = [](Game& game) {

@@ -117,7 +117,7 @@ TEST(RoundsApart, ATrackThatWasBoughtOnOneDevicePaysTheCellsThatHeHasPassedOnThe
   });
 }
 
-TEST(RoundsApart, WhatAGuestsCellsBringOnHisAccountsTrackIsInTheWalletThatHeIsToldOf) {
+TEST(RoundsApart, GuestsCellsArePaidOnTheTrackThatTheAccountBought) {
   constexpr int kPhone = 0;
   constexpr int kGuest = 1;
   constexpr int kNextMonday = 8;
@@ -190,7 +190,7 @@ TEST(RoundsApart, APassThatAGuestHasBoughtPaysTheStepsThatHisAccountHasReached) 
   });
 }
 
-TEST(RoundsApart, WhatAnAccountHasBoughtAndNotCollectedComesOnceToAGuestOfTheNextRound) {
+TEST(RoundsApart, AccountsOldPrizesArePaidOnceAfterAGuestsSignIn) {
   constexpr int kPhone = 0;
   constexpr int kGuest = 1;
   const DateTime nextPeriod = InMarch(kFriday).AddDays(28);
@@ -296,7 +296,7 @@ TEST(RoundsApart, AGuestsCalendarUsesUpNoGiftOfHisAccounts) {
 }
 
 // Its coins grow with each key past the last step.
-TEST(RoundsApart, APassesChestThatBothHaveOpenedHoldsWhatTheKeysOfBothAreWorth) {
+TEST(RoundsApart, PassChestOpenedOnBothDevicesPaysForAllKeys) {
   const DateTime begin = InMarch(27);
   const DateTime nextPeriod = InMarch(29);
   Play({.data = Reacher()}, [&](Game& game) {
@@ -337,7 +337,7 @@ TEST(RoundsApart, APassesChestThatBothHaveOpenedHoldsWhatTheKeysOfBothAreWorth) 
 }
 
 // Its schedule runs from Sunday to Wednesday.
-TEST(RoundsApart, WhatBothHaveCountedForAnEventThatIsARowAloneIsPaidOnceTheyHaveMet) {
+TEST(RoundsApart, CountsOfBothDevicesArePaidTogetherAfterASync) {
   static constexpr char kApples[] = "PicnicApples";
   static constexpr int kMonday = 1;
   Play({.data = Player().Level(30).Coins(0)}, [](Game& game) {
@@ -370,7 +370,7 @@ TEST(RoundsApart, WhatBothHaveCountedForAnEventThatIsARowAloneIsPaidOnceTheyHave
 }
 
 // His other devices would count and pay it beside the one that goes on.
-TEST(RoundsApart, ARoundThatOnlyAClockAheadHasEndedIsNoneOfTheEnded) {
+TEST(RoundsApart, RoundEndedByAFastClockIsNotSharedAsEnded) {
   Play({.data = Reacher()}, [](Game& game) {
     game.SetOnline(false);
     GoHomeAt(game, InMarch(kFriday));
@@ -388,7 +388,7 @@ TEST(RoundsApart, ARoundThatOnlyAClockAheadHasEndedIsNoneOfTheEnded) {
 }
 
 // Those of the other week have other targets.
-TEST(RoundsApart, EndedHuntsOfTwoWeeksAreNoNewsOnceBothHaveMet) {
+TEST(RoundsApart, RecordsOfEndedHuntsSettleAfterBothDevicesSync) {
   Play({.data = Reacher()}, [](Game& game) {
     GoHomeAt(game, InMarch(kFriday - 2));
     Devices devices(game);

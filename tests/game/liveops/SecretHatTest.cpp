@@ -373,7 +373,7 @@ TEST(SecretHat, YesterdaysRunsMakeNoneDearerThoughTodaysFreeOneWasPlayedOnAnothe
   });
 }
 
-TEST(SecretHat, TheCountdownHoldsForWhoFliesAndAfterAWrongClock) {
+TEST(SecretHat, CountdownIsRightAfterTravelOrAWrongClock) {
   const struct {
     const char* what;
     const char* zone;

@@ -65,7 +65,7 @@ Hunt StoredHunt(Game& game) {
 
 Fields Copied(const char* field) { return {{field, DataToWriteOnServer::GetGameOtherStringData().at(field)}}; }
 
-TEST(SharedEvents, AreAllThatStoreSomethingOfThePlayer) {
+TEST(SharedEvents, IncludeEveryEventWithPlayerData) {
   // These owe what was bought or won, which the device pays that has taken it.
   constexpr AllEvents kOfOneDevice[] = {AllEvents::Secret_Hat, AllEvents::Spinner, AllEvents::PlayTime_Reward};
   for (const LiveEvent& event : LiveEvents::All()) {
@@ -74,7 +74,7 @@ TEST(SharedEvents, AreAllThatStoreSomethingOfThePlayer) {
   }
 }
 
-TEST(SharedEvents, TheSideThatHasChangedHoldsAndOfTwoTheFurtherOne) {
+TEST(SharedEvents, MergeTakesTheChangedSideOrAddsUpBoth) {
   const struct {
     const char* what;
     // What the copy held when this device last knew it.
@@ -125,7 +125,7 @@ TEST(SharedEvents, TheSideThatHasChangedHoldsAndOfTwoTheFurtherOne) {
 }
 
 // Only a device that is opened on a Monday goes on to the other week's hunts.
-TEST(SharedEvents, WhatWasHuntedOnADeviceWithTheOtherWeeksHuntsCountsByItsShare) {
+TEST(SharedEvents, ProgressOnAnotherWeeksHuntIsConvertedByItsShare) {
   struct OfWeek {
     int week;
     float share;
@@ -212,7 +212,7 @@ TEST(SharedEvents, WhoHasBegunGrannysNextRoundIsFurtherThanAtTheLastStep) {
   });
 }
 
-TEST(SharedEvents, GrannysRoundThatAClockWhichWasAheadHasBegunGoesOnOnceThatIsRight) {
+TEST(SharedEvents, GrannysRoundBegunByAFastClockContinues) {
   constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Grannys_Mission";
   Play({.data = Player().Level(64)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
@@ -266,7 +266,7 @@ TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
   });
 }
 
-TEST(SharedEvents, TheLevelsOfAnotherDeviceWinNoRaceAndTakeNoneOfHisOwn) {
+TEST(SharedEvents, SyncedLevelsDoNotChangeTheRacesProgress) {
   Play({.data = Player().Level(50)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
     Manor::GoHome(game);
@@ -282,7 +282,7 @@ TEST(SharedEvents, TheLevelsOfAnotherDeviceWinNoRaceAndTakeNoneOfHisOwn) {
   });
 }
 
-TEST(SharedEvents, TheLevelsThatHeHasWonHereBeforeWinNoRaceThatHeHasBegunOnAnotherDevice) {
+TEST(SharedEvents, EarlierLevelsDoNotCountForARaceFromAnotherDevice) {
   Play({.data = Player().Level(50)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
     Manor::GoHome(game);
@@ -300,7 +300,7 @@ TEST(SharedEvents, TheLevelsThatHeHasWonHereBeforeWinNoRaceThatHeHasBegunOnAnoth
   });
 }
 
-TEST(SharedEvents, OfTwoDuelsThatWereBegunAtOnceTheOneGoesOnInWhichHeHasWonMoreElseTheEarlier) {
+TEST(SharedEvents, MergeKeepsTheDuelWithMoreWinsOrElseTheEarlierOne) {
   constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Lightning_Clash";
   struct Duel {
     int minute;
@@ -435,7 +435,7 @@ TEST(SharedEvents, ADailyTaskThatWasSwappedStaysSwappedAlsoWhenTheOtherDeviceHas
   });
 }
 
-TEST(SharedEvents, OneDeviceNeverTakesItsOwnCopyForAnothersWhereverASaveIsCutOff) {
+TEST(SharedEvents, InterruptedSaveIsNotMistakenForAnotherDevices) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(64).With("NotificationAllowedLevel", 99)));
   for (int cut = 0; cut < 8; ++cut) {

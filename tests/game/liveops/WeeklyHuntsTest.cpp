@@ -72,7 +72,7 @@ TEST(WeeklyHunts, AHuntIsPlayedPaidOnceAndFollowedByTheNext) {
   });
 }
 
-TEST(WeeklyHunts, TheDayChangesBeforeAnyCountAndPaysAFullHuntByItsOwnData) {
+TEST(WeeklyHunts, FullHuntIsPaidBeforeTheNextDayCounts) {
   Play({.data = Player().Level(26).Coins(0)}, [](Game& game) {
     EventPlay::Arrive(game, "DailyHuntEvent", InMarch(1));
     const auto liveUntil = [&](DateTime moment, int progress) {
@@ -116,7 +116,7 @@ TEST(WeeklyHunts, SpareMovesCountOnceAsTheEndingBegins) {
   });
 }
 
-TEST(WeeklyHunts, TheStarOfALevelWhoseEndingThePhoneHasClosedCounts) {
+TEST(WeeklyHunts, StarCountsAfterAKillDuringTheEnding) {
   const DataFolder data = Player().Level(26);
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, "DailyHuntEvent", InMarch(6));

@@ -116,7 +116,7 @@ void ExpectAllGoesOn(Game& game, int day, const std::map<std::string, std::strin
   EXPECT_TRUE(VIPOfferManager::Instance->CanCollectTodayReward());
 }
 
-TEST(WrongClock, WhatRunsIsNeitherLostNorBlockedByOneStartWithAClockThatIsDaysAhead) {
+TEST(WrongClock, RunningEventsSurviveOneStartWithAFastClock) {
   for (const int day : kDaysWithEvents) {
     for (const bool isOnline : {true, false}) {
       // With a network the clock is right before he is at home.
@@ -222,7 +222,7 @@ void BuyTrackAndPass(Game& game) {
   EXPECT_TRUE(HarvestTrack::IsBought(BoosterHarvestType::PremiumHarvest));
 }
 
-TEST(WrongClock, WhatWasBoughtWhileItWasAheadIsForTheRunningRound) {
+TEST(WrongClock, PurchaseWhileAheadCountsForTheRunningRound) {
   // He has had both events before, or not.
   for (const int level : {64, 5}) {
     const DataFolder data = Player().Level(level);
@@ -246,7 +246,7 @@ TEST(WrongClock, WhatWasBoughtWhileItWasAheadIsForTheRunningRound) {
   }
 }
 
-TEST(WrongClock, WhatWasBoughtInNewEventsWhileItWasBehindIsForTheRunningRound) {
+TEST(WrongClock, PurchaseInANewEventWhileBehindCountsForTheRunningRound) {
   const DataFolder data = Player().Level(5);
   for (const double after : {0.0, -35 * kDay, 35 * kDay}) {
     Play({.data = data, .after = after}, [&](Game& game) {
@@ -261,7 +261,7 @@ TEST(WrongClock, WhatWasBoughtInNewEventsWhileItWasBehindIsForTheRunningRound) {
   }
 }
 
-TEST(WrongClock, WhatIsPaidForWhileTheServerSetsItIsForTheRunningRound) {
+TEST(WrongClock, PurchaseDuringCorrectionCountsForTheRunningRound) {
   for (const bool isPass : {true, false}) {
     const DataFolder data = Player().Level(64);
     Play({.data = data}, [](Game& game) {
@@ -307,7 +307,7 @@ TEST(WrongClock, SetBackWithoutANetworkItBringsBackNoLostRace) {
   }
 }
 
-TEST(WrongClock, ADuelThatOnlyItHasEndedGoesOnThoughItsResultWasSeen) {
+TEST(WrongClock, DuelEndedOnlyByTheWrongClockContinues) {
   using enum DavazuzevIvezaController::EventState;
   Play({.data = Player().Level(64)}, [](Game& game) {
     game.SetUtc(InMarch(3));
@@ -341,7 +341,7 @@ TEST(WrongClock, ADuelThatOnlyItHasEndedGoesOnThoughItsResultWasSeen) {
   });
 }
 
-TEST(WrongClock, ThePassThatHeHasIsNotOfferedOnceTheServerHasSetIt) {
+TEST(WrongClock, OwnedPassIsNotOfferedAfterTheCorrection) {
   for (const auto& [type, tab] : {std::pair(SeasonPassType::Cafe, "CafePass"), {SeasonPassType::Coin, "CoinPass"}}) {
     SCOPED_TRACE(tab);
     const DataFolder data = Player().Level(64);
@@ -406,7 +406,7 @@ TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
   });
 }
 
-TEST(WrongClock, WhatWasBegunWithAClockThatWasDaysAheadRunsAsLongAsItShould) {
+TEST(WrongClock, EventsBegunWhileAheadKeepTheirNormalLength) {
   // Whole weeks, and whole periods of the passes.
   constexpr double kAhead = 56 * kDay;
   for (const int day : kDaysWithEvents) {
@@ -525,7 +525,7 @@ std::map<std::string, int> GainsOfToday() {
   return gains;
 }
 
-TEST(WrongClock, WhatIsWonInAContestIsOfTheRunningRoundOnceTheServerSetsIt) {
+TEST(WrongClock, ContestPointsMoveToTheRunningRoundOnceCorrected) {
   const std::string spring = DBKeys::SpringSeasonEvent;
   const std::string blast = DBKeys::BlastFeverEvent;
   using Gains = std::map<std::string, int>;
@@ -609,7 +609,7 @@ TEST(WrongClock, ARaceThatItHasClosedGoesOnAndALostOneStaysLost) {
   }
 }
 
-TEST(WrongClock, WhatIsWonWithoutJoiningIsOfTheContestThatRuns) {
+TEST(WrongClock, PointsWonBeforeJoiningCountForTheRunningContest) {
   const auto win = [](int stars) {
     SPrefs::SetInt(DBKeys::StarLeagueScore, SPrefs::GetInt(DBKeys::StarLeagueScore) + stars);
   };
@@ -686,7 +686,7 @@ TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
 }
 
 // The prize, as long as it waits; then the race that he had left, with those of his levels that have won nothing.
-TEST(WrongClock, ARaceWonWhileItWasBehindIsPaidAndItsLevelsWinNoOther) {
+TEST(WrongClock, RaceWonWhileBehindIsPaidAndItsLevelsCountOnce) {
   constexpr int kDaysBehind = 35;
   constexpr int kFromOtherDevice = 4;
   for (const int day : {1, 5}) {
@@ -729,7 +729,7 @@ TEST(WrongClock, ARaceWonWhileItWasBehindIsPaidAndItsLevelsWinNoOther) {
 }
 
 // Killed before the server could tell the time. At the next start his clock is right, or it is told that it is not.
-TEST(WrongClock, WhatWasBegunWhileItWasBehindGoesOnAtTheNextStart) {
+TEST(WrongClock, EventsBegunWhileBehindContinueAtTheNextStart) {
   constexpr int kDaysBehind = 35;
   constexpr char kOrdered[] = "harvest.premium";
   for (const int day : {1, 3, 5}) {

@@ -88,7 +88,7 @@ TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
   });
 }
 
-TEST(TileEntry, EachGameGoesOnWhereTheOtherHasWon) {
+TEST(TileEntry, BothTileGamesShareOneLevelNumber) {
   Play({.data = Player().Level(12).With(DBKeys::TileMatchLevel, 50)}, [](Game& game) {
     const auto enter = [&](const char* card) {
       game.UntilScene("MainScene");

@@ -188,7 +188,7 @@ std::vector<std::string> PressPlayAtOnce(Game& game) {
   return seen;
 }
 
-TEST(SessionStart, WhoeverPlaysOnAtOnceMeetsItAllTheSame) {
+TEST(SessionStart, SkippedPopupsOpenOnLaterReturnsHome) {
   Play({.data = Player().Level(60)}, [](Game& game) {
     // Race and blast fever begin, and the gift of the day waits.
     game.SetUtc({2027, 3, 1, 9, 0, 0, DateTime::Kind::Utc});
@@ -275,7 +275,7 @@ TEST(SessionStart, TheReminderOfAGiftBringsItOnceAndUntilItIsClaimed) {
   });
 }
 
-TEST(SessionStart, AReminderKeepsItsWordBeforeAllElse) {
+TEST(SessionStart, PopupPromisedByAReminderOpensFirst) {
   using enum LocalNotificationID;
   constexpr std::pair<LocalNotificationID, const char*> kPromises[] = {{After_Day2_Free_Spin, "JackpotSpinerPopUp"},
                                                                        {After_Day2_New_Event, "CarRaceInfoPopup"},

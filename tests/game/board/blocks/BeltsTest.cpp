@@ -65,7 +65,7 @@ TEST(Belts, ALoopCarriesOneSquareAfterEachMoveOfThePlayer) {
   });
 }
 
-TEST(Belts, LetGoOfTheBoardWithTheirStep) {
+TEST(Belts, UnlockTheBoardAsSoonAsTheirStepEnds) {
   PlayBoard(Belts("r> gv y r r p p y p\nb^ y< g b y g b g b"), [](Board& board) {
     const auto isLocked = [] { return Match3GameplayStateManager::Instance->IsUserInterActionLocked(); };
     board.Swap({8, 1}, {7, 1});

@@ -196,7 +196,7 @@ TEST(Areas, TakeMovesWhileTheLastPieceOfOneFlies) {
   });
 }
 
-TEST(Areas, HoldPlayNoLongerThanTheirGoals) {
+TEST(Areas, MoveOnOnceTheirGoalsAreMet) {
   const std::pair<const char*, Goal> surplus[] = {
       {"BlueCup", Goal::BlueCup},
       {"Penguin", Goal::Penguin},

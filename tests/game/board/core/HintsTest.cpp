@@ -158,7 +158,7 @@ TEST(Hints, PointAtToolsOnlyWhenTheyCouldFinishTheLastMove) {
   });
 }
 
-TEST(GoalScores, AddLayersAndWaysDown) {
+TEST(GoalScores, CountLayersAndHowFarCupsMustFall) {
   const LevelPicture level = LevelPicture(R"(BlueCup SimpleBox3 r
                                              r       #          SimpleBox2
                                              #       g+exit     y)")

@@ -26,7 +26,7 @@ struct Diary : Tracked, BoardEventsPort {
   std::string text;
 };
 
-TEST(Removal, EveryWayAnswersOnceAlsoOnAnEmptySquare) {
+TEST(Removal, EveryRemovalCallsBackOnceEvenOnAnEmptySquare) {
   static const std::function<void(SquarePos, Done, Done)> kWays[] = {
       [](SquarePos at, Done near, Done done) { Drops().RemoveDropCandy(at, near, done, true); },
       [](SquarePos at, Done near, Done done) { Drops().RemoveDropCandys({&at, 1}, near, done); },

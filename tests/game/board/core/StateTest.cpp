@@ -84,7 +84,7 @@ TEST(LastMove, IsJudgedWhenTheNextAreaLiesBeforeThePlayer) {
   });
 }
 
-TEST(Winning, CountsOnceWhateverComesBeforeOrAfter) {
+TEST(Winning, IsReportedOnceDespiteOtherStateChanges) {
   const auto play = [](Board& board) {
     Events events;
     State().FailLevel();

@@ -70,7 +70,7 @@ TEST(ExitPieces, AnswerATap) {
   });
 }
 
-TEST(Candies, GiveUnderAFingerUnlessTheyAreLeaving) {
+TEST(Candies, PlayTheTouchAnimationUnlessTheyAreLeaving) {
   PlayBoard(LevelPicture("r g"), [](Board& board) {
     Rest(board);
     board.Press(kFirst);

@@ -35,7 +35,7 @@ TEST(Ribbons, TheLastLayerPopsAllThatAreLinked) {
   });
 }
 
-TEST(Ribbons, AnUpperLayerPopsNobodyAndAPopMayOvertakeIt) {
+TEST(Ribbons, UpperLayersPopNothingAndCanBeHitDuringAPop) {
   PlayBoard(LevelPicture("Ribbon1 Ribbon3 Ribbon4"), [](Board& board) {
     HitAndSettle(board, {1, 0});
     EXPECT_EQ(board.Row(0), "Ribbon1 Ribbon2 Ribbon4");

@@ -19,7 +19,7 @@ namespace {
 using enum ObstacleItemType;
 using Handler = BoardCandyObstacleItemHandler;
 
-TEST(Obstacles, EveryKindHasAFamilyAndWhatItsRowNames) {
+TEST(Obstacles, EveryKindHasItsFamilyPicturesAndTexts) {
   using namespace BoardCandyObstacleItemTypeExtension;
   constexpr unsigned kFoundElsewhere = ObstacleFamilies::StaysBehind | ObstacleFamilies::CountedElsewhere;
   PlayBoard(LevelPicture("r"), [](Board& board) {

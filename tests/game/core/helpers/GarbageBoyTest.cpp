@@ -111,7 +111,7 @@ TEST_F(GarbageBoyTest, ALateReturnLeavesTheNextUserAlone) {
   EXPECT_FALSE(copy->IsActive());
 }
 
-TEST_F(GarbageBoyTest, StrangersAreDestroyed) {
+TEST_F(GarbageBoyTest, UnpooledObjectsAreDestroyed) {
   const Ref<GameObject> plain = Spawn();
   GarbageBoy::ManageRecycleBin(bin);
   const Ref<GameObject> renamed = Spawn();

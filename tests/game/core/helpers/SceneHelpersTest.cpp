@@ -28,7 +28,7 @@ struct Entry {
   int id = 0;
 };
 
-TEST_F(SceneHelpers, PicksKeepTheirRules) {
+TEST_F(SceneHelpers, WeightedSampledAndPriorityPicksAreRight) {
   const std::vector<int> numbers{1, 2, 3, 4, 5};
   for (int round = 0; round < 50; ++round) {
     EXPECT_EQ(GetWeightedRandom(std::vector<Entry>{{0, 1}, {5, 2}, {0, 3}}).id, 2);

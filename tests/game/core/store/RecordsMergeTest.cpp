@@ -33,7 +33,7 @@ MySaveSystemDataModel WithTimer(const std::string& key, int minutes) {
   return save;
 }
 
-TEST_F(RecordsMergeTest, TheLaterEndHoldsAndTimeBoughtOnBothIsAddedUp) {
+TEST_F(RecordsMergeTest, TimersKeepTheLaterEndAndAddUpBoughtTime) {
   const struct {
     const char* what;
     const char* key;

@@ -27,7 +27,7 @@ struct GatedSample final : InjectedBaseService<GatedSample> {
 
 using CoreServices = EngineTest;
 
-TEST_F(CoreServices, AServiceWaitsForItsGateAndItsWaitersForIt) {
+TEST_F(CoreServices, WaitForActivationEndsOnceTheGateOpens) {
   GatedSample& service = GameObject::Create("Service").Add<GatedSample>();
   GatedSample& doomed = GameObject::Create("Doomed").Add<GatedSample>();
   int calls = 0;

@@ -72,7 +72,7 @@ TEST_F(WalletRules, EachRewardGoesToItsOwnKeyOrNowhere) {
   }
 }
 
-TEST_F(WalletRules, ChangesAreReportedAsReckonedAndRecorded) {
+TEST_F(WalletRules, ChangeEventsCarryTheUnclampedBalance) {
   MyDB::SETDATA(DBKeys::CoinStorage, 10);
   int coinsAtTheEvent = 0;
   GameDelegates::onCurrencyChange.Add(&neighbours, [&] { coinsAtTheEvent = MyDB::GetIntData(DBKeys::CoinStorage); });
@@ -119,7 +119,7 @@ using KeyValueStore = EngineTest;
 
 const Switch kOffAtFirst{"OffAtFirst", Switch::OffAtFirst};
 
-TEST_F(KeyValueStore, TheTagChoosesTheForm) {
+TEST_F(KeyValueStore, TypeTagDecidesHowAValueIsStored) {
   using Stored = std::optional<Preferences::Value>;
   const auto stored = [](const char* key, const auto& value, TypeTag tag) {
     Preferences::Delete(key);
@@ -153,7 +153,7 @@ TEST_F(KeyValueStore, ABoolIsReadInEachFormThatItHasHad) {
   }
 }
 
-TEST_F(KeyValueStore, ASwitchIsWhatItsRowSaysUntilItIsSetAndKeepsItsForm) {
+TEST_F(KeyValueStore, SwitchStartsWithItsDefaultAndKeepsItsStoredForm) {
   const struct {
     const Switch& it;
     bool atFirst;

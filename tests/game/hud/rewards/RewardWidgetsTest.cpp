@@ -47,7 +47,7 @@ T& Make(GameObject& canvas, std::string_view json) {
   return *Template::Parse("fixture", json)->Spawn(&canvas).Get<T>();
 }
 
-TEST(RewardData, ListsAndDigits) {
+TEST(RewardData, ReadsRewardListsAndSplitsDigits) {
   const GenericRewardHolder holder{{{Coin, 5}, {Mallet, 1}}};
   EXPECT_FALSE(holder.Item(2) || holder.Item(-1));
   EXPECT_EQ(Daily100RewardData(std::span(holder.items).first(1)).singleReward, (RewardStruct{Coin, 5}));

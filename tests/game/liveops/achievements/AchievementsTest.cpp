@@ -222,7 +222,7 @@ TEST(Achievements, ByItselfTheListOpensOnce) {
   });
 }
 
-TEST(Achievements, WhoCameByTheAnnouncementHasSeenTheList) {
+TEST(Achievements, OpeningTheAnnouncementMarksTheListAsSeen) {
   Play({.data = Achiever(R"({"COMPLETE_LEVELS":10})", 5)}, [](Game& game) {
     Manor::GoHome(game);
     game.Tap("AchievementPopAnimation/show");

@@ -329,7 +329,7 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
   });
 }
 
-TEST(StarLeague, WhoComesBackReadsTodaysPlaceAndAnOldPrizeLeavesNoButtonThatRefuses) {
+TEST(StarLeague, RankIsUpdatedOnReturnAndTheButtonGoesAfterAClaim) {
   const DataFolder data = SignedIn(Player().Level(48));
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kLeague, InMarch(4));
@@ -363,7 +363,7 @@ TEST(StarLeague, WhoComesBackReadsTodaysPlaceAndAnOldPrizeLeavesNoButtonThatRefu
   });
 }
 
-TEST(StarLeague, FiveStarsAndOneOfFivePlacesClaim) {
+TEST(StarLeague, PrizeNeedsFiveStarsAndATopFivePlace) {
   Play({.data = SignedIn(Player().Level(48))}, [](Game& game) {
     EventPlay::Arrive(game, kLeague, InMarch(4));
     StarLeagueController& league = *StarLeagueController::instance;
@@ -401,7 +401,7 @@ TEST(StarLeague, FiveStarsAndOneOfFivePlacesClaim) {
   });
 }
 
-TEST(Contests, TheLastLevelsPointsCountThoughThePhoneClosesItsShowAndTheEventIsOverSince) {
+TEST(Contests, LastLevelsPointsCountAfterAKillAndTheEventsEnd) {
   const auto bridge = [] { return InGameEventsHandler::Instance; };
   const struct {
     const char *event, *scoreKey;
@@ -447,7 +447,7 @@ TEST(Contests, TheLastLevelsPointsCountThoughThePhoneClosesItsShowAndTheEventIsO
     }
 }
 
-TEST(Contests, ALostGroupGoesWithTheNextPeriodAndAWonOneWaits) {
+TEST(Contests, LostGroupIsReplacedNextRoundButAWonOneWaits) {
   const struct {
     const char *event, *dataKey, *scoreKey;
     int day;
@@ -504,7 +504,7 @@ TEST(Contests, WhoHasNeverScoredBeginsTheNextPeriodWithoutTheOldStandings) {
   }
 }
 
-TEST(Contests, WhoFetchesTheLastRoundsPrizeInTheNextOneIsStillInvitedToItWithItsGift) {
+TEST(Contests, ClaimingAnOldPrizeStillOffersTheNextRound) {
   const DataFolder data = SignedIn(Player().Level(60));
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(2));
@@ -571,7 +571,7 @@ TEST(Contests, AfterTheEndAPrizeAloneKeepsTheButton) {
   }
 }
 
-TEST(Contests, ADoubtfulClockKeepsEachPrizeAndLetsThePlayerOut) {
+TEST(Contests, UnconfirmedClockHoldsPrizesButWindowsCanClose) {
   Play({.data = SignedIn(Player().Level(63).Coins(0))}, [](Game& game) {
     EventPlay::Arrive(game, "DavazuzevIvezaEvent", InMarch(2));
     for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
@@ -602,7 +602,7 @@ TEST(Contests, ADoubtfulClockKeepsEachPrizeAndLetsThePlayerOut) {
   });
 }
 
-TEST(Contests, WhatAClockThatWasAheadHasBegunIsNotWonBeforeItsTimeNorAgainstRivalsWhoStandStill) {
+TEST(Contests, ContestBegunByAFastClockIsNotWonEarly) {
   Play({.data = SignedIn(Player().Level(60))}, [](Game& game) {
     EventPlay::Arrive(game, "none", InMarch(16));
     CommonEventController& blast = *BlastFeverController::instance;
@@ -642,7 +642,7 @@ TEST(Contests, AWindowThatWasPutAwayInOneRoundIsBuiltAnewInTheNext) {
   });
 }
 
-TEST(Contests, WhoLeavesARankingOpenIntoTheNextRoundJoinsThatByItsStartWhichHasAGift) {
+TEST(Contests, OpenRankingLeadsToTheNextRoundsStartAndGift) {
   const std::tuple<const char*, const char*, const char*, int> rankings[] = {
       {kBlast, kBlastScreen, "BlastFeverInfoPopUp", 1}, {kLeague, kLeagueScreen, "StarLeagueInfoPopup", 4}};
   for (const auto& [event, screen, start, day] : rankings) {

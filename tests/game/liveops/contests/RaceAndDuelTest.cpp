@@ -216,7 +216,7 @@ TEST(LightningClash, IsPlayedToItsEndPastTheEventsLastMidnightAndItsPrizeWaits) 
   });
 }
 
-TEST(LightningClash, OpensByItselfOnceWhileItRunsStandsBesideALostLevelAndItsPrizeIsInTheInbox) {
+TEST(LightningClash, OpensOnceShowsAfterALossAndPaysThroughTheInbox) {
   const DataFolder data = SignedIn(Player().Level(64));
   Play({.data = data}, [](Game& game) {
     game.Prefs().Set("DavazuzevIvezaDataKey", std::string("{broken"));
@@ -251,7 +251,7 @@ TEST(LightningClash, OpensByItselfOnceWhileItRunsStandsBesideALostLevelAndItsPri
   });
 }
 
-TEST(LightningClash, ItsMarksRecordsAndReports) {
+TEST(LightningClash, StoresItsStateAndReportsEachDuel) {
   Play({.data = Player().Level(63)}, [](Game& game) {
     using namespace LightningStaticClass;
     const std::string pair = ConvertToJson(MatchMaking{5, "me", 63, "you", 61});
@@ -389,7 +389,7 @@ TEST(CarRace, BehindThreeBotsThereIsNoClaimAndTheRaceIsOfferedAgain) {
   });
 }
 
-TEST(CarRace, TheLastLevelWinsItThoughThePhoneClosesItsEndingAndTheEventIsOverSince) {
+TEST(CarRace, LastLevelWinsDespiteAKillAndTheEventsEnd) {
   const DataFolder data = Player().Level(42);
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kRaceEvent, InMarch(3, 23, 50));
@@ -441,7 +441,7 @@ TEST(CarRace, AnOldRaceGoesOnMayBeWonAndGivesWayOnceItIsClosed) {
 }
 
 // Its rivals drove only while the player played.
-TEST(CarRace, OneThatAnEarlierVersionBeganStartsAnewAndKeepsHisLevelsAndHisPrize) {
+TEST(CarRace, RaceFromAnOldVersionRestartsWithThePlayersLevels) {
   for (const auto& [level, rivalsLevels] : {std::pair(51, 12), {57, 12}, {51, 15}}) {
     Play({.data = Player().Level(42)}, [level = level, rivalsLevels = rivalsLevels](Game& game) {
       EventPlay::Arrive(game, kRaceEvent, InMarch(2));

@@ -202,7 +202,7 @@ TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
   });
 }
 
-TEST(DailyReturns, AServedCalendarIsBothShownAndPaidAndARealAdDoublesTheDayOnWhichItBegan) {
+TEST(DailyReturns, ServerCalendarIsPaidAndAnAdDoublesTheDayItBeganOn) {
   Play({.data = Player().Level(6).Coins(0).WithAds()}, [](Game& game) {
     game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"),
                          R"([{"SheetName":"DailyReward","Data":[{"Rank":1,"RewardType":"Coin","RewardAmount":77},
@@ -368,7 +368,7 @@ TEST(DailyReturns, EachRunOfTheGameHasItsOwnBoxesAndWhatItLeavesIsPaidWhenTheyAr
 }
 
 // On another device they may have been taken already.
-TEST(DailyReturns, TheBoxesOfTheDayInWhichAnEarlierGameWasPlayedArePaidOnce) {
+TEST(DailyReturns, BoxesFromAnOlderGameVersionArePaidOnce) {
   const DataFolder data = Player()
                               .Level(6)
                               .Coins(0)
@@ -592,7 +592,7 @@ TEST(DailyReturns, OnAFamilysTabletEachIsWelcomedBack) {
   });
 }
 
-TEST(DailyReturns, TheUserPanelLeadsToBothAndAKillOnTheirRewardScreensPaysOnce) {
+TEST(DailyReturns, KillOnCalendarOrPlayTimeRewardsPaysOnce) {
   const std::string owed = R"({"remainingRewards":[2,3],"sessionCount":-5})";
   const DataFolder data =
       Player().Level(6).Coins(0).With(DBKeys::DailyRewardDayIndex, 6).With(DBKeys::PlayTime_Remaining_Rewards, owed);

@@ -309,7 +309,7 @@ TEST(Fortune, ABoughtTrackAndItsChestsMoveToASecondDevice) {
   });
 }
 
-TEST(Fortune, AChestThatTheOtherDeviceOpensWhileTheBalloonFliesIsNotTakenAgainNorTheNextInItsPlace) {
+TEST(Fortune, ChestClaimedElsewhereDuringTheFlightIsNotPaidAgain) {
   Play({.data = Balloonist(0, 120)}, [](Game& game) {
     OpenFortune(game);
     game.UntilShows("100/100");

@@ -108,7 +108,7 @@ TEST(GrannysMission, AJarThatWaitsAfterTheEndIsPaidAndLeadsToNoLevel) {
   });
 }
 
-TEST(GrannysMission, ItsBookLendsItsSheetToHarvestCellsOfTheCookingKind) {
+TEST(GrannysMission, CookingHarvestCellsUseItsServerTable) {
   Play({.data = Player().Level(23)}, [](Game& game) {
     EventPlay::Arrive(game, "none", InMarch(1));
     const HarvestDataFile::HarvestData cell(3, 7, MyHarvestType(1));

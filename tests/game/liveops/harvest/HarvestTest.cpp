@@ -175,7 +175,7 @@ TEST(Harvest, ATrackIsForSaleAsLongAsItWouldPayAnything) {
   });
 }
 
-TEST(Harvest, ATrackBoughtBeforeTheDueWeekHasBegunIsThatWeeks) {
+TEST(Harvest, TrackBoughtBeforeALateSyncCountsForTheNewWeek) {
   const SharedCloud cloud;
   Player data = SignedIn(Farmer(8, 41));
   data.With("HarvestEndDate", InMarch(8, 0).ToText());
@@ -289,7 +289,7 @@ TEST(Harvest, GoesOnWhereItWasForWhoSignsInOnANewDevice) {
 }
 
 // His other phone has an earlier version of the game, which tells of the harvest in his record alone.
-TEST(Harvest, IsOnANewPhoneWithTheTrackThatWasBoughtThoughTheCopyLacksIt) {
+TEST(Harvest, ProgressAndTrackComeFromThePublicRecord) {
   Play({.data = Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99)}, [](Game& game) {
     game.SetUtc(InMarch(3));
     game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({ "FBLeaderBoardNew/LeaderBoard/LBData/57": {
@@ -351,7 +351,7 @@ Harvest Stored() {
           WeekIn(SPrefs::GetString(DBKeys::PremiumDishHarvestPurchaseDate))};
 }
 
-TEST(Harvest, OfTwoDevicesTheLaterWeekHoldsThenTheCellThenTheCandiesAndWhatWasBoughtOnEither) {
+TEST(Harvest, MergeTakesTheLaterWeekThenTheFurtherProgress) {
   const struct {
     const char* what;
     Harvest own, theirs, joined;
@@ -416,7 +416,7 @@ TEST(Harvest, OfTwoDevicesTheLaterWeekHoldsThenTheCellThenTheCandiesAndWhatWasBo
   });
 }
 
-TEST(Harvest, AWeekThatAnotherDeviceHasLeftFullIsPaidUnlessThePaymentMayHaveBeenForgotten) {
+TEST(Harvest, OldWeekIsPaidOnlyIfNotesReachBackToIt) {
   Play({.data = Farmer(1, 0)}, [](Game& game) {
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(24));
     LBUserDetail& record = *CurrentUser::User();
@@ -433,7 +433,7 @@ TEST(Harvest, AWeekThatAnotherDeviceHasLeftFullIsPaidUnlessThePaymentMayHaveBeen
   });
 }
 
-TEST(Harvest, AWeekThatThisDeviceLeftFullMonthsAgoIsPaidUnlessHisOtherOneKnewOfIt) {
+TEST(Harvest, OldFullWeekIsPaidUnlessTheOtherDeviceKnewIt) {
   Play({.data = Farmer(1, 0)}, [](Game& game) {
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(16));
     for (const bool isTold : {true, false}) {

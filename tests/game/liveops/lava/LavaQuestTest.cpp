@@ -219,7 +219,7 @@ TEST(LavaQuest, ReportsEachPressOnItsInvitationAndEachCycleThatCloses) {
   });
 }
 
-TEST(LavaQuest, IsWonBeforeAVillagerTalksAsManyPressOnMeanwhile) {
+TEST(LavaQuest, WinIsShownBeforeAnyVillagersRemark) {
   Play({.data = LavaPlayer()}, [](Game& game) {
     OpenCycle(game);
     Quest().OnCheckForNewMatchMakingData();
@@ -238,7 +238,7 @@ TEST(LavaQuest, IsWonBeforeAVillagerTalksAsManyPressOnMeanwhile) {
   });
 }
 
-TEST(LavaQuest, OpensEarlyInAShortEveningAndALevelLostForRealEndsTheRun) {
+TEST(LavaQuest, StartsAfterFiveMinutesAndEndsWithALostLevel) {
   Play({.data = LavaPlayer()}, [](Game& game) {
     Arrive(game, InMarch(4));
     game.Background(5 * 60 - 0.9 - Clock::SinceStart());

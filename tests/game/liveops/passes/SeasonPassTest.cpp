@@ -466,7 +466,7 @@ TEST(SeasonPass, TheProductDecidesThePassWhereverTheStoreAnswers) {
   });
 }
 
-TEST(SeasonPass, BoughtAsThePeriodEndsItPaysThatPeriodsStepsOrElseIsTheNextOnes) {
+TEST(SeasonPass, PassBoughtAtTheEndPaysItsStepsOrCountsForTheNext) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
     const auto buyAsItEnds = [&](int day) {
       game.Tap("CoinPass");
@@ -537,7 +537,7 @@ TEST(SeasonPass, AKeyThatIsWonAfterThePeriodsEndCountsInTheNextOne) {
   });
 }
 
-TEST(SeasonPass, WhoHasLeftTheListIsToldWhatThePeriodsEndPays) {
+TEST(SeasonPass, RoundsEndPaymentIsShownAfterThePanelCloses) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
     Manor::EnterLevel(game, 21);
     LevelRoad::UntilPlaying(game);
@@ -640,7 +640,7 @@ TEST(SeasonPass, KeysThatTwoDevicesHaveWonApartAreAddedUp) {
   });
 }
 
-TEST(SeasonPass, APassThatAnotherDeviceHasBoughtIsPaidWhereTheNextPeriodHasBegunWithoutIt) {
+TEST(SeasonPass, PassBoughtElsewhereIsPaidAfterTheNextRoundBegan) {
   PlaySmallPasses(PassPlayer(), 21, [](Game& game) {
     const auto copy = [] {
       return std::vector{DataToWriteOnServer::GetGameOtherIntData(), DataToWriteOnServer::GetGameOtherStringData()};
@@ -684,7 +684,7 @@ TEST(SeasonPass, TheServedSheetIsTheBuiltInTableAndWinsOverIt) {
   });
 }
 
-TEST(SeasonPass, TheLowerFloorsReachIt) {
+TEST(SeasonPass, OpensFromLivesShopAndAfterALostLevel) {
   Play({.data = PassPlayer().Level(50)}, [](Game& game) {
     game.SetUtc(InMarch2026(16));
     LevelRoad::GoHome(game);
@@ -769,7 +769,7 @@ TEST(SeasonPass, OnceTheLatestRewardsAreTakenTheOlderOnesCome) {
   });
 }
 
-TEST(SeasonPass, TheSmallViewsAndCallsWork) {
+TEST(SeasonPass, ShopButtonCallbacksAndRewardListWork) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
     SeasonPassController& passes = Passes::Controller();
     game.Open("Shop_PopUp");

@@ -674,7 +674,7 @@ TEST(TeamContests, TheInboxLeadsToThemAndToTheirRewards) {
   });
 }
 
-TEST(TeamContests, TheLooserQuestionsAndTheChestsCardAnswer) {
+TEST(TeamContests, HelperChecksAndChestCardWork) {
   Play({.data = Player()}, [](Game& game) {
     TeamEventPlay::Arrive(game, kTreasure, InMarch(1));
     TheTreasure().ActivateTeamTreasure();

@@ -638,7 +638,7 @@ TEST(TeamQuestJourney, WhoIsRemovedASecondTimeIsPaidTheChestAlsoOnHisOtherPhone)
   });
 }
 
-TEST(TeamQuestJourney, TheMatesOfAnEarlierGameStillCountUnlessHeHasPartedFromThem) {
+TEST(TeamQuestJourney, MatesStoredByAnOldVersionCountUnlessThePlayerLeft) {
   for (const bool hasParted : {false, true}) {
     Play({.data = Player().Level(60).Coins(0)}, [&](Game& game) {
       TeamQuestPlay::PlantTeam(game, {Record({12, 11, 10, 9}), "", "", ""});
@@ -662,7 +662,7 @@ void WriteWithEarlierGame(Game& game) {
   Village::Operator().At(path).Update({{"TeamQuestPrefsDatastring", text.substr(0, end) + "}"}});
 }
 
-TEST(TeamQuestJourney, AnEarlierGameOnHisOtherPhoneNeitherPartsHimFromHisMatesNorBringsThemBack) {
+TEST(TeamQuestJourney, OldVersionOnAnotherDeviceDoesNotChangeTheMates) {
   for (const bool hasParted : {false, true}) {
     const DataFolder data = Player().Level(60).Coins(0);
     Play({.data = data}, [&](Game& game) {
@@ -684,7 +684,7 @@ TEST(TeamQuestJourney, AnEarlierGameOnHisOtherPhoneNeitherPartsHimFromHisMatesNo
   }
 }
 
-TEST(TeamQuestRules, TheMatesThatTwoDevicesHaveNotedCountTogetherUnlessHeHasPartedFromThem) {
+TEST(TeamQuestRules, MergeCombinesMatesUnlessThePlayerHasLeftThem) {
   using Mates = std::optional<TeamQuestPlayerPrefs::Ids>;
   const Mates none, parted{{}}, met{{"1", "2"}}, further{{"1", "3"}}, other{{"2", "4"}};
   struct Case {
@@ -759,7 +759,7 @@ TEST(TeamQuestBoard, StaysAwayWhenThePlayerIsRemovedWhileHisChestIsShown) {
   });
 }
 
-TEST(TeamQuestJourney, WhatAnotherPhoneTellsOfAFinishedQuestAfterHeHasLeftTheTeamIsPaid) {
+TEST(TeamQuestJourney, QuestFinishedElsewhereIsPaidAfterLeavingTheTeam) {
   InQuestTeam({"", "", "", ""}, [](Game& game) {
     TeamMembership::Move("");
     game.Until("no team", [] { return CurrentUser::User()->TeamID.empty(); });

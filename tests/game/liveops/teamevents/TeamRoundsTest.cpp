@@ -187,7 +187,7 @@ TEST(TeamRounds, WhatIsWonWithoutANetworkCountsAlsoWhileTheLastRoundsRecordStand
   }
 }
 
-TEST(TeamRounds, WhatHisOtherDeviceHadOnlyToldCountsOnceWhenItsSaveComes) {
+TEST(TeamRounds, PointsInThePublicRecordAndALateSaveCountOnce) {
   const TeamContest& contest = kContests[0];
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Social::Member().Level(52));
@@ -214,7 +214,7 @@ TEST(TeamRounds, WhatHisOtherDeviceHadOnlyToldCountsOnceWhenItsSaveComes) {
   }
 }
 
-TEST(TeamRounds, WhatATabletWinsOfflineForTheTeamThatHisPhoneHasLeftIsNotTheNewOnes) {
+TEST(TeamRounds, OfflinePointsForTheOldTeamDoNotCountForTheNewOne) {
   constexpr char kNewTeam[] = "80000002";
   for (const TeamContest& contest : kContests) {
     SCOPED_TRACE(contest.event);
@@ -340,7 +340,7 @@ TEST(TeamRounds, WhoReturnsToHisTeamGoesOnFromWhatHeHasWonForIt) {
   }
 }
 
-TEST(TeamRounds, WhoReturnsByWayOfAnotherTeamLosesNothingToATabletThatWasOffline) {
+TEST(TeamRounds, ReturningToATeamKeepsPointsDespiteAnOfflineDevice) {
   const TeamContest& contest = kContests[0];
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Social::Member().Level(52));
@@ -372,7 +372,7 @@ TEST(TeamRounds, WhoReturnsByWayOfAnotherTeamLosesNothingToATabletThatWasOffline
   }
 }
 
-TEST(TeamRounds, AllDevicesOfAPlayerHaveHisPrizeAndOneIsPaid) {
+TEST(TeamRounds, PrizeIsPaidOnceWhicheverDeviceIsOpenedFirst) {
   const TeamContest& contest = kContests[1];
   constexpr int kTwoChests = 180;
   const SharedCloud cloud;
@@ -403,7 +403,7 @@ TEST(TeamRounds, AllDevicesOfAPlayerHaveHisPrizeAndOneIsPaid) {
   }
 }
 
-TEST(TeamRounds, WhoHasPlayedOnForAnotherTeamIsPaidByThatOneWhicheverDeviceComesFirst) {
+TEST(TeamRounds, PrizeComesFromTheTeamPlayedForLast) {
   const TeamContest& contest = kContests[0];
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Social::Member().Level(52));
@@ -557,7 +557,7 @@ void FiveMatesGo(Game& game, const Played& event) {
   as(event.goers[4], FriendDeeds::Vanish(event.team));
 }
 
-TEST(TeamRounds, WhoeverGoesWhileItRunsAllWhoStaySeeOneResultAndArePaidByIt) {
+TEST(TeamRounds, LeaversDoNotChangeTheResultForThoseWhoStay) {
   enum Meanwhile { StaysAway, Looks, LooksOnHisTablet, IsKilledBeforeThePayment, ComesOnlyThen };
   for (const Played& event : {std::cref(kTournament), std::cref(kTreasure), std::cref(kQuest)}) {
     for (const Meanwhile meanwhile : {StaysAway, Looks, LooksOnHisTablet, IsKilledBeforeThePayment, ComesOnlyThen}) {
@@ -600,7 +600,7 @@ TEST(TeamRounds, WhoeverGoesWhileItRunsAllWhoStaySeeOneResultAndArePaidByIt) {
   }
 }
 
-TEST(TeamRounds, AfterItsEndAQuestListsWhoHasLeftItButNotWhoLeftBefore) {
+TEST(TeamRounds, EndedQuestListsOnlyLeaversOfItsOwnRound) {
   Play({.data = Social::Member().Level(60)}, [](Game& game) {
     game.SetUtc(kQuest.round);
     constexpr int kAWeekBefore = 2 - 7;

@@ -229,7 +229,7 @@ TEST(Names, ThePopupRisesAboveTheKeyboardAndItsDoneKeyAnswers) {
   });
 }
 
-TEST(Names, WhoGivesNoneKeepsHisOwnOrGetsOneInHisLanguage) {
+TEST(Names, EmptyNameKeepsTheOldOneOrUsesALocalDefault) {
   InTheatre([](Game& game, Theatre& theatre) {
     MyLocalizationManager::Instance->ChangeLanguage("ja");
     // Some name themselves in their profile before the story asks; who signs in without a name gets a number.

@@ -57,7 +57,7 @@ TEST(Cutscenes, CommandsRunByTheirRequirementsOrOneByOne) {
   });
 }
 
-TEST(Cutscenes, OneThatWasCutOffIsTakenUpWhereTheStageIsAsAtItsBeginning) {
+TEST(Cutscenes, InterruptedSceneResumesWhereTheStageIsUnchanged) {
   InTheatre([](Game& game, Theatre& theatre) {
     const CutsceneCommandData away = Command("CameraSetCommand", {{"XPos", "1"}, {"OrthoSize", "3"}});
     const CutsceneCommandData back = Command("CameraSetCommand", {{"ResetData", "true"}});
@@ -331,7 +331,7 @@ TEST(Dialogues, TheGuestOfALastSceneKeepsHisNameInTheNextArea) {
   });
 }
 
-TEST(Dialogues, AGuestFeelsWhatIsSaidAndStandsOnHisSide) {
+TEST(Dialogues, GuestShowsTheLinesMoodAndStandsOnItsSide) {
   InTheatre([](Game& game, Theatre& theatre) {
     theatre.WriteDialogue("chat", {Line(0, "x", {At(Side::Left, "C-worried"), At(Side::Right, "S-calm")}),
                                    Line(1, "x", {At(Side::Right, "S-calm"), At(Side::Left, "C-surprised")}),
@@ -378,7 +378,7 @@ TEST(Dialogues, AHastyFingerEndsWithTheLastSpeakerOnStage) {
   });
 }
 
-TEST(Dialogues, TheSecondWindowSpeaksWholeTerms) {
+TEST(Dialogues, DialogWindowTranslatesWholeTextKeys) {
   InTheatre([](Game& game, Theatre& theatre) {
     DialogWindow::Factory factory;
     factory.Create().Init(Line(0, "names.cat", {At(Side::Left, "D-calm")}), "chat", {}, {});

@@ -153,7 +153,7 @@ TEST(StageProps, ASkeletonsClapIsHeard) {
   });
 }
 
-TEST(StageProps, WhoCallsByPhoneStandsUnturnedInItsFrame) {
+TEST(StageProps, CallerIsNotMirroredInThePhoneFrame) {
   InTheatre([](Game& game, Theatre& theatre) {
     const Speaker caller{.spriteName = "H-calm", .speakerId = "H", .side = Side::Right, .customBg = "Default_Image"};
     theatre.WriteDialogue("call", {Line(1, "a", {At(Side::Left, "D-calm")}), Line(2, "b", {caller})});
@@ -235,7 +235,7 @@ TEST(StageProps, ACharactersChangesAreOnlyRevertedOnceTheyWereMade) {
   });
 }
 
-TEST(AuthorsTools, OldCommandsLeaveTheirRequirementsToThoseWhoWaitedForThem) {
+TEST(AuthorsTools, DeletedCommandsPassTheirRequirementsOn) {
   CutsceneDataCollection all;
   Commands& commands = all.Cutscenes.emplace_back().data;
   commands = {Waiting("1"), Command("NewTaskIntroduce", {}, {1}),

@@ -20,7 +20,7 @@ namespace {
 using testing::ElementsAre;
 using Choices = EpisodeSpineAllTaskDataController;
 
-TEST(MainTasks, TheWayOfATaskDecidesWhatItsSelectorsGive) {
+TEST(MainTasks, TaskTypeDecidesWhichZoomAndAnimationApply) {
   MainTask task;
   task.SpineTaskChoices.isStartUpZoomAvalible = task.SpineTaskChoices.isBeforeAnimationZoomAvalible = true;
   task.DirectSpinePlayData.isEndUpZoomAvalible = true;
@@ -37,7 +37,7 @@ TEST(MainTasks, TheWayOfATaskDecidesWhatItsSelectorsGive) {
   EXPECT_FALSE(task.GetSpinePlayerData());
 }
 
-TEST(SavedChoices, GiveTheSlotsOfTheirColumnsUpToTheFirstThatIsClosedOrLost) {
+TEST(SavedChoices, ReturnSlotsUpToTheFirstLockedOrMissingColumn) {
   const auto option = [](const char* slot, std::vector<CharacterChoices> next = {}) {
     return CharacterChoices{.SpineSlotDetails = {{.SlotName = slot}}, .MyTaskChoices = std::move(next)};
   };
@@ -129,7 +129,7 @@ TEST(TaskProgress, WritesWhatIsMissingAndKeepsWhatThePlayerPicked) {
   });
 }
 
-TEST(DirectPlaySave, KeepsEachNameOnceAndWhatItHadWhenATextIsBroken) {
+TEST(DirectPlaySave, StoresEachSlotOnceAndIgnoresABrokenText) {
   Play({.data = Player()}, [](Game& game) {
     DirectSpinePlayDataSave& save = *GuestStage(game).Episode().directSpinePlayDataController;
     save.AddSlotOperationOfSpine("hat", 1, true);

@@ -308,7 +308,7 @@ TEST_F(HandsOn, ASkippedAnimationLeavesItsLastPoseAndHandsOnItsEvents) {
   EXPECT_THAT(events, ElementsAre("early", "between", "late"));
 }
 
-TEST_F(HandsOn, AScrubLosesNoEventAtTheHandOver) {
+TEST_F(HandsOn, ScrubRaisesEveryEventWhenPlaybackTakesOver) {
   Build({Scrub(1)});
   Doll().OnEvent.Add(root, [this](const SkeletonEvent& event) { events.push_back("played " + event.name); });
   Show();

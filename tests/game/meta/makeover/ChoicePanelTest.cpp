@@ -141,7 +141,7 @@ TEST(ChoicePanel, AQuickCutAndColourBothHoldWhileTheGuestStepsAside) {
   });
 }
 
-TEST(ChoicePanel, AHurriedStoryWaitsForThePlayerAtTheUsualPace) {
+TEST(ChoicePanel, SpeedReturnsToNormalAtAChoice) {
   Play({}, [](Game& game) {
     GuestStage stage(game);
     stage.Begin({"hair", "hair"});

@@ -120,7 +120,7 @@ TEST(GuestOnStage, AKilledFadeCallsNobodyAndLeavesNoCover) {
   });
 }
 
-TEST(GuestOnStage, AShapeOnABoundBelongsToTheNarrowerClass) {
+TEST(GuestOnStage, AspectRatioOnABoundaryTakesTheNarrowerClass) {
   const std::pair<float, DetectDevice> cases[] = {{0.5f, DetectDevice::MyDefault},
                                                   {1.7f, DetectDevice::Ipad},
                                                   {1.8f, DetectDevice::OldMobileDevice},

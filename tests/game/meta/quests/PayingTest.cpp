@@ -533,7 +533,7 @@ TEST(KilledWhilePaying, FurnitureThatWasChangedOnAnotherTabStaysChanged) {
   });
 }
 
-TEST(KilledWhilePaying, WhoTakesUpHisOtherDeviceChoosesThereAndIsNotAskedTwice) {
+TEST(KilledWhilePaying, ChoiceCanBeMadeOnTheOtherDeviceAndIsAskedOnce) {
   constexpr int kFloor = 8;
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", At(kFloor, 1).With("NotificationAllowedLevel", 99));
@@ -603,7 +603,7 @@ TEST(KilledWhilePaying, AChoiceThatWasMadeOnTheOtherDeviceMeanwhileIsNotAskedWhe
   });
 }
 
-TEST(OwedScenes, WhatWasWatchedHereIsNotDueAgainBecauseAnotherDeviceLiesInIt) {
+TEST(OwedScenes, SceneWatchedHereIsNotOwedAgainAfterASync) {
   constexpr char kCopy[] = R"([{"name":"arrival","task":4},{"name":"tea","task":5}])";
   const auto names = [] {
     std::vector<std::string> owed;

@@ -104,7 +104,7 @@ TEST(StoryOnTwoDevices, AnEpisodeThatWasFinishedOnTheOtherIsNeverShownLocked) {
   });
 }
 
-TEST(StoryOnTwoDevices, AMakeOverStaysAsItWasEndedNotAsItWasLeft) {
+TEST(StoryOnTwoDevices, UnfinishedMakeoverDoesNotReplaceAFinishedOne) {
   constexpr int kHairOfMaya = 6;
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", At(kHairOfMaya));
@@ -147,7 +147,7 @@ TEST(StoryOnTwoDevices, AMakeOverStaysAsItWasEndedNotAsItWasLeft) {
   }
 }
 
-TEST(StoryOnTwoDevices, ASceneThatWasLeftElsewhereWaitsForAFingerAndThenComesFirst) {
+TEST(StoryOnTwoDevices, SceneLeftOnAnotherDeviceStartsAtTheNextTouch) {
   constexpr int kFloor = 8;
   const SharedCloud cloud;
   Play(cloud.On("phone", At(kFloor)), [](Game& game) {

@@ -801,7 +801,7 @@ TEST(TileMatch, EveryOverlayPanelCoversAndUncovers) {
   });
 }
 
-TEST(TileMatch, EachPageKeepsItsOwnNextStep) {
+TEST(TileMatch, EachPageRunsItsOwnHideCallback) {
   Play({}, [](Game& game) {
     EnterTileMatch(game, 2);
     std::string steps;

@@ -281,7 +281,7 @@ TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile
   });
 }
 
-TEST(CloudCopy, WhatWasKeptForThePlayerIsShownOnTheDeviceThatPaysIt) {
+TEST(CloudCopy, DelayedPrizesAreShownOnlyWhereTheyArePaid) {
   Play({.data = SignedIn(Player().Level(25).Coins(300).With("NotificationAllowedLevel", 99))}, [](Game& game) {
     Manor::GoHome(game);
     game.Advance(3);
@@ -334,7 +334,7 @@ TEST(CloudCopy, HasRoomForAWeekOfManySmallGiftsBesideAPurchase) {
 }
 
 // An earlier version of the game drops each payment eight days after its round.
-TEST(CloudCopy, WhatAnotherDeviceHasForgottenIsNeitherGivenBackNorPaidAgain) {
+TEST(CloudCopy, PaymentNotesDroppedElsewhereStayPaid) {
   Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
     const Payouts::Round forGood = Payouts::Round::ForGood();
     Payouts::Claim("Gift", forGood, {{RewardableItemEnum::Coin, 50}});

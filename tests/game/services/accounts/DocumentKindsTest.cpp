@@ -19,7 +19,7 @@ const std::set<std::string> kOthers = {"Saves", "Purses", "PursesOfSavings", "Ti
                                        "GameOtherStringDataPrefixSpinnerOwedSpins"};
 
 // The server refuses what its list of kinds does not have, so all that the game writes must stand there, and no more.
-TEST(DocumentKinds, AreThoseOfTheGamesOwnTables) {
+TEST(DocumentKinds, MatchEveryFieldThatTheGameWrites) {
   LBUserDetail player;
   player.DisplayName = "Ann";
   player.TeamTournamentRounds = player.TeamTreasureRounds = "[]";

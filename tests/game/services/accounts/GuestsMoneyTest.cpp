@@ -91,7 +91,7 @@ const struct {
      }},
 };
 
-TEST(GuestsMoney, ComesOnTopOfAllThatTheAccountHasWhateverHasBecomeOfIt) {
+TEST(GuestsMoney, IsAddedToTheAccountsBalance) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Rich()), [&](Game& game) {
     Manor::GoHome(game);
@@ -122,7 +122,7 @@ TEST(GuestsMoney, ComesOnTopOfAllThatTheAccountHasWhateverHasBecomeOfIt) {
   });
 }
 
-TEST(GuestsMoney, WhoHasNeverPaidBringsNothingHoweverManyGamesHePlays) {
+TEST(GuestsMoney, OnlyBoughtGoodsAreAddedToTheAccount) {
   const SharedCloud cloud;
   const auto expectOwned = [](int coins, int minutes) {
     EXPECT_EQ(Coins(), coins);

@@ -57,7 +57,7 @@ TEST(TwoDevices, APassIsInTheCopyAtOnceThoughTheOthersClaimsWaitThereToBeRead) {
   });
 }
 
-TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
+TEST(TwoDevices, PassBoughtElsewhereIsNotSoldAgain) {
   PlaySignedIn([](Game& game) {
     Passes::SetKeys(2);
     Passes::Open(game);
@@ -91,7 +91,7 @@ TEST(TwoDevices, WhatTheOtherHasJustBoughtIsNotPaidForOnceMore) {
   });
 }
 
-TEST(TwoDevices, APassThatTheOtherBuysWhileHeStandsAtTheStoreComesInCoins) {
+TEST(TwoDevices, PassBoughtOnBothDevicesIsRefundedInCoins) {
   PlaySignedIn([](Game& game) {
     Passes::SetKeys(2);
     Passes::Open(game);
@@ -110,7 +110,7 @@ TEST(TwoDevices, APassThatTheOtherBuysWhileHeStandsAtTheStoreComesInCoins) {
   });
 }
 
-TEST(TwoDevices, AnotherThatWasKilledAtTheTillHoldsUpAPurchaseForMinutesOnly) {
+TEST(TwoDevices, PurchaseLockOfAKilledDeviceExpiresInMinutes) {
   PlaySignedIn([](Game& game) {
     Passes::SetKeys(2);
     Passes::Open(game);
@@ -155,7 +155,7 @@ TEST(TwoDevices, OfTheVipPassesNoneIsSoldWhileTheOtherPaysForOne) {
   });
 }
 
-TEST(TwoDevices, ToBeFreeOfAdsIsNotSoldOnceTheOtherHasBoughtAnything) {
+TEST(TwoDevices, NoAdsOfferEndsAfterAPurchaseOnAnotherDevice) {
   for (const bool isHeardBefore : {false, true}) {
     PlaySignedIn([&](Game& game) {
       game.Open("Shop_PopUp");
@@ -271,7 +271,7 @@ TEST(TwoDevices, TheCoinsForAllowingRemindersAreNotPromisedOnceTheOtherHasThem) 
   }
 }
 
-TEST(TwoDevices, TheGiftOfTheRemindersThatRingOnBothIsPromisedOnce) {
+TEST(TwoDevices, ReminderGiftIsOfferedOnOnlyOneDevice) {
   const SharedCloud cloud;
   PlayOptions devices[] = {cloud.On("phone", SignedIn(Player().Level(6).Coins(0))),
                            cloud.On("tablet", SignedIn(Player().Level(6).Coins(0)))};

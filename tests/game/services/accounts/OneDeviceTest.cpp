@@ -116,7 +116,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
   });
 }
 
-TEST(OneDevice, WhatWasBoughtInANewGameGoesToWhomeverItMakesRoomFor) {
+TEST(OneDevice, PurchasesOfANewGameGoToTheNextSignedInPlayer) {
   Play({.data = Player().Level(12).Coins(500).With("NotificationAllowedLevel", 99)}, [](Game& game) {
     Manor::GoHome(game);
     SignIn::As(game);
@@ -146,7 +146,7 @@ TEST(OneDevice, WhatWasBoughtInANewGameGoesToWhomeverItMakesRoomFor) {
   });
 }
 
-TEST(TwoPlayers, AFullDiskClearsNoPlayerAwayForAnother) {
+TEST(TwoPlayers, FullDiskPreventsAPlayerSwitch) {
   Play({.data = SignedIn(Player().Level(12).Coins(5000), "2")}, [](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel);
     Manor::GoHome(game);

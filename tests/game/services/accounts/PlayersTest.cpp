@@ -109,7 +109,7 @@ TEST(PlayerRecord, ASecondDeviceTakesWhatItLacksAndErasesNothing) {
   });
 }
 
-TEST(PlayerRecord, WhatTheStoreDoesNotTakeKeepsNothingElseFromIt) {
+TEST(PlayerRecord, RejectedFieldDoesNotBlockTheOthers) {
   Enter(SignedIn(), [](Game& game) {
     ASSERT_TRUE(LoadRecord(game));
     LBUserDetail& player = *CurrentUser::User();
@@ -360,7 +360,7 @@ void EnterUnloaded(const std::function<void(Game&)>& body) {
   Enter(Player().Level(3), signIn, true);
 }
 
-TEST(Leaderboards, AFailedLoadLetsGoAndTheNextFillsThemAndHearsTheOthers) {
+TEST(Leaderboards, LoadCompletelyAfterAFailedAttempt) {
   const auto body = [](Game& game) {
     LoadRecord(game);
     game.Cloud().FailNext("Get");

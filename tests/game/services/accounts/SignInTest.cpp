@@ -309,7 +309,7 @@ TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
   });
 }
 
-TEST(SignIn, WhoSharesTheManorFindsItAsItIsAndMayLeaveItToTheOther) {
+TEST(SignIn, SharedGameStaysAsItIsAndCanBeSplitLater) {
   Play({.data = HazelsPhone()}, [](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
     // From the start screen.
@@ -336,7 +336,7 @@ TEST(SignIn, WhoSharesTheManorFindsItAsItIsAndMayLeaveItToTheOther) {
   });
 }
 
-TEST(SignIn, TheAccountsPhotoIsTheFaceOfWhoeverHasChosenNone) {
+TEST(SignIn, AccountPhotoIsTheDefaultAvatar) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Player().Level(12).With("AvtarKey", 3)), [](Game& game) {
     Manor::GoHome(game);
@@ -367,7 +367,7 @@ TEST(SignIn, TheAccountsPhotoIsTheFaceOfWhoeverHasChosenNone) {
   });
 }
 
-TEST(SignIn, HomeThenOpensNoLevelThatNobodyHasAskedFor) {
+TEST(SignIn, DoesNotOpenALevelOnTheMainScreen) {
   Play({.data = Player().Level(33).With("NotificationAllowedLevel", 99)}, [](Game& game) {
     Manor::GoHome(game);
     game.Advance(8);
@@ -398,7 +398,7 @@ TEST(SignIn, WhatAGuestHasPlayedGoesIntoAnAccountOnlyOnHisWord) {
   });
 }
 
-TEST(SignIn, NeitherACutNorAKillOnTheWayToAManorOfHisOwnMixesTheTwo) {
+TEST(SignIn, InterruptedSplitDoesNotMixTheTwoGames) {
   // Before he has an id, before the device is cleared, and behind that.
   for (const int steps : {3, 6, 8}) {
     for (const bool isKilled : {false, true}) {
@@ -433,7 +433,7 @@ TEST(SignIn, NeitherACutNorAKillOnTheWayToAManorOfHisOwnMixesTheTwo) {
 }
 
 // A device that was cleared for him, and cut off, finds that he has deleted his data elsewhere.
-TEST(SignIn, ThatWasPutOffGoesOnInTheNewGameOfWhoHasDeletedHisData) {
+TEST(SignIn, PostponedSignInResumesAfterDataDeletion) {
   const char* const accounts = R"([{"PlatformKey":"Goolge","PlatformValues":["hazel@example.com"]}])";
   const DataFolder data = Player()
                               .Level(30)

@@ -58,7 +58,7 @@ class SoldTwice : public testing::Test {
 class SoldToAGuest : public SoldTwice, public testing::WithParamInterface<std::tuple<const char*, int, int, bool>> {};
 
 // The price's coins hold those that the purchase itself has brought.
-TEST_P(SoldToAGuest, WhatHisAccountHasComesInCoinsOnceAlsoIfHeIsKilledInTheMerge) {
+TEST_P(SoldToAGuest, DuplicateOfTheAccountsPurchaseIsRefundedOnce) {
   const auto& [product, brought, price, isKilled] = GetParam();
   Play(phone, [&](Game& game) {
     BeAtHome(game);
@@ -85,7 +85,7 @@ INSTANTIATE_TEST_SUITE_P(, SoldToAGuest,
                                          std::tuple("fortune.coin", 0, 5600, false),
                                          std::tuple("vip.3", 12100, 26000, true)));
 
-TEST_F(SoldTwice, ByTwoDevicesThatHadNotHeardOfEachOtherItComesInCoins) {
+TEST_F(SoldTwice, PurchaseOnTwoUnsyncedDevicesIsRefundedInCoins) {
   for (const PlayOptions& device : {phone, tablet}) Play(device, &BeAtHome);
   Play(phone, [](Game& game) {
     BeAtHome(game);
@@ -100,7 +100,7 @@ TEST_F(SoldTwice, ByTwoDevicesThatHadNotHeardOfEachOtherItComesInCoins) {
   ExpectOnBoth(50000 + 500 + 5600);
 }
 
-TEST_F(SoldTwice, WhereATrackPaysTheCellsPassedHeKeepsThoseOfTheFurtherDevice) {
+TEST_F(SoldTwice, DuplicateTrackKeepsTheFurtherDevicesPrizes) {
   constexpr int kOfFurther = 260;
   // The free track's coins stay on the account's phone only.
   for (const auto& [sweetsOfPhone, coins] : {std::pair(100, 50000), {250, 50020}}) {
@@ -132,7 +132,7 @@ TEST_F(SoldTwice, WhereATrackPaysTheCellsPassedHeKeepsThoseOfTheFurtherDevice) {
 }
 
 // There it comes in one frame with others.
-TEST_F(SoldTwice, OnePurchaseThatTheStoreOffersOnBothBringsNoCoins) {
+TEST_F(SoldTwice, OnePurchaseOfferedToBothDevicesIsNotRefunded) {
   constexpr int kPacks = 3;
   for (const PlayOptions& device : {phone, tablet}) Play(device, &BeAtHome);
   Play(phone, [](Game& game) {
@@ -174,7 +174,7 @@ void ExpectNothingRepaid(Game& game) {
   EXPECT_EQ(SPrefs::GetString(Payouts::Key).find("Repaid"), std::string::npos);
 }
 
-TEST_F(SoldTwice, InTheNextRoundOnTheOtherDeviceItBringsNoCoins) {
+TEST_F(SoldTwice, PurchaseInTheNextRoundIsNotRefunded) {
   const DateTime midnight(2027, 1, 4, 0, 0, 0, DateTime::Kind::Utc);
   for (const auto& [device, minutes] : {std::pair{phone, -10}, {tablet, 5}}) {
     Play(device, [&](Game& game) {
@@ -187,7 +187,7 @@ TEST_F(SoldTwice, InTheNextRoundOnTheOtherDeviceItBringsNoCoins) {
   for (const PlayOptions& device : {phone, tablet}) Play(device, &ExpectNothingRepaid);
 }
 
-TEST_F(SoldTwice, AfterAClockThatWasAheadTheNextRoundBringsNoCoins) {
+TEST_F(SoldTwice, PurchaseAfterAFastClockIsNotRefunded) {
   constexpr int kDaysAhead = 31;
   const PlayOptions alone = {.data = phoneData};
   const DateTime noon(2027, 1, 6, 12, 0, 0, DateTime::Kind::Utc);

@@ -162,7 +162,7 @@ TEST(TwoDevices, ABoughtSpinTurnsOnceOnWhicheverHeOpensTheWheel) {
   });
 }
 
-TEST(TwoDevices, CoinsThatBothHaveSpentAreOwedByNobody) {
+TEST(TwoDevices, SpendingTheSameCoinsTwiceLeavesNoDebt) {
   const SharedCloud cloud;
   Play(cloud.On("tablet", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99)), [](Game& game) {
     const auto coins = [&] { return game.Prefs().GetInt("CoinsStorage"); };
@@ -183,7 +183,7 @@ TEST(TwoDevices, CoinsThatBothHaveSpentAreOwedByNobody) {
   });
 }
 
-TEST(TwoDevices, WhatALevelHasPaidInATunnelStaysThoughTheOtherHadWonIt) {
+TEST(TwoDevices, OfflineLevelRewardStaysIfAnotherDeviceWonItToo) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99));
   const PlayOptions tablet = cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99));
@@ -291,7 +291,7 @@ TEST(TwoDevices, AllThatIsBoughtIsInTheCopyAtOnceOrWhenTheCloudIsBack) {
   }
 }
 
-TEST(TwoDevices, ATrophysNewsEndlessLivesAndAFreeGameAreInTheCopyThoughNoBalanceHasChanged) {
+TEST(TwoDevices, ChangesWithoutABalanceChangeAreSavedToo) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
     Manor::GoHome(game);
@@ -518,7 +518,7 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
   }
 }
 
-TEST(TwoDevices, TheOthersLevelWaitsWhileThePlayerChoosesAThingReadsHisProfilePaysOrWatchesAVideo) {
+TEST(TwoDevices, SyncedLevelWaitsWhileThePlayerIsBusy) {
   const SharedCloud cloud;
   const DataFolder player =
       Player().Level(12).With("NotificationAllowedLevel", 99).WithAds().Prepare([] { Story::StartAt(6); });

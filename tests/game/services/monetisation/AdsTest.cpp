@@ -53,7 +53,7 @@ void ExpectAdsCoverNoButton(Game& game, const std::string& screen) {
   }
 }
 
-TEST(RewardedAds, PayOnceHalfASecondAfterTheSecondWordAlsoWhileTimeStands) {
+TEST(RewardedAds, PayOnceHalfASecondAfterBothCallbacks) {
   Play({.data = Player().Level(8).WithAds()}, [](Game& game) {
     AdPlay::GoHome(game);
     Clock::SetScale(0);

@@ -364,7 +364,7 @@ TEST(ShopScreens, ABoosterCostsItsPriceOnceAndOneCoinLessOpensTheShop) {
 }
 
 // As when he pays on two devices before they hear of each other.
-TEST(PurchaseDesk, WhatHeOwnsByThenComesInCoinsOfItsPrice) {
+TEST(PurchaseDesk, OwnedProductIsRefundedInCoinsOfItsPrice) {
   Play({.data = Customer().Level(30)}, [](Game& game) {
     LevelRoad::GoHome(game);
     game.Advance(2);
@@ -503,7 +503,7 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
   }
 }
 
-TEST(ShopVip, ADayThatWasClaimedUnderAClockThatWasAheadCostsNoneOfThoseBefore) {
+TEST(ShopVip, ClaimUnderAFastClockDoesNotBlockEarlierDays) {
   Play({.data = Customer().Level(29)}, [](Game& game) {
     LevelRoad::GoHome(game);
     const DateTime bought = Clock::Utc().Date().AddDays(1).AddHours(10);

@@ -232,7 +232,7 @@ TEST(Texts, NoneWaitsForATranslation) {
 }
 
 // The story's lines have a test beside their window (tests/game/meta/cutscenes).
-TEST(Texts, WhateverIsSaidInOnePlaceReadsWellThereInEveryLanguage) {
+TEST(Texts, SharedLabelsFitTheirTextsInEveryLanguage) {
   constexpr std::tuple<const char*, const char*, const char*> kPlaces[] = {
       {"cutscenes/remark-card", "line", "Remarks/"},
       {"level/bubble", "words", "lesson."},

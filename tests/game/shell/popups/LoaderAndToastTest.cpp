@@ -56,7 +56,7 @@ TEST(Loader, AnUntimedBlockOutlastsATimedOne) {
   });
 }
 
-TEST(Loader, TheNextSceneHasItsOwn) {
+TEST(Loader, EachSceneHasItsOwnLoader) {
   OnStage([](Game& game, PopupManager& popups) {
     ProcessInputBlocker::Instance->BlockUiInteraction(true);
     popups.Show("A", {.IsForReserve = true});

@@ -21,7 +21,7 @@ struct ThreeNotices final : Tracked, PanelBadgesPort {
   int NotificationCount(UserPanelButtonKind) const override { return 3; }
 };
 
-TEST(UserPanel, ShutGatesSayWhyAndLeaveItOpen) {
+TEST(UserPanel, LockedButtonsSayWhyAndKeepThePanelOpen) {
   const struct {
     const char* button;
     bool online;

@@ -42,7 +42,7 @@ REGISTER(RefreshCounter);
 
 }  // namespace
 
-TEST(Animators, ThoseThatRunByThemselvesPassTheirMarks) {
+TEST(Animators, AutomaticOnesReachTheirExpectedValues) {
   struct Mark {
     double second;
     float value;

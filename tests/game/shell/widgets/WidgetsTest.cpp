@@ -164,7 +164,7 @@ TEST(BoardCamera, IsCoveredByItsBackgroundAndComesBackFromTwoShakes) {
   });
 }
 
-TEST(ReadFirst, BuysForNobodyWhoWasBusyWithSomethingElse) {
+TEST(ReadFirst, IgnoresTapsRightAfterAppearingOrSwiping) {
   OnStage([](Game& game) {
     GameObject& button = Put(R"({ "from": "button/buy", "size": [600, 124], "price": "900" })");
     int bought = 0;

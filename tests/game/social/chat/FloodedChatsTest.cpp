@@ -44,7 +44,7 @@ PlayOptions WithWorkers() {
   return {.data = Social::Member(), .adjust = [](Setup& setup) { setup.workers = true; }};
 }
 
-TEST(FloodedChats, TheWorldsIsTakenInOrderAndHoldsUpNoFrame) {
+TEST(FloodedChats, GlobalChatLoadsInOrderWithoutSlowFrames) {
   constexpr int kSenders = 30;
   constexpr int kLinesEach = 1750;
   Play(WithWorkers(), [](Game& game) {
@@ -74,7 +74,7 @@ TEST(FloodedChats, TheWorldsIsTakenInOrderAndHoldsUpNoFrame) {
   });
 }
 
-TEST(FloodedChats, ATeamsIsTakenInOrderAndHoldsUpNoFrame) {
+TEST(FloodedChats, TeamChatLoadsInOrderWithoutSlowFrames) {
   constexpr int kMembers = 48;
   constexpr int kLinesEach = 150;
   Play(WithWorkers(), [](Game& game) {

@@ -172,7 +172,7 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
 }
 
 // Right before a kill, or on another device whose record has not come yet.
-TEST(TeamChat, WhoHasAskedElsewhereIsShownHisRest) {
+TEST(TeamChat, WaitingTimeShowsAfterAskingOnAnotherDevice) {
   Chat::Enter([](Game& game) {
     using enum MessageType;
     DocumentClient& tablet = game.Cloud().Other("57");
@@ -192,7 +192,7 @@ TEST(TeamChat, WhoHasAskedElsewhereIsShownHisRest) {
   });
 }
 
-TEST(TeamChat, WhoHasChangedTeamsRestsAsLong) {
+TEST(TeamChat, ChangingTeamsKeepsTheWaitForTheNextRequest) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"61"}, {"57", 25}});
     Teams::Plant(game, "8", {{"62"}});

@@ -94,7 +94,7 @@ TEST(TeamChat, AVandalsRecordAndNumbersSpoilNeitherScreenNorWallet) {
   Chat::Enter(body, "57", "Private");
 }
 
-TEST(TeamChat, ALongNameGivesWayToWhatIsToldOfIt) {
+TEST(TeamChat, LongNamesAreShortenedInNotices) {
   Chat::Enter([](Game& game) {
     Chat::AddPlayer(game, "64", std::string(24, 'W'));
     for (const char* const notice : {"StartNewTeamType:x", "PromoteType:x", "LeaveType:x"}) {

@@ -24,7 +24,7 @@ void FillForm() {
   CreateTeamPanel::THIS->SetChangeTeamIcon(3);
 }
 
-TEST(ServerAway, FromTheStartAMemberKeepsHisTeamAndPaysForNoOther) {
+TEST(ServerAway, MemberKeepsTheTeamAndCannotFoundAnother) {
   for (const bool isSlow : {false, true}) {
     SCOPED_TRACE(isSlow);
     Play({.data = Social::Member().Coins(3000)}, [&](Game& game) {
@@ -59,7 +59,7 @@ TEST(ServerAway, FromTheStartAMemberKeepsHisTeamAndPaysForNoOther) {
   }
 }
 
-TEST(ServerAway, FromHomeOnEachButtonSaysSoAndTakesNothing) {
+TEST(ServerAway, TeamButtonsSaySoAndCostNothing) {
   const struct {
     const char* what;
     bool isMember;
@@ -98,7 +98,7 @@ TEST(ServerAway, FromHomeOnEachButtonSaysSoAndTakesNothing) {
   }
 }
 
-TEST(ServerAway, ATeamsEventIsNeitherOverNorWithoutATeam) {
+TEST(ServerAway, TeamEventsWaitInsteadOfLookingEnded) {
   const struct {
     const char* event;
     int day;

@@ -16,7 +16,7 @@ std::vector<std::string> ChatTexts(const GameFriendshipData& friendship) {
   return texts;
 }
 
-TEST(FriendsData, NewMessagesAreThoseAfterTheFirstEntryOfTheMark) {
+TEST(FriendsData, UnreadCountStartsAfterTheMessageSeenLast) {
   Play({.open = "PopupStage"}, [](Game&) {
     GameFriendshipData friendship;
     friendship.friendIds = {"a", "b"};

@@ -250,7 +250,7 @@ TEST(FriendsScreens, ARequestWaitsForTheEndOfAScene) {
   });
 }
 
-TEST(FriendsScreens, NothingAwaitsWhoHasSignedOut) {
+TEST(FriendsScreens, BadgesVanishAfterSigningOut) {
   Enter({.data = Person(kAnn).With("Google", "hazel@example.com")}, [](Game& game) {
     Social::PutIntoTeam(game);
     AddStranger(game, "70", "Otto");

@@ -67,7 +67,7 @@ TEST(GlobalChat, WarnsOnceAndShowsTheNewestFifty) {
   });
 }
 
-TEST(GlobalChat, WhereNobodyHasSpokenTheServerIsNotAwayForEver) {
+TEST(GlobalChat, EmptyChatRecoversOnceTheServerIsBack) {
   const DataFolder data = Social::Member();
   Play({.data = data}, [](Game& game) {
     OpenWorld(game);
@@ -140,7 +140,7 @@ TEST(GlobalChat, WhatTheServerDoesNotTakeCostsNothing) {
   });
 }
 
-TEST(GlobalChat, ATimeThatHasNotComeYetStandsAboveWhatIsNewer) {
+TEST(GlobalChat, MessagesFromTheFutureAreSortedBeforeNewOnes) {
   EnterWorld([](Game& game) {
     const int64_t now = Chat::Now();
     Village::Operator()

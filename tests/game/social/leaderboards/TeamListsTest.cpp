@@ -97,7 +97,7 @@ TEST(TeamDocuments, AnEmptyTeamIsFetchedOnceAndNeverStored) {
   });
 }
 
-TEST(TeamDocuments, OneThatNamesAnotherTeamsIdStaysItself) {
+TEST(TeamDocuments, TeamWithAnotherTeamsStoredIdStaysSeparate) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"61"}, {"57"}});
     Teams::Plant(game, "8", {{"62"}}, {{"TeamID", "7"}});
@@ -143,7 +143,7 @@ TEST(TeamLists, TheListOfAllFollowsTeamsThatComeChangeAndGo) {
   });
 }
 
-TEST(TeamLists, RankAHundredOfferAHundredAndOneAndLoseADeletedTeam) {
+TEST(TeamLists, ListsAreLimitedAndDropDeletedTeams) {
   Play({.data = Social::Member()}, [](Game& game) {
     PlantManyTeams(game, 150);
     Social::Arrive(game);

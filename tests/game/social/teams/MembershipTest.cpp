@@ -279,7 +279,7 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
   });
 }
 
-TEST(Joining, OpensWhereTeamsDo) {
+TEST(Joining, IsRefusedBeforeTeamsUnlock) {
   Play({.data = Social::Member().Level(10)}, [](Game& game) {
     Teams::Plant(game, "4", {{"61"}, {"62"}});
     Social::Arrive(game);
@@ -502,7 +502,7 @@ TEST(LeaderActions, WhoHasLostHisOfficeReadsSoWhetherHisDeviceKnewOrNot) {
   });
 }
 
-TEST(TeamMembers, WhatOthersDoToThemIsNoSignOfLife) {
+TEST(TeamMembers, ChangesByOthersDoNotShowAMemberAsOnline) {
   Play({.data = Social::Member()}, [](Game& game) {
     Teams::Plant(game, "7", {{"57", 25}, {"61", 90}, {"62", 20}});
     Chat::Open(game);

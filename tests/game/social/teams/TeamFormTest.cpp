@@ -141,7 +141,7 @@ TEST(TeamForm, AtThePlayersOwnLevelMoreCanBePressedAndDoesNothing) {
   });
 }
 
-TEST(TeamForm, RefusesInItsOrder) {
+TEST(TeamForm, ReportsTheFirstOfSeveralMistakes) {
   struct Case {
     int coins, level;
     std::string name, description;

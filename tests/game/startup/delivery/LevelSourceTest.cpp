@@ -92,7 +92,7 @@ TEST(LevelSource, WhatIsNoLevelChangesNothing) {
   });
 }
 
-TEST(LevelSource, GroupsCapAndSwitch) {
+TEST(LevelSource, FollowsGroupLevelLimitAndServerSwitch) {
   PlayWithLevels([](Game& game) {
     EXPECT_EQ(LevelAssetBundleManager::MaxLevelInBuild(), Manager().GetMaxLevelOfAssetBundle());
     EXPECT_THAT(LoadLevelFromScriptable::PathOf(999), testing::EndsWith("/0-999/Master_999_WXYZ"));

@@ -47,7 +47,7 @@ void PlantCommunity(const std::filesystem::path& documents) {
 }
 
 // With his other device, which he has taken up in between.
-TEST(AnEveningOfPlay, AsksNoMoreOfTheCloudThanItEverDid) {
+TEST(AnEveningOfPlay, StaysWithinItsCloudRequestLimit) {
   const SharedCloud cloud;
   PlantCommunity(cloud.File("documents.db"));
   DataFolder phone = Player().Level(12).Coins(3000).With("NotificationAllowedLevel", 99);

@@ -89,7 +89,7 @@ class Household {
   int player = 0;
 };
 
-TEST(Histories, ThatHaveCostMoneyCostNoneAnyMore) {
+TEST(Histories, KnownLossCasesStayFixed) {
   using enum Act;
   constexpr int kPhone = 0, kTablet = 1;
   const struct {
@@ -150,7 +150,7 @@ constexpr Lot kLots[] = {
 class RandomHistories : public testing::TestWithParam<Lot> {};
 
 // MANOR_HISTORIES=20000 plays so many of each.
-TEST_P(RandomHistories, LeaveEveryDeviceWithWhatTheBookSays) {
+TEST_P(RandomHistories, LeaveEveryDeviceWithTheExpectedGoods) {
   const auto [devices, weather, usual] = GetParam();
   const char* const wanted = std::getenv("MANOR_HISTORIES");
   const int count = wanted ? std::atoi(wanted) : usual;
