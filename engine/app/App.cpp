@@ -33,9 +33,9 @@ Event<> App::OnLowMemory;
 
 App::App(Setup setup) : setup(std::move(setup)) {
   // The development build says what it is before its App begins.
-  const bool isInEditor = System::IsInEditor();
+  const bool isDevelopmentBuild = System::IsDevelopmentBuild();
   detail::EndAppStates();
-  System::SetInEditor(isInEditor);
+  System::SetDevelopmentBuild(isDevelopmentBuild);
   current = this;
   ContentFiles::Open(this->setup.content);
   Device::Change(this->setup.device);

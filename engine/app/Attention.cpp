@@ -1,6 +1,6 @@
 #include "engine/app/Attention.h"
 
-void Attention::Take(WindowEvent::Kind kind, double now) {
+void Attention::NoteEvent(WindowEvent::Kind kind, double now) {
   using enum WindowEvent::Kind;
   switch (kind) {
     case FocusLost:

@@ -68,7 +68,7 @@ void WindowLoop::Step(double seconds) {
 
 void WindowLoop::Rest() {
   const double now = SecondsSinceBoot();
-  DesktopWindow::KeepAwake(System::Current().KeepsAwake() && !app.IsInBackground() && !attention.IsAlone(now));
+  DesktopWindow::KeepAwake(System::Current().KeepsAwake() && !app.IsInBackground() && !attention.IsUnattended(now));
   if (attention.IsAway(now)) app.SetInBackground(true);
 }
 
@@ -93,7 +93,7 @@ void WindowLoop::TakeEvents() {
   using enum WindowEvent::Kind;
   while (const std::optional<WindowEvent> event = DesktopWindow::NextEvent()) {
     InputFeed::Take(*event);
-    attention.Take(event->kind, SecondsSinceBoot());
+    attention.NoteEvent(event->kind, SecondsSinceBoot());
     if (event->kind == Closed) app.RequestQuit();
     if (event->kind == Minimised || event->kind == Restored) app.SetInBackground(event->kind == Minimised);
     if (event->kind == FocusGained) app.SetInBackground(false);

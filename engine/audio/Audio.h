@@ -32,7 +32,7 @@ namespace Audio {
 enum class Bus { Sounds, Music };
 
 // With more, the quietest one-shot gives way.
-inline constexpr int kMostAtOnce = 32;
+inline constexpr int kMaxAtOnce = 32;
 inline constexpr float kCrossFade = 0.5f;
 // The `minGap` that the sound itself asks for, under which many things that happen at once sound as one.
 inline constexpr float kUsualGap = -1;
@@ -44,7 +44,7 @@ Sound Play(const SoundClipPtr& clip, const SoundOptions& options = {});
 SoundClipPtr RequireClip(std::string_view name);
 bool Has(std::string_view name);
 // Whether it would play with `kUsualGap`.
-bool IsDue(const SoundClipPtr& clip);
+bool CanPlayAgain(const SoundClipPtr& clip);
 // 0 for an unknown one.
 float Length(std::string_view name);
 // For these and TimesPlayed, "typing" also means "story/typing", and "board" all of that group.

@@ -27,7 +27,7 @@ void AudioSource::SetClip(std::string_view name) { SetClip(Audio::RequireClip(na
 
 void AudioSource::Play() {
   Stop();
-  if (!IsEnabled() || !Object().IsActiveHere()) return;
+  if (!IsEnabled() || !Object().IsActiveInTree()) return;
   sound = Audio::Play(clip, {.volume = mute ? 0 : volume, .pitch = pitch, .loop = loop, .owner = this, .vary = vary});
 }
 

@@ -1,10 +1,10 @@
 #include "engine/audio/Sound.h"
 
-#include "engine/audio/Mix.h"
+#include "engine/audio/Mixer.h"
 
 namespace {
 
-Voice* VoiceOf(uint64_t id) { return id == 0 ? nullptr : Mix::Get().Find(id); }
+Voice* VoiceOf(uint64_t id) { return id == 0 ? nullptr : Mixer::Get().Find(id); }
 
 }  // namespace
 

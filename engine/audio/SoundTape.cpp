@@ -6,7 +6,7 @@
 void SoundTape::Update() {
   if (isPaused) return;
   constexpr size_t kStereo = 2;
-  owed += double(Clock::RealDelta()) * Feed::kRate;
+  owed += double(Clock::UnscaledDelta()) * Feed::kRate;
   const size_t frames = size_t(owed);
   owed -= double(frames);
 

@@ -7,22 +7,22 @@
 
 BundleArchive::~BundleArchive() { ContentFiles::Unmount(path); }
 
-void BundleArchive::Use(std::filesystem::path mounted) {
+void BundleArchive::SwitchTo(std::filesystem::path mounted) {
   if (path != mounted) ContentFiles::Unmount(path);
   path = std::move(mounted);
 }
 
-void Bundle::Use(std::filesystem::path mountedArchive, int archiveVersion) {
-  archive->Use(std::move(mountedArchive));
+void Bundle::SwitchTo(std::filesystem::path mountedArchive, int archiveVersion) {
+  archive->SwitchTo(std::move(mountedArchive));
   version = archiveVersion;
 }
 
 GameObject* Bundle::Spawn(std::string_view path, GameObject* parent) const {
-  const TemplatePtr found = Take(path);
+  const TemplatePtr found = LoadTemplate(path);
   return found ? &found->Spawn(parent) : nullptr;
 }
 
-TemplatePtr Bundle::Take(std::string_view path) const {
+TemplatePtr Bundle::LoadTemplate(std::string_view path) const {
   constexpr std::string_view kFolder = "templates/";
   constexpr std::string_view kExtension = ".json";
   const std::string ending = Strings::Lower(Concat("/", path, kExtension));

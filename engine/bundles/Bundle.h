@@ -22,7 +22,7 @@ class BundleArchive {
 
   const std::filesystem::path& Path() const { return path; }
   // Takes a mounted archive in the place of the present one.
-  void Use(std::filesystem::path mounted);
+  void SwitchTo(std::filesystem::path mounted);
 
  private:
   std::filesystem::path path;
@@ -44,7 +44,7 @@ class Bundle final : public Tracked {
   // A copy of one of its templates, named by its path or by its file's name alone. None when it has no such one.
   GameObject* Spawn(std::string_view path, GameObject* parent = nullptr) const;
   // The template itself. While it is held the bundle's files are found, also after Close, so copies can be made later.
-  std::shared_ptr<const Template> Take(std::string_view path) const;
+  std::shared_ptr<const Template> LoadTemplate(std::string_view path) const;
   // With their extensions, in name order.
   std::vector<std::string> Files() const;
   std::optional<std::string> Read(std::string_view file) const;
@@ -54,7 +54,7 @@ class Bundle final : public Tracked {
 
   // For Bundles.
   const std::filesystem::path& ArchivePath() const { return archive->Path(); }
-  void Use(std::filesystem::path mountedArchive, int archiveVersion);
+  void SwitchTo(std::filesystem::path mountedArchive, int archiveVersion);
 
  private:
   std::string name;

@@ -3,7 +3,7 @@
 #include <charconv>
 
 #include "engine/files/Archive.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
@@ -32,7 +32,7 @@ std::optional<BundleSum> BundleSum::Parse(std::string_view line) {
 }
 
 bool BundleSum::Fits(std::string_view bytes) const {
-  return int64_t(bytes.size()) == length && Digest::Hex(Digest::Sha256(bytes)) == digest;
+  return int64_t(bytes.size()) == length && Crypto::Hex(Crypto::Sha256(bytes)) == digest;
 }
 
 bool BundleSum::FitsFile(const std::filesystem::path& file) const {

@@ -83,7 +83,7 @@ Routine BundleFetch::Download(BundleSum sum) {
 
 bool BundleFetch::HasRoomFor(const BundleSum& sum) {
   if (sum.length <= UserFiles::FreeSpace()) return true;
-  roomNeeded = sum.length;
+  diskBytesNeeded = sum.length;
   return false;
 }
 

@@ -16,7 +16,7 @@ class BundleFetch final : public Tracked {
 
   Event<float> OnProgress;
   // In bytes, when it has failed because the disk is full.
-  int64_t roomNeeded = 0;
+  int64_t diskBytesNeeded = 0;
 
  private:
   Routine Fetch();

@@ -29,7 +29,7 @@ struct State : Tracked {
   // Of the open bundles, and of closed ones whose templates are still held.
   std::map<std::string, std::weak_ptr<BundleArchive>> archives;
   std::map<std::string, Opening> opening;
-  std::map<std::string, int64_t> roomNeeded;
+  std::map<std::string, int64_t> diskBytesNeeded;
   // The digests of the archives that have been checked in this run.
   std::set<std::string> checked;
 };
@@ -59,7 +59,7 @@ Ref<Bundle> KeepOpen(const std::string& name, const std::filesystem::path& archi
     if (!files) state->archives[name] = files = std::make_shared<BundleArchive>();
     bundle = std::make_unique<Bundle>(name, std::move(files));
   }
-  bundle->Use(archive, version);
+  bundle->SwitchTo(archive, version);
   return bundle.get();
 }
 
@@ -97,13 +97,13 @@ void State::CheckAgain(const std::string& file) {
 Opening TakeOpening(const std::string& name) {
   Opening opening = std::move(state->opening.extract(name).mapped());
   // The fetch is still in the call that has answered.
-  Workers::Answer([fetch = opening.fetch] {});
+  Workers::RunLater([fetch = opening.fetch] {});
   return opening;
 }
 
 void Fail(const std::string& name, const std::string& why) {
   const Opening opening = TakeOpening(name);
-  state->roomNeeded[name] = opening.fetch->roomNeeded;
+  state->diskBytesNeeded[name] = opening.fetch->diskBytesNeeded;
   Sweep(name);
   opening.promise.Reject(Concat("The bundle ", name, " could not be opened. ", why, "."));
 }
@@ -126,7 +126,7 @@ void Finish(const std::string& name, const BundleSum& sum) {
 
 void Begin(std::string_view address, const std::string& name, int version) {
   const auto fetch = std::make_shared<BundleFetch>(std::string(address), name, version);
-  state->roomNeeded.erase(name);
+  state->diskBytesNeeded.erase(name);
   state->opening[name] = {version, fetch};
   fetch->Start()
       .Then(&*state, [name](const BundleSum& sum) { Finish(name, sum); })
@@ -144,9 +144,9 @@ BundlePromise OpenAfter(const Opening& other, std::string address, int version, 
 
 Event<const std::string&> Bundles::OnDamaged;
 
-int64_t Bundles::RoomNeeded(std::string_view name) {
-  const auto found = state->roomNeeded.find(NameOf(name));
-  return found == state->roomNeeded.end() ? 0 : found->second;
+int64_t Bundles::DiskBytesNeeded(std::string_view name) {
+  const auto found = state->diskBytesNeeded.find(NameOf(name));
+  return found == state->diskBytesNeeded.end() ? 0 : found->second;
 }
 
 BundlePromise Bundles::Open(std::string_view address, int version, Callback<float> progress) {

@@ -13,7 +13,7 @@ namespace Bundles {
 // with the new content for another version, or after Outdate or Clear. When that download fails, the old one stays.
 Promise<Ref<Bundle>> Open(std::string_view address, int version, Callback<float> progress = {});
 // The room in bytes that the last Open of this bundle lacked; 0 when that was not why it failed.
-int64_t RoomNeeded(std::string_view name);
+int64_t DiskBytesNeeded(std::string_view name);
 // Inside the call, so a worker checks it afterwards. None when it is not in the cache or cannot be read.
 Ref<Bundle> OpenCached(std::string_view name, int version);
 // An archive that is on the disk already, by a path in the data folder or an absolute one. None when it is no bundle.

@@ -60,13 +60,13 @@ class Accounts : public Tracked {
   // Gives, on any thread, a good token for the document server: it vouches for this device and for the accounts that
   // have signed in on it. With `anew` the last one has been refused. A provider that has none leaves the player without
   // a name there.
-  virtual std::function<std::string(bool anew)> PassMaker() {
+  virtual std::function<std::string(bool anew)> SessionTokenSource() {
     return [](bool) { return std::string(); };
   }
   // The game ends: nobody waits for an answer any more.
   virtual void EndSoon() {}
   // By which those tokens name this device.
-  virtual std::string DeviceName() const { return Device::Current().id; }
+  virtual std::string DeviceId() const { return Device::Current().id; }
 
  protected:
   // Answers in a later frame; a rejection counts as Failed.

@@ -17,4 +17,4 @@ void Cloud::Update() {
   if (CloudServices* services = CloudServices::IfMade()) services->Update();
 }
 
-Telemetry& Cloud::Analytics() { return *CloudServices::Current().Reports(); }
+Telemetry& Cloud::Analytics() { return *CloudServices::Current().GetTelemetry(); }

@@ -2,14 +2,14 @@
 
 #include <chrono>
 
+#include "engine/cloud/DocumentCache.h"
 #include "engine/cloud/DocumentClient.h"
-#include "engine/cloud/DocumentCopies.h"
 #include "engine/cloud/EmbeddedDocuments.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/cloud/HostedDocuments.h"
 #include "engine/cloud/LocalAccounts.h"
 #include "engine/cloud/RemoteConfig.h"
 #include "engine/cloud/ServerAccounts.h"
-#include "engine/cloud/StagedCloud.h"
 #include "engine/cloud/Telemetry.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/Preferences.h"
@@ -41,12 +41,12 @@ std::optional<std::vector<std::string>> ChangedIn(Documents& store, const std::v
 }
 
 // Those in the folder itself. A disk that takes no seeds leaves the community empty until the next start.
-void PlantSeeds(EmbeddedDocuments& store, const std::string& folder, DateTime now,
-                std::vector<std::string>& problems) try {
+void AddSeedFiles(EmbeddedDocuments& store, const std::string& folder, DateTime now,
+                  std::vector<std::string>& problems) try {
   for (const std::string& file : ContentFiles::List(folder, ".json")) {
     if (file.find('/', folder.size() + 1) != file.npos) continue;
-    std::string problem = store.Plant(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now,
-                                      DocumentStore::Notices::BecomeAsSown);
+    std::string problem = store.AddSeed(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now,
+                                        DocumentStore::Notices::Overwrite);
     if (!problem.empty()) problems.push_back(std::move(problem));
   }
 } catch (const Sqlite::Error&) {
@@ -61,11 +61,11 @@ CloudServices* CloudServices::IfMade() { return current.IfMade(); }
 CloudServices::CloudServices() {
   using enum Sqlite::Flush;
   auto copies =
-      std::make_shared<DocumentCopies>(UserFiles::PathOf(kCopiesFile), Workers::AreThreaded() ? Sometimes : Never);
+      std::make_shared<DocumentCache>(UserFiles::PathOf(kCopiesFile), Workers::AreThreaded() ? Sometimes : Never);
   clients.push_back(std::make_unique<DocumentClient>(*this, "", std::move(copies)));
   App::OnQuit.Add(clients.front().get(), [this] {
     if (store) store->EndSoon();
-    if (signIns) signIns->EndSoon();
+    if (accounts) accounts->EndSoon();
   });
 }
 
@@ -74,7 +74,7 @@ CloudServices::~CloudServices() = default;
 Promise<CloudResult> CloudServices::Start() {
   if (started) return AnswerLater(CloudResult::Done);
   if (starting) return *starting;
-  if (StagedCloud::Current().TakeFailure("Start")) return AnswerLater(CloudResult::Failed);
+  if (FakeCloud::Current().TakeFailure("Start")) return AnswerLater(CloudResult::Failed);
 
   starting.emplace();
   const auto answers = std::make_shared<bool>(false);
@@ -87,8 +87,8 @@ void CloudServices::FinishStart(bool storeAnswers) {
   started = storeAnswers;
   if (started) {
     running.remoteConfig = OrEmbedded<LocalRemoteConfig>(Wanted().remoteConfig);
-    running.accounts = SignIns();
-    running.telemetry = Reports();
+    running.accounts = GetAccounts();
+    running.telemetry = GetTelemetry();
   }
   std::exchange(starting, std::nullopt)->Resolve(started ? CloudResult::Done : CloudResult::Failed);
 }
@@ -96,24 +96,26 @@ void CloudServices::FinishStart(bool storeAnswers) {
 const std::shared_ptr<Documents>& CloudServices::Store() {
   if (!store) store = Wanted().documents;
   if (!store && !Wanted().server.empty()) {
-    const auto pass = [make = SignIns()->PassMaker()](const std::string&, bool anew) { return make(anew); };
-    store = std::make_shared<HostedDocuments>(
-        HostedDocuments::Options{.address = Wanted().server, .passFor = pass, .waitsAside = Workers::AreThreaded()});
+    const auto pass = [make = GetAccounts()->SessionTokenSource()](const std::string&, bool anew) {
+      return make(anew);
+    };
+    store = std::make_shared<HostedDocuments>(HostedDocuments::Options{
+        .address = Wanted().server, .sessionTokenFor = pass, .waitsAside = Workers::AreThreaded()});
   }
   if (!store) OpenEmbeddedStore();
   return store;
 }
 
-const std::shared_ptr<Accounts>& CloudServices::SignIns() {
-  if (!signIns && !Wanted().accounts && !Wanted().server.empty())
-    signIns = std::make_shared<ServerAccounts>(Wanted().server);
-  if (!signIns) signIns = OrEmbedded<LocalAccounts>(Wanted().accounts);
-  return signIns;
+const std::shared_ptr<Accounts>& CloudServices::GetAccounts() {
+  if (!accounts && !Wanted().accounts && !Wanted().server.empty())
+    accounts = std::make_shared<ServerAccounts>(Wanted().server);
+  if (!accounts) accounts = OrEmbedded<LocalAccounts>(Wanted().accounts);
+  return accounts;
 }
 
-const std::shared_ptr<Telemetry>& CloudServices::Reports() {
-  if (!reports) reports = OrEmbedded<LocalTelemetry>(Wanted().telemetry);
-  return reports;
+const std::shared_ptr<Telemetry>& CloudServices::GetTelemetry() {
+  if (!telemetry) telemetry = OrEmbedded<LocalTelemetry>(Wanted().telemetry);
+  return telemetry;
 }
 
 void CloudServices::OpenEmbeddedStore() {
@@ -125,14 +127,14 @@ void CloudServices::OpenEmbeddedStore() {
                                                  Workers::AreThreaded() ? Always : Never);
   if (wanted.empty() && !Preferences::AreInUse()) embedded->MendWhenDamaged();
   store = embedded;
-  Plant(std::string(kSeedFolder));
+  AddSeeds(std::string(kSeedFolder));
 }
 
-void CloudServices::Plant(const std::string& folder) {
+void CloudServices::AddSeeds(const std::string& folder) {
   Store();
-  if (!embedded || !planted.insert(folder).second) return;
+  if (!embedded || !seededFolders.insert(folder).second) return;
   const auto problems = std::make_shared<std::vector<std::string>>();
-  work.Add([=, store = embedded, now = ServerTime()] { PlantSeeds(*store, folder, now, *problems); },
+  work.Add([=, store = embedded, now = ServerTime()] { AddSeedFiles(*store, folder, now, *problems); },
            [problems] { std::ranges::for_each(*problems, Fault::Report); });
 }
 
@@ -171,15 +173,15 @@ void CloudServices::NoteChanges(const std::vector<std::string>& places) {
   }
 }
 
-bool CloudServices::IsOnline() const { return Device::Current().IsOnline() && !StagedCloud::Current().IsOffline(); }
+bool CloudServices::IsOnline() const { return Device::Current().IsOnline() && !FakeCloud::Current().IsOffline(); }
 
 std::optional<CloudResult> CloudServices::Hindrance(std::string_view operation) {
-  return IsOnline() ? StagedCloud::Current().TakeFailure(operation) : CloudResult::Offline;
+  return IsOnline() ? FakeCloud::Current().TakeFailure(operation) : CloudResult::Offline;
 }
 
 void CloudServices::AfterDelay(std::function<void()> answer) {
-  const float delay = StagedCloud::Current().Delay();
-  if (delay > 0) return Workers::Answer(std::move(answer), delay);
+  const float delay = FakeCloud::Current().Delay();
+  if (delay > 0) return Workers::RunLater(std::move(answer), delay);
   answer();
 }
 
@@ -188,5 +190,5 @@ DateTime CloudServices::ServerTime() const {
   const auto real = std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(1);
   const bool inWindow = App::Current()->GetSetup().drawing == Setup::Drawing::Window;
   const DateTime now = inWindow ? DateTime::FromUnixMilliseconds(real) : Clock::Utc();
-  return now.AddSeconds(StagedCloud::Current().ServerAhead());
+  return now.AddSeconds(FakeCloud::Current().ServerAhead());
 }

@@ -17,7 +17,7 @@ class EmbeddedDocuments;
 template <class T>
 Promise<T> AnswerLater(T answer) {
   Promise<T> promise;
-  Workers::Answer([promise, answer = std::move(answer)]() { promise.Resolve(answer); });
+  Workers::RunLater([promise, answer = std::move(answer)]() { promise.Resolve(answer); });
   return promise;
 }
 
@@ -44,9 +44,9 @@ class CloudServices {
   // Opened and seeded on first use; to be called through Work only.
   const std::shared_ptr<Documents>& Store();
   // Once in a run, and only into an embedded store.
-  void Plant(const std::string& folder);
-  const std::shared_ptr<Accounts>& SignIns();
-  const std::shared_ptr<Telemetry>& Reports();
+  void AddSeeds(const std::string& folder);
+  const std::shared_ptr<Accounts>& GetAccounts();
+  const std::shared_ptr<Telemetry>& GetTelemetry();
   OrderedWork& Work() { return work; }
   // Has the next frame look for changes, however lately it did.
   void ExpectChanges() { nextLook = 0; }
@@ -69,9 +69,9 @@ class CloudServices {
   std::optional<Promise<CloudResult>> starting;
   std::shared_ptr<Documents> store;
   std::shared_ptr<EmbeddedDocuments> embedded;
-  std::set<std::string> planted;
-  std::shared_ptr<Accounts> signIns;
-  std::shared_ptr<Telemetry> reports;
+  std::set<std::string> seededFolders;
+  std::shared_ptr<Accounts> accounts;
+  std::shared_ptr<Telemetry> telemetry;
   std::vector<std::unique_ptr<DocumentClient>> clients;
   std::map<std::optional<std::string>, DocumentClient*> others;
   double nextLook = 0;

@@ -47,7 +47,7 @@ const FieldValue& Deed::operator[](std::string_view argument) const {
   return given == call.arguments.end() ? kNone : given->second;
 }
 
-void Deed::Expect(const std::vector<std::string>& paths) {
+void Deed::Prefetch(const std::vector<std::string>& paths) {
   std::vector<std::string> unknown;
   for (const std::string& path : paths) {
     if (IsDocumentPath(path) && known.try_emplace(path, Document{.path = path}).second) unknown.push_back(path);
@@ -58,14 +58,14 @@ void Deed::Expect(const std::vector<std::string>& paths) {
 }
 
 Document Deed::Get(const std::string& path) {
-  Expect({path});
+  Prefetch({path});
   const auto found = known.find(path);
   return found == known.end() ? Document{.path = path} : found->second;
 }
 
 // On the document as it was read, so that what is stored is what the deed has seen.
 void Deed::Write(DocumentWrite write) {
-  Expect({write.path});
+  Prefetch({write.path});
   const auto before = known.find(write.path);
   Require(before != known.end(), "unknown");
   std::optional<Document> after = write.ApplyTo(before->second, call.now);
@@ -75,6 +75,6 @@ void Deed::Write(DocumentWrite write) {
 }
 
 void Deed::Refuse(std::string_view why) {
-  Tell("why", why);
+  AddToAnswer("why", why);
   throw Refusal();
 }

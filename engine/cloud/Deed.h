@@ -20,12 +20,12 @@ struct DeedCall {
 struct DeedAnswer {
   bool IsDone() const { return result == CloudResult::Done; }
   // Why it has refused, in a word of its own.
-  std::string Why() const { return told["why"].Text(); }
+  std::string Why() const { return values["why"].Text(); }
 
   // Done, or Cancelled when the deed itself has refused; else Refused, Offline or Failed.
   CloudResult result = CloudResult::Failed;
   // What it has found out, by names.
-  FieldValue told;
+  FieldValue values;
 };
 
 // A deed while it is being done, where the documents are kept. It reads, decides and writes; nothing is stored until
@@ -41,24 +41,24 @@ class Deed {
   // What it comes to.
   struct Outcome {
     DocumentCommit commit;
-    Fields told;
+    Fields answer;
   };
 
   static Outcome Do(const DeedCall& call, Source source);
 
   const std::string& Player() const { return call.player; }
   DateTime Now() const { return call.now; }
-  int64_t Second() const { return call.now.Unix(); }
+  int64_t UnixSeconds() const { return call.now.Unix(); }
   // An argument; null for one that was not given.
   const FieldValue& operator[](std::string_view argument) const;
 
   // With what this deed has written so far. A path that is none is that of a missing document.
   Document Get(const std::string& path);
   // Asks for several at once, so that Get need not ask for each.
-  void Expect(const std::vector<std::string>& paths);
+  void Prefetch(const std::vector<std::string>& paths);
   // As they are stored; it does not matter when they change.
-  std::vector<Document> Look(const std::vector<std::string>& paths) const { return source.at(paths); }
-  std::vector<Document> Look(const DocumentSelection& selection) const { return source.in(selection); }
+  std::vector<Document> Peek(const std::vector<std::string>& paths) const { return source.at(paths); }
+  std::vector<Document> Peek(const DocumentSelection& selection) const { return source.in(selection); }
 
   void Set(const std::string& path, Fields fields) { Write({WriteKind::Set, path, std::move(fields)}); }
   void Merge(const std::string& path, Fields fields) { Write({WriteKind::Merge, path, std::move(fields)}); }
@@ -66,7 +66,7 @@ class Deed {
   void Create(const std::string& path, Fields fields) { Write({WriteKind::Create, path, std::move(fields)}); }
   void Delete(const std::string& path) { Write({WriteKind::Delete, path}); }
 
-  void Tell(std::string_view name, FieldValue value) { outcome.told[std::string(name)] = std::move(value); }
+  void AddToAnswer(std::string_view name, FieldValue value) { outcome.answer[std::string(name)] = std::move(value); }
   // Leaves the deed, and nothing is written.
   [[noreturn]] void Refuse(std::string_view why);
   void Require(bool holds, std::string_view why) {

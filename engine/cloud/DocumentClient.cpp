@@ -3,10 +3,10 @@
 #include <random>
 
 #include "engine/cloud/CloudServices.h"
-#include "engine/cloud/DocumentCopies.h"
+#include "engine/cloud/DocumentCache.h"
 #include "engine/cloud/DocumentListener.h"
 #include "engine/cloud/RunningTransaction.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/App.h"
 #include "engine/run/Workers.h"
@@ -50,21 +50,21 @@ struct Line {
   }
 
   std::shared_ptr<Documents> store;
-  std::shared_ptr<DocumentCopies> copies;
+  std::shared_ptr<DocumentCache> copies;
   DocumentUser user;
 };
 
 }  // namespace
 
 DocumentClient::DocumentClient(CloudServices& services, std::optional<std::string> user,
-                               std::shared_ptr<DocumentCopies> copies)
+                               std::shared_ptr<DocumentCache> copies)
     : services(services), user(std::move(user)), copies(std::move(copies)) {}
 
 DocumentClient::~DocumentClient() = default;
 
 void DocumentClient::SetUser(std::string user) {
   this->user = std::move(user);
-  for (const auto& listener : listeners) listener->AskAnew();
+  for (const auto& listener : listeners) listener->RetryNow();
 }
 
 bool DocumentClient::IsOnline() const { return !IsOwn() || services.IsOnline(); }
@@ -110,12 +110,12 @@ Promise<DocumentNews> DocumentClient::ReadNews(const DocumentListener& listener)
                              cursor = listener.Cursor()] { return line.ReadNews(selection, cursor); });
 }
 
-Promise<DocumentList> DocumentClient::GetCopy(const DocumentSelection& selection) {
+Promise<DocumentList> DocumentClient::GetCached(const DocumentSelection& selection) {
   if (!copies) return AnswerLater(DocumentList{CloudResult::Offline});
   return Send<DocumentList>([copies = copies, selection] { return copies->Read(selection); });
 }
 
-void DocumentClient::ClearCopies() {
+void DocumentClient::ClearCache() {
   if (copies) services.Work().Add([copies = copies] { copies->Clear(); });
 }
 
@@ -190,7 +190,7 @@ Promise<std::string> DocumentClient::AddPlayer(NewPlayer player) {
   if (Hindrance("AddPlayer")) return AnswerLater(std::string());
   return Send<std::string>([store = services.Store(), player = std::move(player)]() -> std::string {
     try {
-      return store->Enter(player);
+      return store->RegisterPlayer(player);
     } catch (const std::exception&) {
       return {};
     }
@@ -206,7 +206,7 @@ Promise<std::optional<DateTime>> DocumentClient::AskTime() {
 std::string DocumentClient::NewId() {
   const uint64_t chance = Workers::AreThreaded() ? std::random_device()() : App::Current()->GetSetup().seed;
   const std::string source = Concat(user.value_or(""), " ", chance, " ", services.ServerTime().Ticks(), " ", ++idsMade);
-  return Digest::Hex(Digest::Sha256(source)).substr(0, kIdLength);
+  return Crypto::Hex(Crypto::Sha256(source)).substr(0, kIdLength);
 }
 
 Listening DocumentClient::Listen(DocumentSelection selection, Callback<const DocumentChanges&> hear) {
@@ -228,7 +228,7 @@ void DocumentClient::UpdateListeners() {
   std::erase_if(listeners, [](const auto& listener) { return !listener->IsActive(); });
   if (!IsOnline()) return;
   for (const auto& listener : listeners) {
-    if (!listener->TakeTurn()) continue;
-    ReadNews(*listener).Then(this, [listener](const DocumentNews& news) { listener->Hear(news); });
+    if (!listener->TryBeginRead()) continue;
+    ReadNews(*listener).Then(this, [listener](const DocumentNews& news) { listener->ApplyNews(news); });
   }
 }

@@ -5,7 +5,7 @@
 #include "engine/cloud/Documents.h"
 
 class CloudServices;
-class DocumentCopies;
+class DocumentCache;
 class OrderedWork;
 class RunningTransaction;
 
@@ -17,7 +17,7 @@ using Committed = std::optional<CloudResult>;
 class DocumentClient final : public Tracked {
  public:
   // With `copies` it is this device's own.
-  DocumentClient(CloudServices& services, std::optional<std::string> user, std::shared_ptr<DocumentCopies> copies);
+  DocumentClient(CloudServices& services, std::optional<std::string> user, std::shared_ptr<DocumentCache> copies);
   ~DocumentClient() override;
 
   // As in Documents.
@@ -29,10 +29,10 @@ class DocumentClient final : public Tracked {
   Promise<std::optional<DateTime>> AskTime();
   Promise<DeedAnswer> Do(DeedCall call);
   void SetUser(std::string user);
-  void ClearCopies();
+  void ClearCache();
 
   Promise<DocumentList> Get(const DocumentSelection& selection);
-  Promise<DocumentList> GetCopy(const DocumentSelection& selection);
+  Promise<DocumentList> GetCached(const DocumentSelection& selection);
   // `operation` is its name for StagedCloud::FailNext.
   Promise<CloudResult> Write(std::string_view operation, std::vector<DocumentWrite> writes);
   Listening Listen(DocumentSelection selection, Callback<const DocumentChanges&> hear);
@@ -67,7 +67,7 @@ class DocumentClient final : public Tracked {
 
   CloudServices& services;
   std::optional<std::string> user;
-  std::shared_ptr<DocumentCopies> copies;
+  std::shared_ptr<DocumentCache> copies;
   std::vector<std::shared_ptr<DocumentListener>> listeners;
   // The first one runs.
   std::deque<std::shared_ptr<RunningTransaction>> transactions;

@@ -58,7 +58,7 @@ DocumentChanges Patch(std::vector<Document> all, const DocumentNews& news, const
 
 }  // namespace
 
-bool DocumentListener::TakeTurn() {
+bool DocumentListener::TryBeginRead() {
   if (!stale || beingRead || Clock::SinceStart() < notBefore) return false;
   stale = false;
   beingRead = true;
@@ -88,11 +88,11 @@ void DocumentListener::RestAfterFailure(CloudResult result) {
   if (isNews && !stopped) tellRefusal();
 }
 
-void DocumentListener::AskAnew() {
+void DocumentListener::RetryNow() {
   if (std::exchange(refusalRest, 0) > 0) notBefore = 0;
 }
 
-void DocumentListener::Hear(DocumentNews news) {
+void DocumentListener::ApplyNews(DocumentNews news) {
   beingRead = false;
   if (!news.IsFound()) return RestAfterFailure(news.result);
   refusalRest = 0;

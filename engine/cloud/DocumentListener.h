@@ -18,11 +18,11 @@ class DocumentListener {
 
   void NoteChangeIn(std::string_view changed) { stale |= changed == place; }
   // True when it should be read now; it then counts as being read until Hear.
-  bool TakeTurn();
+  bool TryBeginRead();
   // A reading that failed is tried again a little later, and one that was refused ever more seldom.
-  void Hear(DocumentNews news);
+  void ApplyNews(DocumentNews news);
   // As another player, who may be let in.
-  void AskAnew();
+  void RetryNow();
 
  private:
   bool CutsWhatWasHeard(const DocumentNews& news) const;

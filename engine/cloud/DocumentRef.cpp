@@ -50,8 +50,8 @@ Promise<DocumentList> DocumentQuery::Get() const {
   return client ? client->Get(selection) : AnswerLater(DocumentList{CloudResult::Failed});
 }
 
-Promise<DocumentList> DocumentQuery::GetCopy() const {
-  return client ? client->GetCopy(selection) : AnswerLater(DocumentList{CloudResult::Failed});
+Promise<DocumentList> DocumentQuery::GetCached() const {
+  return client ? client->GetCached(selection) : AnswerLater(DocumentList{CloudResult::Failed});
 }
 
 Listening DocumentQuery::Listen(Callback<const DocumentChanges&> hear) const {
@@ -72,7 +72,7 @@ CollectionRef DocumentRef::In(std::string_view name) const {
 }
 
 Promise<Document> DocumentRef::Get() const { return Single(DocumentQuery::Get(), Path()); }
-Promise<Document> DocumentRef::GetCopy() const { return Single(DocumentQuery::GetCopy(), Path()); }
+Promise<Document> DocumentRef::GetCached() const { return Single(DocumentQuery::GetCached(), Path()); }
 
 Promise<CloudResult> DocumentRef::Write(WriteKind kind, Fields fields) const {
   if (!client) return AnswerLater(CloudResult::Failed);

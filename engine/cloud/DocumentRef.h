@@ -37,7 +37,7 @@ class DocumentQuery {
 
   Promise<DocumentList> Get() const;
   // Among the copies that this device holds; needs no network.
-  Promise<DocumentList> GetCopy() const;
+  Promise<DocumentList> GetCached() const;
 
   // `hear` takes a const DocumentChanges&. It is never called inside this call, and only while there is a network.
   template <class O, class F>
@@ -65,7 +65,7 @@ class DocumentRef : private DocumentQuery {
 
   Promise<Document> Get() const;
   // As this device last read or wrote it, also in an earlier run; Offline when it never did.
-  Promise<Document> GetCopy() const;
+  Promise<Document> GetCached() const;
   using DocumentQuery::Listen;
 
   // Replaces all fields.

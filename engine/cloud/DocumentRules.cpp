@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <set>
 
+#include "engine/cloud/AllowedQuery.h"
 #include "engine/cloud/FieldChanges.h"
 #include "engine/cloud/FieldJson.h"
-#include "engine/cloud/FieldList.h"
-#include "engine/cloud/KnownQuery.h"
+#include "engine/cloud/FieldSchema.h"
 #include "engine/draw/text/Utf8.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/Strings.h"
@@ -78,8 +78,8 @@ struct DocumentRules::Rule {
   bool Is(const std::string& who, const std::string& user, const Document& document, const Names& names) const;
 
   std::vector<std::string> pattern;
-  std::optional<FieldList> has;
-  std::optional<std::vector<KnownQuery>> asks;
+  std::optional<FieldSchema> has;
+  std::optional<std::vector<AllowedQuery>> asks;
   // All players, if none.
   std::optional<std::string> read;
   std::string write = "nobody";
@@ -204,7 +204,7 @@ bool DocumentRules::HasRoom(const Document& before, const Document& after, size_
   return size <= rule->largest + others || size <= FieldJson::Write(before.content).ToText().size();
 }
 
-Document DocumentRules::Stamped(Document written, DateTime now) const {
+Document DocumentRules::WithoutFutureStamps(Document written, DateTime now) const {
   const Rule* const rule = RuleFor(written.path).first;
   if (rule && rule->has && written.IsFound()) written.content = rule->has->WithoutFuture(written.content, now);
   return written;
@@ -259,7 +259,7 @@ std::optional<DocumentSelection> DocumentRules::Answered(const DocumentSelection
   for (const Rule* const kind : kinds) {
     if (!kind->asks) continue;
     isLimited = true;
-    const auto known = std::ranges::find_if(*kind->asks, [&](const KnownQuery& one) { return one.Is(asked); });
+    const auto known = std::ranges::find_if(*kind->asks, [&](const AllowedQuery& one) { return one.Is(asked); });
     if (known != kind->asks->end()) return known->Limited(asked);
   }
   return isLimited ? std::nullopt : std::optional(asked);

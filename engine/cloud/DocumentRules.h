@@ -29,7 +29,7 @@ class DocumentRules {
   // nothing, and they see to that themselves: nobody may keep others from a write by filling a document.
   bool HasRoom(const Document& before, const Document& after, size_t size) const;
   // With no stamp that lies in the future.
-  Document Stamped(Document written, DateTime now) const;
+  Document WithoutFutureStamps(Document written, DateTime now) const;
   bool AllowWrite(const std::string& user, const Document& before, const Document& after) const;
   // False when no content of the document could let him.
   bool MightWrite(const std::string& user, const std::string& path) const;

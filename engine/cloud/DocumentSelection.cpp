@@ -68,9 +68,10 @@ bool DocumentSelection::IsBefore(const Document& a, const Document& b) const {
 
 std::vector<Document> DocumentSelection::Pick(std::vector<Document> documents) const {
   std::erase_if(documents, [this](const Document& document) { return !Fits(document); });
-  if (newest && documents.size() > *newest) {
-    std::ranges::nth_element(documents, documents.begin() + ptrdiff_t(*newest), std::greater(), &Document::version);
-    documents.resize(*newest);
+  if (recentLimit && documents.size() > *recentLimit) {
+    std::ranges::nth_element(documents, documents.begin() + ptrdiff_t(*recentLimit), std::greater(),
+                             &Document::version);
+    documents.resize(*recentLimit);
   }
   std::ranges::sort(documents, [this](const Document& a, const Document& b) { return IsBefore(a, b); });
   if (limit && documents.size() > *limit) documents.resize(*limit);

@@ -42,7 +42,7 @@ struct DocumentSelection {
   std::vector<Key> order;
   std::optional<size_t> limit;
   // For the store: of those that fit, at most so many that changed last.
-  std::optional<size_t> newest;
+  std::optional<size_t> recentLimit;
 };
 
 // Paths alternate between collections and documents; no part is empty, "." or "..". They have at most 1,000 bytes,

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <charconv>
 
+#include "engine/cloud/AllowedQuery.h"
 #include "engine/cloud/FieldChanges.h"
 #include "engine/cloud/FieldJson.h"
-#include "engine/cloud/KnownQuery.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/objects/Strings.h"
 
 namespace {
@@ -162,11 +162,11 @@ bool DocumentStore::MightHold(const DocumentWrite& write, DateTime now) {
 }
 
 DeedAnswer DocumentStore::Perform(const DeedCall& call) {
-  constexpr int kMostConflicts = 25;
+  constexpr int kMaxConflicts = 25;
   if (call.player.empty()) return {CloudResult::Refused};
-  for (int conflicts = 0; conflicts < kMostConflicts; ++conflicts) {
+  for (int conflicts = 0; conflicts < kMaxConflicts; ++conflicts) {
     Deed::Outcome outcome = Prepare(call);
-    if (const std::optional<CloudResult> result = Commit(outcome.commit)) return {*result, std::move(outcome.told)};
+    if (const std::optional<CloudResult> result = Commit(outcome.commit)) return {*result, std::move(outcome.answer)};
   }
   return {};
 }
@@ -259,7 +259,7 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
     std::optional<Document> written = write.ApplyTo(document, commit.serverTime);
     if (!written && commit.user && !MayKnow(*commit.user, document)) return CloudResult::Refused;
     if (!written) return document.IsFound() ? CloudResult::Exists : CloudResult::Missing;
-    document = commit.user ? rules.Stamped(std::move(*written), commit.serverTime) : std::move(*written);
+    document = commit.user ? rules.WithoutFutureStamps(std::move(*written), commit.serverTime) : std::move(*written);
   }
 
   const auto isAllowed = [&](const auto& result) {
@@ -314,14 +314,14 @@ std::vector<Document> DocumentStore::RowsAt(const std::vector<std::string>& path
   return found;
 }
 
-bool DocumentStore::CanEnter(const NewPlayer& player) const {
+bool DocumentStore::CanRegister(const NewPlayer& player) const {
   if (!rules.GetPlayers()) return false;
   const Document any{CloudResult::Found, rules.GetPlayers()->collection + "/1", player.owner};
   return rules.CanHold({.path = any.path}, any, DateTime());
 }
 
 std::string DocumentStore::PlayerOf(const NewPlayer& player) {
-  if (!CanEnter(player)) return {};
+  if (!CanRegister(player)) return {};
   for (const auto& [field, accounts] : player.owner) {
     for (const FieldValue& account : accounts.Items()) {
       DocumentSelection having{.collection = rules.GetPlayers()->collection};
@@ -335,11 +335,11 @@ std::string DocumentStore::PlayerOf(const NewPlayer& player) {
 }
 
 // The counter's version keeps two devices from entering one account at the same time.
-std::string DocumentStore::Enter(const NewPlayer& player) {
-  constexpr int kMostTries = 100;
-  if (!CanEnter(player)) return {};
+std::string DocumentStore::RegisterPlayer(const NewPlayer& player) {
+  constexpr int kMaxTries = 100;
+  if (!CanRegister(player)) return {};
   const std::optional<DocumentRules::Players>& players = rules.GetPlayers();
-  for (int i = 0; i < kMostTries; ++i) {
+  for (int i = 0; i < kMaxTries; ++i) {
     const Document counter = Find(players->counter);
     if (std::string known = PlayerOf(player); !known.empty()) return known;
     // To begin a broken counter anew would give out other players' ids.
@@ -393,14 +393,14 @@ std::vector<std::string> DocumentStore::WriteEach(std::span<const DocumentWrite>
   return left;
 }
 
-std::string DocumentStore::Plant(std::string_view text, std::string_view origin, DateTime now, Notices known) {
-  const std::string digest = Digest::Hex(Digest::Sha256(text));
+std::string DocumentStore::AddSeed(std::string_view text, std::string_view origin, DateTime now, Notices known) {
+  const std::string digest = Crypto::Hex(Crypto::Sha256(text));
   if (HasSeed(digest)) return {};
   std::string problem;
   std::vector<DocumentWrite> writes = ReadSeed(text, origin, now, problem);
   for (DocumentWrite& write : writes) {
     const bool isNotice = rules.IsPublic(write.path.substr(0, write.path.rfind('/')));
-    write.kind = isNotice && known == Notices::BecomeAsSown ? WriteKind::Set : WriteKind::Create;
+    write.kind = isNotice && known == Notices::Overwrite ? WriteKind::Set : WriteKind::Create;
   }
   WriteEach(writes, now);
   if (problem.empty()) NoteSeed(digest);

@@ -11,7 +11,7 @@
 class DocumentStore : public Documents {
  public:
   // Whoever has missed more reads anew.
-  static constexpr size_t kMostNews = 1000;
+  static constexpr size_t kMaxNews = 1000;
 
   explicit DocumentStore(DocumentRules rules) : rules(std::move(rules)) {}
 
@@ -20,7 +20,7 @@ class DocumentStore : public Documents {
   std::optional<CloudResult> Commit(const DocumentCommit& commit) final {
     return CommitAll({&commit, 1}).front().result;
   }
-  std::string Enter(const NewPlayer& player) final;
+  std::string RegisterPlayer(const NewPlayer& player) final;
   DeedAnswer Perform(const DeedCall& call) final;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) final;
 
@@ -50,11 +50,11 @@ class DocumentStore : public Documents {
   std::vector<Done> DoAll(std::span<const DeedCall* const> calls, const std::set<std::string>& documents);
   // For the operator: each by itself, however many they are. Gives the places that could not be written.
   std::vector<std::string> WriteEach(std::span<const DocumentWrite> writes, DateTime now);
-  enum class Notices { BecomeAsSown, Stay };
+  enum class Notices { Overwrite, Stay };
   // Adds the documents of a seed that are missing, unless the database has had this very text before. What anyone may
   // read, such as the versions of bundles, is a notice.
   // Gives what is wrong with it, or nothing.
-  std::string Plant(std::string_view text, std::string_view origin, DateTime now, Notices known);
+  std::string AddSeed(std::string_view text, std::string_view origin, DateTime now, Notices known);
 
   // The places in which something has changed; without places, the paths of all changed documents.
   virtual ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) = 0;
@@ -113,7 +113,7 @@ class DocumentStore : public Documents {
 
  private:
   bool MayRead(const DocumentUser& user, const DocumentSelection& selection, const std::vector<Document>& found);
-  bool CanEnter(const NewPlayer& player) const;
+  bool CanRegister(const NewPlayer& player) const;
   void AddLeaving(const NewPlayer& player, DocumentCommit& commit);
   Outcome ApplyAndWeigh(const DocumentCommit& commit, Held& held, Decided& toStore);
   std::optional<CloudResult> Apply(const DocumentCommit& commit, Held& held, Decided& toStore);

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr size_t kMostParsedBytes = 32 << 20;
+constexpr size_t kMaxParsedBytes = 32 << 20;
 
 }  // namespace
 
@@ -39,7 +39,7 @@ Document DocumentTable::FromRow(const std::string& collection, const Sqlite::Sta
 }
 
 void DocumentTable::Remember(const Document& document, size_t size) {
-  if (parsedBytes + size > kMostParsedBytes) {
+  if (parsedBytes + size > kMaxParsedBytes) {
     parsed.clear();
     parsedBytes = 0;
   }
@@ -89,11 +89,11 @@ void DocumentTable::Erase(const std::string& path) {
 
 void DocumentTable::Clear() { Database().Run("DELETE FROM documents"); }
 
-void DocumentTable::BeginAnewAfter(const Sqlite::Error& error) {
-  if (error.IsDamage() && database) BeginAnew();
+void DocumentTable::StartNewFileIfDamaged(const Sqlite::Error& error) {
+  if (error.IsDamage() && database) StartNewFile();
 }
 
-void DocumentTable::BeginAnew() {
+void DocumentTable::StartNewFile() {
   database.reset();
   parsed.clear();
   parsedBytes = 0;

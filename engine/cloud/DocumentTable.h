@@ -28,9 +28,9 @@ class DocumentTable {
   void Erase(const std::string& path);
   void Clear();
   // Puts the file aside; the next use makes a new one.
-  void BeginAnew();
+  void StartNewFile();
   // For copies, which come again: only after the Error of a damaged file.
-  void BeginAnewAfter(const Sqlite::Error& error);
+  void StartNewFileIfDamaged(const Sqlite::Error& error);
 
  private:
   void Open(const std::filesystem::path& path);

@@ -4,22 +4,22 @@
 #include <set>
 
 #include "engine/cloud/FieldJson.h"
-#include "engine/cloud/FieldList.h"
+#include "engine/cloud/FieldSchema.h"
 #include "engine/objects/Strings.h"
 
 namespace DocumentWire {
 namespace {
 
-constexpr size_t kMostWrites = 500;
+constexpr size_t kMaxWrites = 500;
 // Each copies the document, while other commits wait.
-constexpr size_t kMostWritesToOne = 20;
-constexpr size_t kMostConditions = 16;
-constexpr size_t kMostPlaces = 1000;
+constexpr size_t kMaxWritesToOne = 20;
+constexpr size_t kMaxConditions = 16;
+constexpr size_t kMaxPlaces = 1000;
 // Each item of a union is compared with each of the list.
-constexpr size_t kMostItemsAtOnce = 100;
+constexpr size_t kMaxItemsAtOnce = 100;
 constexpr size_t kLongestSender = 64;
 // Each is judged while other commits wait.
-constexpr size_t kMostFields = 20'000;
+constexpr size_t kMaxFields = 20'000;
 
 void Require(bool holds, const char* sentence) {
   if (!holds) throw Malformed(sentence);
@@ -80,11 +80,11 @@ DocumentSelection ReadSelection(const Json::Node& node) {
   const std::string& place = node["place"].Text();
   if (IsDocumentPath(place)) return DocumentSelection::Of(place);
   Require(IsCollectionPath(place), "That is not the path of a document or a collection.");
-  Require(node["where"].Size() + node["order"].Size() <= kMostConditions, "The query has too many conditions.");
+  Require(node["where"].Size() + node["order"].Size() <= kMaxConditions, "The query has too many conditions.");
   DocumentSelection selection{.collection = place};
   for (const Json::Node& filter : node["where"]) {
     selection.filters.push_back({ReadFieldName(filter[0]), ReadEnum<Is>(filter[1]), FieldJson::Read(filter[2])});
-    Require(selection.filters.back().value.Items().size() <= kMostItemsAtOnce, "A condition has too many values.");
+    Require(selection.filters.back().value.Items().size() <= kMaxItemsAtOnce, "A condition has too many values.");
   }
   for (const Json::Node& key : node["order"]) {
     selection.order.push_back({ReadFieldName(key[0]), ReadEnum<Sorted>(key[1])});
@@ -123,7 +123,7 @@ void ReadSender(const Json::Node& node, Change& change) {
 
 DocumentCommit ReadCommit(const Json::Node& node) {
   Require(node["writes"].IsList(), "A commit has a list of writes.");
-  Require(node["writes"].Size() + node["expected"].Size() <= 2 * kMostWrites, "The commit has too many writes.");
+  Require(node["writes"].Size() + node["expected"].Size() <= 2 * kMaxWrites, "The commit has too many writes.");
   DocumentCommit commit;
   ReadSender(node, commit);
   size_t operands = 0;
@@ -135,10 +135,10 @@ DocumentCommit ReadCommit(const Json::Node& node) {
     operands += CountOperands(fields);
     count += CountFields(fields);
     commit.writes.push_back({ReadEnum<WriteKind>(write[0]), ReadPath(write[1].Text()), fields.Members()});
-    Require(++writesTo[commit.writes.back().path] <= kMostWritesToOne, "The commit writes one document too often.");
+    Require(++writesTo[commit.writes.back().path] <= kMaxWritesToOne, "The commit writes one document too often.");
   }
-  Require(operands <= kMostItemsAtOnce, "The commit adds or removes too many items.");
-  Require(count <= kMostFields, "The commit writes too many fields.");
+  Require(operands <= kMaxItemsAtOnce, "The commit adds or removes too many items.");
+  Require(count <= kMaxFields, "The commit writes too many fields.");
   for (const Json::Node& version : node["expected"]) {
     commit.expected[ReadPath(version.Key())] = version.AsInteger().value_or(0);
   }
@@ -224,7 +224,7 @@ Json::Node Write(const ChangedPlaces& changed) {
 }
 
 ChangedPlaces ReadPlaces(const Json::Node& node) {
-  Require(node["places"].IsList() && node["places"].Size() <= kMostPlaces, "The places are a list of at most 1000.");
+  Require(node["places"].IsList() && node["places"].Size() <= kMaxPlaces, "The places are a list of at most 1000.");
   ChangedPlaces changed{.isAll = node["all"].Bool(), .cursor = node["cursor"].Text()};
   for (const Json::Node& place : node["places"]) {
     Require(IsDocumentPath(place.Text()) || IsCollectionPath(place.Text()), "That is not the path of a place.");

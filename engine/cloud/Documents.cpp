@@ -30,5 +30,5 @@ Promise<DeedAnswer> Documents::Do(DeedCall call) {
 }
 
 void Documents::SetUser(std::string user) { CloudServices::Current().Client().SetUser(std::move(user)); }
-void Documents::PlantSeeds(const std::string& folder) { CloudServices::Current().Plant("community/" + folder); }
-void Documents::ClearCopies() { CloudServices::Current().Client().ClearCopies(); }
+void Documents::AddSeeds(const std::string& folder) { CloudServices::Current().AddSeeds("community/" + folder); }
+void Documents::ClearCache() { CloudServices::Current().Client().ClearCache(); }

@@ -35,9 +35,9 @@ class Documents {
   // Whom the rules see as the reader and writer from now on; empty at first.
   static void SetUser(std::string user);
   // Adds the seeds of a folder below "community" that the database has not had yet; a server has them from its start.
-  static void PlantSeeds(const std::string& folder);
+  static void AddSeeds(const std::string& folder);
   // Forgets what GetCopy would give.
-  static void ClearCopies();
+  static void ClearCache();
 
   // A store is called one call at a time, mostly on a worker, and may take its time. An exception counts as Failed.
   virtual ~Documents() = default;
@@ -47,7 +47,7 @@ class Documents {
                                 const std::string& cursor) = 0;
   // None when an expected version is out of date.
   virtual std::optional<CloudResult> Commit(const DocumentCommit& commit) = 0;
-  virtual std::string Enter(const NewPlayer& player) = 0;
+  virtual std::string RegisterPlayer(const NewPlayer& player) = 0;
   // `own` is this device's.
   virtual std::optional<DateTime> TellTime(DateTime own) { return own; }
   virtual DeedAnswer Perform(const DeedCall& call) = 0;

@@ -2,13 +2,13 @@
 
 #include <algorithm>
 
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/objects/Strings.h"
 
 namespace {
 
 // Of those that are equal in what they are sorted by first.
-constexpr size_t kMostTies = 1000;
+constexpr size_t kMaxTies = 1000;
 
 std::string Quoted(std::string_view text) { return Concat("'", Strings::Replace(std::string(text), "'", "''"), "'"); }
 
@@ -59,13 +59,13 @@ void EmbeddedDocuments::Mend() {
     newest[collection] = std::max(newest[collection], row.Integer(2));
   });
   damaged.ReadAll("receipts", [&](const Sqlite::Statement& row) { receipts.emplace(row.Text(0), row.Integer(1)); });
-  const int32_t number = damaged.Number();
-  table.BeginAnew();
+  const int32_t number = damaged.UserVersion();
+  table.StartNewFile();
   indexes.clear();
   prepared = false;
 
   Sqlite::Transaction transaction(Database());
-  Database().SetNumber(number + 1);
+  Database().SetUserVersion(number + 1);
   for (const auto& [place, row] : documents) {
     Database().Run("INSERT INTO documents VALUES (?, ?, ?, ?)", place.first, place.second, row.first, row.second);
   }
@@ -76,11 +76,11 @@ void EmbeddedDocuments::Mend() {
   transaction.Commit();
 }
 
-void EmbeddedDocuments::Prepare(const Json::Node& wanted) {
+void EmbeddedDocuments::CreateIndexes(const Json::Node& wanted) {
   for (const Json::Node& collection : wanted) {
     const auto add = [&](const std::string& equal, const std::string& sorted) {
       const std::string columns = Concat(equal.empty() ? "" : ValueOf(equal) + ", ", OrderBy(sorted));
-      const std::string name = Concat("by_", Digest::Hex(Digest::Md5(Concat(collection.Key(), " ", columns))));
+      const std::string name = Concat("by_", Crypto::Hex(Crypto::Md5(Concat(collection.Key(), " ", columns))));
       indexes.push_back({name, collection.Key(), equal, sorted});
       Database().Run(Concat("CREATE INDEX IF NOT EXISTS ", name, " ON documents (", columns,
                             ") WHERE collection = ", Quoted(collection.Key())));
@@ -149,7 +149,7 @@ std::vector<Document> EmbeddedDocuments::RowsBy(const Index& index, const Docume
   std::vector<Document> documents;
   const size_t most = index.sorted.empty() ? SIZE_MAX : *selection.limit;
   for (double last = 0; row.Next() && (documents.size() < most || row.Real(3) == last); last = row.Real(3)) {
-    if (documents.size() >= kMostTies && documents.size() - kMostTies >= most) break;
+    if (documents.size() >= kMaxTies && documents.size() - kMaxTies >= most) break;
     documents.push_back(table.FromRow(index.collection, row));
   }
   return documents;
@@ -205,10 +205,10 @@ void EmbeddedDocuments::Store(const Document& document, const std::string& text,
   Database().Run("REPLACE INTO deleted VALUES (?, ?, ?)", document.Collection(), document.Id(), version);
 }
 
-std::string EmbeddedDocuments::CursorAt(int64_t version) { return Concat(Database().Number(), " ", version); }
+std::string EmbeddedDocuments::CursorAt(int64_t version) { return Concat(Database().UserVersion(), " ", version); }
 
 std::optional<int64_t> EmbeddedDocuments::VersionAt(const std::string& cursor, int64_t newest) {
-  const std::string mark = Concat(Database().Number(), " ");
+  const std::string mark = Concat(Database().UserVersion(), " ");
   if (!cursor.starts_with(mark)) return {};
   const std::optional<int64_t> version = Json::Node(cursor.substr(mark.size())).AsInteger();
   return version <= newest ? version : std::nullopt;
@@ -237,7 +237,7 @@ DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, co
   DocumentNews news{.isWhole = !since, .cursor = CursorAt(newest)};
   if (!since) return news;
   const std::vector<std::string> paths = PathsSince(selection.collection, *since);
-  news.isWhole = selection.id.empty() && paths.size() > kMostNews;
+  news.isWhole = selection.id.empty() && paths.size() > kMaxNews;
   if (news.isWhole) return news;
   for (const std::string& path : paths) {
     if (selection.id.empty() || path == selection.Place()) news.fitting.push_back(Get(path));
@@ -250,8 +250,8 @@ DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, co
 
 // Each new receipt is a new row at the end, also of one who has had some before.
 bool EmbeddedDocuments::Tidy() try {
-  constexpr int kMostReceipts = 100'000;
-  Database().Run("DELETE FROM receipts WHERE rowid <= (SELECT max(rowid) FROM receipts) - ?", kMostReceipts);
+  constexpr int kMaxReceipts = 100'000;
+  Database().Run("DELETE FROM receipts WHERE rowid <= (SELECT max(rowid) FROM receipts) - ?", kMaxReceipts);
   return false;
 } catch (const Sqlite::Error& error) {
   MendAfter(error);
@@ -263,7 +263,7 @@ ChangedPlaces EmbeddedDocuments::ChangedIn(const std::string& collection, const 
   const std::optional<int64_t> since = VersionAt(cursor, newest);
   ChangedPlaces changed{.isAll = !since, .cursor = CursorAt(newest)};
   if (since && *since < newest) changed.places = PathsSince(collection, *since);
-  changed.isAll |= changed.places.size() > kMostNews;
+  changed.isAll |= changed.places.size() > kMaxNews;
   return changed;
 } catch (const Sqlite::Error& error) {
   MendAfter(error);

@@ -15,7 +15,7 @@ class EmbeddedDocuments final : public DocumentStore {
   // Makes the indexes that are missing, drops all others, and uses these: {"teams": {"sorted": ["score", ["country",
   // "score"]], "equal": ["name"]}}. Of two fields the second is sorted where the first is looked up. What is sorted
   // holds numbers.
-  void Prepare(const Json::Node& wanted);
+  void CreateIndexes(const Json::Node& wanted);
 
   bool Tidy() override;
   std::map<std::string, size_t> SizesAt(const std::vector<std::string>& paths) override;

@@ -8,7 +8,7 @@
 
 #include "engine/cloud/DocumentWire.h"
 #include "engine/cloud/FieldJson.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/objects/Strings.h"
 
 namespace {
@@ -22,7 +22,7 @@ constexpr double kWaitSeconds = 40;
 constexpr auto kRepeatFor = 10s;
 constexpr auto kRepeatPause = 100ms;
 constexpr auto kReconnectPause = 500ms;
-constexpr int kLongestGiveWayMilliseconds = 1000;
+constexpr int kLongestBackOffMilliseconds = 1000;
 
 constexpr int kOk = 200;
 constexpr int kNotBelieved = 401;
@@ -42,7 +42,7 @@ CloudResult FailureOf(int status) {
 
 std::string RandomName() {
   std::random_device source;
-  return Digest::Hex(Digest::Md5(Concat(source(), " ", source(), " ", source(), " ", source())));
+  return Crypto::Hex(Crypto::Md5(Concat(source(), " ", source(), " ", source(), " ", source())));
 }
 
 }  // namespace
@@ -50,9 +50,9 @@ std::string RandomName() {
 // Follows a set of places with one cursor, which outlives broken connections.
 class HostedDocuments::Watch {
  public:
-  Watch(const Options& options, const ServerLine& beside)
-      : line(options.address), passFor(options.passFor), onChanged(options.onChanged) {
-    line.EndWith(beside);
+  Watch(const Options& options, const ServerConnection& beside)
+      : connection(options.address), sessionTokenFor(options.sessionTokenFor), onChanged(options.onChanged) {
+    connection.EndWith(beside);
     if (options.waitsAside) thread = std::thread([this] { Run(); });
   }
 
@@ -86,7 +86,7 @@ class HostedDocuments::Watch {
   void Nudge() {
     wake.notify_all();
     // Otherwise the next question would fail, and pause the watch.
-    if (isAsking) line.Interrupt();
+    if (isAsking) connection.Interrupt();
   }
 
   void Run() {
@@ -97,7 +97,7 @@ class HostedDocuments::Watch {
       const std::set<std::string> asked = wanted;
       if (!Ask(lock, true)) {
         wake.wait_for(lock, kReconnectPause, [&] { return ending || wanted != asked; });
-        wake.wait_until(lock, line.RestsUntil(), [this] { return ending; });
+        wake.wait_until(lock, connection.RestsUntil(), [this] { return ending; });
       }
       if (changed.empty() || !onChanged) continue;
       lock.unlock();
@@ -108,17 +108,18 @@ class HostedDocuments::Watch {
 
   // A place that is new counts as changed once the cursor covers it: its listener may have read it before that moment.
   bool Ask(std::unique_lock<std::mutex>& lock, bool mayWait) {
-    if (line.HasEnded() || std::chrono::steady_clock::now() < line.RestsUntil()) return false;
+    if (connection.HasEnded() || std::chrono::steady_clock::now() < connection.RestsUntil()) return false;
     const std::set<std::string> asked = wanted;
     Json::Node question = DocumentWire::Write(ChangedPlaces{.places = {asked.begin(), asked.end()}, .cursor = cursor});
     question.Set("wait", mayWait && std::ranges::includes(covered, asked));
     isAsking = true;
     lock.unlock();
-    const std::string pass = passFor("", needsPass);
+    const std::string pass = sessionTokenFor("", needsNewToken);
     std::vector<std::string> headers;
     if (!pass.empty()) headers = {"Authorization: Bearer " + pass};
-    const ServerLine::Answer answer = line.Post("documents/changes", question.ToText(), headers, kWaitSeconds);
-    needsPass = answer.status == kNotBelieved;
+    const ServerConnection::Answer answer =
+        connection.Post("documents/changes", question.ToText(), headers, kWaitSeconds);
+    needsNewToken = answer.status == kNotBelieved;
     lock.lock();
     isAsking = false;
     if (answer.status != kOk) return false;
@@ -135,10 +136,10 @@ class HostedDocuments::Watch {
     }
   }
 
-  ServerLine line;
+  ServerConnection connection;
   // Changes are no secret; it shows that he is no stranger, whom the server allows less.
-  const std::function<std::string(const std::string&, bool)> passFor;
-  bool needsPass = false;
+  const std::function<std::string(const std::string&, bool)> sessionTokenFor;
+  bool needsNewToken = false;
   const std::function<void()> onChanged;
   std::mutex mutex;
   std::condition_variable wake;
@@ -152,45 +153,47 @@ class HostedDocuments::Watch {
 };
 
 HostedDocuments::HostedDocuments(Options options)
-    : options(std::move(options)), line(this->options.address), sender(RandomName()) {}
+    : options(std::move(options)), connection(this->options.address), sender(RandomName()) {}
 
 HostedDocuments::~HostedDocuments() = default;
 
 double HostedDocuments::LookPeriod() const { return options.waitsAside ? 0 : Documents::LookPeriod(); }
 
 std::vector<std::string> HostedDocuments::TakeChanged(const std::vector<std::string>& places) {
-  if (!watch) watch = std::make_unique<Watch>(options, line);
+  if (!watch) watch = std::make_unique<Watch>(options, connection);
   return watch->Take(places);
 }
 
-void HostedDocuments::EndSoon() { line.EndWithin(ServerLine::kFarewellSeconds); }
+void HostedDocuments::EndSoon() { connection.EndWithin(ServerConnection::kFarewellSeconds); }
 
 // All calls stand in one line, so behind a server that hangs each would wait for those before it. Some still get the
 // full time: it may only be slow.
-double HostedDocuments::Patience() const {
+double HostedDocuments::TimeoutSeconds() const {
   constexpr int kRounds = 4;
   return silencesInARow % kRounds == 0 ? kAnswerSeconds : kAnswerSecondsInSilence;
 }
 
 // A server that has had enough says when to come again. That is obeyed here, so that the game only finds it slow.
-ServerLine::Answer HostedDocuments::Ask(std::string_view path, const std::string& body, const DocumentUser& user) {
+ServerConnection::Answer HostedDocuments::Ask(std::string_view path, const std::string& body,
+                                              const DocumentUser& user) {
   const auto limit = std::chrono::steady_clock::now() + kRepeatFor;
   while (true) {
-    if (!line.Rest(limit)) return {};
-    ServerLine::Answer answer = AskOnce(path, body, user);
+    if (!connection.Rest(limit)) return {};
+    ServerConnection::Answer answer = AskOnce(path, body, user);
     if (answer.status != kTooMany) return answer;
   }
 }
 
-ServerLine::Answer HostedDocuments::AskOnce(std::string_view path, const std::string& body, const DocumentUser& user) {
-  ServerLine::Answer answer;
+ServerConnection::Answer HostedDocuments::AskOnce(std::string_view path, const std::string& body,
+                                                  const DocumentUser& user) {
+  ServerConnection::Answer answer;
   // A pass may have to be asked for too.
-  if (line.HasEnded()) return answer;
+  if (connection.HasEnded()) return answer;
   for (const bool anew : {false, true}) {
     std::vector<std::string> headers;
-    const std::string pass = options.passFor(user.value_or(""), anew);
-    if (!pass.empty()) headers = {"Authorization: Bearer " + pass, "Player: " + Digest::ToBase64(user.value_or(""))};
-    answer = line.Post(path, body, headers, Patience());
+    const std::string pass = options.sessionTokenFor(user.value_or(""), anew);
+    if (!pass.empty()) headers = {"Authorization: Bearer " + pass, "Player: " + Crypto::ToBase64(user.value_or(""))};
+    answer = connection.Post(path, body, headers, TimeoutSeconds());
     if (answer.status != kNotBelieved) break;
   }
   // Something on the way, such as a filter or a hotel's page, forbids in the server's place.
@@ -201,7 +204,7 @@ ServerLine::Answer HostedDocuments::AskOnce(std::string_view path, const std::st
 
 DocumentNews HostedDocuments::AskForDocuments(std::string_view path, const std::string& body,
                                               const DocumentUser& user) {
-  const ServerLine::Answer answer = Ask(path, body, user);
+  const ServerConnection::Answer answer = Ask(path, body, user);
   return answer.status == kOk ? DocumentWire::ReadNews(Json::Parse(answer.body))
                               : DocumentNews{FailureOf(answer.status)};
 }
@@ -239,15 +242,15 @@ std::optional<HostedDocuments::Changed> HostedDocuments::Change(std::string_view
   if (Json::Parse(body).IsNull()) return Changed{CloudResult::Refused};
 
   const auto limit = std::chrono::steady_clock::now() + kRepeatFor;
-  ServerLine::Answer answer = Ask(path, body, user);
+  ServerConnection::Answer answer = Ask(path, body, user);
   if (IsOutOfReach(answer.status) && (!answer.wasSent || !isWorthRepeating)) return Changed{CloudResult::Offline};
   while (IsOutOfReach(answer.status)) {
-    if (std::chrono::steady_clock::now() > limit || line.HasEnded()) return Changed{CloudResult::Failed};
+    if (std::chrono::steady_clock::now() > limit || connection.HasEnded()) return Changed{CloudResult::Failed};
     std::this_thread::sleep_for(kRepeatPause);
     answer = Ask(path, body, user);
   }
   if (answer.status == kConflict) {
-    GiveWay();
+    BackOff();
     return std::nullopt;
   }
   conflictsInARow = 0;
@@ -257,16 +260,16 @@ std::optional<HostedDocuments::Changed> HostedDocuments::Change(std::string_view
   return Changed{result.value_or(CloudResult::Failed), std::move(told)};
 }
 
-std::string HostedDocuments::Enter(const NewPlayer& player) {
-  const ServerLine::Answer answer = Ask("players/new", DocumentWire::Write(player).ToText(), player.leaves);
+std::string HostedDocuments::RegisterPlayer(const NewPlayer& player) {
+  const ServerConnection::Answer answer = Ask("players/new", DocumentWire::Write(player).ToText(), player.leaves);
   return answer.status == kOk ? Json::Parse(answer.body)["id"].Text() : "";
 }
 
 std::optional<DateTime> HostedDocuments::TellTime(DateTime /*own*/) { return Ask("time", "{}", std::nullopt).time; }
 
 // Of many who try again at once only one would get through, each time.
-void HostedDocuments::GiveWay() {
-  constexpr int kMostDoublings = 10;
-  const int longest = std::min(4 << std::min(conflictsInARow++, kMostDoublings), kLongestGiveWayMilliseconds);
+void HostedDocuments::BackOff() {
+  constexpr int kMaxDoublings = 10;
+  const int longest = std::min(4 << std::min(conflictsInARow++, kMaxDoublings), kLongestBackOffMilliseconds);
   std::this_thread::sleep_for(std::chrono::milliseconds(std::uniform_int_distribution(0, longest)(chance)));
 }

@@ -3,7 +3,7 @@
 #include <random>
 
 #include "engine/cloud/Documents.h"
-#include "engine/cloud/ServerLine.h"
+#include "engine/cloud/ServerConnection.h"
 
 // The document database behind a server (tools/host). A server that cannot be reached is Offline.
 class HostedDocuments final : public Documents {
@@ -12,7 +12,7 @@ class HostedDocuments final : public Documents {
     std::string address;
     // The token that proves him to be that user; another one with `anew`, as the server has refused the last. It is
     // called on the thread of the call.
-    std::function<std::string(const std::string& user, bool anew)> passFor;
+    std::function<std::string(const std::string& user, bool anew)> sessionTokenFor;
     // A thread of its own waits for changes. Otherwise TakeChanged asks the server, and a run repeats exactly.
     bool waitsAside = true;
     // Called on that thread when TakeChanged has something to tell.
@@ -28,7 +28,7 @@ class HostedDocuments final : public Documents {
                         const std::string& cursor) override;
   // One whose answer is lost is sent again for some seconds, and takes effect once. Failed may thus have been done.
   std::optional<CloudResult> Commit(const DocumentCommit& commit) override;
-  std::string Enter(const NewPlayer& player) override;
+  std::string RegisterPlayer(const NewPlayer& player) override;
   std::optional<DateTime> TellTime(DateTime own) override;
   DeedAnswer Perform(const DeedCall& call) override;
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) override;
@@ -38,9 +38,9 @@ class HostedDocuments final : public Documents {
  private:
   class Watch;
 
-  ServerLine::Answer Ask(std::string_view path, const std::string& body, const DocumentUser& user);
-  ServerLine::Answer AskOnce(std::string_view path, const std::string& body, const DocumentUser& user);
-  double Patience() const;
+  ServerConnection::Answer Ask(std::string_view path, const std::string& body, const DocumentUser& user);
+  ServerConnection::Answer AskOnce(std::string_view path, const std::string& body, const DocumentUser& user);
+  double TimeoutSeconds() const;
   DocumentNews AskForDocuments(std::string_view path, const std::string& body, const DocumentUser& user);
   // None when the server wants it to be worked out anew. Sent with a number, until an answer comes; what changes
   // nothing is not worth that.
@@ -50,10 +50,10 @@ class HostedDocuments final : public Documents {
   };
   std::optional<Changed> Change(std::string_view path, Json::Node question, const DocumentUser& user,
                                 bool isWorthRepeating);
-  void GiveWay();
+  void BackOff();
 
   Options options;
-  ServerLine line;
+  ServerConnection connection;
   std::unique_ptr<Watch> watch;
   std::mt19937_64 chance{std::random_device()()};
   std::string sender;

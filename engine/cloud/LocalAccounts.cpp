@@ -5,10 +5,10 @@
 #include "engine/device/AccountDialog.h"
 #include "engine/draw/Atlases.h"
 #include "engine/files/Assets.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/objects/Description.h"
 #include "engine/objects/Strings.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 
 namespace {
 
@@ -42,7 +42,7 @@ std::string PictureOf(std::string_view email) { return Concat(kPictures, SignedT
 
 Account AccountOf(const LocalPerson& person, const SignInRequest& request) {
   const std::string& provider = request.provider;
-  const std::string id = Digest::Hex(Digest::Sha256(Concat(provider, " ", person.email))).substr(0, kIdLength);
+  const std::string id = Crypto::Hex(Crypto::Sha256(Concat(provider, " ", person.email))).substr(0, kIdLength);
   Json::Node claims;
   claims.Set("id", id);
   claims.Set("email", person.email);
@@ -63,7 +63,7 @@ WebAnswer ServePhoto(const WebQuestion& question) {
 
 }  // namespace
 
-LocalAccounts::LocalAccounts() { StagedWeb::Current().Serve(std::string(kPictures), ServePhoto); }
+LocalAccounts::LocalAccounts() { FakeWeb::Current().Serve(std::string(kPictures), ServePhoto); }
 
 std::optional<TokenClaims> LocalAccounts::Verify(std::string_view token) const {
   const Json::Node claims = SignedToken::Read(Settings().signingKey, token, Now());

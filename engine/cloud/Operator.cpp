@@ -4,5 +4,6 @@
 #include "engine/device/System.h"
 
 DocumentClient& AsOperator() {
-  return CloudServices::Current().OtherClient(System::IsInEditor() ? std::nullopt : std::optional<std::string>(""));
+  return CloudServices::Current().OtherClient(System::IsDevelopmentBuild() ? std::nullopt
+                                                                           : std::optional<std::string>(""));
 }

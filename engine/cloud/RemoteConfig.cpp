@@ -5,7 +5,7 @@
 #include <cmath>
 
 #include "engine/cloud/CloudServices.h"
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
@@ -79,6 +79,6 @@ RemoteConfig::Values& RemoteConfig::Active() {
 
 Promise<std::optional<RemoteConfig::Values>> LocalRemoteConfig::Download() {
   Values values = ValuesOf(ContentFiles::ReadJson(kValuesFile));
-  for (const auto& [key, text] : StagedCloud::Current().RemoteValues()) values[key] = text;
+  for (const auto& [key, text] : FakeCloud::Current().RemoteValues()) values[key] = text;
   return AnswerLater(std::optional(std::move(values)));
 }

@@ -5,7 +5,7 @@
 
 namespace {
 
-constexpr int kMostConflicts = 25;
+constexpr int kMaxConflicts = 25;
 
 // Leaves the body where it asks for such documents.
 struct NotReadYet {};
@@ -64,7 +64,7 @@ void RunningTransaction::Commit(Transaction& transaction) {
   client.Commit(std::move(transaction.writes), std::move(transaction.seen))
       .Then(&client, [self = shared_from_this(), read, ending = transaction.ending](const Committed& committed) {
         if (committed) return self->answer.Resolve(ending.value_or(*committed));
-        if (++self->conflicts == kMostConflicts) return self->answer.Resolve(CloudResult::Failed);
+        if (++self->conflicts == kMaxConflicts) return self->answer.Resolve(CloudResult::Failed);
         self->known.clear();
         self->Read(read);
       });

@@ -7,11 +7,11 @@
 #include <fstream>
 #include <mutex>
 
-#include "engine/cloud/ServerLine.h"
+#include "engine/cloud/ServerConnection.h"
 #include "engine/cloud/SignedToken.h"
 #include "engine/device/PasswordDialog.h"
-#include "engine/files/Digest.h"
-#include "engine/files/PasswordProof.h"
+#include "engine/files/Crypto.h"
+#include "engine/files/PasswordHash.h"
 #include "engine/files/Signature.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
@@ -56,7 +56,7 @@ void WriteOwnFile(const std::filesystem::path& file, std::string_view text) {
   FlushToDisk(file.parent_path());
 }
 
-std::string NewName() { return Digest::Hex(Signature::RandomBytes(kDeviceBytes)); }
+std::string NewName() { return Crypto::Hex(Signature::RandomBytes(kDeviceBytes)); }
 
 // What this installation has agreed with servers, by their addresses.
 Json::Node ReadAgreements(const std::filesystem::path& file) {
@@ -73,12 +73,12 @@ class ServerAccounts::Door {
       : address(given.ends_with('/') ? given : given + "/"),
         device(Device::Current().id),
         file(UserFiles::PathOf(kSecretsFile)),
-        line(address) {
+        connection(address) {
     Load();
   }
 
   // These wait for no request.
-  std::string DeviceName() {
+  std::string DeviceId() {
     const std::scoped_lock lock(noting);
     return current.Text(kDevice, device);
   }
@@ -87,34 +87,34 @@ class ServerAccounts::Door {
     return current["key"].Text();
   }
   int64_t ServerNow() const { return SignedToken::RealNow() + secondsAhead; }
-  void EndSoon() { line.EndWithin(ServerLine::kFarewellSeconds); }
+  void EndSoon() { connection.EndWithin(ServerConnection::kFarewellSeconds); }
 
   // Empty when the server cannot be reached.
-  std::string Pass(bool anew) {
+  std::string SessionToken(bool anew) {
     const std::scoped_lock lock(mutex);
     const auto now = Clock::now();
-    if (!anew && now < until) return pass;
+    if (!anew && now < until) return sessionToken;
     if (!anew && now < nextTry) return {};
-    const ServerLine::Answer answer = Renew();
+    const ServerConnection::Answer answer = Renew();
     nextTry = now + std::max(kPauseAfterFailure, std::chrono::seconds(answer.retryAfter));
-    return pass;
+    return sessionToken;
   }
 
   // The password stays here.
-  ServerLine::Answer SignIn(Json::Node form, const std::string& password) {
+  ServerConnection::Answer SignIn(Json::Node form, const std::string& password) {
     std::unique_lock lock(mutex);
     // By a secret that the server takes: else it would look as if the password were wrong.
-    if (const ServerLine::Answer answer = Renew(); answer.status != kOk)
-      return answer.status == kNotBelieved ? ServerLine::Answer() : answer;
-    const ServerLine::Answer salt = Ask("accounts/salt", form);
+    if (const ServerConnection::Answer answer = Renew(); answer.status != kOk)
+      return answer.status == kNotBelieved ? ServerConnection::Answer() : answer;
+    const ServerConnection::Answer salt = Ask("accounts/salt", form);
     if (salt.status != kOk) return salt;
     // Others need passes meanwhile.
     lock.unlock();
     form.Set("proof",
-             PasswordProof::Make(password, Digest::FromBase64(Json::Parse(salt.body)["salt"].Text()).value_or("")));
+             PasswordHash::Make(password, Crypto::FromBase64(Json::Parse(salt.body)["salt"].Text()).value_or("")));
     lock.lock();
-    ServerLine::Answer answer = Ask("accounts/sign-in", form);
-    if (answer.status == kOk) TakePass(Json::Parse(answer.body));
+    ServerConnection::Answer answer = Ask("accounts/sign-in", form);
+    if (answer.status == kOk) StoreSessionToken(Json::Parse(answer.body));
     return answer;
   }
 
@@ -122,25 +122,25 @@ class ServerAccounts::Door {
   // Goes on when the device's clock is set.
   using Clock = std::chrono::steady_clock;
 
-  void TakePass(const Json::Node& answer) {
-    pass = answer["pass"].Text();
+  void StoreSessionToken(const Json::Node& answer) {
+    sessionToken = answer["pass"].Text();
     until = Clock::now() + std::chrono::seconds(answer["seconds"].AsInteger().value_or(0)) - kMargin;
   }
 
-  ServerLine::Answer Renew() {
+  ServerConnection::Answer Renew() {
     // The folder may have been locked until now.
     if (agreements.Size() == 0) Load();
-    pass.clear();
+    sessionToken.clear();
     until = {};
-    ServerLine::Answer answer = TryAll();
+    ServerConnection::Answer answer = TryAll();
     if (answer.status == kNotBelieved) answer = BecomeAnother();
-    if (answer.status == kOk) TakePass(Json::Parse(answer.body));
+    if (answer.status == kOk) StoreSessionToken(Json::Parse(answer.body));
     return answer;
   }
 
   // Asks for a pass by each secret that this server has ever given. The one that it takes comes first from then on.
-  ServerLine::Answer TryAll() {
-    ServerLine::Answer answer{.status = kNotBelieved};
+  ServerConnection::Answer TryAll() {
+    ServerConnection::Answer answer{.status = kNotBelieved};
     for (auto tried = agreements.begin(); tried != agreements.end() && answer.status == kNotBelieved; ++tried) {
       answer = Ask("accounts/pass", {}, *tried);
       if (answer.status != kOk || tried == agreements.begin()) continue;
@@ -153,8 +153,8 @@ class ServerAccounts::Door {
 
   // Another database stands behind the address now, or a secret was lost. Or something before the server has refused
   // everybody: as only the server itself gives secrets, the old ones have another try before the new one.
-  ServerLine::Answer BecomeAnother() {
-    ServerLine::Answer answer;
+  ServerConnection::Answer BecomeAnother() {
+    ServerConnection::Answer answer;
     Json::Node fresh;
     for (const std::string& name : {device, NewName()}) {
       fresh = {};
@@ -197,26 +197,26 @@ class ServerAccounts::Door {
     current = agreements[0];
   }
 
-  ServerLine::Answer Ask(std::string_view path, Json::Node question) {
+  ServerConnection::Answer Ask(std::string_view path, Json::Node question) {
     return Ask(path, std::move(question), agreements[0]);
   }
-  ServerLine::Answer Ask(std::string_view path, Json::Node question, const Json::Node& agreement) {
+  ServerConnection::Answer Ask(std::string_view path, Json::Node question, const Json::Node& agreement) {
     question.Set(kDevice, agreement[kDevice].Text());
     question.Set("secret", agreement["secret"].Text());
     return Post(path, question);
   }
 
-  ServerLine::Answer Post(std::string_view path, const Json::Node& question) {
+  ServerConnection::Answer Post(std::string_view path, const Json::Node& question) {
     const auto limit = Clock::now() + kLongestRest;
     while (true) {
-      ServerLine::Answer answer = line.Post(path, question.ToText(), {}, kAnswerSeconds);
+      ServerConnection::Answer answer = connection.Post(path, question.ToText(), {}, kAnswerSeconds);
       if (answer.time) secondsAhead = answer.time->UnixMilliseconds() / 1000 - SignedToken::RealNow();
       const bool isOurs = Json::Parse(answer.body).IsObject();
       // Many ask from this address, and nginx lets so many through.
-      if (answer.status == kTooMany && !isOurs && line.Rest(limit)) continue;
+      if (answer.status == kTooMany && !isOurs && connection.Rest(limit)) continue;
       // A network that has to be signed in to answers with a page of its own.
       const bool isPage = !isOurs && (answer.status == kOk || answer.status == kTooMany);
-      return isPage ? ServerLine::Answer() : answer;
+      return isPage ? ServerConnection::Answer() : answer;
     }
   }
 
@@ -225,10 +225,10 @@ class ServerAccounts::Door {
   const std::string device;
   const std::filesystem::path file;
   std::mutex mutex;
-  ServerLine line;
+  ServerConnection connection;
   // The secrets from this server, each with its public key and with the name that the device has by it.
   Json::Node agreements;
-  std::string pass;
+  std::string sessionToken;
   Clock::time_point until;
   Clock::time_point nextTry;
 
@@ -239,7 +239,7 @@ class ServerAccounts::Door {
 
 ServerAccounts::ServerAccounts(const std::string& address) : door(std::make_shared<Door>(address)) {}
 
-std::string ServerAccounts::DeviceIn(const std::filesystem::path& dataFolder) {
+std::string ServerAccounts::DeviceIdIn(const std::filesystem::path& dataFolder) {
   const std::filesystem::path file = dataFolder / kSecretsFile;
   Json::Node all = ReadAgreements(file);
   if (const std::string& known = all[kDevice].Text(); !known.empty()) return known;
@@ -249,16 +249,16 @@ std::string ServerAccounts::DeviceIn(const std::filesystem::path& dataFolder) {
   return device;
 }
 
-std::function<std::string(bool)> ServerAccounts::PassMaker() {
-  return [door = door](bool anew) { return door->Pass(anew); };
+std::function<std::string(bool)> ServerAccounts::SessionTokenSource() {
+  return [door = door](bool anew) { return door->SessionToken(anew); };
 }
 
 void ServerAccounts::EndSoon() { door->EndSoon(); }
 
-std::string ServerAccounts::DeviceName() const { return door->DeviceName(); }
+std::string ServerAccounts::DeviceId() const { return door->DeviceId(); }
 
 std::optional<TokenClaims> ServerAccounts::Verify(std::string_view token) const {
-  const Json::Node claims = SignedToken::ReadSealed(door->PublicKey(), token, door->ServerNow());
+  const Json::Node claims = SignedToken::ReadAsymmetric(door->PublicKey(), token, door->ServerNow());
   return claims.IsNull() ? std::nullopt : std::optional(ClaimsIn(claims));
 }
 
@@ -279,7 +279,7 @@ Promise<std::string> ServerAccounts::Send(const SignInRequest& request, const Si
   question.Set("audience", request.audience);
   question.Set("nonce", request.nonce);
   const Promise<std::string> told;
-  const auto heard = std::make_shared<ServerLine::Answer>();
+  const auto heard = std::make_shared<ServerConnection::Answer>();
   const auto finish = [told, heard, request, answer, name = form.name] {
     const Json::Node said = Json::Parse(heard->body);
     if (heard->status == kOk) {

@@ -16,12 +16,12 @@ class ServerAccounts final : public Accounts {
   // The name that a device has for servers, from that data folder. A server hands a player's id to whoever comes with
   // it, so it is neither guessed nor met twice. It lies with the secrets: where these are lost it is worth nothing, and
   // the device enters itself under another.
-  static std::string DeviceIn(const std::filesystem::path& dataFolder);
+  static std::string DeviceIdIn(const std::filesystem::path& dataFolder);
 
   std::optional<TokenClaims> Verify(std::string_view token) const override;
-  std::function<std::string(bool anew)> PassMaker() override;
+  std::function<std::string(bool anew)> SessionTokenSource() override;
   void EndSoon() override;
-  std::string DeviceName() const override;
+  std::string DeviceId() const override;
 
  private:
   class Door;

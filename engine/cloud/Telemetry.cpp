@@ -9,7 +9,7 @@ namespace {
 
 using Kind = TelemetryEntry::Kind;
 
-constexpr size_t kMostEntries = 2000;
+constexpr size_t kMaxEntries = 2000;
 
 std::string JournalLine(const TelemetryEntry& entry) {
   static constexpr const char* kKinds[] = {"event", "progression", "crash-key", "crash-log", "error"};
@@ -54,6 +54,6 @@ void Telemetry::ReportError(std::string message) {
 void LocalTelemetry::Record(TelemetryEntry entry) {
   if (UserFiles::Size(kJournal) >= kJournalBytes) UserFiles::Move(kJournal, Concat(kJournal, ".old"));
   UserFiles::Append(kJournal, JournalLine(entry));
-  if (entries.size() == kMostEntries) entries.pop_front();
+  if (entries.size() == kMaxEntries) entries.pop_front();
   entries.push_back(std::move(entry));
 }

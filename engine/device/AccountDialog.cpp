@@ -37,7 +37,7 @@ Promise<std::optional<LocalPerson>> AccountDialog::Choose(std::string_view provi
   AccountDialog* const dialog = object ? object->Get<AccountDialog>() : nullptr;
   if (!dialog || !dialog->row) return Promise<std::optional<LocalPerson>>::Failed("The sign-in card is missing.");
   object->KeepAcrossScenes();
-  Input::Divert({dialog, &AccountDialog::OnCancel});
+  Input::CaptureInput({dialog, &AccountDialog::OnCancel});
   dialog->title->SetTerm("Sign in with {0}", provider);
   for (size_t i = 0; i < people.size(); ++i) dialog->AddRow(people[i], int(i));
   return dialog->answer;

@@ -61,7 +61,7 @@ class DesktopAds::DesktopAd final : public Ad {
   Promise<bool> Load() override {
     StandIns::Record("Ads.Load", name);
     if (loading) return *loading;
-    Workers::Answer(Callback<>(this, &DesktopAd::FinishLoading), kLoadSeconds);
+    Workers::RunLater(Callback<>(this, &DesktopAd::FinishLoading), kLoadSeconds);
     return loading.emplace();
   }
 
@@ -95,7 +95,7 @@ class DesktopAds::DesktopAd final : public Ad {
   void ReportClicked() override {
     StandIns::Record("Ads.Click", name);
     OnClicked.Raise();
-    Workers::Answer(Callback<>(this, [this] { OnReturned.Raise(); }));
+    Workers::RunLater(Callback<>(this, [this] { OnReturned.Raise(); }));
   }
 
  private:
@@ -120,10 +120,10 @@ class DesktopAds::DesktopAd final : public Ad {
   void Present(Callback<AdResult> done) override {
     StandIns::Record("Ads.Show", name);
     const bool fillsScreen = kDeals[size_t(kind)].seconds > 0;
-    if (!IsReady() || (fillsScreen && ads.fullScreen)) return Workers::Answer([done] { done(AdResult::Failed); });
+    if (!IsReady() || (fillsScreen && ads.fullScreen)) return Workers::RunLater([done] { done(AdResult::Failed); });
     if (fillsScreen) return FillScreen(std::move(done));
     Lay();
-    Workers::Answer(Callback<>(this, [this, done] {
+    Workers::RunLater(Callback<>(this, [this, done] {
       ReportShown();
       done(AdResult::Earned);
     }));
@@ -147,7 +147,7 @@ class DesktopAds::DesktopAd final : public Ad {
       Dress(*card);
       card->Object().Get<AdCountdown>()->Begin(kDeals[size_t(kind)].seconds, kind == AdKind::Rewarded,
                                                {this, &DesktopAd::Earn});
-      Workers::Answer(Callback<>(this, &DesktopAd::ReportShown));
+      Workers::RunLater(Callback<>(this, &DesktopAd::ReportShown));
     }
     content.reset();
   }
@@ -203,7 +203,7 @@ bool DesktopAds::IsPresent() const { return StandIns::TakeAnswer("Ads.Network") 
 Promise<> DesktopAds::Start() {
   StandIns::Record("Ads.Start", EnumName(network));
   const Promise<> done;
-  Workers::Answer(Callback<>(this, [this, done] {
+  Workers::RunLater(Callback<>(this, [this, done] {
     started = true;
     done.Resolve();
   }));

@@ -62,7 +62,7 @@ Promise<bool> DesktopPermissions::Request(Permission permission) {
     finish();
   };
   if (Has(permission)) {
-    Workers::Answer(Callback<>(this, finish));
+    Workers::RunLater(Callback<>(this, finish));
   } else {
     StandIns::Ask("Permissions.Request", kPermissionCards[size_t(permission)], {this, remember});
   }
@@ -98,7 +98,7 @@ Promise<bool> DesktopSharing::Share(const SharedItem& item) {
 Promise<> DesktopReviews::Prepare() {
   StandIns::Record("Reviews.Prepare");
   const Promise<> ready;
-  Workers::Answer([ready] { Device::Current().IsOnline() ? ready.Resolve() : ready.Reject("Offline"); });
+  Workers::RunLater([ready] { Device::Current().IsOnline() ? ready.Resolve() : ready.Reject("Offline"); });
   return ready;
 }
 

@@ -2,7 +2,7 @@
 
 #include "engine/device/StandIns.h"
 #include "engine/files/Assets.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/UserFiles.h"
 #include "engine/json/Format.h"
@@ -59,11 +59,11 @@ std::shared_ptr<const Catalogue> LoadCatalogue() {
 // No other computer gives the same.
 std::string NewTransaction(size_t number) {
   const std::string source = Concat(Device::Current().id, " ", Clock::Utc().Ticks(), " ", number);
-  return Concat("desktop-", Digest::Hex(Digest::Md5(source)).substr(0, 16));
+  return Concat("desktop-", Crypto::Hex(Crypto::Md5(source)).substr(0, 16));
 }
 
 std::string Signature(std::string_view payload) {
-  return Digest::ToBase64(Digest::HmacSha256(LoadCatalogue()->storeKey, payload));
+  return Crypto::ToBase64(Crypto::HmacSha256(LoadCatalogue()->storeKey, payload));
 }
 
 std::string ReceiptFor(const VerifiedReceipt& facts, bool forged) {
@@ -105,7 +105,8 @@ void DesktopStore::Read() const {
 }
 
 std::vector<DesktopStore::Order>& DesktopStore::Orders() const {
-  const bool isOver = areOthers && !Preferences::AreInUse() && Preferences::ClaimFiles() == Preferences::Claim::Granted;
+  const bool isOver =
+      areOthers && !Preferences::AreInUse() && Preferences::LockFiles() == Preferences::LockResult::Granted;
   if (isOver) {
     areOthers = false;
     Read();
@@ -123,7 +124,7 @@ void DesktopStore::Save() {
     const std::vector<std::string> confirmed = Strings::Split(Preferences::GetText(kConfirmedKey), ' ');
     for (Order& order : written) order.open |= std::ranges::count(confirmed, order.transaction) > 0;
   }
-  if (UserFiles::Keep(kOrdersFile, Json::Write(written, Json::Indented)) && areKept) {
+  if (UserFiles::WriteDurably(kOrdersFile, Json::Write(written, Json::Indented)) && areKept) {
     Preferences::Delete(kConfirmedKey);
   }
 }
@@ -140,7 +141,7 @@ std::optional<StoreProduct> DesktopStore::Product(std::string_view id) const {
 std::optional<VerifiedReceipt> DesktopStore::Verify(std::string_view receipt) const {
   const Json::Node outer = Json::Parse(receipt);
   const std::string& payload = outer["payload"].Text();
-  if (payload.empty() || !Digest::AreEqual(outer["signature"].Text(), Signature(payload))) return std::nullopt;
+  if (payload.empty() || !Crypto::AreEqual(outer["signature"].Text(), Signature(payload))) return std::nullopt;
   const Json::Node facts = Json::Parse(Json::Parse(payload)["json"].Text());
   return VerifiedReceipt{facts["productId"].Text(), facts.Int("quantity", 1), facts["orderId"].Text()};
 }
@@ -150,7 +151,7 @@ void DesktopStore::Confirm(std::string_view transaction) {
   if (order == orders.end() || !std::exchange(order->open, false)) return;
   StandIns::Record("Purchases.Confirm", order->product);
   Preferences::SetText(kConfirmedKey, Concat(Preferences::GetText(kConfirmedKey), " ", transaction));
-  Workers::Answer(Callback<>(this, &DesktopStore::Save));
+  Workers::RunLater(Callback<>(this, &DesktopStore::Save));
 }
 
 std::vector<Purchase> DesktopStore::OpenPurchases() const {
@@ -178,7 +179,7 @@ std::optional<PurchaseFailure> DesktopStore::Hindrance(std::string_view product)
 
 void DesktopStore::BeginPurchase(std::string_view product, Callback<const PurchaseResult&> done) {
   StandIns::Record("Purchases.Buy", product);
-  if (const auto failure = Hindrance(product)) return Workers::Answer([=] { done({std::nullopt, *failure}); });
+  if (const auto failure = Hindrance(product)) return Workers::RunLater([=] { done({std::nullopt, *failure}); });
 
   busy = true;
   const StoreProduct sold = *Product(product);
@@ -218,5 +219,5 @@ void DesktopStore::BeginRestore(Callback<bool> done) {
     }
     done(true);
   };
-  Workers::Answer(Callback<>(this, restore));
+  Workers::RunLater(Callback<>(this, restore));
 }

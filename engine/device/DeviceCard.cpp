@@ -43,7 +43,7 @@ DeviceCard& DeviceCard::SetPicture(std::string_view part, SpritePtr picture) {
 
 void DeviceCard::Ask(Callback<const std::string&> done) {
   this->done = std::move(done);
-  Input::Divert({this, &DeviceCard::Dismiss});
+  Input::CaptureInput({this, &DeviceCard::Dismiss});
   Tween::Fade(Object().GetOrAdd<Group>(), 1, kFadingSeconds).From(0.0f).SetUnscaled();
   Tween::Scale(window, 1, kOpeningSeconds).From(kOpeningScale).SetEase(Ease::OutBack).SetUnscaled();
 }

@@ -22,7 +22,7 @@ constexpr float kExtraHeight = 118;
 
 // In the next frame, or the same key would end that field too.
 void GoOnTo(const Ref<InputField>& field) {
-  Workers::Answer([field] {
+  Workers::RunLater([field] {
     if (field) field->Focus();
   });
 }
@@ -55,7 +55,7 @@ Promise<> PasswordDialog::Open(Send send) {
   PasswordDialog* const dialog = object ? object->Get<PasswordDialog>() : nullptr;
   if (!dialog) return Promise<>::Failed("The sign-in card is missing.");
   object->KeepAcrossScenes();
-  Input::Divert({dialog, &PasswordDialog::OnCancel});
+  Input::CaptureInput({dialog, &PasswordDialog::OnCancel});
   dialog->send = std::move(send);
   dialog->SetNew(false);
   return dialog->closed;

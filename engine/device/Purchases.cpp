@@ -43,7 +43,7 @@ Promise<bool> Purchases::Restore() {
 void Purchases::AddHandler(Callback<const Purchase&> handler) {
   std::erase_if(handlers, [](const Handler& known) { return !known.call; });
   handlers.push_back({std::move(handler)});
-  if (!OpenPurchases().empty()) Workers::Answer(Callback<>(this, &Purchases::OfferOpenPurchases));
+  if (!OpenPurchases().empty()) Workers::RunLater(Callback<>(this, &Purchases::OfferOpenPurchases));
 }
 
 void Purchases::RemoveHandlers(Owner owner) {

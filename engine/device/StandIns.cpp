@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr size_t kMostRecorded = 8000;
+constexpr size_t kMaxRecorded = 8000;
 
 // The first answer is the one that agrees to nothing.
 constexpr std::pair<std::string_view, std::string_view> kAnswers[] = {
@@ -62,7 +62,7 @@ void StandIns::ClearRecorded() { state->recorded.clear(); }
 
 void StandIns::Record(std::string_view name, std::string_view details) {
   std::vector<DeviceCall>& recorded = state->recorded;
-  if (recorded.size() >= kMostRecorded) recorded.erase(recorded.begin(), recorded.begin() + kMostRecorded / 2);
+  if (recorded.size() >= kMaxRecorded) recorded.erase(recorded.begin(), recorded.begin() + kMaxRecorded / 2);
   recorded.push_back({std::string(name), std::string(details)});
 }
 
@@ -92,13 +92,13 @@ DeviceCard* StandIns::Ask(std::string_view call, std::string_view cardPath, Call
   if (card) {
     card->Ask(std::move(done));
   } else {
-    Workers::Answer([done = std::move(done), answer = scripted.value_or(AnswersTo(call).at(0))] { done(answer); });
+    Workers::RunLater([done = std::move(done), answer = scripted.value_or(AnswersTo(call).at(0))] { done(answer); });
   }
   return card;
 }
 
 void StandIns::Load(std::string_view file, void* value, const ValueType& type) {
-  const std::vector<std::string> kept = UserFiles::Kept(file);
+  const std::vector<std::string> kept = UserFiles::ReadCopies(file);
   for (const std::string& text : kept) {
     const Json::Node node = Json::Parse(text);
     if (!node.IsNull() && Json::ReadValue(value, type, node)) return;

@@ -49,15 +49,15 @@ void StoreButton::Listen() {
 void StoreButton::Buy() {
   if (!IsEnabled() || std::exchange(buying, true)) return;
   const std::string id = ProductId();
-  const std::optional<Promise<Doubt>> asked = BeforePaying ? BeforePaying(id) : std::nullopt;
+  const std::optional<Promise<PurchaseObstacle>> asked = BeforePaying ? BeforePaying(id) : std::nullopt;
   const auto finish = [this, id, isAsked = asked.has_value()](const PurchaseResult& result) {
-    if (isAsked && !result.purchase) AfterAll(id);
+    if (isAsked && !result.purchase) AfterNotPaying(id);
     Finish(result);
   };
   const auto pay = [this, id, finish] { Purchases::Current().Buy(id, {this, finish}); };
   if (!asked) pay();
   OnBegan.Raise();
-  if (asked) asked->Then(this, [=, this](Doubt doubt) { doubt ? Fail(*doubt) : pay(); });
+  if (asked) asked->Then(this, [=, this](PurchaseObstacle obstacle) { obstacle ? Fail(*obstacle) : pay(); });
 }
 
 void StoreButton::Restore() { Purchases::Current().Restore(); }

@@ -24,11 +24,11 @@ class StoreButton final : public Component {
   // Set by who grants: gets the call of all handlers of a purchase, and must make it.
   static inline std::function<void(const std::function<void()>&)> AroundDelivery;
 
-  using Doubt = std::optional<PurchaseFailure>;
+  using PurchaseObstacle = std::optional<PurchaseFailure>;
   // Set by who grants: tells before the player pays why he may not. None where nobody need be asked.
-  static inline std::function<std::optional<Promise<Doubt>>(const std::string& product)> BeforePaying;
+  static inline std::function<std::optional<Promise<PurchaseObstacle>>(const std::string& product)> BeforePaying;
   // Set by who grants: the player was free to pay, and then has not.
-  static inline std::function<void(const std::string& product)> AfterAll;
+  static inline std::function<void(const std::string& product)> AfterNotPaying;
 
   // The product's id in the store of this device's platform.
   const std::string& ProductId() const;

@@ -8,7 +8,7 @@
 
 namespace {
 
-PerApp<bool> inEditor;
+PerApp<bool> isDevelopmentBuild;
 
 // The second half of a double tap on a link.
 constexpr double kSameLinkSeconds = 1;
@@ -20,8 +20,8 @@ PerApp<OpenedAddress> lastOpened;
 
 }  // namespace
 
-bool System::IsInEditor() { return *inEditor; }
-void System::SetInEditor(bool on) { *inEditor = on; }
+bool System::IsDevelopmentBuild() { return *isDevelopmentBuild; }
+void System::SetDevelopmentBuild(bool on) { *isDevelopmentBuild = on; }
 
 bool System::OpenAddress(std::string_view address) {
   constexpr std::string_view kScheme = "https://";

@@ -33,8 +33,8 @@ class System {
   virtual ~System() = default;
 
   // Whether this is the development build, which behaves as inside an editor. The players' program never sets it.
-  static bool IsInEditor();
-  static void SetInEditor(bool on);
+  static bool IsDevelopmentBuild();
+  static void SetDevelopmentBuild(bool on);
 
   virtual std::string Clipboard() const = 0;
   virtual void SetClipboard(std::string_view text) = 0;

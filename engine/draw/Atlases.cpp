@@ -2,8 +2,8 @@
 
 #include <zstd.h>
 
+#include "engine/draw/OpacityGrid.h"
 #include "engine/draw/Screen.h"
-#include "engine/draw/SpriteCells.h"
 #include "engine/files/ContentFiles.h"
 #include "engine/files/QoiReader.h"
 #include "engine/objects/Fault.h"
@@ -235,7 +235,7 @@ SpritePtr Atlases::Load(const std::string& name) {
   if (!entry) return nullptr;
   const auto sprite = std::make_shared<Sprite>(entry->sprite);
   sprite->texture = entry->page->Open();
-  sprite->cells = SpriteCells::Read(entry->cells.Text());
+  sprite->opacityGrid = OpacityGrid::Read(entry->cells.Text());
   return sprite;
 }
 
@@ -267,10 +267,10 @@ std::vector<std::string> Atlases::OneSpriteOfEachPage(const std::string& group) 
 
 void Atlases::Prepare(const std::string& name, std::function<void()> ready) {
   const Entry* const entry = known->Find(name);
-  if (!entry || !Screen::IsStarted()) return Workers::Answer(std::move(ready));
+  if (!entry || !Screen::IsStarted()) return Workers::RunLater(std::move(ready));
   const TexturePtr texture = entry->page->Open();
   const std::shared_ptr<PageSource> source = entry->page->source.lock();
-  if (source->taken || source->decoded) return Workers::Answer(std::move(ready));
+  if (source->taken || source->decoded) return Workers::RunLater(std::move(ready));
 
   const auto picture = std::make_shared<std::optional<Picture>>();
   const auto keep = [texture, source, picture, ready = std::move(ready)] {

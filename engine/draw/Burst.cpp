@@ -8,14 +8,14 @@ namespace {
 bool IsKeyList(const Json::Node& node) { return node.IsList() && node[0].IsList() && node[0].Size() <= 3; }
 
 template <class T>
-Keys<T> ReadKeysOverLife(const Json::Node& node, Reading& reading) {
-  Keys<T> keys = Keys<T>::Read(node, reading, Ease::Linear);
+Keyframes<T> ReadKeysOverLife(const Json::Node& node, Reading& reading) {
+  Keyframes<T> keys = Keyframes<T>::Read(node, reading, Ease::Linear);
   reading.Expect(keys.End() <= 1, node, "times from 0 to 1, as shares of a life");
   return keys;
 }
 
 template <class T>
-Json::Node WriteKeys(const Keys<T>& keys) {
+Json::Node WriteKeys(const Keyframes<T>& keys) {
   Json::Node list = Json::Node::List();
   for (const auto& key : keys.keys) {
     list.Add(Json::Node::List({key.time, ValueForm<T>::Write(key.value), EnumName(key.ease)}));
@@ -57,7 +57,7 @@ void Spread::Read(const Json::Node& node, Reading& reading) {
 Json::Node Spread::Write() const { return Json::Node::List({least, most}); }
 
 void NumberOverLife::Read(const Json::Node& node, Reading& reading) {
-  keys = IsKeyList(node) ? ReadKeysOverLife<float>(node, reading) : Keys<float>();
+  keys = IsKeyList(node) ? ReadKeysOverLife<float>(node, reading) : Keyframes<float>();
   if (!IsKeyList(node)) spread.Read(node, reading);
 }
 

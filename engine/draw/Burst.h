@@ -8,7 +8,7 @@
 #include "engine/draw/BlendMode.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/Assets.h"
-#include "engine/time/Keys.h"
+#include "engine/time/Keyframes.h"
 
 // One number, or two between which each particle has its own.
 struct Spread {
@@ -27,7 +27,7 @@ struct NumberOverLife {
   float At(float lot, float age) const { return keys.IsEmpty() ? spread.At(lot) : keys.At(age); }
 
   Spread spread{1, 1};
-  Keys<float> keys = {};
+  Keyframes<float> keys = {};
 };
 
 // One colour, two between which each particle has its own, more of which it has one, or keys over a life.
@@ -37,7 +37,7 @@ struct ColorOverLife {
   Color At(float lot, float age) const;
 
   std::vector<Color> choices{Color()};
-  Keys<Color> keys;
+  Keyframes<Color> keys;
 };
 
 // One kind of particles in a burst; content/README.md explains the fields.

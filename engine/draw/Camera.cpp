@@ -10,7 +10,7 @@ namespace {
 
 constexpr std::string_view kMainTag = "MainCamera";
 constexpr int kChannelCount = 32;
-constexpr float kLeastSize = 1e-4f;
+constexpr float kMinSize = 1e-4f;
 
 // In the order in which they were enabled, which decides between equal depths.
 struct State {
@@ -60,7 +60,7 @@ float Camera::Aspect() const {
   return box.IsEmpty() ? 1 : box.Width() / box.Height();
 }
 
-float Camera::PixelsPerUnit() const { return ScreenBox().Height() / (2 * std::max(size, kLeastSize)); }
+float Camera::PixelsPerUnit() const { return ScreenBox().Height() / (2 * std::max(size, kMinSize)); }
 
 Box Camera::WorldBox() const { return ToScreen().Inverse().Bounds(ScreenBox()); }
 

@@ -97,7 +97,7 @@ void CameraPass::DrawOne(const DrawList::Item& item) {
     if (!isHidden) {
       renderer.SetClip(clip);
       ++renderer.Counts().drawables;
-      if (item.inherited.camera) renderer.Approach(pixels);
+      if (item.inherited.camera) renderer.SetNextArea(pixels);
     }
     drawable.Draw(painter);
   });

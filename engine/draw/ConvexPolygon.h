@@ -9,7 +9,7 @@
 // A triangle or a quad that can be cut to a box. Each corner carries a value, which changes evenly along the edges.
 template <class Value>
 struct ConvexPolygon {
-  static constexpr size_t kMostCorners = 12;
+  static constexpr size_t kMaxCorners = 12;
 
   struct Corner {
     Vec2 place;
@@ -37,12 +37,12 @@ struct ConvexPolygon {
     return std::abs(twice) / 2;
   }
 
-  std::array<Corner, kMostCorners> corners;
+  std::array<Corner, kMaxCorners> corners;
   size_t count = 0;
 
  private:
   void Add(Corner corner) {
-    if (count < kMostCorners) corners[count++] = corner;
+    if (count < kMaxCorners) corners[count++] = corner;
   }
 
   // What lies on the side of `limit` to which `side` points.

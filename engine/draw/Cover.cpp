@@ -14,7 +14,7 @@ constexpr int kPointsInCorner = 25;
 constexpr int kEdgePoints = 4 * kPointsInCorner;
 constexpr int kSoftRings = 8;
 // Even a hard edge fades over a pixel, or it would show steps.
-constexpr float kLeastSoftPixels = 1;
+constexpr float kMinSoftPixels = 1;
 constexpr Vec2 kQuadrants[] = {{1, 1}, {-1, 1}, {-1, -1}, {1, -1}};
 
 // The value is the opacity.
@@ -24,7 +24,7 @@ using Corner = Polygon::Corner;
 void DrawInside(Painter& painter, const Sprite* sprite, const Box& box, const Polygon& whole) {
   const Polygon part = whole.CutTo(box);
   if (part.count < 3) return;
-  std::array<Vertex, Polygon::kMostCorners> vertices;
+  std::array<Vertex, Polygon::kMaxCorners> vertices;
   for (size_t i = 0; i < part.count; ++i) {
     const auto [place, opacity] = part.corners[i];
     const Vec2 share(InverseLerp(box.min.x, box.max.x, place.x), InverseLerp(box.min.y, box.max.y, place.y));
@@ -66,7 +66,7 @@ void Cover::Draw(Painter& painter) {
   if (box.IsEmpty() || painter.PixelsPerUnit() <= 0) return;
   if (hole.x <= 0 || hole.y <= 0) return sprite ? painter.DrawSprite(*sprite, box) : painter.Fill(box);
 
-  const float soft = std::max(softness, kLeastSoftPixels / painter.PixelsPerUnit());
+  const float soft = std::max(softness, kMinSoftPixels / painter.PixelsPerUnit());
   const float far = soft + box.Size().Length() + (center - box.Center()).Length();
   const auto cornerAt = [&](int ring, int index) -> Corner {
     if (ring > kSoftRings) return {EdgePoint(index, far), 1};

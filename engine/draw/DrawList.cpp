@@ -117,7 +117,7 @@ void DrawList::Fill() {
 }
 
 void DrawList::Visit(GameObject& object, const Place& above) {
-  if (!object.IsActiveHere()) return;
+  if (!object.IsActiveInTree()) return;
   Place place = above;
   const Parts parts(object, place.inherited);
   if (wantsDrawables && place.inherited.alpha <= 0) return;

@@ -93,7 +93,7 @@ const Camera* DrawOrder::CameraOf(const GameObject& object) {
 }
 
 bool DrawOrder::IsSeen(const GameObject& object) {
-  if (!object.IsActiveHere()) return false;
+  if (!object.IsActiveInTree()) return false;
   bool draws = false;
   for (const auto& component : object.Components()) {
     const auto* const drawable = dynamic_cast<const Drawable*>(component.get());

@@ -4,7 +4,7 @@
 #include <numeric>
 #include <tuple>
 
-#include "engine/draw/SpriteCells.h"
+#include "engine/draw/OpacityGrid.h"
 
 namespace {
 
@@ -19,22 +19,22 @@ class PatchProbe {
  public:
   explicit PatchProbe(const Occlusion::Patch& patch) : patch(patch), toPatch(patch.toPixels.Inverse()) {}
 
-  SpriteCells::Kind KindUnder(const Box& pixels) const {
+  OpacityGrid::Kind KindUnder(const Box& pixels) const {
     const Vec2 half = pixels.Size() / 2 - Vec2(kSlackPixels, kSlackPixels);
     const Vec2 reach(std::abs(toPatch.x.x) * half.x + std::abs(toPatch.y.x) * half.y,
                      std::abs(toPatch.x.y) * half.x + std::abs(toPatch.y.y) * half.y);
     const Box under = Box::Around(toPatch.Flat(pixels.Center()), reach * 2);
     const Box inside = under.CutTo({{0, 0}, {1, 1}});
-    if (inside.min.x > inside.max.x || inside.min.y > inside.max.y) return SpriteCells::Kind::Clear;
-    const SpriteCells::Kind kind = KindOf(inside);
-    return kind == SpriteCells::Kind::Opaque && inside != under ? SpriteCells::Kind::Mixed : kind;
+    if (inside.min.x > inside.max.x || inside.min.y > inside.max.y) return OpacityGrid::Kind::Clear;
+    const OpacityGrid::Kind kind = KindOf(inside);
+    return kind == OpacityGrid::Kind::Opaque && inside != under ? OpacityGrid::Kind::Mixed : kind;
   }
 
  private:
-  SpriteCells::Kind KindOf(const Box& inside) const {
-    if (!patch.cells) return patch.isPlain ? SpriteCells::Kind::Opaque : SpriteCells::Kind::Mixed;
+  OpacityGrid::Kind KindOf(const Box& inside) const {
+    if (!patch.opacityGrid) return patch.isPlain ? OpacityGrid::Kind::Opaque : OpacityGrid::Kind::Mixed;
     const Vec2 from = patch.part.min + inside.min * patch.part.Size();
-    return patch.cells->KindOf(Box{from, from}.Including(patch.part.min + inside.max * patch.part.Size()));
+    return patch.opacityGrid->KindOf(Box{from, from}.Including(patch.part.min + inside.max * patch.part.Size()));
   }
 
   const Occlusion::Patch& patch;
@@ -59,7 +59,7 @@ bool Occlusion::IsLarge(const Box& pixels) const {
 }
 
 void Occlusion::Cover(const Patch& patch, const Box& clip, uint32_t depth) {
-  if (!patch.cells && !patch.isPlain) return;
+  if (!patch.opacityGrid && !patch.isPlain) return;
   const PatchProbe probe(patch);
   const Box room = clip.Grown(kSlackPixels);
   const Range range = RangeOf(PixelsOf(patch, clip));
@@ -67,7 +67,7 @@ void Occlusion::Cover(const Patch& patch, const Box& clip, uint32_t depth) {
     for (int column = range.left; column < range.right; ++column) {
       if (covered[row][column] >= depth) continue;
       const Box box = TileBox(column, row);
-      if (box.CutTo(room) == box && probe.KindUnder(box) == SpriteCells::Kind::Opaque) covered[row][column] = depth;
+      if (box.CutTo(room) == box && probe.KindUnder(box) == OpacityGrid::Kind::Opaque) covered[row][column] = depth;
     }
   }
 }
@@ -139,7 +139,7 @@ std::span<const Box> Occlusion::Seen(const Patch& patch, const Box& clip, uint32
   const Range range = RangeOf(PixelsOf(patch, clip));
   for (int row = range.bottom; row < range.top; ++row) {
     const auto shows = [&](int column) {
-      return covered[row][column] <= depth && probe.KindUnder(TileBox(column, row)) != SpriteCells::Kind::Clear;
+      return covered[row][column] <= depth && probe.KindUnder(TileBox(column, row)) != OpacityGrid::Kind::Clear;
     };
     for (int column = range.left; column < range.right; ++column) {
       const int first = column;

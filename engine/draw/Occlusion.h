@@ -7,7 +7,7 @@
 
 #include "engine/math/Transform.h"
 
-class SpriteCells;
+class OpacityGrid;
 
 // Knows for each tile of the picture how far in front it is covered by something opaque. Large sprites are first all
 // shown to Cover, and then drawn only in the tiles where they show something and nothing hides them.
@@ -18,7 +18,7 @@ class Occlusion {
     // From (0, 0) to (1, 1) over the patch, to pixels.
     Transform toPixels;
     // None: unknown throughout, unless it is plain.
-    const SpriteCells* cells = nullptr;
+    const OpacityGrid* opacityGrid = nullptr;
     bool isPlain = false;
     // In shares of the sprite.
     Box part{{0, 0}, {1, 1}};

@@ -3,7 +3,7 @@
 #include "engine/draw/ConvexPolygon.h"
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Occlusion.h"
-#include "engine/draw/SpriteCells.h"
+#include "engine/draw/OpacityGrid.h"
 #include "engine/draw/gpu/Renderer.h"
 #include "engine/objects/Fault.h"
 #include "engine/objects/GameObject.h"
@@ -12,7 +12,7 @@ namespace {
 
 constexpr Box kWhole{{0, 0}, {1, 1}};
 // More would be a mistake in the size of the tiles, and would stall the game.
-constexpr float kMostTiles = 20000;
+constexpr float kMaxTiles = 20000;
 
 uint8_t ToByte(float share) { return uint8_t(Clamp01(share) * 255 + 0.5f); }
 
@@ -29,8 +29,8 @@ bool IsUpright(const std::array<Vec2, 4>& pixels) { return pixels == CornersOf({
 
 bool IsOpaque(const Sprite* sprite, const Box& part) {
   if (!sprite) return true;
-  return sprite->cells &&
-         sprite->cells->KindOf(Box{part.min, part.min}.Including(part.max)) == SpriteCells::Kind::Opaque;
+  return sprite->opacityGrid &&
+         sprite->opacityGrid->KindOf(Box{part.min, part.min}.Including(part.max)) == OpacityGrid::Kind::Opaque;
 }
 
 // The four cuts of a nine-slice along one axis.
@@ -82,7 +82,7 @@ void Painter::DrawTiled(const Sprite& sprite, const Box& box, Vec2 tileSize, Vec
   const Vec2 origin = box.min + Vec2(scroll.x - std::ceil(scroll.x), scroll.y - std::ceil(scroll.y)) * tileSize;
   const Vec2 perTile(1 / tileSize.x, 1 / tileSize.y);
   const Vec2 count = (box.max - origin) * perTile;
-  if (!(std::ceil(count.x) * std::ceil(count.y) <= kMostTiles)) return DrawSprite(sprite, box, color);
+  if (!(std::ceil(count.x) * std::ceil(count.y) <= kMaxTiles)) return DrawSprite(sprite, box, color);
   for (float row = 0; row < count.y; ++row) {
     for (float column = 0; column < count.x; ++column) {
       const Box tile{origin + Vec2(column, row) * tileSize, origin + Vec2(column + 1, row + 1) * tileSize};
@@ -164,7 +164,7 @@ void Painter::AddLargeQuad(const Sprite* sprite, const std::array<Vec2, 4>& pixe
                            const GpuVertex& shade) {
   const Occlusion::Patch patch{
       .toPixels = {.x = pixels[1] - pixels[0], .y = pixels[3] - pixels[0], .origin = pixels[0]},
-      .cells = sprite ? sprite->cells.get() : nullptr,
+      .opacityGrid = sprite ? sprite->opacityGrid.get() : nullptr,
       .isPlain = !sprite,
       .part = part};
   if (shade.opacity == 0) return;

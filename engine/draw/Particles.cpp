@@ -71,7 +71,7 @@ std::vector<Particles*> Particles::Family(bool withChildren) const {
 
 void Particles::Play(bool withChildren) {
   for (Particles* const one : Family(withChildren)) {
-    if (!one->IsEnabled() || !one->Object().IsActiveHere()) continue;
+    if (!one->IsEnabled() || !one->Object().IsActiveInTree()) continue;
     one->unit = AuthoredUnit(one->Object());
     one->playing = true;
     one->Stir();

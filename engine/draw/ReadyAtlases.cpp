@@ -30,5 +30,5 @@ void ReadyAtlases::OnStart() {
 // One more page a frame, since each takes some milliseconds to hand over.
 void ReadyAtlases::OnUpdate() {
   held = std::min(held + 1, pages.size());
-  for (size_t i = 0; i < held; ++i) Renderer::Current()->Hold(*pages[i]->texture);
+  for (size_t i = 0; i < held; ++i) Renderer::Current()->EnsureUploaded(*pages[i]->texture);
 }

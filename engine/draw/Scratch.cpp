@@ -12,7 +12,7 @@ namespace {
 constexpr int kCells = 512;
 constexpr float kWhollyErased = 255;
 constexpr float kStampsInDiameter = 8;
-constexpr float kMostStampsInStroke = 256;
+constexpr float kMaxStampsInStroke = 256;
 
 int CellAt(float place) { return int(std::clamp(place, 0.0f, float(kCells))); }
 
@@ -57,7 +57,7 @@ void Scratch::Stamp(Vec3 point, float diameter) {
 void Scratch::Stroke(Vec3 from, Vec3 to, float diameter) {
   if (diameter <= 0) return;
   const float steps =
-      std::clamp(std::ceil(Distance(from, to) / diameter * kStampsInDiameter), 1.0f, kMostStampsInStroke);
+      std::clamp(std::ceil(Distance(from, to) / diameter * kStampsInDiameter), 1.0f, kMaxStampsInStroke);
   for (float step = 0; step <= steps; ++step) Stamp(Lerp(from, to, step / steps), diameter);
 }
 

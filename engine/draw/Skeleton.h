@@ -11,7 +11,7 @@
 #include "engine/files/Assets.h"
 #include "engine/math/Transform.h"
 #include "engine/objects/Strings.h"
-#include "engine/time/Keys.h"
+#include "engine/time/Keyframes.h"
 
 // Where a bone stands in its parent.
 struct BonePose {
@@ -65,13 +65,13 @@ struct SkeletonAnimation {
   struct BoneKeys {
     int bone = 0;
     BonePose::Part part = BonePose::X;
-    Keys<float> keys;
+    Keyframes<float> keys;
   };
   struct SlotKeys {
     int slot = 0;
-    Keys<std::string> image;
-    Keys<Color> color;
-    Keys<float> alpha;
+    Keyframes<std::string> image;
+    Keyframes<Color> color;
+    Keyframes<float> alpha;
   };
 
   std::string name;

@@ -9,7 +9,7 @@ constexpr uint32_t kAppliedDriver = ~0u;
 float Neutral(int part) { return part >= BonePose::ScaleX ? 1 : 0; }
 
 template <class T>
-bool IsDue(const Keys<T>& keys, float since) {
+bool IsDue(const Keyframes<T>& keys, float since) {
   return !keys.IsEmpty() && keys.End() >= since - kTimeSlack;
 }
 

@@ -11,7 +11,7 @@ using Authored::ForEachIn;
 using Authored::ForEachItem;
 using Authored::ReadMember;
 
-constexpr int kMostGridCells = 32;
+constexpr int kMaxGridCells = 32;
 constexpr std::array<int, 2> kUsualGrid{6, 6};
 
 struct BoneTrack {
@@ -214,8 +214,8 @@ class Reader {
     }
     std::array<int, 2> grid = kUsualGrid;
     ReadMember(node, "grid", grid, reading);
-    const bool fits = std::ranges::min(grid) >= 1 && std::ranges::max(grid) <= kMostGridCells;
-    if (!reading.Expect(fits, node["grid"], Concat("from 1 to ", kMostGridCells, " cells each way"))) grid = kUsualGrid;
+    const bool fits = std::ranges::min(grid) >= 1 && std::ranges::max(grid) <= kMaxGridCells;
+    if (!reading.Expect(fits, node["grid"], Concat("from 1 to ", kMaxGridCells, " cells each way"))) grid = kUsualGrid;
     return Grid(std::move(sprite), size, bone, grid[0], grid[1]);
   }
 
@@ -346,7 +346,7 @@ class Reader {
     const auto [boneName, trackName] = SplitTrackName(node.Key());
     const int bone = IndexOf(skeleton.bones, "bone", boneName, node);
     const int track = IndexOf(kBoneTracks, "track", trackName, node);
-    const auto keys = Keys<float>::Read(node, reading, Ease::InOutSine);
+    const auto keys = Keyframes<float>::Read(node, reading, Ease::InOutSine);
     if (bone < 0 || track < 0 || keys.IsEmpty()) return;
     for (int i = 0; i < kBoneTracks[track].count; ++i) {
       animation.bones.push_back({bone, BonePose::Part(kBoneTracks[track].first + i), keys});
@@ -358,12 +358,12 @@ class Reader {
     SkeletonAnimation::SlotKeys keys{.slot = IndexOf(skeleton.slots, "slot", slotName, node)};
     if (keys.slot < 0) return;
     if (trackName == "image") {
-      keys.image = Keys<std::string>::Read(node, reading, Ease::Linear);
+      keys.image = Keyframes<std::string>::Read(node, reading, Ease::Linear);
       for (const auto& key : keys.image.keys) Provide(keys.slot, key.value, node);
     } else if (trackName == "color") {
-      keys.color = Keys<Color>::Read(node, reading, Ease::InOutSine);
+      keys.color = Keyframes<Color>::Read(node, reading, Ease::InOutSine);
     } else if (trackName == "alpha") {
-      keys.alpha = Keys<float>::Read(node, reading, Ease::InOutSine);
+      keys.alpha = Keyframes<float>::Read(node, reading, Ease::InOutSine);
     } else {
       return Authored::ComplainOfName(node, reading, "track", trackName, {"image", "color", "alpha"});
     }

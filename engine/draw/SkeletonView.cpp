@@ -159,11 +159,11 @@ std::span<const SkeletonEvent> SkeletonView::EventsOf(std::string_view name) con
   return found ? found->events : std::span<const SkeletonEvent>();
 }
 
-void SkeletonView::Apply(std::string_view name, float from, float to, Blend blend) {
+void SkeletonView::Apply(std::string_view name, float from, float to, StartPose start) {
   const SkeletonAnimation* const found = Find(name);
   if (!found) return;
-  if (blend == Blend::Setup) pose->ClearBones();
-  pose->Apply(*found, blend == Blend::Setup ? 0 : from, std::clamp(to, 0.0f, found->length));
+  if (start == StartPose::Setup) pose->ClearBones();
+  pose->Apply(*found, start == StartPose::Setup ? 0 : from, std::clamp(to, 0.0f, found->length));
 }
 
 SkeletonSlot* SkeletonView::Slot(std::string_view name) {

@@ -13,7 +13,7 @@
 #include "engine/time/Animated.h"
 
 // What SkeletonView::Apply starts from: the bones' setup pose, or the pose as it stands.
-enum class Blend { Setup, Current };
+enum class StartPose { Setup, Current };
 
 // Shows and animates a skeleton; content/README.md tells how they are written. In the world it is as large as its
 // file's `scale` says, among widgets one of its pixels is one unit. While it is disabled or inactive its tracks stand.
@@ -55,7 +55,7 @@ class SkeletonView final : public Drawable, public Animated {
   std::span<const SkeletonEvent> EventsOf(std::string_view name) const;
   // The pose at `to`, without events, kept until a track runs. With Blend::Current, slots whose keys were over at
   // `from` keep what they have.
-  void Apply(std::string_view name, float from, float to, Blend blend = Blend::Setup);
+  void Apply(std::string_view name, float from, float to, StartPose start = StartPose::Setup);
 
   // None for an unknown name.
   SkeletonSlot* Slot(std::string_view name);

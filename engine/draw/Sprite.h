@@ -7,7 +7,7 @@
 #include "engine/files/Assets.h"
 #include "engine/math/Box.h"
 
-class SpriteCells;
+class OpacityGrid;
 struct Sprite;
 using SpritePtr = std::shared_ptr<const Sprite>;
 
@@ -48,5 +48,5 @@ struct Sprite {
   // Of a part of a drawing: its pivot as seen from the whole drawing's, in reference pixels.
   Vec2 place;
   // None where that is not known.
-  std::shared_ptr<const SpriteCells> cells;
+  std::shared_ptr<const OpacityGrid> opacityGrid;
 };

@@ -30,7 +30,7 @@ class SpriteView final : public Drawable {
 
   Box LocalBounds() const override;
   void Draw(Painter& painter) override;
-  bool MayBeOpaque() const override { return sprite && sprite->cells; }
+  bool MayBeOpaque() const override { return sprite && sprite->opacityGrid; }
 
  private:
   Transform Mirror() const;

@@ -66,7 +66,7 @@ void Swarm::Emit(float seconds, const Origin& origin, Random& random) {
   if (WorldUnit(origin) > 0) owed += emitter->perUnit * wayBack.Length() / WorldUnit(origin);
   const float whole = std::floor(owed + kTimeSlack);
   owed -= whole;
-  Add(int(std::min(whole, float(kMostParticles))), origin, wayBack, random);
+  Add(int(std::min(whole, float(kMaxParticles))), origin, wayBack, random);
 
   if (!emitter->loop) {
     emitting = time < emitter->End() - kTimeSlack;
@@ -80,7 +80,7 @@ void Swarm::Emit(float seconds, const Origin& origin, Random& random) {
 void Swarm::Add(int count, const Origin& origin, Vec2 wayBack, Random& random) {
   if (!throwsParticles) return;
   const int firstSector = count > 1 ? random.Next(0, count) : 0;
-  for (int i = 0; i < count && particles.size() < kMostParticles; ++i) {
+  for (int i = 0; i < count && particles.size() < kMaxParticles; ++i) {
     // Those born together share out the angles, or a small burst would often be lopsided.
     const float angleLot = (float((i + firstSector) % count) + random.NextValue()) / float(count);
     Particle& particle = particles.emplace_back(Make(origin, angleLot, random));

@@ -20,7 +20,7 @@ class Swarm {
     float rotation = 0;
   };
 
-  static constexpr size_t kMostParticles = 1000;
+  static constexpr size_t kMaxParticles = 1000;
   // For tools that never draw: when off, a burst lasts as long as ever, but throws nothing.
   static inline bool throwsParticles = true;
 

@@ -6,7 +6,7 @@
 
 namespace {
 
-constexpr size_t kMostPoints = 256;
+constexpr size_t kMaxPoints = 256;
 
 }  // namespace
 
@@ -56,7 +56,7 @@ void Trail::Extend() {
 }
 
 void Trail::Shorten() {
-  while (points.size() > kMostPoints || (points.size() > 1 && points[points.size() - 2].age >= life)) points.pop_back();
+  while (points.size() > kMaxPoints || (points.size() > 1 && points[points.size() - 2].age >= life)) points.pop_back();
   if (points.size() == 1 && !emitting) points.clear();
   if (points.size() < 2 || points.back().age <= life) return;
   const Point& before = points[points.size() - 2];

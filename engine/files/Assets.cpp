@@ -213,10 +213,10 @@ std::shared_ptr<void> detail::LoadAsset(AssetType type, std::string_view path) {
 void detail::LoadAssetLater(AssetType type, std::string_view path, std::function<void(std::shared_ptr<void>)> answer) {
   const auto finish = [type, path = std::string(path), answer = std::move(answer)] { answer(LoadAsset(type, path)); };
   const std::string key = KeyOf(ShelfOf(type), path);
-  if (key.empty() || !type.kind || !type.kind->prepare) return Workers::Answer(finish);
+  if (key.empty() || !type.kind || !type.kind->prepare) return Workers::RunLater(finish);
   // A kind may be ready at once; the answer still comes in a later frame.
   type.kind->prepare(key, [finish, asked = Clock::Frame()] {
-    if (Clock::Frame() == asked) return Workers::Answer(finish);
+    if (Clock::Frame() == asked) return Workers::RunLater(finish);
     finish();
   });
 }

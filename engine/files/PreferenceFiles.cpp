@@ -18,13 +18,13 @@ bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
     return false;
   }
   // Where the disk takes one of them, the other is refused for what is wrong with itself, and is replaced.
-  if (spare.file.Number() > 0) main.file.TakeRefusalForDamage();
-  if (main.file.Number() > 0) spare.file.TakeRefusalForDamage();
+  if (spare.file.Number() > 0) main.file.TreatRefusedAsDamaged();
+  if (main.file.Number() > 0) spare.file.TreatRefusedAsDamaged();
 
-  EntryFile::Contents inMain = main.file.Read();
+  PreferenceDatabase::Contents inMain = main.file.Read();
   const int32_t spareNumber = spare.file.Number();
   // Beside one that does not open, a new main file is what is left of the old one.
-  const bool isMainLost = inMain.number == 0 && inMain.entries.empty() && spare.file.IsHurt();
+  const bool isMainLost = inMain.number == 0 && inMain.entries.empty() && spare.file.WasUnreadable();
   if (!inMain.isWhole || inMain.number < spareNumber || isMainLost) {
     Mend(std::move(inMain), entries);
     return IsOpen();
@@ -37,12 +37,12 @@ bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
   return IsOpen();
 }
 
-void PreferenceFiles::Mend(EntryFile::Contents inMain, PreferenceEntries& entries) {
-  EntryFile::Contents inSpare = spare.file.Read();
+void PreferenceFiles::Mend(PreferenceDatabase::Contents inMain, PreferenceEntries& entries) {
+  PreferenceDatabase::Contents inSpare = spare.file.Read();
   const bool hasMainLess = inMain.entries.size() < inSpare.entries.size();
   const bool isSpareFurther = inSpare.number >= inMain.number;
-  EntryFile::Contents& further = isSpareFurther ? inSpare : inMain;
-  EntryFile::Contents& other = isSpareFurther ? inMain : inSpare;
+  PreferenceDatabase::Contents& further = isSpareFurther ? inSpare : inMain;
+  PreferenceDatabase::Contents& other = isSpareFurther ? inMain : inSpare;
   // A new file is whole, and yet has nothing to say beside what is left of the other.
   const bool isComplete = further.isWhole && further.number > 0;
   if (!isComplete) further.entries.merge(other.entries);
@@ -68,7 +68,7 @@ void PreferenceFiles::Mend(EntryFile::Contents inMain, PreferenceEntries& entrie
 bool PreferenceFiles::Renew(Side& side, bool isWhole, const Side& other) {
   // What the disk refuses today may come back, so it stays where it is while the other takes all changes.
   const bool isLeftAlone = !side.file.IsOurs() && other.file.IsOpen();
-  if (!isWhole && !isLeftAlone) keptAs = side.file.BeginAnew();
+  if (!isWhole && !isLeftAlone) keptAs = side.file.StartNewFile();
   return side.Write(number) || isLeftAlone;
 }
 
@@ -99,26 +99,26 @@ void PreferenceFiles::Write() {
     main.owed.Add(std::move(changes));
   }
   // Nobody would else look at it until it is needed.
-  if (!std::exchange(isSpareChecked, true) && spare.file.IsOpen() && !spare.file.Read().isWhole) spare.BeginAnew();
+  if (!std::exchange(isSpareChecked, true) && spare.file.IsOpen() && !spare.file.Read().isWhole) spare.StartNewFile();
   // The spare first, so that nothing comes back from it that was deleted on purpose.
   const bool isSpared = spare.Write(number);
   failed = !main.Write(number) && !isSpared;
 }
 
-void PreferenceFiles::Side::BeginAnew() {
-  file.BeginAnew();
+void PreferenceFiles::Side::StartNewFile() {
+  file.StartNewFile();
   awaitsAll = !owed.deleteAllFirst;
 }
 
 bool PreferenceFiles::Side::Write(int32_t number) try {
   if (owed.IsEmpty() && !awaitsAll) return true;
-  if (file.GetState() == EntryFile::State::Damaged) BeginAnew();
+  if (file.GetState() == PreferenceDatabase::State::Damaged) StartNewFile();
   if (!file.IsOpen() || (awaitsAll && !owed.deleteAllFirst)) return false;
   file.Commit(owed, number);
   owed = {};
   awaitsAll = false;
   return true;
 } catch (const Sqlite::Error& error) {
-  if (error.IsDamage()) BeginAnew();
+  if (error.IsDamage()) StartNewFile();
   return false;
 }

@@ -3,7 +3,7 @@
 #include <atomic>
 #include <mutex>
 
-#include "engine/files/EntryFile.h"
+#include "engine/files/PreferenceDatabase.h"
 
 // The two files behind Preferences. Both take every change, and a start goes on with the one that is further; where
 // that is damaged, the other fills the gaps. Write may run on any thread while the main thread queues more.
@@ -16,7 +16,7 @@ class PreferenceFiles {
   // queued meanwhile goes.
   bool Open(PreferenceEntries& entries, Sqlite::Access access);
   bool IsOpen() const { return main.file.IsOpen() || spare.file.IsOpen(); }
-  bool AreInUse() const { return main.file.GetState() == EntryFile::State::InUse; }
+  bool AreInUse() const { return main.file.GetState() == PreferenceDatabase::State::InUse; }
   Preferences::Damage FoundDamage() const { return damage; }
   // Of the last change that is known of.
   int32_t Number();
@@ -36,14 +36,14 @@ class PreferenceFiles {
     Side(const std::filesystem::path& path, bool flush) : file(path, flush) {}
     // False when it still lacks something.
     bool Write(int32_t number);
-    void BeginAnew();
+    void StartNewFile();
 
-    EntryFile file;
+    PreferenceDatabase file;
     PreferenceChanges owed;
     std::atomic<bool> awaitsAll = false;
   };
 
-  void Mend(EntryFile::Contents inMain, PreferenceEntries& entries);
+  void Mend(PreferenceDatabase::Contents inMain, PreferenceEntries& entries);
   // Gives it all entries, in a new file where the old one is not whole. False when the disk takes none.
   bool Renew(Side& side, bool isWhole, const Side& other);
 

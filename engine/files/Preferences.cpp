@@ -48,22 +48,22 @@ struct State {
     return !files->HasUnwritten();
   }
 
-  Preferences::Claim ClaimFiles() {
-    if (fromOthers) return Preferences::Claim::Outdated;
-    if (files->IsOpen()) return Preferences::Claim::Granted;
+  Preferences::LockResult LockFiles() {
+    if (fromOthers) return Preferences::LockResult::Outdated;
+    if (files->IsOpen()) return Preferences::LockResult::Granted;
     const bool wereInUse = files->AreInUse();
     const int32_t known = files->Number();
     PreferenceEntries found;
-    if (!files->Open(found, Sqlite::Access::AloneAtOnce)) return Preferences::Claim::Refused;
+    if (!files->Open(found, Sqlite::Access::AloneAtOnce)) return Preferences::LockResult::Refused;
     complained = false;
     // In a folder that could not be entered lies what nobody has read yet.
     if (wereInUse || files->Number() > known) {
       fromOthers = std::move(found);
-      return Preferences::Claim::Outdated;
+      return Preferences::LockResult::Outdated;
     }
     changes = PreferenceChanges::All(entries);
     Save();
-    return Preferences::Claim::Granted;
+    return Preferences::LockResult::Granted;
   }
 
   void Reload() {
@@ -170,7 +170,7 @@ void Preferences::DeleteDamaged() {
 
 bool Preferences::AreInUse() { return state->files->AreInUse(); }
 
-Preferences::Claim Preferences::ClaimFiles() { return state->ClaimFiles(); }
+Preferences::LockResult Preferences::LockFiles() { return state->LockFiles(); }
 
 void Preferences::Reload() { state->Reload(); }
 

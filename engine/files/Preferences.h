@@ -59,7 +59,7 @@ bool HasFailedToSave();
 
 // Another process has the preferences open. Nothing is saved then.
 bool AreInUse();
-enum class Claim {
+enum class LockResult {
   Refused,
   // The files are ours, and take what is in memory.
   Granted,
@@ -68,7 +68,7 @@ enum class Claim {
   Outdated
 };
 // Where the start could not open the files for writing: tries again.
-Claim ClaimFiles();
+LockResult LockFiles();
 // As the game begins anew: what another process has saved takes the place of what is in memory.
 void Reload();
 

@@ -9,7 +9,7 @@ constexpr int kSharedPauseMilliseconds = 1;
 constexpr int kAloneWaitMilliseconds = 250;
 constexpr int kLogAttempts = 20;
 constexpr int kLogPauseMilliseconds = 5;
-constexpr int kMostAside = 4;
+constexpr int kMaxAside = 4;
 
 void Check(int code) {
   if (code != SQLITE_OK) throw Sqlite::Error(code, sqlite3_errstr(code));
@@ -94,7 +94,7 @@ std::string Sqlite::PutAside(const std::filesystem::path& file) {
   int number = 0;
   do {
     aside = Concat(file.string(), kAside, ++number);
-  } while (number < kMostAside && std::filesystem::exists(aside, error));
+  } while (number < kMaxAside && std::filesystem::exists(aside, error));
   std::filesystem::rename(file, aside, error);
   if (error) return {};
   for (const char* companion : {"-wal", "-shm"}) {
@@ -152,12 +152,12 @@ bool Sqlite::ReadAll(std::string_view table, const std::function<void(const Stat
   return isWhole;
 }
 
-int32_t Sqlite::Number() {
+int32_t Sqlite::UserVersion() {
   Statement row = Ask("PRAGMA user_version");
   return row.Next() ? int32_t(row.Integer(0)) : 0;
 }
 
-void Sqlite::SetNumber(int32_t number) {
+void Sqlite::SetUserVersion(int32_t number) {
   const std::string sql = Concat("PRAGMA user_version = ", number);
   Check(sqlite3_exec(connection.get(), sql.c_str(), nullptr, nullptr, nullptr));
 }

@@ -96,8 +96,8 @@ class Sqlite {
   bool ReadAll(std::string_view table, const std::function<void(const Statement&)>& take);
 
   // A number that stands in the file's head, for the store's own use; 0 in a new file. A transaction covers it.
-  int32_t Number();
-  void SetNumber(int32_t number);
+  int32_t UserVersion();
+  void SetUserVersion(int32_t number);
 
  private:
   sqlite3_stmt* Prepared(std::string_view sql);

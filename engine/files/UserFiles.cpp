@@ -191,7 +191,7 @@ bool UserFiles::Append(std::string_view path, std::string_view bytes) {
   return !file.empty() && Noted(TakeSpace(bytes.size()) && Put(file, "ab", bytes, false));
 }
 
-bool UserFiles::Keep(std::string_view path, std::string_view bytes) {
+bool UserFiles::WriteDurably(std::string_view path, std::string_view bytes) {
   const bool flush = Workers::AreThreaded();
   while (!Replace(path, bytes, flush)) {
     if (!TakeReserve()) return false;
@@ -200,12 +200,12 @@ bool UserFiles::Keep(std::string_view path, std::string_view bytes) {
   return true;
 }
 
-void UserFiles::KeepLater(std::string_view path, const std::string& bytes) {
+void UserFiles::WriteDurablyLater(std::string_view path, const std::string& bytes) {
   WriteLater(path, bytes);
   WriteLater(Concat(path, kSecond), bytes);
 }
 
-std::vector<std::string> UserFiles::Kept(std::string_view path) {
+std::vector<std::string> UserFiles::ReadCopies(std::string_view path) {
   std::vector<std::string> kept;
   for (const std::string& file : {std::string(path), Concat(path, kSecond)}) {
     if (std::optional<std::string> bytes = Read(file)) kept.push_back(*std::move(bytes));

@@ -21,10 +21,10 @@ bool Append(std::string_view path, std::string_view bytes);
 
 // What the player would miss stands in two files, in case one is damaged, takes the reserve of a full disk, and
 // outlives a power cut from then on.
-bool Keep(std::string_view path, std::string_view bytes);
-void KeepLater(std::string_view path, const std::string& bytes);
+bool WriteDurably(std::string_view path, std::string_view bytes);
+void WriteDurablyLater(std::string_view path, const std::string& bytes);
 // Both copies of the file as they are now; the reader takes the first one that makes sense to him.
-std::vector<std::string> Kept(std::string_view path);
+std::vector<std::string> ReadCopies(std::string_view path);
 
 // `giveBack` frees some of the room that the game holds for the player's own data; false when none is left.
 void SetReserve(bool (*giveBack)());

@@ -52,8 +52,8 @@ class Signals final : public Tracked {
   }
   // For OnEnabled: it ends by itself when the component is disabled.
   template <class S, class O, class F>
-  void WhileOn(const O& component, F handler) {
-    Add<S>(component, std::move(handler), Owner(component).TimesOff());
+  void SubscribeWhileEnabled(const O& component, F handler) {
+    Add<S>(component, std::move(handler), Owner(component).DisableCount());
   }
 
   // Removing a stranger is harmless, also from a signal whose scene has gone.
@@ -84,12 +84,12 @@ class Signals final : public Tracked {
 
  private:
   template <class S, class O, class F>
-  void Add(const O& owner, F handler, std::optional<uint32_t> timesOff) {
+  void Add(const O& owner, F handler, std::optional<uint32_t> disableCount) {
     Declaration* const signal = Find(typeid(S), TypeName<S>());
     if (!signal) return;
     const auto id = detail::HandlerList::IdOf(handler);
     const auto callback = std::make_shared<const Callback<const S&>>(owner, std::move(handler));
-    signal->handlers.Add({Owner(owner), id, callback, timesOff});
+    signal->handlers.Add({Owner(owner), id, callback, disableCount});
     if (const auto last = signal->last; last && signal->sceneOfLast) (*callback)(*static_cast<const S*>(last.get()));
   }
 

@@ -27,7 +27,7 @@ void Finger::Press(Touch& touch) {
   touch.camera = hit.camera;
   pressedWidget = overWidget = hit.isWidget;
   silenced = pressedWidget && Input::IsBlocked();
-  const bool isForAnother = LastTap::HasBrought(hit, touch.position);
+  const bool isForAnother = LastTap::ShouldIgnorePress(hit, touch.position);
   LastTap::NotePress(touch);
   if (silenced) return;
 
@@ -64,13 +64,13 @@ void Finger::Cancel(Touch& touch) {
 }
 
 bool Finger::IsIdle(const Touch& touch) const {
-  return (givesWay || (!holder && !dragger)) && touch.velocity.Length() < Pixels(kIdleMillimetresASecond);
+  return (yieldsToNextPress || (!holder && !dragger)) && touch.velocity.Length() < Pixels(kIdleMillimetresASecond);
 }
 
 void Finger::Follow(Touch& touch) {
   // What was switched off has forgotten the press, and must not hear its end when it is back.
-  if (holder && !holder->IsActiveHere()) holder = nullptr;
-  if (dragger && !dragger->IsActiveHere()) dragger = nullptr;
+  if (holder && !holder->IsActiveInTree()) holder = nullptr;
+  if (dragger && !dragger->IsActiveInTree()) dragger = nullptr;
   if (pressedWidget && !silenced && Input::IsBlocked()) Cancel(touch);
 
   const Hit hit = Input::HitAt(touch.position);
@@ -117,7 +117,7 @@ bool Finger::IsJustBeside(const Touch& touch) const {
 
 void Finger::BeginDrag(Touch& touch) {
   // What was pressed may be gone by now, as the cell of a list; who holds the press is then asked.
-  GameObject* const from = touch.pressed && touch.pressed->IsActiveHere() ? touch.pressed : holder;
+  GameObject* const from = touch.pressed && touch.pressed->IsActiveInTree() ? touch.pressed : holder;
   GameObject* const claimer = Targets::First(from, pressedWidget, [&](GameObject& object, auto& target) {
     return Input::IsInteractable(object) && target.ClaimsDrag(touch);
   });

@@ -18,10 +18,10 @@ class Finger {
 
   bool IsOverWidget() const { return overWidget; }
   // While it is idle the next finger may take its place, also when somebody hears it.
-  void GiveWay() { givesWay = true; }
+  void YieldToNextPress() { yieldsToNextPress = true; }
   // The next finger lifts it, idle or not.
-  void TakeTurns() { takesTurns = true; }
-  bool TakesTurns() const { return takesTurns; }
+  void LiftOnNextPress() { liftsOnNextPress = true; }
+  bool LiftsOnNextPress() const { return liftsOnNextPress; }
   // The finger lies where nobody needs it, and hardly moves; a moving one may be followed by whoever reads the touches.
   bool IsIdle(const Touch& touch) const;
 
@@ -48,8 +48,8 @@ class Finger {
   bool overWidget = false;
   bool dragClaimed = false;
   bool silenced = false;
-  bool givesWay = false;
-  bool takesTurns = false;
+  bool yieldsToNextPress = false;
+  bool liftsOnNextPress = false;
   // The newest first.
   std::array<Sample, 16> trail;
 };

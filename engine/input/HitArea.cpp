@@ -10,7 +10,7 @@ REGISTER(HitArea);
 namespace {
 
 // In world units: how deep two areas must reach into each other, and what rounding may leave of no gap.
-constexpr float kLeastDepth = 1e-3f;
+constexpr float kMinDepth = 1e-3f;
 constexpr float kRounding = 1e-4f;
 
 struct State {
@@ -100,10 +100,10 @@ float HitArea::Outline(std::vector<Vec2>& points) const {
 }
 
 bool HitArea::Overlaps(const HitArea& other) const {
-  if (!WorldBox().Grown(-kLeastDepth).Overlaps(other.WorldBox())) return false;
+  if (!WorldBox().Grown(-kMinDepth).Overlaps(other.WorldBox())) return false;
   auto& [own, others] = state->outlines;
   const float radii = Outline(own) + other.Outline(others);
-  return Outlines::Gap(own, others) <= std::max(radii - kLeastDepth, kRounding);
+  return Outlines::Gap(own, others) <= std::max(radii - kMinDepth, kRounding);
 }
 
 void HitArea::PauseOverlaps(bool paused) { state->paused = paused; }

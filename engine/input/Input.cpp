@@ -139,10 +139,10 @@ bool Begin(const Fed& fed) {
   const auto other = std::ranges::find_if(state->touches, [](const Touch& t) { return !IsIn(t, Touch::Phase::Ended); });
   if (other != state->touches.end() && !state->multiTouch) {
     // The thumb that holds the phone must not keep the other hand from playing.
-    const bool takesTurns = FingerOf(*other).TakesTurns();
-    const bool givesWay = (takesTurns || FingerOf(*other).IsIdle(*other)) && IsHeardAt(fed.point);
-    if (givesWay && !IsIn(*other, Touch::Phase::Began)) takesTurns ? Lift(*other) : Cancel(*other);
-    return !givesWay;
+    const bool lifts = FingerOf(*other).LiftsOnNextPress();
+    const bool yields = (lifts || FingerOf(*other).IsIdle(*other)) && IsHeardAt(fed.point);
+    if (yields && !IsIn(*other, Touch::Phase::Began)) lifts ? Lift(*other) : Cancel(*other);
+    return !yields;
   }
   state->touches.push_back(
       {.finger = fed.finger, .position = fed.point, .start = fed.point, .beganAt = Clock::Unscaled()});
@@ -227,7 +227,7 @@ bool Input::WasPressed(Key key) {
 }
 
 GameObject* Input::Selected() {
-  return state->selected && state->selected->IsActiveHere() ? state->selected.Get() : nullptr;
+  return state->selected && state->selected->IsActiveInTree() ? state->selected.Get() : nullptr;
 }
 
 void Input::Select(GameObject* widget) { state->selected = widget; }
@@ -242,13 +242,13 @@ Lock Input::Block(Owner owner, float seconds) {
 bool Input::IsBlocked() { return IsDiverted() ? Clock::Unscaled() < state->cardHearsFrom : !state->blocks.IsFree(); }
 
 // What is typed from now on is for a field of the card.
-void Input::Divert(Callback<> back) {
+void Input::CaptureInput(Callback<> back) {
   state->diversions.push_back(std::move(back));
   state->cardHearsFrom = Clock::Unscaled() + kSecondsBeforeCardHears;
   Select(nullptr);
 }
 
-void Input::TakeBack(Callback<> back) { state->backTakers.push_back(std::move(back)); }
+void Input::CaptureBackKey(Callback<> back) { state->backTakers.push_back(std::move(back)); }
 
 void Input::Run() {
   BeginFrame();
@@ -275,12 +275,12 @@ void InputFeed::LetGo(int finger) {
   if (const Touch* const touch = TouchOf(finger)) state->fed.push_front({Fed::Kind::Release, finger, touch->position});
 }
 
-void InputFeed::GiveWay(int finger) {
-  if (const Touch* const touch = TouchOf(finger)) FingerOf(*touch).GiveWay();
+void InputFeed::YieldToNextPress(int finger) {
+  if (const Touch* const touch = TouchOf(finger)) FingerOf(*touch).YieldToNextPress();
 }
 
-void InputFeed::TakeTurns(int finger) {
-  if (const Touch* const touch = TouchOf(finger)) FingerOf(*touch).TakeTurns();
+void InputFeed::LiftOnNextPress(int finger) {
+  if (const Touch* const touch = TouchOf(finger)) FingerOf(*touch).LiftOnNextPress();
 }
 
 void InputFeed::Cancel() { state->fed.push_back({Fed::Kind::Cancel}); }

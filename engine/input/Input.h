@@ -70,10 +70,10 @@ class Input {
   static bool IsBlocked();
   // For the device's own cards, which cover the screen: while the callback's owner lives, no block holds and the game
   // sees no touches and no keys. The back key goes to the newest of these callbacks.
-  static void Divert(Callback<> back);
+  static void CaptureInput(Callback<> back);
   // For what lies open over a window, such as a list of options: while the callback's owner lives, the back key goes to
   // the newest of these callbacks alone.
-  static void TakeBack(Callback<> back);
+  static void CaptureBackKey(Callback<> back);
 
   // What a finger at this point of the screen would meet.
   static Hit HitAt(Vec2 screenPoint);

@@ -18,9 +18,9 @@ class InputFeed {
   // For who has heard enough of a finger that may still lie there: it counts as lifted, and the next one may play.
   static void LetGo(int finger);
   // For who need not keep a finger that only rests: it goes on, unless the next one presses something meanwhile.
-  static void GiveWay(int finger);
+  static void YieldToNextPress(int finger);
   // For quick taps: the next finger that presses something lifts this one first, so that both count.
-  static void TakeTurns(int finger);
+  static void LiftOnNextPress(int finger);
   // Takes all fingers away without a click, as when the game loses the focus.
   static void Cancel();
   static void Wheel(Vec2 point, Vec2 notches);

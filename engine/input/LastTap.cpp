@@ -35,7 +35,7 @@ bool WasThere(const GameObject* object) {
 
 }  // namespace
 
-bool LastTap::HasBrought(const Hit& hit, Vec2 screenPoint) {
+bool LastTap::ShouldIgnorePress(const Hit& hit, Vec2 screenPoint) {
   const Tap& last = state->last;
   if (!hit.isWidget || Clock::Unscaled() - last.liftedAt >= kLongestPause) return false;
   const float reach = kReachMillimetres * Device::Current().PixelsPerMillimetre();

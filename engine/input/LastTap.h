@@ -10,7 +10,7 @@ struct Touch;
 namespace LastTap {
 
 // Whether a finger that comes down there now is such a second half.
-bool HasBrought(const Hit& hit, Vec2 screenPoint);
+bool ShouldIgnorePress(const Hit& hit, Vec2 screenPoint);
 
 void NotePress(const Touch& touch);
 void NoteLift(const Touch& touch);

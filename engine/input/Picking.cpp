@@ -62,7 +62,7 @@ bool IsHit(const Rect& rect, const Camera& camera, Vec2 screenPoint) {
 }
 
 void CollectWidgets(GameObject& object, const Camera* canvasCamera, Vec2 screenPoint) {
-  if (!object.IsActiveHere()) return;
+  if (!object.IsActiveInTree()) return;
   const Group* const group = object.Get<Group>();
   if (group && group->IsEnabled() && (group->Alpha() <= 0 || !group->TakesTouches())) return;
   if (const Rect* const rect = object.Get<Rect>()) {

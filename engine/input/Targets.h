@@ -15,7 +15,7 @@ std::vector<Ref<GameObject>> WidgetsAt(Vec2 screenPoint);
 template <class F>
 bool Any(const GameObject* object, bool isWidget, const F& visit) {
   if (!object) return false;
-  for (size_t i = 0; object->IsActiveHere() && i < object->Components().size(); ++i) {
+  for (size_t i = 0; object->IsActiveInTree() && i < object->Components().size(); ++i) {
     Component& component = *object->Components()[i];
     auto* const target = dynamic_cast<PointerTarget*>(&component);
     if (!target || (isWidget && !component.IsEnabled())) continue;

@@ -70,7 +70,7 @@ float Animator::Progress() const {
 
 Playback Animator::PlayFrom(std::string_view name, float seconds) {
   const ClipPtr* const found = Find(name);
-  if (!found || !IsAlive() || !Object().IsActiveHere()) return Refuse(name);
+  if (!found || !IsAlive() || !Object().IsActiveInTree()) return Refuse(name);
 
   Waiters replaced = TakeWaiters();
   state = name;
@@ -124,7 +124,7 @@ Playback Animator::Set(std::string_view name, int value) {
   const auto known = std::ranges::find(parameters, name, &Parameter::name);
   if (known != parameters.end() && known->value == value) return {};
   if (known != parameters.end()) parameters.erase(known);
-  const Parameter parameter{std::string(name), value, Object().IsActiveHere()};
+  const Parameter parameter{std::string(name), value, Object().IsActiveInTree()};
   parameters.push_back(parameter);
   return parameter.shown ? Show(parameter) : Playback();
 }
@@ -178,7 +178,7 @@ void Animator::OnOwnerEnded(Ending why) {
 }
 
 void Animator::OnDisabled() {
-  if (!Object().IsActiveHere()) TakeWaiters().Release();
+  if (!Object().IsActiveInTree()) TakeWaiters().Release();
 }
 
 void Animator::OnUseEnded() {

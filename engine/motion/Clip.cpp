@@ -225,7 +225,7 @@ Clip Clip::Read(const Json::Node& node, Reading& reading) {
   Authored::ForEachIn(node, "tracks", reading, [&](const Json::Node& member) {
     TrackReader track(member, reading);
     if (!track.ReadName()) return;
-    ReadKeys(member, reading, Ease::InOutSine, std::bind_front(&TrackReader::AddKey, &track));
+    ReadKeyframes(member, reading, Ease::InOutSine, std::bind_front(&TrackReader::AddKey, &track));
     track.AddTo(clip);
   });
   ReadEvents(clip, node, reading);

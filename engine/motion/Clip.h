@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/draw/Sprite.h"
-#include "engine/time/Keys.h"
+#include "engine/time/Keyframes.h"
 
 // One value of an object that clips can drive.
 struct ClipTarget {
@@ -53,11 +53,11 @@ struct ClipTrack {
   // How a value meets the rest pose.
   enum class Mode : uint8_t { Add, Multiply, Replace };
 
-  Keys<float> numbers;
+  Keyframes<float> numbers;
   Mode mode = Mode::Replace;
   // An object that lacks the target is no fault.
   bool optional = false;
-  Keys<JumpValue> jumps;
+  Keyframes<JumpValue> jumps;
   ClipTarget target;
   // "file:line: name", for faults.
   std::string origin;

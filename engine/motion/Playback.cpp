@@ -10,8 +10,8 @@ const Playback& Playback::OnEnd(Callback<> callback) const {
   if (IsDone()) {
     callback();
   } else {
-    animator->waiters.Add({Forever(), [callback, use = callback.Life().Use()] {
-                             if (callback.Life().Use() == use) callback();
+    animator->waiters.Add({Forever(), [callback, use = callback.Life().UseNumber()] {
+                             if (callback.Life().UseNumber() == use) callback();
                            }});
   }
   return *this;

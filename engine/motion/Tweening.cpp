@@ -41,7 +41,7 @@ Tween Tweening::Start(Handle owner, float seconds, std::optional<TweenMotion> mo
   if (tween->ended) return Tween(tween);
 
   tween->owner = owner;
-  tween->ownerUse = owner.Use();
+  tween->ownerUse = owner.UseNumber();
   tween->alias = alias;
   if (motion) tween->ease = Ease::OutQuad;
   tween->motion = std::move(motion);

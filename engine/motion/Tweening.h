@@ -23,7 +23,7 @@ class Tweening final : public Dependent {
   static void ForEach(const std::function<void(Tweening&)>& visit);
   static void AdvanceAll();
 
-  bool IsRunning() const { return !ended && !finished && owner && owner.Use() == ownerUse; }
+  bool IsRunning() const { return !ended && !finished && owner && owner.UseNumber() == ownerUse; }
   bool HasEnded() const { return ended; }
   bool IsOf(Handle target) const { return target && (target == owner || target == alias); }
   // Whether it changes a value now, and is going to end by itself.

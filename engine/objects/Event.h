@@ -19,9 +19,9 @@ class HandlerList {
     MethodId method;
     std::shared_ptr<const void> callback;
     // Of one that was added WhileOn: what its owner had counted then.
-    std::optional<uint32_t> timesOff;
+    std::optional<uint32_t> disableCount;
 
-    bool IsOver() const { return !owner || (timesOff && *timesOff != owner.TimesOff()); }
+    bool IsOver() const { return !owner || (disableCount && *disableCount != owner.DisableCount()); }
   };
 
   template <class F>
@@ -60,8 +60,8 @@ class Event {
   }
   // For OnEnabled: it ends by itself when the component is disabled.
   template <class O, class F>
-  void WhileOn(const O& component, F handler) {
-    Add(component, std::move(handler), Owner(component).TimesOff());
+  void AddWhileEnabled(const O& component, F handler) {
+    Add(component, std::move(handler), Owner(component).DisableCount());
   }
 
   // Takes the later of equal handlers; removing a stranger is harmless.
@@ -84,10 +84,10 @@ class Event {
 
  private:
   template <class O, class F>
-  void Add(const O& owner, F handler, std::optional<uint32_t> timesOff) {
+  void Add(const O& owner, F handler, std::optional<uint32_t> disableCount) {
     const auto id = detail::HandlerList::IdOf(handler);
     const std::shared_ptr<const void> callback(new Callback<Args...>(owner, std::move(handler)));
-    list.Add({Owner(owner), id, callback, timesOff});
+    list.Add({Owner(owner), id, callback, disableCount});
   }
 
   mutable detail::HandlerList list;

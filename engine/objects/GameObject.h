@@ -100,7 +100,7 @@ class GameObject final : public Tracked {
   void SetActive(bool active);
   bool IsActive() const { return active; }
   // Active with all its parents.
-  bool IsActiveHere() const { return activeHere && IsAlive(); }
+  bool IsActiveInTree() const { return activeInTree && IsAlive(); }
 
   // From here on every Ref to it and all below reads none; OnDisabled and OnDestroyed follow at the end of the frame.
   void Destroy();
@@ -167,7 +167,7 @@ class GameObject final : public Tracked {
   mutable Transform world;
   mutable bool moved = true;
   bool active = true;
-  bool activeHere = false;
+  bool activeInTree = false;
   bool asleep = false;
   Keep kept = Keep::Local;
   int channel = 0;

@@ -58,10 +58,10 @@ template <class T>
 class Lease {
  public:
   Lease() = default;
-  Lease(T* target) : ref(target), use(ref.Life().Use()) {}
-  Lease(const Ref<T>& target) : ref(target), use(ref.Life().Use()) {}
+  Lease(T* target) : ref(target), use(ref.Life().UseNumber()) {}
+  Lease(const Ref<T>& target) : ref(target), use(ref.Life().UseNumber()) {}
 
-  T* Get() const { return ref.Life().Use() == use ? ref.Get() : nullptr; }
+  T* Get() const { return ref.Life().UseNumber() == use ? ref.Get() : nullptr; }
   operator T*() const { return Get(); }
   T* operator->() const { return Ref<T>(Get()).operator->(); }
   T& operator*() const { return *operator->(); }

@@ -24,7 +24,7 @@ PerApp<State> state;
 template <class Test>
 GameObject* FindActive(std::span<const std::unique_ptr<GameObject>> objects, const Test& test) {
   for (const auto& object : objects) {
-    if (!object->IsActiveHere()) continue;
+    if (!object->IsActiveInTree()) continue;
     if (GameObject* const found = test(*object)) return found;
     if (GameObject* const found = FindActive(object->ChildList(), test)) return found;
   }
@@ -151,7 +151,7 @@ GameObject* Scenes::Find(std::string_view nameOrPath) {
   return FindInScenes([&](GameObject& object) -> GameObject* {
     if (object.Name() != nameOrPath.substr(0, slash)) return nullptr;
     GameObject* const found = slash == nameOrPath.npos ? &object : object.Find(nameOrPath.substr(slash + 1));
-    return found && found->IsActiveHere() ? found : nullptr;
+    return found && found->IsActiveInTree() ? found : nullptr;
   });
 }
 
@@ -163,7 +163,7 @@ std::vector<GameObject*> Scenes::Roots(bool alsoInactive) {
   std::vector<GameObject*> roots;
   for (const auto& scene : All()) {
     for (const auto& root : scene->Roots()) {
-      if (alsoInactive || root->IsActiveHere()) roots.push_back(root.get());
+      if (alsoInactive || root->IsActiveInTree()) roots.push_back(root.get());
     }
   }
   return roots;

@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kMostRepeats = 1000;
+constexpr int kMaxRepeats = 1000;
 // These are about the node's place in the tree and are read by whoever makes the node.
 constexpr std::string_view kTreeKeys[] = {"name", "from", "params", "children", "repeat", "remove", "before"};
 
@@ -193,8 +193,8 @@ class NodeReader {
         Complain(source, "children", "expected a node in braces");
       } else if (repeat.IsNull()) {
         sources.push_back(source);
-      } else if (const int count = int(repeat.AsInteger().value_or(-1)); count < 0 || count > kMostRepeats) {
-        Complain(repeat, "repeat", Concat("expected a number from 0 to ", kMostRepeats));
+      } else if (const int count = int(repeat.AsInteger().value_or(-1)); count < 0 || count > kMaxRepeats) {
+        Complain(repeat, "repeat", Concat("expected a number from 0 to ", kMaxRepeats));
       } else {
         for (int i = 0; i < count; ++i) sources.push_back(Numbered(source, i));
       }

@@ -53,7 +53,7 @@ void Tracked::EndLife() {
   if (IsAlive()) ++slot->generation;
 }
 
-void Tracked::EndLeases() { ++slot->use; }
+void Tracked::EndLeases() { ++slot->useNumber; }
 
 void Tracked::EndDependents(Ending why) {
   // They move to a list of their own first, oldest ahead: what they start while they end belongs to the next use.

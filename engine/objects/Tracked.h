@@ -9,8 +9,8 @@ namespace detail {
 // Tells whether a Tracked still lives. Slots are used again but never freed, so a stale handle can always ask.
 struct LifeSlot {
   uint32_t generation = 1;
-  uint32_t use = 0;
-  uint32_t timesOff = 0;
+  uint32_t useNumber = 0;
+  uint32_t disableCount = 0;
   union {
     Tracked* tracked = nullptr;
     LifeSlot* nextFree;
@@ -67,7 +67,7 @@ class Tracked {
   // From here on every Lease reads none.
   void EndLeases();
   // From here on no event calls what was added WhileOn.
-  void CountOff() { ++slot->timesOff; }
+  void CountDisable() { ++slot->disableCount; }
   void EndDependents(Ending why);
 
  private:
@@ -89,9 +89,9 @@ class Handle {
   explicit operator bool() const { return slot && slot->generation == generation; }
   Tracked* Get() const { return *this ? slot->tracked : nullptr; }
   // Counts the calls of GameObject::EndUse.
-  uint32_t Use() const { return slot ? slot->use : 0; }
+  uint32_t UseNumber() const { return slot ? slot->useNumber : 0; }
   // Counts how often a component was disabled.
-  uint32_t TimesOff() const { return slot ? slot->timesOff : 0; }
+  uint32_t DisableCount() const { return slot ? slot->disableCount : 0; }
   bool operator==(const Handle&) const = default;
 
  private:

@@ -122,8 +122,8 @@ concept ListLike = !MapLike<T> && !std::same_as<T, std::string> && requires(T li
 template <std::integral T>
 struct ValueForm<T> {
   static void Read(T& value, const Json::Node& node, Reading& reading) {
-    constexpr int64_t kMost = std::min<uint64_t>(std::numeric_limits<T>::max(), INT64_MAX);
-    value = static_cast<T>(detail::ReadInteger(node, reading, std::numeric_limits<T>::min(), kMost).value_or(value));
+    constexpr int64_t kMax = std::min<uint64_t>(std::numeric_limits<T>::max(), INT64_MAX);
+    value = static_cast<T>(detail::ReadInteger(node, reading, std::numeric_limits<T>::min(), kMax).value_or(value));
   }
   static Json::Node Write(T value) { return value; }
 };

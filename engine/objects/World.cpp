@@ -137,7 +137,7 @@ void World::ReportSight(bool (*isSeen)(const GameObject&)) {
   for (size_t i = 0; i < state->watchers.size(); ++i) {
     Component* const component = state->watchers[i].component;
     if (!component || !component->started) continue;
-    const bool seen = component->object->IsActiveHere() && isSeen(*component->object);
+    const bool seen = component->object->IsActiveInTree() && isSeen(*component->object);
     if (seen == std::exchange(state->watchers[i].seen, seen)) continue;
     Invoke(*component, "OnSeen", [&] { component->OnSeen(seen); });
   }
@@ -153,7 +153,7 @@ void World::Wake(Scene& scene) {
   Batch touched;
   for (GameObject* const root : roots) {
     root->asleep = false;
-    if (root->active && root->IsAlive() && (!root->parent || root->parent->activeHere)) Switch(*root, true, touched);
+    if (root->active && root->IsAlive() && (!root->parent || root->parent->activeInTree)) Switch(*root, true, touched);
   }
   touched.ForEach(Create);
   touched.ForEach(SetRunning);
@@ -176,7 +176,7 @@ void World::LowMemory() {
 }
 
 bool World::IsAsleep(const GameObject& object) {
-  if (object.activeHere) return false;
+  if (object.activeInTree) return false;
   return object.asleep || (object.parent && IsAsleep(*object.parent));
 }
 
@@ -193,15 +193,15 @@ void World::Inject(Component& component) {
 }
 
 void World::MatchState(GameObject& tree) {
-  const bool activeHere = tree.active && !tree.asleep && (!tree.parent || tree.parent->activeHere);
-  if (activeHere == tree.activeHere || !tree.IsAlive()) return;
+  const bool activeInTree = tree.active && !tree.asleep && (!tree.parent || tree.parent->activeInTree);
+  if (activeInTree == tree.activeInTree || !tree.IsAlive()) return;
   Batch touched;
-  Switch(tree, activeHere, touched);
-  if (activeHere) {
+  Switch(tree, activeInTree, touched);
+  if (activeInTree) {
     touched.ForEach(Create);
   } else {
     touched.ForEach([](Component& component) {
-      if (!component.object->activeHere) component.EndDependents(Ending::Deactivated);
+      if (!component.object->activeInTree) component.EndDependents(Ending::Deactivated);
     });
   }
   touched.ForEach(SetRunning);
@@ -212,16 +212,16 @@ void World::MatchState(Component& component) {
   SetRunning(component);
 }
 
-void World::Switch(GameObject& tree, bool activeHere, Batch& touched) {
-  tree.activeHere = activeHere;
+void World::Switch(GameObject& tree, bool activeInTree, Batch& touched) {
+  tree.activeInTree = activeInTree;
   touched.Add(tree);
   for (const auto& child : tree.children) {
-    if (child->active && !child->asleep) Switch(*child, activeHere, touched);
+    if (child->active && !child->asleep) Switch(*child, activeInTree, touched);
   }
 }
 
 void World::Create(Component& component) {
-  if (component.created || !component.IsAlive() || !component.object->activeHere) return;
+  if (component.created || !component.IsAlive() || !component.object->activeInTree) return;
   Inject(component);
   component.created = true;
   component.birth = ++state->lastBirth;
@@ -230,11 +230,11 @@ void World::Create(Component& component) {
 }
 
 void World::SetRunning(Component& component) {
-  const bool running = component.enabled && component.created && component.object->activeHere;
+  const bool running = component.enabled && component.created && component.object->activeInTree;
   if (running == component.running || !component.IsAlive()) return;
   component.running = running;
   if (!running) {
-    component.CountOff();
+    component.CountDisable();
     return CallHook(component, &Component::OnDisabled, "OnDisabled");
   }
   if (!component.started) state->starting.emplace_back(&component);

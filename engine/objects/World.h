@@ -41,7 +41,7 @@ class World {
   // Runs the hooks that are due after a change of the active or enabled flags.
   static void MatchState(GameObject& tree);
   static void MatchState(Component& component);
-  static void Switch(GameObject& tree, bool activeHere, Batch& touched);
+  static void Switch(GameObject& tree, bool activeInTree, Batch& touched);
   static void Create(Component& component);
   static void SetRunning(Component& component);
 

@@ -97,7 +97,7 @@ void Workers::Run(std::function<void()> work, std::function<void()> done, const 
   }
 }
 
-void Workers::Answer(std::function<void()> answer, double delay) {
+void Workers::RunLater(std::function<void()> answer, double delay) {
   state->pending.push_back({std::move(answer), Clock::SinceStart() + delay, nullptr});
 }
 

@@ -12,7 +12,7 @@ void Run(std::function<void()> work, std::function<void()> done = {}, const void
 
 // Runs `answer` in the first pass of the next frame, or of the first one that is `delay` seconds later on
 // Clock::SinceStart. Answers that are due together keep their order. Main thread only.
-void Answer(std::function<void()> answer, double delay = 0);
+void RunLater(std::function<void()> answer, double delay = 0);
 
 bool AreThreaded();
 // Whether work or answers are under way.

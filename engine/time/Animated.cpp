@@ -29,7 +29,7 @@ void Animated::Rest() {
 void Animated::AdvanceAll() {
   std::vector<Animated*>& all = *stirred;
   const float scaledSeconds = Clock::Delta();
-  const float realSeconds = Clock::RealDelta();
+  const float realSeconds = Clock::UnscaledDelta();
   for (size_t i = 0, count = all.size(); i < count; ++i) {
     Animated* const one = all[i];
     if (!one || !one->host.IsAlive()) continue;

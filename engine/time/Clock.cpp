@@ -38,7 +38,7 @@ DateTime UnshiftedUtc() {
 double Clock::Now() { return state->now; }
 float Clock::Delta() { return state->delta; }
 double Clock::Unscaled() { return state->unscaled; }
-float Clock::RealDelta() { return state->realDelta; }
+float Clock::UnscaledDelta() { return state->realDelta; }
 double Clock::SinceScene() { return state->now - state->sceneBegan; }
 double Clock::SinceStart() { return state->sinceStart; }
 int64_t Clock::Frame() { return state->frame; }

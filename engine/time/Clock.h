@@ -15,7 +15,7 @@ class Clock {
   static float Delta();
   // Always: popups, HUD, delayed calls.
   static double Unscaled();
-  static float RealDelta();
+  static float UnscaledDelta();
   // Like Now, from 0 at each change of the active scene.
   static double SinceScene();
   // Always, slow frames and time in the background included: throttles, time-outs.

@@ -53,13 +53,13 @@ Coroutine::~Coroutine() {
 Running Coroutine::Start(Routine routine, const Tracked* host, const GameObject* needsActive) {
   Coroutine* const coroutine = routine.coroutine;
   if (!coroutine) return {};
-  if ((needsActive && !needsActive->IsActiveHere()) || !coroutine->hostTie.AttachTo(host, needsActive != nullptr)) {
+  if ((needsActive && !needsActive->IsActiveInTree()) || !coroutine->hostTie.AttachTo(host, needsActive != nullptr)) {
     Log::Warning(coroutine->Function(), " was not started: its host is inactive or gone");
     return {};
   }
   routine.coroutine = nullptr;
   coroutine->host = host;
-  coroutine->hostUse = coroutine->host.Use();
+  coroutine->hostUse = coroutine->host.UseNumber();
   coroutine->needsActive = needsActive;
   const Running running{Handle(coroutine)};
   coroutine->Begin();
@@ -104,7 +104,7 @@ bool Coroutine::MustEnd() const {
 }
 
 bool Coroutine::HasLostHost() const {
-  return !host || host.Use() != hostUse || (needsActive && !needsActive->IsActiveHere());
+  return !host || host.UseNumber() != hostUse || (needsActive && !needsActive->IsActiveInTree());
 }
 
 // False when there is nothing to wait for.
@@ -117,7 +117,7 @@ bool Coroutine::BeginWait() {
     case Wait::Kind::Nested: return BeginNested();
     case Wait::Kind::Frames: due = double(waitFrame) + wait.amount; break;
     case Wait::Kind::Seconds: due = Clock::Now() + wait.amount - Clock::kTolerance; break;
-    case Wait::Kind::RealSeconds: due = Clock::Unscaled() + wait.amount - Clock::kTolerance; break;
+    case Wait::Kind::UnscaledSeconds: due = Clock::Unscaled() + wait.amount - Clock::kTolerance; break;
     case Wait::Kind::EndOfFrame: due = double(state->frameEnds + 1); break;
     case Wait::Kind::Release: static_cast<Waiters*>(wait.subject)->Add({this, [this] { Resume(); }}); break;
   }
@@ -146,7 +146,7 @@ void Coroutine::ResumeIfDue(int64_t frameNumber) {
   switch (wait.kind) {
     case Wait::Kind::Frames: isDue = double(frameNumber) >= due; break;
     case Wait::Kind::Seconds: isDue = Clock::Now() >= due; break;
-    case Wait::Kind::RealSeconds: isDue = Clock::Unscaled() >= due; break;
+    case Wait::Kind::UnscaledSeconds: isDue = Clock::Unscaled() >= due; break;
     case Wait::Kind::Test:
       executing = true;
       isDue = AskTest() || MustEnd();

@@ -17,12 +17,12 @@ class DateTime {
 
   static constexpr DateTime FromTicks(int64_t ticks, Kind kind = Kind::Unspecified) {
     DateTime moment;
-    moment.ticks = ticks < 0 ? 0 : ticks > kMostTicks ? kMostTicks : ticks;
+    moment.ticks = ticks < 0 ? 0 : ticks > kMaxTicks ? kMaxTicks : ticks;
     moment.kind = kind;
     return moment;
   }
   static constexpr DateTime Min() { return {}; }
-  static constexpr DateTime Max() { return FromTicks(kMostTicks); }
+  static constexpr DateTime Max() { return FromTicks(kMaxTicks); }
   static constexpr DateTime UnixEpoch() { return FromTicks(kDaysBeforeUnix * TimeSpan::kTicksPerDay, Kind::Utc); }
   static constexpr DateTime FromUnix(int64_t seconds) { return UnixEpoch().AddSeconds(double(seconds)); }
   static constexpr DateTime FromUnixMilliseconds(int64_t count) { return UnixEpoch().AddMilliseconds(double(count)); }
@@ -96,7 +96,7 @@ class DateTime {
  private:
   static constexpr int64_t kDaysBeforeUnix = 719'162;
   // The end of the year 9999.
-  static constexpr int64_t kMostTicks = 3'652'059 * TimeSpan::kTicksPerDay - 1;
+  static constexpr int64_t kMaxTicks = 3'652'059 * TimeSpan::kTicksPerDay - 1;
 
   int64_t ticks = 0;
   Kind kind = Kind::Unspecified;

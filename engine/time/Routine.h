@@ -91,8 +91,8 @@ struct Seconds : Wait {
   explicit Seconds(double seconds) : Wait(Kind::Seconds, "Seconds", seconds) {}
 };
 
-struct RealSeconds : Wait {
-  explicit RealSeconds(double seconds) : Wait(Kind::RealSeconds, "RealSeconds", seconds) {}
+struct UnscaledSeconds : Wait {
+  explicit UnscaledSeconds(double seconds) : Wait(Kind::UnscaledSeconds, "UnscaledSeconds", seconds) {}
 };
 
 // After this frame has been drawn.

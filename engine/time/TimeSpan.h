@@ -76,10 +76,9 @@ class TimeSpan {
  private:
   // Whole units are exact. Ten thousand years bound it, so that no sum of a date and a span overflows.
   static constexpr TimeSpan Of(double count, int64_t unit) {
-    constexpr int64_t kMost = 3'660'000 * kTicksPerDay;
+    constexpr int64_t kMax = 3'660'000 * kTicksPerDay;
     const double rough = count * double(unit);
-    if (!(rough > -double(kMost) && rough < double(kMost)))
-      return FromTicks(rough > 0 ? kMost : rough < 0 ? -kMost : 0);
+    if (!(rough > -double(kMax) && rough < double(kMax))) return FromTicks(rough > 0 ? kMax : rough < 0 ? -kMax : 0);
     if (unit == 0) return {};
     const auto whole = int64_t(count);
     const double rest = (count - double(whole)) * double(unit);

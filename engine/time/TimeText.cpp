@@ -281,10 +281,10 @@ std::string TimeSpan::ToText() const {
 std::string TimeSpan::ToText(std::string_view form) const { return Fill(Tokens(form, kSpanLetters), Abs(), SpanPart); }
 
 std::optional<TimeSpan> TimeSpan::Parse(std::string_view text) {
-  constexpr int kMostDayDigits = 6;
+  constexpr int kMaxDayDigits = 6;
   Scanner scanner(text);
   const bool negative = scanner.Skip('-');
-  const int first = scanner.Number(1, kMostDayDigits);
+  const int first = scanner.Number(1, kMaxDayDigits);
   if (scanner.HasReadAll()) return FromDays(negative ? -first : first);
 
   const bool hasDays = scanner.Skip('.');

@@ -27,7 +27,7 @@ class Wait {
 
  protected:
   friend class Coroutine;
-  enum class Kind { Nothing, Frames, Seconds, RealSeconds, EndOfFrame, Test, Release, Nested };
+  enum class Kind { Nothing, Frames, Seconds, UnscaledSeconds, EndOfFrame, Test, Release, Nested };
 
   Wait(Kind kind, const char* name, double amount = 0) : kind(kind), name(name), amount(amount) {}
 

@@ -105,7 +105,7 @@ GameObject& Dropdown::MakeCover() {
   made.Add<Rect>().FillParent();
   Button& button = made.Add<Button>();
   button.OnClick.Add(this, &Dropdown::Close);
-  Input::TakeBack({&button, &Button::Click});
+  Input::CaptureBackKey({&button, &Button::Click});
   Sorting::Of(made).SetLayer(Sorting::LayerOf(Object())).SetOrder(kCoverOrder);
   return made;
 }

@@ -8,8 +8,8 @@ namespace {
 constexpr float kFriction = 2;
 // On top of the friction, so that a glide comes to an end and does not creep.
 constexpr float kBraking = 40;
-constexpr float kLeastFling = 80;
-constexpr float kMostFling = 9000;
+constexpr float kMinFling = 80;
+constexpr float kMaxFling = 9000;
 constexpr float kReturnStiffness = 13;
 // A spring of stiffness s has all but arrived after this many 1/s.
 constexpr float kSettlingTimes = 9;
@@ -17,7 +17,7 @@ constexpr float kArrivedUnits = 0.3f;
 constexpr float kArrivedSpeed = 10;
 // How much of the finger's way the content follows just beyond an end, and how far a glide may overshoot, in views.
 constexpr float kGive = 0.55f;
-constexpr float kMostOvershoot = 0.15f;
+constexpr float kMaxOvershoot = 0.15f;
 
 float Beyond(float offset, const Glide::Track& track) { return offset - std::clamp(offset, 0.0f, track.range); }
 
@@ -34,7 +34,7 @@ float Glide::Drag(float offset, float moved, const Track& track) {
 }
 
 void Glide::Fling(float offset, float flingSpeed, const Track& track) {
-  speed = std::abs(flingSpeed) < kLeastFling ? 0 : std::clamp(flingSpeed, -kMostFling, kMostFling);
+  speed = std::abs(flingSpeed) < kMinFling ? 0 : std::clamp(flingSpeed, -kMaxFling, kMaxFling);
   const float beyond = Beyond(offset, track);
   // Beyond an end only a flick that outruns the spring on the way back glides on.
   const bool outruns = speed * beyond < 0 && std::abs(speed) > std::abs(beyond) * kReturnStiffness;
@@ -75,7 +75,7 @@ float Glide::Coast(float offset, float seconds, const Track& track) {
     return offset - beyond;
   }
   // A spring that is hit at speed v gives way by v / (stiffness * e).
-  const float most = track.view * kMostOvershoot * kReturnStiffness * std::exp(1.0f);
+  const float most = track.view * kMaxOvershoot * kReturnStiffness * std::exp(1.0f);
   const float allowed = std::clamp(speed, -most, most);
   const float share = speed == 0 ? 1 : allowed / speed;
   motion = Motion::Returning;

@@ -13,7 +13,7 @@
 namespace {
 
 // More than any screen needs; reached only by widgets that keep resizing each other.
-constexpr size_t kMostSteps = 100'000;
+constexpr size_t kMaxSteps = 100'000;
 
 struct State {
   std::vector<Ref<Rect>> unsettled;
@@ -60,9 +60,9 @@ void Layout::ClaimChanged(const GameObject& object) {
   if (LayoutGroup::Arranging(object)) Changed(*object.Parent());
 }
 
-void Layout::Now(const Rect& rect) { Now(rect.Object()); }
+void Layout::SettleNow(const Rect& rect) { SettleNow(rect.Object()); }
 
-void Layout::Now(const GameObject& object) {
+void Layout::SettleNow(const GameObject& object) {
   if (state->arranging) return;
   Changed(object);
   SettleFromTop(object);
@@ -120,7 +120,7 @@ void Layout::Run() {
     Rect* const rect = state->unsettled[i];
     if (!rect) continue;
     rect->queued = false;
-    if (i >= kMostSteps) {
+    if (i >= kMaxSteps) {
       ReportEndless(rect);
     } else if (rect->unsettled && rect->IsRunning()) {
       Settle(*rect);
@@ -129,7 +129,7 @@ void Layout::Run() {
   state->unsettled.clear();
 }
 
-int64_t Layout::Work() { return state->work; }
+int64_t Layout::WorkCount() { return state->work; }
 
 // One that does not run keeps its mark, and is queued when it is enabled.
 void Layout::Unsettle(Rect& rect) {
@@ -192,7 +192,7 @@ void Layout::TellResized() {
   for (size_t i = 0; i < state->resized.size(); ++i) {
     Rect* const rect = state->resized[i];
     if (!rect || !rect->IsRunning() || !std::exchange(rect->resized, false)) continue;
-    if (i >= kMostSteps) {
+    if (i >= kMaxSteps) {
       ReportEndless(rect);
       continue;
     }

@@ -16,8 +16,8 @@ class Layout {
   // What the object asks of the layout around it is different now.
   static void ClaimChanged(const GameObject& object);
   // Settles the rectangle and all below it at once.
-  static void Now(const Rect& rect);
-  static void Now(const GameObject& object);
+  static void SettleNow(const Rect& rect);
+  static void SettleNow(const GameObject& object);
 
   // For layouts. The width that a widget likes with that much room, and its height at a given width.
   static float WantedWidth(const Rect& rect, float room);
@@ -30,7 +30,7 @@ class Layout {
   // The layout pass of a frame.
   static void Run();
   // How many rectangles have been worked on so far; it stands still while the screen rests.
-  static int64_t Work();
+  static int64_t WorkCount();
 
  private:
   friend class Rect;

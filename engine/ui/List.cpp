@@ -14,10 +14,10 @@ namespace {
 // Cells are there this far outside the view, for what hangs over their edges.
 constexpr float kOverhang = 40;
 // Measuring cells moves others into view, which are measured in turn.
-constexpr int kMostRounds = 12;
-constexpr int kMostLinesInView = 300;
+constexpr int kMaxRounds = 12;
+constexpr int kMaxLinesInView = 300;
 constexpr float kNearEnd = 2;
-constexpr float kLeastMove = 0.05f;
+constexpr float kMinMove = 0.05f;
 
 }  // namespace
 
@@ -129,7 +129,7 @@ void List::Update() {
     // Whoever changed the items and has not reloaded yet must not be asked for one that is gone.
     if (!reload && std::max(source.count(), 0) != count) reload = KeepPlace;
     if (reload) Recount(*std::exchange(reload, std::nullopt));
-    for (int round = 0; round < kMostRounds && IsRunning(); ++round) {
+    for (int round = 0; round < kMaxRounds && IsRunning(); ++round) {
       Steer();
       if (!Cover()) break;
     }
@@ -189,7 +189,7 @@ void List::Steer() {
     GoTo(offset, aim->seconds);
     aimed = true;
   } else if (goesToEnd || (Offset() > range + kNearEnd && !GetScroll().IsMoving() && !GetScroll().IsHeld())) {
-    if (std::abs(Offset() - range) > kLeastMove) GoTo(range, 0);
+    if (std::abs(Offset() - range) > kMinMove) GoTo(range, 0);
   }
 }
 
@@ -203,7 +203,7 @@ bool List::Cover() {
   }
   const float offset = Offset();
   const int first = lines.HasMeasure() ? lines.LineAt(offset - kOverhang) : 0;
-  const int last = lines.HasMeasure() ? std::min(lines.LineAt(offset + view + kOverhang), first + kMostLinesInView) : 0;
+  const int last = lines.HasMeasure() ? std::min(lines.LineAt(offset + view + kOverhang), first + kMaxLinesInView) : 0;
   const int from = first * lanes;
   const int to = std::min((last + 1) * lanes, count);
 

@@ -6,7 +6,7 @@
 namespace {
 
 // Less than this is rounding.
-constexpr float kLeastChange = 0.01f;
+constexpr float kMinChange = 0.01f;
 // Every line takes some room, or there would be no end of lines in view.
 constexpr float kShortest = 1;
 
@@ -33,7 +33,7 @@ void ListLines::SetGaps(float before, float between, float after) {
 
 bool ListLines::SetLength(int line, float length) {
   length = std::max(length, kShortest);
-  const bool changes = std::abs(length - Length(line)) > kLeastChange;
+  const bool changes = std::abs(length - Length(line)) > kMinChange;
   if (estimate <= 0) estimate = length;
   if (changes) starts.clear();
   if (changes || lengths[line] == kUnknown) lengths[line] = length;

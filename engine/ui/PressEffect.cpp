@@ -31,7 +31,7 @@ void PressEffect::OnLeft(const Touch&) { down = false; }
 void PressEffect::OnLateUpdate() {
   if (!moving) return;
   if (shrinking && !down && elapsed >= kPressSeconds) Begin(false);
-  elapsed += Clock::RealDelta();
+  elapsed += Clock::UnscaledDelta();
   moving = shrinking || elapsed < kReleaseSeconds;
   const float done =
       shrinking ? Eased(Ease::OutQuad, elapsed / kPressSeconds) : Eased(Ease::OutBack, elapsed / kReleaseSeconds);

@@ -18,7 +18,7 @@ constexpr float kPageSeconds = 0.5f;
 constexpr float kWheelUnits = 150;
 constexpr float kWheelSeconds = 0.35f;
 // Less than this is rounding.
-constexpr float kLeastUnits = 0.01f;
+constexpr float kMinUnits = 0.01f;
 
 // Offsets grow as the content goes left and up.
 constexpr Vec2 kOffsetSigns{-1, 1};
@@ -129,7 +129,7 @@ Vec2 Scroll::Offset() const {
   Vec2 offset = (UpperLeft(BoxInParent(*content)) - UpperLeft(Viewport()->LocalBox())) * kOffsetSigns;
   for (const int along : {0, 1}) {
     if (center) offset[along] -= std::min(Excess()[along], 0.0f) / 2;
-    if (!Moves(along) || std::abs(offset[along]) < kLeastUnits) offset[along] = 0;
+    if (!Moves(along) || std::abs(offset[along]) < kMinUnits) offset[along] = 0;
   }
   return offset;
 }
@@ -137,7 +137,7 @@ Vec2 Scroll::Offset() const {
 Vec2 Scroll::Range() const {
   Vec2 range = Excess();
   for (const int along : {0, 1}) {
-    if (!Moves(along) || range[along] < kLeastUnits) range[along] = 0;
+    if (!Moves(along) || range[along] < kMinUnits) range[along] = 0;
   }
   return range;
 }
@@ -280,7 +280,8 @@ void Scroll::OnDisabled() {
 void Scroll::OnUpdate() {
   if (dragged || !IsMoving()) return;
   Vec2 offset = Offset();
-  for (const int along : {0, 1}) offset[along] = glides[along].Step(offset[along], Clock::RealDelta(), TrackOf(along));
+  for (const int along : {0, 1})
+    offset[along] = glides[along].Step(offset[along], Clock::UnscaledDelta(), TrackOf(along));
   MoveTo(offset);
 }
 
@@ -314,7 +315,7 @@ void Scroll::KeepWithinEnds() {
   const Vec2 offset = Offset();
   const Vec2 range = Range();
   const Vec2 within(std::clamp(offset.x, 0.0f, range.x), std::clamp(offset.y, 0.0f, range.y));
-  if ((within - offset).Length() > kLeastUnits) MoveTo(within);
+  if ((within - offset).Length() > kMinUnits) MoveTo(within);
 }
 
 void Scroll::Announce() {

@@ -12,7 +12,7 @@ namespace {
 constexpr Image::FillFrom kFillFrom[] = {Image::FillFrom::Left, Image::FillFrom::Right, Image::FillFrom::Bottom,
                                          Image::FillFrom::Top};
 // A fill that stopped stretching would take its own size.
-constexpr float kLeastSpan = 1e-6f;
+constexpr float kMinSpan = 1e-6f;
 
 }  // namespace
 
@@ -51,7 +51,7 @@ void Slider::Show() {
   ShowHandle();
   if (!fill) return;
   Image* const picture = fill->Object().Get<Image>();
-  if (!picture) return Span(*fill, 0, std::max(Share(), kLeastSpan));
+  if (!picture) return Span(*fill, 0, std::max(Share(), kMinSpan));
   picture->SetFillFrom(kFillFrom[int(towards)]);
   picture->SetFill(Share());
 }

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr size_t kMostRimLengths = 3;
+constexpr size_t kMaxRimLengths = 3;
 
 void ApplySize(const StyleChanges& changes, TextStyle& style) {
   const float least = style.size * style.leastShare;
@@ -50,7 +50,7 @@ void TextRim::Read(const Json::Node& node, Reading& reading) {
   *this = {.on = !node.IsBool() || node.Bool()};
   if (node.IsBool()) return;
   if (!node.IsList()) return ReadValue(color, node, reading);
-  if (!reading.Expect(node.Size() >= 1 && node.Size() <= 1 + kMostRimLengths, node, "[colour, lengths]")) return;
+  if (!reading.Expect(node.Size() >= 1 && node.Size() <= 1 + kMaxRimLengths, node, "[colour, lengths]")) return;
   ReadValue(color, node[0], reading);
   for (size_t i = 1; i < node.Size(); ++i) ReadValue(lengths.emplace_back(), node[i], reading);
 }

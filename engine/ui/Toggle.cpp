@@ -48,7 +48,7 @@ void Toggle::OnEnabled() {
 
 void Toggle::OnUpdate() {
   if (!sliding) return;
-  PlaceKnob(Clamp01(knobShare + (on ? 1.0f : -1.0f) * Clock::RealDelta() / kKnobSeconds));
+  PlaceKnob(Clamp01(knobShare + (on ? 1.0f : -1.0f) * Clock::UnscaledDelta() / kKnobSeconds));
   sliding = knobShare != float(on);
 }
 

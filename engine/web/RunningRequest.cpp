@@ -11,7 +11,7 @@
 
 namespace {
 
-constexpr int kMostRedirects = 8;
+constexpr int kMaxRedirects = 8;
 constexpr int kRedirects[] = {301, 302, 303, 307, 308};
 constexpr int kFirstRedirectThatKeepsAPost = 307;
 
@@ -89,7 +89,7 @@ void RunningRequest::Redirect(const std::string& link) {
   const std::optional<std::string> address = Address::Resolve(question.address, link);
   // A stranger must not send the game to the services of the player's own machine.
   const bool leadsHome = address && Address::IsLoopback(*address) && !Address::IsLoopback(question.address);
-  if (!address || leadsHome || ++redirects > kMostRedirects) {
+  if (!address || leadsHome || ++redirects > kMaxRedirects) {
     return End(WebResult::Protocol, "A redirect cannot be followed: " + link);
   }
   if (question.method == "POST" && progress.answer.status < kFirstRedirectThatKeepsAPost) {

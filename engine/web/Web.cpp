@@ -7,8 +7,8 @@
 #include "engine/run/Workers.h"
 #include "engine/web/Address.h"
 #include "engine/web/CurlTransport.h"
+#include "engine/web/FakeWeb.h"
 #include "engine/web/RunningRequest.h"
-#include "engine/web/StagedWeb.h"
 
 namespace {
 
@@ -31,7 +31,7 @@ PerApp<State> state;
 // A driven game reaches this machine, and the server that it was told to play against.
 std::unique_ptr<WebTransfer> Connect(WebQuestion question) {
   const std::string wanted = question.address;
-  if (std::unique_ptr<WebTransfer> staged = StagedWeb::Current().Start(question)) return staged;
+  if (std::unique_ptr<WebTransfer> staged = FakeWeb::Current().Start(question)) return staged;
   if (const auto& given = App::Current()->GetSetup().web) return given->Start(question);
   const bool isForwarded = question.address != wanted;
   if (!Workers::AreThreaded() && !isForwarded && !Address::IsLoopback(question.address)) return nullptr;

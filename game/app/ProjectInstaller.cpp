@@ -29,7 +29,7 @@
 #include "game/level/progress/LevelProgressProvider.h"
 #include "game/level/progress/MyMatch3LevelResultTracker.h"
 #include "game/level/progress/MyMockScoreManager.h"
-#include "game/level/record/LastLevel.h"
+#include "game/level/record/PendingPayouts.h"
 #include "game/liveops/achievements/AchievementListner.h"
 #include "game/liveops/achievements/AchievementsProvider.h"
 #include "game/liveops/eventdata/EventDataProvider.h"
@@ -152,7 +152,7 @@ void ProjectInstaller::Install(Container& container) {
   container.Bind<LevelMovesHandler>().OnNewObject().AtStart();
   container.Bind<LevelProgressProvider>().AtStart();
   container.Bind<LevelPlayProvider>().AtStart();
-  container.Bind<LastLevel>().OnNewObject().AtStart();
+  container.Bind<PendingPayouts>().OnNewObject().AtStart();
   container.Bind<RewardProvider>().AtStart();
   container.Bind<MansionProvider>().AtStart();
   container.Install<FirebaseInstaller>();

@@ -99,8 +99,8 @@ PassGift PassGift::Read(std::string_view text) {
 bool PassGift::IsClaimedBy(std::string_view playerId) const { return std::ranges::count(claimers, playerId) > 0; }
 
 int PassGift::Coins() const {
-  constexpr int kMostCoins = 9999;
-  return std::clamp(amount, 0, kMostCoins);
+  constexpr int kMaxCoins = 9999;
+  return std::clamp(amount, 0, kMaxCoins);
 }
 
 std::string PassGift::ToText() const {

@@ -4,9 +4,9 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/GameFriendsRecords.h"
 #include "game/deeds/Lines.h"
-#include "game/deeds/Places.h"
 
 namespace {
 
@@ -15,18 +15,18 @@ using namespace GameFriendsUtilities;
 constexpr char kFriendsField[] = "UserGameFriendsData";
 constexpr char kChatField[] = "UserGameFriendShipData";
 constexpr char kIdsField[] = "friendIds";
-constexpr size_t kMostFriends = 200;
+constexpr size_t kMaxFriends = 200;
 // The maximum number of open requests that a player has sent. The same maximum holds for received ones.
-constexpr ptrdiff_t kMostRequests = 200;
+constexpr ptrdiff_t kMaxRequests = 200;
 constexpr size_t kLongestFriendshipId = 19;
 // Two messages of a chat can't have the same second. A player who sends several at once therefore uses up the next
 // seconds. They can only use this many, so that the friend can still answer.
-constexpr ptrdiff_t kMostSecondsAhead = 3;
+constexpr ptrdiff_t kMaxSecondsAhead = 3;
 
 // The friends and friend requests of one player, while a deed changes them. Call Store() to write the changes.
 class StoredFriends {
  public:
-  StoredFriends(Deed& deed, const std::string& player) : deed(deed), place(Places::Friends(player)) {
+  StoredFriends(Deed& deed, const std::string& player) : deed(deed), place(DeedPaths::Friends(player)) {
     const Document stored = deed.Get(place);
     if (!stored.IsFound()) return;
     const auto read = Json::Read<UserGameFriendsData>(stored[kFriendsField].Text());
@@ -63,21 +63,21 @@ std::optional<GameFriendshipData> ReadFriendship(const Document& stored) {
 }
 
 void StoreFriendship(Deed& deed, const GameFriendshipData& friendship) {
-  deed.Merge(Places::Friendship(friendship.friendshipUniqueID),
+  deed.Merge(DeedPaths::Friendship(friendship.friendshipUniqueID),
              {{kChatField, Json::Write(friendship)}, {kIdsField, FieldValue::ListOf(friendship.friendIds)}});
 }
 
 // Returns the friendship that the deed's argument names. Refuses the deed if the player is not one of the two friends.
 GameFriendshipData OwnFriendship(Deed& deed) {
   const std::string id = deed["friendship"].Text();
-  auto friendship = ReadFriendship(deed.Get(Places::Friendship(id)));
+  auto friendship = ReadFriendship(deed.Get(DeedPaths::Friendship(id)));
   deed.Require(friendship && std::ranges::count(friendship->friendIds, deed.Player()) > 0, "parted");
   friendship->friendshipUniqueID = id;
   return *std::move(friendship);
 }
 
 void DeleteFriendship(Deed& deed, const std::string& id) {
-  const Document stored = deed.Get(Places::Friendship(id));
+  const Document stored = deed.Get(DeedPaths::Friendship(id));
   if (stored[kIdsField].Contains(deed.Player())) deed.Delete(stored.path);
 }
 
@@ -107,8 +107,8 @@ bool AreFriends(const StoredFriends& one, const std::string& id, const StoredFri
 
 // Whether the sender and the receiver of the request are in the same team, or have a friend in common.
 bool KnowEachOther(Deed& deed, const GameFriendRequest& request, const UserGameFriendsData& receiver) {
-  const std::string team = deed.Get(Places::Player(request.sentToUser))["TeamID"].Text();
-  if (!team.empty() && deed.Get(Places::Player(request.sentFromUser))["TeamID"].Text() == team) return true;
+  const std::string team = deed.Get(DeedPaths::Player(request.sentToUser))["TeamID"].Text();
+  if (!team.empty() && deed.Get(DeedPaths::Player(request.sentFromUser))["TeamID"].Text() == team) return true;
   const StoredFriends sender(deed, request.sentFromUser);
   return std::ranges::any_of(receiver.gameFriends, [&](const GameFriend& common) {
     return DoesGameFriendExist(sender.record, common.userID);
@@ -120,7 +120,7 @@ bool KnowEachOther(Deed& deed, const GameFriendRequest& request, const UserGameF
 void AddRequestTo(Deed& deed, StoredFriends& receiver, const GameFriendRequest& request) {
   std::vector<GameFriendRequest> waiting = receiver.record.gameFriendRequests;
   std::erase_if(waiting, [&](const GameFriendRequest& one) { return one.sentToUser != request.sentToUser; });
-  if (std::ssize(waiting) >= kMostRequests) {
+  if (std::ssize(waiting) >= kMaxRequests) {
     // Only the 20 oldest requests are checked, because each check reads further documents.
     waiting.resize(20);
     const auto stranger = std::ranges::find_if(
@@ -137,11 +137,11 @@ void AddRequestTo(Deed& deed, StoredFriends& receiver, const GameFriendRequest& 
 
 const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
   const std::string other = deed["player"].Text();
-  deed.Expect({Places::Friends(deed.Player()), Places::Friends(other), Places::Player(other)});
-  deed.Require(other != deed.Player() && deed.Get(Places::Player(other)).IsFound(), "nobody");
+  deed.Prefetch({DeedPaths::Friends(deed.Player()), DeedPaths::Friends(other), DeedPaths::Player(other)});
+  deed.Require(other != deed.Player() && deed.Get(DeedPaths::Player(other)).IsFound(), "nobody");
   StoredFriends sender(deed, deed.Player());
   StoredFriends receiver(deed, other);
-  const GameFriendRequest request{deed.Player(), other, deed.Second()};
+  const GameFriendRequest request{deed.Player(), other, deed.UnixSeconds()};
   if (AreFriends(sender, deed.Player(), receiver, other)) return;
   deed.Require(!DoesGameFriendExist(sender.record, other), "friends");
   deed.Require(!DoesGameFriendRequestExist(sender.record, {other, deed.Player()}), "asked");
@@ -149,7 +149,7 @@ const DeedKind kAskFriend("friend.ask", [](Deed& deed) {
   receiver.RequireReadable();
   if (!DoesGameFriendRequestExist(sender.record, request)) {
     std::vector<GameFriendRequest>& requests = sender.record.gameFriendRequests;
-    deed.Require(std::ranges::count(requests, deed.Player(), &GameFriendRequest::sentFromUser) < kMostRequests, "full");
+    deed.Require(std::ranges::count(requests, deed.Player(), &GameFriendRequest::sentFromUser) < kMaxRequests, "full");
     requests.push_back(request);
     sender.Store();
   }
@@ -170,7 +170,7 @@ const DeedKind kDropRequest("friend.drop", [](Deed& deed) {
 
 const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   const std::string asker = deed["asker"].Text();
-  deed.Expect({Places::Friends(deed.Player()), Places::Friends(asker)});
+  deed.Prefetch({DeedPaths::Friends(deed.Player()), DeedPaths::Friends(asker)});
   StoredFriends sender(deed, asker);
   StoredFriends receiver(deed, deed.Player());
   sender.RequireReadable();
@@ -178,17 +178,17 @@ const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   const bool isAsked = DoesGameFriendRequestExist(receiver.record, {asker, deed.Player()});
   if (!isAsked && AreFriends(sender, asker, receiver, deed.Player())) return;
   deed.Require(asker != deed.Player() && isAsked, "gone");
-  deed.Require(sender.record.gameFriends.size() < kMostFriends && receiver.record.gameFriends.size() < kMostFriends,
+  deed.Require(sender.record.gameFriends.size() < kMaxFriends && receiver.record.gameFriends.size() < kMaxFriends,
                "crowded");
 
   const GameFriend* known = FindGameFriend(sender.record, deed.Player());
   if (!known) known = FindGameFriend(receiver.record, asker);
-  const bool keepsId = known && !Places::Friendship(known->friendshipUniqueID).empty();
+  const bool keepsId = known && !DeedPaths::Friendship(known->friendshipUniqueID).empty();
   const std::string id = keepsId ? known->friendshipUniqueID : deed["friendship"].Text();
   const auto isDigit = [](char sign) { return sign >= '0' && sign <= '9'; };
   deed.Require(keepsId || (id.size() <= kLongestFriendshipId && std::ranges::all_of(id, isDigit)), "id");
 
-  const Document stored = deed.Get(Places::Friendship(id));
+  const Document stored = deed.Get(DeedPaths::Friendship(id));
   const std::vector<std::string> both = {asker, deed.Player()};
   const auto old = ReadFriendship(stored);
   const bool isTheirs = old ? std::ranges::is_permutation(old->friendIds, both) : keepsId || !stored.IsFound();
@@ -196,12 +196,13 @@ const DeedKind kAcceptFriend("friend.accept", [](Deed& deed) {
   Befriend(sender, asker, {deed.Player(), id});
   Befriend(receiver, deed.Player(), {asker, id});
   if (old) return;
-  GameFriendshipData friendship{.friendshipUniqueID = id, .friendIds = both, .friendshipStartDateTime = deed.Second()};
+  GameFriendshipData friendship{
+      .friendshipUniqueID = id, .friendIds = both, .friendshipStartDateTime = deed.UnixSeconds()};
   friendship.FillEmptyMarks();
   StoreFriendship(deed, friendship);
 });
 
-const DeedKind kPart("friend.part", [](Deed& deed) {
+const DeedKind kUnfriend("friend.part", [](Deed& deed) {
   const std::string other = deed["player"].Text();
   StoredFriends own(deed, deed.Player());
   if (const GameFriend* const known = FindGameFriend(own.record, other))
@@ -219,7 +220,8 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
   const auto kind = ParseEnum<MessageType>(deed["kind"].Text()).value_or(Typing);
   deed.Require(kind == ChatType || kind == EmojiType || kind == RequestingHeartType || kind == RequestInviteToJoinTeam,
                "kind");
-  GameFriendChatData line{deed.Player(), deed.Second(), int(kind), Lines::Checked(deed, kind, deed["text"].Text())};
+  GameFriendChatData line{deed.Player(), deed.UnixSeconds(), int(kind),
+                          Lines::Checked(deed, kind, deed["text"].Text())};
   std::vector<GameFriendChatData>& lines = friendship.gameFriendChatDatas;
 
   const int64_t since = deed["since"].AsInteger().value_or(0);
@@ -228,15 +230,15 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
            Lines::IsSame(kind, other.chatMessage, line.chatMessage);
   };
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
-  if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedFriends");
+  if (kind == RequestingHeartType) Lines::LimitLifeRequests(deed, "AskedFriends");
   while (std::ranges::count(lines, line.chatTime, &GameFriendChatData::chatTime) > 0) ++line.chatTime;
   // Players can send an invitation without opening the chat. So sending a message marks the chat as seen only if
   // nothing was unread before.
   const bool hasSeenAll = friendship.GetNewMessagesCount(deed.Player()) == 0;
   const auto isOwnAhead = [&](const GameFriendChatData& other) {
-    return other.chatUserID == deed.Player() && other.chatTime >= deed.Second() && other.chatTime < line.chatTime;
+    return other.chatUserID == deed.Player() && other.chatTime >= deed.UnixSeconds() && other.chatTime < line.chatTime;
   };
-  deed.Require(std::ranges::count_if(lines, isOwnAhead) < kMostSecondsAhead, "often");
+  deed.Require(std::ranges::count_if(lines, isOwnAhead) < kMaxSecondsAhead, "often");
   lines.push_back(line);
   if (hasSeenAll) friendship.OnSetLastSeenMessage(deed.Player(), line.chatTime);
   friendship.ForgetOldest(deed.Player());
@@ -266,13 +268,13 @@ const DeedKind kHelpFriend("friend.help", [](Deed& deed) {
   GameFriendshipData friendship = OwnFriendship(deed);
   GameFriendChatData* const request = LineAt(friendship, deed);
   deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
-  request->chatMessage = Lines::Sign(deed, request->chatUserID, request->chatMessage).ToText();
+  request->chatMessage = Lines::WithPlayerAsGiver(deed, request->chatUserID, request->chatMessage).ToText();
   Lines::AddLife(deed, request->chatUserID, kFromFriend);
   StoreFriendship(deed, friendship);
 });
 
-const DeedKind kVanish("player.vanish", [](Deed& deed) {
-  const std::string record = Places::Player(deed.Player());
+const DeedKind kDeletePlayer("player.vanish", [](Deed& deed) {
+  const std::string record = DeedPaths::Player(deed.Player());
   // The player must have left the team before. Otherwise the team would keep a member who no longer exists.
   deed.Require(deed.Get(record)["TeamID"].Text().empty(), "member");
   const StoredFriends own(deed, deed.Player());
@@ -282,11 +284,11 @@ const DeedKind kVanish("player.vanish", [](Deed& deed) {
   std::vector<std::string> places;
   for (const GameFriend& one : own.record.gameFriends) {
     others.insert(one.userID);
-    places.push_back(Places::Friendship(one.friendshipUniqueID));
+    places.push_back(DeedPaths::Friendship(one.friendshipUniqueID));
   }
   others.erase(deed.Player());
-  for (const std::string& id : others) places.push_back(Places::Friends(id));
-  deed.Expect(places);
+  for (const std::string& id : others) places.push_back(DeedPaths::Friends(id));
+  deed.Prefetch(places);
 
   for (const GameFriend& one : own.record.gameFriends) DeleteFriendship(deed, one.friendshipUniqueID);
   for (const std::string& id : others) {
@@ -296,29 +298,29 @@ const DeedKind kVanish("player.vanish", [](Deed& deed) {
     RemoveGameFriendRequest(his.record, {deed.Player(), id});
     his.Store();
   }
-  deed.Delete(Places::WorldChat(deed.Player()));
-  deed.Delete(Places::Friends(deed.Player()));
-  deed.Delete(Places::Lives(deed.Player()));
-  const std::string chat = Places::TeamChat(deed["team"].Text(), deed.Player());
+  deed.Delete(DeedPaths::WorldChat(deed.Player()));
+  deed.Delete(DeedPaths::Friends(deed.Player()));
+  deed.Delete(DeedPaths::Lives(deed.Player()));
+  const std::string chat = DeedPaths::TeamChat(deed["team"].Text(), deed.Player());
   if (!chat.empty()) deed.Delete(chat);
   deed.Delete(record);
-  for (const Document& progress : deed.Look(DocumentSelection{Places::Progress(deed.Player())}))
+  for (const Document& progress : deed.Peek(DocumentSelection{DeedPaths::Progress(deed.Player())}))
     deed.Delete(progress.path);
   // The document stays, but without content. So the id is never used again, and the player's other devices notice the
   // deletion.
-  deed.Set(Places::Accounts(deed.Player()), {});
+  deed.Set(DeedPaths::Accounts(deed.Player()), {});
 });
 
 }  // namespace
 
-DeedCall FriendDeeds::Ask(const std::string& player) { return kAskFriend({{"player", player}}); }
+DeedCall FriendDeeds::SendRequest(const std::string& player) { return kAskFriend({{"player", player}}); }
 DeedCall FriendDeeds::DropRequest(const std::string& from, const std::string& to) {
   return kDropRequest({{"from", from}, {"to", to}});
 }
 DeedCall FriendDeeds::Accept(const std::string& asker, const std::string& newFriendship) {
   return kAcceptFriend({{"asker", asker}, {"friendship", newFriendship}});
 }
-DeedCall FriendDeeds::Part(const std::string& player) { return kPart({{"player", player}}); }
+DeedCall FriendDeeds::Unfriend(const std::string& player) { return kUnfriend({{"player", player}}); }
 
 DeedCall FriendDeeds::Say(const std::string& friendship, MessageType kind, const std::string& text, int64_t since) {
   return kSayToFriend({{"friendship", friendship}, {"kind", EnumName(kind)}, {"text", text}, {"since", since}});
@@ -333,4 +335,4 @@ DeedCall FriendDeeds::Help(const std::string& friendship, const std::string& ask
   return kHelpFriend({{"friendship", friendship}, {"sender", asker}, {"second", second}});
 }
 
-DeedCall FriendDeeds::Vanish(const std::string& team) { return kVanish({{"team", team}}); }
+DeedCall FriendDeeds::DeletePlayer(const std::string& team) { return kDeletePlayer({{"team", team}}); }

@@ -114,7 +114,7 @@ void GameFriendshipData::ForgetOldest(std::string_view writer) {
   size_t bytes = 0;
   for (const GameFriendChatData& entry : entries | std::views::reverse | std::views::filter(isTalk)) {
     bytes += entry.chatMessage.size();
-    if (kept == Lines::kMostOwn || bytes > Lines::kMostBytes) break;
+    if (kept == Lines::kMaxLinesPerPlayer || bytes > Lines::kMaxBytes) break;
     ++kept;
   }
   for (auto surplus = size_t(std::ranges::count_if(entries, isTalk)) - kept; surplus > 0; --surplus) {

@@ -3,14 +3,14 @@
 #include <algorithm>
 
 #include "engine/cloud/FieldJson.h"
-#include "engine/draw/text/PlainText.h"
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/objects/Strings.h"
-#include "game/deeds/Places.h"
+#include "game/deeds/DeedPaths.h"
 
 namespace {
 
 constexpr int64_t kStampLead = 15;
-constexpr size_t kMostLives = 100;
+constexpr size_t kMaxLives = 100;
 
 // Returns the size of the value's JSON in bytes, which is also what `document-rules.json` limits. Some characters take
 // 6 bytes there.
@@ -31,7 +31,7 @@ void Lines::ForgetFirst(const Document& said, const std::vector<std::string>& li
     ++count;
   }
   for (const std::string& name : lines) {
-    if (count < most && bytes <= kMostBytes) return;
+    if (count < most && bytes <= kMaxBytes) return;
     if (!changes.emplace(name, FieldValue::DeleteField()).second) continue;
     bytes -= StoredSize(said[name]);
     --count;
@@ -39,32 +39,33 @@ void Lines::ForgetFirst(const Document& said, const std::vector<std::string>& li
 }
 
 int64_t Lines::FreeSecond(const Deed& deed, const Document& document) {
-  int64_t second = deed.Second();
+  int64_t second = deed.UnixSeconds();
   while (document.Has(Concat(second))) ++second;
   return second;
 }
 
 int64_t Lines::SecondToSpeak(Deed& deed, const Document& said) {
-  constexpr int64_t kMostAhead = 4;
+  constexpr int64_t kMaxAhead = 4;
   const int64_t second = FreeSecond(deed, said);
-  deed.Require(second < deed.Second() + kMostAhead, "often");
+  deed.Require(second < deed.UnixSeconds() + kMaxAhead, "often");
   return second;
 }
 
-void Lines::RequireRest(Deed& deed, const char* field) {
-  const std::string notes = Places::PlayerNotes(deed.Player());
+void Lines::LimitLifeRequests(Deed& deed, const char* field) {
+  const std::string notes = DeedPaths::PlayerNotes(deed.Player());
   const int64_t asked = deed.Get(notes)[field].AsInteger().value_or(0);
-  deed.Tell("askedAgo", deed.Second() - asked);
+  deed.AddToAnswer("askedAgo", deed.UnixSeconds() - asked);
   // If the last request seems to be that far in the future, the server's clock was wrong when it was stored. Then it
   // doesn't count.
-  deed.Require(asked + kSecondsBetweenRequests <= deed.Second() || asked > deed.Second() + kSecondsBetweenRequests,
-               "often");
-  deed.Merge(notes, {{field, deed.Second()}});
+  deed.Require(
+      asked + kSecondsBetweenRequests <= deed.UnixSeconds() || asked > deed.UnixSeconds() + kSecondsBetweenRequests,
+      "often");
+  deed.Merge(notes, {{field, deed.UnixSeconds()}});
 }
 
 std::string Lines::Checked(Deed& deed, MessageType kind, std::string_view text) {
-  deed.Require(text.size() <= kMostBytes, "length");
-  std::string plain(Strings::Trim(PlainText(text, true)));
+  deed.Require(text.size() <= kMaxBytes, "length");
+  std::string plain(Strings::Trim(SanitizePlayerText(text, true)));
   deed.Require(!plain.empty() && LettersIn(plain) <= kLongestMessage, "length");
   return kind == MessageType::RequestingHeartType
              ? LifeRequest{.total = std::clamp(LifeRequest::Read(plain).total, 1, LifeRequest::kUsualTotal)}.ToText()
@@ -80,7 +81,7 @@ bool Lines::IsSame(MessageType kind, std::string_view standing, std::string_view
   return one.rewardType == other.rewardType && one.amount == other.amount;
 }
 
-LifeRequest Lines::Sign(Deed& deed, const std::string& asker, std::string_view request) {
+LifeRequest Lines::WithPlayerAsGiver(Deed& deed, const std::string& asker, std::string_view request) {
   deed.Require(asker != deed.Player(), "own");
   LifeRequest lives = LifeRequest::Read(request);
   deed.Require(!lives.HasHelpedToday(deed.Player(), deed.Now()), "given");
@@ -90,22 +91,22 @@ LifeRequest Lines::Sign(Deed& deed, const std::string& asker, std::string_view r
 }
 
 void Lines::AddLife(Deed& deed, const std::string& asker, std::string_view source) {
-  const std::string mailbox = Places::Lives(asker);
+  const std::string mailbox = DeedPaths::Lives(asker);
   const Document waiting = deed.Get(mailbox);
-  deed.Require(waiting.GetFields().size() < kMostLives, "full");
-  const std::string name = PlainText(deed.Get(Places::Player(deed.Player()))["DisplayName"].Text());
+  deed.Require(waiting.GetFields().size() < kMaxLives, "full");
+  const std::string name = SanitizePlayerText(deed.Get(DeedPaths::Player(deed.Player()))["DisplayName"].Text());
   deed.Merge(mailbox, {{Concat(FreeSecond(deed, waiting)),
                         Concat(deed.Player(), ":", Strings::Replace(name, ":", " "), source)}});
 }
 
 int Lines::OneMore(const FieldValue& count) {
-  constexpr int kMostCounted = 2'000'000'000;
-  return std::clamp(count.Int(), 0, kMostCounted - 1) + 1;
+  constexpr int kMaxCounted = 2'000'000'000;
+  return std::clamp(count.Int(), 0, kMaxCounted - 1) + 1;
 }
 
 Fields Lines::Stamped(const Deed& deed, const Document& record, Fields changed) {
-  const int64_t silence = deed.Second() - record["LastUpdateTime"].AsInteger().value_or(0);
+  const int64_t silence = deed.UnixSeconds() - record["LastUpdateTime"].AsInteger().value_or(0);
   changed["IsActive"] = record.Id() == deed.Player() || (record["IsActive"].Bool() && silence < kSecondsOfPresence);
-  changed["LastUpdateTime"] = deed.Second() + kStampLead;
+  changed["LastUpdateTime"] = deed.UnixSeconds() + kStampLead;
   return changed;
 }

@@ -6,13 +6,13 @@
 // What the deeds of all chats share. A line is one message.
 namespace Lines {
 
-inline constexpr int64_t kDay = 86400;
+inline constexpr int64_t kSecondsPerDay = 86400;
 
 // The maximum number of messages that a player has in one chat. A document can only hold so much, and all of it is sent
 // again after each new message.
-inline constexpr size_t kMostOwn = 100;
+inline constexpr size_t kMaxLinesPerPlayer = 100;
 // The maximum size of these messages, in bytes.
-inline constexpr size_t kMostBytes = 30'000;
+inline constexpr size_t kMaxBytes = 30'000;
 
 // The minimum time between two requests for lives. The game itself makes players wait longer.
 inline constexpr int64_t kSecondsBetweenRequests = 3000;
@@ -32,7 +32,7 @@ int64_t SecondToSpeak(Deed& deed, const Document& said);
 // Refuses the deed as "often" if the player has asked for lives a short time ago. The time of the last request is
 // stored in the player's notes, so deleting the request doesn't help. `field` is its name there, and each kind of chat
 // has its own. The answer contains "askedAgo", the seconds since the last request.
-void RequireRest(Deed& deed, const char* field);
+void LimitLifeRequests(Deed& deed, const char* field);
 // Returns the player's text as the chat stores it, without blanks at the ends. Refuses the deed if the text is empty or
 // too long, which the game itself never sends.
 std::string Checked(Deed& deed, MessageType kind, std::string_view text);
@@ -41,7 +41,7 @@ std::string Checked(Deed& deed, MessageType kind, std::string_view text);
 bool IsSame(MessageType kind, std::string_view standing, std::string_view posted);
 // Returns the asker's request with the player added as a giver. Refuses the deed if the request is the player's own or
 // full, or if the player has already given a life for it today.
-LifeRequest Sign(Deed& deed, const std::string& asker, std::string_view request);
+LifeRequest WithPlayerAsGiver(Deed& deed, const std::string& asker, std::string_view request);
 // Puts a life from the player into the asker's mailbox. `source` is kFromFriend or kFromWorld, or empty for a life from
 // the team.
 void AddLife(Deed& deed, const std::string& asker, std::string_view source = {});

@@ -6,9 +6,9 @@
 namespace PlayerDeeds {
 
 // Notes that the player has looked at this profile.
-DeedCall Visit(const std::string& player);
+DeedCall RecordProfileView(const std::string& player);
 // Shows the player to everybody as the last winner of the jackpot, with name and picture.
-DeedCall WinJackpot();
+DeedCall RecordJackpotWin();
 // Claims what a letter to the player contains. The answer has the "letter". Refused as "gone" if there is no such
 // letter for the player, or as "claimed". For `tryName` see FieldOfTry.
 DeedCall ClaimLetter(const std::string& letter, const std::string& tryName = {});

@@ -3,10 +3,10 @@
 #include <algorithm>
 #include <set>
 
-#include "engine/draw/text/PlainText.h"
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/Lines.h"
-#include "game/deeds/Places.h"
 #include "game/deeds/PlayerDeeds.h"
 
 namespace {
@@ -23,7 +23,7 @@ constexpr std::initializer_list<MessageType> kNotices = {ModifyTeamType, LeaveTy
 
 // The maximum number of players who are remembered as claimers of one gift. If there are more, only those who are still
 // in the team are kept.
-constexpr size_t kMostClaimers = 100;
+constexpr size_t kMaxClaimers = 100;
 
 // Games read only a limited number of documents from a team's chat, so players who are not members must not fill it.
 // Two lists name these players. A full list forgets the player who has been on it longest, and deletes their messages.
@@ -71,13 +71,14 @@ bool IsOfComingOrGoing(MessageType kind) { return kind == JoinedTeamType || kind
 // Whether the new notice replaces the old one. If a player joins and leaves several times in a day, only the last
 // notice stays.
 bool IsReplaced(const StoredMessage& old, MessageType kind, int64_t second) {
-  return IsOfComingOrGoing(kind) && IsOfComingOrGoing(old.kind) && old.time / Lines::kDay == second / Lines::kDay;
+  return IsOfComingOrGoing(kind) && IsOfComingOrGoing(old.kind) &&
+         old.time / Lines::kSecondsPerDay == second / Lines::kSecondsPerDay;
 }
 
 // Adds a message to the player's document. If that gets too full, deletes the oldest messages, those of `kTalk` first.
 void Write(Deed& deed, const std::string& team, const std::string& player, MessageType kind, std::string_view text,
            std::optional<int64_t> second = {}) {
-  const std::string place = Places::TeamChat(team, player);
+  const std::string place = DeedPaths::TeamChat(team, player);
   const Document said = deed.Get(place);
   if (!second) second = Lines::FreeSecond(deed, said);
   std::vector<Line> lines = LinesIn(said);
@@ -88,7 +89,7 @@ void Write(Deed& deed, const std::string& team, const std::string& player, Messa
     if (IsReplaced(line.message, kind, *second)) changes[line.name] = FieldValue::DeleteField();
     names.push_back(line.name);
   }
-  Lines::ForgetFirst(said, names, Lines::kMostOwn, changes);
+  Lines::ForgetFirst(said, names, Lines::kMaxLinesPerPlayer, changes);
   changes[Concat(*second)] = Concat(EnumName(kind), ":", text);
   deed.Merge(place, std::move(changes));
 }
@@ -102,8 +103,8 @@ bool IsRequestToJoin(const Line& line) { return line.message.kind == RequestToJo
 // The last player in `ids` was added by this deed, so their messages are read with the deed's own changes.
 std::string FirstToGo(Deed& deed, const std::string& team, const std::vector<std::string>& ids) {
   std::vector<std::string> places;
-  for (const std::string& id : ids) places.push_back(Places::TeamChat(team, id));
-  std::vector<Document> chats = deed.Look(places);
+  for (const std::string& id : ids) places.push_back(DeedPaths::TeamChat(team, id));
+  std::vector<Document> chats = deed.Peek(places);
   std::erase_if(chats, [&](const Document& said) { return said.path == places.back(); });
   chats.push_back(deed.Get(places.back()));
   std::set<std::string> waiting;
@@ -115,7 +116,7 @@ std::string FirstToGo(Deed& deed, const std::string& team, const std::vector<std
 }
 
 void NoteOutsider(Deed& deed, const std::string& team, const std::string& player, const Outsiders& kind) {
-  const std::string list = Places::TeamOutsiders(team);
+  const std::string list = DeedPaths::TeamOutsiders(team);
   std::vector<std::string> ids = Strings::Split(deed.Get(list)[kind.field].Text(), ',');
   std::erase(ids, "");
   std::erase(ids, player);
@@ -123,8 +124,8 @@ void NoteOutsider(Deed& deed, const std::string& team, const std::string& player
   if (ids.size() > kind.most) {
     const std::string first = FirstToGo(deed, team, ids);
     std::erase(ids, first);
-    const std::vector<std::string> members = Strings::Split(deed.Get(Places::Team(team))["TeamUserIDs"].Text(), ',');
-    const std::string chat = Places::TeamChat(team, first);
+    const std::vector<std::string> members = Strings::Split(deed.Get(DeedPaths::Team(team))["TeamUserIDs"].Text(), ',');
+    const std::string chat = DeedPaths::TeamChat(team, first);
     const bool hasComeBack = std::ranges::count(members, first) > 0;
     if (!hasComeBack && &kind == &kTalkers) deed.Delete(chat);
     if (!hasComeBack && &kind == &kPassersBy) TeamChat::DeleteKinds(deed, chat, kNotices);
@@ -133,13 +134,13 @@ void NoteOutsider(Deed& deed, const std::string& team, const std::string& player
 }
 
 void Notice(Deed& deed, const std::string& about, const std::string& team, MessageType kind, std::string_view ending) {
-  const std::string name = deed.Get(Places::Player(about))["DisplayName"].Text();
-  Write(deed, team, about, kind, Concat(PlainText(name), ending));
+  const std::string name = deed.Get(DeedPaths::Player(about))["DisplayName"].Text();
+  Write(deed, team, about, kind, Concat(SanitizePlayerText(name), ending));
 }
 
 // Returns the player's team. Refuses the deed if there is none.
 std::string OwnTeam(Deed& deed) {
-  const std::string team = deed.Get(Places::Player(deed.Player()))["TeamID"].Text();
+  const std::string team = deed.Get(DeedPaths::Player(deed.Player()))["TeamID"].Text();
   deed.Require(!team.empty(), "left");
   return team;
 }
@@ -151,7 +152,7 @@ struct Found {
       : team(OwnTeam(deed)),
         sender(deed["sender"].Text()),
         name(Concat(deed["second"].AsInteger().value_or(0))),
-        place(Places::TeamChat(team, sender)) {
+        place(DeedPaths::TeamChat(team, sender)) {
     const auto message = StoredMessage::Read(name, deed.Get(place)[name]);
     deed.Require(message && message->kind == kind, "gone");
     text = message->text;
@@ -166,17 +167,17 @@ struct Found {
 
 std::string CheckedGift(Deed& deed, const std::string& text) {
   // The coins that a pass gives to each member of the buyer's team.
-  constexpr int kMostGiven = 250;
+  constexpr int kMaxGiven = 250;
   PassGift gift = PassGift::Read(text);
-  deed.Require(gift.rewardType == PassGift::RewardType::Coin && gift.amount > 0 && gift.amount <= kMostGiven, "gift");
+  deed.Require(gift.rewardType == PassGift::RewardType::Coin && gift.amount > 0 && gift.amount <= kMaxGiven, "gift");
   gift.claimers = {deed.Player()};
   return gift.ToText();
 }
 
 const DeedKind kSay("team.say", [](Deed& deed) {
   const std::string team = deed["team"].Text();
-  const std::string place = Places::TeamChat(team, deed.Player());
-  deed.Expect({Places::Player(deed.Player()), place});
+  const std::string place = DeedPaths::TeamChat(team, deed.Player());
+  deed.Prefetch({DeedPaths::Player(deed.Player()), place});
   deed.Require(OwnTeam(deed) == team, "left");
   const MessageType kind = MessageTypeOf(deed["kind"].Text());
   deed.Require(IsOneOf(std::array{ChatType, EmojiType, RequestingHeartType, CookPassType}, kind), "kind");
@@ -190,16 +191,16 @@ const DeedKind kSay("team.say", [](Deed& deed) {
   const std::vector<Line> lines = LinesIn(deed.Get(place));
   if (since > 0 && std::ranges::any_of(lines, isThis)) return;
   const int64_t second = Lines::SecondToSpeak(deed, deed.Get(place));
-  if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedTeam");
+  if (kind == RequestingHeartType) Lines::LimitLifeRequests(deed, "AskedTeam");
   Write(deed, team, deed.Player(), kind, text, second);
 });
 
 const DeedKind kAskToJoin("team.ask", [](Deed& deed) {
   const std::string team = deed["team"].Text();
-  const std::string chat = Places::TeamChat(team, deed.Player());
-  deed.Expect({Places::Player(deed.Player()), Places::Team(team), chat, Places::TeamOutsiders(team)});
-  deed.Require(deed.Get(Places::Team(team))["TeamType"].Text() == "Private", "open");
-  deed.Require(deed.Get(Places::Player(deed.Player()))["TeamID"].Text() != team, "member");
+  const std::string chat = DeedPaths::TeamChat(team, deed.Player());
+  deed.Prefetch({DeedPaths::Player(deed.Player()), DeedPaths::Team(team), chat, DeedPaths::TeamOutsiders(team)});
+  deed.Require(deed.Get(DeedPaths::Team(team))["TeamType"].Text() == "Private", "open");
+  deed.Require(deed.Get(DeedPaths::Player(deed.Player()))["TeamID"].Text() != team, "member");
   if (std::ranges::any_of(LinesIn(deed.Get(chat)), IsRequestToJoin)) return;
   MessageSendHalper::SendJoinRequest(deed, deed.Player(), team);
   NoteOutsider(deed, team, deed.Player(), kPassersBy);
@@ -209,13 +210,13 @@ const DeedKind kDelete("team.delete", [](Deed& deed) {
   const std::string team = deed["team"].Text();
   const std::string sender = deed["sender"].Text();
   const std::string name = Concat(deed["second"].AsInteger().value_or(0));
-  const std::string place = Places::TeamChat(team, sender);
-  deed.Expect({Places::Team(team), place, Places::Player(sender), Places::Player(deed.Player())});
+  const std::string place = DeedPaths::TeamChat(team, sender);
+  deed.Prefetch({DeedPaths::Team(team), place, DeedPaths::Player(sender), DeedPaths::Player(deed.Player())});
   const auto message = StoredMessage::Read(name, deed.Get(place)[name]);
   deed.Require(message.has_value(), "gone");
 
-  const Document stored = deed.Get(Places::Team(team));
-  const auto isMember = [&](const std::string& id) { return deed.Get(Places::Player(id))["TeamID"].Text() == team; };
+  const Document stored = deed.Get(DeedPaths::Team(team));
+  const auto isMember = [&](const std::string& id) { return deed.Get(DeedPaths::Player(id))["TeamID"].Text() == team; };
   // A team can still name a leader or co-leader who has left.
   const bool isNamed = stored["Leader"].Text() == deed.Player() || stored["CoLeader"].Text() == deed.Player();
   const bool leads = isNamed && isMember(deed.Player());
@@ -229,16 +230,16 @@ const DeedKind kDelete("team.delete", [](Deed& deed) {
 
 const DeedKind kClear("team.clear", [](Deed& deed) {
   const std::string team = deed["team"].Text();
-  deed.Require(deed.Get(Places::Team(team))["Leader"].Text() == deed.Player(), "others");
+  deed.Require(deed.Get(DeedPaths::Team(team))["Leader"].Text() == deed.Player(), "others");
   TeamChat::DeleteKindsOfAll(deed, team, kTalk);
 });
 
 const DeedKind kHelp("team.help", [](Deed& deed) {
   const std::string asker = deed["sender"].Text();
-  const std::string helper = Places::Player(deed.Player());
-  deed.Expect({helper, Places::Player(asker), Places::Lives(asker)});
+  const std::string helper = DeedPaths::Player(deed.Player());
+  deed.Prefetch({helper, DeedPaths::Player(asker), DeedPaths::Lives(asker)});
   const Found request(deed, RequestingHeartType);
-  const LifeRequest lives = Lines::Sign(deed, asker, request.text);
+  const LifeRequest lives = Lines::WithPlayerAsGiver(deed, asker, request.text);
   deed.Merge(request.place,
              {{request.name, lives.IsFull() ? FieldValue::DeleteField()
                                             : Concat(EnumName(RequestingHeartType), ":", lives.ToText())}});
@@ -248,21 +249,21 @@ const DeedKind kHelp("team.help", [](Deed& deed) {
     deed.Update(player, Lines::Stamped(deed, record, {{count, Lines::OneMore(record[count])}}));
   };
   countOneMore(helper, "Help");
-  countOneMore(Places::Player(asker), "Request");
-  const std::string team = Places::Team(request.team);
-  deed.Update(team, {{"Help", Lines::OneMore(deed.Get(team)["Help"])}, {"LastUpdateTime", deed.Second()}});
+  countOneMore(DeedPaths::Player(asker), "Request");
+  const std::string team = DeedPaths::Team(request.team);
+  deed.Update(team, {{"Help", Lines::OneMore(deed.Get(team)["Help"])}, {"LastUpdateTime", deed.UnixSeconds()}});
   PlayerDeeds::NoteTry(deed);
 });
 
 const DeedKind kClaim("team.claim", [](Deed& deed) {
   const Found found(deed, CookPassType);
   PassGift gift = PassGift::Read(found.text);
-  deed.Tell("coins", gift.Coins());
+  deed.AddToAnswer("coins", gift.Coins());
   deed.Require(!gift.IsClaimedBy(deed.Player()), "claimed");
   gift.claimers.push_back(deed.Player());
-  if (gift.claimers.size() > kMostClaimers) {
+  if (gift.claimers.size() > kMaxClaimers) {
     const std::vector<std::string> members =
-        Strings::Split(deed.Get(Places::Team(found.team))["TeamUserIDs"].Text(), ',');
+        Strings::Split(deed.Get(DeedPaths::Team(found.team))["TeamUserIDs"].Text(), ',');
     std::erase_if(gift.claimers, [&](const std::string& id) { return std::ranges::count(members, id) == 0; });
   }
   deed.Merge(found.place, {{found.name, Concat(EnumName(CookPassType), ":", gift.ToText())}});
@@ -297,13 +298,13 @@ void TeamChat::DeleteKinds(Deed& deed, const std::string& chatPlace, std::initia
 
 void TeamChat::DeleteKindsOfAll(Deed& deed, const std::string& team, std::initializer_list<MessageType> kinds) {
   std::vector<std::string> places;
-  for (const Document& member : deed.Look(DocumentSelection{Places::TeamChat(team)})) places.push_back(member.path);
-  deed.Expect(places);
+  for (const Document& member : deed.Peek(DocumentSelection{DeedPaths::TeamChat(team)})) places.push_back(member.path);
+  deed.Prefetch(places);
   for (const std::string& place : places) DeleteKinds(deed, place, kinds);
 }
 
-void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& player, bool isRemoved) {
-  const std::string place = Places::TeamChat(team, player);
+void TeamChat::OnMemberLeft(Deed& deed, const std::string& team, const std::string& player, bool isRemoved) {
+  const std::string place = DeedPaths::TeamChat(team, player);
   DeleteKinds(deed, place, {RequestingHeartType});
   const bool hasTalked = !std::ranges::all_of(LinesIn(deed.Get(place)), IsNotice);
   MessageSendHalper::SendLeftTeamMessage(deed, player, team, isRemoved);
@@ -312,11 +313,11 @@ void TeamChat::Leave(Deed& deed, const std::string& team, const std::string& pla
 
 void TeamChat::End(Deed& deed, const std::string& team) {
   std::vector<std::string> places;
-  for (const Document& member : deed.Look(DocumentSelection{Places::TeamChat(team)})) places.push_back(member.path);
-  deed.Expect(places);
+  for (const Document& member : deed.Peek(DocumentSelection{DeedPaths::TeamChat(team)})) places.push_back(member.path);
+  deed.Prefetch(places);
   for (const std::string& place : places) deed.Delete(place);
-  deed.Delete(Places::TeamOutsiders(team));
-  deed.Delete(Places::TeamNotes(team));
+  deed.Delete(DeedPaths::TeamOutsiders(team));
+  deed.Delete(DeedPaths::TeamNotes(team));
 }
 
 namespace MessageSendHalper {

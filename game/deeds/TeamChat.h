@@ -27,7 +27,7 @@ void DeleteKinds(Deed& deed, const std::string& chatPlace, std::initializer_list
 void DeleteKindsOfAll(Deed& deed, const std::string& team, std::initializer_list<MessageType> kinds);
 // Adds the notice that the player has left or was removed, and deletes the player's requests for lives. The other
 // messages stay until too many players have left after this one.
-void Leave(Deed& deed, const std::string& team, const std::string& player, bool isRemoved = false);
+void OnMemberLeft(Deed& deed, const std::string& team, const std::string& player, bool isRemoved = false);
 void End(Deed& deed, const std::string& team);
 
 }  // namespace TeamChat

@@ -3,11 +3,11 @@
 #include <algorithm>
 #include <climits>
 
-#include "engine/draw/text/PlainText.h"
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/objects/Ordered.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/Lines.h"
-#include "game/deeds/Places.h"
 #include "game/deeds/TeamChat.h"
 
 namespace {
@@ -16,8 +16,8 @@ constexpr char kPrivateTeam[] = "Private";
 // The prefix of fields in a team's notes. A player's id follows it, and the value is the second at which this player
 // joined or left the team.
 constexpr char kCame[] = "Came_";
-constexpr int64_t kSecondsOfAMonth = 30 * Lines::kDay;
-constexpr size_t kMostFormer = 50;
+constexpr int64_t kSecondsOfAMonth = 30 * Lines::kSecondsPerDay;
+constexpr size_t kMaxFormer = 50;
 
 OrderedSet<std::string> IdsIn(const std::string& text) {
   OrderedSet<std::string> ids;
@@ -30,11 +30,11 @@ OrderedSet<std::string> IdsIn(const std::string& text) {
 int AtLeastNone(int64_t count) { return int(std::clamp<int64_t>(count, 0, INT_MAX)); }
 
 // A team while a deed changes it. Call Store() to write the changes.
-struct Roll {
-  Roll(Deed& deed, const std::string& id)
+struct TeamDraft {
+  TeamDraft(Deed& deed, const std::string& id)
       : deed(deed),
         id(id),
-        before(deed.Get(Places::Team(id))),
+        before(deed.Get(DeedPaths::Team(id))),
         members(IdsIn(before["TeamUserIDs"].Text())),
         former(IdsIn(before["FormerUserIDs"].Text())) {}
 
@@ -43,14 +43,14 @@ struct Roll {
   bool IsLedBy(const std::string& player) const { return IsFound() && Text("Leader") == player; }
 
   // Adds a member, and writes the team into the player's record. `record` has further changes to that record.
-  void TakeIn(const std::string& player, Fields record = {}) {
+  void AddMember(const std::string& player, Fields record = {}) {
     members.insert(player);
     former.erase(player);
     record["TeamID"] = id;
-    const Document stored = deed.Get(Places::Player(player));
+    const Document stored = deed.Get(DeedPaths::Player(player));
     deed.Update(stored.path, Lines::Stamped(deed, stored, std::move(record)));
-    const Document notes = deed.Get(Places::TeamNotes(id));
-    Fields arrivals = {{kCame + player, deed.Second()}};
+    const Document notes = deed.Get(DeedPaths::TeamNotes(id));
+    Fields arrivals = {{kCame + player, deed.UnixSeconds()}};
     for (const auto& [name, second] : notes.GetFields()) {
       if (!name.starts_with(kCame)) continue;
       const std::string known = name.substr(std::size(kCame) - 1);
@@ -58,29 +58,29 @@ struct Roll {
     }
     deed.Merge(notes.path, std::move(arrivals));
   }
-  void LetGo(const std::string& player) {
+  void RemoveMember(const std::string& player) {
     members.erase(player);
-    const Document record = deed.Get(Places::Player(player));
+    const Document record = deed.Get(DeedPaths::Player(player));
     if (record["TeamID"].Text() != id) return;
     deed.Update(record.path, Lines::Stamped(deed, record, {{"TeamID", ""}}));
     if (!IsFound()) return;
-    deed.Merge(Places::TeamNotes(id), {{kCame + player, deed.Second()}});
+    deed.Merge(DeedPaths::TeamNotes(id), {{kCame + player, deed.UnixSeconds()}});
     former.insert(player);
-    if (former.size() > kMostFormer) former.erase(*former.begin());
+    if (former.size() > kMaxFormer) former.erase(*former.begin());
   }
 
   // Returns the members' public records. Members without a record are left out.
   std::vector<Document> Records() const {
     std::vector<std::string> places;
-    for (const std::string& member : members) places.push_back(Places::Player(member));
-    return deed.Look(places);
+    for (const std::string& member : members) places.push_back(DeedPaths::Player(member));
+    return deed.Peek(places);
   }
   // Returns those of the players who have joined or left the team within the last month.
   OrderedSet<std::string> OfLastMonth(const OrderedSet<std::string>& players) const {
-    const Document notes = deed.Get(Places::TeamNotes(id));
+    const Document notes = deed.Get(DeedPaths::TeamNotes(id));
     OrderedSet<std::string> recent;
     for (const std::string& player : players) {
-      if (notes[kCame + player].AsInteger().value_or(0) + kSecondsOfAMonth > deed.Second()) recent.insert(player);
+      if (notes[kCame + player].AsInteger().value_or(0) + kSecondsOfAMonth > deed.UnixSeconds()) recent.insert(player);
     }
     return recent;
   }
@@ -117,7 +117,7 @@ struct Roll {
     if (left != Text("FormerUserIDs")) changes["FormerUserIDs"] = left;
     std::erase_if(changes, [this](const auto& field) { return before[field.first] == field.second; });
     if (changes.empty()) return;
-    changes["LastUpdateTime"] = deed.Second();
+    changes["LastUpdateTime"] = deed.UnixSeconds();
     deed.Update(before.path, changes);
   }
 
@@ -131,18 +131,18 @@ struct Roll {
   Fields changes;
 };
 
-std::string HeirOf(const Roll& team) {
+std::string HeirOf(const TeamDraft& team) {
   const std::vector<Document> present = team.Present();
   if (std::ranges::count(present, team.Text("CoLeader"), &Document::Id) > 0) return team.Text("CoLeader");
   return present.empty() ? *team.members.begin() : present.front().Id();
 }
 
 void Leave(Deed& deed, const std::string& id) {
-  Roll team(deed, id);
-  const Document player = deed.Get(Places::Player(deed.Player()));
+  TeamDraft team(deed, id);
+  const Document player = deed.Get(DeedPaths::Player(deed.Player()));
   const bool isLed = team.IsLedBy(deed.Player());
   const bool isListed = team.members.contains(deed.Player());
-  team.LetGo(deed.Player());
+  team.RemoveMember(deed.Player());
   if (!team.IsFound()) return;
   if (!team.members.empty()) {
     if (isLed) team.changes["Leader"] = HeirOf(team);
@@ -150,7 +150,7 @@ void Leave(Deed& deed, const std::string& id) {
       const int64_t requests = team.before["TeamRequest"].Int();
       team.changes["TeamRequest"] = AtLeastNone(requests - AtLeastNone(player["Request"].Int()));
     }
-    TeamChat::Leave(deed, id, deed.Player());
+    TeamChat::OnMemberLeft(deed, id, deed.Player());
   }
   team.Store();
 }
@@ -159,36 +159,36 @@ void Leave(Deed& deed, const std::string& id) {
 void TellTeams(Deed& deed, std::initializer_list<std::string> ids) {
   std::vector<FieldValue> told;
   for (const std::string& id : ids) {
-    if (const Document team = deed.Get(Places::Team(id)); team.IsFound()) told.emplace_back(team.GetFields());
+    if (const Document team = deed.Get(DeedPaths::Team(id)); team.IsFound()) told.emplace_back(team.GetFields());
   }
-  deed.Tell("teams", FieldValue::List(std::move(told)));
+  deed.AddToAnswer("teams", FieldValue::List(std::move(told)));
 }
 
-Roll LedTeam(Deed& deed, const std::string& id) {
-  Roll team(deed, id);
+TeamDraft LedTeam(Deed& deed, const std::string& id) {
+  TeamDraft team(deed, id);
   deed.Require(team.IsFound(), "gone");
   deed.Require(team.IsLedBy(deed.Player()), "others");
   return team;
 }
 
-std::string TeamOfPlayer(Deed& deed) { return deed.Get(Places::Player(deed.Player()))["TeamID"].Text(); }
+std::string TeamOfPlayer(Deed& deed) { return deed.Get(DeedPaths::Player(deed.Player()))["TeamID"].Text(); }
 
 // Returns the fields that a leader fills in. Refuses the deed if the name or the type is invalid.
 Fields FormIn(Deed& deed) {
   const FieldValue& form = deed["form"];
   const std::string type = form["TeamType"].Text();
   deed.Require(type == "Public" || type == kPrivateTeam, "type");
-  const auto words = [&](const char* field) { return PlainText(form[field].Text()); };
+  const auto words = [&](const char* field) { return SanitizePlayerText(form[field].Text()); };
   deed.Require(ServesAsName(words("TeamName")), "name");
   return {{"TeamName", words("TeamName")},      {"TeamDESC", words("TeamDESC")},
           {"TeamIcon", form["TeamIcon"].Int()}, {"RequiredLevel", form["RequiredLevel"].Int()},
           {"Country", words("Country")},        {"TeamType", type}};
 }
 
-const DeedKind kFound("team.found", [](Deed& deed) {
+const DeedKind kCreate("team.found", [](Deed& deed) {
   const std::string id = deed["team"].Text();
-  const Document founder = deed.Get(Places::Player(deed.Player()));
-  deed.Require(founder.IsFound() && !deed.Get(Places::Team(founder["TeamID"].Text())).IsFound(), "member");
+  const Document founder = deed.Get(DeedPaths::Player(deed.Player()));
+  deed.Require(founder.IsFound() && !deed.Get(DeedPaths::Team(founder["TeamID"].Text())).IsFound(), "member");
   Fields team = FormIn(deed);
   team.insert({{"TeamID", id},
                {"Leader", deed.Player()},
@@ -199,14 +199,14 @@ const DeedKind kFound("team.found", [](Deed& deed) {
                {"Help", 0},
                {"TeamRequest", 0},
                {"TrmScore", 0},
-               {"LastUpdateTime", deed.Second()}});
-  deed.Create(Places::Team(id), team);
+               {"LastUpdateTime", deed.UnixSeconds()}});
+  deed.Create(DeedPaths::Team(id), team);
   deed.Update(founder.path, Lines::Stamped(deed, founder, {{"TeamID", id}, {"Country", team["Country"]}}));
   MessageSendHalper::SendCreateTeamMessage(deed, deed.Player(), id);
 });
 
 const DeedKind kEdit("team.edit", [](Deed& deed) {
-  Roll team = LedTeam(deed, deed["team"].Text());
+  TeamDraft team = LedTeam(deed, deed["team"].Text());
   team.changes = FormIn(deed);
   if (team.Text("TeamType") == kPrivateTeam && team.changes["TeamType"] != kPrivateTeam)
     TeamChat::DeleteKindsOfAll(deed, team.id, {MessageType::RequestToJoinTeamType});
@@ -223,16 +223,16 @@ const DeedKind kMove("team.move", [](Deed& deed) {
     Fields record;
     if (!from.empty()) record = {{"Request", 0}, {"TrmScrore", 0}, {"TeamTrmScore", 0}};
     if (to.empty()) {
-      const Document stored = deed.Get(Places::Player(deed.Player()));
+      const Document stored = deed.Get(DeedPaths::Player(deed.Player()));
       if (!record.empty()) deed.Update(stored.path, Lines::Stamped(deed, stored, record));
     } else {
-      Roll team(deed, to);
+      TeamDraft team(deed, to);
       deed.Require(team.IsFound(), "gone");
       if (!team.members.contains(deed.Player())) {
         deed.Require(!TeamDeeds::IsFull(team.members.size()), "full");
         deed.Require(team.Text("TeamType") != kPrivateTeam, "private");
       }
-      team.TakeIn(deed.Player(), record);
+      team.AddMember(deed.Player(), record);
       team.Store();
       MessageSendHalper::SendJoinedMessage(deed, deed.Player(), to);
     }
@@ -243,15 +243,15 @@ const DeedKind kMove("team.move", [](Deed& deed) {
 const DeedKind kAdmit("team.admit", [](Deed& deed) {
   const std::string asker = deed["asker"].Text();
   const std::string second = Concat(deed["second"].AsInteger().value_or(0));
-  Roll team = LedTeam(deed, TeamOfPlayer(deed));
-  const std::string chat = Places::TeamChat(team.id, asker);
+  TeamDraft team = LedTeam(deed, TeamOfPlayer(deed));
+  const std::string chat = DeedPaths::TeamChat(team.id, asker);
   const auto request = StoredMessage::Read(second, deed.Get(chat)[second]);
   deed.Require(request && request->kind == MessageType::RequestToJoinTeamType, "gone");
-  const Document record = deed.Get(Places::Player(asker));
+  const Document record = deed.Get(DeedPaths::Player(asker));
   deed.Require(record.IsFound(), "gone");
   deed.Require(team.members.size() - team.members.contains(asker) < TeamDeeds::kUsualMembers, "full");
   deed.Require(record["TeamID"].Text().empty(), "elsewhere");
-  team.TakeIn(asker);
+  team.AddMember(asker);
   team.Store();
   deed.Merge(chat, {{second, FieldValue::DeleteField()}});
   MessageSendHalper::SendJoinedMessage(deed, asker, team.id);
@@ -259,23 +259,23 @@ const DeedKind kAdmit("team.admit", [](Deed& deed) {
 
 const DeedKind kRemove("team.remove", [](Deed& deed) {
   const std::string member = deed["member"].Text();
-  Roll team(deed, TeamOfPlayer(deed));
+  TeamDraft team(deed, TeamOfPlayer(deed));
   deed.Require(team.IsFound(), "gone");
   deed.Require(team.IsLedBy(deed.Player()) || team.Text("CoLeader") == deed.Player(), "others");
   deed.Require(!team.IsLedBy(member), "others");
   const bool isListed = team.members.contains(member);
-  team.LetGo(member);
+  team.RemoveMember(member);
   if (team.Text("CoLeader") == member) team.changes["CoLeader"] = "";
   team.Store();
   TellTeams(deed, {team.id});
-  if (isListed) TeamChat::Leave(deed, team.id, member, /*isRemoved=*/true);
+  if (isListed) TeamChat::OnMemberLeft(deed, team.id, member, /*isRemoved=*/true);
 });
 
 const DeedKind kAppoint("team.appoint", [](Deed& deed) {
   const std::string member = deed["member"].Text();
-  Roll team = LedTeam(deed, TeamOfPlayer(deed));
+  TeamDraft team = LedTeam(deed, TeamOfPlayer(deed));
   const std::string former = team.Text("CoLeader");
-  deed.Require(member.empty() || deed.Get(Places::Player(member))["TeamID"].Text() == team.id, "left");
+  deed.Require(member.empty() || deed.Get(DeedPaths::Player(member))["TeamID"].Text() == team.id, "left");
   team.changes["CoLeader"] = member;
   team.Store();
   TellTeams(deed, {team.id});
@@ -285,13 +285,13 @@ const DeedKind kAppoint("team.appoint", [](Deed& deed) {
 });
 
 const DeedKind kTellOfCoLeader("team.promoted", [](Deed& deed) {
-  const Roll team = LedTeam(deed, TeamOfPlayer(deed));
+  const TeamDraft team = LedTeam(deed, TeamOfPlayer(deed));
   deed.Require(team.members.contains(team.Text("CoLeader")), "left");
   MessageSendHalper::SendPromoteMessage(deed, team.Text("CoLeader"), team.id);
 });
 
 const DeedKind kRepair("team.repair", [](Deed& deed) {
-  Roll team(deed, deed["team"].Text());
+  TeamDraft team(deed, deed["team"].Text());
   deed.Require(team.IsFound() && !team.members.empty(), "gone");
   const std::vector<Document> present = team.Present();
   // Chooses any member who has been in the team for a month, or the first member if all are newer. The time of the call
@@ -302,8 +302,8 @@ const DeedKind kRepair("team.repair", [](Deed& deed) {
     const auto choice = std::max<size_t>(std::ranges::count_if(present, isSettled), 1);
     team.changes["Leader"] = present[size_t(deed.Now().UnixMilliseconds()) % choice].Id();
   }
-  for (size_t place = present.size(); place-- > TeamDeeds::kMostMembers;) {
-    if (present[place].Id() != deed.Player()) team.LetGo(present[place].Id());
+  for (size_t place = present.size(); place-- > TeamDeeds::kMaxMembers;) {
+    if (present[place].Id() != deed.Player()) team.RemoveMember(present[place].Id());
   }
   // Removes deleted players, and those who belong to another team.
   for (const std::string& member : OrderedSet(team.members)) {
@@ -315,10 +315,10 @@ const DeedKind kRepair("team.repair", [](Deed& deed) {
 
 }  // namespace
 
-bool TeamDeeds::IsFull(size_t members) { return members == kUsualMembers || members >= kMostMembers; }
+bool TeamDeeds::IsFull(size_t members) { return members == kUsualMembers || members >= kMaxMembers; }
 
-DeedCall TeamDeeds::Found(const std::string& newTeam, const Fields& form) {
-  return kFound({{"team", newTeam}, {"form", form}});
+DeedCall TeamDeeds::Create(const std::string& newTeam, const Fields& form) {
+  return kCreate({{"team", newTeam}, {"form", form}});
 }
 DeedCall TeamDeeds::Edit(const std::string& team, const Fields& form) {
   return kEdit({{"team", team}, {"form", form}});

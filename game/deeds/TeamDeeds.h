@@ -9,12 +9,12 @@ namespace TeamDeeds {
 
 inline constexpr size_t kUsualMembers = 30;
 // The maximum for a team that already has more than kUsualMembers.
-inline constexpr size_t kMostMembers = 50;
+inline constexpr size_t kMaxMembers = 50;
 bool IsFull(size_t members);
 
 // Founds a team with this id. `form` holds "TeamName", "TeamDESC", "TeamIcon", "TeamType", "RequiredLevel" and
 // "Country". Refused as "member" if the player already belongs to a team.
-DeedCall Found(const std::string& newTeam, const Fields& form);
+DeedCall Create(const std::string& newTeam, const Fields& form);
 // Changes what the leader has filled in. Only for the leader. If a private team becomes public, the open requests to
 // join it are deleted.
 DeedCall Edit(const std::string& team, const Fields& form);

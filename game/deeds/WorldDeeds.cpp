@@ -4,21 +4,21 @@
 
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/GameFriendsRecords.h"
 #include "game/deeds/Lines.h"
-#include "game/deeds/Places.h"
 
 namespace {
 
 using Entry = GameFriendChatData;
 
-constexpr size_t kMostWorldLines = 200;
+constexpr size_t kMaxWorldLines = 200;
 // Old messages are only deleted when there are this many too many. Otherwise every new message would have to change
 // other players' documents.
 constexpr size_t kLinesOver = 10;
 // The maximum number of messages of one player. Otherwise a single player could push everybody else's messages out of
 // the chat.
-constexpr size_t kMostOfOne = 20;
+constexpr size_t kMaxWorldLinesPerPlayer = 20;
 
 std::optional<Entry> ReadEntry(const Document& said, const std::string& name) {
   std::optional<Entry> entry = Json::Read<Entry>(said[name].Text());
@@ -30,7 +30,7 @@ bool IsOpenRequest(const std::optional<Entry>& entry) {
 }
 
 void WriteEntry(Deed& deed, const Entry& entry) {
-  deed.Merge(Places::WorldChat(entry.chatUserID), {{Concat(entry.chatTime), Json::Write(entry)}});
+  deed.Merge(DeedPaths::WorldChat(entry.chatUserID), {{Concat(entry.chatTime), Json::Write(entry)}});
 }
 
 // If the chat is too long, deletes the oldest messages and leaves room for the new one.
@@ -42,19 +42,19 @@ void ClearOldLines(Deed& deed) {
     std::string name;
   };
   std::vector<Line> lines;
-  for (const Document& said : deed.Look(DocumentSelection{Places::WorldChat()})) {
+  for (const Document& said : deed.Peek(DocumentSelection{DeedPaths::WorldChat()})) {
     for (const auto& [name, text] : said.GetFields())
       lines.push_back({Json::Node(name).AsInteger().value_or(0), said.path, name});
   }
-  if (lines.size() < kMostWorldLines + kLinesOver) return;
+  if (lines.size() < kMaxWorldLines + kLinesOver) return;
   std::ranges::sort(lines);
-  lines.resize(lines.size() + 1 - kMostWorldLines);
+  lines.resize(lines.size() + 1 - kMaxWorldLines);
 
   std::map<std::string, Fields> deletions;
   for (const Line& line : lines) deletions[line.place][line.name] = FieldValue::DeleteField();
   std::vector<std::string> places;
   for (const auto& [place, fields] : deletions) places.push_back(place);
-  deed.Expect(places);
+  deed.Prefetch(places);
   for (auto& [place, fields] : deletions) {
     const bool isAll = std::ranges::all_of(
         deed.Get(place).GetFields(), [&fields = fields](const auto& field) { return fields.contains(field.first); });
@@ -68,9 +68,9 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
   deed.Require(kind == ChatType || kind == EmojiType || kind == RequestingHeartType || kind == RequestInviteToJoinTeam,
                "kind");
   const std::string text = Lines::Checked(deed, kind, deed["text"].Text());
-  deed.Expect({Places::Player(deed.Player()), Places::WorldChat(deed.Player())});
-  deed.Require(deed.Get(Places::Player(deed.Player())).IsFound(), "nobody");
-  const Document said = deed.Get(Places::WorldChat(deed.Player()));
+  deed.Prefetch({DeedPaths::Player(deed.Player()), DeedPaths::WorldChat(deed.Player())});
+  deed.Require(deed.Get(DeedPaths::Player(deed.Player())).IsFound(), "nobody");
+  const Document said = deed.Get(DeedPaths::WorldChat(deed.Player()));
 
   const int64_t since = deed["since"].AsInteger().value_or(0);
   const auto isThis = [&](const auto& field) {
@@ -79,13 +79,13 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
   };
   if (since > 0 && std::ranges::any_of(said.GetFields(), isThis)) return;
   const int64_t second = Lines::SecondToSpeak(deed, said);
-  if (kind == RequestingHeartType) Lines::RequireRest(deed, "AskedWorld");
+  if (kind == RequestingHeartType) Lines::LimitLifeRequests(deed, "AskedWorld");
   std::vector<std::string> lines;
   for (const auto& [name, line] : said.GetFields()) lines.push_back(name);
   // Open requests for lives are deleted last, because their senders could not ask again for a while.
   std::ranges::stable_partition(lines, [&](const std::string& name) { return !IsOpenRequest(ReadEntry(said, name)); });
   Fields surplus;
-  Lines::ForgetFirst(said, lines, kMostOfOne, surplus);
+  Lines::ForgetFirst(said, lines, kMaxWorldLinesPerPlayer, surplus);
   if (!surplus.empty()) deed.Merge(said.path, std::move(surplus));
   WriteEntry(deed, {deed.Player(), second, int(kind), text});
   ClearOldLines(deed);
@@ -93,10 +93,10 @@ const DeedKind kSayToWorld("world.say", [](Deed& deed) {
 
 const DeedKind kHelpWorld("world.help", [](Deed& deed) {
   const std::string asker = deed["sender"].Text();
-  deed.Expect({Places::WorldChat(asker), Places::Lives(asker), Places::Player(deed.Player())});
-  std::optional<Entry> request = ReadEntry(deed.Get(Places::WorldChat(asker)), deed["second"].Text());
+  deed.Prefetch({DeedPaths::WorldChat(asker), DeedPaths::Lives(asker), DeedPaths::Player(deed.Player())});
+  std::optional<Entry> request = ReadEntry(deed.Get(DeedPaths::WorldChat(asker)), deed["second"].Text());
   deed.Require(request && request->Is(MessageType::RequestingHeartType), "gone");
-  request->chatMessage = Lines::Sign(deed, asker, request->chatMessage).ToText();
+  request->chatMessage = Lines::WithPlayerAsGiver(deed, asker, request->chatMessage).ToText();
   WriteEntry(deed, *request);
   Lines::AddLife(deed, asker, kFromWorld);
 });

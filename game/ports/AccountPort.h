@@ -18,7 +18,7 @@ class AccountPort : public Port<AccountPort> {
   // Asks whether the player was deleted on another device; SaveTroubleNotice hears of it.
   virtual Promise<> LookForDeletion() { return Promise<>::Done(); }
   // Erases what this device still holds of one who was.
-  virtual void BeginAnew() {}
+  virtual void WipeAfterDeletion() {}
   // Tells a MiniLoginPopup that has just been opened which sign-in button to show.
   virtual void InitializeLoginButtonActiveState(GamePopup& /*popup*/) {}
   // Has a block of sign-in buttons show those that apply.
@@ -26,10 +26,10 @@ class AccountPort : public Port<AccountPort> {
 
   // What another device has saved, before anything of it is on the screen. It may begin the game anew, and then never
   // resolves. A cloud that does not answer is not waited for.
-  virtual Promise<> TakeOthersWork() { return Promise<>::Done(); }
+  virtual Promise<> CatchUpWithCloudSave() { return Promise<>::Done(); }
   // His coins, stars and boosters as another device has left them, and nothing else of its work: for where the game
   // cannot begin anew. False when the cloud gave no answer.
-  virtual Promise<bool> TakeOthersBalances() { return Promise<bool>::Done(true); }
+  virtual Promise<bool> MergeCloudBalances() { return Promise<bool>::Done(true); }
   // Reads the cloud save and writes it back, behind the loader. The callback hears whether both have worked.
   virtual void SyncDatabase(Callback<bool> done) { done(false); }
   virtual bool CanWriteToServer() const { return false; }
@@ -37,5 +37,5 @@ class AccountPort : public Port<AccountPort> {
   virtual void WriteGlobalDataToServer(Callback<bool> done) { done(false); }
   // What his other devices have bought or been given once and for all, and nothing else of their work. Resolved soon,
   // also when the cloud gives no answer.
-  virtual Promise<> HearWhatIsGiven() { return Promise<>::Done(); }
+  virtual Promise<> DownloadOneTimeGrants() { return Promise<>::Done(); }
 };

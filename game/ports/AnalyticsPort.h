@@ -9,7 +9,7 @@
 #include "game/ports/Port.h"
 
 // What one change of the wallet has earned or cost; all counts are positive.
-struct BalanceEntry {
+struct BalanceChange {
   int usedCoins = 0;
   int collectedCoins = 0;
   int usedStars = 0;
@@ -19,7 +19,7 @@ struct BalanceEntry {
   int usedBoosterCount = 0;
   int collectedBoosterCount = 0;
 
-  bool operator==(const BalanceEntry&) const = default;
+  bool operator==(const BalanceChange&) const = default;
 };
 
 struct ItemAmountPair;
@@ -31,8 +31,8 @@ class AnalyticsPort : public Port<AnalyticsPort> {
 
   virtual void SetCrashKey(std::string_view /*key*/, std::string_view /*value*/) {}
   // Add to the play data of the current area, and to the balance of the current level, and save them.
-  virtual void AddAreaEntry(const BalanceEntry& /*entry*/) {}
-  virtual void AddLevelBalanceEntry(const BalanceEntry& /*entry*/) {}
+  virtual void AddAreaEntry(const BalanceChange& /*entry*/) {}
+  virtual void AddLevelBalanceEntry(const BalanceChange& /*entry*/) {}
 
   virtual void LevelIssueEvent(const EventParameters& /*parameters*/) {}
   virtual void LogScreen(std::string_view /*screen*/) {}

@@ -8,7 +8,7 @@
 class EventOffersPort : public Port<EventOffersPort> {
  public:
   // Whether the event with this popup can be opened now.
-  virtual bool IsEventOnOffer(std::string_view /*popup*/) const { return false; }
+  virtual bool CanOpenEvent(std::string_view /*popup*/) const { return false; }
   virtual bool IsSeasonPassRunning() const { return false; }
   virtual void OpenSeasonPass() {}
 };

@@ -26,13 +26,13 @@ class EventPeriodsPort : public Port<EventPeriodsPort> {
   virtual std::map<std::string, std::string> Records(bool /*areCounting*/) const { return {}; }
   virtual bool HasChanged(const std::string& /*event*/, const std::string& /*known*/) const { return false; }
   // Takes in another device's record. True when what runs here has read another one.
-  virtual bool Join(const std::string& /*event*/, const std::string& /*theirs*/, const std::string& /*known*/) {
+  virtual bool Merge(const std::string& /*event*/, const std::string& /*theirs*/, const std::string& /*known*/) {
     return false;
   }
   // Claims what the player of those records has reached and not collected: as notes of Payouts, which pay nothing. For
   // whoever puts the store back afterwards.
   virtual void NoteReached(const std::map<std::string, std::string>& /*records*/) {}
   // The player's account ends, or his membership in a team, and with it what the events have stored of it.
-  virtual void EndAccount() {}
-  virtual void EndMembership() {}
+  virtual void ForgetAllEvents() {}
+  virtual void ResetTeamEvents() {}
 };

@@ -31,6 +31,6 @@ class LevelPlayPort : public Port<LevelPlayPort> {
   virtual void StartMultipleBoardAnimation(Callback<> done) { done(); }
   virtual void StartTutorials() {}
   // Only one tool of a level is to be had for an ad: the first that asks.
-  virtual bool ClaimAdBooster(Match3BoosterType /*tool*/) { return false; }
+  virtual bool ReserveAdBooster(Match3BoosterType /*tool*/) { return false; }
   virtual void DisposeMatch3LevelData() {}
 };

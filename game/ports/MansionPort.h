@@ -10,7 +10,7 @@
 class MansionPort : public Port<MansionPort> {
  public:
   // The room is there for the player to go about, and not taken by a reveal, a visit or the choice panel.
-  virtual bool IsMapShown() const { return false; }
+  virtual bool CanUseRoom() const { return false; }
   // The player is choosing a look, or a confirmed one plays.
   virtual bool IsChoiceOpen() const { return false; }
   // The player is skipping a task of a make-over.

@@ -22,7 +22,7 @@ class SavedStoryPort : public Port<SavedStoryPort> {
   // The scenes that are due and have not been watched, for the copy; empty when there never were any. A merge takes
   // the copy's, of which `before` is what this device last knew: what either has watched since is told nowhere again.
   virtual std::string OwedScenes(const std::string& /*before*/) const { return {}; }
-  virtual void JoinOwedScenes(const std::string& /*theirs*/, const std::string& /*before*/) {}
+  virtual void MergeOwedScenes(const std::string& /*theirs*/, const std::string& /*before*/) {}
   // He has watched them elsewhere.
   virtual void DropOwedScenes() {}
   // Whether the choice stored under that key is part of a scene that has not come to its end here.

@@ -16,7 +16,7 @@ struct ClockLeap {
   TimeSpan by;
 
   // Of what has begun: since the launch it has gone by the old time, and goes along. Nothing begins in the future.
-  DateTime Follow(DateTime begin) const {
+  DateTime Shift(DateTime begin) const {
     const bool isOfOldTime = launch <= begin && begin <= now;
     return std::min(isOfOldTime ? begin + by : begin, now + by);
   }
@@ -32,7 +32,7 @@ class ServerClockPort : public Port<ServerClockPort> {
   static inline std::optional<ClockLeap> leapBefore;
   // For what is stored: hears of that one too, at once.
   template <class O, class F>
-  static void Follow(const O& owner, F handler) {
+  static void ListenToLeaps(const O& owner, F handler) {
     OnLeap.Add(owner, handler);
     if (leapBefore) Callback<const ClockLeap&>(owner, handler)(*leapBefore);
   }
@@ -41,10 +41,10 @@ class ServerClockPort : public Port<ServerClockPort> {
   virtual bool IsClockMatching() const { return true; }
   // Whether the server clock runs, and its time while it does.
   virtual bool IsTimerActive() const { return false; }
-  virtual DateTime ServerTime() const { return Clock::Utc(); }
+  virtual DateTime GameClockTime() const { return Clock::Utc(); }
   DateTime GetServerDateTime() const {
     if (!IsTimerActive()) return Clock::Utc();
-    const DateTime time = ServerTime();
+    const DateTime time = GameClockTime();
     return time.GetKind() == DateTime::Kind::Local ? time.ToUtc() : time.As(DateTime::Kind::Utc);
   }
 

@@ -6,7 +6,7 @@
 class SessionStartPort : public Port<SessionStartPort> {
  public:
   // By the reminder that has brought the player here.
-  virtual void AddPromised() {}
+  virtual void AddFromReminder() {}
   virtual void AddEvents() {}
   virtual void AddRewards() {}
 };

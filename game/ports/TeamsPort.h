@@ -18,7 +18,7 @@ class TeamsPort : public Port<TeamsPort> {
   // The player is out of his team: its messages and its chat go.
   virtual void CloseTeamChat() {}
   // Somebody else has taken the player into a team, or out of his.
-  virtual void TellMembership(bool /*isMember*/) {}
+  virtual void OnMembershipChanged(bool /*isMember*/) {}
   // Hands the leadership over where that is needed.
   virtual Promise<> LeaveTeam(const std::string& /*teamId*/) { return Promise<>::Done(); }
   // The community popup, if it is there, counts again.

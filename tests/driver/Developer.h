@@ -12,7 +12,7 @@
 namespace Developer {
 
 inline PlayOptions Desk() {
-  return {.data = DataFolder().Prepare([] { System::SetInEditor(true); }), .open = "Match3EditorScene"};
+  return {.data = DataFolder().Prepare([] { System::SetDevelopmentBuild(true); }), .open = "Match3EditorScene"};
 }
 
 inline void ClearScreen(Game& game) {
@@ -21,10 +21,10 @@ inline void ClearScreen(Game& game) {
 }
 
 inline void ComeHome(Game& game) {
-  System::SetInEditor(true);
-  Manor::PrepareStore();
+  System::SetDevelopmentBuild(true);
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", std::max(game.Prefs().GetInt("Level"), 8));
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   ClearScreen(game);
 }
 

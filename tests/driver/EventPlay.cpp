@@ -1,6 +1,6 @@
 #include "tests/driver/EventPlay.h"
 
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/run/Device.h"
 #include "game/liveops/framework/schedule/CheckEventActivateDeActivate.h"
 #include "game/ports/LevelEventsPort.h"
@@ -23,12 +23,12 @@ void UntilRewardScreen(Game& game) {
 
 // What asks for the player's attention at home, and has nothing to do with the event.
 void DismissQuestions(Game& game) {
-  const auto hasSaidAll = [] { return !Turns::IsAnybodySpeaking() || !Manor::OpenPopups().empty(); };
+  const auto hasSaidAll = [] { return !Turns::IsAnybodySpeaking() || !GameSteps::OpenPopups().empty(); };
   game.Until("the main screen has said all", hasSaidAll, kRoadLimit);
   for (int round = 0; round < 3; ++round) {
     game.Advance(1);
     for (const std::string popup : {"NotificationAllowPopup", "RateUs", "StarterPacksPanel"}) {
-      if (game.IsPopupOpen(popup) && Manor::OpenPopups().back() == popup) game.Back();
+      if (game.IsPopupOpen(popup) && GameSteps::OpenPopups().back() == popup) game.Back();
     }
   }
 }
@@ -37,9 +37,9 @@ void DismissQuestions(Game& game) {
 
 void EventPlay::Arrive(Game& game, const std::string& eventName, DateTime utc) {
   game.SetUtc(utc);
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   CheckEventActivateDeActivate::SetActivateFirstNextTime(eventName);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   DismissQuestions(game);
 }
 

@@ -20,7 +20,7 @@ void AddStageCommand(CutsceneData& scene, const std::string& name) {
 }  // namespace
 
 GuestStage::GuestStage(Game& game, int episode, bool byHand) : game(game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   if (Manager().IsDownloadableArea(episode)) DownloadArea(game, episode);
   MakeoverAllEpisodeManager::Instance->ChangeCurrentEpisode(episode);
   MakeoverAllEpisodeManager::Instance->OpenEpisode(episode, MakeOverSceneViewType::Room, true);

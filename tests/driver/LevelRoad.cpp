@@ -19,7 +19,7 @@ void LevelRoad::Ads::WatchAdToGetReward(AdProvider provider, Ref<IAdRewardProvid
 }
 
 void LevelRoad::GoHome(Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Advance(2);
   if (game.IsPopupOpen("NotificationAllowPopup")) game.Tap("NotificationAllowPopup/close");
 }

@@ -9,7 +9,7 @@
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
 #include "engine/time/Clock.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/app/GameSettings.h"
 #include "tests/support/ChildProcess.h"
 

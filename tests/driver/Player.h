@@ -27,6 +27,6 @@ class Player : public DataFolder {
   // Changes the saved records through their typed containers.
   Player& Records(std::function<void(MySaveSystemDataModel&)> change);
   // His device has ad networks.
-  Player& WithAds() { return With(Manor::kAdsKey, Manor::kAdsReady); }
+  Player& WithAds() { return With(GameSteps::kAdsKey, GameSteps::kAdsReady); }
   Player& With(std::string key, Preferences::Value value);
 };

@@ -13,7 +13,7 @@ namespace QuickStory {
 inline void HomeAt(Game& game, int task) {
   Story::StartAt(task);
   game.Prefs().Set(DBKeys::Level, 8);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
 }
 
 // As if it had been paid and its scene watched.

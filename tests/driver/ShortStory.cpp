@@ -38,7 +38,7 @@ void ShortStory::Play(PlayOptions options, const std::function<void(Game&)>& bod
     if (also) also(setup);
   };
   ::Play(options, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     body(game);
   });
 }

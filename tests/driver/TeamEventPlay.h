@@ -6,7 +6,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "game/social/teams/TeamMembership.h"
 #include "tests/driver/EventPlay.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 // The way into a team event, as player 57 among the seeded players and teams.
 namespace TeamEventPlay {
@@ -23,7 +23,7 @@ inline void ComeHome(Game& game, const std::string& eventName, DateTime utc) {
 
 // Signs in, loads players and teams, and joins the team if one is named.
 inline void Arrive(Game& game, const std::string& eventName, DateTime utc, const std::string& teamId = kTeam) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", 52);
   game.Prefs().Set("IsLoggedInWithGoogle", 1);
   game.Prefs().Set("Login_UserID", "57");

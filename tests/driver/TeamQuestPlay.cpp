@@ -1,7 +1,7 @@
 #include "tests/driver/TeamQuestPlay.h"
 
+#include "engine/cloud/FakeCloud.h"
 #include "engine/cloud/FieldJson.h"
-#include "engine/cloud/StagedCloud.h"
 #include "engine/json/Json.h"
 #include "game/liveops/teamevents/quest/TeamQuestController.h"
 #include "game/services/accounts/records/TeamDetail.h"
@@ -52,7 +52,7 @@ void TeamQuestPlay::PlantTeam(Game& game, const std::vector<std::string>& mates)
 }
 
 void TeamQuestPlay::ComeHome(Game& game, int day, const std::string& player) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   if (game.Prefs().GetInt("Level") < 60) game.Prefs().Set("Level", 60);
   game.Prefs().Set("IsLoggedInWithGoogle", 1);
   for (const char* const key : {"Login_UserID", "UserUniqueIDForDataSave"}) game.Prefs().Set(key, player);

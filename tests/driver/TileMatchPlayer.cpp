@@ -16,12 +16,12 @@
 #include "game/minigames/tilematch/tutorial/FirstLevelTutorial.h"
 #include "game/minigames/tilematch/tutorial/TutorialController.h"
 #include "tests/driver/TileMatchSolver.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 namespace tilematch {
 
 void EnterTileMatch(Game& game, int level) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Prefs().Set(DBKeys::TileMatchLevel, level);
   TileGames::Load("TileMatch");
   game.UntilScene("TileMatch");

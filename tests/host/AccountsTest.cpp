@@ -60,7 +60,7 @@ TEST(ServerOperator, ReadsWhenARequestHasFailedAndWhy) {
   SideProgram server({Program(), "--database", postgres.Address(), "--port", "0"});
   const std::string address = server.ReadLine();
   postgres.Crash();
-  EXPECT_EQ(ServerLine(address).Post("accounts/device", R"({"device": "phone"})", {}, 30).status, 503);
+  EXPECT_EQ(ServerConnection(address).Post("accounts/device", R"({"device": "phone"})", {}, 30).status, 503);
   server.End(SIGTERM);
   EXPECT_THAT(server.ReadAll(), testing::ContainsRegex("[0-9-]{10} [0-9:]{8}Z A request failed: the database is "));
 }
@@ -86,7 +86,7 @@ TEST(ServerAccounts, StoredAccountsAndDevicesStillWork) {
   TrialServer server(folder.Path() / "documents.db");
   Handset phone{"phone", std::string(64, '5')};
   const std::string proof = phone.ProofOf(server, "Hazel", "a good password");
-  const auto sealed = [](const std::string& secret) { return Digest::Hex(Digest::Sha256(secret)); };
+  const auto sealed = [](const std::string& secret) { return Crypto::Hex(Crypto::Sha256(secret)); };
   const std::string id = "0123456789abcdef0123";
   const FieldValue linked = FieldValue::List({id + "-Google"});
   const std::string accounts = "Server/accounts/";
@@ -110,7 +110,8 @@ TEST(ServerAccounts, StoredAccountsAndDevicesStillWork) {
   ASSERT_EQ(server.OpenDatabase()->Commit({.writes = stored}), CloudResult::Done);
 
   const auto save = [&] {
-    HostedDocuments line({.address = server.Address(), .passFor = [&](auto&&...) { return phone.Renew(server); }});
+    HostedDocuments line(
+        {.address = server.Address(), .sessionTokenFor = [&](auto&&...) { return phone.Renew(server); }});
     const DocumentWrite coins{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
     return line.Commit({.writes = {coins}, .user = "5"});
   };
@@ -138,9 +139,9 @@ TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
   // The answer was lost.
   EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
   EXPECT_EQ(phone.said["id"].Text(), id);
-  EXPECT_EQ(SignedToken::ReadSealed(phone.key, phone.said["token"].Text(), SignedToken::RealNow())["nonce"].Text(),
+  EXPECT_EQ(SignedToken::ReadAsymmetric(phone.key, phone.said["token"].Text(), SignedToken::RealNow())["nonce"].Text(),
             "once");
-  EXPECT_TRUE(SignedToken::ReadSealed(std::string(64, '1'), phone.said["token"].Text(), 0).IsNull());
+  EXPECT_TRUE(SignedToken::ReadAsymmetric(std::string(64, '1'), phone.said["token"].Text(), 0).IsNull());
 
   EXPECT_EQ(tablet.SignIn(server, "Hazel", "another password"), 401);
   EXPECT_EQ(tablet.said.ToText(), ofNobody);
@@ -199,7 +200,7 @@ TEST(ServerAccounts, OfThoseWhoWantOneNameAtOnceOneGetsIt) {
 
 // Guesses at her password on two servers with one database.
 struct Guessing {
-  static constexpr int kMostWrong = 20;
+  static constexpr int kMaxWrong = 20;
 
   Guessing() {
     phone.Enter(servers[0]);
@@ -246,7 +247,7 @@ TEST(ServerAccounts, OfThousandsOfGuessesAtOnceTwentyAreLookedAt) {
   // Meanwhile she signs in where she has been before.
   EXPECT_EQ(all.phone.Try(all.servers[1], "Hazel", all.right), 200);
   crowd.clear();
-  EXPECT_EQ(looked, Guessing::kMostWrong);
+  EXPECT_EQ(looked, Guessing::kMaxWrong);
 
   Handset next = all.NewDevice();
   all.servers[0].Kill();
@@ -257,14 +258,14 @@ TEST(ServerAccounts, OfThousandsOfGuessesAtOnceTwentyAreLookedAt) {
     EXPECT_EQ(all.phone.Try(server, "Hazel", all.right), 200);
   }
   // Nobody learns so who has an account.
-  EXPECT_EQ(all.Guess(all.NewDevice(), "Nobody", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
+  EXPECT_EQ(all.Guess(all.NewDevice(), "Nobody", 2 * Guessing::kMaxWrong), Guessing::kMaxWrong);
   all.LetTheWaitPass();
   EXPECT_EQ(next.Try(all.servers[0], "Hazel", all.right), 200);
 }
 
 TEST(ServerAccounts, RightPasswordsAreNotCounted) {
   Guessing all;
-  EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", Guessing::kMostWrong - 1), Guessing::kMostWrong - 1);
+  EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", Guessing::kMaxWrong - 1), Guessing::kMaxWrong - 1);
   for (int i = 0; i < 3; ++i) EXPECT_EQ(all.NewDevice().Try(all.servers[i % 2], "Hazel", all.right), 200);
   EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", 2), 1);
 }
@@ -272,7 +273,7 @@ TEST(ServerAccounts, RightPasswordsAreNotCounted) {
 // Else he who had her as a guest could try all passwords.
 TEST(ServerAccounts, KnownDevicesHaveTheirOwnGuessLimit) {
   Guessing all;
-  EXPECT_EQ(all.Guess(all.phone, "Hazel", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
+  EXPECT_EQ(all.Guess(all.phone, "Hazel", 2 * Guessing::kMaxWrong), Guessing::kMaxWrong);
   EXPECT_EQ(all.NewDevice().Try(all.servers[0], "Hazel", all.right), 200);
 }
 
@@ -280,12 +281,12 @@ TEST(ServerAccounts, ANewPasswordOpensThemAtOnceAlsoWhileOthersGuessOn) {
   Guessing all;
   Handset tablet = all.NewDevice();
   EXPECT_EQ(tablet.Try(all.servers[0], "Hazel", all.right), 200);
-  EXPECT_EQ(all.Guess(all.phone, "Hazel", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
-  EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
+  EXPECT_EQ(all.Guess(all.phone, "Hazel", 2 * Guessing::kMaxWrong), Guessing::kMaxWrong);
+  EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", 2 * Guessing::kMaxWrong), Guessing::kMaxWrong);
   std::string fresh = Tell(all.postgres.Address(), "--reset-password", "Hazel");
   fresh.resize(fresh.find('\n'));
   EXPECT_EQ(all.phone.SignIn(all.servers[0], "Hazel", fresh.c_str()), 200);
-  EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", 2 * Guessing::kMostWrong), Guessing::kMostWrong);
+  EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", 2 * Guessing::kMaxWrong), Guessing::kMaxWrong);
   EXPECT_EQ(all.NewDevice().SignIn(all.servers[0], "Hazel", fresh.c_str()), 429);
   EXPECT_EQ(tablet.SignIn(all.servers[0], "Hazel", fresh.c_str()), 200);
 }
@@ -308,7 +309,8 @@ TEST(ServerAccounts, NoDeviceGoesByTheNameOfAnAccount) {
     Handset thief{name};
     thief.Enter(server);
     const std::string pass = Json::Parse(thief.Ask(server, "pass").body)["pass"].Text();
-    HostedDocuments line({.address = server.Address(), .passFor = [&](const std::string&, bool) { return pass; }});
+    HostedDocuments line(
+        {.address = server.Address(), .sessionTokenFor = [&](const std::string&, bool) { return pass; }});
     const DocumentSelection copy{Concat("UserGameProgressData/", player, "/Data")};
     EXPECT_EQ(line.Read(copy, player).result, CloudResult::Refused) << name;
     const DocumentWrite write{WriteKind::Merge, copy.collection + "/GlobalData", {{"CoinsStorage", 0}}};

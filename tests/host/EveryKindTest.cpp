@@ -141,7 +141,7 @@ TEST_P(EveryKindTest, KeepsWhatWasStoredBeforeThereWereLists) {
   const std::string path = "UserGameProgressData/7/Data/GlobalData";
   const Fields old = {{"Film", 1}, {"Level", "9"}, {"GivenOnce", std::string(70'000, 'x')}};
   ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, path, old}}}), Done);
-  HostedDocuments ann(server.LineOf(kAnn));
+  HostedDocuments ann(server.ConnectionOf(kAnn));
   const auto save = [&](const Fields& fields) {
     return ann.Commit({.writes = {{WriteKind::Merge, path, fields}}, .user = kAnn});
   };
@@ -152,7 +152,7 @@ TEST_P(EveryKindTest, KeepsWhatWasStoredBeforeThereWereLists) {
 }
 
 TEST_P(EveryKindTest, IsClosedToStrangersAndToThoseWithoutAPass) {
-  HostedDocuments eve(server.LineOf(kEve));
+  HostedDocuments eve(server.ConnectionOf(kEve));
   for (const Json::Node& kind : kinds) {
     if (kind["has"].Size() == 0) continue;
     const std::string path = WithPartsFilled(kind.Key());
@@ -184,8 +184,8 @@ TEST_P(EveryKindTest, CanBeReadOnlyByItsOwnerUnlessShared) {
       social + "LBChat/{team}",        social + "LBChat/{team}/Messages/{id}",
       "FBLeaderBoardNew/SpinRootData", "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/{id}",
       "AssetBundle/MapBundle",         "AssetBundle/LevelBundle"};
-  HostedDocuments eve(server.LineOf(kEve));
-  HostedDocuments ann(server.LineOf(kAnn));
+  HostedDocuments eve(server.ConnectionOf(kEve));
+  HostedDocuments ann(server.ConnectionOf(kAnn));
   for (const Json::Node& kind : kinds) {
     if (kind["has"].Size() == 0 || kind.Key().starts_with("UniqueIDPlatformRoot/")) continue;
     const std::string path = WithPartsFilled(kind.Key());
@@ -202,7 +202,7 @@ TEST_P(EveryKindTest, CanBeReadOnlyByItsOwnerUnlessShared) {
 
 // Each of them would have the database look through all players.
 TEST_P(EveryKindTest, QueriesThatScanAllPlayersAreRefused) {
-  HostedDocuments eve(server.LineOf(kEve));
+  HostedDocuments eve(server.ConnectionOf(kEve));
   const std::string players = "FBLeaderBoardNew/LeaderBoard/LBData";
   const DocumentSelection::Filter cases[] = {{"DisplayName", Is::Equal, FieldValue()},
                                              {"DisplayName", Is::Equal, Fields{{"a", 1}}},

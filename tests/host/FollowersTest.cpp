@@ -18,7 +18,7 @@ constexpr char kRules[] = R"({ "talks/{id}": { "read": "this:friends", "write": 
 class Follower {
  public:
   Follower(const TrialServer& server, DocumentSelection selection)
-      : selection(std::move(selection)), line(server.LineOf("")) {}
+      : selection(std::move(selection)), line(server.ConnectionOf("")) {}
 
   void Look() {
     isStale |= !line.TakeChanged({selection.Place()}).empty();
@@ -67,7 +67,7 @@ class FollowersTest : public testing::TestWithParam<bool> {
   const TempFolder folder;
   const std::optional<TrialPostgres> postgres = GetParam() ? std::optional<TrialPostgres>(std::in_place) : std::nullopt;
   const TrialServer servers[2] = {TrialServer(Database(), Words()), TrialServer(Database(), Words())};
-  HostedDocuments writer{servers[0].LineOf("")};
+  HostedDocuments writer{servers[0].ConnectionOf("")};
 };
 
 INSTANTIATE_TEST_SUITE_P(Server, FollowersTest, testing::Bool(),
@@ -104,8 +104,9 @@ TEST_P(FollowersTest, EachHearsEachChangeOnceWhoeverComesGoesOrLags) {
 // Each change of a record goes to all who follow the players.
 TEST_P(FollowersTest, FrequentChangesAreBatchedWithoutLoss) {
   const auto ask = [&](std::string_view path, const std::string& body) {
-    return Json::Parse(
-        RawClient(servers[0].Address(), Post(path, body, With(servers[0].PassOf("", INT64_MAX)))).Answer().substr(4));
+    return Json::Parse(RawClient(servers[0].Address(), Post(path, body, With(servers[0].SessionTokenOf("", INT64_MAX))))
+                           .Answer()
+                           .substr(4));
   };
   std::string told = ask("changes", R"({"places": ["chat"]})")["cursor"].Text();
   std::string read = ask("news", R"({"place": "chat"})")["cursor"].Text();
@@ -134,7 +135,7 @@ TEST_P(FollowersTest, FrequentChangesAreBatchedWithoutLoss) {
 // As happens behind a balancer.
 TEST_P(FollowersTest, WhoIsToldByOneServerFindsTheChangeAtTheOther) {
   const auto ask = [&](int server, std::string_view path, const std::string& body) {
-    const std::string pass = With(servers[server].PassOf("", INT64_MAX));
+    const std::string pass = With(servers[server].SessionTokenOf("", INT64_MAX));
     const std::string answer = RawClient(servers[server].Address(), Post(path, body, pass)).Answer();
     EXPECT_TRUE(answer.starts_with("200 ")) << answer;
     return Json::Parse(answer.substr(4));
@@ -155,8 +156,8 @@ TEST_P(FollowersTest, WhoIsToldByOneServerFindsTheChangeAtTheOther) {
 TEST_P(FollowersTest, PrivateChangesAreNotSentToStrangers) {
   ASSERT_EQ(servers[0].Enrol("7"), Done);
   ASSERT_EQ(servers[0].Enrol("8"), Done);
-  HostedDocuments ann(servers[0].LineOf("7"));
-  HostedDocuments eve(servers[0].LineOf("8"));
+  HostedDocuments ann(servers[0].ConnectionOf("7"));
+  HostedDocuments eve(servers[0].ConnectionOf("8"));
   const DocumentSelection talk = DocumentSelection::Of("talks/1");
   const auto say = [&](const char* text) {
     const Fields fields = {{"friends", FieldValue::List({"7"})}, {"text", text}};

@@ -4,8 +4,8 @@
 
 #include "engine/cloud/Documents.h"
 #include "engine/files/UserFiles.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/FriendDeeds.h"
-#include "game/deeds/Places.h"
 #include "game/deeds/TeamChat.h"
 #include "game/deeds/TeamDeeds.h"
 #include "game/deeds/WorldDeeds.h"
@@ -108,7 +108,7 @@ class FriendsGame {
       // He presses again when the server did not answer.
       std::optional<Promise<TeamMembership::Outcome>> founding;
       AwaitOther(game, "the team", [&] {
-        if (!founding || founding->IsResolved()) founding = TeamMembership::Found(team);
+        if (!founding || founding->IsResolved()) founding = TeamMembership::Create(team);
         return CurrentUser::User()->TeamID == kTeamOfFour;
       });
     } else {
@@ -179,7 +179,7 @@ class FriendsGame {
   void BeFriends() {
     const std::string mate = IdOf(who ^ 1);
     GameFriendsManager& friends = *GameFriendsManager::Instance;
-    if (who % 2 == 0) Press("a request", FriendDeeds::Ask(mate), "friends");
+    if (who % 2 == 0) Press("a request", FriendDeeds::SendRequest(mate), "friends");
     int pause = 0;
     AwaitOther(game, "a friend", [&] {
       if (friends.IsUserRequested(mate) && pause++ % 40 == 0) friends.AcceptGameFriendRequest(mate);
@@ -192,7 +192,7 @@ class FriendsGame {
                                 &GameFriendChatData::chatUserID) == 1;
     });
     Meet("the secrets");
-    if (who % 2 == 0) Press("a parting", FriendDeeds::Part(mate));
+    if (who % 2 == 0) Press("a parting", FriendDeeds::Unfriend(mate));
     AwaitOther(game, "the parting", [&] { return !friends.IsUserFriend(mate); });
   }
 
@@ -258,7 +258,7 @@ TEST(FourGames, DoAllThatFriendsDoWhileTheirServersAreKilled) {
                            {"sendTo", FieldValue::List(ids)},
                            {"version", ""},
                            {"messageRewardData", FieldValue::List({reward})}};
-    EXPECT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, Places::Letter(kLetter), letter}}}),
+    EXPECT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, DeedPaths::Letter(kLetter), letter}}}),
               CloudResult::Done);
     signs.Put("letter");
   }
@@ -266,7 +266,7 @@ TEST(FourGames, DoAllThatFriendsDoWhileTheirServersAreKilled) {
   const auto count = [&](const std::string& collection) {
     return servers[0].OpenDatabase()->Read(DocumentSelection{collection}, {}).documents.size();
   };
-  EXPECT_EQ(count(Places::TeamChat(kTeamOfFour)), 0u);
+  EXPECT_EQ(count(DeedPaths::TeamChat(kTeamOfFour)), 0u);
 }
 
 }  // namespace

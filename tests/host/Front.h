@@ -1,8 +1,8 @@
 #pragma once
 
-#include "engine/cloud/ServerLine.h"
+#include "engine/cloud/ServerConnection.h"
 #include "engine/cloud/SignedToken.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "tools/host/HttpServer.h"
 #include "tools/host/trial/TrialHosts.h"
 
@@ -28,7 +28,8 @@ class Front {
       return refusal;
     }
     const std::vector<std::string> headers = {"Authorization: " + request.authorization, "Player: " + request.player};
-    const ServerLine::Answer answer = ServerLine(server->Address()).Post(request.path, request.body, headers, 30);
+    const ServerConnection::Answer answer =
+        ServerConnection(server->Address()).Post(request.path, request.body, headers, 30);
     return {answer.status, request.path == "accounts/sign-in" ? SetBack(answer.body) : answer.body};
   }
 
@@ -36,12 +37,12 @@ class Front {
   std::string SetBack(const std::string& body) const {
     Json::Node answer = Json::Parse(body);
     const std::string token = answer["token"].Text();
-    Json::Node claims = Json::Parse(Digest::FromBase64(token.substr(0, token.find('.'))).value_or(""));
+    Json::Node claims = Json::Parse(Crypto::FromBase64(token.substr(0, token.find('.'))).value_or(""));
     if (claims.IsNull()) return body;
     claims.Set("until", claims["until"].AsInteger().value_or(0) - secondsBehind);
     const DocumentSelection key = DocumentSelection::Of("Server/accounts/Keys/signing");
     const std::string secret = server->OpenDatabase()->Read(key, {}).documents.at(0)["secret"].Text();
-    answer.Set("token", SignedToken::MakeSealed(secret, claims));
+    answer.Set("token", SignedToken::MakeAsymmetric(secret, claims));
     return answer.ToText();
   }
 

@@ -1,17 +1,18 @@
 #pragma once
 
-#include "engine/cloud/ServerLine.h"
-#include "engine/files/Digest.h"
-#include "engine/files/PasswordProof.h"
+#include "engine/cloud/ServerConnection.h"
+#include "engine/files/Crypto.h"
+#include "engine/files/PasswordHash.h"
 #include "engine/objects/Strings.h"
 #include "tools/host/trial/TrialHosts.h"
 
 // A device as the server knows it.
 struct Handset {
-  ServerLine::Answer Ask(const TrialServer& server, const char* request, Json::Node question = Json::Node::Object()) {
+  ServerConnection::Answer Ask(const TrialServer& server, const char* request,
+                               Json::Node question = Json::Node::Object()) {
     question.Set("device", name);
     if (!secret.empty()) question.Set("secret", secret);
-    return ServerLine(server.Address()).Post(Concat("accounts/", request), question.ToText(), {}, 30);
+    return ServerConnection(server.Address()).Post(Concat("accounts/", request), question.ToText(), {}, 30);
   }
 
   void Enter(const TrialServer& server) {
@@ -28,7 +29,7 @@ struct Handset {
     Json::Node question = Json::Node::Object();
     question.Set("name", account);
     const Json::Node salt = Json::Parse(Ask(server, "salt", question).body);
-    return PasswordProof::Make(password, Digest::FromBase64(salt["salt"].Text()).value_or(""));
+    return PasswordHash::Make(password, Crypto::FromBase64(salt["salt"].Text()).value_or(""));
   }
   int Try(const TrialServer& server, const char* account, const std::string& proof, bool isNew = false,
           const char* provider = "Google") {
@@ -38,7 +39,7 @@ struct Handset {
     form.Set("new", isNew);
     form.Set("provider", provider);
     form.Set("nonce", "once");
-    const ServerLine::Answer answer = Ask(server, "sign-in", form);
+    const ServerConnection::Answer answer = Ask(server, "sign-in", form);
     said = Json::Parse(answer.body);
     return answer.status;
   }
@@ -48,7 +49,7 @@ struct Handset {
   // How many names its next pass vouches for.
   size_t CountMarks(const TrialServer& server) {
     const std::string pass = Renew(server);
-    return Json::Parse(Digest::FromBase64(pass.substr(0, pass.find('.'))).value_or(""))["marks"].Size();
+    return Json::Parse(Crypto::FromBase64(pass.substr(0, pass.find('.'))).value_or(""))["marks"].Size();
   }
 
   std::string name;

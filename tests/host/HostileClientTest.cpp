@@ -4,12 +4,12 @@
 
 #include "engine/cloud/DocumentWire.h"
 #include "engine/cloud/SignedToken.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/FriendDeeds.h"
 #include "game/deeds/GameFriendsRecords.h"
-#include "game/deeds/Places.h"
 #include "game/deeds/PlayerDeeds.h"
 #include "game/deeds/TeamChat.h"
 #include "game/deeds/TeamDeeds.h"
@@ -72,7 +72,7 @@ class HostileClientTest : public testing::TestWithParam<bool> {
   HostileClientTest() {
     const std::vector<std::string> ids = {"1", "2", "3", "4", "9"};
     EXPECT_EQ(server.EnrolAll(ids), Done);
-    for (const std::string& id : ids) players.emplace(id, server.LineOf(id));
+    for (const std::string& id : ids) players.emplace(id, server.ConnectionOf(id));
     std::string problem;
     std::vector<DocumentWrite> village =
         ReadSeed(WithWholePaths(Strings::Replace(kVillage, "\n", " ")), "village", Now(), problem);
@@ -245,11 +245,11 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"a letter that comes with his claim", "1", PlayerDeeds::ClaimLetter("7"), "claimed"},
       {"his letter", "2", PlayerDeeds::ClaimLetter("7"), ""},
       {"his letter again", "2", PlayerDeeds::ClaimLetter("7"), "claimed"},
-      {"nobody's profile", "9", PlayerDeeds::Visit("77"), "nobody"},
-      {"a place that is no profile", "9", PlayerDeeds::Visit("1/Accepted/Lives"), "nobody"},
-      {"a profile", "9", PlayerDeeds::Visit("1"), ""},
-      {"a profile again", "9", PlayerDeeds::Visit("1"), ""},
-      {"the jackpot", "9", PlayerDeeds::WinJackpot(), ""},
+      {"nobody's profile", "9", PlayerDeeds::RecordProfileView("77"), "nobody"},
+      {"a place that is no profile", "9", PlayerDeeds::RecordProfileView("1/Accepted/Lives"), "nobody"},
+      {"a profile", "9", PlayerDeeds::RecordProfileView("1"), ""},
+      {"a profile again", "9", PlayerDeeds::RecordProfileView("1"), ""},
+      {"the jackpot", "9", PlayerDeeds::RecordJackpotWin(), ""},
 
       {"words in a team that is not hers", "9", TeamChat::Say("10", ChatType, "Hello"), "left"},
       {"a notice that is not true", "2", TeamChat::Say("10", LeaveType, "Ann has left this Team"), "kind"},
@@ -284,20 +284,20 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"a member's expulsion by a member", "3", TeamDeeds::Remove("2"), "others"},
       {"a member's expulsion", "2", TeamDeeds::Remove("3"), ""},
       {"another name for a team", "2", TeamDeeds::Edit("10", form), "others"},
-      {"a team of an odd kind", "9", TeamDeeds::Found("12", odd), "type"},
-      {"a team whose name nobody sees", "9", TeamDeeds::Found("12", nameless), "name"},
-      {"a team whose name says that there is none", "9", TeamDeeds::Found("12", unnamed), "name"},
-      {"another's team", "9", TeamDeeds::Found("11", form), "gone"},
-      {"a team of her own", "9", TeamDeeds::Found("12", form), ""},
-      {"a second team", "9", TeamDeeds::Found("13", form), "member"},
+      {"a team of an odd kind", "9", TeamDeeds::Create("12", odd), "type"},
+      {"a team whose name nobody sees", "9", TeamDeeds::Create("12", nameless), "name"},
+      {"a team whose name says that there is none", "9", TeamDeeds::Create("12", unnamed), "name"},
+      {"another's team", "9", TeamDeeds::Create("11", form), "gone"},
+      {"a team of her own", "9", TeamDeeds::Create("12", form), ""},
+      {"a second team", "9", TeamDeeds::Create("13", form), "member"},
       {"another team, whereby hers ends", "9", TeamDeeds::Move("11"), ""},
       {"a leader's farewell", "4", TeamDeeds::Move(""), ""},
 
-      {"a request to oneself", "9", FriendDeeds::Ask("9"), "nobody"},
+      {"a request to oneself", "9", FriendDeeds::SendRequest("9"), "nobody"},
       {"a friend who has not asked", "9", FriendDeeds::Accept("1", "8"), "gone"},
       {"a friend from the social network who has not asked", "9", FriendDeeds::Accept("4", "8"), "gone"},
-      {"a request", "9", FriendDeeds::Ask("1"), ""},
-      {"a request to whom has asked", "1", FriendDeeds::Ask("9"), "asked"},
+      {"a request", "9", FriendDeeds::SendRequest("1"), ""},
+      {"a request to whom has asked", "1", FriendDeeds::SendRequest("9"), "asked"},
       {"a request between others", "3", FriendDeeds::DropRequest("9", "1"), "others"},
       {"another's chat for the new one", "1", FriendDeeds::Accept("9", "5"), "id"},
       {"a new friend", "1", FriendDeeds::Accept("9", "8"), ""},
@@ -309,7 +309,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"another's words deleted", "1", FriendDeeds::Delete("5", "2", 70), "others"},
       {"a life for a friend", "1", FriendDeeds::Help("5", "2", 70), ""},
       {"a second life", "1", FriendDeeds::Help("5", "2", 70), "given"},
-      {"a parting", "1", FriendDeeds::Part("2"), ""},
+      {"a parting", "1", FriendDeeds::Unfriend("2"), ""},
 
       {"a life in the world's chat that nobody asked for", "9", WorldDeeds::Say(HelpType, "1"), "kind"},
       {"words to the world", "9", WorldDeeds::Say(ChatType, "Hello"), ""},
@@ -317,7 +317,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
       {"a second one at once", "9", WorldDeeds::Say(RequestingHeartType, "0/3/"), "often"},
       {"a life for anybody", "9", WorldDeeds::Help("2", recent), ""},
       {"a second life for him", "9", WorldDeeds::Help("2", recent), "given"},
-      {"the end of a member", "9", FriendDeeds::Vanish("11"), "member"},
+      {"the end of a member", "9", FriendDeeds::DeletePlayer("11"), "member"},
   };
   for (const auto& [what, player, deed, why] : cases) {
     DeedCall call = deed;
@@ -350,7 +350,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     const size_t space = place.find(' ');
     EXPECT_TRUE(Stored(place.substr(0, space))[place.substr(space + 1)] == value) << place;
   }
-  for (DeedCall end : {TeamDeeds::Move(""), FriendDeeds::Vanish("11")}) {
+  for (DeedCall end : {TeamDeeds::Move(""), FriendDeeds::DeletePlayer("11")}) {
     end.player = "9";
     EXPECT_EQ(players.at("9").Perform(end).result, Done) << end.name;
   }
@@ -363,9 +363,9 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
 
 TEST_P(HostileClientTest, FullRequestListDropsStrangersFirst) {
   constexpr int kFirst = 1000;
-  constexpr int kMost = 200;
+  constexpr int kMax = 200;
   const auto ask = [&](const std::string& player) {
-    DeedCall deed = FriendDeeds::Ask("4");
+    DeedCall deed = FriendDeeds::SendRequest("4");
     deed.player = player;
     deed.now = Now();
     EXPECT_EQ(direct->Perform(deed).Why(), "") << player;
@@ -378,15 +378,15 @@ TEST_P(HostileClientTest, FullRequestListDropsStrangersFirst) {
   const auto befriend = [&](const char* player) {
     const Fields friends = {{"UserGameFriendsData",
                              R"({"gameFriendRequests":[],"gameFriends":[{"userID":"2","friendshipUniqueID":"x"}]})"}};
-    direct->Commit({.writes = {{WriteKind::Set, Places::Friends(player), friends}}});
+    direct->Commit({.writes = {{WriteKind::Set, DeedPaths::Friends(player), friends}}});
   };
   befriend("4");
   befriend("9");
-  direct->Commit({.writes = {{WriteKind::Merge, Places::Player("3"), {{"TeamID", "11"}}}}});
+  direct->Commit({.writes = {{WriteKind::Merge, DeedPaths::Player("3"), {{"TeamID", "11"}}}}});
   ask("3");
   ask("9");
-  for (int i = 0; i < kMost; ++i) ask(Concat(kFirst + i));
-  EXPECT_TRUE(knows("4", "3") && knows("4", "9") && knows("4", Concat(kFirst + kMost - 1)));
+  for (int i = 0; i < kMax; ++i) ask(Concat(kFirst + i));
+  EXPECT_TRUE(knows("4", "3") && knows("4", "9") && knows("4", Concat(kFirst + kMax - 1)));
   // Who has made way may ask again.
   for (const std::string& list : {std::string("4"), Concat(kFirst)}) EXPECT_FALSE(knows(list, Concat(kFirst)));
   ask(Concat(kFirst));
@@ -401,7 +401,7 @@ TEST_P(HostileClientTest, GlobalChatDropsTheOldestAndLimitsEachPlayer) {
     Fields said;
     for (const auto& [second, kind] : lines)
       said[Concat(second)] = Json::Write(GameFriendChatData{who, second, int(kind), "2"});
-    EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, Places::WorldChat(who), said}}}), Done);
+    EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, DeedPaths::WorldChat(who), said}}}), Done);
   };
   store("1", {{now - 9000, ChatType}, {now - 10, ChatType}});
   store("4", {{now - 8998, ChatType}});
@@ -414,7 +414,7 @@ TEST_P(HostileClientTest, GlobalChatDropsTheOldestAndLimitsEachPlayer) {
   };
   const auto count = [&] {
     size_t lines = 0;
-    for (const Document& said : direct->Read(DocumentSelection{Places::WorldChat()}, std::nullopt))
+    for (const Document& said : direct->Read(DocumentSelection{DeedPaths::WorldChat()}, std::nullopt))
       lines += said.GetFields().size();
     return lines;
   };
@@ -492,11 +492,11 @@ TEST_P(HostileClientTest, ACrowdThatComesIntoATeamDoesNotTakeItOver) {
     return direct->Perform(deed).IsDone();
   };
   EXPECT_TRUE(perform("9", TeamDeeds::Move("11")));
-  direct->Commit({.writes = {{WriteKind::Merge, Places::TeamNotes("11"), {{"Came_9", 50}}}}});
+  direct->Commit({.writes = {{WriteKind::Merge, DeedPaths::TeamNotes("11"), {{"Came_9", 50}}}}});
   int admitted = 0;
   for (int i = 0; i < 40; ++i) {
     const std::string id = Concat(1000 + i);
-    direct->Commit({.writes = {{WriteKind::Set, Places::Player(id), {{"ReachLevel", 9999}}}}});
+    direct->Commit({.writes = {{WriteKind::Set, DeedPaths::Player(id), {{"ReachLevel", 9999}}}}});
     admitted += perform(id, TeamDeeds::Move("11"));
   }
   EXPECT_EQ(admitted, 28);
@@ -511,9 +511,9 @@ TEST_P(HostileClientTest, LetterToAllSendsEachPlayerOnlyTheirPart) {
   const std::vector<FieldValue> early(all.begin() + 1, all.end());
   const Fields letter = {
       {"messageText", "For all"}, {"sendTo", FieldValue::List(all)}, {"claimedBy", FieldValue::List(early)}};
-  EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, Places::Letter("8"), letter}}}), Done);
+  EXPECT_EQ(direct->Commit({.writes = {{WriteKind::Set, DeedPaths::Letter("8"), letter}}}), Done);
   const int64_t version = Stored("Inbox/8").version;
-  const DocumentSelection his{.collection = Document{.path = Places::Letter("8")}.Collection(),
+  const DocumentSelection his{.collection = Document{.path = DeedPaths::Letter("8")}.Collection(),
                               .filters = {{"sendTo", Is::Contains, "2"}}};
   const DocumentList seen = players.at("2").Read(his, "2");
   ASSERT_FALSE(seen.documents.empty());
@@ -524,7 +524,7 @@ TEST_P(HostileClientTest, LetterToAllSendsEachPlayerOnlyTheirPart) {
     claim.player = "2";
     const DeedAnswer answer = players.at("2").Perform(claim);
     EXPECT_EQ(answer.Why(), why);
-    EXPECT_FALSE(answer.told["letter"]["sendTo"].IsList());
+    EXPECT_FALSE(answer.values["letter"]["sendTo"].IsList());
   }
   EXPECT_EQ(Stored("Inbox/8").version, version);
 }
@@ -544,12 +544,12 @@ TEST_P(HostileClientTest, DeclinedPlayersMayAskAgainAndNewcomersInheritNoTeam) {
                Concat(R"("sentFromUser":")", asker, "\"")) != std::string::npos;
   };
   for (int time = 0; time < 2; ++time) {
-    EXPECT_EQ(perform("9", FriendDeeds::Ask("4")), "done");
+    EXPECT_EQ(perform("9", FriendDeeds::SendRequest("4")), "done");
     EXPECT_TRUE(knows("9", "9") && knows("4", "9"));
     EXPECT_EQ(perform("4", FriendDeeds::DropRequest("9", "4")), "done");
     EXPECT_FALSE(knows("9", "9") || knows("4", "9"));
   }
-  EXPECT_EQ(perform("9", FriendDeeds::Ask("4")), "done");
+  EXPECT_EQ(perform("9", FriendDeeds::SendRequest("4")), "done");
   EXPECT_EQ(perform("4", FriendDeeds::Accept("9", "8")), "done");
 
   EXPECT_EQ(perform("3", TeamDeeds::Move("11")), "done");
@@ -586,10 +586,10 @@ TEST_P(HostileClientTest, WhoFillsHisRecordCanStillBeRemoved) {
   for (const auto& [field, most] : fields) EXPECT_TRUE(write(field, std::string(size_t(most), 'W')));
   // Visitors take nothing of his room.
   const std::string visitors = "1" + Strings::Replace(std::string(998, ','), ",", ",1000001");
-  direct->Commit({.writes = {{WriteKind::Merge, Places::Player("2"), {{"ViewedUsers", visitors}}}}});
+  direct->Commit({.writes = {{WriteKind::Merge, DeedPaths::Player("2"), {{"ViewedUsers", visitors}}}}});
   EXPECT_TRUE(write("Slogan", "One more"));
   EXPECT_FALSE(write("AchievementDataKey", Strings::Replace(std::string(12000, 'W'), "W", "\u00e9")));
-  const DeedCall deeds[] = {PlayerDeeds::Visit("2"), TeamDeeds::Appoint("2"), TeamChat::Help("2", 200),
+  const DeedCall deeds[] = {PlayerDeeds::RecordProfileView("2"), TeamDeeds::Appoint("2"), TeamChat::Help("2", 200),
                             TeamDeeds::Remove("2")};
   for (DeedCall deed : deeds) {
     deed.player = "1";
@@ -610,8 +610,8 @@ TEST_P(HostileClientTest, FullChatDocumentsAcceptNewMessages) {
       team[Concat(now + line)] = "ChatType:" + longest;
       world[Concat(now + line)] = longest;
     }
-    const DocumentWrite full[] = {{WriteKind::Set, Places::TeamChat("10", "2"), team},
-                                  {WriteKind::Set, Places::WorldChat("9"), world}};
+    const DocumentWrite full[] = {{WriteKind::Set, DeedPaths::TeamChat("10", "2"), team},
+                                  {WriteKind::Set, DeedPaths::WorldChat("9"), world}};
     EXPECT_EQ(direct->Commit({.writes = {full[0], full[1]}}), Done);
     const std::tuple<const char*, DeedCall, const char*> deeds[] = {
         {"2", TeamChat::Say("10", MessageType::ChatType, letters), "often"},
@@ -650,9 +650,9 @@ TEST_P(HostileClientTest, DeedsDoneAtOnceLoseNothingAndOneSentTwiceIsDoneOnce) {
   std::vector<std::jthread> visitors;
   for (const std::string& id : ids) {
     visitors.emplace_back([this, id] {
-      DeedCall visit = PlayerDeeds::Visit("4");
+      DeedCall visit = PlayerDeeds::RecordProfileView("4");
       visit.player = id;
-      EXPECT_TRUE(HostedDocuments(server.LineOf(id)).Perform(visit).IsDone());
+      EXPECT_TRUE(HostedDocuments(server.ConnectionOf(id)).Perform(visit).IsDone());
     });
   }
   visitors.clear();
@@ -661,8 +661,8 @@ TEST_P(HostileClientTest, DeedsDoneAtOnceLoseNothingAndOneSentTwiceIsDoneOnce) {
   DeedCall claim = PlayerDeeds::ClaimLetter("7");
   claim.sender = "phone";
   claim.number = 1;
-  const std::string headers = Concat("Authorization: Bearer ", server.LineOf("9").passFor("9", false),
-                                     "\r\nPlayer: ", Digest::ToBase64("9"), "\r\n");
+  const std::string headers = Concat("Authorization: Bearer ", server.ConnectionOf("9").sessionTokenFor("9", false),
+                                     "\r\nPlayer: ", Crypto::ToBase64("9"), "\r\n");
   const std::string request = Post("deed", DocumentWire::Write(claim).ToText(), headers);
   for (int time = 0; time < 2; ++time) {
     const Json::Node answer = Json::Parse(RawClient(server.Address(), request).Answer().substr(4));
@@ -728,7 +728,7 @@ TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
   const auto enter = [&](const std::string& whose, const std::string& by, const std::string& leaves = "") {
     NewPlayer player = TrialServer::EntryOf(whose);
     player.leaves = leaves;
-    return HostedDocuments(server.LineOf(by)).Enter(player);
+    return HostedDocuments(server.ConnectionOf(by)).RegisterPlayer(player);
   };
   EXPECT_EQ(enter("new", "new"), "20");
   // The answer was lost.
@@ -744,7 +744,7 @@ TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
   const DocumentWrite manor{WriteKind::Set, "UniqueIDPlatformRoot/18", shared};
   EXPECT_EQ(direct->Commit({.writes = {manor}}), Done);
   const auto mayRead = [&](const char* who) {
-    return HostedDocuments(server.LineOf(who)).Read({"UserGameProgressData/18/Data"}, "18").result == Found;
+    return HostedDocuments(server.ConnectionOf(who)).Read({"UserGameProgressData/18/Data"}, "18").result == Found;
   };
   EXPECT_TRUE(mayRead("guest") && mayRead("host"));
   EXPECT_EQ(enter("guest", "guest", "18"), "22");
@@ -752,16 +752,16 @@ TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
   for (int wait = 0; wait < 100 && mayRead("guest"); ++wait) std::this_thread::sleep_for(std::chrono::milliseconds(20));
   EXPECT_FALSE(mayRead("guest"));
   EXPECT_TRUE(mayRead("host"));
-  EXPECT_EQ(HostedDocuments(server.LineOf("")).Enter({{{"Device", "device of "}}}), "");
+  EXPECT_EQ(HostedDocuments(server.ConnectionOf("")).RegisterPlayer({{{"Device", "device of "}}}), "");
   EXPECT_EQ(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"], 23);
 
   // An account that has a player cannot be entered in another's, where its next phone would end up.
   direct->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/17", {{"Device", "device of new"}}}}});
   const FieldValue account = TrialServer::EntryOf("new").owner["Goolge"].Items()[0];
   const DocumentWrite second{WriteKind::Merge, "UniqueIDPlatformRoot/17", {{"Goolge", FieldValue::Union(account)}}};
-  EXPECT_EQ(HostedDocuments(server.LineOf("new")).Commit({.writes = {second}, .user = "17"}), Refused);
+  EXPECT_EQ(HostedDocuments(server.ConnectionOf("new")).Commit({.writes = {second}, .user = "17"}), Refused);
   direct->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/21", {}}}});
-  EXPECT_EQ(HostedDocuments(server.LineOf("new")).Commit({.writes = {second}, .user = "17"}), Done);
+  EXPECT_EQ(HostedDocuments(server.ConnectionOf("new")).Commit({.writes = {second}, .user = "17"}), Done);
 
   const std::optional<DateTime> time = players.at("9").TellTime({});
   ASSERT_TRUE(time);

@@ -24,13 +24,14 @@ struct Site {
   explicit Site(bool isPostgres, const std::vector<std::string>& words)
       : postgres(isPostgres ? std::optional<TrialPostgres>(std::in_place) : std::nullopt),
         server(database, words),
-        eve(server.LineOf("9")),
-        ann(server.LineOf("7")) {
+        eve(server.ConnectionOf("9")),
+        ann(server.ConnectionOf("7")) {
     EXPECT_EQ(server.EnrolAll({"9", "7"}), Done);
   }
 
   std::string Ask(std::string_view path, std::string_view body, const char* from = kCrowd) const {
-    return RawClient(server.Address(), Post(path, body, With(server.PassOf("9", INT64_MAX), "9")), from).Answer();
+    return RawClient(server.Address(), Post(path, body, With(server.SessionTokenOf("9", INT64_MAX), "9")), from)
+        .Answer();
   }
   std::string Operate(const char* task, const char* account, const char* player = "") const {
     const std::string program = std::filesystem::read_symlink("/proc/self/exe").parent_path() / "manor-serve";
@@ -84,7 +85,7 @@ void StayAfterAReset(Site& site) {
   ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/5", owners}}}), Done);
 
   const auto lineWith = [&](const std::string& pass) {
-    return HostedDocuments::Options{.address = server.Address(), .passFor = [pass](auto&&...) { return pass; }};
+    return HostedDocuments::Options{.address = server.Address(), .sessionTokenFor = [pass](auto&&...) { return pass; }};
   };
   HostedDocuments line(lineWith(thief.said["pass"].Text()));
   const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
@@ -97,7 +98,8 @@ void StayAfterAReset(Site& site) {
   EXPECT_EQ(line.Commit(later), std::nullopt);
   // He goes on entering himself while the operator works.
   std::jthread stubborn([&](const std::stop_token& stop) {
-    HostedDocuments again({.address = server.Address(), .passFor = [&](auto&&...) { return thief.Renew(server); }});
+    HostedDocuments again(
+        {.address = server.Address(), .sessionTokenFor = [&](auto&&...) { return thief.Renew(server); }});
     while (!stop.stop_requested()) again.Commit({.writes = {entry}, .user = "5"});
   });
   const std::string fresh = site.Operate("--reset-password", "hazel");
@@ -125,7 +127,8 @@ void TakeAPlayerWhole(Site& site) {
   ASSERT_EQ(thief.SignIn(server, "Mallory", "his own password", true), 200);
   const Fields his = {{"Device", "thief"}, {"Goolge", FieldValue::List({thief.said["id"].Text()})}};
   ASSERT_EQ(thief.SignIn(server, "Hazel", "a good password"), 200);
-  HostedDocuments robber({.address = server.Address(), .passFor = [&](auto&&...) { return thief.Renew(server); }});
+  HostedDocuments robber(
+      {.address = server.Address(), .sessionTokenFor = [&](auto&&...) { return thief.Renew(server); }});
   ASSERT_EQ(robber.Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/5", his}}, .user = "5"}), Done);
 
   const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
@@ -134,7 +137,8 @@ void TakeAPlayerWhole(Site& site) {
   EXPECT_EQ(thief.SignIn(server, "Mallory", "his own password"), 401);
   EXPECT_EQ(robber.Commit({.writes = {save}, .user = "5"}), Refused);
   EXPECT_EQ(phone.SignIn(server, "Hazel", fresh.substr(0, fresh.find('\n')).c_str()), 200);
-  HostedDocuments owner({.address = server.Address(), .passFor = [&](auto&&...) { return phone.Renew(server); }});
+  HostedDocuments owner(
+      {.address = server.Address(), .sessionTokenFor = [&](auto&&...) { return phone.Renew(server); }});
   EXPECT_EQ(owner.Commit({.writes = {save}, .user = "5"}), Done);
 }
 
@@ -146,7 +150,8 @@ void AddTheFirstAccountOnHerPhone(Site& site) {
   phone.Enter(server);
   thief.Enter(server);
   const auto enter = [&](Handset& device, const Fields& owners) {
-    HostedDocuments line({.address = server.Address(), .passFor = [&](auto&&...) { return device.Renew(server); }});
+    HostedDocuments line(
+        {.address = server.Address(), .sessionTokenFor = [&](auto&&...) { return device.Renew(server); }});
     return line.Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/5", owners}}, .user = "5"});
   };
   const DocumentWrite guest{WriteKind::Set, "UniqueIDPlatformRoot/5", {{"Device", "phone"}}};
@@ -165,7 +170,8 @@ void AddTheFirstAccountOnHerPhone(Site& site) {
   ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
   site.Operate("--reset-password", "hazel", "5");
   const auto saveFrom = [&](Handset& device) {
-    HostedDocuments line({.address = server.Address(), .passFor = [&](auto&&...) { return device.Renew(server); }});
+    HostedDocuments line(
+        {.address = server.Address(), .sessionTokenFor = [&](auto&&...) { return device.Renew(server); }});
     return line.Commit({.writes = {save}, .user = "5"});
   };
   EXPECT_EQ(saveFrom(phone), Done);
@@ -193,7 +199,8 @@ void LoseAPasswordInASharedManor(Site& site) {
   direct->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/5", shared},
                              {WriteKind::Set, "Server/accounts/FirstOwners/5", first}}});
   const auto saveFrom = [&](Handset& device) {
-    HostedDocuments line({.address = server.Address(), .passFor = [&](auto&&...) { return device.Renew(server); }});
+    HostedDocuments line(
+        {.address = server.Address(), .sessionTokenFor = [&](auto&&...) { return device.Renew(server); }});
     const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
     return line.Commit({.writes = {save}, .user = "5"});
   };
@@ -215,7 +222,7 @@ void SaveWhatTakesLong(Site& site) {
   DocumentWrite large{WriteKind::Merge, "UserGameProgressData/9/Data/GameChoiceScrollData"};
   for (int i = 0; i < 1800; ++i) large.fields[Concat("ScrollData_E_1_T_", i)] = std::string(90, 'x');
   const std::string save = Post("commit", DocumentWire::Write(DocumentCommit{{large}}).ToText(),
-                                With(site.server.PassOf("9", INT64_MAX), "9"));
+                                With(site.server.SessionTokenOf("9", INT64_MAX), "9"));
   const std::string viewers = Strings::Replace(std::string(500'000, ','), ",", "1,");
   for (const char* const others : {"LBData/9", "LBData/7"}) {
     const DocumentWrite many{
@@ -250,8 +257,8 @@ void AskForMuchAndReadNothing(Site& site) {
     direct->Commit(
         {.writes = {
              {WriteKind::Set, Concat("UserGameProgressData/9/Data/", part), {{"a", std::string(900'000, 'x')}}}}});
-  const std::string copy =
-      Post("read", R"({"place": "UserGameProgressData/9/Data"})", With(site.server.PassOf("9", INT64_MAX), "9"));
+  const std::string copy = Post("read", R"({"place": "UserGameProgressData/9/Data"})",
+                                With(site.server.SessionTokenOf("9", INT64_MAX), "9"));
   std::deque<RawClient> lazy;
   for (int i = 0; i < 40; ++i) lazy.emplace_back(site.server.Address(), copy, kCrowd);
   for (int level = 1; level < 5; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
@@ -259,7 +266,7 @@ void AskForMuchAndReadNothing(Site& site) {
   EXPECT_THAT(
       RawClient(site.server.Address(),
                 Post("read", R"({"place": "FBLeaderBoardNew/LeaderBoard/LBTeam", "order": [["TeamScore", "Down"]]})",
-                     With(site.server.PassOf("7", INT64_MAX), "7")),
+                     With(site.server.SessionTokenOf("7", INT64_MAX), "7")),
                 kCrowd)
           .Answer(),
       StartsWith("200 "));
@@ -301,8 +308,8 @@ void AnnounceOrFollowTooMuch(Site& site) {
   const std::string question = Concat(R"({"wait": true, "places": [)", places, "]}");
   const std::string cursor = Json::Parse(site.Ask("changes", question).substr(4))["cursor"].Text();
   const std::string waiting = Strings::Replace(question, "]}", Concat(R"(], "cursor": ")", cursor, "\"}"));
-  crowd.emplace_back(site.server.Address(), Post("changes", waiting, With(site.server.PassOf("9", INT64_MAX), "9")),
-                     kCrowd);
+  crowd.emplace_back(site.server.Address(),
+                     Post("changes", waiting, With(site.server.SessionTokenOf("9", INT64_MAX), "9")), kCrowd);
   const auto askUntil = [&](const char* status) {
     std::string answer;
     for (int tries = 0; tries < 500 && !answer.starts_with(status); ++tries) {
@@ -312,10 +319,10 @@ void AnnounceOrFollowTooMuch(Site& site) {
     return answer;
   };
   EXPECT_THAT(askUntil("429 "), StartsWith("429 "));
-  EXPECT_THAT(
-      RawClient(site.server.Address(), Post("changes", question, With(site.server.PassOf("7", INT64_MAX), "7")), kCrowd)
-          .Answer(),
-      StartsWith("200 "));
+  EXPECT_THAT(RawClient(site.server.Address(),
+                        Post("changes", question, With(site.server.SessionTokenOf("7", INT64_MAX), "7")), kCrowd)
+                  .Answer(),
+              StartsWith("200 "));
   // What he held is free soon after he has gone, and not when he would have been answered.
   crowd.clear();
   EXPECT_THAT(askUntil("200 "), StartsWith("200 "));
@@ -324,7 +331,7 @@ void AnnounceOrFollowTooMuch(Site& site) {
 void FoundManyTeams(Site& site) {
   const Fields form = {{"TeamName", "Mine"}, {"TeamDESC", "Come!"}, {"TeamType", "Public"}, {"TeamIcon", 3}};
   for (const auto& [team, why] : {std::pair("100", ""), {"101", "member"}}) {
-    DeedCall found = TeamDeeds::Found(team, form);
+    DeedCall found = TeamDeeds::Create(team, form);
     found.player = "9";
     EXPECT_EQ(site.eve.Perform(found).Why(), why);
   }
@@ -336,19 +343,19 @@ void FoundManyTeams(Site& site) {
 }
 
 void EnterAsAnother(Site& site) {
-  HostedDocuments tablet(site.server.LineOf("tablet"));
-  const std::string id = tablet.Enter(TrialServer::EntryOf("tablet"));
+  HostedDocuments tablet(site.server.ConnectionOf("tablet"));
+  const std::string id = tablet.RegisterPlayer(TrialServer::EntryOf("tablet"));
   EXPECT_NE(id, "");
   // Whose answer was lost.
-  EXPECT_EQ(tablet.Enter(TrialServer::EntryOf("tablet")), id);
+  EXPECT_EQ(tablet.RegisterPlayer(TrialServer::EntryOf("tablet")), id);
   // Each of them would be looked up.
   NewPlayer twice = TrialServer::EntryOf("tablet");
   twice.owner["Goolge"] = FieldValue::List({"account of tablet", "account of tablet"});
-  EXPECT_EQ(tablet.Enter(twice), "");
-  EXPECT_EQ(tablet.Enter(TrialServer::EntryOf("other")), "");
+  EXPECT_EQ(tablet.RegisterPlayer(twice), "");
+  EXPECT_EQ(tablet.RegisterPlayer(TrialServer::EntryOf("other")), "");
   NewPlayer leaving = TrialServer::EntryOf("tablet");
   leaving.leaves = "7";
-  EXPECT_EQ(tablet.Enter(leaving), "");
+  EXPECT_EQ(tablet.RegisterPlayer(leaving), "");
 }
 
 void AskWithAWrongCursor(Site& site) {
@@ -387,7 +394,7 @@ void FollowARestoredDatabase(Site& site) {
     run({TrialPostgres::Program("psql"), fresh->Address(), "-q", "-f", backup});
   }
   const TrialServer restored(fresh ? fresh->Address() : backup);
-  HostedDocuments ann(restored.LineOf("7"));
+  HostedDocuments ann(restored.ConnectionOf("7"));
   for (int level = 2; level < 80; ++level) {
     const DocumentWrite save{WriteKind::Merge, copy.collection + "/GlobalData", {{"Level", level}}};
     ASSERT_EQ(ann.Commit({.writes = {save}, .user = "7"}), Done);

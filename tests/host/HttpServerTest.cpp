@@ -56,7 +56,7 @@ TEST(HttpServer, WhatIsTooLargeIsRefusedBeforeItHasArrived) {
 }
 
 TEST(HttpServer, ThoseWhoNeverFinishAreSentAwayAndHoldUpNobody) {
-  const HttpServer server({.patience = 1}, Echo);
+  const HttpServer server({.receiveTimeoutSeconds = 1}, Echo);
   std::deque<RawClient> slow;
   for (int i = 0; i < 100; ++i) {
     slow.emplace_back(server.Address(),

@@ -31,7 +31,8 @@ TEST_F(LimitsTest, WhoStoresWithoutEndIsStoppedAndHisNeighbourSavesAsEver) {
     for (int i = 1; i <= 60; ++i) fields.Set(Concat("MapArea_", i), area);
     const std::string save = Concat(R"({"writes": [["Merge", "UserGameProgressData/)", player, R"(/Data/MapData", )",
                                     fields.ToText(), "]]}");
-    return Ask("documents/commit", save, With(server.PassOf(player, SignedToken::RealNow() + 600), player), from);
+    return Ask("documents/commit", save, With(server.SessionTokenOf(player, SignedToken::RealNow() + 600), player),
+               from);
   };
   // Each time 240 KB; of them a megabyte is his own, and one his address's.
   const std::string full(4000, 'a');
@@ -73,7 +74,7 @@ TEST_F(LimitsTest, NewDevicesAccountsAndPlayersAreCountedTogether) {
   const std::string phone = secretOf("phone");
   EXPECT_THAT(knock("pass", "phone", phone), StartsWith("200 "));
   const auto makeAccount = [&](const char* name) {
-    const std::string proof = PasswordProof::Make("a good password", "");
+    const std::string proof = PasswordHash::Make("a good password", "");
     return knock("sign-in", "phone", phone, kHouse,
                  Concat(R"(, "name": ")", name, R"(", "new": true, "provider": "Google", "proof": ")", proof, "\""));
   };

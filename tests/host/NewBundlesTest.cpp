@@ -2,7 +2,7 @@
 
 #include "engine/bundles/BundleCache.h"
 #include "engine/cloud/EmbeddedDocuments.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/files/UserFiles.h"
 #include "tests/game/startup/delivery/Delivery.h"
 #include "tests/host/FarGames.h"
@@ -43,7 +43,7 @@ class Site {
     std::string archive = folder.Read(served + bundle);
     archive.replace(archive.size() - 2, 2, std::string("\x03\0new", 5));
     folder.Write(served + bundle, archive);
-    folder.Write(served + bundle + ".sum", Concat(archive.size(), " ", Digest::Hex(Digest::Sha256(archive))));
+    folder.Write(served + bundle + ".sum", Concat(archive.size(), " ", Crypto::Hex(Crypto::Sha256(archive))));
   }
   void RaiseAllVersions() const {
     const std::string text = folder.Read(versions);
@@ -73,7 +73,7 @@ void PlayOn(const Site& site, const DataFolder& data, const std::function<void(G
     StandIns::AnswerAlways("Permissions.Request", "deny");
     game.Web().Forward("https://content.test/", site.Address());
     game.SetOnline(isOnline);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     body(game);
   });
 }
@@ -122,7 +122,7 @@ TEST(ServerBundles, ANewVersionReachesInstalledGamesAndUntilThenTheOldOneServes)
   PlayOn(site, data, [&](Game& game) {
     game.UntilShows("Update the room");
     game.UntilScene("WelcomeScene");
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Advance(1);
     EXPECT_TRUE(Cache().allBundleAreasCached.at(4));
     for (const char* const bundle : {kRoom, kPack}) EXPECT_EQ(HeldSumOf(bundle), site.SumOf(bundle)) << bundle;

@@ -7,7 +7,7 @@
 #include <deque>
 
 #include "engine/web/Certificates.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "engine/web/Web.h"
 #include "game/core/app/GameSettings.h"
 #include "tests/host/FarGames.h"
@@ -63,7 +63,7 @@ class TlsClient {
 };
 
 HostedDocuments::Options LineThrough(const std::string& address, const TrialServer& server, const char* player) {
-  HostedDocuments::Options options = server.LineOf(player);
+  HostedDocuments::Options options = server.ConnectionOf(player);
   options.address = address;
   return options;
 }
@@ -80,7 +80,7 @@ TEST(Nginx, AGameSignsInSavesAndLoadsFilesThroughIt) {
   const TrialNginx nginx({server.Address()});
   Play({.data = Player().Level(12), .adjust = FarGames::ConnectTo(nginx.Address())}, [&](Game& game) {
     game.Web().Forward(GameSettings::Get().contentAddress, nginx.Address());
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     const Request picture = Web::Get(GameSettings::Get().contentAddress + "games/bakery.svg");
     game.Until("the file has come", [&] { return picture.IsDone(); });

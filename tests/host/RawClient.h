@@ -4,7 +4,7 @@
 #include <gtest/gtest.h>
 #include <unistd.h>
 
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/objects/Strings.h"
 
 // A connection that sends whatever it is told to.
@@ -44,7 +44,7 @@ class RawClient {
 
 // The headers of a game with that pass.
 inline std::string With(const std::string& pass, std::string_view player = {}) {
-  return Concat("Authorization: Bearer ", pass, "\r\nPlayer: ", Digest::ToBase64(player), "\r\n");
+  return Concat("Authorization: Bearer ", pass, "\r\nPlayer: ", Crypto::ToBase64(player), "\r\n");
 }
 
 inline std::string Post(std::string_view path, std::string_view body, std::string_view headers = {}) {

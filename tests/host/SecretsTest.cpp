@@ -3,7 +3,7 @@
 #include <fstream>
 
 #include "engine/cloud/ServerAccounts.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/files/UserFiles.h"
 #include "engine/ui/Terms.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
@@ -28,8 +28,8 @@ class ServerSecrets : public EngineTest {
  protected:
   // The device that the server takes this one for, by its next pass; empty when it gets none.
   std::string Mark() {
-    const std::string pass = accounts->PassMaker()(true);
-    return Json::Parse(Digest::FromBase64(pass.substr(0, pass.find('.'))).value_or(""))["marks"][0].Text();
+    const std::string pass = accounts->SessionTokenSource()(true);
+    return Json::Parse(Crypto::FromBase64(pass.substr(0, pass.find('.'))).value_or(""))["marks"][0].Text();
   }
   void SetUp() override {
     EngineTest::SetUp();
@@ -66,7 +66,7 @@ TEST_F(ServerSecrets, ADeviceStaysItselfWhateverHasRefusedIt) {
          EXPECT_NE(Mark(), "");
          front.LeadTo(server);
        }},
-      {"another address", [&] { ServerAccounts(other.Address()).PassMaker()(true); }},
+      {"another address", [&] { ServerAccounts(other.Address()).SessionTokenSource()(true); }},
       {"its own disk, at the start", [&] {
          const std::filesystem::path file = data.Path() / "cloud/servers.json";
          rename(file, data.Path() / "away");
@@ -88,7 +88,7 @@ TEST_F(ServerSecrets, WhoseSecretIsWrongBecomesAnotherDeviceForGood) {
   StartAnew();
   const std::string now = Mark();
   EXPECT_TRUE(!now.empty() && now != own);
-  EXPECT_EQ(now, SignedToken::MarkOf(accounts->DeviceName()));
+  EXPECT_EQ(now, SignedToken::MarkOf(accounts->DeviceId()));
   StartAnew();
   EXPECT_EQ(Mark(), now);
 }
@@ -97,9 +97,9 @@ TEST_F(ServerSecrets, WhoseSecretIsWrongBecomesAnotherDeviceForGood) {
 struct Hazel {
   void Play(const std::function<void(Game&)>& body) {
     ::Play(
-        {.data = data, .device = {.id = ServerAccounts::DeviceIn(data.Path())}, .adjust = ConnectTo(front.Address())},
+        {.data = data, .device = {.id = ServerAccounts::DeviceIdIn(data.Path())}, .adjust = ConnectTo(front.Address())},
         [&](Game& game) {
-          Manor::GoHome(game);
+          GameSteps::GoHome(game);
           body(game);
         });
   }
@@ -197,7 +197,7 @@ TEST(OneServer, LetsAPhoneInWhoseClockIsHoursAhead) {
   const TrialServer server(folder.Path() / "documents.db");
   const Front front(server, 5 * 3600);
   Play({.data = Player().Level(12), .adjust = ConnectTo(front.Address())}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
   });
 }

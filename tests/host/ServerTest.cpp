@@ -6,9 +6,9 @@
 
 #include "engine/cloud/DocumentWire.h"
 #include "engine/cloud/EmbeddedDocuments.h"
-#include "engine/cloud/ServerLine.h"
+#include "engine/cloud/ServerConnection.h"
 #include "engine/cloud/SignedToken.h"
-#include "game/deeds/Places.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/TeamDeeds.h"
 #include "tests/host/RawClient.h"
 #include "tools/host/DocumentServer.h"
@@ -50,15 +50,15 @@ bool Eventually(F holds) {
 TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
   const TrialPostgres postgres;
   const TrialServer server(postgres.Address());
-  HostedDocuments ann(server.LineOf("7"));
+  HostedDocuments ann(server.ConnectionOf("7"));
   ASSERT_EQ(server.Enrol("7"), Done);
   const std::string copy = "UserGameProgressData/7/Data/GlobalData";
   ASSERT_EQ(ann.Commit(Merging("7", copy, {{"Level", 9}})), Done);
-  HostedDocuments bob(server.LineOf("8"));
+  HostedDocuments bob(server.ConnectionOf("8"));
   ASSERT_EQ(server.Enrol("8"), Done);
 
   const auto as = [](std::string_view player, const std::string& pass) { return With(pass, player); };
-  const std::string bobsPass = server.LineOf("8").passFor("8", false);
+  const std::string bobsPass = server.ConnectionOf("8").sessionTokenFor("8", false);
   const std::string bob8 = as("8", bobsPass);
   const std::vector<std::string> annsMarks = {SignedToken::MarkOf("device of 7")};
   const std::string readCopy = Concat(R"({"place": ")", copy, R"("})");
@@ -86,8 +86,8 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
             DocumentWire::Write(DocumentCommit{std::vector(21, DocumentWrite{WriteKind::Merge, "a/b"})}).ToText(),
             bob8),
        "400"},
-      {Post("read", readCopy, as("7", SignedToken::MakePass("a guess", annsMarks, INT64_MAX))), "401"},
-      {Post("read", readCopy, as("7", server.PassOf("7", SignedToken::RealNow()))), "401"},
+      {Post("read", readCopy, as("7", SignedToken::MakeSessionToken("a guess", annsMarks, INT64_MAX))), "401"},
+      {Post("read", readCopy, as("7", server.SessionTokenOf("7", SignedToken::RealNow()))), "401"},
       {Post("read", R"({"place": "Server/accounts/Keys/signing"})", as("8", bobsPass)), "403"},
       {Post("changes", R"({"places": ["Server/accounts/Devices"]})", bob8), "403"},
       {Post("commit", R"({"writes": [["Merge", "Server/accounts/Keys/signing", {"secret": "mine"}]]})", bob8), "403"},
@@ -130,8 +130,8 @@ TEST(Server, WhatIsTooLongIsRefusedBeforeAnythingIsHeldForIt) {
   const std::string file = folder.Path() / "documents.db";
   const TrialServer server(file);
   ASSERT_EQ(server.Enrol("7"), Done);
-  HostedDocuments ann(server.LineOf("7"));
-  ASSERT_EQ(ann.Commit(Merging("7", Places::Player("7"), {{"DisplayName", "Ann"}})), Done);
+  HostedDocuments ann(server.ConnectionOf("7"));
+  ASSERT_EQ(ann.Commit(Merging("7", DeedPaths::Player("7"), {{"DisplayName", "Ann"}})), Done);
   const std::string copy = "UserGameProgressData/7/Data/";
   Fields events;
   for (int i = 0; i < 10; ++i) events[Concat("GameOtherStringDataPrefixLiveEvent_", i)] = std::string(30'000, 'x');
@@ -142,7 +142,7 @@ TEST(Server, WhatIsTooLongIsRefusedBeforeAnythingIsHeldForIt) {
       {"UniqueIDPlatformRoot/7", {{"Goolge", FieldValue::List(accounts)}}},
   };
   DeedCall found =
-      TeamDeeds::Found("8", {{"TeamName", "Mine"}, {"TeamDESC", std::string(100'000, 'x')}, {"TeamType", "Public"}});
+      TeamDeeds::Create("8", {{"TeamName", "Mine"}, {"TeamDESC", std::string(100'000, 'x')}, {"TeamType", "Public"}});
   found.player = "7";
 
   const auto expectRefusals = [&] {
@@ -161,7 +161,7 @@ TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   const TrialPostgres postgres;
   const TempFolder folder;
   const TrialServer server(postgres.Address(), {"--rules", OpenToAll(folder)});
-  const auto passOf = [&](int player) { return With(server.PassOf(Concat(player), INT64_MAX)); };
+  const auto passOf = [&](int player) { return With(server.SessionTokenOf(Concat(player), INT64_MAX)); };
   // They pile up while both committers wait for this one.
   Postgres slow(postgres.Address());
   slow.Connect();
@@ -194,16 +194,16 @@ TEST(Server, LongSavesWaitForEachOtherAndForNobodyElse) {
     const size_t length = waiting.size() % 2 * 200'000;
     const std::string save = Concat(R"({"writes": [["Merge", ")", map, R"(", {"MapArea_1": "1"}]]})");
     waiting.emplace_back(server.Address(), Post("commit", save + std::string(length, ' '),
-                                                With(server.PassOf(player, INT64_MAX), player)));
+                                                With(server.SessionTokenOf(player, INT64_MAX), player)));
   }
   ASSERT_EQ(server.Enrol("8"), Done);
-  HostedDocuments neighbour(server.LineOf("8"));
+  HostedDocuments neighbour(server.ConnectionOf("8"));
   for (int level = 0; level < 5; ++level)
     EXPECT_EQ(neighbour.Commit(Merging("8", "UserGameProgressData/8/Data/GlobalData", {{"Level", level}})), Done);
   slow.Ask("SELECT pg_advisory_unlock_all()");
   for (const RawClient& client : waiting) EXPECT_THAT(client.Answer(), testing::StartsWith("200 "));
 
-  const std::string pass = server.PassOf("8", INT64_MAX);
+  const std::string pass = server.SessionTokenOf("8", INT64_MAX);
   // Refused before it has come.
   const std::string endless = "Content-Length: 3000000\r\n\r\n";
   for (const char* const path : {"accounts/device", "documents/changes", "documents/read"}) {
@@ -222,13 +222,13 @@ TEST(Server, BeginsWithItsLettersAndWithoutInventedPlayers) {
   };
   EXPECT_GT(count("Inbox"), 0u);
   for (const char* const kind : {"LBData", "LBTeam"}) EXPECT_EQ(count(kind), 0u) << kind;
-  EXPECT_TRUE(direct->Read(DocumentSelection{Places::WorldChat()}, std::nullopt).documents.empty());
+  EXPECT_TRUE(direct->Read(DocumentSelection{DeedPaths::WorldChat()}, std::nullopt).documents.empty());
 }
 
 TEST(Server, ACommitThatEndsLateIsNotMissedAndOneSentTwiceCountsOnce) {
   const TrialPostgres postgres;
   PostgresDocuments store(postgres.Address(), {});
-  store.Prepare({});
+  store.CreateTables({});
   Postgres slow(postgres.Address());
   slow.Connect();
   slow.Ask("BEGIN");
@@ -283,7 +283,7 @@ TEST(Server, TheGamesQueriesGoByTheirIndexes) {
        "Index Cond: (((fields -> 'TeamName'"},
       {{.collection = players, .filters = {{"LastUpdateTime", Is::Above, 4990}}}, "sorted_"},
       {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}}, "equal_"},
-      {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}, .newest = 100}, "equal_"},
+      {{.collection = players, .filters = {{"DisplayName", Is::Equal, "name7"}}, .recentLimit = 100}, "equal_"},
       {{.collection = "UniqueIDPlatformRoot", .filters = {{"Device", Is::Equal, "phone7"}}}, "equal_"},
       {{.collection = "UniqueIDPlatformRoot", .filters = {{"Apple", Is::Contains, "id7"}}}, "contains_"}};
   for (const auto& [selection, index] : cases) EXPECT_THAT(store.Explain(selection), HasSubstr(index));
@@ -292,7 +292,7 @@ TEST(Server, TheGamesQueriesGoByTheirIndexes) {
 TEST(ServerLine, TakesNoAnswerWithoutEnd) {
   const HttpServer endless(
       {}, [](const HttpRequest&, const HttpServer::Reply& reply) { reply({200, std::string(64 << 20, ' ')}); });
-  const ServerLine::Answer answer = ServerLine(endless.Address()).Post("documents/read", "{}", {}, 30);
+  const ServerConnection::Answer answer = ServerConnection(endless.Address()).Post("documents/read", "{}", {}, 30);
   EXPECT_EQ(answer.status, 0);
   EXPECT_EQ(answer.body, "");
 }
@@ -301,16 +301,16 @@ TEST(ServerLine, TakesNoAnswerWithoutEnd) {
 TEST(Server, WhatIsWrittenAfterARestoreIsNewerThanAllThatCameWithIt) {
   const TrialPostgres postgres;
   PostgresDocuments store(postgres.Address(), {});
-  store.Prepare({});
+  store.CreateTables({});
   const auto write = [&](const char* path) { EXPECT_EQ(store.Commit(Merging("", path, {{"text", "Hello"}})), Done); };
   for (const char* const early : {"letters/3", "letters/2"}) write(early);
   Postgres database(postgres.Address());
   database.Connect();
   database.Ask("UPDATE documents SET version = (version::text::bigint + 1000000)::text::xid8");
-  store.Prepare({});
+  store.CreateTables({});
   write("letters/1");
   std::set<std::string> seen;
-  for (const Document& letter : store.Read({.collection = "letters", .newest = 2}, "")) seen.insert(letter.Id());
+  for (const Document& letter : store.Read({.collection = "letters", .recentLimit = 2}, "")) seen.insert(letter.Id());
   EXPECT_EQ(seen, (std::set<std::string>{"1", "2"}));
 }
 
@@ -338,7 +338,7 @@ TEST(Server, AKilledServerAndACrashedDatabaseLoseNothingAndCountNothingTwice) {
   TrialServer servers[] = {TrialServer(postgres.Address(), open), TrialServer(postgres.Address(), open)};
   const TrialNginx nginx({servers[0].Address(), servers[1].Address()});
   const auto lineThrough = [&](const TrialServer& server, const std::string& address) {
-    HostedDocuments::Options options = server.LineOf("");
+    HostedDocuments::Options options = server.ConnectionOf("");
     options.address = address;
     return options;
   };
@@ -405,10 +405,11 @@ TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundredThoughAServerIsKilled) {
   std::vector<std::jthread> players;
   for (int i = 0; i < kPlayers; ++i) {
     const std::string name = Concat("player ", i);
-    players.emplace_back([&, i, name, options = servers[i % 2].LineOf(name)] {
+    players.emplace_back([&, i, name, options = servers[i % 2].ConnectionOf(name)] {
       HostedDocuments line(options);
       // Whoever gets no answer tries anew.
-      for (; ids[i].empty(); ids[i] = line.Enter(TrialServer::EntryOf(name))) std::this_thread::sleep_for(10ms);
+      for (; ids[i].empty(); ids[i] = line.RegisterPlayer(TrialServer::EntryOf(name)))
+        std::this_thread::sleep_for(10ms);
       ++served;
     });
   }

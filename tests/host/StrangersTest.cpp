@@ -17,7 +17,7 @@ using testing::StartsWith;
 TEST(Strangers, InvalidCursorReturnsTheWholeCollection) {
   const TrialPostgres postgres;
   PostgresDocuments store(postgres.Address(), {});
-  store.Prepare({});
+  store.CreateTables({});
   const std::string present = store.ReadNews({"chat"}, "", "").cursor;
   EXPECT_FALSE(store.ReadNews({"chat"}, "", present).isWhole);
   // "EPOCH TIME SNAPSHOT SEAL"
@@ -36,7 +36,7 @@ TEST(Strangers, InvalidCursorReturnsTheWholeCollection) {
 TEST(Strangers, OldDeletionsAndReceiptsAreTidiedInBatches) {
   const TrialPostgres postgres;
   PostgresDocuments store(postgres.Address(), {});
-  store.Prepare({});
+  store.CreateTables({});
   Postgres database(postgres.Address());
   database.Connect();
   database.Ask(

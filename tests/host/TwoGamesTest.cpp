@@ -5,8 +5,8 @@
 
 #include "engine/cloud/Cloud.h"
 #include "engine/cloud/Documents.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/cloud/ServerAccounts.h"
-#include "engine/cloud/StagedCloud.h"
 #include "engine/run/App.h"
 #include "engine/run/Workers.h"
 #include "engine/ui/Terms.h"
@@ -150,7 +150,7 @@ TEST(OneServer, ThatHangsHoldsUpNoFrameAndTakesNothing) {
     // Nor does it keep the game from its end.
     server.Hang();
     for (const char* const text : {"Good", "night"}) Documents::At("GlobalChatDataBase/x").Merge({{text, 1}});
-    Workers::Run([pass = Cloud::GetAccounts()->PassMaker()] { pass(true); });
+    Workers::Run([pass = Cloud::GetAccounts()->SessionTokenSource()] { pass(true); });
     frames.StepFor(0.2);
     std::ofstream(folder.Path() / "end") << std::chrono::steady_clock::now().time_since_epoch().count();
   };
@@ -196,7 +196,7 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
                        .adjust = ConnectTo(server.Address())};
   };
   const auto expectSignIn = [](Game& game, int person, const char* id, int level) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game, person);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), id);
     EXPECT_EQ(game.Prefs().GetInt("Level"), level);
@@ -210,15 +210,15 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
   const auto isPhoneHome = signs.Path() / "home";
   ChildProcess openTablet([&] {
     Play(tablet, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       AwaitOther(game, "the phone", [&] { return exists(isPhoneHome); });
       game.Advance(20);
       // It looks more often than a window does, and would read while the server still takes it for his.
-      StagedCloud::Current().GoOffline();
+      FakeCloud::Current().GoOffline();
       std::filesystem::remove(isPhoneHome);
       AwaitOther(game, "the deletion", [&] { return count(record) == 0; });
       game.Advance(1);
-      StagedCloud::Current().GoOnline();
+      FakeCloud::Current().GoOnline();
       game.Until("he reads of it", [&] { return game.Shows(Terms::Get("account.deleted")); }, 10);
     });
     return int(testing::Test::HasFailure());
@@ -227,7 +227,7 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
   EXPECT_EQ(count(copy), 7u);
   EXPECT_EQ(count(record), 1u);
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     std::filesystem::create_directory(isPhoneHome);
     AwaitOther(game, "the tablet to lie still", [&] { return !exists(isPhoneHome); });
     game.Open("SettingsPopup");
@@ -247,7 +247,7 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
     game.Until("the other one is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "3");
     SignIn::AwaitRestart(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Open("DataDeleteConfirmPanel");
     game.Tap("DataDeleteConfirmPanel/apart");
     SignIn::AwaitRestart(game);
@@ -273,9 +273,11 @@ TEST(OneServer, WhoHasLostHisSecretsSignsInAnewAndPlaysOn) {
   const DataFolder data = Player().Level(12).With("NotificationAllowedLevel", 99);
   const std::filesystem::path secrets = data.Path() / "cloud/servers.json";
   const auto play = [&](const std::function<void(Game&)>& body) {
-    Play({.data = data, .device = {.id = ServerAccounts::DeviceIn(data.Path())}, .adjust = ConnectTo(server.Address())},
+    Play({.data = data,
+          .device = {.id = ServerAccounts::DeviceIdIn(data.Path())},
+          .adjust = ConnectTo(server.Address())},
          [&](Game& game) {
-           Manor::GoHome(game);
+           GameSteps::GoHome(game);
            body(game);
          });
   };

@@ -51,7 +51,7 @@ std::string WhatHeHas(Game& game) {
 }
 
 void CloseAll(Game& game) {
-  for (int presses = 0; presses < 5 && !Manor::OpenPopups().empty(); ++presses) {
+  for (int presses = 0; presses < 5 && !GameSteps::OpenPopups().empty(); ++presses) {
     game.Back();
     game.Advance(1);
   }
@@ -63,7 +63,7 @@ void PlayATask(Game& game) {
 }
 
 void WinALevel(Game& game, int level) {
-  Manor::EnterLevel(game, level);
+  GameSteps::EnterLevel(game, level);
   AutoPlay::Win(game);
   game.Until("the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
 }
@@ -81,7 +81,7 @@ TEST(Accounts, APlayerInEpisodeTwoFindsAllOnASecondDeviceAndPlaysOn) {
   const SharedCloud cloud;
   Play(cloud.On("phone", InEpisodeTwo()), [&](Game& game) {
     game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 57}})");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     TutorialPort::Get().CompleteTutorial("HammerTutorial");
     game.Advance(2);
     for (int task = 0; task < 3; ++task) PlayATask(game);
@@ -126,7 +126,7 @@ TEST(Accounts, ADamagedSaveIsMendedFromTheCopyAndNeverGoesOverIt) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", SignedIn(InEpisodeTwo()));
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     std::ofstream(cloud.File("had.txt")) << WhatHeHas(game);
     game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
     game.Advance(0.5);
@@ -138,9 +138,9 @@ TEST(Accounts, ADamagedSaveIsMendedFromTheCopyAndNeverGoesOverIt) {
     game.Until("the save is read", [&] { return game.Prefs().Has("GameDataModelKeyUnreadable"); });
     game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
     const Ref<MyLoginManager> thisRun = MyLoginManager::Instance;
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Until("the game starts anew", [&] { return !thisRun; });
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     std::ifstream had(cloud.File("had.txt"));
     EXPECT_EQ(WhatHeHas(game), std::string(std::istreambuf_iterator<char>(had), {}));
     EXPECT_TRUE(game.Get<IFirebaseDataSave>()->CanWriteToServer());
@@ -150,7 +150,7 @@ TEST(Accounts, ADamagedSaveIsMendedFromTheCopyAndNeverGoesOverIt) {
 TEST(Accounts, ADeletionWhoseAnswerIsLostIsFinishedOnceTheServerAnswers) {
   Play({.data = SignedIn(Player().Level(30).With("NotificationAllowedLevel", 99))}, [](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Cloud().SetDelay(0.3f);
     AskForDeletion(game);
     game.Until("the copy is gone", [] { return SharedCloud::CountProgress("57") == 0; });
@@ -159,7 +159,7 @@ TEST(Accounts, ADeletionWhoseAnswerIsLostIsFinishedOnceTheServerAnswers) {
     EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
     game.SetOnline(true);
     SignIn::AwaitRestart(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(game.Prefs().GetInt("Level"), 1);
     EXPECT_EQ(SharedCloud::CountProgress("57"), 0);
   });
@@ -167,7 +167,7 @@ TEST(Accounts, ADeletionWhoseAnswerIsLostIsFinishedOnceTheServerAnswers) {
 
 TEST(Accounts, DeletionErasesBothSidesOrNeither) {
   Play({.data = InEpisodeTwo()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     TutorialPort::Get().CompleteTutorial("HammerTutorial");
     SignIn::As(game);
     const std::string record = "FBLeaderBoardNew/LeaderBoard/LBData/1";
@@ -206,7 +206,7 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
     // Else the calendar would not open by itself.
     EXPECT_FALSE(GlobalVariable::IsFirstTimePopupOpen);
 
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(SharedCloud::CountProgress("1"), 0);
     EXPECT_FALSE(game.Cloud().Peek(record).IsFound());
     const std::pair<const char*, int> firstRun[] = {

@@ -11,7 +11,7 @@
 #include "tests/game/services/monetisation/AdPlay.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/Cutscenes.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/Story.h"
 
 namespace {
@@ -27,10 +27,10 @@ bool ComesBackToAnAd(Game& game) {
 
 TEST(AdsAndStory, ANewcomersSecondFilmWaitsForTheAdAfterHisFirstWin) {
   Play({}, [](Game& game) {
-    Manor::PrepareStore();
-    Preferences::SetInt(Manor::kAdsKey, Manor::kAdsReady);
+    GameSteps::PrepareStore();
+    Preferences::SetInt(GameSteps::kAdsKey, GameSteps::kAdsReady);
     const auto film = [] { return Scenes::Find("StoryVideoTemplate2(Clone)"); };
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.UntilShows("golden key");
     game.Tap("skip");
     LevelRoad::UntilPlaying(game);

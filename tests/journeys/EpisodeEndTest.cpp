@@ -3,7 +3,7 @@
 #include "engine/draw/Screen.h"
 #include "engine/draw/SkeletonView.h"
 #include "engine/time/Clock.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/meta/makeover/episodes/MakeoverAllEpisodeManager.h"
@@ -89,7 +89,7 @@ TEST(EpisodeGifts, EachOpeningOfTheListPaysOneDueGift) {
     EXPECT_EQ(GiftRecordOf(game), R"({"Item1":"1","Item2":[1,2]})");
   });
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     QuickStory::Finish(game, Story::OpenTasks().front());
     Story::OpenList(game);
     game.Advance(4);
@@ -110,7 +110,7 @@ TEST(EpisodeGifts, OneThatIsCutOffInItsJumpIsKept) {
     game.Kill();
   });
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(Coins(), kStartCoins + 10);
     EXPECT_EQ(GiftRecordOf(game), R"({"Item1":"1","Item2":[1]})");
   });
@@ -147,8 +147,8 @@ TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeHasBegun) {
     for (const bool isOnStage : {true, false}) {
       game.Tap(isOnStage ? "face-maya" : "face-theo");
       game.Advance(0.1);
-      EXPECT_EQ(album->Object().Find("mat/window/live")->IsActiveHere(), isOnStage);
-      EXPECT_EQ(album->Object().Find("shadowPage")->IsActiveHere(), !isOnStage) << "Theo comes with his first task";
+      EXPECT_EQ(album->Object().Find("mat/window/live")->IsActiveInTree(), isOnStage);
+      EXPECT_EQ(album->Object().Find("shadowPage")->IsActiveInTree(), !isOnStage) << "Theo comes with his first task";
     }
     game.Tap("storyTab");
     game.Advance(1);
@@ -209,7 +209,7 @@ TEST(EpisodeEnd, AGameThatEndsUnderTheChestKeepsItAndGoesOn) {
     game.Kill();
   });
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(3);
     EXPECT_FALSE(game.IsPopupOpen(kEnd));
     EXPECT_EQ(Coins(), kStartCoins + 260);
@@ -229,7 +229,7 @@ TEST(EpisodeEnd, AGameThatEndsBeforeTheChestBringsItAtTheNextStart) {
     game.Kill();
   });
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup(kEnd);
     EXPECT_EQ(Coins(), kStartCoins + 260);
     // The gift boxes' own colours are not the chest's.

@@ -108,7 +108,7 @@ class Newcomer {
         EXPECT_GT(std::ranges::find(order, now.front()), std::ranges::find(order, heard.back())) << "level " << Level();
         heard.push_back(now.front());
       }
-      return !Manor::OpenPopups().empty() ||
+      return !GameSteps::OpenPopups().empty() ||
              (!Turns::IsAnybodySpeaking() && ProcessInputBlocker::Instance->CanInteractWithUi());
     };
     game.Until("the main screen has said all", isOver, kLongWay);
@@ -194,11 +194,11 @@ class Newcomer {
     add(game.Find("hud/flights/event-icon"), "landing");
     add(game.Find("remarkPanel"), "remark");
     add(game.Find("newTasks/cards") || game.Find("newTasks/box"), "new task");
-    add(!Manor::OpenPopups().empty(), "window");
+    add(!GameSteps::OpenPopups().empty(), "window");
     return now;
   }
 
-  static bool IsCovered() { return !Manor::OpenPopups().empty() || UserPanel::instance->IsUserPanelActive(); }
+  static bool IsCovered() { return !GameSteps::OpenPopups().empty() || UserPanel::instance->IsUserPanelActive(); }
 
   // Only a tap closes the stars' note and a reward.
   void CloseFrontmost() {
@@ -212,7 +212,7 @@ class Newcomer {
 
   void CloseAll() {
     for (int press = 0; press < 3 && IsCovered(); ++press) {
-      Look(testing::PrintToString(Manor::OpenPopups()));
+      Look(testing::PrintToString(GameSteps::OpenPopups()));
       CloseFrontmost();
       game.Advance(kSettle);
     }
@@ -226,7 +226,7 @@ TEST(FirstHour, EveryScreenButtonAndCounterHoldsThroughTwelveLevels) {
   Play({}, [](Game& game) {
     Log::OnLine.Add(Forever(), [](LogKind kind, const std::string& line) { EXPECT_LT(kind, LogKind::Error) << line; });
     Newcomer player(game);
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     LevelRoad::UntilPlaying(game);
     for (int level = 2; level <= kLastLevel + 1; ++level) {
       player.Win();

@@ -13,7 +13,7 @@
 namespace {
 
 constexpr int kLevels = 20;
-constexpr int kMostLosses = 5;
+constexpr int kMaxLosses = 5;
 constexpr double kLongestWay = 120;
 constexpr double kHalfAnHour = 30 * 60;
 
@@ -50,9 +50,9 @@ void GoToNextBoard(Game& game) {
 TEST(FirstLevels, ANewcomerWinsTwentyThroughTheRealScreens) {
   Play({}, [](Game& game) {
     Log::OnLine.Add(Forever(), [](LogKind kind, const std::string& line) { EXPECT_LT(kind, LogKind::Error) << line; });
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     int losses = 0;
-    for (int level = 1; level <= kLevels && losses <= kMostLosses;) {
+    for (int level = 1; level <= kLevels && losses <= kMaxLosses;) {
       GoToNextBoard(game);
       ASSERT_EQ(game.Prefs().GetInt("Level", 1), level);
       ++(AutoPlay::PlayLevel(game) ? level : losses);
@@ -68,7 +68,7 @@ TEST(FirstLevels, ALevelWithoutDataSaysSoAndCostsNothing) {
       bool IsCurrentLevelTip() const override { return true; }
       int GetTipLevel() const override { return 5000; }
     } tip;
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     UnlockPort::StandIn(&tip);
     LoadingManager::Instance->LoadMatch3Scene();
     game.UntilShows("could not be loaded");

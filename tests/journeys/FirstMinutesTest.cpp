@@ -9,7 +9,7 @@
 #include "tests/driver/Play.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/Cutscenes.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/Story.h"
 
 namespace {
@@ -19,7 +19,7 @@ constexpr double kFilmLimit = 30;
 TEST(FirstMinutes, TwoFilmsALevelAndTheOpeningLeadToTheFirstTask) {
   Play({}, [](Game& game) {
     Log::OnLine.Add(Forever(), [](LogKind kind, const std::string& line) { EXPECT_LT(kind, LogKind::Error) << line; });
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.UntilShows("golden key");
     LevelRoad::UntilPlaying(game);
     Match3TutorialController::Instance->EndTutorials();

@@ -15,11 +15,11 @@
 namespace {
 
 void HomeAtLevel(Game& game, int level, int hint, int paidTask = 0) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set(DBKeys::UniqueTask, paidTask);
   game.Prefs().Set(DBKeys::Level, level);
   game.Prefs().Set(TasksUIManager::FirstTaskHint, hint);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Advance(1);
 }
 
@@ -33,7 +33,7 @@ bool HasPlayArrow() {
 
 TEST(FirstTaskHint, LeadsToTheTasksAndAfterTheSceneToThePlayButton) {
   Play({}, [](Game& game) {
-    Manor::PrepareStore();
+    GameSteps::PrepareStore();
     game.Prefs().Set(DBKeys::StarStorage, 1);
     HomeAtLevel(game, 2, 0);
     EXPECT_TRUE(game.Shows("Let's complete a task!"));

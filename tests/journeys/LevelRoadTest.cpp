@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/audio/AudioSource.h"
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Group.h"
@@ -135,8 +135,8 @@ TEST(LevelRoad, WhoHasWonIsStillAskedHowHeLikesTheGameAfterALoss) {
 TEST(LevelRoad, AFreshInstallKeepsItsFirstWinThroughAKillBeforeThePopup) {
   DataFolder data;
   Play({.data = data}, [](Game& game) {
-    StagedCloud::Current().SetRemoteValue("story_video", "false");
-    Manor::PassStartScreen(game);
+    FakeCloud::Current().SetRemoteValue("story_video", "false");
+    GameSteps::PassStartScreen(game);
     LevelRoad::UntilPlaying(game);
     EXPECT_EQ(Lives(), 5);
     Match3GameplayStateManager::Instance->CompleteLevel();
@@ -146,7 +146,7 @@ TEST(LevelRoad, AFreshInstallKeepsItsFirstWinThroughAKillBeforeThePopup) {
   });
   for (int start = 0; start < 2; ++start) {
     Play({.data = data}, [](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       EXPECT_EQ(game.Prefs().GetInt("Level"), 2);
       EXPECT_EQ(Coins(), 130);
       EXPECT_EQ(Stars(), 1);
@@ -156,8 +156,8 @@ TEST(LevelRoad, AFreshInstallKeepsItsFirstWinThroughAKillBeforeThePopup) {
 
 TEST(LevelRoad, WhoLosesTheFirstLevelIsOfferedMovesAndThenARetryWithoutSeeingAHome) {
   Play({}, [](Game& game) {
-    StagedCloud::Current().SetRemoteValue("story_video", "false");
-    Manor::PassStartScreen(game);
+    FakeCloud::Current().SetRemoteValue("story_video", "false");
+    GameSteps::PassStartScreen(game);
     LevelRoad::UntilPlaying(game);
     Match3TutorialController::Instance->EndTutorials();
     const LevelRoad::Shop shop;
@@ -179,7 +179,7 @@ TEST(LevelRoad, WhoLosesTheFirstLevelIsOfferedMovesAndThenARetryWithoutSeeingAHo
 
 TEST(LevelRoad, APopupWithoutRewardsStillLeadsHome) {
   Play({.data = Player().Level(2)}, [](Game& game) {
-    Manor::EnterLevel(game, 2);
+    GameSteps::EnterLevel(game, 2);
     game.Open("LevelSuccessPopup");
     game.Advance(1.5);
     game.Tap("continue");
@@ -190,7 +190,7 @@ TEST(LevelRoad, APopupWithoutRewardsStillLeadsHome) {
 TEST(LevelRoad, TheBackKeyDeclinesMovesForAnAd) {
   Play({.data = Player().Level(21)}, [](Game& game) {
     LevelRoad::Ads ads;
-    Manor::EnterLevel(game, 21);
+    GameSteps::EnterLevel(game, 21);
     LevelRoad::UntilPlaying(game);
     const int allowance = Moves();
     GiveUp(game);
@@ -253,7 +253,7 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     game.UntilPopup("LevelQuitPopup");
     game.Advance(1);
     game.Back();
-    game.Until("the question is gone", [] { return Manor::OpenPopups().empty(); });
+    game.Until("the question is gone", [] { return GameSteps::OpenPopups().empty(); });
 
     game.Tap("gear");
     game.Tap("exit");
@@ -365,7 +365,7 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     EXPECT_FALSE(UnusedPayment::IsNoted());
     EXPECT_TRUE(MyMatch3LevelResultTracker::Instance->GetAllResults().empty());
 
-    Manor::EnterLevel(game, 6);
+    GameSteps::EnterLevel(game, 6);
     LevelRoad::UntilPlaying(game);
     LevelRoad::RunOutOfMoves(game);
     EXPECT_TRUE(game.Find("firstAd/watch")) << "the last level's offer";
@@ -481,7 +481,7 @@ TEST(LevelRoad, TheFirstLevelsNeitherCostALifeNorThreatenOneAndTellWhatIsMissing
 
 TEST(LevelRoad, WhatOpensByItselfWaitsForWhatThePlayerHasOpened) {
   Play({.data = Player().Level(30)}, [](Game& game) {
-    Manor::EnterLevel(game, 30);
+    GameSteps::EnterLevel(game, 30);
     for (const char* const popup : {"OutOfMovePopUp", "LevelSuccessPopup"}) {
       game.Open("VipOfferPopupController");
       Match3GameplayStateManager& level = *Match3GameplayStateManager::Instance;
@@ -520,7 +520,7 @@ TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
     EXPECT_EQ(std::pair(game.Prefs().GetInt("Level"), Stars()), std::pair(21, 1));
     EXPECT_EQ(Coins(), 100 + 30 + game.Prefs().GetInt("to come") + 1);
     LevelRoad::Ads ads;
-    Manor::EnterLevel(game, 20);
+    GameSteps::EnterLevel(game, 20);
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);
     EXPECT_EQ(Stars(), 2);
@@ -580,7 +580,7 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
   const DateTime thursday = InMarch(4);
   Play({.data = data}, [&](Game& game) {
     game.SetUtc(thursday);
-    Manor::EnterLevel(game, 12);
+    GameSteps::EnterLevel(game, 12);
     LevelRoad::UntilPlaying(game);
     Match3GameplayStateManager::Instance->CompleteLevel();
     game.Step();
@@ -634,7 +634,7 @@ TEST(LevelRoad, ALevelWhoseLastMoveComesToRestBehindAnAdGoesOnWithItsMoves) {
     AdPlay::GoHome(game);
     StandIns::AnswerAlways("Ads.Show", "");
     for (const int level : {kOrdinaryLevel, kBonusLevel}) {
-      Manor::EnterLevel(game, level);
+      GameSteps::EnterLevel(game, level);
       LevelRoad::UntilPlaying(game);
       Match3TutorialController::Instance->EndTutorials();
       game.Tap("movesForAd");
@@ -750,7 +750,7 @@ TEST(LevelRoad, EntryPopupUpdatesItsBoosterCounts) {
 TEST(LevelRoad, BeyondTheLastLevelTheDoorGivesWayToTheNotice) {
   // An older release, or the server, has left the end of its levels in the save.
   Play({.data = Player().Level(2).With("MaxLevelInBuild", 1)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     LevelRoad::OpenDoor(game);
     LevelProgressPort::Get().JumpToLevel(MyCandyLevelMaster::Instance->GetMaxLevelCount(CandyLevelTypeEnum::MainUser) +
                                          1);
@@ -771,13 +771,13 @@ TEST(Lives, GrowWhileTheGameIsClosedOrAway) {
     EXPECT_EQ(HasLifeTimer(game), lives < 5);
   };
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(LifeManager::Instance->SpendLife(1, 0, 5), 2);
     EXPECT_EQ(LifeManager::Instance->SpendLife(3, 0, 6), -1);
     EXPECT_EQ(LifeManager::Instance->SpendLife(1, 0, 6), 1);
   });
   Play({.data = data, .after = 95 * kMinute}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     expect(game, 4, 25);
     LifeManager::Instance->SpendLife(4, 0, 6);
     game.Background(40 * kMinute);
@@ -785,11 +785,11 @@ TEST(Lives, GrowWhileTheGameIsClosedOrAway) {
     expect(game, 1, 15);
   });
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     expect(game, 1, 15);
   });
   Play({.data = data, .after = 600 * kMinute}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     expect(game, 5, 0);
   });
 }

@@ -16,7 +16,7 @@ constexpr double kHour = 3600;
 
 TEST(LongFrames, LivesAndTimedItemsFollowTheWallClock) {
   Play({.data = Player().Level(12).Lives(0)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     for (int frame = 0; frame < 12'010; ++frame) game.LongFrame(0.15);
     EXPECT_EQ(LifeManager::Instance->GetLife(), 1);
 
@@ -32,13 +32,13 @@ TEST(LongFrames, LivesAndTimedItemsFollowTheWallClock) {
 TEST(FreeLives, EndWithFullLivesEvenIfTheGameIsClosed) {
   const DataFolder data = Player().Level(12).Lives(0);
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(2);
     UnlockPort::Get().Activate(UnlimitedTypeEnum::Life, 60, 0, 0);
     game.Advance(1);
   });
   Play({.data = data, .after = 120}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(2);
     EXPECT_EQ(LifeManager::Instance->GetLife(), 5);
   });

@@ -20,7 +20,7 @@ void MeetEveryGoal() {
 TEST(MusicOfTheGame, TheGardenIsHeardOnTheStartScreenOnly) {
   Play({.data = Player().Level(2)}, [](Game& game) {
     game.Until("the garden is heard", [] { return HeardVolume("ambience/garden") > 0; });
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(2);
     EXPECT_EQ(HeardVolume("ambience/garden"), 0);
     EXPECT_NEAR(HeardVolume("ambience/water"), 0.4f, kNear);
@@ -50,7 +50,7 @@ std::string AudibleTheme() {
 
 TEST(MusicOfTheGame, TheHomesThemesTakeTurnsAlsoAcrossScenesOfTheStory) {
   Play({.data = Player().Level(2)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     std::vector<std::string> heard;
     for (int second = 0; second < 600; ++second) {
       game.Advance(1);
@@ -66,10 +66,10 @@ TEST(MusicOfTheGame, TheHomesThemesTakeTurnsAlsoAcrossScenesOfTheStory) {
 
 TEST(MusicOfTheGame, TheNextLevelHasAnotherTheme) {
   Play({.data = Player().Level(28)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     std::string last;
     for (int level = 28; level < 32; ++level) {
-      Manor::EnterLevel(game, level);
+      GameSteps::EnterLevel(game, level);
       game.Until("its theme is up", [] { return AudibleTheme().starts_with("gameplay"); }, 30);
       EXPECT_NE(AudibleTheme(), last) << level;
       last = AudibleTheme();
@@ -79,7 +79,7 @@ TEST(MusicOfTheGame, TheNextLevelHasAnotherTheme) {
 
 TEST(MusicOfTheGame, TheTileGamesHaveOneThemeAtATime) {
   Play({.data = Player().Level(2)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Open("Game");
     game.Tap("dockGame/play");
     game.UntilScene("TileMatch");
@@ -94,8 +94,8 @@ TEST(MusicOfTheGame, TheTileGamesHaveOneThemeAtATime) {
 
 TEST(MusicOfTheGame, AfterAWonLevelTheMapThemeSurvivesTheSwitch) {
   Play({.data = Player().Level(2)}, [](Game& game) {
-    Manor::GoHome(game);
-    Manor::EnterLevel(game, 2);
+    GameSteps::GoHome(game);
+    GameSteps::EnterLevel(game, 2);
     game.Until("play is open", [] { return !Match3GameplayStateManager::Instance->IsUserInterActionLocked(); });
     game.Until("the level's theme is up", [] { return HeardVolume("music/gameplay-two") > 0.5f - kNear; });
     EXPECT_EQ(HeardVolume("music/map-one") + HeardVolume("ambience/water"), 0);

@@ -76,7 +76,7 @@ std::vector<std::string> EventsRunningAt(int level) {
 TEST(Pace, EventsAreSpreadOverTheDaysOfTheWeek) {
   constexpr int kLevel = 60;
   Play({.data = Player().Level(kLevel), .realEvents = true}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     for (int day = 0; day < 7; ++day) {
       game.SetUtc(CheckEventActivateDeActivate::GetNowDateTime().AddDays(1));
       EXPECT_THAT(EventsRunningAt(kLevel), SizeIs(testing::AllOf(testing::Ge(4), testing::Le(7)))) << day;

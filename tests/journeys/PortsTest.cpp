@@ -90,16 +90,16 @@ void ExpectAllProvided() {
 
 TEST(Ports, AllAreProvidedAfterTheStartAndAfterARestartAndALevelIsPlayed) {
   Play({.data = Player().Level(12)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     ExpectAllProvided();
 
     QuitHelper::RestartGame("test");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     ExpectAllProvided();
     UnlockPort::Get().Activate(UnlimitedTypeEnum::Life, 1800, 0, 0);
     EXPECT_NEAR(UnlockPort::Get().GetRemainingTime(UnlimitedTypeEnum::Life), 1800, 1);
 
-    Manor::EnterLevel(game, 12);
+    GameSteps::EnterLevel(game, 12);
     ExpectAllProvided();
     EXPECT_TRUE(UnlockPort::Get().IsBoosterUnlocked(Match3BoosterType::Mallet));
     AutoPlay::Win(game);
@@ -110,7 +110,7 @@ TEST(Ports, AllAreProvidedAfterTheStartAndAfterARestartAndALevelIsPlayed) {
 
 TEST(Ports, OneThatNobodyProvidesIsAFaultInTheRunningGame) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     LivesPort::Provide(nullptr);
     LivesPort::Get();
     EXPECT_EQ(Fault::Take(), std::vector<std::string>{"LivesPort was asked, but nobody provides it"});

@@ -79,7 +79,7 @@ void HastyGesture(Random& dice) {
 void PlayHastily(Game& game, int level, Random& dice) {
   SCOPED_TRACE(Concat("level ", level));
   DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
-  Manor::EnterLevel(game, level);
+  GameSteps::EnterLevel(game, level);
   game.Until("it takes input", [] { return !State().IsUserInterActionLocked(); }, 60);
   Match3TutorialController::Instance->EndTutorials();
   Moves().SetMovesLeft(dice.Next(3, 12));
@@ -151,7 +151,7 @@ TEST(QuickFingers, EveryPairOfPowerUpsCostsOneMoveOnAnyBoard) {
         for (size_t second = first; second < std::size(kKinds); ++second) {
           SCOPED_TRACE(Concat("level ", level, ": ", EnumName(kKinds[first]), " and ", EnumName(kKinds[second])));
           DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);
-          Manor::EnterLevel(game, level);
+          GameSteps::EnterLevel(game, level);
           game.Until("it takes input", [] { return !State().IsUserInterActionLocked(); }, 60);
           Match3TutorialController::Instance->EndTutorials();
           const std::optional<SquarePos> left = FreePair();
@@ -211,7 +211,7 @@ TEST(QuickFingers, ALevelThatIsLeftInItsLastMoveNeitherOffersMovesNorIsWon) {
       }
       Do(game,
          "tap gear; sleep 1; move; sleep 0.3; tap exit; tap LevelQuitPopup/leave; tap LevelQuitPopup/leave; sleep 10");
-      EXPECT_EQ(Manor::OpenPopups(), std::vector<std::string>{"LevelEnterPopup"});
+      EXPECT_EQ(GameSteps::OpenPopups(), std::vector<std::string>{"LevelEnterPopup"});
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 24);
     });
   }
@@ -219,7 +219,7 @@ TEST(QuickFingers, ALevelThatIsLeftInItsLastMoveNeitherOffersMovesNorIsWon) {
 
 TEST(QuickFingers, APowerUpStillInFlightDoesNotOutliveItsBoard) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::EnterLevel(game, 24);
+    GameSteps::EnterLevel(game, 24);
     LoadingManager::Instance->LoadMainScene();
     bool isLate = false;
     // One is due in the very frame in which the board goes.
@@ -234,7 +234,7 @@ TEST(QuickFingers, APowerUpStillInFlightDoesNotOutliveItsBoard) {
 
 TEST(QuickFingers, AClosingPopupTakesNoPresses) {
   Play({.data = Player().Level(12)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(3);
     game.Open("SettingsPopup");
     game.Advance(1);
@@ -252,9 +252,9 @@ TEST(QuickFingers, AClosingPopupTakesNoPresses) {
 
 TEST(QuickFingers, AWinDoesNotOverwriteWhatAnEarlierOneOwes) {
   Play({.data = Player().Level(12).Stars(0)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     WonLevel::Owe({.stars = 1});
-    Manor::EnterLevel(game, 12);
+    GameSteps::EnterLevel(game, 12);
     LevelRoad::Win(game);
     game.Advance(5);
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Star), 2);
@@ -269,7 +269,7 @@ TEST(QuickFingers, PlayingOnDoesNotOpenTheInputThatAMultiColourStrikeHolds) {
     board.game.Get<Match3SceneSettingsPanel>()->Exit();
     board.game.Advance(1);
     board.game.Back();
-    board.game.Until("the question is gone", [] { return Manor::OpenPopups().empty(); });
+    board.game.Until("the question is gone", [] { return GameSteps::OpenPopups().empty(); });
     EXPECT_TRUE(State().IsUserInterActionLocked());
     board.Settle();
     EXPECT_FALSE(State().IsUserInterActionLocked());

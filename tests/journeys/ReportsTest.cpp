@@ -2,7 +2,7 @@
 
 #include <fstream>
 
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/cloud/Telemetry.h"
 #include "engine/device/StandIns.h"
 #include "engine/json/Format.h"

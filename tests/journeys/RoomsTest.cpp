@@ -5,7 +5,7 @@
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Scenes.h"
 #include "engine/run/Device.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/meta/makeover/characters/CameraController.h"
 #include "game/meta/makeover/characters/RevealController.h"
@@ -99,7 +99,7 @@ TEST(Rooms, EveryThingOfEveryRoomIsRenewedByItsTaskAndOnlyItsPictureStays) {
 
 TEST(Rooms, AnEarlierEpisodeComesWithItsRevealAndTheExitLeadsBack) {
   Play({.data = InEpisode(3)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const Ref<GameObject> skip = RevealController::Instance->skipButton;
     EpisodeManager().OpenEpisode(3, 2);
     EXPECT_FALSE(skip->IsActive());
@@ -124,7 +124,7 @@ TEST(Rooms, AnEarlierEpisodeComesWithItsRevealAndTheExitLeadsBack) {
 
 TEST(Rooms, BetweenTwoEpisodesAVisitLeadsBackToTheLastRoom) {
   Play({.data = InEpisode(2)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Prefs().Set("ActiveAreaNo", 3);
     EpisodeManager().OpenEpisode(1, MakeOverSceneViewType::Room, false);
     RevealController::Instance->SkipReveal();
@@ -136,7 +136,7 @@ TEST(Rooms, BetweenTwoEpisodesAVisitLeadsBackToTheLastRoom) {
 
 TEST(Rooms, AVisitFromTheListOfEpisodesKeepsTheHudAwayUntilTheExitOrTheBackKey) {
   Play({.data = InEpisode(3)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Tap("hud/tasks");
     game.Tap("storyTab");
     game.Tap("cards/visit");
@@ -178,13 +178,13 @@ TEST(Rooms, AStartShowsTheStorysRoomAndALevelLeadsBackToItsOpenView) {
       const MakeoverEpisodeController& open = *MakeoverEpisodeController::Instance;
       return std::tuple(open.EpisodeID, open.salon->IsActive(), open.dressUp->IsActive(), open.room->IsActive());
     };
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(views(), std::tuple(2, true, false, true));
 
     // The second is a visit, which ends with its scene.
     for (const int opened : {2, 1}) {
       EpisodeManager().OpenEpisode(opened, MakeOverSceneViewType::DressUp, true);
-      Manor::EnterLevel(game, 12);
+      GameSteps::EnterLevel(game, 12);
       Scenes::Load("MainScene");
       game.Until("the episode", [] {
         return MakeoverEpisodeController::Instance && MakeoverEpisodeController::Instance->IsRestored();
@@ -193,7 +193,7 @@ TEST(Rooms, AStartShowsTheStorysRoomAndALevelLeadsBackToItsOpenView) {
     }
 
     QuitHelper::RestartGame("test");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(views(), std::tuple(2, true, false, true));
   });
 }
@@ -201,13 +201,13 @@ TEST(Rooms, AStartShowsTheStorysRoomAndALevelLeadsBackToItsOpenView) {
 TEST(Rooms, TheNewestRoomOnTheDeviceStandsInForOneThatIsNot) {
   Play({.data = InEpisode(4)}, [](Game& game) {
     game.SetOnline(false);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(OpenEpisodeNumber(), 3);
     Rooms::Open(game, 1);
     EXPECT_THAT(BuiltEpisodes(), ElementsAre(3, 1));
     EpisodeManager().OpenEpisode(4, MakeOverSceneViewType::Room, false);
     EXPECT_THAT(BuiltEpisodes(), ElementsAre(3));
-    EXPECT_TRUE(MakeoverEpisodeController::Instance->room->IsActiveHere());
+    EXPECT_TRUE(MakeoverEpisodeController::Instance->room->IsActiveInTree());
 
     game.SetOnline(true);
     Rooms::Open(game, 4);
@@ -221,7 +221,7 @@ TEST(Rooms, TheStorysRoomOpensWhenItHasComeAlsoForWhoVisitsAnother) {
   player.Prepare([] { Story::StartAt(47); });
   Play({.data = player}, [](Game& game) {
     game.SetOnline(false);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("AllBundleDownloadPopup");
     game.Advance(1);
     game.Back();
@@ -252,14 +252,14 @@ TEST(Rooms, AGameRestoredOnTheStartScreenOfAFreshInstallHasItsRoom) {
     game.Advance(2);
     ASSERT_FALSE(MakeoverEpisodeController::Instance);
     game.Prefs().Set("Level", 12);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_THAT(BuiltEpisodes(), ElementsAre(1));
   });
 }
 
 TEST(Rooms, ABundleThatCannotBeReadLeavesNoEmptyScreen) {
   Play({.data = InEpisode(4)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Rooms::Open(game, 4);
     EpisodeManager().ClearAndReset();
     CacheAssetBundlesController::Instance->allBundleAreasCached.clear();
@@ -278,7 +278,7 @@ TEST(Rooms, ASceneThatWasCutOffWaitsForItsRoomOnANewDevice) {
     game.Until("the room has come", [&] { return !game.IsPopupOpen("AllBundleDownloadPopup"); });
   };
   Play({.data = player}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     untilDownloaded(game);
     Story::PayNext(game);
     game.Until("its scene", [] { return Cutscenes::IsRunning(); });
@@ -287,7 +287,7 @@ TEST(Rooms, ASceneThatWasCutOffWaitsForItsRoomOnANewDevice) {
   std::filesystem::remove_all(player.Path() / "bundles");
   Play({.data = player}, [&](Game& game) {
     game.Web().Disturb("*", {.cutOff = true});
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     untilDownloaded(game);
     game.Advance(5);
     EXPECT_FALSE(Cutscenes::IsRunning());
@@ -326,7 +326,7 @@ TEST(Rooms, WhatHappenedOnceShowsOnThePlayersNextDevice) {
     const std::string states =
         Concat(R"([{"Key":"main","Value":3},{"Key":"MapMoment_Fountain","Value":)", int(hasHappened), "}]");
     Play({.data = InEpisode(4).With("Map1_Area_4", states)}, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       Rooms::Open(game, 4);
       game.Advance(1);
       EXPECT_EQ(Scenes::Find("fountain0/spring") != nullptr, hasHappened);

@@ -37,7 +37,7 @@ TEST(SaveTrouble, WithoutAHomeNothingLandsInTheCurrentFolder) {
 
 TEST(SaveTrouble, AFullDiskIsToldOnceOnTheScreenInThePlayersLanguage) {
   Play({.data = Player().Level(12), .language = "de"}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     MyDiskUtilities::AllocateBufferFileInternal(0);
     UserFiles::PretendFreeSpace(0);
     game.Prefs().Set("anything", 1);
@@ -52,7 +52,7 @@ TEST(SaveTrouble, AFullDiskIsToldOnceOnTheScreenInThePlayersLanguage) {
 TEST(SaveTrouble, OnAFullDiskTheReserveTakesWhatIsWon) {
   const DataFolder data = Player().Level(12);
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     UserFiles::PretendFreeSpace(0);
     game.Prefs().Set("Level", 13);
     game.Step(2);
@@ -66,7 +66,7 @@ TEST(SaveTrouble, OnAFullDiskTheReserveTakesWhatIsWon) {
 TEST(SaveTrouble, ASecondWindowGoesOnWhereTheFirstHasEnded) {
   const DataFolder data = Player().Level(12);
   // So that the store is there.
-  Play({.data = data}, [](Game& game) { Manor::GoHome(game); });
+  Play({.data = data}, [](Game& game) { GameSteps::GoHome(game); });
   const TempFolder signs;
   const std::string script =
       Concat("cd ", signs.Path().string(),
@@ -86,7 +86,7 @@ TEST(SaveTrouble, ASecondWindowGoesOnWhereTheFirstHasEnded) {
       game.Advance(0.5);
     }
     EXPECT_TRUE(game.Shows("just as you left it"));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(game.Prefs().GetInt("Level"), 13);
     game.Prefs().Set("Level", 14);
   });
@@ -95,11 +95,11 @@ TEST(SaveTrouble, ASecondWindowGoesOnWhereTheFirstHasEnded) {
 
 TEST(SaveTrouble, ADamagedFileCostsNothingAndIsTold) {
   const DataFolder data = Player().Level(12).Coins(4321);
-  Play({.data = data}, [](Game& game) { Manor::GoHome(game); });
+  Play({.data = data}, [](Game& game) { GameSteps::GoHome(game); });
   // Emptied, as by a disk that has lost it: this is no new player.
   std::ofstream(data.Path() / Preferences::kFile, std::ios::trunc).close();
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilShows("restored it from a backup");
     EXPECT_EQ(game.Prefs().GetInt("Level"), 12);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 4321);
@@ -108,7 +108,7 @@ TEST(SaveTrouble, ADamagedFileCostsNothingAndIsTold) {
 
 TEST(SaveTrouble, WhoEndsTheGameBeforeHeHasReadOfItReadsItNextTime) {
   const DataFolder data = Player().Level(12);
-  Play({.data = data}, [](Game& game) { Manor::GoHome(game); });
+  Play({.data = data}, [](Game& game) { GameSteps::GoHome(game); });
   for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile})
     std::filesystem::resize_file(data.Path() / file, 0);
   Play({.data = data}, [](Game& game) {
@@ -121,7 +121,7 @@ TEST(SaveTrouble, WhoEndsTheGameBeforeHeHasReadOfItReadsItNextTime) {
     game.Advance(1);
   });
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(5);
     EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
   });
@@ -137,7 +137,7 @@ TEST(SaveTrouble, NoCutFileCostsLevelCoinsOrPurchases) {
     return has;
   };
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(5);
     EXPECT_EQ(whatHeHas(game), "30 4321 1 ");
   });
@@ -152,7 +152,7 @@ TEST(SaveTrouble, NoCutFileCostsLevelCoinsOrPurchases) {
         std::filesystem::resize_file(entry, entry.file_size() * tenth / 10);
     }
     Play({.data = data}, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(1);
       EXPECT_EQ(whatHeHas(game), "30 4321 1 ") << "cut at " << tenth << " tenths";
     });
@@ -164,13 +164,13 @@ TEST(SaveTrouble, WhatTheDiskHasLostComesFromTheCloud) {
   const PlayOptions phone =
       cloud.On("phone", SignedIn(Player().Level(30).Coins(4321).With("Login_UserName", "<b></b>")));
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
     game.Advance(1);
   });
   for (const char* const lost : {DBKeys::CoinStorage, DBKeys::IsFreshGameInstalled, "Level"}) Damage(phone.data, lost);
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilShows("<b></b>'s cloud save", 40);
     EXPECT_EQ(game.Prefs().GetInt("Level"), 30);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 4321);
@@ -188,7 +188,7 @@ TEST(SaveTrouble, ALostSaveIsToldBeforeANewGameBegins) {
     game.UntilShows("“Save progress” will bring it back");
     game.Tap("SaveTroublePopup/yes");
     EXPECT_TRUE(game.Find("signIn"));
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Advance(4);
     EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
   });
@@ -196,7 +196,7 @@ TEST(SaveTrouble, ALostSaveIsToldBeforeANewGameBegins) {
 
 TEST(SaveTrouble, AnUnreadableSaveIsTold) {
   Play({.data = Player().Level(12).With(DBKeys::GameDataModelKey, "{ cut o")}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilShows("could not be read");
   });
 }

@@ -45,7 +45,7 @@ TEST(SceneSwitch, IsQuickWithARealBoard) {
   Play({.data = Player().Level(3)}, [](Game& game) {
     std::vector<Cost> there;
     std::vector<Cost> back;
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     // The tests beside this one slow it down, so its best run counts.
     for (int run = 0; run < 3 || (run < 12 && !(IsQuick(there) && IsQuick(back))); ++run) {
       LevelRoad::OpenDoor(game);

@@ -6,7 +6,7 @@
 namespace {
 
 void UntilOnly(Game& game, const std::vector<std::string>& popups) {
-  game.Until("just these popups are open", [&] { return Manor::OpenPopups() == popups; });
+  game.Until("just these popups are open", [&] { return GameSteps::OpenPopups() == popups; });
   game.UntilQuiet();
 }
 
@@ -21,7 +21,7 @@ void VisitEverySettingsWindow(Game& game, const std::function<void()>& reopen) {
   game.Tap("LanguageSelectPopup/close");
   game.UntilQuiet();
   // On the start screen the language choice does not lead back.
-  if (Manor::OpenPopups().empty()) reopen();
+  if (GameSteps::OpenPopups().empty()) reopen();
 
   game.Tap("SettingsPopup/social");
   UntilOnly(game, {"SocialPopup"});
@@ -49,7 +49,7 @@ void AskToQuitAndStay(Game& game) {
 
 TEST(ShellScreens, TheUserPanelLeadsEverywhereAndTheBackKeyLeadsOut) {
   Play({.data = Player().Level(2)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Tap("hud/profile");
     game.Tap("UserPanel/chat");
     game.Tap("UserPanel/channel");

@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "game/core/globals/GlobalVariable.h"
 #include "game/meta/cutscenes/CutsceneProvider.h"
 #include "game/ports/AdsPort.h"
@@ -38,7 +38,7 @@ struct AdsDouble final : Tracked, AdsPort {
   explicit AdsDouble(bool hasStartFlow) {
     StandIn(this);
     GlobalVariable::isStartingFlowAvalible = hasStartFlow;
-    StagedCloud::Current().SetRemoteValue("starting_flow", hasStartFlow ? "true" : "false");
+    FakeCloud::Current().SetRemoteValue("starting_flow", hasStartFlow ? "true" : "false");
     GlobalVariable::StartBannerAdStatus = 1;
   }
   bool Exists(AdProvider provider) const override { return (provider == AdProvider::IronSource) == isSecond; }

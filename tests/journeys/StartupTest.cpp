@@ -88,7 +88,7 @@ TEST(Startup, AFirstStartSpeaksTheDevicesLanguageAndPrintsNothing) {
     game.UntilPopup("LanguageSelectPopup");
     game.Advance(1);
     EXPECT_FALSE(game.Find("start"));
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Tap("skip");
     WinFirstLevel(game);
     game.Tap("skip");
@@ -107,14 +107,14 @@ struct Cheats final : Tracked, DevToolsPort {
 TEST(Startup, OnlyWhoMayCheatCanSkipTheIntro) {
   const auto newcomer = [] { return Player().BeforeTheStory().With("LanguageSelect", 1); };
   Play({.data = newcomer()}, [](Game& game) {
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Advance(1);
     EXPECT_FALSE(game.Find("skipIntro"));
   });
   Play({.data = newcomer()}, [](Game& game) {
     game.Begin();
     Cheats cheats;
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Advance(1);
     game.Tap("skipIntro");
     UntilAloneIn(game, "MainScene");
@@ -138,7 +138,7 @@ TEST(Startup, ANewGameWaitsForRoomAndASavedOneDoesNot) {
     game.Advance(2);
     UserFiles::PretendFreeSpace({});
     game.UntilPopup("LanguageSelectPopup", 30);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(3);
     EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
   });
@@ -193,7 +193,7 @@ TEST(FirstHour, EachFilmPlaysUntilItHasBeenSeen) {
   Play({.data = data}, [](Game& game) {
     StoryDouble story;
     LevelDouble level;
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Advance(1);
     EXPECT_TRUE(game.Shows("golden key"));
     EXPECT_FALSE(game.Find("play") || game.Prefs().Has("GameStartFirstTime2"));
@@ -205,7 +205,7 @@ TEST(FirstHour, EachFilmPlaysUntilItHasBeenSeen) {
   });
   Play({.data = data}, [](Game& game) {
     StoryDouble story;
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Step(2);
     EXPECT_TRUE(SequencialSpinePlayVideo2::Instace && !SequencialSpinePlay::Instace);
     game.Tap("skip");
@@ -215,7 +215,7 @@ TEST(FirstHour, EachFilmPlaysUntilItHasBeenSeen) {
   });
   Play({.data = data}, [](Game& game) {
     StoryDouble story;
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Step(2);
     EXPECT_FALSE(Scenes::FindOne<FilmPlayer>() || game.Prefs().Has("GameStartFirstTime"));
     story.endCutscene();
@@ -223,7 +223,7 @@ TEST(FirstHour, EachFilmPlaysUntilItHasBeenSeen) {
   });
   Play({.data = data}, [](Game& game) {
     StoryDouble story;
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Advance(1);
     EXPECT_EQ(game.Prefs().GetText("GameStartFirstTime"), "GameStartFirstTime");
     EXPECT_TRUE(!Scenes::FindOne<FilmPlayer>() && story.cutscenes.empty() && game.Shows("Level 2"));
@@ -233,16 +233,16 @@ TEST(FirstHour, EachFilmPlaysUntilItHasBeenSeen) {
 TEST(FirstHour, AFilmThatWasQuitIsNotSeenAndOneThatWasSkippedIs) {
   DataFolder data;
   Play({.data = data}, [](Game& game) {
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Advance(1);
   });
   Play({.data = data}, [](Game& game) {
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Tap("skip");
   });
   Play({.data = data}, [](Game& game) {
     LevelDouble level;
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.UntilScene("Match3Scene", 2);
   });
 }
@@ -257,7 +257,7 @@ TEST(SceneSwitch, MainScreenAndLevelReplaceEachOther) {
     AdsDouble ads(false);
     LevelDouble level;
     Listener listener;
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     for (int i = 0; i < 2; ++i) LoadingManager::AddOnSceneChangeActions(&listener, &Listener::Count);
 
     LoadingManager::Instance->LoadMatch3Scene();
@@ -290,7 +290,7 @@ TEST(SceneSwitch, ACutsceneHoldsPopupsOnlyWhileItsSceneLives) {
   Play({.data = Returning()}, [](Game& game) {
     StoryDouble story;
     LevelDouble level;
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     story.onCutscene.Raise(true);
     game.Get<PopupManager>()->Queue(PopupOptions().ToData("PrivacyPopup"));
     game.Advance(1);
@@ -312,7 +312,7 @@ TEST(Restart, DeletedDataStaysDeletedAndTheNewGameIsKept) {
   DataFolder data = Returning().Coins(900);
   Play({.data = data}, [](Game& game) {
     LevelDouble level;
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const Ref<DataManager> old = game.Get<DataManager>();
     const auto tutorials = [&] { return game.Get<DataManager>()->GetData<KovrinTutorialData>("Tutorial"); };
     tutorials()->tutorialInfo["HammerTutorial"] = 1;
@@ -323,7 +323,7 @@ TEST(Restart, DeletedDataStaysDeletedAndTheNewGameIsKept) {
     old->DeleteData();
     Preferences::DeleteAll();
     QuitHelper::RestartGame("DeleteData");
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     EXPECT_TRUE(!old && singletons && singletons == InitSingletonScripts::Instance);
     EXPECT_EQ(&SignalBusProvider::Instance->GetSignalBusInstance(), &Signals::Process());
     EXPECT_EQ(KovrinLocalDataStorage::Instance.Get(), Container::Process().Get<I_DataStorage>("Local"));
@@ -333,14 +333,14 @@ TEST(Restart, DeletedDataStaysDeletedAndTheNewGameIsKept) {
     WinFirstLevel(game);
   });
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_TRUE(game.Shows("Level 2"));
   });
 }
 
 TEST(Quit, SaysGoodbyeAndQuitsOnce) {
   Play({.data = Returning()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     QuitHelper::QuitGame("Test");
     QuitHelper::QuitGame("Test");
     game.UntilShows("See you soon!");

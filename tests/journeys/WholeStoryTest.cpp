@@ -133,7 +133,7 @@ std::string PlayTheStory(bool skips) {
   const DataFolder data = Player().Level(8).Stars(kStars).Coins(kCoins);
   Play({.data = data}, [&](Game& game) {
     ForbidErrorLines();
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const Cutscenes::Manner manner{.skips = skips, .pick = Taste};
     int boughtOff = 0;
     int episodesEnded = 0;
@@ -165,7 +165,7 @@ std::string PlayTheStory(bool skips) {
   const TempFolder notes;
   Play({.data = data}, [&](Game& game) {
     ForbidErrorLines();
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(Stars(), kStars - PriceOfDoneTasks(1));
     for (int episode = kEpisodes; episode >= 1; --episode) {
       Rooms::Open(game, episode);
@@ -185,7 +185,7 @@ TEST(WholeStory, SkippingAndPlayingEndWithTheSameChoices) {
 
 TEST(WholeStory, TheGameCanEndWhileAPageIsOpen) {
   Play({.data = Player().Level(8).Stars(kStars).Prepare([] { Story::StartAt(13); })}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Story::Pay(game, 13);
     const auto readUpToThePage = [&] {
       if (game.IsPopupOpen("NewspaperPopup")) return true;
@@ -199,13 +199,13 @@ TEST(WholeStory, TheGameCanEndWhileAPageIsOpen) {
 
 TEST(WholeStory, WhoHasLeftADialogueDoesNotFlashUpInTheNext) {
   Play({.data = Player().Level(8).Stars(1)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Story::Pay(game, 1);
     int framesOfGrannyAlone = 0;
     const Tween watch = Tween::Every(Forever(), 0, [&] {
       if (!game.Shows("Welcome to the family")) return;
       ++framesOfGrannyAlone;
-      EXPECT_FALSE(Scenes::Find("L1/figure") && Scenes::Find("L1/figure")->IsActiveHere());
+      EXPECT_FALSE(Scenes::Find("L1/figure") && Scenes::Find("L1/figure")->IsActiveInTree());
     });
     Story::WatchScenes(game);
     watch.Kill();
@@ -265,7 +265,7 @@ TEST_P(KilledInTheStory, EveryStoredStateResumesCorrectly) {
   const DataFolder data = Player().Level(8).Stars(kStars).Prepare([task] { Story::StartAt(task); });
   const StoredMoments moments;
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Story::WatchScenes(game);
     moments.Record(data.Path());
     Story::PlayTask(game, task, manner);
@@ -273,8 +273,8 @@ TEST_P(KilledInTheStory, EveryStoredStateResumesCorrectly) {
 
   const int count = moments.ForEach([&](Game& game) {
     ForbidErrorLines();
-    const bool isChestUntold = !Payouts::Left().items.empty();
-    Manor::GoHome(game);
+    const bool isChestUntold = !Payouts::GetUntold().items.empty();
+    GameSteps::GoHome(game);
     Story::WatchScenes(game);
     if (isChestUntold) EventPlay::CollectReward(game);
     EXPECT_EQ(Stars(), kStars - PriceOfDoneTasks(task));

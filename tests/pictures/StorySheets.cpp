@@ -54,11 +54,11 @@ std::string Photograph(const StoryTask& task, const Device& device, const std::s
   Game game({.data = data.Path(), .device = device, .language = language});
   Story::StartAt(task.TaskId);
   game.Prefs().Set(DBKeys::Level, kLevel);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   const int area = game.Prefs().GetInt(DBKeys::ActiveAreaNo);
   game.Until(
       "the room", [area] { return MyAssetBundleManager::instance->IsAreaLocallyCached(area); }, kLongestDownload);
-  game.Until("its popup has gone", [] { return Manor::OpenPopups().empty(); });
+  game.Until("its popup has gone", [] { return GameSteps::OpenPopups().empty(); });
   DataStoreManager::SetAmount(ScoreTypeEnum::Star, kStars);
 
   std::string line, lines;

@@ -5,7 +5,7 @@
 
 SCREEN("MiniLoginPopup/event", [](Game& game) {
   game.Open("MiniLoginPopup");
-  game.Get<MiniLoginPopup>()->InviteToEvents();
+  game.Get<MiniLoginPopup>()->ShowEventsTitle();
 });
 
 SCREEN("MiniLoginPopup/signed-in", [](Game& game) {
@@ -18,7 +18,7 @@ SCREEN("MiniLoginPopup/signed-in", [](Game& game) {
 SCREEN("MiniLoginPopup/ended", [](Game& game) {
   game.Open("MiniLoginPopup");
   game.Prefs().Set("IsLoggedInWithGoogle", 1);
-  SaveTroubleNotice::NoteEndOfSignIn();
+  SaveTroubleNotice::SetSignInEnded();
   game.Get<MiniLoginPopup>()->InitializeLoginButtonActiveState();
 });
 

@@ -3,7 +3,7 @@
 #include "tools/driver/Screens.h"
 
 SCREEN("AchievementPopup/filled", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Prefs().Set("ProgressDictKey",
                    R"({"COMPLETE_LEVELS":50,"SPEND_STARS":20,"COMPLETE_TASKS":17,"SPEND_COINS":900})");
   game.Prefs().Set("AchievementDataKey", R"({"achivementProgressDatas":[{"type":0,"Claimed":[true,true,true]},

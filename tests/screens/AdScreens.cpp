@@ -6,11 +6,11 @@
 namespace {
 
 void HomeWithAds(Game& game) {
-  Manor::PrepareStore();
-  Preferences::SetInt(Manor::kAdsKey, Manor::kAdsReady);
+  GameSteps::PrepareStore();
+  Preferences::SetInt(GameSteps::kAdsKey, GameSteps::kAdsReady);
   Preferences::SetInt(DBKeys::Level, 11);
   StandIns::AnswerAlways("Ads.Show", "earn");
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Advance(2);
   if (game.IsPopupOpen("NotificationAllowPopup")) game.Tap("NotificationAllowPopup/close");
 }

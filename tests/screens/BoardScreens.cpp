@@ -1,7 +1,7 @@
 #include "tests/driver/BoardPlay.h"
 #include "tools/driver/Screens.h"
 
-SCREEN("Board/level-3", [](Game& game) { Manor::EnterLevel(game, 3); });
+SCREEN("Board/level-3", [](Game& game) { GameSteps::EnterLevel(game, 3); });
 
 SCREEN("Board/shapes", [](Game& game) {
   Board(game, LevelPicture(R"(? ? ? # # ? ? ?

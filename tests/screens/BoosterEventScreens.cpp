@@ -1,9 +1,9 @@
 #include "tools/driver/Game.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/Screens.h"
 
 SCREEN("BoosterRushMainPopUp/streak", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Prefs().Set("BoosterRushWinStreak", 2);
   game.Open("BoosterRushMainPopUp");
   game.UntilShows("2/3");

@@ -9,13 +9,13 @@
 #include "game/social/community/CommunityTabController.h"
 #include "game/social/community/TeamChatGenerator.h"
 #include "tools/driver/Game.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 // The way to the community's screens.
 namespace CommunityRoad {
 
 inline void ComeHome(Game& game, int level, bool signedIn) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", level);
   if (signedIn) {
     game.Prefs().Set("IsLoggedInWithGoogle", 1);
@@ -23,11 +23,11 @@ inline void ComeHome(Game& game, int level, bool signedIn) {
     game.Prefs().Set("UserUniqueIDForDataSave", "1");
     game.Prefs().Set("Login_UserName", "Poppy");
   }
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   APIHandler::THIS->LoadAllUser({});
   game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
   game.Advance(1);
-  while (!Manor::OpenPopups().empty()) {
+  while (!GameSteps::OpenPopups().empty()) {
     game.Get<PopupManager>()->HideActivePopup();
     game.Advance(1);
   }

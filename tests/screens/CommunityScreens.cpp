@@ -1,6 +1,6 @@
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/DocumentClient.h"
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/List.h"
 #include "game/core/items/RewardableItemEnum.h"

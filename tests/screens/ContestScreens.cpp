@@ -16,7 +16,7 @@ using Contest = CommonEventController::EventType;
 DateTime ContestDay(int day, int hour = 12) { return {2027, 3, day, hour, 0, 0, DateTime::Kind::Utc}; }
 
 void ArriveAtContest(Game& game, const std::string& eventName, int day) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", 60);
   EventPlay::Arrive(game, eventName, ContestDay(day));
   for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();

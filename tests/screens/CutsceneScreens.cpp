@@ -1,14 +1,14 @@
 #include "game/meta/cutscenes/engine/CutsceneManager.h"
 #include "tools/driver/Cutscenes.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/Screens.h"
 
 namespace {
 
 void ReadUpTo(Game& game, std::string_view cutscene, const std::string& words) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", 5);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   CutsceneManager::Instance->PlayCutsceneByName(cutscene);
   for (game.Advance(1); Cutscenes::IsRunning() && !game.Find(words); game.Advance(1)) Cutscenes::Answer(game);
 }

@@ -3,13 +3,13 @@
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
 #include "game/shell/popups/PopupManager.h"
 #include "tools/driver/Game.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/Screens.h"
 
 namespace {
 
 void ShowDailyTasks(Game& game, const std::string& first, const std::string& second, const std::string& third) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Prefs().Set("Level", 20);
   DailyTaskDraw::CheckForTodaysTasks();
   game.Prefs().Set("LoadPrefab0", first);
@@ -38,7 +38,7 @@ SCREEN("DailyTaskMaster/claimed", [](Game& game) {
 });
 
 SCREEN("DailyTaskMaster/locked", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Prefs().Set("Level", 19);
   PopupManager::Instance->Show<DailyTaskMaster>({.IsInScene = true});
   game.Advance(1);

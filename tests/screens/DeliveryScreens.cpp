@@ -30,7 +30,7 @@ SCREEN("LevelBundleDownloadPopup/running", [](Game& game) {
 });
 
 SCREEN("Home/bundle-buttons", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Prefs().Set("ActiveAreaNo", 6);
   DownloadCanvasScript::Instance->CheckForDownloadButton();
   PressAndHalt(game, "download4");

@@ -5,12 +5,12 @@
 #include "tools/driver/Screens.h"
 
 SCREEN("DevTools/editor", [](Game& game) {
-  System::SetInEditor(true);
+  System::SetDevelopmentBuild(true);
   game.Open("Match3EditorScene");
 });
 
 SCREEN("DevTools/auto-player", [](Game& game) {
-  System::SetInEditor(true);
+  System::SetDevelopmentBuild(true);
   game.Open("Match3Scene");
   game.Advance(1);
 });

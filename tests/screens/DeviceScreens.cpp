@@ -67,12 +67,12 @@ SCREEN("Device/review", [](Game& game) {
 });
 
 SCREEN("Device/sign-in", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   Cloud::GetAccounts()->SignIn({"Hearth"});
 });
 
 SCREEN("Device/password", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   PasswordDialog::Open({});
   game.Tap("SignIn/other");
 });

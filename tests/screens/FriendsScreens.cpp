@@ -86,9 +86,9 @@ SCREEN("Friends/guest", [](Game& game) {
 });
 SCREEN("Friends/connect", [](Game& game) {
   MeetFriends(game);
-  System::SetInEditor(true);
+  System::SetDevelopmentBuild(true);
   OpenFriendsBoard(game);
-  System::SetInEditor(false);
+  System::SetDevelopmentBuild(false);
   game.Tap("socialTab");
 });
 SCREEN("Friends/social", [](Game& game) {

@@ -6,7 +6,7 @@
 namespace {
 
 void ArriveAtHarvest(Game& game, int cell, int candies) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", 40);
   game.Prefs().Set("HarvestActiveCellID", cell);
   game.Prefs().Set("BoosterHarvestCurrentLevelProgress12", candies);

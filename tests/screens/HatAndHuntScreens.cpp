@@ -10,7 +10,7 @@ namespace {
 DateTime PastimeDay(int day) { return {2027, 3, day, 12, 0, 0, DateTime::Kind::Utc}; }
 
 void ArriveForPastimes(Game& game, int day = 1) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", 38);
   game.Prefs().Set("CoinsStorage", 24500);
   EventPlay::Arrive(game, "DailyHuntEvent", PastimeDay(day));
@@ -61,8 +61,8 @@ SCREEN("SecretHatPlayAreaPopUp/continued", HatRun(3, [](Game& game) {
 SCREEN("SecretHatGameOverPopUp", HatRun(3, HatPlay::FindBunny));
 SCREEN("SecretHatGameOverPopUp/ad", [](Game& game) {
   StandIns::AnswerAlways("Ads.Show", "earn");
-  Manor::PrepareStore();
-  game.Prefs().Set(Manor::kAdsKey, Manor::kAdsReady);
+  GameSteps::PrepareStore();
+  game.Prefs().Set(GameSteps::kAdsKey, GameSteps::kAdsReady);
   HatRun(1, HatPlay::FindBunny)(game);
 });
 SCREEN("SecretHatWinPopUp", HatRun(4, [](Game& game) {

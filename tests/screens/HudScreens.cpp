@@ -16,9 +16,9 @@ namespace {
 
 void HomeAt(Game& game, int level, int lives = 5) {
   game.Begin();
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   Preferences::SetInt(DBKeys::Level, level);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   DataStoreManager::SetAmount(ScoreTypeEnum::Life, lives - DataStoreManager::GetAmount(ScoreTypeEnum::Life));
   game.Advance(2);
   if (game.IsPopupOpen("NotificationAllowPopup")) game.Back();
@@ -29,8 +29,8 @@ SCREEN("Hud/home", [](Game& game) { HomeAt(game, 24); });
 
 void HomeWithEverything(Game& game) {
   game.Begin();
-  Manor::PrepareStore();
-  Manor::SkipEventDelays();
+  GameSteps::PrepareStore();
+  GameSteps::SkipEventDelays();
   HomeAt(game, 66);
   for (int greeting = 0; greeting < 8; ++greeting) {
     PopupManager::Instance->HideActivePopup();
@@ -79,7 +79,7 @@ SCREEN("Shopwindow/home", [](Game& game) {
 
 SCREEN("Shopwindow/level", [](Game& game) {
   HomeAt(game, 46);
-  Manor::EnterLevel(game, 46);
+  GameSteps::EnterLevel(game, 46);
   game.Advance(8);
   MyMatch3BoosterManager::Instance->UseOn(Match3BoosterType::CrossBooster, {5, 3});
   game.Advance(0.7);

@@ -16,7 +16,7 @@ inline constexpr char kResult[] = "FrozenQuestResultPopUp";
 inline FrozenQuestEvent& Quest() { return *FrozenQuestEvent::Instance; }
 
 inline void ClosePopups(Game& game) {
-  while (!Manor::OpenPopups().empty()) {
+  while (!GameSteps::OpenPopups().empty()) {
     PopupManager::Instance->HideActivePopup();
     game.Advance(1.5);
   }

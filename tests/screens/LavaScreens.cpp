@@ -6,7 +6,7 @@
 namespace {
 
 void OpenLavaCycle(Game& game) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", 42);
   LavaRoad::OpenCycle(game);
 }

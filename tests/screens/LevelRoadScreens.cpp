@@ -27,14 +27,14 @@ void Provide() {
 }
 
 void Enter(Game& game) {
-  Manor::EnterLevel(game, kLevel);
+  GameSteps::EnterLevel(game, kLevel);
   LevelRoad::UntilPlaying(game);
   Match3TutorialController::Instance->EndTutorials();
 }
 
 // To one who can pay.
 void ShowOffer(Game& game, int number, int missing = 0) {
-  Manor::EnterLevel(game, kLevelWithOffers);
+  GameSteps::EnterLevel(game, kLevelWithOffers);
   LevelRoad::UntilPlaying(game);
   Match3TutorialController::Instance->EndTutorials();
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 2400);
@@ -50,7 +50,7 @@ void ShowAdOffer(Game& game) {
 }
 
 void ShowDoor(Game& game, int level) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set(DBKeys::Level, level);
   LevelRoad::GoHome(game);
   LevelRoad::OpenDoor(game);
@@ -68,7 +68,7 @@ void ShowLives(Game& game, int lives) {
 }  // namespace
 
 SCREEN("LevelEnterPopup", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   static LevelRoad::Unlocks unlocks;
   unlocks.locked = Match3BoosterType::MultiColorBooster;
   LevelProgressPort::Get().JumpToLevel(kLevel);
@@ -81,7 +81,7 @@ SCREEN("LevelEnterPopup", [](Game& game) {
 SCREEN("LevelEnterPopup/first-levels", [](Game& game) { ShowDoor(game, kLevel); });
 // Boosters are given as home opens, so he has none yet.
 SCREEN("LevelEnterPopup/jumped", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   LevelProgressPort::Get().JumpToLevel(30);
   LevelRoad::OpenDoor(game);
 });
@@ -90,9 +90,9 @@ SCREEN("LevelEnterPopup/hard", [](Game& game) { ShowDoor(game, 30); });
 SCREEN("LevelEnterPopup/super-hard", [](Game& game) { ShowDoor(game, 100); });
 
 SCREEN("Match3SceneWatchAdButton", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   Provide<LevelRoad::Ads>();
-  Manor::EnterLevel(game, kFirstLevelWithAdButton);
+  GameSteps::EnterLevel(game, kFirstLevelWithAdButton);
   LevelRoad::UntilPlaying(game);
 });
 

@@ -37,5 +37,5 @@ SCREEN("MainScene/first-task-hint", [](Game& game) {
   Story::StartAt(1);
   game.Prefs().Set(DBKeys::Level, 2);
   game.Prefs().Set("FirstTaskHint", 0);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
 });

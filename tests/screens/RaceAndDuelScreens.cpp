@@ -15,7 +15,7 @@ DateTime RaceTuesday(int minutes = 0) {
 }
 
 void ArriveOnTuesday(Game& game, const std::string& eventName) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", 63);
   EventPlay::Arrive(game, eventName, RaceTuesday());
   for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
@@ -50,7 +50,7 @@ auto DuelAfter(int minutes, int points) {
 }
 
 void RushAndRace(Game& game) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", 63);
   game.Prefs().Set("BoosterRushWinStreak", 1);
   EventPlay::Arrive(game, "CarRaceEvent", RaceTuesday(-24 * 60));

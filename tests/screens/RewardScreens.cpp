@@ -54,7 +54,7 @@ SCREEN("RibbonRewardScreen/pack", [](Game& game) {
 });
 
 SCREEN("RibbonRewardScreen/collecting", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   SidePanelPopUp::MoveItemInScreen(kPack, {});
   game.Advance(3);
   game.Tap("done");
@@ -85,7 +85,7 @@ SCREEN("Rewards/area", [](Game& game) {
 });
 
 SCREEN("Rewards/loss-board", [](Game& game) {
-  Manor::EnterLevel(game, 3);
+  GameSteps::EnterLevel(game, 3);
   game.Advance(4);
   game.Prefs().Set("CurrentWinStreak", 7);
   game.Open("LevelQuitPopup");

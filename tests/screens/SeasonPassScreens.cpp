@@ -1,11 +1,11 @@
 #include "tests/game/liveops/passes/Passes.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/Screens.h"
 
 namespace {
 
 void OpenPassWith(Game& game, int keys, const char* tab = "CafePass") {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", 21);
   LevelRoad::GoHome(game);
   Passes::SetKeys(keys);

@@ -8,7 +8,7 @@ namespace {
 
 // Wheel and mission run on a Wednesday, wheel and fortune on a Friday.
 void ArriveAtSmallEvents(Game& game, int day = 3) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", 35);
   EventPlay::Arrive(game, "none", {2027, 3, day, 12, 0, 0, DateTime::Kind::Utc});
   for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
@@ -65,7 +65,7 @@ SCREEN("HenryFortuneMainPopUp/finished", FortuneAt(10, 0));
 SCREEN("HenryFortuneMainPopUp/booster-finished", FortuneAt(10, 0, FortuneType::BoosterFortune));
 
 SCREEN("HenryFortuneButton/home", [](Game& game) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set(HenryFortune::HenryFortuneCurrentProgress, 60);
   ArriveAtSmallEvents(game, 5);
 });

@@ -36,24 +36,24 @@ void ShowFilm(Game& game, const std::string& path, float seconds) {
 }  // namespace
 
 SCREEN("Start", [](Game& game) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   Preferences::SetInt("LanguageSelect", 1);
   game.Until("play is offered", [&] { return game.Find("start"); });
 });
 SCREEN("Start/awaited", [](Game& game) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   Preferences::SetInt("LanguageSelect", 1);
   Preferences::SetText("SignInToResume", R"(["Goolge","hazel@example.com","hazel@example.com"])");
   game.SetOnline(false);
   game.Until("it says so", [&] { return game.Find("awaited"); });
 });
-SCREEN("Home", Manor::GoHome);
+SCREEN("Home", GameSteps::GoHome);
 SCREEN("Home/settings", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Tap("gear");
 });
 SCREEN("Home/waiting", [](Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   LoadingPanel::Show();
 });
 SCREEN("Curtain/logo", [](Game& game) { ShowCurtain(game, 4, std::nullopt); });

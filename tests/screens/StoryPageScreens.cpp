@@ -18,7 +18,7 @@ void ShowStoryPage(Game& game, int id) {
 }
 
 void ShowGuestCard(Game& game, int episode) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   StoryFlowInetweenChat::Instance->ShowCharInfoInBetweenChat(episode, false, {});
   game.Advance(1.5);
 }

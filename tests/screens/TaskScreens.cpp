@@ -28,7 +28,7 @@ void HomeAtTask(Game& game, int task, int stars = 4, int level = 8) {
   Story::StartAt(task);
   Preferences::SetInt(DBKeys::Level, level);
   Preferences::SetInt(DBKeys::StarStorage, stars);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
 }
 
 void ListAtTask(Game& game, int task, int stars = 4, int level = 8) {

@@ -9,7 +9,7 @@
 #include "game/minigames/tilematch/powerups/PUController.h"
 #include "tests/driver/TileMatchPlayer.h"
 #include "tests/driver/TileMatchSolver.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/Screens.h"
 
 namespace tilematch {
@@ -17,8 +17,8 @@ namespace tilematch {
 namespace {
 
 void EnterWithAds(Game& game, int level) {
-  Manor::PrepareStore();
-  game.Prefs().Set(Manor::kAdsKey, Manor::kAdsReady);
+  GameSteps::PrepareStore();
+  game.Prefs().Set(GameSteps::kAdsKey, GameSteps::kAdsReady);
   game.Prefs().Set(DBKeys::CoinStorage, 2450);
   EnterTileMatch(game, level);
 }

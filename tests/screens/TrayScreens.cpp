@@ -9,10 +9,10 @@
 namespace {
 
 void InMidGame(Game& game, int level) {
-  Manor::PrepareStore();
-  game.Prefs().Set(Manor::kAdsKey, Manor::kAdsReady);
+  GameSteps::PrepareStore();
+  game.Prefs().Set(GameSteps::kAdsKey, GameSteps::kAdsReady);
   game.Prefs().Set("SUGGEST", 0);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   TrayPlay::Start(game, level);
   TrayPlay::PlaySolution(game, 8);
   game.Tap("extractor");

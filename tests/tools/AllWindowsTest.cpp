@@ -52,16 +52,16 @@ void CloseAll(Game& game) {
 bool DoesBackKeyLeadOn(Game& game) {
   constexpr int kPresses = 3;
   constexpr int kFramesForEach = 90;
-  const std::vector<std::string> before = Manor::OpenPopups();
-  for (int frame = 0; frame < kPresses * kFramesForEach && Manor::OpenPopups() == before; ++frame) {
+  const std::vector<std::string> before = GameSteps::OpenPopups();
+  for (int frame = 0; frame < kPresses * kFramesForEach && GameSteps::OpenPopups() == before; ++frame) {
     frame % kFramesForEach ? game.Step() : game.Back();
   }
-  return Manor::OpenPopups() != before;
+  return GameSteps::OpenPopups() != before;
 }
 
 TEST(AllWindows, OpenWithAMotionAndYieldToTheBackKeyButForThoseThatMustNot) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     // The key is mute at level 1 only, also when the main screen stood before.
     game.Prefs().Set("Level", 30);
     for (const Screens::State& state : Screens::All()) {

@@ -151,7 +151,7 @@ TEST(Sheets, AllSevenReachTheRunningGame) {
   const std::vector<std::filesystem::path> folders = content.Build();
 
   Play({.data = Player().Level(12), .adjust = [&](::Setup& setup) { setup.content = folders; }}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(Terms::Get("Log_Out"), "A \"b\"");
     const MansionCharacterAbout& olivia =
         *game.Get<MansionCharacterAboutManager>()->GetCharacterByTemplateName("olivia");
@@ -177,7 +177,7 @@ TEST(Sheets, AllSevenReachTheRunningGame) {
     }
     EXPECT_THAT(spoken, testing::AllOf(HasSubstr("Oh, my face!"), HasSubstr("Which one?")));
 
-    Manor::EnterLevel(game, 12);
+    GameSteps::EnterLevel(game, 12);
     game.Advance(4);
     EXPECT_EQ(Match3LimitsDataManager::Instance->GetRemainingMoves(), 33);
   });

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/files/UserFiles.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "tests/game/shell/widgets/Stage.h"
 #include "tools/translate/MultiLanguageTextCollector.h"
 #include "tools/translate/ReadXMLFileCustom.h"

@@ -54,6 +54,10 @@ class DevelopmentSwitch(unittest.TestCase):
     def test_only_the_main_of_the_development_build_sets_it(self):
         """No option, stored key, verb or template can reach a switch that nothing else names."""
         lines = {line.strip() for folder in ("engine", "game", "tools") for path in (TOP / folder).rglob("*")
-                 if path.suffix in (".h", ".cpp") for line in path.read_text().splitlines() if "SetInEditor" in line}
-        self.assertEqual(lines, {"static void SetInEditor(bool on);", "void System::SetInEditor(bool on) { *inEditor = on; }",
-                                 "System::SetInEditor(isInEditor);", "if (kIsDevelopmentBuild) System::SetInEditor(true);"})
+                 if path.suffix in (".h", ".cpp") for line in path.read_text().splitlines()
+                 if "SetDevelopmentBuild" in line}
+        self.assertEqual(lines, {"static void SetDevelopmentBuild(bool on);",
+                                 "void System::SetDevelopmentBuild(bool on) { *isDevelopmentBuild = on; }",
+                                 "System::SetDevelopmentBuild(isDevelopmentBuild);",
+                                 "if (kIsDevelopmentBuild) System::SetDevelopmentBuild(true);"})
+

@@ -6,8 +6,8 @@
 
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/DocumentClient.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/cloud/FieldJson.h"
-#include "engine/cloud/StagedCloud.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/Workers.h"
 #include "engine/ui/List.h"
@@ -30,8 +30,8 @@ constexpr int kManyPlayers = 10'000;
 constexpr double kLongestFrame = 8;
 constexpr int kChangeRounds = 15;
 // Measurements of some hundredths of a millisecond scatter by so much.
-constexpr double kMostExtraCostOfChange = 0.25;
-constexpr int kMostFramesOfWaiting = 20'000;
+constexpr double kMaxExtraCostOfChange = 0.25;
+constexpr int kMaxFramesOfWaiting = 20'000;
 
 double MainThreadMilliseconds() {
   timespec now{};
@@ -50,7 +50,7 @@ double CostOfFrame(Game& game) {
 double LongestFrameUntil(Game& game, const std::function<bool()>& done) {
   double longest = 0;
   for (int frame = 0; !done(); ++frame) {
-    if (frame == kMostFramesOfWaiting) throw DriverFailure("the database did not answer");
+    if (frame == kMaxFramesOfWaiting) throw DriverFailure("the database did not answer");
     longest = std::max(longest, CostOfFrame(game));
   }
   return longest;
@@ -120,10 +120,10 @@ Figures VisitTheCrowd(const std::filesystem::path& data) {
   constexpr int kTeamsTab = 5;
   constexpr int kPlayersTab = 6;
   Game game({.data = data, .adjust = [](Setup& setup) { setup.workers = true; }});
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", kLevelBelowTeams);
   PlantCrowd(game);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   APIHandler::THIS->LoadAllUser({});
   const double loading = LongestFrameUntil(game, APIHandler::IsLoadedUsersAndTeams);
   const double amongMany = CostOfChange(game);
@@ -140,7 +140,7 @@ Figures VisitTheCrowd(const std::filesystem::path& data) {
           {.name = "longest frame of a scrolling ranking", .value = scrolling, .limit = kLongestFrame, .unit = "ms"},
           {.name = "one changed team of 2,000, over 20",
            .value = amongMany - amongFew,
-           .limit = kMostExtraCostOfChange,
+           .limit = kMaxExtraCostOfChange,
            .unit = "ms",
            .note = Concat(Rounded(amongMany), " ms against ", Rounded(amongFew), " ms, on the main thread")}};
 }

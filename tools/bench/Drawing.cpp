@@ -28,9 +28,9 @@ constexpr int kAllThings = 7;
 constexpr double kSettlingSeconds = 2;
 constexpr double kLoadingLimit = 40;
 constexpr int kWatchedFrames = 60;
-constexpr double kMostOverdraw = 3;
-constexpr double kMostOverdrawWithPopup = 4;
-constexpr double kMostTextureMegabytes = 160;
+constexpr double kMaxOverdraw = 3;
+constexpr double kMaxOverdrawWithPopup = 4;
+constexpr double kMaxTextureMegabytes = 160;
 constexpr double kBytesInMegabyte = 1 << 20;
 
 Figure Overdraw(Game& game, const std::string& place, double limit) {
@@ -47,26 +47,26 @@ Figure Overdraw(Game& game, const std::string& place, double limit) {
 }
 
 void AddPlace(Figures& figures, Game& game, const std::string& place, const std::string& popup) {
-  figures.push_back(Overdraw(game, place, kMostOverdraw));
+  figures.push_back(Overdraw(game, place, kMaxOverdraw));
   figures.push_back({.name = "textures in " + place,
                      .value = double(Screen::LastStatistics().textureBytes) / kBytesInMegabyte,
-                     .limit = kMostTextureMegabytes,
+                     .limit = kMaxTextureMegabytes,
                      .unit = "MB"});
   if (Scenes::Get(SceneNames::kPreloader)) {
     game.Tap("settings");
   } else {
-    Manor::OpenPopup(game, popup);
+    GameSteps::OpenPopup(game, popup);
   }
   game.UntilPopup(popup);
-  figures.push_back(Overdraw(game, place + " with a popup", kMostOverdrawWithPopup));
+  figures.push_back(Overdraw(game, place + " with a popup", kMaxOverdrawWithPopup));
   PopupManager::Instance->HideActivePopup();
   game.Advance(kSettlingSeconds);
 }
 
 // The popups that open by themselves as a session starts.
 void CloseGreetings(Game& game) {
-  constexpr int kMostGreetings = 8;
-  for (int greeting = 0; greeting < kMostGreetings; ++greeting) {
+  constexpr int kMaxGreetings = 8;
+  for (int greeting = 0; greeting < kMaxGreetings; ++greeting) {
     game.Advance(kSettlingSeconds);
     PopupManager::Instance->HideActivePopup();
   }
@@ -88,7 +88,7 @@ Figure OpenEverything(Game& game) {
       figure.value = megabytes;
       figure.note = Concat("at ", screen);
     }
-    for (size_t open = Manor::OpenPopups().size(); open > 0; --open) PopupManager::Instance->HideActivePopup();
+    for (size_t open = GameSteps::OpenPopups().size(); open > 0; --open) PopupManager::Instance->HideActivePopup();
     game.Advance(1);
   }
   return figure;
@@ -139,14 +139,14 @@ Figures WalkThroughTheGame(const std::filesystem::path& data) {
   options.device.height = kDrawnHeight;
   Game game(options);
   if (!Screen::Start()) throw DriverFailure(Screen::Problem());
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("LanguageSelect", 1);
   game.Prefs().Set("Level", kHomeLevel);
-  Manor::SkipEventDelays();
+  GameSteps::SkipEventDelays();
   game.Until("the start screen waits", [&] { return game.Find("start") || game.Find("startWithAd"); }, kLoadingLimit);
   Figures figures;
   AddPlace(figures, game, "the start screen", "SettingsPopup");
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   CloseGreetings(game);
   ShowCostliestRoom(game);
   AddPlace(figures, game, "the main scene", "SettingsPopup");
@@ -165,7 +165,7 @@ Figures MeasureDrawing() {
   try {
     figures = WalkThroughTheGame(data);
   } catch (const DriverFailure& failure) {
-    figures = {{.name = "overdraw", .limit = kMostOverdraw, .note = failure.what()}};
+    figures = {{.name = "overdraw", .limit = kMaxOverdraw, .note = failure.what()}};
   }
   std::filesystem::remove_all(data);
   return figures;

@@ -38,19 +38,19 @@ namespace {
 // Every event is unlocked by then, and the board has the colours that they count.
 constexpr int kLevelOfAllEvents = 61;
 constexpr int kEventRounds = 9;
-constexpr double kMostCostOfEvents = 1.2;
+constexpr double kMaxCostOfEvents = 1.2;
 
 // Signed in and at home on a Friday, when the league and the tournament run: they ask no stored schedule in a level.
 void ComeHomeToEvents(Game& game) {
   game.SetUtc({2027, 3, 5, 12, 0, 0, DateTime::Kind::Utc});
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", kLevelOfAllEvents);
   game.Prefs().Set("IsLoggedInWithGoogle", 1);
   for (const char* const key : {"Login_UserID", "UserUniqueIDForDataSave"}) game.Prefs().Set(key, "57");
   for (const std::filesystem::path file : ContentFiles::List("collections/schedules", ".json")) {
     CheckEventActivateDeActivate::SetActivateFirstNextTime(file.stem().string());
   }
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   APIHandler::THIS->LoadAllUser({});
   game.Until("players and teams", APIHandler::IsLoadedUsersAndTeams);
   game.Advance(1.1);
@@ -119,7 +119,7 @@ void StopEveryEvent() {
 double CostOfLevel(const std::filesystem::path& data, bool withEvents) {
   Game game({.data = data});
   ComeHomeToEvents(game);
-  Manor::EnterLevel(game, kLevelOfAllEvents);
+  GameSteps::EnterLevel(game, kLevelOfAllEvents);
   StartEveryEvent();
   JoinEveryEvent();
   if (!withEvents) StopEveryEvent();
@@ -157,7 +157,7 @@ std::optional<double> CostOfLevelInChild(bool withEvents) {
 }  // namespace
 
 Figures MeasureEvents() {
-  Figure figure{.name = "a level with every event, against none", .limit = kMostCostOfEvents, .unit = "x"};
+  Figure figure{.name = "a level with every event, against none", .limit = kMaxCostOfEvents, .unit = "x"};
   double with = std::numeric_limits<double>::max();
   double without = with;
   for (int round = 0; round < kEventRounds; ++round) {

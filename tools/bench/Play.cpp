@@ -28,12 +28,12 @@ constexpr int kFramesToStart = 120;
 // Until the last burst has gone and the hint shows.
 constexpr int kFramesToRest = 300;
 constexpr int kRestingFrames = 120;
-constexpr int kMostFramesAMove = 3600;
+constexpr int kMaxFramesAMove = 3600;
 // Drawing takes far longer than all else.
 constexpr int kFramesBetweenPictures = 40;
 constexpr int kFramesBetweenPicturesOfOneMove = 8;
 constexpr double kFrameMilliseconds = 1000.0 / 60;
-constexpr double kLeastSpeedUp = 200;
+constexpr double kMinSpeedUp = 200;
 
 struct Run {
   // Milliseconds.
@@ -109,7 +109,7 @@ void PlayAMove(Bench& bench, const Script& script, Run& run, bool takesPictures)
   Audio::ForgetPlayed();
   script.move();
   const size_t pictureGap = script.moves > 1 ? kFramesBetweenPictures : kFramesBetweenPicturesOfOneMove;
-  for (int frame = 0; frame < kMostFramesAMove && BoardAnimationTrackMaster::Instance->IsAnyPlaying(); ++frame) {
+  for (int frame = 0; frame < kMaxFramesAMove && BoardAnimationTrackMaster::Instance->IsAnyPlaying(); ++frame) {
     run.frames.push_back(Cost([&] { bench.Step(); }));
     if (!takesPictures || run.frames.size() % pictureGap != 0 || Screen::Capture().IsEmpty()) continue;
     run.mostDrawCalls = std::max(run.mostDrawCalls, Screen::LastStatistics().drawCalls);
@@ -173,7 +173,7 @@ Figures MeasurePlay() {
   const double mean = std::accumulate(run.frames.begin(), run.frames.end(), 0.0) / double(run.frames.size());
   return {{.name = "a frame of play without drawing",
            .value = mean,
-           .limit = kFrameMilliseconds / kLeastSpeedUp,
+           .limit = kFrameMilliseconds / kMinSpeedUp,
            .unit = "ms",
            .note = Concat(Rounded(kFrameMilliseconds / mean), " times as fast as on a phone, on one core")},
           {.name = "the slowest frame of play",

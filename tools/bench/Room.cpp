@@ -28,7 +28,7 @@ constexpr int kFramesARound = 60;
 constexpr double kRoomSettles = 2;
 // Pages that are no longer drawn have left the card after it.
 constexpr double kPagesExpire = 31;
-constexpr int kMostPreviewFrames = 60;
+constexpr int kMaxPreviewFrames = 60;
 constexpr int kOtherChoices = 2;
 constexpr double kUsedJustNow = 4;
 
@@ -83,7 +83,7 @@ void TryChoices(Game& game, const std::string& view, RoomCosts& costs) {
     const std::string before = ShownLook();
     game.Tap(Concat("column-0/option-", option));
     int frames = 1;
-    for (; ShownLook() == before && frames < kMostPreviewFrames; ++frames) game.Step();
+    for (; ShownLook() == before && frames < kMaxPreviewFrames; ++frames) game.Step();
     Look(costs);
     Raise(costs.previewFrames, frames);
     Raise(costs.hiddenWhileChoosing, HiddenStates());
@@ -131,7 +131,7 @@ Figures WalkThroughTheRooms(const std::filesystem::path& data) {
   if (!Screen::Start()) throw DriverFailure(Screen::Problem());
   Story::StartAt(kBeyondTheStory);
   game.Prefs().Set(DBKeys::Level, kLevelWithoutHints);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
 
   const std::vector<double> atRest = MegabytesAtRest(game);
   const RoomCosts costs = VisitTheRooms(game, false);

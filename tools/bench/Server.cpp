@@ -7,9 +7,9 @@
 #include <mutex>
 #include <thread>
 
-#include "engine/cloud/ServerLine.h"
+#include "engine/cloud/ServerConnection.h"
 #include "engine/objects/Strings.h"
-#include "game/deeds/Places.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/TeamChat.h"
 #include "tools/bench/Bench.h"
 #include "tools/bench/Figures.h"
@@ -46,8 +46,8 @@ class ChattingPlayer {
   ChattingPlayer(const TrialServer& server, int number)
       : name(NameOfPlayer(number)),
         team(Concat(5000 + number / kTeamSize)),
-        chat{Places::TeamChat(team)},
-        line(Announcing(server.LineOf(name))) {
+        chat{DeedPaths::TeamChat(team)},
+        line(Announcing(server.ConnectionOf(name))) {
     hasFailed = server.Enrol(name, team) != CloudResult::Done;
     line.TakeChanged({chat.collection});
     cursor = line.ReadNews(chat, name, "").cursor;
@@ -152,7 +152,7 @@ class Crowd {
  public:
   explicit Crowd(std::span<const TrialServer> servers) {
     for (int i = 0; i < kFollowers; ++i) {
-      HostedDocuments::Options options = servers[i % servers.size()].LineOf(NameOfPlayer(i));
+      HostedDocuments::Options options = servers[i % servers.size()].ConnectionOf(NameOfPlayer(i));
       options.onChanged = [this, i] { Call(i); };
       followers.emplace_back(std::move(options));
     }
@@ -278,7 +278,7 @@ class Neighbours {
 
   Neighbours(const TrialServer& server, int first, int count, const Ask& ask) {
     for (int i = first; i < first + count; ++i) {
-      threads.emplace_back([=, this, options = server.LineOf(NameOfPlayer(i))](const std::stop_token& stop) {
+      threads.emplace_back([=, this, options = server.ConnectionOf(NameOfPlayer(i))](const std::stop_token& stop) {
         HostedDocuments line(options);
         while (!stop.stop_requested()) (ask(line, i) == CloudResult::Done ? done : failed)++;
       });
@@ -294,7 +294,7 @@ class Neighbours {
 
 void MeasureSaves(const TrialServer& server, Figure& figure) {
   constexpr int kSaves = 50;
-  HostedDocuments line(server.LineOf(NameOfPlayer(0)));
+  HostedDocuments line(server.ConnectionOf(NameOfPlayer(0)));
   std::vector<double> delays;
   for (int i = 0; i < kSaves; ++i) {
     std::this_thread::sleep_for(100ms);
@@ -351,9 +351,9 @@ Figure MeasureFlood(const TrialServer& server) {
   std::atomic<int> answered = 0;
   std::vector<std::jthread> flood;
   for (int i = 0; i < kFlood; ++i) {
-    const std::string pass = server.PassOf(NameOfPlayer(i), INT64_MAX);
+    const std::string pass = server.SessionTokenOf(NameOfPlayer(i), INT64_MAX);
     flood.emplace_back([&, pass](const std::stop_token& stop) {
-      ServerLine line(nginx.Address());
+      ServerConnection line(nginx.Address());
       const std::string question = Concat(R"({"place": ")", Crowd::kTeams, R"(", "order": [["TeamScore", "Down"]]})");
       while (!stop.stop_requested()) {
         const int status = line.Post("documents/read", question, {"Authorization: Bearer " + pass}, 10).status;
@@ -386,7 +386,7 @@ double CommitsASecond(std::span<const TrialServer> servers) {
   std::vector<std::jthread> threads;
   for (int i = 0; i < kWriters; ++i) {
     threads.emplace_back([&, name = NameOfPlayer(i), i] {
-      HostedDocuments line(servers[i % servers.size()].LineOf(name));
+      HostedDocuments line(servers[i % servers.size()].ConnectionOf(name));
       const DocumentCommit commit{
           {{WriteKind::Merge, CopyOf(name, "GameOtherIntData"), {{kCounter, FieldValue::Increment(1)}}}}, {}, name};
       while (Time::now() < end) done += line.Commit(commit) == CloudResult::Done;

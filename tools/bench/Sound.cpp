@@ -89,7 +89,7 @@ void Listen(Game& game, Tape& tape, LoudnessMeter& meter, double seconds) {
 
 // From the board's first frame to the end screen, which is listened to for silence alone.
 void HearLevel(Game& game, Tape& tape, int level, LoudnessMeter& play, LoudnessMeter& endScreen) {
-  Manor::EnterLevel(game, level);
+  GameSteps::EnterLevel(game, level);
   game.Until("the board stands", BoardSight::HasBoard, 40);
   tape.clear();
   const bool won = AutoPlay::PlayLevel(game);
@@ -101,13 +101,13 @@ void HearLevel(Game& game, Tape& tape, int level, LoudnessMeter& play, LoudnessM
 
 // The opening film comes with the first visit to the manor.
 void HearFilm(Game& game, Heard& heard) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", 2);
   game.Prefs().Set("LanguageSelect", 1);
   game.Prefs().Set(DBKeys::GameStartFirstTime2, DBKeys::GameStartFirstTime2);
   game.Step();
   Tape& tape = *Audio::Record();
-  Manor::PassStartScreen(game);
+  GameSteps::PassStartScreen(game);
   game.Until("the film plays", [] { return Audio::IsPlaying("music/film"); }, 60);
   tape.clear();
   LoudnessMeter film;
@@ -119,11 +119,11 @@ void HearFilm(Game& game, Heard& heard) {
 }
 
 void HearHomeAndLevels(Game& game, Heard& heard) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set("Level", kFirstLevel);
   game.Step();
   Tape& tape = *Audio::Record();
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Advance(2);
   tape.clear();
   LoudnessMeter home;

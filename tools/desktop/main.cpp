@@ -15,7 +15,7 @@
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/App.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/app/Launch.h"
 #include "game/core/app/GameSettings.h"
 #include "tools/desktop/Arguments.h"
@@ -82,11 +82,11 @@ int PlayInWindow(const Arguments& arguments) {
     return Refuse(Concat(Screen::Problem(), "\n", advice ? advice : ""));
   }
   if (!arguments.game.server.empty()) {
-    StagedWeb::Current().Forward(settings.contentAddress, arguments.game.server);
+    FakeWeb::Current().Forward(settings.contentAddress, arguments.game.server);
   } else if (settings.UsesLocalContent()) {
-    StagedWeb::Current().Forward(settings.contentAddress, server.emplace().Address());
+    FakeWeb::Current().Forward(settings.contentAddress, server.emplace().Address());
   }
-  if (!arguments.game.language.empty()) Manor::SetLanguage(arguments.game.language);
+  if (!arguments.game.language.empty()) GameSteps::SetLanguage(arguments.game.language);
   if (arguments.game.open.empty()) {
     Launch::Begin();
   } else if (!Scenes::LoadNow(arguments.game.open)) {
@@ -135,14 +135,14 @@ void CheckNamedPlaces(const Game::Options& game) {
 
 int Run(Arguments arguments) {
   using enum Arguments::Task;
-  if (kIsDevelopmentBuild) System::SetInEditor(true);
+  if (kIsDevelopmentBuild) System::SetDevelopmentBuild(true);
   CheckNamedPlaces(arguments.game);
   std::optional<TempFolder> freshData;
   if (arguments.game.data.empty())
     arguments.game.data = arguments.task == Play ? PlayersDataFolder() : freshData.emplace().Path();
   // Games that share a cloud are different devices to it.
   if (!arguments.game.documents.empty()) arguments.game.device.id = std::filesystem::absolute(arguments.game.data);
-  if (!arguments.game.server.empty()) arguments.game.device.id = ServerAccounts::DeviceIn(arguments.game.data);
+  if (!arguments.game.server.empty()) arguments.game.device.id = ServerAccounts::DeviceIdIn(arguments.game.data);
   if (arguments.task == Monkey) return LetMonkeyPlay(arguments);
   if (arguments.task == Drive) return DriveFromScript(arguments);
   return arguments.task == Play ? PlayInWindow(arguments) : DrawFirstFrame(arguments);

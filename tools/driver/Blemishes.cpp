@@ -5,8 +5,8 @@
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawOrder.h"
+#include "engine/draw/OpacityGrid.h"
 #include "engine/draw/Sprite.h"
-#include "engine/draw/SpriteCells.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/draw/text/TextLayout.h"
 #include "engine/objects/GameObject.h"
@@ -31,8 +31,8 @@ constexpr float kFaintest = 0.1f;
 // Outlines and line spacing let neighbours touch without harm.
 constexpr float kHarmlessShare = 0.25f;
 constexpr float kSlackPixels = 2;
-constexpr float kLeastSolid = 0.9f;
-constexpr float kLeastVeil = 0.3f;
+constexpr float kMinSolid = 0.9f;
+constexpr float kMinVeil = 0.3f;
 // The content road looks only into sprites that are larger than this, in reference pixels.
 constexpr float kKnownArea = 90 * 90;
 constexpr float kSolidShare = 0.6f;
@@ -84,9 +84,9 @@ class Inspection {
       const Vec2 share(place.x / bounds.Width(), place.y / bounds.Height());
       if (!Box{{0, 0}, {1, 1}}.Contains(share)) return false;
       // Of small pictures it is not known; the middle of an icon is there.
-      if (!sprite->cells) return (share - Vec2(0.5f, 0.5f)).Length() < kSolidShare / 2;
+      if (!sprite->opacityGrid) return (share - Vec2(0.5f, 0.5f)).Length() < kSolidShare / 2;
       const Vec2 at = sprite->HasBorders() ? ShareOfSliced(*sprite, share, bounds.Size()) : share;
-      return sprite->cells->KindOf({at, at}) == SpriteCells::Kind::Opaque;
+      return sprite->opacityGrid->KindOf({at, at}) == OpacityGrid::Kind::Opaque;
     }
 
     Shown shown;
@@ -98,7 +98,7 @@ class Inspection {
   // It darkens what is not meant to be read now.
   bool IsVeil(const Shown& shown) const {
     const auto* const image = dynamic_cast<Image*>(shown.drawable);
-    return image && !image->ShownSprite() && shown.alpha >= kLeastVeil && Holds(shown.box, safe);
+    return image && !image->ShownSprite() && shown.alpha >= kMinVeil && Holds(shown.box, safe);
   }
 
   // As the list of a dropdown does, which goes at the next press beside it.
@@ -129,8 +129,8 @@ class Inspection {
     if (!sprite) return;
     if (sprite == Sprite::Placeholder().get()) Note(object, "its picture is missing");
     const bool isSmall = sprite->size.x * sprite->size.y < kKnownArea;
-    const bool isSolid = shown.alpha >= kLeastSolid && shown.drawable->GetBlend() == BlendMode::Normal;
-    if (isSolid && (sprite->cells || isSmall) && !BelongsToCoverOfAll(object))
+    const bool isSolid = shown.alpha >= kMinSolid && shown.drawable->GetBlend() == BlendMode::Normal;
+    if (isSolid && (sprite->opacityGrid || isSmall) && !BelongsToCoverOfAll(object))
       covers.push_back({shown, sprite, shown.drawable->LocalBounds(),
                         (shown.camera->ToScreen() * object.WorldTransform()).Inverse()});
   }

@@ -28,7 +28,7 @@ Script::Answer Level(Game& game, Words& words) {
   game.Begin();
   if (!Assets::Exists<std::string>(LoadLevelFromScriptable::PathOf(level)))
     throw DriverFailure(Concat("there is no level ", level));
-  Manor::EnterLevel(game, level);
+  GameSteps::EnterLevel(game, level);
   return {};
 }
 
@@ -97,7 +97,7 @@ Script::Answer Move(Game&, Words& words) {
 }
 
 std::optional<std::string> PlayOnTheBoard(Random& dice) {
-  if (!TakesMoves() || !Manor::OpenPopups().empty() || LoadingManager::Instance->IsLoading()) return std::nullopt;
+  if (!TakesMoves() || !GameSteps::OpenPopups().empty() || LoadingManager::Instance->IsLoading()) return std::nullopt;
   if (Match3TutorialController::Instance->HasTutorial()) return "move";
   if (dice.NextChance(0.07f)) return "win";
   return GameplayCandyHintsManager::Instance->CheckAllSwapHints().empty() ? std::nullopt : std::optional("move");

@@ -19,7 +19,7 @@
 
 namespace {
 
-constexpr double kLongestScene = 180;
+constexpr double kSceneTimeoutSeconds = 180;
 constexpr double kGlance = 0.3;
 constexpr double kLookAtAChoice = 0.8;
 
@@ -92,7 +92,7 @@ bool Cutscenes::Answer(Game& game) {
 }
 
 void Cutscenes::Watch(Game& game, const Manner& manner) {
-  for (const double limit = Clock::Unscaled() + kLongestScene; IsRunning(); game.Advance(kGlance)) {
+  for (const double limit = Clock::Unscaled() + kSceneTimeoutSeconds; IsRunning(); game.Advance(kGlance)) {
     if (Clock::Unscaled() > limit) throw DriverFailure("the cutscene does not end", game.Describe());
     if (Choose(game, manner) || (manner.skips && Skip(game))) continue;
     if (!Hands::IsShowing(game))

@@ -6,8 +6,8 @@
 
 #include "engine/app/Report.h"
 #include "engine/app/WindowLoop.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/cloud/SignedToken.h"
-#include "engine/cloud/StagedCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/draw/Screen.h"
 #include "engine/files/Assets.h"
@@ -20,7 +20,7 @@
 #include "engine/time/Animated.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "engine/web/Web.h"
 #include "game/app/Launch.h"
 #include "game/core/app/GameSettings.h"
@@ -28,7 +28,7 @@
 
 namespace {
 
-constexpr double kTapLimit = 5;
+constexpr double kTapTimeoutSeconds = 5;
 constexpr int kFramesOfATap = 3;
 constexpr int kQuietFrames = 12;
 constexpr float kSwipeSeconds = 0.15f;
@@ -75,7 +75,7 @@ Game::Game(Options options) : options(std::move(options)) {
   }
   if (this->options.adjust) this->options.adjust(setup);
   app = std::make_unique<App>(std::move(setup));
-  if (!this->options.language.empty()) Manor::DemandLanguage(this->options.language);
+  if (!this->options.language.empty()) GameSteps::DemandLanguage(this->options.language);
   if (this->options.utc) Clock::SetUtc(*this->options.utc);
   if (this->options.server.empty()) {
     Web().Serve(GameSettings::Get().contentAddress, "build/server");
@@ -91,9 +91,9 @@ Game::~Game() = default;
 
 void Game::Begin() {
   if (std::exchange(begun, true)) return;
-  if (!options.window && !Preferences::Has(Manor::kAdsKey)) StandIns::AnswerAlways("Ads.Network", "absent");
-  if (Preferences::GetInt(Manor::kAdsKey) == Manor::kAdsReady) StandIns::AnswerAlways("Ads.Load", "ready");
-  if (!options.language.empty()) Manor::SetLanguage(options.language);
+  if (!options.window && !Preferences::Has(GameSteps::kAdsKey)) StandIns::AnswerAlways("Ads.Network", "absent");
+  if (Preferences::GetInt(GameSteps::kAdsKey) == GameSteps::kAdsReady) StandIns::AnswerAlways("Ads.Load", "ready");
+  if (!options.language.empty()) GameSteps::SetLanguage(options.language);
   if (options.open.empty()) return Launch::Begin();
   Open(options.open);
 }
@@ -103,7 +103,7 @@ void Game::Open(const std::string& name) {
   if (ContentFiles::Exists(Concat("scenes/", name, ".json"))) return void(Scenes::LoadNow(name));
   if (!Assets::Exists<Template>("Popups/" + name))
     throw DriverFailure(Concat("there is no scene or popup \"", name, "\""));
-  Manor::OpenPopup(*this, name);
+  GameSteps::OpenPopup(*this, name);
 }
 
 void Game::Step(int frames) {
@@ -170,7 +170,7 @@ void Game::SetInBackground(bool inBackground) {
 }
 
 void Game::SetUtc(DateTime utc) {
-  Manor::SkipTime(utc - Clock::Utc());
+  GameSteps::SkipTime(utc - Clock::Utc());
   Clock::SetUtc(utc);
 }
 
@@ -192,11 +192,11 @@ Vec2 Game::ReachFound(const std::string& what, const Finder& find) {
   Begin();
   std::string obstacle;
   Box before;
-  for (int left = FramesIn(kTapLimit); left > 0; --left, Step()) {
+  for (int left = FramesIn(kTapTimeoutSeconds); left > 0; --left, Step()) {
     obstacle = "nothing like it is on the screen";
     const std::vector<GameObject*> objects = find();
     if (objects.empty()) {
-      if (const std::optional<Vec2> opener = Manor::WayTo(what)) TapAt(*opener);
+      if (const std::optional<Vec2> opener = GameSteps::DrawerPointFor(what)) TapAt(*opener);
     }
     bool isFrontMost = true;
     for (GameObject* const object : objects) {
@@ -301,21 +301,21 @@ Vec2 Game::PointOf(const std::string& nameOrPath) {
 }
 
 Vec2 Game::PointOf(Square square) {
-  const std::optional<Vec2> point = Manor::PointOf(square);
+  const std::optional<Vec2> point = GameSteps::PointOf(square);
   if (!point) Fail(Concat("there is no square ", square.column, ",", square.row));
   return *point;
 }
 
 bool Game::IsPopupOpen(const std::string& name) {
-  const std::vector<std::string> open = Manor::OpenPopups();
+  const std::vector<std::string> open = GameSteps::OpenPopups();
   return std::ranges::find(open, name) != open.end();
 }
 
-StagedWeb& Game::Web() { return StagedWeb::Current(); }
+FakeWeb& Game::Web() { return FakeWeb::Current(); }
 
 const std::vector<DeviceCall>& Game::Recorded() const { return StandIns::Recorded(); }
 
-StagedCloud& Game::Cloud() { return StagedCloud::Current(); }
+FakeCloud& Game::Cloud() { return FakeCloud::Current(); }
 
 std::filesystem::path Game::Picture(const std::string& name) {
   const std::filesystem::path file = Setup::ProjectFolder() / "build" / "pictures" / (name + ".png");
@@ -334,7 +334,7 @@ std::filesystem::path Game::SavePicture(const std::filesystem::path& name) {
 std::string Game::Describe() {
   std::vector<Report::Line> lines = Report::Lines();
   const std::vector<std::string> texts = Sight::Texts();
-  const std::vector<std::string> popups = Manor::OpenPopups();
+  const std::vector<std::string> popups = GameSteps::OpenPopups();
   const Hit middle = Input::HitAt(Device::Current().SafeArea().Center());
   lines.insert(
       lines.begin() + 1,

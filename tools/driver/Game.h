@@ -14,11 +14,11 @@
 #include "engine/objects/Scenes.h"
 #include "engine/run/Setup.h"
 #include "engine/time/DateTime.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 class App;
-class StagedCloud;
-class StagedWeb;
+class FakeCloud;
+class FakeWeb;
 class WindowLoop;
 struct DeviceCall;
 
@@ -128,10 +128,10 @@ class Game {
   };
   Store Prefs() const { return {}; }
   // The content address is served from build/server/; other addresses have no connection.
-  StagedWeb& Web();
+  FakeWeb& Web();
   // The calls to the device's stand-ins; engine/device/StandIns.h also says how they answer.
   const std::vector<DeviceCall>& Recorded() const;
-  StagedCloud& Cloud();
+  FakeCloud& Cloud();
 
   // Writes build/pictures/<name>.png and gives its path.
   std::filesystem::path Picture(const std::string& name);

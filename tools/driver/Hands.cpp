@@ -8,7 +8,7 @@
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
 #include "game/meta/makeover/interactions/kinds/ObjectMoveInteractableTaskController.h"
 #include "game/meta/makeover/interactions/kinds/ParticlePlayOnTriggerInteractableTaskController.h"
-#include "game/meta/makeover/interactions/kinds/RubbedKind.h"
+#include "game/meta/makeover/interactions/kinds/RubbingTaskController.h"
 #include "game/meta/makeover/interactions/kinds/SpineAnimationDurationChangeOnITC.h"
 #include "game/meta/makeover/interactions/kinds/SpineAnimationPlayOnTapOnObject.h"
 #include "game/meta/makeover/interactions/kinds/SpineAnimationPlayOnTriggerInteractableTaskController.h"
@@ -24,13 +24,13 @@ namespace {
 
 using HandsKind = BaseInteractableTaskController;
 
-constexpr double kHandsTaskLimit = 90;
+constexpr double kTaskTimeoutSeconds = 90;
 constexpr double kHandsPause = 0.2;
 // In world units; the speed is for each frame.
 constexpr float kFingerSpeed = 0.2f;
 constexpr float kRubRadius = 0.25f;
 constexpr float kStrokeLength = 2.5f;
-constexpr int kMostRubFrames = 400;
+constexpr int kMaxRubFrames = 400;
 constexpr float kRubDegreesPerFrame = 20;
 constexpr int kScratchRows = 8;
 // A dragged tool needs so long to catch up with the finger.
@@ -85,7 +85,7 @@ bool CanBeTaken(const ObjectDragScript* tool) {
 
 // What must reach the kind's area; none for a kind that needs no tool.
 GameObject* TipFor(HandsKind& kind) {
-  if (auto* const rubbed = dynamic_cast<RubbedKind*>(&kind)) return rubbed->Tip();
+  if (auto* const rubbed = dynamic_cast<RubbingTaskController*>(&kind)) return rubbed->Tip();
   if (auto* const move = dynamic_cast<ObjectMoveInteractableTaskController*>(&kind)) return move->TriggerObect;
   if (auto* const burst = dynamic_cast<ParticlePlayOnTriggerInteractableTaskController*>(&kind))
     return burst->cleanerObject;
@@ -103,11 +103,11 @@ bool BringTool(Game& game, Ref<HandsKind> kind) {
   const ObjectDragScript* const tool = tip ? tip->GetAbove<ObjectDragScript>() : nullptr;
   if (!CanBeTaken(tool)) return false;
   const Vec2 aim = MiddleOf(kind->Object()) - (tip->Position() - tool->Object().Position() + tool->_dragOffset).XY();
-  const bool rubs = dynamic_cast<RubbedKind*>(kind.Get());
+  const bool rubs = dynamic_cast<RubbingTaskController*>(kind.Get());
   WorkingFinger finger(game, MiddleOf(tool->Object()));
   finger.GlideTo(aim);
   game.Step(kToolLagFrames);
-  for (int frame = 0; rubs && kind && !kind->isComplete && frame < kMostRubFrames; ++frame) {
+  for (int frame = 0; rubs && kind && !kind->isComplete && frame < kMaxRubFrames; ++frame) {
     finger.JumpTo(aim + Vec2::OfAngle(float(frame) * kRubDegreesPerFrame) * kRubRadius);
   }
   return true;
@@ -193,7 +193,7 @@ void Hands::Work(Game& game) {
 int Hands::Solve(Game& game) {
   if (!IsShowing(game)) AwaitTask(game);
   const int record = ShowingTasks()->CurrentSpineID;
-  const double limit = Clock::Unscaled() + kHandsTaskLimit;
+  const double limit = Clock::Unscaled() + kTaskTimeoutSeconds;
   while (IsShowing(game) && ShowingTasks()->CurrentSpineID == record) {
     if (Clock::Unscaled() > limit)
       throw DriverFailure(Concat("hands-on task ", record, " cannot be finished"), game.Describe());

@@ -12,7 +12,7 @@
 #include <fstream>
 #include <map>
 
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/device/Notifications.h"
 #include "engine/device/System.h"
 #include "engine/objects/Log.h"
@@ -65,7 +65,7 @@ void PlanNextStart() {
   ledger->shortcut = 0;
   ledger->online = Device::Current().IsOnline();
   ledger->utcTicks = Clock::Utc().Ticks();
-  ledger->serverAhead = StagedCloud::Current().ServerAhead();
+  ledger->serverAhead = FakeCloud::Current().ServerAhead();
 }
 
 // The player comes back by pressing it, and so not before its time.
@@ -174,7 +174,7 @@ class MonkeyRun : public Tracked {
   }
 
   void Play(int prelude) {
-    if (!Preferences::Has(Manor::kAdsKey)) Do("ads ready");
+    if (!Preferences::Has(GameSteps::kAdsKey)) Do("ads ready");
     while (GoesOn()) {
       const std::optional<std::string> line = ReadLine(prelude);
       if (!line) break;
@@ -195,7 +195,7 @@ class MonkeyRun : public Tracked {
   static bool GoesOn() { return ledger->allOk && !ledger->startAgain; }
 
   void NoteScreens() {
-    std::vector<std::string> now = Manor::OpenPopups();
+    std::vector<std::string> now = GameSteps::OpenPopups();
     now.push_back(Scenes::Active().Name());
     for (const std::string& name : now) {
       if (std::ranges::find(screens, name) == screens.end()) script << kMeets << name << "\n";

@@ -56,7 +56,7 @@ std::vector<GameObject*> PresentObjects() {
 
 bool HasActive(std::span<const std::unique_ptr<GameObject>> objects, std::string_view nameOrPath) {
   return std::ranges::any_of(objects, [&](const std::unique_ptr<GameObject>& object) {
-    return object->IsActiveHere() && (IsCalled(*object, nameOrPath) || HasActive(object->ChildList(), nameOrPath));
+    return object->IsActiveInTree() && (IsCalled(*object, nameOrPath) || HasActive(object->ChildList(), nameOrPath));
   });
 }
 
@@ -156,7 +156,7 @@ Reach ReachOf(GameObject& object) {
     const Hit hit = Input::HitAt(point);
     const bool meets = hit.target && (hit.target->IsBelow(object) || (own && hit.target == &own->Object()));
     if (meets && hit.isWidget && Input::IsBlocked()) return {.obstacle = "input is blocked"};
-    if (meets && LastTap::HasBrought(hit, point)) return {.obstacle = "a finger has just tapped there"};
+    if (meets && LastTap::ShouldIgnorePress(hit, point)) return {.obstacle = "a finger has just tapped there"};
     if (meets) return {.point = point};
     if (!obstacle.empty()) continue;
     const bool isPartOfIt = hit && (hit.object->IsBelow(object) || object.IsBelow(*hit.object));

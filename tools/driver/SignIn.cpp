@@ -2,8 +2,8 @@
 
 #include <limits>
 
+#include "engine/cloud/FakeCloud.h"
 #include "engine/cloud/FieldJson.h"
-#include "engine/cloud/StagedCloud.h"
 #include "engine/run/App.h"
 #include "engine/ui/Terms.h"
 #include "game/core/app/SceneNames.h"
@@ -95,7 +95,7 @@ void SignIn::As(Game& game, int person) {
   }
   if (!MyLoginManager::IsLoggedIn()) throw DriverFailure("the sign-in has failed");
   AwaitRestart(game);
-  Manor::PassStartScreen(game);
+  GameSteps::PassStartScreen(game);
   game.Until("the main scene is free", [] {
     const MainSceneLoader* const loader = Scenes::FindOne<MainSceneLoader>();
     return loader && loader->HasStartedSession() && !Scenes::Find("MainCanvas/Fade");

@@ -63,7 +63,7 @@ Script::Answer StoryVerb(Game& game, Words& words) {
   Story::StartAt(task);
   // Before it a newcomer has no room yet.
   Preferences::SetInt(DBKeys::Level, std::max(Preferences::GetInt(DBKeys::Level), kFirstLevelWithARoom));
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   return {};
 }
 
@@ -110,7 +110,7 @@ const bool kStoryVerbsAdded = Script::AddVerb("chest", ChestVerb) && Script::Add
 }  // namespace
 
 void Story::StartAt(int task) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   const auto story = Lookup::Collection<StoryQuestCollection>("StoryQuests");
   KovrinQuestsData record;
   StoryQuest place{.AreaNo = 1, .EpisodeNo = 1};

@@ -39,7 +39,7 @@ class TraySolver {
 
  private:
   using Set = std::bitset<192>;
-  static constexpr size_t kMostPositions = 300'000;
+  static constexpr size_t kMaxPositions = 300'000;
 
   static bool Covers(const ItemTile& above, const ItemTile& below) {
     const auto place = [](const ItemTile& tile) { return tile.Object().Parent()->LocalPosition() + tile.BoardPlace(); };
@@ -68,7 +68,7 @@ class TraySolver {
     if (left.none()) return true;
     int used = 0;
     for (const int count : inTray) used += count;
-    if (used >= slots || seen.size() > kMostPositions || !seen.insert(left).second) return false;
+    if (used >= slots || seen.size() > kMaxPositions || !seen.insert(left).second) return false;
     for (const int tile : FreeTiles()) {
       int& count = inTray[KindOf(tile)];
       const int before = std::exchange(count, (count + 1) % 3);
@@ -122,7 +122,7 @@ const bool kTrayVerbsAdded = Monkey::AddTrick(0.6f, TapAFreeTile) && Script::Add
 }  // namespace
 
 void TrayPlay::Start(Game& game, int level) {
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   game.Prefs().Set(DBKeys::TileMatchLevel, level);
   if (level > 1) Config::SetTut_1_Finished();
   game.Open("PlayLoader");

@@ -1,15 +1,15 @@
 #include "engine/app/Report.h"
 #include "engine/audio/Audio.h"
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/json/Node.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/App.h"
 #include "engine/time/Clock.h"
 #include "tools/driver/Game.h"
+#include "tools/driver/LocalStoreKeys.h"
 #include "tools/driver/Script.h"
 #include "tools/driver/Sight.h"
-#include "tools/driver/StoreKeys.h"
 
 namespace {
 
@@ -187,8 +187,8 @@ Answer Get(Game&, Words& words) {
   const std::string key = LastWord(words);
   const std::optional<Preferences::Value> value = Preferences::Get(key);
   if (!value)
-    throw DriverFailure(
-        Concat("nothing is stored under \"", key, "\"", StoreKeys::IsKnown(key) ? "" : StoreKeys::Nearest(key)));
+    throw DriverFailure(Concat("nothing is stored under \"", key, "\"",
+                               LocalStoreKeys::IsKnown(key) ? "" : LocalStoreKeys::Nearest(key)));
   return {std::visit([](const auto& plain) { return Json::Node(plain).ToText(); }, *value)};
 }
 
@@ -198,9 +198,9 @@ Answer Set(Game&, Words& words) {
   const std::string key = words.Word();
   const bool quoted = words.NextIsQuoted();
   const std::string text = LastWord(words);
-  Manor::PrepareStore();
-  const bool isNew = !StoreKeys::IsKnown(key);
-  const std::string meant = isNew && !isMeantAsNew ? StoreKeys::Nearest(key) : "";
+  GameSteps::PrepareStore();
+  const bool isNew = !LocalStoreKeys::IsKnown(key);
+  const std::string meant = isNew && !isMeantAsNew ? LocalStoreKeys::Nearest(key) : "";
   if (!meant.empty())
     throw DriverFailure(Concat("there is no key \"", key, "\"", meant, " \"set new ", key, " ..\" makes a new one"));
   const Json::Node number = quoted ? Json::Node() : Json::Parse(text);

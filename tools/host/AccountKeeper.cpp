@@ -5,8 +5,8 @@
 #include <algorithm>
 
 #include "engine/cloud/SignedToken.h"
-#include "engine/files/Digest.h"
-#include "engine/files/PasswordProof.h"
+#include "engine/files/Crypto.h"
+#include "engine/files/PasswordHash.h"
 #include "engine/files/Signature.h"
 #include "engine/objects/Strings.h"
 #include "tools/host/WrongPasswords.h"
@@ -23,9 +23,9 @@ constexpr const char* kProviders[] = {"Google", "Apple", "Facebook"};
 constexpr size_t kSecretBytes = 32;
 constexpr size_t kSaltBytes = 16;
 constexpr size_t kIdBytes = 10;
-constexpr int64_t kPassSeconds = 600;
+constexpr int64_t kSessionTokenSeconds = 600;
 constexpr int64_t kTokenSeconds = 3600;
-constexpr size_t kMostLinks = 20;
+constexpr size_t kMaxLinks = 20;
 constexpr size_t kLongestText = 200;
 
 HttpAnswer AsJson(int status, const Json::Node& node) { return {status, node.ToText(), "application/json"}; }
@@ -50,7 +50,7 @@ std::string Plain(const std::string& name) {
 }
 
 // Whoever reads what is stored cannot come in with it.
-std::string Sealed(const std::string& secret) { return Digest::Hex(Digest::Sha256(secret)); }
+std::string HashOf(const std::string& secret) { return Crypto::Hex(Crypto::Sha256(secret)); }
 
 // An account is linked to a device as "<id>-<provider> <generation>". A reset begins a new generation.
 struct AccountLink {
@@ -83,14 +83,14 @@ Document AccountNamed(DocumentStore& store, const std::string& name) {
 AccountKeeper::AccountKeeper(DocumentStore& store) {
   // Of several servers that start at once, one makes it.
   if (const Document none = store.Find(std::string(kKey)); !none.IsFound())
-    store.Merge(none, {{"secret", Digest::Hex(Signature::RandomBytes(kSecretBytes))}});
+    store.Merge(none, {{"secret", Crypto::Hex(Signature::RandomBytes(kSecretBytes))}});
   secretKey = store.Find(std::string(kKey))["secret"].Text();
   if (secretKey.size() != 2 * kSecretBytes) throw std::runtime_error("The database has no signing key.");
-  passKey = Digest::Hex(Digest::HmacSha256(secretKey, "passes"));
+  sessionTokenKey = Crypto::Hex(Crypto::HmacSha256(secretKey, "passes"));
 }
 
 std::string AccountKeeper::SecretOf(const std::string& device, const std::string& salt) const {
-  return salt + Digest::Hex(Digest::HmacSha256(secretKey, Concat("device ", salt, " ", device)));
+  return salt + Crypto::Hex(Crypto::HmacSha256(secretKey, Concat("device ", salt, " ", device)));
 }
 
 // The secret counts only once it has been used, so a device that never got the answer can ask again, and who asks for
@@ -100,8 +100,8 @@ HttpAnswer AccountKeeper::AdmitDevice(DocumentStore& store, const Json::Node& qu
   if (device.empty()) return Malformed();
   if (store.Find(Concat(kDevices, SignedToken::MarkOf(device))).IsFound()) return UnknownDevice();
   Json::Node answer;
-  answer.Set("secret", SecretOf(device, Digest::Hex(Signature::RandomBytes(kSaltBytes))));
-  answer.Set("key", Digest::Hex(Signature::PublicKeyOf(Signature::FromHex(secretKey).value_or(""))));
+  answer.Set("secret", SecretOf(device, Crypto::Hex(Signature::RandomBytes(kSaltBytes))));
+  answer.Set("key", Crypto::Hex(Signature::PublicKeyOf(Signature::FromHex(secretKey).value_or(""))));
   return AsJson(200, answer);
 }
 
@@ -110,19 +110,20 @@ std::optional<Document> AccountKeeper::FindDevice(DocumentStore& store, const Js
   const std::string secret = TextOf(question, "secret");
   if (name.empty() || secret.empty()) return {};
   Document device = store.Find(Concat(kDevices, SignedToken::MarkOf(name)));
-  const bool isHis = device.IsFound() ? Digest::AreEqual(device["secret"].Text(), Sealed(secret))
-                                      : Digest::AreEqual(SecretOf(name, secret.substr(0, 2 * kSaltBytes)), secret);
+  const bool isHis = device.IsFound() ? Crypto::AreEqual(device["secret"].Text(), HashOf(secret))
+                                      : Crypto::AreEqual(SecretOf(name, secret.substr(0, 2 * kSaltBytes)), secret);
   return isHis ? std::optional(std::move(device)) : std::nullopt;
 }
 
 // Two of its requests may be the first.
-std::optional<Document> AccountKeeper::Enter(DocumentStore& store, const Document& device,
-                                             const Json::Node& question) const {
-  store.Merge(device, {{"secret", Sealed(TextOf(question, "secret"))}});
+std::optional<Document> AccountKeeper::StoreSecret(DocumentStore& store, const Document& device,
+                                                   const Json::Node& question) const {
+  store.Merge(device, {{"secret", HashOf(TextOf(question, "secret"))}});
   return FindDevice(store, question);
 }
 
-Json::Node AccountKeeper::MakePass(DocumentStore& store, const Document& device, const std::string& name) const {
+Json::Node AccountKeeper::MakeSessionToken(DocumentStore& store, const Document& device,
+                                           const std::string& name) const {
   std::vector<std::string> marks = {SignedToken::MarkOf(name)};
   Json::Node accounts = Json::Node::List();
   for (const FieldValue& item : device["links"].Items()) {
@@ -134,8 +135,9 @@ Json::Node AccountKeeper::MakePass(DocumentStore& store, const Document& device,
   Json::Node claims = Json::Node::Object();
   claims.Set("accounts", std::move(accounts));
   Json::Node answer;
-  answer.Set("pass", SignedToken::MakePass(passKey, marks, SignedToken::RealNow() + kPassSeconds, std::move(claims)));
-  answer.Set("seconds", kPassSeconds);
+  answer.Set("pass", SignedToken::MakeSessionToken(sessionTokenKey, marks,
+                                                   SignedToken::RealNow() + kSessionTokenSeconds, std::move(claims)));
+  answer.Set("seconds", kSessionTokenSeconds);
   return answer;
 }
 
@@ -147,25 +149,25 @@ bool AccountKeeper::IsCurrent(DocumentStore& store, FreshCopies& copies, const J
   });
 }
 
-HttpAnswer AccountKeeper::RenewPass(DocumentStore& store, const std::optional<Document>& device,
-                                    const Json::Node& question) const {
-  return device ? AsJson(200, MakePass(store, *device, TextOf(question, "device"))) : UnknownDevice();
+HttpAnswer AccountKeeper::RenewSessionToken(DocumentStore& store, const std::optional<Document>& device,
+                                            const Json::Node& question) const {
+  return device ? AsJson(200, MakeSessionToken(store, *device, TextOf(question, "device"))) : UnknownDevice();
 }
 
 // It belongs to the name, whether that has an account or not: so nobody learns by it which do.
 std::string AccountKeeper::SaltOf(const std::string& name) const {
-  return Digest::HmacSha256(secretKey, Concat("salt ", name));
+  return Crypto::HmacSha256(secretKey, Concat("salt ", name));
 }
 
 HttpAnswer AccountKeeper::TellSalt(const Json::Node& question) const {
   const std::string name = Plain(TextOf(question, "name"));
   if (name.empty()) return Malformed();
   Json::Node answer;
-  answer.Set("salt", Digest::ToBase64(SaltOf(name)));
+  answer.Set("salt", Crypto::ToBase64(SaltOf(name)));
   return AsJson(200, answer);
 }
 
-HttpAnswer AccountKeeper::ComeAgain(int seconds) {
+HttpAnswer AccountKeeper::RetryLater(int seconds) {
   Json::Node answer;
   answer.Set("minutes", (seconds + 59) / 60);
   HttpAnswer refusal = AsJson(429, answer);
@@ -177,7 +179,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
                                  const Json::Node& question, const std::function<int()>& admit) const {
   const std::string name = Plain(TextOf(question, "name"));
   const std::string proof = TextOf(question, "proof");
-  if (name.empty() || !PasswordProof::IsPlausible(proof) ||
+  if (name.empty() || !PasswordHash::IsPlausible(proof) ||
       std::ranges::count(kProviders, question["provider"].Text()) == 0)
     return Malformed();
   if (!device) return {403, "That is not this device's secret.\n"};
@@ -189,7 +191,7 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
   // Whoever is known has made it, and the answer was lost.
   if (isNew && !isKnown) {
     if (account.IsFound()) return taken;
-    if (const int seconds = admit(); seconds > 0) return ComeAgain(seconds);
+    if (const int seconds = admit(); seconds > 0) return RetryLater(seconds);
     account = MakeAccount(store, name, proof);
     return account.IsFound() ? Link(store, device->path, account, question) : taken;
   }
@@ -200,8 +202,8 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
   if (seconds > 0 && !isKnown &&
       HasLink(*device, [&](const AccountLink& link) { return link.account == account.Id(); }))
     seconds = WrongPasswords::CountTry(store, place = device->path);
-  if (seconds > 0) return ComeAgain(seconds);
-  if (!Digest::AreEqual(account["proof"].Text(), Sealed(proof)))
+  if (seconds > 0) return RetryLater(seconds);
+  if (!Crypto::AreEqual(account["proof"].Text(), HashOf(proof)))
     return isNew ? taken : HttpAnswer{401, "The name and the password do not go together.\n"};
   WrongPasswords::TakeBack(store, place);
   return Link(store, device->path, account, question);
@@ -209,9 +211,9 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
 
 // A name belongs to one account, or else a guess would be one at the passwords of all who chose it.
 Document AccountKeeper::MakeAccount(DocumentStore& store, const std::string& name, const std::string& proof) {
-  const std::string id = Digest::Hex(Signature::RandomBytes(kIdBytes));
+  const std::string id = Crypto::Hex(Signature::RandomBytes(kIdBytes));
   const std::vector<DocumentWrite> writes = {
-      {WriteKind::Create, Concat(kPeople, id), {{"name", name}, {"proof", Sealed(proof)}, {"generation", 1}}},
+      {WriteKind::Create, Concat(kPeople, id), {{"name", name}, {"proof", HashOf(proof)}, {"generation", 1}}},
       {WriteKind::Create, Concat(kNames, SignedToken::MarkOf(name)), {{"account", id}}}};
   return store.Commit({.writes = writes}) == CloudResult::Done ? store.Find(writes[0].path) : Document();
 }
@@ -223,7 +225,7 @@ HttpAnswer AccountKeeper::Link(DocumentStore& store, const std::string& place, c
   const std::string id = Concat(account.Id(), "-", provider);
   std::vector<FieldValue> links = device["links"].Items();
   std::erase_if(links, [&](const FieldValue& item) { return AccountLink(item.Text()).name == id; });
-  if (links.size() >= kMostLinks) links.erase(links.begin());
+  if (links.size() >= kMaxLinks) links.erase(links.begin());
   links.emplace_back(Concat(id, " ", account["generation"].Int()));
   if (!store.Merge(device, {{"links", FieldValue::List(links)}})) return {503, "The device is signing in already.\n"};
 
@@ -234,18 +236,18 @@ HttpAnswer AccountKeeper::Link(DocumentStore& store, const std::string& place, c
   claims.Set("audience", question["audience"].Text());
   claims.Set("nonce", question["nonce"].Text());
   claims.Set("until", SignedToken::RealNow() + kTokenSeconds);
-  Json::Node answer = MakePass(store, store.Find(place), TextOf(question, "device"));
+  Json::Node answer = MakeSessionToken(store, store.Find(place), TextOf(question, "device"));
   answer.Set("id", id);
-  answer.Set("token", SignedToken::MakeSealed(secretKey, claims));
+  answer.Set("token", SignedToken::MakeAsymmetric(secretKey, claims));
   return AsJson(200, answer);
 }
 
 std::optional<AccountKeeper::Reset> AccountKeeper::ResetPassword(DocumentStore& store, const std::string& name) const {
   const Document account = AccountNamed(store, Plain(name));
   if (!account.IsFound()) return {};
-  const std::string password = Digest::Hex(Signature::RandomBytes(6));
-  const std::string proof = PasswordProof::Make(password, SaltOf(Plain(name)));
-  if (!store.Merge(account, {{"proof", Sealed(proof)}, {"generation", FieldValue::Increment(1)}}))
+  const std::string password = Crypto::Hex(Signature::RandomBytes(6));
+  const std::string proof = PasswordHash::Make(password, SaltOf(Plain(name)));
+  if (!store.Merge(account, {{"proof", HashOf(proof)}, {"generation", FieldValue::Increment(1)}}))
     throw std::runtime_error("The account is being changed.");
   WrongPasswords::Forget(store, WrongPasswords::PlaceOf(Plain(name)));
   return Reset{account.Id(), password};

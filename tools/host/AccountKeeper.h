@@ -15,7 +15,7 @@ class AccountKeeper {
   explicit AccountKeeper(DocumentStore& store);
 
   // For SignedToken: the players' passes.
-  const std::string& PassKey() const { return passKey; }
+  const std::string& SessionTokenKey() const { return sessionTokenKey; }
   // False once an account of that pass has got a new password.
   static bool IsCurrent(DocumentStore& store, FreshCopies& copies, const Json::Node& pass);
 
@@ -23,9 +23,10 @@ class AccountKeeper {
   HttpAnswer AdmitDevice(DocumentStore& store, const Json::Node& question) const;
   // Whose secret that is. A device that has never used it is missing in the database, until it is entered.
   std::optional<Document> FindDevice(DocumentStore& store, const Json::Node& question) const;
-  std::optional<Document> Enter(DocumentStore& store, const Document& device, const Json::Node& question) const;
+  std::optional<Document> StoreSecret(DocumentStore& store, const Document& device, const Json::Node& question) const;
   // A new pass for a device that has proved itself.
-  HttpAnswer RenewPass(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question) const;
+  HttpAnswer RenewSessionToken(DocumentStore& store, const std::optional<Document>& device,
+                               const Json::Node& question) const;
 
   // For PasswordProof: what the password of that name is mixed with.
   HttpAnswer TellSalt(const Json::Node& question) const;
@@ -33,7 +34,7 @@ class AccountKeeper {
   // stays on the device, as does the work to prove it.
   HttpAnswer SignIn(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question,
                     const std::function<int()>& admit) const;
-  static HttpAnswer ComeAgain(int seconds);
+  static HttpAnswer RetryLater(int seconds);
 
   struct Reset {
     std::string account;
@@ -53,9 +54,9 @@ class AccountKeeper {
   static Document MakeAccount(DocumentStore& store, const std::string& name, const std::string& proof);
   HttpAnswer Link(DocumentStore& store, const std::string& place, const Document& account,
                   const Json::Node& question) const;
-  Json::Node MakePass(DocumentStore& store, const Document& device, const std::string& name) const;
+  Json::Node MakeSessionToken(DocumentStore& store, const Document& device, const std::string& name) const;
   std::string SaltOf(const std::string& name) const;
 
   std::string secretKey;
-  std::string passKey;
+  std::string sessionTokenKey;
 };

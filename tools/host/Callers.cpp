@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/cloud/SignedToken.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/objects/Strings.h"
 #include "tools/host/PlayerOwners.h"
 
@@ -17,14 +17,14 @@ void AddTextsIn(const FieldValue& value, std::vector<std::string>& texts) {
 
 }  // namespace
 
-void Callers::KeepOut(const std::string& place) {
+void Callers::RefusePrivate(const std::string& place) {
   if (AccountKeeper::IsPrivate(place)) throw Refusal{403, "That is the server's own."};
 }
 
 Caller Callers::Identify(DocumentStore& store, const Job& job) {
   if (job.claims.IsNull()) return {};
   if (!AccountKeeper::IsCurrent(store, copies, job.claims)) throw Refusal{401, "The token has been withdrawn."};
-  Caller caller{.player = Digest::FromBase64(job.request.player).value_or(""), .device = job.device};
+  Caller caller{.player = Crypto::FromBase64(job.request.player).value_or(""), .device = job.device};
   for (const Json::Node& mark : job.claims["marks"]) caller.marks.insert(mark.Text());
   return caller;
 }
@@ -67,16 +67,16 @@ bool Callers::Owns(DocumentStore& store, const std::string& player, const Caller
 }
 
 void Callers::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
-  for (const auto& [path, version] : commit.expected) KeepOut(path);
+  for (const auto& [path, version] : commit.expected) RefusePrivate(path);
   // A game changes its own, and each has to be looked up.
-  constexpr ptrdiff_t kMostOwners = 2;
+  constexpr ptrdiff_t kMaxOwners = 2;
   const auto isOwner = [&](const DocumentWrite& write) {
     return Document{.path = write.path}.Collection() == options.owners;
   };
-  if (std::ranges::count_if(commit.writes, isOwner) > kMostOwners)
+  if (std::ranges::count_if(commit.writes, isOwner) > kMaxOwners)
     throw Refusal{403, "Only your own accounts and device can be entered as owners."};
   for (DocumentWrite& write : commit.writes) {
-    KeepOut(write.path);
+    RefusePrivate(write.path);
     if (!isOwner(write)) continue;
     // Whoever took a freed id would find its cloud copy and its chats.
     if (write.kind == WriteKind::Delete) write = {WriteKind::Set, write.path};
@@ -98,7 +98,7 @@ void Callers::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& 
 
 // An account in two entries would lead its next device to whichever comes first.
 bool Callers::HasOtherPlayer(DocumentStore& store, const DocumentWrite& write, const Document& entry) const {
-  constexpr size_t kMostNew = 5;
+  constexpr size_t kMaxNew = 5;
   size_t looks = 0;
   for (const auto& [field, value] : write.fields) {
     if (field == options.deviceField || value.GetKind() == FieldValue::Kind::Remove) continue;
@@ -106,7 +106,7 @@ bool Callers::HasOtherPlayer(DocumentStore& store, const DocumentWrite& write, c
     AddTextsIn(value, accounts);
     for (const std::string& account : accounts) {
       if (entry[field].Contains(account) || entry[field] == account) continue;
-      if (++looks > kMostNew) return true;
+      if (++looks > kMaxNew) return true;
       if (!store.Read({options.owners, "", {{field, Is::Contains, account}}}, std::nullopt).documents.empty())
         return true;
     }
@@ -115,11 +115,11 @@ bool Callers::HasOtherPlayer(DocumentStore& store, const DocumentWrite& write, c
 }
 
 void Callers::CheckEntry(DocumentStore& store, const NewPlayer& player, const Caller& caller) {
-  constexpr size_t kMostAccounts = 3;
+  constexpr size_t kMaxAccounts = 3;
   size_t accounts = 0;
   for (const auto& [field, value] : player.owner) accounts += value.Items().size();
   // Each has to be looked up.
-  if (accounts > kMostAccounts) throw Refusal{403, "A new player has one account of each kind at most."};
+  if (accounts > kMaxAccounts) throw Refusal{403, "A new player has one account of each kind at most."};
   if (!IsNamed(player.owner, caller, Names::All) || (!player.leaves.empty() && !Owns(store, player.leaves, caller)))
     throw Refusal{403, "Only your own accounts and device can be entered as owners."};
   if (player.leaves.empty()) return;

@@ -42,7 +42,7 @@ class Callers {
   // What has changed is looked up anew.
   void Forget(const ChangedPlaces& changed) { copies.Forget(changed); }
 
-  static void KeepOut(const std::string& place);
+  static void RefusePrivate(const std::string& place);
 
  private:
   enum class Names { Any, All };

@@ -8,9 +8,9 @@
 namespace {
 
 // Who is further behind asks the store.
-constexpr size_t kMostInPlace = 1000;
+constexpr size_t kMaxInPlace = 1000;
 // Some 40 MB.
-constexpr size_t kMostChanges = 300'000;
+constexpr size_t kMaxChanges = 300'000;
 
 }  // namespace
 
@@ -27,7 +27,7 @@ void ChangeLog::Add(const ChangedPlaces& changed) {
     floor = step;
   }
   for (const std::string& path : changed.places) Note(path);
-  if (count > kMostChanges) ForgetOldest();
+  if (count > kMaxChanges) ForgetOldest();
 }
 
 void ChangeLog::Note(const std::string& path) {
@@ -35,7 +35,7 @@ void ChangeLog::Note(const std::string& path) {
   Recent& recent = places.try_emplace(document.Collection(), Recent{.since = floor}).first->second;
   count += 1 - std::erase_if(recent.changes, [id = document.Id()](const Change& one) { return one.id == id; });
   recent.changes.push_back({document.Id(), step});
-  if (recent.changes.size() <= kMostInPlace) return;
+  if (recent.changes.size() <= kMaxInPlace) return;
   recent.since = recent.changes.front().step;
   recent.changes.erase(recent.changes.begin());
   --count;
@@ -47,7 +47,7 @@ void ChangeLog::ForgetOldest() {
   for (const auto& [collection, recent] : places) byAge.emplace_back(recent.changes.back().step, collection);
   std::ranges::sort(byAge);
   for (const auto& [last, collection] : byAge) {
-    if (count <= kMostChanges / 2) break;
+    if (count <= kMaxChanges / 2) break;
     floor = last;
     count -= places.extract(collection).mapped().changes.size();
   }

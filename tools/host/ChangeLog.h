@@ -22,7 +22,7 @@ class ChangeLog {
   ChangeLog();
 
   // The store's part of a cursor.
-  static std::string ForStore(const std::string& cursor) { return cursor.substr(0, cursor.find(kSign)); }
+  static std::string StoreCursor(const std::string& cursor) { return cursor.substr(0, cursor.find(kSign)); }
 
   // What the store tells of all places.
   void Add(const ChangedPlaces& changed);

@@ -17,13 +17,13 @@ constexpr auto kTidyPeriod = 1h;
 constexpr auto kTidyPause = 100ms;
 constexpr auto kRestForChange = 20ms;
 // A team talks at once; of a crowd nobody can read so much.
-constexpr int kMostTalk = 25;
+constexpr int kMaxTalk = 25;
 constexpr auto kRestInCrowd = 60ms;
 constexpr Time::duration kLongestRest = 10s;
 // Each place takes 300 bytes while he waits. A player with all his friends follows some 250, and may call again before
 // it is noticed that his line has broken. From one address 5,000 can wait (nginx.conf), which is not all.
-constexpr size_t kMostFollowedByOne = 550;
-constexpr size_t kMostFollowed = 3'000'000;
+constexpr size_t kMaxFollowedByOne = 550;
+constexpr size_t kMaxFollowed = 3'000'000;
 constexpr int kSecondsForRoom = 20;
 
 void AddOnce(std::vector<std::string>& places, const std::string& place) {
@@ -36,15 +36,15 @@ ChangeWatch::ChangeWatch(std::unique_ptr<DocumentStore> store, Tell hear)
     : store(std::move(store)), hear(std::move(hear)), thread([this](const std::stop_token& stop) { Run(stop); }) {}
 
 // He is entered before his own look, so that no change falls between that and the next of ours.
-void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, const std::string& device,
-                       std::weak_ptr<const void> client, Tell tell) {
+void ChangeWatch::NotifyOnce(DocumentStore& own, const ChangedPlaces& question, const std::string& device,
+                             std::weak_ptr<const void> client, Tell tell) {
   const auto isToldAtOnce = [this](const std::string& place) { return !paces.contains(place); };
   std::unique_lock lock(mutex);
   const std::optional<ChangedPlaces> known = log.Since(question.cursor, question.places);
   if (known && std::ranges::any_of(known->places, isToldAtOnce)) return tell(*known);
   const size_t count = question.places.size();
   const auto his = followedBy.find(device);
-  if (count + (his == followedBy.end() ? 0 : his->second) > kMostFollowedByOne || count + followed > kMostFollowed)
+  if (count + (his == followedBy.end() ? 0 : his->second) > kMaxFollowedByOne || count + followed > kMaxFollowed)
     throw Refusal{429, "You follow too much at once.", kSecondsForRoom};
   followed += count;
   followedBy[device] += count;
@@ -64,7 +64,7 @@ void ChangeWatch::Wait(DocumentStore& own, const ChangedPlaces& question, const 
 
   ChangedPlaces found;
   try {
-    found = own.ChangedSince(ChangeLog::ForStore(question.cursor), &question.places);
+    found = own.ChangedSince(ChangeLog::StoreCursor(question.cursor), &question.places);
   } catch (...) {
     lock.lock();
     Finish(number, nullptr);
@@ -114,7 +114,7 @@ std::set<uint64_t> ChangeWatch::TakeDue() {
         if (std::ranges::count(waiters.at(number).seen.places, place) > 0) due.insert(number);
       }
     }
-    const auto rest = pace.changes > kMostTalk ? kRestInCrowd : kRestForChange;
+    const auto rest = pace.changes > kMaxTalk ? kRestInCrowd : kRestForChange;
     pace.restsUntil = now + std::min<Time::duration>(pace.changes * rest, kLongestRest);
     if (std::exchange(pace.changes, 0) == 0) paces.erase(one);
   }

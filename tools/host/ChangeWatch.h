@@ -23,8 +23,8 @@ class ChangeWatch {
   // Of a place where much changes it tells every few seconds only, as each of its followers loads all that.
   // Only for another server's cursor it asks `own`; when that throws, it does not tell.
   // He is forgotten soon after `client` is gone, and refused when his device or all together would follow too much.
-  void Wait(DocumentStore& own, const ChangedPlaces& question, const std::string& device,
-            std::weak_ptr<const void> client, Tell tell);
+  void NotifyOnce(DocumentStore& own, const ChangedPlaces& question, const std::string& device,
+                  std::weak_ptr<const void> client, Tell tell);
 
  private:
   struct Waiter {

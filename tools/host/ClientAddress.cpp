@@ -12,7 +12,7 @@ std::optional<ClientAddress::Ip> ClientAddress::Parse(std::string_view text) {
   return isMapped ? make_address_v4(asio::ip::v4_mapped, address.to_v6()) : address;
 }
 
-std::string ClientAddress::Counted(const Ip& address) {
+std::string ClientAddress::LimitKey(const Ip& address) {
   constexpr size_t kBytesOfHousehold = 7;
   if (address.is_v4() || address.is_loopback()) return address.to_string();
   auto bytes = address.to_v6().to_bytes();

@@ -22,15 +22,15 @@ void DailyCeilings::KeepDay() {
   constexpr int64_t kSeconds = 24 * 3600;
   const int64_t today = SignedToken::RealNow() / kSeconds;
   if (std::exchange(day, today) == today) return;
-  for (Counts* const counts : {&entered, &storedFrom, &storedOn}) counts->clear();
+  for (Counts* const counts : {&registrations, &storedFrom, &storedOn}) counts->clear();
 }
 
-int DailyCeilings::Enter(const std::string& address) {
+int DailyCeilings::CountRegistration(const std::string& address) {
   constexpr int kSecondsToWait = 3600;
   const std::scoped_lock lock(mutex);
   KeepDay();
   if (limits.devices == 0 || HttpServer::IsOwnMachine(address)) return 0;
-  size_t& count = entered[address];
+  size_t& count = registrations[address];
   if (count >= size_t(limits.devices)) return kSecondsToWait;
   ++count;
   return 0;

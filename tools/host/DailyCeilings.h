@@ -19,7 +19,7 @@ class DailyCeilings {
   explicit DailyCeilings(Limits limits) : limits(limits) {}
 
   // For one new device, account or player: 0, or the seconds after which he may ask again.
-  int Enter(const std::string& address);
+  int CountRegistration(const std::string& address);
 
   // What a device ordinarily stores in a day is never refused, and counts for no address.
   bool MayStore(const std::string& address, const std::string& device);
@@ -34,7 +34,7 @@ class DailyCeilings {
   const Limits limits;
   std::mutex mutex;
   int64_t day = 0;
-  Counts entered;
+  Counts registrations;
   Counts storedFrom;
   Counts storedOn;
 };

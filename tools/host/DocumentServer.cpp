@@ -9,7 +9,7 @@
 namespace {
 
 // In the order of DocumentServer::Lines.
-enum Line : size_t { kShortSaves, kLongSaves, kDeeds, kAccounts, kQuestions, kFiles };
+enum WorkKind : size_t { kShortSaves, kLongSaves, kDeeds, kAccounts, kQuestions, kFiles };
 
 // A won level saves a few thousand bytes, a first save all that there is.
 constexpr size_t kLongSave = 16 << 10;
@@ -23,7 +23,7 @@ constexpr std::string_view kSave = "documents/commit";
 constexpr std::string_view kBearer = "Bearer ";
 
 // Told by the path and the length alone. A short save that changes long documents goes on to the long ones.
-Line LineFor(const HttpRequest& request) {
+WorkKind WorkKindOf(const HttpRequest& request) {
   if (request.method != "POST") return kFiles;
   if (request.path == kSave) return request.body.size() > kLongSave ? kLongSaves : kShortSaves;
   if (request.path == "documents/deed") return kDeeds;
@@ -50,13 +50,13 @@ DocumentServer::DocumentServer(Options given)
       ceilings(options.limits),
       files(options.content),
       watch(options.makeStore(), std::bind_front(&Callers::Forget, &callers)),
-      saves(callers, ceilings, options.clock),
-      questions(callers, watch),
-      lines(Lines(), options.makeStore),
+      writeHandler(callers, ceilings, options.clock),
+      readHandler(callers, watch),
+      queues(WorkKinds(), options.makeStore),
       http(WithLimits(options.http), std::bind_front(&DocumentServer::Admit, this)) {}
 
-std::vector<WorkLines::Line> DocumentServer::Lines() {
-  const auto save = std::bind_front(&Saves::Do, &saves);
+std::vector<WorkQueues::Kind> DocumentServer::WorkKinds() {
+  const auto save = std::bind_front(&WriteHandler::Do, &writeHandler);
   const auto singly = [](auto answer) {
     return [answer](DocumentStore& store, std::vector<Job>& jobs) {
       try {
@@ -71,7 +71,7 @@ std::vector<WorkLines::Line> DocumentServer::Lines() {
            .mostAtOnce = 50,
            .work =
                [this](DocumentStore& store, std::vector<Job>& jobs) {
-                 saves.DoShort(store, jobs, [this](Job job) { lines.HandOver(kLongSaves, std::move(job)); });
+                 writeHandler.DoShort(store, jobs, [this](Job job) { queues.HandOver(kLongSaves, std::move(job)); });
                }},
           // Much to store takes long, so the others come to the database in between.
           {.worksHalfTheTime = true, .work = save},
@@ -81,35 +81,35 @@ std::vector<WorkLines::Line> DocumentServer::Lines() {
           {.threads = 2,
            .work = singly([this](DocumentStore& store, const Job& job) { job.reply(AnswerAccounts(store, job)); })},
           // Documents, lists and news.
-          {.threads = 5, .work = singly(std::bind_front(&Questions::Answer, &questions))},
+          {.threads = 5, .work = singly(std::bind_front(&ReadHandler::Answer, &readHandler))},
           // They come from the disk.
           {.work = singly([this](DocumentStore&, const Job& job) { job.reply(files.Answer(job.request)); })}};
 }
 
 HttpServer::Options DocumentServer::WithLimits(HttpServer::Options http) const {
   http.largestBody = [this](const std::string& path, const std::string& authorization) {
-    if (authorization.empty() || ReadPass(authorization).IsNull()) return kLargestOfStranger;
+    if (authorization.empty() || ReadSessionToken(authorization).IsNull()) return kLargestOfStranger;
     if (path == "documents/changes") return kLargestQuestionForChanges;
     return path == kSave ? kLargestSave : kLargestQuestion;
   };
   return http;
 }
 
-Json::Node DocumentServer::ReadPass(const std::string& authorization) const {
-  const std::string pass = authorization.starts_with(kBearer) ? authorization.substr(kBearer.size()) : "";
-  return SignedToken::Read(options.signingKey.empty() ? keeper.PassKey() : options.signingKey, pass,
+Json::Node DocumentServer::ReadSessionToken(const std::string& authorization) const {
+  const std::string token = authorization.starts_with(kBearer) ? authorization.substr(kBearer.size()) : "";
+  return SignedToken::Read(options.signingKey.empty() ? keeper.SessionTokenKey() : options.signingKey, token,
                            SignedToken::RealNow());
 }
 
 void DocumentServer::Admit(HttpRequest request, HttpServer::Reply reply) {
   Job job{std::move(request), std::move(reply)};
   if (!job.request.authorization.empty()) {
-    job.claims = ReadPass(job.request.authorization);
-    if (job.claims.IsNull()) return job.reply(Exchange::BadPass());
+    job.claims = ReadSessionToken(job.request.authorization);
+    if (job.claims.IsNull()) return job.reply(Exchange::BadSessionToken());
     job.device = job.claims["marks"][0].Text();
   }
-  const Line line = LineFor(job.request);
-  lines.Add(line, std::move(job));
+  const WorkKind kind = WorkKindOf(job.request);
+  queues.Add(kind, std::move(job));
 }
 
 HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const Job& job) {
@@ -122,13 +122,13 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const Job& job) 
   if (path == "accounts/device") return keeper.AdmitDevice(store, question);
   std::optional<Document> device = keeper.FindDevice(store, question);
   if (device && !device->IsFound()) {
-    if (const int seconds = ceilings.Enter(address)) return AccountKeeper::ComeAgain(seconds);
-    device = keeper.Enter(store, *device, question);
+    if (const int seconds = ceilings.CountRegistration(address)) return AccountKeeper::RetryLater(seconds);
+    device = keeper.StoreSecret(store, *device, question);
   }
-  if (path == "accounts/pass") return keeper.RenewPass(store, device, question);
+  if (path == "accounts/pass") return keeper.RenewSessionToken(store, device, question);
   if (path == "accounts/salt") return keeper.TellSalt(question);
   if (path == "accounts/sign-in")
-    return keeper.SignIn(store, device, question, [&] { return ceilings.Enter(address); });
+    return keeper.SignIn(store, device, question, [&] { return ceilings.CountRegistration(address); });
   throw Refusal{404, "There is no such request."};
 }
 
@@ -137,9 +137,9 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
   const NewPlayer player = DocumentWire::ReadNewPlayer(question);
   callers.CheckEntry(store, player, caller);
   // Who asks again, as his answer was lost, is no new one. With a 429 the game would let all its requests rest.
-  if (store.PlayerOf(player).empty() && ceilings.Enter(job.request.address) > 0)
+  if (store.PlayerOf(player).empty() && ceilings.CountRegistration(job.request.address) > 0)
     throw Refusal{403, "There have been enough new players from your address today."};
-  const std::string id = store.Enter(player);
+  const std::string id = store.RegisterPlayer(player);
   if (id.empty()) throw Refusal{403, "There is no id for that player."};
   Json::Node answer;
   answer.Set("id", id);

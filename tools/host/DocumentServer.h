@@ -1,10 +1,10 @@
 #pragma once
 
 #include "tools/host/DailyCeilings.h"
-#include "tools/host/Questions.h"
-#include "tools/host/Saves.h"
+#include "tools/host/ReadHandler.h"
 #include "tools/host/ServedFiles.h"
-#include "tools/host/WorkLines.h"
+#include "tools/host/WorkQueues.h"
+#include "tools/host/WriteHandler.h"
 
 // Serves content and documents for as long as it lives. All that must last is in the store. It needs no App.
 class DocumentServer {
@@ -30,8 +30,8 @@ class DocumentServer {
 
  private:
   HttpServer::Options WithLimits(HttpServer::Options http) const;
-  std::vector<WorkLines::Line> Lines();
-  Json::Node ReadPass(const std::string& authorization) const;
+  std::vector<WorkQueues::Kind> WorkKinds();
+  Json::Node ReadSessionToken(const std::string& authorization) const;
   void Admit(HttpRequest request, HttpServer::Reply reply);
   HttpAnswer AnswerAccounts(DocumentStore& store, const Job& job);
   HttpAnswer AddPlayer(DocumentStore& store, const Json::Node& question, const Job& job);
@@ -42,8 +42,8 @@ class DocumentServer {
   DailyCeilings ceilings;
   ServedFiles files;
   ChangeWatch watch;
-  Saves saves;
-  Questions questions;
-  WorkLines lines;
+  WriteHandler writeHandler;
+  ReadHandler readHandler;
+  WorkQueues queues;
   HttpServer http;
 };

@@ -47,7 +47,7 @@ Json::Node Exchange::ReadQuestion(const HttpRequest& request) {
 
 HttpAnswer Exchange::Sentence(int status, std::string_view text) { return {status, Concat(text, "\n")}; }
 HttpAnswer Exchange::AsJson(const Json::Node& node) { return {200, node.ToText(), "application/json"}; }
-HttpAnswer Exchange::BadPass() { return Sentence(401, "The token is forged, or has run out."); }
+HttpAnswer Exchange::BadSessionToken() { return Sentence(401, "The token is forged, or has run out."); }
 
 HttpAnswer Exchange::AnswerToException() {
   try {

@@ -32,7 +32,7 @@ Json::Node ReadQuestion(const HttpRequest& request);
 
 HttpAnswer Sentence(int status, std::string_view text);
 HttpAnswer AsJson(const Json::Node& node);
-HttpAnswer BadPass();
+HttpAnswer BadSessionToken();
 // For a catch block. The database's own words stay here.
 HttpAnswer AnswerToException();
 

@@ -2,7 +2,7 @@
 
 namespace {
 
-constexpr size_t kMostCopies = 100'000;
+constexpr size_t kMaxCopies = 100'000;
 
 }  // namespace
 
@@ -17,7 +17,7 @@ bool FreshCopies::Holds(DocumentStore& store, const std::string& path, const Tes
   DocumentList found = store.Read(DocumentSelection::Of(path), std::nullopt);
   if (found.documents.empty() || !test(found.documents.front())) return false;
   lock.lock();
-  if (copies.size() >= kMostCopies) copies.clear();
+  if (copies.size() >= kMaxCopies) copies.clear();
   if (before == changes) copies[path] = std::make_shared<const Document>(std::move(found.documents.front()));
   return true;
 }

@@ -15,7 +15,7 @@
 #include <set>
 #include <thread>
 
-#include "engine/cloud/ServerLine.h"
+#include "engine/cloud/ServerConnection.h"
 #include "engine/objects/Strings.h"
 #include "tools/host/ClientAddress.h"
 
@@ -97,7 +97,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     Parser parser;
     parser.header_limit(kLongestHeaders);
     parser.body_limit(kLargestBody);
-    stream.expires_after(std::chrono::milliseconds(int64_t(site.options.patience * 1000)));
+    stream.expires_after(std::chrono::milliseconds(int64_t(site.options.receiveTimeoutSeconds * 1000)));
     boost::system::error_code error = std::get<0>(co_await http::async_read_header(stream, buffer, parser, kAwait));
     if (!error && !MayCome(parser)) error = http::error::body_limit;
     // Before or behind this server another one might see another end of it.
@@ -172,7 +172,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     const auto [first, last] = headers.equal_range("X-Forwarded-For");
     for (auto header = first; header != last; ++header) told = header->value();
     const auto client = ClientAddress::Parse(Strings::Trim(told.substr(told.rfind(',') + 1)));
-    return ClientAddress::Counted(client && site.proxies.contains(caller) ? *client : caller);
+    return ClientAddress::LimitKey(client && site.proxies.contains(caller) ? *client : caller);
   }
 
   // False when it did not go out.
@@ -182,7 +182,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
         Concat("HTTP/1.1 ", answer.status, " ", http::obsolete_reason(http::int_to_status(answer.status)),
                "\r\nContent-Type: ", answer.type, "\r\nContent-Length: ", body.size());
     if (site.options.clock)
-      head += Concat("\r\n", ServerLine::kTimeHeader, ": ", site.options.clock().UnixMilliseconds());
+      head += Concat("\r\n", ServerConnection::kTimeHeader, ": ", site.options.clock().UnixMilliseconds());
     if (answer.retryAfter > 0) head += Concat("\r\nRetry-After: ", answer.retryAfter);
     if (!keepsOpen) head += "\r\nConnection: close";
     head += "\r\n\r\n";

@@ -40,7 +40,7 @@ class HttpServer {
     // 0 takes a free one.
     int port = 0;
     // How long a request may take to arrive once it has begun.
-    double patience = 10;
+    double receiveTimeoutSeconds = 10;
     // Addresses whose header "X-Forwarded-For" is believed; nobody else's is.
     std::vector<std::string> proxies = {};
     // Each answer tells its time.

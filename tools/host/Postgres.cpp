@@ -76,7 +76,7 @@ Postgres::Rows Postgres::Ask(const std::string& sql, const Values& values) {
                               nullptr, nullptr, 0));
 }
 
-Postgres::Rows Postgres::AskOften(const char* name, const char* sql, const Values& values) {
+Postgres::Rows Postgres::AskPrepared(const char* name, const char* sql, const Values& values) {
   if (!prepared.contains(name)) {
     Checked(PQprepare(connection.get(), name, sql, 0, nullptr));
     prepared.insert(name);

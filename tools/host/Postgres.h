@@ -42,7 +42,7 @@ class Postgres {
   // One statement with a value for each $1, $2 ..; it is planned for these very values.
   Rows Ask(const std::string& sql, const Values& values = {});
   // The same for a statement that comes often; it is planned once under that name.
-  Rows AskOften(const char* name, const char* sql, const Values& values = {});
+  Rows AskPrepared(const char* name, const char* sql, const Values& values = {});
   // A text as a constant, for the statements that take no parameters: those that make an index.
   std::string Literal(std::string_view text);
   // The value for a parameter that is an array.

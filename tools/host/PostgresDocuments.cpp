@@ -4,7 +4,7 @@
 
 #include "engine/cloud/FieldJson.h"
 #include "engine/cloud/SignedToken.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/objects/Strings.h"
 
 namespace {
@@ -12,7 +12,7 @@ namespace {
 // Deleted documents are remembered twice as long.
 constexpr int64_t kCursorSeconds = 24 * 3600;
 
-constexpr size_t kMostTies = 1000;
+constexpr size_t kMaxTies = 1000;
 
 // A row without fields is a deleted document. `sort_key` is a number's value; other kinds go to the end at which they
 // sort.
@@ -65,12 +65,12 @@ class Query {
           Value(selection.collection);
     bool isExact = true;
     for (const DocumentSelection::Filter& filter : selection.filters) isExact &= Add(filter);
-    if (selection.newest && isExact) {
+    if (selection.recentLimit && isExact) {
       // Many may fit, and only few of them are read. The fence keeps a filter's own index in use.
       const std::string fitting = "SELECT id, version" + sql.substr(sql.find(" FROM"));
       sql = Concat("SELECT id, version, fields FROM documents WHERE collection = $1 AND id IN (SELECT id FROM (",
                    fitting, selection.filters.empty() ? "" : " OFFSET 0", ") AS fitting ORDER BY version DESC LIMIT ",
-                   Value(Concat(*selection.newest)), "::bigint)");
+                   Value(Concat(*selection.recentLimit)), "::bigint)");
       return;
     }
     const bool isByIdAlone = selection.order.size() == 1 && selection.order.front().field == kDocumentId &&
@@ -91,7 +91,7 @@ class Query {
     if (keys.size() > 1) order.resize(order.find(", (CASE"));
     sql += Concat(" ORDER BY ", order, " FETCH FIRST (", Value(Concat(*selection.limit)), "::bigint) ROWS WITH TIES");
     // Whoever makes thousands of them equal must not be sent all.
-    sql = Concat("SELECT * FROM (", sql, ") AS first LIMIT ", *selection.limit + kMostTies);
+    sql = Concat("SELECT * FROM (", sql, ") AS first LIMIT ", *selection.limit + kMaxTies);
   }
 
   std::string sql;
@@ -151,50 +151,51 @@ Postgres::Values Columns(const Places& places) {
 
 Postgres& PostgresDocuments::Database() {
   // In the middle of a change a new connection would hold none of its locks.
-  if (isChanging || (line.IsConnected() && !epoch.empty())) return line;
+  if (isChanging || (connection.IsConnected() && !epoch.empty())) return connection;
   epoch.clear();
-  line.Connect();
+  connection.Connect();
   // Plans made while the tables were small must still go by the indexes, and a ranking by the one that has its order:
   // the database cannot know how many players a country has. A server that hangs must not keep its locks, nor a
   // question the server.
-  line.Ask(
+  connection.Ask(
       "SELECT set_config('enable_seqscan', 'off', false), set_config('jit', 'off', false), "
       "set_config('enable_sort', 'off', false), "
       "set_config('default_transaction_isolation', 'read committed', false), "
       "set_config('idle_in_transaction_session_timeout', '5s', false), "
       "set_config('statement_timeout', '30s', false)");
   // A dump brings the mark along into another cluster, database or table, where transactions are counted anew.
-  seal = line.Ask(
+  seal = connection
+             .Ask(
                  "INSERT INTO epoch VALUES (true, gen_random_uuid()) ON CONFLICT (one) DO UPDATE SET one = true "
                  "RETURNING concat_ws(' ', mark, tableoid, (SELECT system_identifier FROM pg_control_system()))")
              .Text(0, 0);
-  epoch = Digest::Hex(Digest::Md5(seal));
-  return line;
+  epoch = Crypto::Hex(Crypto::Md5(seal));
+  return connection;
 }
 
-void PostgresDocuments::Prepare(const Json::Node& indexes) {
+void PostgresDocuments::CreateTables(const Json::Node& indexes) {
   epoch.clear();
-  line.Connect();
-  line.Ask("BEGIN");
-  for (const char* const sql : kTables) line.Ask(sql);
+  connection.Connect();
+  connection.Ask("BEGIN");
+  for (const char* const sql : kTables) connection.Ask(sql);
   // Making an index stops all writers, even where it turns out to be there.
   for (const auto& [name, columns] : kIndexes) {
-    if (line.Ask("SELECT to_regclass($1)", {name}).IsNull(0, 0))
-      line.Ask(Concat("CREATE INDEX ", name, " ON documents ", columns));
+    if (connection.Ask("SELECT to_regclass($1)", {name}).IsNull(0, 0))
+      connection.Ask(Concat("CREATE INDEX ", name, " ON documents ", columns));
   }
   for (const Json::Node& collection : indexes) {
     for (const Json::Node& use : collection) {
       for (const Json::Node& field : use) MakeIndex(collection.Key(), use.Key(), field);
     }
   }
-  line.Ask(kRenumber);
-  line.Ask("COMMIT");
+  connection.Ask(kRenumber);
+  connection.Ask("COMMIT");
 }
 
 // None of them holds a player's text that could be too long for an index.
 void PostgresDocuments::MakeIndex(const std::string& collection, const std::string& use, const Json::Node& fields) {
   const auto valueOf = [&](const Json::Node& field) {
-    return Concat("(fields -> ", line.Literal(StoredName(field.Text())), "::text)");
+    return Concat("(fields -> ", connection.Literal(StoredName(field.Text())), "::text)");
   };
   const bool isWithin = fields.IsList();
   const std::string value = valueOf(isWithin ? fields[1] : fields);
@@ -204,16 +205,16 @@ void PostgresDocuments::MakeIndex(const std::string& collection, const std::stri
                                                       {"contains", Concat("USING gin (", value, " jsonb_path_ops)")}};
   if (!methods.contains(use)) throw std::runtime_error(Concat("An index is sorted, equal or contains, not ", use, "."));
   const std::string names = isWithin ? Concat(fields[0].Text(), " ", fields[1].Text()) : fields.Text();
-  const std::string name = Concat(use, "_", Digest::Hex(Digest::Md5(Concat(collection, " ", names))));
-  if (!line.Ask("SELECT to_regclass($1)", {name}).IsNull(0, 0)) return;
-  line.Ask(Concat("CREATE INDEX ", name, " ON documents ", methods.at(use),
-                  " WHERE collection = ", line.Literal(collection)));
+  const std::string name = Concat(use, "_", Crypto::Hex(Crypto::Md5(Concat(collection, " ", names))));
+  if (!connection.Ask("SELECT to_regclass($1)", {name}).IsNull(0, 0)) return;
+  connection.Ask(Concat("CREATE INDEX ", name, " ON documents ", methods.at(use),
+                        " WHERE collection = ", connection.Literal(collection)));
 }
 
 std::string PostgresDocuments::Explain(const DocumentSelection& selection) {
   const Query query(selection);
   Database().Ask("ANALYZE documents");
-  const Postgres::Rows rows = line.Ask("EXPLAIN " + query.sql, query.values);
+  const Postgres::Rows rows = connection.Ask("EXPLAIN " + query.sql, query.values);
   std::string plan;
   for (int row = 0; row < rows.Count(); ++row) plan += Concat(rows.Text(row, 0), "\n");
   return plan;
@@ -225,7 +226,7 @@ std::vector<Document> PostgresDocuments::Rows(const DocumentSelection& selection
       const Query query(selection);
       return Database().Ask(query.sql, query.values);
     }
-    return Database().AskOften(
+    return Database().AskPrepared(
         "one", "SELECT id, version, fields FROM documents WHERE collection = $1 AND id = $2 AND fields IS NOT NULL",
         {selection.collection, selection.id});
   };
@@ -238,7 +239,7 @@ std::vector<Document> PostgresDocuments::Rows(const DocumentSelection& selection
 std::vector<Document> PostgresDocuments::RowsAt(const std::vector<std::string>& paths) {
   std::vector<Document> documents;
   if (paths.empty()) return documents;
-  const Postgres::Rows rows = Database().AskOften(
+  const Postgres::Rows rows = Database().AskPrepared(
       "several",
       "SELECT c, i, found.version, found.fields FROM unnest($1::text[], $2::text[]) AS place(c, i), "
       "LATERAL (SELECT version, fields FROM documents WHERE collection = c AND id = i LIMIT 1) AS "
@@ -249,7 +250,7 @@ std::vector<Document> PostgresDocuments::RowsAt(const std::vector<std::string>& 
 }
 
 std::map<std::string, size_t> PostgresDocuments::SizesAt(const std::vector<std::string>& paths) {
-  const Postgres::Rows rows = Database().AskOften(
+  const Postgres::Rows rows = Database().AskPrepared(
       "sizes",
       "SELECT c, i, found.size FROM unnest($1::text[], $2::text[]) AS place(c, i), "
       "LATERAL (SELECT octet_length(fields::text) AS size FROM documents WHERE collection = c AND id = i AND "
@@ -264,11 +265,11 @@ std::map<std::string, size_t> PostgresDocuments::SizesAt(const std::vector<std::
 // Sealed: with a snapshot of his own making a stranger could have all that there is looked through.
 std::string PostgresDocuments::CursorAt(std::string_view snapshot) const {
   const std::string text = Concat(epoch, " ", SignedToken::RealNow(), " ", snapshot);
-  return Concat(text, " ", Digest::Hex(Digest::HmacSha256(seal, text)));
+  return Concat(text, " ", Crypto::Hex(Crypto::HmacSha256(seal, text)));
 }
 
 std::string PostgresDocuments::PresentCursor() {
-  return CursorAt(Database().AskOften("present", "SELECT pg_current_snapshot()").Text(0, 0));
+  return CursorAt(Database().AskPrepared("present", "SELECT pg_current_snapshot()").Text(0, 0));
 }
 
 std::optional<std::string> PostgresDocuments::SnapshotOf(const std::string& cursor) {
@@ -277,7 +278,7 @@ std::optional<std::string> PostgresDocuments::SnapshotOf(const std::string& curs
   if (parts.size() != 4 || parts[0] != epoch) return {};
   if (Json::Node(parts[1]).AsInteger() < SignedToken::RealNow() - kCursorSeconds) return {};
   const std::string text = cursor.substr(0, cursor.rfind(' '));
-  return Digest::AreEqual(parts[3], Digest::Hex(Digest::HmacSha256(seal, text))) ? std::optional(parts[2])
+  return Crypto::AreEqual(parts[3], Crypto::Hex(Crypto::HmacSha256(seal, text))) ? std::optional(parts[2])
                                                                                  : std::nullopt;
 }
 
@@ -289,10 +290,11 @@ DocumentNews PostgresDocuments::RowsSince(const DocumentSelection& selection, co
   "AND " UNSEEN
   const Postgres::Rows rows =
       selection.id.empty()
-          ? line.AskOften("news", NEWS " LIMIT $3::bigint", {*snapshot, selection.collection, Concat(kMostNews + 1)})
-          : line.AskOften("news of one", NEWS " AND id = $3", {*snapshot, selection.collection, selection.id});
+          ? connection.AskPrepared("news", NEWS " LIMIT $3::bigint",
+                                   {*snapshot, selection.collection, Concat(kMaxNews + 1)})
+          : connection.AskPrepared("news of one", NEWS " AND id = $3", {*snapshot, selection.collection, selection.id});
   DocumentNews news{.cursor = CursorAt(rows.Text(0, 0))};
-  news.isWhole = size_t(rows.Count()) > kMostNews;
+  news.isWhole = size_t(rows.Count()) > kMaxNews;
   if (news.isWhole) return news;
   for (int row = 0; row < rows.Count() && !rows.IsNull(row, 1); ++row) {
     news.fitting.push_back(DocumentIn(rows, row, 1, selection.collection));
@@ -303,12 +305,12 @@ DocumentNews PostgresDocuments::RowsSince(const DocumentSelection& selection, co
 ChangedPlaces PostgresDocuments::ChangedIn(const std::string& collection, const std::string& cursor) {
   const std::optional<std::string> snapshot = SnapshotOf(cursor);
   if (!snapshot) return {.isAll = true, .cursor = PresentCursor()};
-  const Postgres::Rows rows = line.AskOften(
+  const Postgres::Rows rows = connection.AskPrepared(
       "changes in one",
       "SELECT pg_current_snapshot(), id FROM (SELECT) AS once LEFT JOIN documents ON collection = $2 AND " UNSEEN
       " LIMIT $3::bigint",
-      {*snapshot, collection, Concat(kMostNews + 1)});
-  ChangedPlaces changed{.isAll = size_t(rows.Count()) > kMostNews, .cursor = CursorAt(rows.Text(0, 0))};
+      {*snapshot, collection, Concat(kMaxNews + 1)});
+  ChangedPlaces changed{.isAll = size_t(rows.Count()) > kMaxNews, .cursor = CursorAt(rows.Text(0, 0))};
   for (int row = 0; row < rows.Count() && !rows.IsNull(row, 1); ++row)
     changed.places.push_back(Concat(collection, "/", rows.Text(row, 1)));
   return changed;
@@ -327,23 +329,23 @@ ChangedPlaces PostgresDocuments::ChangedSince(const std::string& cursor, const s
       "ELSE (SELECT true FROM documents WHERE collection = c AND id = i AND " UNSEEN ") END";
   Postgres::Values values = places ? Columns(*places) : Postgres::Values();
   values.insert(values.begin(), *snapshot);
-  const Postgres::Rows rows =
-      places ? line.AskOften("some changes", kSome, values) : line.AskOften("all changes", kAll, values);
+  const Postgres::Rows rows = places ? connection.AskPrepared("some changes", kSome, values)
+                                     : connection.AskPrepared("all changes", kAll, values);
   ChangedPlaces changed{.cursor = CursorAt(rows.Text(0, 0))};
   for (int row = 0; row < rows.Count() && !rows.IsNull(row, 1); ++row) changed.places.emplace_back(rows.Text(row, 1));
   return changed;
 }
 
 void PostgresDocuments::Change(const Wanted& wanted, const Decide& decide) try {
-  Database().AskOften("begin", "BEGIN");
+  Database().AskPrepared("begin", "BEGIN");
   isChanging = true;
   const Decided decided = decide(Hold(wanted));
   Store(decided);
-  line.AskOften("commit", "COMMIT");
+  connection.AskPrepared("commit", "COMMIT");
   isChanging = false;
 } catch (...) {
   isChanging = false;
-  line.Abandon();
+  connection.Abandon();
   throw;
 }
 
@@ -353,16 +355,17 @@ DocumentStore::Held PostgresDocuments::Hold(const Wanted& wanted) {
   std::set<std::string> paths = wanted.documents;
   paths.insert(wanted.versions.begin(), wanted.versions.end());
   held.version =
-      line.AskOften("lock",
-                    "SELECT pg_current_xact_id(), count(pg_advisory_xact_lock(key)) FROM "
-                    "(SELECT hashtextextended(path, 0) AS key FROM unnest($1::text[]) AS path ORDER BY key) AS keys",
-                    {Postgres::Array({paths.begin(), paths.end()})})
+      connection
+          .AskPrepared("lock",
+                       "SELECT pg_current_xact_id(), count(pg_advisory_xact_lock(key)) FROM "
+                       "(SELECT hashtextextended(path, 0) AS key FROM unnest($1::text[]) AS path ORDER BY key) AS keys",
+                       {Postgres::Array({paths.begin(), paths.end()})})
           .Integer(0, 0);
   for (const std::string& path : wanted.documents) held.documents[path] = {.path = path};
   Postgres::Values values = Columns(wanted.documents);
   for (std::string& column : Columns(wanted.versions)) values.push_back(std::move(column));
   values.push_back(Postgres::Array({wanted.senders.begin(), wanted.senders.end()}));
-  const Postgres::Rows rows = line.AskOften(
+  const Postgres::Rows rows = connection.AskPrepared(
       "hold",
       "SELECT c, i, found.version::text, found.fields FROM unnest($1::text[], $2::text[]) AS place(c, i), "
       "LATERAL (SELECT version, fields FROM documents WHERE collection = c AND id = i LIMIT 1) AS found "
@@ -401,7 +404,7 @@ void PostgresDocuments::Store(const Decided& decided) {
   }
   Postgres::Values values = Columns(paths);
   values.insert(values.end(), {Postgres::Array(contents), Postgres::Array(senders), Postgres::Array(numbers)});
-  line.AskOften(
+  connection.AskPrepared(
       "store",
       "WITH noted AS (INSERT INTO receipts SELECT s, n, now() FROM unnest($4::text[], $5::bigint[]) AS r(s, n) "
       "ON CONFLICT (sender) DO UPDATE SET number = greatest(receipts.number, excluded.number), at = excluded.at) "
@@ -421,21 +424,21 @@ void PostgresDocuments::NoteSeed(const std::string& digest) {
 
 // A few at a time: followers wait meanwhile, and no question may take long.
 bool PostgresDocuments::Tidy() {
-  constexpr int kMostAtOnce = 1000;
+  constexpr int kMaxAtOnce = 1000;
   const std::string age = Concat(2 * kCursorSeconds, " seconds");
   const int deleted = Database()
                           .Ask(
                               "DELETE FROM documents WHERE deleted < now() - $1::interval AND (collection, id) IN "
                               "(SELECT collection, id FROM documents WHERE deleted < now() - $1::interval LIMIT $2) "
                               "RETURNING id",
-                              {age, Concat(kMostAtOnce)})
+                              {age, Concat(kMaxAtOnce)})
                           .Count();
-  const Postgres::Rows few = line.Ask(
+  const Postgres::Rows few = connection.Ask(
       "WITH few AS (SELECT sender FROM receipts WHERE sender > $1 ORDER BY sender LIMIT $2), gone AS "
       "(DELETE FROM receipts USING few WHERE receipts.sender = few.sender AND at < now() - $3::interval) "
       "SELECT count(*), max(sender) FROM few",
-      {tidiedTo, Concat(kMostAtOnce), age});
-  const bool isThrough = few.Integer(0, 0) < kMostAtOnce;
+      {tidiedTo, Concat(kMaxAtOnce), age});
+  const bool isThrough = few.Integer(0, 0) < kMaxAtOnce;
   tidiedTo = isThrough ? "" : few.Text(0, 1);
-  return deleted == kMostAtOnce || !isThrough;
+  return deleted == kMaxAtOnce || !isThrough;
 }

@@ -8,11 +8,11 @@
 class PostgresDocuments final : public DocumentStore {
  public:
   PostgresDocuments(std::string address, DocumentRules rules)
-      : DocumentStore(std::move(rules)), line(std::move(address)) {}
+      : DocumentStore(std::move(rules)), connection(std::move(address)) {}
 
   // Makes the tables that are missing, and the indexes: {"teams": {"sorted": ["score"], "equal": [..], "contains":
   // [..]}}.
-  void Prepare(const Json::Node& indexes);
+  void CreateTables(const Json::Node& indexes);
   // How the database would go about it.
   std::string Explain(const DocumentSelection& selection);
 
@@ -38,7 +38,7 @@ class PostgresDocuments final : public DocumentStore {
   Held Hold(const Wanted& wanted);
   void Store(const Decided& decided);
 
-  Postgres line;
+  Postgres connection;
   // Differs after a crash or a failover, when numbers of transactions may be given out a second time.
   std::string epoch;
   // Nobody outside can know it.

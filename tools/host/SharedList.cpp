@@ -42,11 +42,11 @@ std::string SharedList::TextFor(DocumentStore& store, const std::string& user, c
 
 std::shared_ptr<const SharedList> SharedLists::Ask(const std::string& question, Time::time_point came,
                                                    const std::function<SharedList()>& look) {
-  constexpr size_t kMostKept = 20;
+  constexpr size_t kMaxKept = 20;
   std::shared_ptr<Entry> entry;
   {
     const std::scoped_lock lock(mutex);
-    if (entries.size() >= kMostKept && !entries.contains(question)) entries.clear();
+    if (entries.size() >= kMaxKept && !entries.contains(question)) entries.clear();
     std::shared_ptr<Entry>& known = entries[question];
     if (!known) known = std::make_shared<Entry>();
     entry = known;

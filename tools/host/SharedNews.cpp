@@ -5,15 +5,15 @@
 
 namespace {
 
-constexpr size_t kMostBytesOnShelf = 2 << 20;
+constexpr size_t kMaxBytesOnShelf = 2 << 20;
 
 }  // namespace
 
 std::optional<ChangeLog::Changes> SharedNews::Ask(DocumentStore& store, const std::string& collection,
                                                   const std::string& cursor) const {
   ChangeLog::Changes found{.cursor = log.Present()};
-  const ChangedPlaces changed = store.ChangedIn(collection, ChangeLog::ForStore(cursor));
-  const ChangedPlaces unheard = store.ChangedIn(collection, ChangeLog::ForStore(found.cursor));
+  const ChangedPlaces changed = store.ChangedIn(collection, ChangeLog::StoreCursor(cursor));
+  const ChangedPlaces unheard = store.ChangedIn(collection, ChangeLog::StoreCursor(found.cursor));
   if (changed.isAll || unheard.isAll) return {};
   const std::set<std::string> fresh(unheard.places.begin(), unheard.places.end());
   for (const std::string& path : changed.places)
@@ -29,7 +29,7 @@ std::optional<DocumentNews> SharedNews::Read(DocumentStore& store, const Documen
   std::optional<ChangeLog::Changes> changes;
   if (log.Knows(seen)) changes = log.In(selection.collection, cursor);
   if (!changes && selection.id.empty()) changes = Ask(store, selection.collection, cursor);
-  if (!changes || changes->documents.size() > DocumentStore::kMostNews) return {};
+  if (!changes || changes->documents.size() > DocumentStore::kMaxNews) return {};
   if (!selection.id.empty())
     std::erase_if(changes->documents, [&](const ChangeLog::Change& one) { return one.id != selection.id; });
   DocumentNews news{.cursor = changes->cursor};
@@ -64,7 +64,7 @@ std::vector<std::shared_ptr<const Document>> SharedNews::Fetch(DocumentStore& st
   }
   if (!outdated.empty()) Fill(shelf, store, selection, outdated);
   for (const auto& [id, step] : changes) documents.push_back(copies.at(Concat(selection.collection, "/", id)).document);
-  if (shelf.bytes > kMostBytesOnShelf) {
+  if (shelf.bytes > kMaxBytesOnShelf) {
     shelf.whole.clear();
     shelf.listed.clear();
     shelf.bytes = 0;

@@ -4,7 +4,7 @@
 
 namespace {
 
-constexpr int kMostWrong = 20;
+constexpr int kMaxWrong = 20;
 constexpr int kWaitSeconds = 10 * 60;
 constexpr const char* kWrong = "wrongPasswords";
 constexpr const char* kUntil = "wrongUntil";
@@ -19,13 +19,13 @@ std::string WrongPasswords::PlaceOf(const std::string& name) {
 
 int WrongPasswords::CountTry(DocumentStore& store, const std::string& place) {
   // Each time another one was counted, so soon there are enough.
-  constexpr int kMostConflicts = 10 * kMostWrong;
-  for (int conflicts = 0; conflicts < kMostConflicts; ++conflicts) {
+  constexpr int kMaxConflicts = 10 * kMaxWrong;
+  for (int conflicts = 0; conflicts < kMaxConflicts; ++conflicts) {
     const Document known = store.Find(place);
     const int64_t now = SignedToken::RealNow();
     const int64_t left = known[kUntil].AsInteger().value_or(0) - now;
     const int count = left > 0 ? known[kWrong].Int() : 0;
-    if (count >= kMostWrong) return int(left);
+    if (count >= kMaxWrong) return int(left);
     if (store.Merge(known, {{kWrong, count + 1}, {kUntil, now + kWaitSeconds}})) return 0;
   }
   return kWaitSeconds;

@@ -93,12 +93,12 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
     const Sqlite trial(where, Sqlite::Access::Shared);
     return [=] {
       auto store = std::make_unique<EmbeddedDocuments>(where, rules, Sqlite::Flush::Sometimes);
-      store->Prepare(indexes);
+      store->CreateIndexes(indexes);
       store->TakeChanged({});
       return store;
     };
   }
-  PostgresDocuments(where, rules).Prepare(indexes);
+  PostgresDocuments(where, rules).CreateTables(indexes);
   return [=] { return std::make_unique<PostgresDocuments>(where, rules); };
 }
 
@@ -183,8 +183,8 @@ DocumentServer::Options ReadOptions(const Words& words) {
     if (file == "community/village.json" || file.starts_with("community/talk/")) continue;
     const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
     // A new version is told of by --write, once its files are on all servers.
-    const std::string problem = store->Plant(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now,
-                                             DocumentStore::Notices::Stay);
+    const std::string problem = store->AddSeed(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now,
+                                               DocumentStore::Notices::Stay);
     if (!problem.empty()) Fault::Report(problem);
   }
   if (!Fault::All().empty()) throw std::runtime_error(Fault::All().front());
@@ -197,9 +197,9 @@ DocumentServer::Options ReadOptions(const Words& words) {
 void GiveBackWhatIsFreed() {
   // Less than that not each time, as other threads wait meanwhile.
   constexpr int kLarge = 1 << 20;
-  constexpr int kMostKept = 8 << 20;
+  constexpr int kMaxKept = 8 << 20;
   mallopt(M_MMAP_THRESHOLD, kLarge);
-  mallopt(M_TRIM_THRESHOLD, kMostKept);
+  mallopt(M_TRIM_THRESHOLD, kMaxKept);
 }
 
 // The file's log goes into it first: whoever then copies a backup over the file would have it applied to that.
@@ -238,7 +238,7 @@ int Run(const Words& words) try {
   }
   // A file may have come from a backup since the last time.
   const std::string& where = words.at("--database");
-  if (!IsPostgres(where)) Sqlite(where, Sqlite::Access::Shared).SetNumber(int32_t(std::random_device()() / 2));
+  if (!IsPostgres(where)) Sqlite(where, Sqlite::Access::Shared).SetUserVersion(int32_t(std::random_device()() / 2));
   // Before there are threads, which would be told instead.
   sigset_t ends;
   sigemptyset(&ends);

@@ -54,14 +54,14 @@ PlayResult LevelPlayer::Play(const PlayOrder& order) {
   trouble.clear();
   const int64_t firstFrame = Clock::Frame();
   Load(order);
-  PlayResult result{.end = PlayToTheEnd(order.haste)};
+  PlayResult result{.end = PlayToTheEnd(order.secondsPerMove)};
   if (result.end == PlayResult::End::OutOfMoves) {
     NoteOpenGoals(result);
     if (const int more = order.ampleMoves - Moves().GetMadeMoves(); more > 0) {
       Moves().SetMovesLeft(more);
       State().ContinueLevel();
       GameplayCandyHintsManager::Instance->Reset();
-      result.end = PlayToTheEnd(order.haste);
+      result.end = PlayToTheEnd(order.secondsPerMove);
     }
   }
   if (result.end == PlayResult::End::Hang) trouble = Concat("hangs; ", trouble, "\n", BoardSight::Describe());
@@ -83,9 +83,9 @@ void LevelPlayer::Load(const PlayOrder& order) {
   for (const double end = Clock::Now() + kHangSeconds; Clock::Now() < end && !settled();) game.LongFrame(kFrameSeconds);
 }
 
-PlayResult::End LevelPlayer::PlayToTheEnd(float haste) {
+PlayResult::End LevelPlayer::PlayToTheEnd(float secondsPerMove) {
   isOutOfMoves = false;
-  if (haste == 0) Match3AIAutoPlayer::Instance->StartSemiProAutoPlayModule();
+  if (secondsPerMove == 0) Match3AIAutoPlayer::Instance->StartSemiProAutoPlayModule();
   int made = Moves().GetMadeMoves();
   double nextMove = Clock::Unscaled();
   for (double lastMove = Clock::Unscaled(); Clock::Unscaled() < lastMove + kHangSeconds;
@@ -93,8 +93,8 @@ PlayResult::End LevelPlayer::PlayToTheEnd(float haste) {
     if (State().IsComplete()) return PlayResult::End::GoalsMet;
     if (isOutOfMoves) return PlayResult::End::OutOfMoves;
     if (std::exchange(made, Moves().GetMadeMoves()) != Moves().GetMadeMoves()) lastMove = Clock::Unscaled();
-    if (haste == 0 || Clock::Unscaled() < nextMove) continue;
-    nextMove = Clock::Unscaled() + haste;
+    if (secondsPerMove == 0 || Clock::Unscaled() < nextMove) continue;
+    nextMove = Clock::Unscaled() + secondsPerMove;
     MoveHastily();
   }
   return PlayResult::End::Hang;

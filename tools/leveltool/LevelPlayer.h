@@ -19,7 +19,7 @@ class LevelPlayer final : public Tracked, public DevToolsPort {
   void OnMatch3LevelFail() override { isOutOfMoves = true; }
 
   void Load(const PlayOrder& order);
-  PlayResult::End PlayToTheEnd(float haste);
+  PlayResult::End PlayToTheEnd(float secondsPerMove);
   void MoveHastily();
 
   Game game;

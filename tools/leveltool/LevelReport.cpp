@@ -14,8 +14,8 @@ namespace {
 using End = PlayResult::End;
 
 constexpr int kLastLearningLevel = 19;
-constexpr float kMostMovesLeftWhileLearning = 8;
-constexpr float kMostLostByQuickPlay = 16;
+constexpr float kMaxMovesLeftWhileLearning = 8;
+constexpr float kMaxLostByQuickPlay = 16;
 // With fewer, chance alone takes good levels out of a range that is ten wide.
 constexpr size_t kPlaysToJudge = 200;
 constexpr int kLevelsOfARow = 10;
@@ -76,8 +76,8 @@ std::string LevelReport::Heading() {
 std::string LevelReport::Row() const {
   const int won = Percent(wins, results.size());
   const bool isOutside = wish.wins && (won < wish.wins->first || won > wish.wins->second);
-  const bool isTooLong = number <= kLastLearningLevel && MovesLeft() > kMostMovesLeftWhileLearning;
-  const bool punishesHaste = !quickResults.empty() && WinRate() - QuickWinRate() > kMostLostByQuickPlay;
+  const bool isTooLong = number <= kLastLearningLevel && MovesLeft() > kMaxMovesLeftWhileLearning;
+  const bool punishesHaste = !quickResults.empty() && WinRate() - QuickWinRate() > kMaxLostByQuickPlay;
   const bool isMarked = results.size() >= kPlaysToJudge && (isOutside || isTooLong || punishesHaste);
   const std::string wanted = wish.wins ? Concat(wish.wins->first, "-", wish.wins->second) : "-";
   int shuffles = 0;

@@ -14,7 +14,7 @@ struct PlayOrder {
   // A play that is lost goes on up to so many moves, to learn how many it would have needed.
   int ampleMoves = 0;
   // Seconds from one move to the next, on a board that may still be falling. 0 waits for its rest.
-  float haste = 0;
+  float secondsPerMove = 0;
 };
 
 // How it went. Plain bytes, because it travels between processes.

@@ -157,9 +157,9 @@ std::vector<PlayOrder> OrdersFor(const std::vector<Level>& levels, const Request
   std::vector<PlayOrder> orders;
   for (const Level& level : levels) {
     if (request.moves > 0) level.data->totalMoves = request.moves;
-    const auto ask = [&](float haste) {
+    const auto ask = [&](float secondsPerMove) {
       for (int play = 0; play < request.plays; ++play)
-        orders.push_back({level.data, uint64_t(request.seed) + uint64_t(play), request.ample, haste});
+        orders.push_back({level.data, uint64_t(request.seed) + uint64_t(play), request.ample, secondsPerMove});
     };
     ask(float(request.haste) / 10);
     if (request.IsTable()) ask(kQuickHaste);

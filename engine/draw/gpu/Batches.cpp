@@ -5,7 +5,7 @@
 namespace {
 
 // Bounds the search, so that a frame of many unlike runs stays linear.
-constexpr size_t kMostRunsPassed = 256;
+constexpr size_t kMaxRunsPassed = 256;
 
 }  // namespace
 
@@ -23,7 +23,7 @@ Batches::Batch& Batches::BatchFor(const Kind& kind, const Box& bounds) {
     Batch& batch = batches[i];
     if (batch.kind == kind) earliest = &batch;
     passed += batch.covered.size();
-    if (passed > kMostRunsPassed) break;
+    if (passed > kMaxRunsPassed) break;
     if (std::ranges::any_of(batch.covered, [&](const Box& box) { return box.Overlaps(bounds); })) break;
   }
   if (earliest) return *earliest;

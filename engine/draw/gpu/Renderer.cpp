@@ -7,7 +7,7 @@
 
 namespace {
 
-constexpr size_t kMostVertices = 1 << 16;
+constexpr size_t kMaxVertices = 1 << 16;
 constexpr uint16_t kQuadCorners[] = {0, 1, 2, 0, 2, 3};
 // Layers grow in steps, so that one whose box is animated does not get a new texture in every frame.
 constexpr float kLayerStep = 128;
@@ -95,7 +95,7 @@ void Renderer::Clear(Color color) {
   gl.Clear(GL_COLOR_BUFFER_BIT);
 }
 
-void Renderer::Hold(const Texture& texture) {
+void Renderer::EnsureUploaded(const Texture& texture) {
   if (texture.upload.renderer != id || texture.upload.IsStale()) Upload(texture);
   texture.upload.lastUse = Clock::SinceStart();
 }
@@ -108,13 +108,13 @@ void Renderer::Use(const Texture* texture, Mix mix, bool looks) {
   usesLooks = looks;
 }
 
-void Renderer::Approach(const Box& box) {
-  if (usedIndices > 0 && !box.Overlaps(approached)) EndRun();
-  approached = box;
+void Renderer::SetNextArea(const Box& box) {
+  if (usedIndices > 0 && !box.Overlaps(nextArea)) EndRun();
+  nextArea = box;
 }
 
 GpuVertex* Renderer::AddTriangles(size_t vertexCount, std::span<const uint16_t> corners) {
-  if (usedVertices + vertexCount > kMostVertices) Flush();
+  if (usedVertices + vertexCount > kMaxVertices) Flush();
   if (usedVertices + vertexCount > vertices.size()) vertices.resize(2 * (usedVertices + vertexCount));
   if (usedIndices + corners.size() > indices.size()) indices.resize(2 * (usedIndices + corners.size()));
   uint16_t* index = indices.data() + usedIndices;

@@ -40,10 +40,10 @@ class Renderer {
   void Clear(Color color);
 
   // Brings it to the card and counts as a drawing of it; also between pictures.
-  void Hold(const Texture& texture);
+  void EnsureUploaded(const Texture& texture);
   // What follows lies in the box. If that is apart from what came last, each may join an earlier draw call by itself,
   // as the emblems of two buttons do between which there is a label.
-  void Approach(const Box& box);
+  void SetNextArea(const Box& box);
   // For the triangles that follow. No texture is white; `looks`: their vertices have grey or flash.
   void Use(const Texture* texture, Mix mix, bool looks);
   // Room for the vertices, which the caller fills before any other call.
@@ -96,7 +96,7 @@ class Renderer {
   size_t usedVertices = 0;
   size_t usedIndices = 0;
   size_t firstOfRun = 0;
-  Box approached;
+  Box nextArea;
   Batches batches;
   unsigned runTexture = 0;
   Mix runMix = Mix::Over;

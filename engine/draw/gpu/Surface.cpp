@@ -10,7 +10,7 @@
 namespace {
 
 constexpr float kShareOfDesktop = 0.9f;
-constexpr Vec2 kLeastWindowSize{320, 180};
+constexpr Vec2 kMinWindowSize{320, 180};
 // Shapes that differ by less are the same but for rounding.
 constexpr float kShapeTolerance = 0.01f;
 constexpr std::string_view kNoDisplay = "There is no display to open a window on.";
@@ -99,7 +99,7 @@ bool Surface::MakeContext(bool onDesktop) {
   if (window) context = SDL_GL_CreateContext(window);
   if (!context || !gl.Load()) return false;
   if (onDesktop) {
-    SDL_SetWindowMinimumSize(window, int(kLeastWindowSize.x), int(kLeastWindowSize.y));
+    SDL_SetWindowMinimumSize(window, int(kMinWindowSize.x), int(kMinWindowSize.y));
     waits = SDL_GL_SetSwapInterval(1) == 0;
   }
   return true;

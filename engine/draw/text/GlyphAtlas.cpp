@@ -10,7 +10,7 @@
 namespace {
 
 constexpr int kPageSide = 1024;
-constexpr size_t kMostPages = 8;
+constexpr size_t kMaxPages = 8;
 // Shelves come in heights that are multiples of this, so that glyphs of like height share one.
 constexpr int kShelfStep = 8;
 
@@ -69,7 +69,7 @@ struct Atlas {
   // Only between frames, since what has been drawn in this one still points at the pages.
   void EmptyIfFull() {
     if (std::exchange(frame, Clock::Frame()) == Clock::Frame()) return;
-    if (plain.pages.size() + colored.pages.size() <= kMostPages) return;
+    if (plain.pages.size() + colored.pages.size() <= kMaxPages) return;
     entries.clear();
     plain = {};
     colored = {};

@@ -10,8 +10,8 @@
 namespace {
 
 constexpr size_t kLongestTag = 200;
-constexpr float kLeastScale = 0.1f;
-constexpr float kMostScale = 10;
+constexpr float kMinScale = 0.1f;
+constexpr float kMaxScale = 10;
 
 // A stretch of the source: plain text, or a tag that does something.
 struct Piece {
@@ -127,7 +127,7 @@ class Parser {
     const auto [end, error] = std::from_chars(value.data(), value.data() + value.size(), number);
     const float scale = (added ? 1 : 0) + number / (share ? 100 : size);
     if (error != std::errc() || end != value.data() + value.size() || !std::isfinite(scale)) return false;
-    marks.scale = std::clamp(scale, kLeastScale, kMostScale);
+    marks.scale = std::clamp(scale, kMinScale, kMaxScale);
     return true;
   }
 

@@ -127,11 +127,11 @@ float FittedSize(const ShapedText& text, const TextStyle& style, Vec2 room) {
 
 // Whether it may be laid out anew for its looks: what one types stays where it is, and its style does not shrink it.
 bool WantsBalance(const Block& block, const ShapedText& text, const TextStyle& style) {
-  constexpr size_t kMostLinesOfSpeech = 3;
+  constexpr size_t kMaxLinesOfSpeech = 3;
   constexpr float kLonely = 0.25f;
   if (!style.wrap || block.lines.size() < 2 || block.splitsWord) return false;
   if (int(style.align) % 3 == 1) return true;
-  return style.leastShare < 1 && block.lines.size() <= kMostLinesOfSpeech &&
+  return style.leastShare < 1 && block.lines.size() <= kMaxLinesOfSpeech &&
          InkWidth(text, block.lines.back()) < kLonely * block.size.x;
 }
 
@@ -159,7 +159,7 @@ bool EndsSentence(const ShapedText& text, int next) {
 
 // Two lines read best when each holds its sentence, as long as they look like two lines of one text.
 void BreakAfterSentence(Block& block, const ShapedText& text, const TextStyle& style, Vec2 room) {
-  constexpr float kLeastShare = 0.4f;
+  constexpr float kMinShare = 0.4f;
   const bool isShown = int(style.align) % 3 == 1 || style.leastShare < 1;
   if (!isShown || !style.wrap || block.lines.size() != 2 || block.splitsWord) return;
   if (text.letters[block.lines[0].end - 1].breakAfter == Break::Forced) return;
@@ -169,7 +169,7 @@ void BreakAfterSentence(Block& block, const ShapedText& text, const TextStyle& s
     if (letter.breakAfter != Break::Allowed || letter.insidePhrase || !EndsSentence(text, next)) continue;
     const std::vector<Line> lines = {{0, next}, {next, text.Length()}};
     const auto [narrow, wide] = std::minmax({InkWidth(text, lines[0]), InkWidth(text, lines[1])});
-    if (wide > narrowest || narrow < wide * kLeastShare) continue;
+    if (wide > narrowest || narrow < wide * kMinShare) continue;
     narrowest = wide;
     block.lines = lines;
   }

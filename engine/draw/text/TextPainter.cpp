@@ -19,8 +19,8 @@ constexpr float kPictureInset = 0.04f;
 constexpr float kStill = 0.01f;
 constexpr float kSmallestEm = 1;
 // A changing text keeps its glyphs while it is between these shares of their size.
-constexpr float kLeastBorrowed = 0.7f;
-constexpr float kMostBorrowed = 1.04f;
+constexpr float kMinBorrowed = 0.7f;
+constexpr float kMaxBorrowed = 1.04f;
 
 // The frames in which any text was drawn last; a picture that follows no other shows everything at rest.
 struct Film {
@@ -35,7 +35,7 @@ bool IsFilming() {
 }
 
 // Sizes that all changing texts share: two for each doubling.
-float BorrowedSize(float em) { return std::exp2(std::ceil(2 * std::log2(em / kMostBorrowed)) / 2); }
+float BorrowedSize(float em) { return std::exp2(std::ceil(2 * std::log2(em / kMaxBorrowed)) / 2); }
 
 // Small letters are made for several places between two pixels, or their spacing would look uneven.
 float PhasesFor(float em) { return em < 36 ? 3 : em < 72 ? 2 : 1; }
@@ -202,7 +202,7 @@ void TextPainter::Draw(Painter& painter, const Job& job) {
                        std::abs(across.y) < kStill && std::abs(up.x) < kStill;
   if (keepsSize) {
     glyphEm = em;
-  } else if (em < glyphEm * kLeastBorrowed || em > glyphEm * kMostBorrowed) {
+  } else if (em < glyphEm * kMinBorrowed || em > glyphEm * kMaxBorrowed) {
     glyphEm = BorrowedSize(em);
   }
   lastFrame = Clock::Frame();

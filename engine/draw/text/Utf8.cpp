@@ -8,7 +8,7 @@ namespace {
 constexpr char32_t kReplacement = 0xFFFD;
 constexpr char32_t kLastCode = 0x10FFFF;
 // By the length of a sequence, the least code that needs it.
-constexpr char32_t kLeastCode[] = {0, 0, 0x80, 0x800, 0x10000};
+constexpr char32_t kMinCode[] = {0, 0, 0x80, 0x800, 0x10000};
 
 constexpr char32_t kJoiner = 0x200D;
 constexpr char32_t kAsEmoji = 0xFE0F;
@@ -34,7 +34,7 @@ char32_t Take(std::string_view& text) {
     if ((next & 0xC0) != 0x80) return kReplacement;
     code = code << 6 | (next & 0x3F);
   }
-  if (code < kLeastCode[length] || code > kLastCode || IsSurrogate(code)) return kReplacement;
+  if (code < kMinCode[length] || code > kLastCode || IsSurrogate(code)) return kReplacement;
   text.remove_prefix(length - 1);
   return code;
 }
@@ -53,7 +53,7 @@ std::string Utf8::Encode(std::u32string_view codes) {
   for (char32_t code : codes) {
     if (code > kLastCode || IsSurrogate(code)) code = kReplacement;
     int length = 4;
-    while (code < kLeastCode[length]) --length;
+    while (code < kMinCode[length]) --length;
     const unsigned leadBits = length == 1 ? 0 : 0xFF00 >> length;
     text += char(leadBits | code >> 6 * (length - 1));
     for (int rest = length - 2; rest >= 0; --rest) text += char(0x80 | (code >> 6 * rest & 0x3F));

@@ -12,13 +12,13 @@ bool BrittleBlockModel::CheckTriggerSource(TriggeredSourceType source, int, Drop
   return source == PowerBoost || source == Neighbor || source == Mallet;
 }
 
-bool BlastedBlockModel::CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType) {
+bool BlastableBlockModel::CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType) {
   return source == Mallet || (source == PowerBoost && triggerIds.insert(sourceId).second);
 }
 
 bool ChocoKulfiBlockModel::CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType sourceType) {
   if (source != Neighbor && source != Match && source != Merge)
-    return BlastedBlockModel::CheckTriggerSource(source, sourceId, sourceType);
+    return BlastableBlockModel::CheckTriggerSource(source, sourceId, sourceType);
   const auto now = float(Clock::SinceScene());
   if (now - lastNormalBlastTime < waitBeetweenNormalBlast) return false;
   lastNormalBlastTime = now;

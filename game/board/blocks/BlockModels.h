@@ -13,19 +13,19 @@ struct MilkBottleModel final : BrittleBlockModel {};
 struct CreamMachineBlockModel final : BrittleBlockModel {};
 
 // The mallet, and each activation of a power-up once, however many of the squares it reaches.
-struct BlastedBlockModel : SquareGroupBlockModel {
+struct BlastableBlockModel : SquareGroupBlockModel {
   bool CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType sourceType) override;
 
   std::set<int> triggerIds;
 };
-struct FlowerBedBlockModel final : BlastedBlockModel {};
-struct StraberryPieBlockModel final : BlastedBlockModel {};
-struct ChocolateBoxBlockModel final : BlastedBlockModel {
+struct FlowerBedBlockModel final : BlastableBlockModel {};
+struct StraberryPieBlockModel final : BlastableBlockModel {};
+struct ChocolateBoxBlockModel final : BlastableBlockModel {
   ChocolateType CakeType = ChocolateType::None;
 };
 
 // Matches hit this block too, twice a second at most.
-struct ChocoKulfiBlockModel final : BlastedBlockModel {
+struct ChocoKulfiBlockModel final : BlastableBlockModel {
   bool CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType sourceType) override;
 
   float lastNormalBlastTime = 0;

@@ -65,7 +65,7 @@ std::optional<SquarePos> BlockThrow::PickSquare() {
   return open == free.end() ? free.front() : *open;
 }
 
-GameObject& BlockThrow::TakeItem(const TemplatePtr& source, Vec3 position) {
+GameObject& BlockThrow::SpawnItem(const TemplatePtr& source, Vec3 position) {
   return *GarbageBoy::SpawnThis(source, position, 0, SquareGroupBlockManager::Instance->itemTransformRoot);
 }
 

@@ -57,7 +57,7 @@ struct Lob {
 // A random square that is free for it; one that is closed to machines only when there is no other.
 std::optional<SquarePos> PickSquare();
 // A pooled object for Throw. Its first child carries the arc, and grows to full size on the way.
-GameObject& TakeItem(const std::shared_ptr<const Template>& source, Vec3 position);
+GameObject& SpawnItem(const std::shared_ptr<const Template>& source, Vec3 position);
 // The item owns the flight, so the block may go meanwhile; it ends in the pool.
 void Throw(GameObject& item, const ThrowStyle& style, Lob lob);
 

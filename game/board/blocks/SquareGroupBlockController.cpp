@@ -90,7 +90,7 @@ void SquareGroupBlockController::After(float seconds, Tween::Action action) {
   Tween::After(this, seconds, std::move(action)).SetScaled();
 }
 
-void SquareGroupBlockController::BusyUntil(std::string_view symbol, float seconds, Tween::Action action) {
+void SquareGroupBlockController::KeepBusyFor(std::string_view symbol, float seconds, Tween::Action action) {
   const std::string key = BoardAnimationTrackMaster::Instance->AsignAnimation(Object(), symbol);
   After(seconds, [key, action = std::move(action)] {
     if (action) action();

@@ -54,7 +54,7 @@ class SquareGroupBlockController : public Component {
   // In game time, and not after the object has gone back to the pool.
   void After(float seconds, Tween::Action action);
   // Runs the action after so many seconds of game time, and keeps the board busy until then.
-  void BusyUntil(std::string_view symbol, float seconds, Tween::Action action = {});
+  void KeepBusyFor(std::string_view symbol, float seconds, Tween::Action action = {});
 
   int Durability() const { return SquareGroupBlockModel->durability; }
 

@@ -34,7 +34,7 @@ constexpr float kShakeReturnTime = 0.25f;
 
 Vec2 LocalPlaceOf(SquarePos position) { return MyBoardManager::Instance->SquarePositionToRealLocalPosition(position); }
 
-Lock KeyFor(const Handler& handler, std::string_view symbol) {
+Lock HoldKey(const Handler& handler, std::string_view symbol) {
   return BoardAnimationTrackMaster::Instance->Hold(handler.Object(), symbol);
 }
 
@@ -164,7 +164,7 @@ void Handler::AnimateTo(const Match3BoardGravityPath& path, Callback<> nearEnd, 
     PlaceAt(preTo);
   };
   finisher.Begin({.nearEnd = {this, checkIfCutShort},
-                  .key = KeyFor(*this, Concat("AnimateTo", path.start, path.end)),
+                  .key = HoldKey(*this, Concat("AnimateTo", path.start, path.end)),
                   .tidy = {this, stop},
                   .onComplete = std::move(onComplete)});
   CallAfter(fallAnimReleaseTime, nearEnd);
@@ -271,7 +271,7 @@ void Handler::AnimateItemShuffleOff(SquarePos position, Callback<> onComplete) {
     PlaceAt(position);
   };
   finisher.Begin({.startFall = appear,
-                  .key = KeyFor(*this, "AnimateItemShuffleOff"),
+                  .key = HoldKey(*this, "AnimateItemShuffleOff"),
                   .tidy = {this, arrive},
                   .onComplete = std::move(onComplete)});
   currentSequence = Tween::MoveLocal(Object(), LocalPlaceOf(position), shuffleEndAnimTime)
@@ -293,15 +293,15 @@ void Handler::AnimateItemGeneratorSpawn() {
 
 // A main clip that begins on one square and leaves the object on another.
 void Handler::PlayMove(std::string_view state, SquarePos from, SquarePos to, float turn,
-                       AnimationFinisher::Debts debts) {
-  debts.tidy = {this, [this, to, rest = std::move(debts.tidy)] {
+                       AnimationFinisher::EndSteps steps) {
+  steps.tidy = {this, [this, to, rest = std::move(steps.tidy)] {
                   isSwapAnimPlaying = false;
                   PlaceAt(to);
                   Turn(0);
                   PlayAnimation("Idle");
                   rest();
                 }};
-  finisher.Begin(std::move(debts));
+  finisher.Begin(std::move(steps));
   PlaceAt(from);
   Turn(turn);
   // A squash that still ran would be turned with the object.
@@ -317,20 +317,20 @@ void Handler::AnimatePrimarySwap(SquarePos from, SquarePos to, Callback<> onComp
     SortingLayerUtils::ApplyPreviousLayers(layers);
   };
   PlayMove("SwapPrimary", from, to, TurnFor(to - from),
-           {.key = KeyFor(*this, "AnimatePrimarySwap"), .tidy = {this, restoreLayers}, .onComplete = onComplete});
+           {.key = HoldKey(*this, "AnimatePrimarySwap"), .tidy = {this, restoreLayers}, .onComplete = onComplete});
 }
 
 void Handler::AnimateSecondarySwap(SquarePos from, SquarePos to, Callback<> onComplete) {
   PrepareAnimation();
   isSwapAnimPlaying = true;
   PlayMove("SwapSecondary", from, to, TurnFor(to - from, SquarePos::Left),
-           {.key = KeyFor(*this, Concat("AnimateSecondarySwap", from, to)), .onComplete = onComplete});
+           {.key = HoldKey(*this, Concat("AnimateSecondarySwap", from, to)), .onComplete = onComplete});
 }
 
 void Handler::AnimateSwapUnavailable(SquarePos from, SquarePos to, Callback<> onComplete) {
   PrepareAnimation();
   PlayMove("SwapUnavailable", from, from, TurnFor(to - from),
-           {.key = KeyFor(*this, "AnimateSwapUnavailable"), .onComplete = onComplete});
+           {.key = HoldKey(*this, "AnimateSwapUnavailable"), .onComplete = onComplete});
 }
 
 void Handler::AnimateRocketShake(SquarePos pos, int diffCol, int diffRow) {

@@ -147,7 +147,7 @@ class DropCandyItemContainerHandler final : public Component {
   float KeyTime(int key) const;
   void PlaceAt(SquarePos position);
   void Turn(float degrees);
-  void PlayMove(std::string_view state, SquarePos from, SquarePos to, float turn, AnimationFinisher::Debts debts);
+  void PlayMove(std::string_view state, SquarePos from, SquarePos to, float turn, AnimationFinisher::EndSteps steps);
   void PlaySwapParticles(const std::shared_ptr<const Template>& particles, SquarePos direction);
   void Shake(SquarePos selfPosition, std::initializer_list<ShakeStep> steps);
   void ShakeBy(SquarePos selfPosition, Vec2 push, const ShakeParam& parameters);

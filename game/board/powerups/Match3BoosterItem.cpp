@@ -39,15 +39,15 @@ constexpr float kCountStepSeconds = 0.25f;
 struct Tool {
   Match3BoosterType kind;
   std::string_view selectedParameter;
-  void (I_Lessons::*raiseSelection)();
+  void (I_BoardTutorial::*raiseSelection)();
 };
 
 // Those with a lesson of their own.
 constexpr Tool kToolRows[] = {
-    {Match3BoosterType::BombBooster, "BombSelected", &I_Lessons::RaiseBombSelectionAction},
-    {Match3BoosterType::CrossBooster, "CrossSelected", &I_Lessons::RaiseCrossSelectionAction},
-    {Match3BoosterType::MagicWand, "WandSelected", &I_Lessons::RaiseMultiColorBoosterHammerSelectionAction},
-    {Match3BoosterType::Mallet, "HammerSelected", &I_Lessons::RaiseHammerSelectionAction},
+    {Match3BoosterType::BombBooster, "BombSelected", &I_BoardTutorial::RaiseBombSelectionAction},
+    {Match3BoosterType::CrossBooster, "CrossSelected", &I_BoardTutorial::RaiseCrossSelectionAction},
+    {Match3BoosterType::MagicWand, "WandSelected", &I_BoardTutorial::RaiseMultiColorBoosterHammerSelectionAction},
+    {Match3BoosterType::Mallet, "HammerSelected", &I_BoardTutorial::RaiseHammerSelectionAction},
 };
 
 }  // namespace
@@ -65,7 +65,9 @@ void Match3BoosterItem::Describe(Description<Match3BoosterItem>& type) {
       .Call("TestEffectCheck", &Item::TestEffectCheck);
 }
 
-void Match3BoosterItem::OnEnabled() { DataStoreManager::BoosterTypeAmountChange.WhileOn(this, &Item::OnAmountChanged); }
+void Match3BoosterItem::OnEnabled() {
+  DataStoreManager::BoosterTypeAmountChange.AddWhileEnabled(this, &Item::OnAmountChanged);
+}
 
 void Match3BoosterItem::OnAmountChanged() {
   if (boosterType == Match3BoosterType::None || countUp.IsRunning()) return;
@@ -88,14 +90,14 @@ bool Match3BoosterItem::IsAvailable() const {
   return UnlockPort::Get().IsBoosterUnlocked(boosterType) && DataStoreManager::GetAmount(boosterType) > 0;
 }
 
-int Match3BoosterItem::AwaitedLevel() const {
+int Match3BoosterItem::PendingUnlockLevel() const {
   const bool isThere = boosterType == Match3BoosterType::None || UnlockPort::Get().IsBoosterUnlocked(boosterType);
   return isThere ? 0 : UnlockLevels::Of(boosterType);
 }
 
 void Match3BoosterItem::CheckState() {
-  isBoosterDisabled = AwaitedLevel() > 0;
-  if (isBoosterDisabled && boosterUnlockLvl) boosterUnlockLvl->SetTerm("Lv{0}", AwaitedLevel());
+  isBoosterDisabled = PendingUnlockLevel() > 0;
+  if (isBoosterDisabled && boosterUnlockLvl) boosterUnlockLvl->SetTerm("Lv{0}", PendingUnlockLevel());
   ChangeState(isBoosterDisabled ? ItemState::Disabled : ItemState::Enabled);
   CheckUnlock();
 }
@@ -114,24 +116,24 @@ void Match3BoosterItem::ChangeState(ItemState newState) {
 void Match3BoosterItem::UpdateView() {
   amount = DataStoreManager::GetAmount(boosterType);
   boosterCountText->SetText(std::to_string(amount));
-  isWatchAdButtonShow = state == ItemState::Enabled && amount <= 0 && ClaimAdOffer();
+  isWatchAdButtonShow = state == ItemState::Enabled && amount <= 0 && ReserveAdOffer();
   if (IsSelected()) return PlayAmount("ShowCheck");
   if (state != ItemState::Enabled) return PlayAmount("ButtonBooster_AmountLock");
   if (amount > 0) return PlayAmount("ShowAmount");
   PlayAmount(isWatchAdButtonShow ? "Showad" : "ShowPlus");
 }
 
-bool Match3BoosterItem::ClaimAdOffer() {
+bool Match3BoosterItem::ReserveAdOffer() {
   return isSuppoerWatchAd && !isWatchAd && GameUtilities::HasAdProvider() &&
-         LevelPlayPort::Get().ClaimAdBooster(boosterType);
+         LevelPlayPort::Get().ReserveAdBooster(boosterType);
 }
 
 void Match3BoosterItem::PlayAmount(std::string_view animation) {
   if (amountAnimator->State() == animation) return;
   amountAnimator->SetEnabled(true);
   amountAnimator->Play(animation);
-  amountRest.Kill();
-  amountRest = Tween::After(this, kAmountSeconds, [this] { amountAnimator->SetEnabled(false); });
+  stopAnimatorTimer.Kill();
+  stopAnimatorTimer = Tween::After(this, kAmountSeconds, [this] { amountAnimator->SetEnabled(false); });
 }
 
 void Match3BoosterItem::ResetView() {
@@ -151,13 +153,14 @@ void Match3BoosterItem::OnButtonClick() {
   const I_PlayState* const board = PlayState();
   if (!board || board->IsComplete() || doubleTap.IsOn()) return;
   if (IsSelected()) {
-    if (FindRole<I_Lessons>()->HasTutorial()) return;
+    if (FindRole<I_BoardTutorial>()->HasTutorial()) return;
     doubleTap.Begin();
     Audio::Play("tool/disarm");
     return ResetView();
   }
   if (state != ItemState::Enabled)
-    return ToastMessageController::Show(Terms::Get("This booster will unlocked at level", {AwaitedLevel()}), false);
+    return ToastMessageController::Show(Terms::Get("This booster will unlocked at level", {PendingUnlockLevel()}),
+                                        false);
   if (board->IsUserInterActionLocked()) return;
   if (DataStoreManager::GetAmount(boosterType) > 0) {
     Select();
@@ -168,19 +171,19 @@ void Match3BoosterItem::OnButtonClick() {
 }
 
 void Match3BoosterItem::Select() {
-  I_Lessons& tutorial = *FindRole<I_Lessons>();
+  I_BoardTutorial& tutorial = *FindRole<I_BoardTutorial>();
   const bool isTaught = tutorial.HasTutorial();
   if (isTaught && !tutorial.IsBoosterSelectionAllowed()) return;
   countUp.Stop();
   doubleTap.Begin();
   ChangeState(ItemState::Selected);
   if (!isTaught) return ShopPort::Get().ShowBoosterDescription(boosterType);
-  TellLesson(boosterType);
+  NotifyTutorial(boosterType);
 }
 
-void Match3BoosterItem::TellLesson(Match3BoosterType tool) {
+void Match3BoosterItem::NotifyTutorial(Match3BoosterType tool) {
   const auto* const row = std::ranges::find(kToolRows, tool, &Tool::kind);
-  if (row != std::end(kToolRows)) (FindRole<I_Lessons>()->*row->raiseSelection)();
+  if (row != std::end(kToolRows)) (FindRole<I_BoardTutorial>()->*row->raiseSelection)();
 }
 
 void Match3BoosterItem::GetMore() {
@@ -216,7 +219,7 @@ void Match3BoosterItem::RefreshAfterBuy() {
   if (isBoosterDisabled) return;
   ChangeState(ItemState::Enabled);
   countUp.Stop();
-  if (Object().IsActiveHere()) countUp = Run(CountUp());
+  if (Object().IsActiveInTree()) countUp = Run(CountUp());
 }
 
 Routine Match3BoosterItem::CountUp() {

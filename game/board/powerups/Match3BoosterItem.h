@@ -38,7 +38,7 @@ class Match3BoosterItem final : public Component, public VideoGiver {
   void HideHint();
 
   // The running lesson may wait for this tool to be armed.
-  static void TellLesson(Match3BoosterType tool);
+  static void NotifyTutorial(Match3BoosterType tool);
 
   void WatchAds() override;
   std::vector<ItemAmountPair> VideoGift() const override;
@@ -54,11 +54,11 @@ class Match3BoosterItem final : public Component, public VideoGiver {
 
  private:
   // The level that brings it; 0 once the player has it.
-  int AwaitedLevel() const;
+  int PendingUnlockLevel() const;
   void CheckState();
   bool CheckUnlock();
   std::string UnlockEffectKey() const;
-  bool ClaimAdOffer();
+  bool ReserveAdOffer();
   void PlayAmount(std::string_view animation);
   void OnAmountChanged();
   void Select();
@@ -84,5 +84,5 @@ class Match3BoosterItem final : public Component, public VideoGiver {
   bool isWatchAdButtonShow = false;
   Running purchase;
   Running countUp;
-  Tween amountRest;
+  Tween stopAnimatorTimer;
 };

@@ -209,7 +209,7 @@ void MyMatch3BoosterManager::UseArmedBoosterOn(SquarePos position) {
   if (!IsAnyToolArmed() || State().IsUserInterActionLocked()) return;
   // The level is won once the last pieces have landed on their goals.
   if (Match3MyTargetItemManager::Instance->AreTargetsCompleteWithIntCommitPairs()) return;
-  if (!FindRole<I_Lessons>()->IsClickActionAllowed(position)) return;
+  if (!FindRole<I_BoardTutorial>()->IsClickActionAllowed(position)) return;
   if (CanUseOn(armedTool, position)) return UseOn(armedTool, position);
   CreateNotUsableTween(armedTool, position);
 }
@@ -222,7 +222,7 @@ void MyMatch3BoosterManager::UseOn(Match3BoosterType tool, SquarePos position) {
   liveEffects.emplace_back(&strike);
   BoardAnimationTrackMaster::Instance->AsignAnimation(Concat(busy, position), &strike);
 
-  FindRole<I_Lessons>()->RaiseBoardClickAction();
+  FindRole<I_BoardTutorial>()->RaiseBoardClickAction();
   Hints().DeActivateHints();
   State().LockUserInterActionActions("Tool", &strike);
   Match3LimitsDataManager::Instance->MakeFirstMoveActions();

@@ -60,7 +60,7 @@ float AxisAngle(DropItemType rocket) { return rocket == DropItemType::RocketVert
 
 // Both halves report the rocket's own square.
 Callback<int, int> WithOneZero(Callback<int, int> action) {
-  return {Round(), [action, hasPassed = std::make_shared<bool>()](int index, int direction) {
+  return {EffectsOwner(), [action, hasPassed = std::make_shared<bool>()](int index, int direction) {
             if (index != 0 || !std::exchange(*hasPassed, true)) action(index, direction);
           }};
 }
@@ -272,7 +272,7 @@ void MyPowerBoostAnimHelper::SendTrail(SquarePos from, SquarePos to, Callback<> 
     *hasArrived = true;
     onComplete();
     BoardAnimationTrackMaster::Instance->UnAssignAnimation(key);
-    if (object && object->IsActiveHere()) object->Get<Animator>()->Play("Arrive");
+    if (object && object->IsActiveInTree()) object->Get<Animator>()->Play("Arrive");
   };
   Tween::Sequence(object)
       .Interval(delay)
@@ -281,7 +281,7 @@ void MyPowerBoostAnimHelper::SendTrail(SquarePos from, SquarePos to, Callback<> 
       .Call(arrive)
       .Interval(trail.destroyDelay)
       .OnComplete([=] { GarbageBoy::DespawnThis(object); })
-      .OnKill(Round(), [=] {
+      .OnKill(EffectsOwner(), [=] {
         if (*hasArrived || !MyPowerBoostHandler::Instance) return;
         arrive();
         GarbageBoy::DespawnThis(object);

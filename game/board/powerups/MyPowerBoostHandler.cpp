@@ -268,7 +268,7 @@ void MyPowerBoostHandler::TriggerByPowerBoost(int sourceId, SquarePos position, 
                                               std::string_view source, bool checkGravity) {
   if (!TriggerControl(sourceId, position, checkGravity, sourceType)) return;
   const std::string key = KeyAt(position, source);
-  MyBoardManager::Instance->LockSquare(position, key, Round());
+  MyBoardManager::Instance->LockSquare(position, key, EffectsOwner());
   const auto release = [=] {
     MyBoardManager::Instance->UnlockSquare(position, key);
     if (checkGravity) RunGravity(position);
@@ -314,7 +314,7 @@ void MyPowerBoostHandler::ShakeAllClose(SquarePos center, const DropCandyItemCon
 }
 
 void MyPowerBoostHandler::Clear() {
-  round = std::make_unique<Tracked>();
+  effectsOwner = std::make_unique<Tracked>();
   if (powerUpAnimationHelper) powerUpAnimationHelper->Clear();
   bombConsumer.Clear();
   RocketConsumer.Clear();

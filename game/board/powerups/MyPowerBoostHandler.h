@@ -57,7 +57,7 @@ class MyPowerBoostHandler final : public BoardManager<MyPowerBoostHandler> {
   // Ends every running effect.
   void Clear() override;
   // Lives until the next Clear, and owns the callbacks and timers of all effects.
-  Owner Round() const { return round.get(); }
+  Owner EffectsOwner() const { return effectsOwner.get(); }
 
   Ref<MyPowerBoostAnimHelper> powerUpAnimationHelper;
   BombConsumer bombConsumer;
@@ -75,5 +75,5 @@ class MyPowerBoostHandler final : public BoardManager<MyPowerBoostHandler> {
   void Cheer() const;
 
   std::unordered_set<SquarePos> mergeLocks;
-  std::unique_ptr<Tracked> round = std::make_unique<Tracked>();
+  std::unique_ptr<Tracked> effectsOwner = std::make_unique<Tracked>();
 };

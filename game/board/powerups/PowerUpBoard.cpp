@@ -62,12 +62,12 @@ void StartleBlock(SquarePos position) {
 
 MyPowerBoostAnimHelper& Animations() { return *MyPowerBoostHandler::Instance->powerUpAnimationHelper; }
 
-Owner Round() { return MyPowerBoostHandler::Instance->Round(); }
+Owner EffectsOwner() { return MyPowerBoostHandler::Instance->EffectsOwner(); }
 
-Callback<> Step(std::function<void()> action) { return {Round(), WhileTheBoardStands(std::move(action))}; }
+Callback<> Step(std::function<void()> action) { return {EffectsOwner(), WhileTheBoardStands(std::move(action))}; }
 
 void WaitAndCall(float waitTime, std::function<void()> actionToCall) {
-  Tween::After(Round(), waitTime, WhileTheBoardStands(std::move(actionToCall))).SetScaled();
+  Tween::After(EffectsOwner(), waitTime, WhileTheBoardStands(std::move(actionToCall))).SetScaled();
 }
 
 std::string KeyAt(SquarePos position, std::string_view text) { return position.ToString().append(text); }

@@ -22,7 +22,7 @@ using Squares = std::vector<SquarePos>;
 
 MyPowerBoostAnimHelper& Animations();
 // See MyPowerBoostHandler::Round.
-Owner Round();
+Owner EffectsOwner();
 // A callback, and a call after so much game time, that the end of the level cancels.
 Callback<> Step(std::function<void()> action);
 void WaitAndCall(float waitTime, std::function<void()> actionToCall);

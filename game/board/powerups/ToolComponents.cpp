@@ -28,7 +28,7 @@ void ToolKindComponent::OnStart() {
 
 void Match3BoosterBGComponent::OnPressed(const Touch&) {
   MyMatch3BoosterManager* const boosters = MyMatch3BoosterManager::Instance;
-  if (boosters && !FindRole<I_Lessons>()->HasTutorial()) boosters->PutArmedToolAway();
+  if (boosters && !FindRole<I_BoardTutorial>()->HasTutorial()) boosters->PutArmedToolAway();
 }
 
 bool Match3BoosterBGComponent::IsInteractable() const {

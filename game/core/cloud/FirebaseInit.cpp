@@ -29,7 +29,7 @@ PerApp<Gate> gate;
 
 void OpenGate() {
   if (std::exchange(gate->isOpen, true)) return;
-  if (MyDB::GetIntData(DBKeys::Level) > kLastLevelThatKeepsCopies) Documents::ClearCopies();
+  if (MyDB::GetIntData(DBKeys::Level) > kLastLevelThatKeepsCopies) Documents::ClearCache();
   FirebaseInit::RaiseFirebaseInitAction();
 }
 

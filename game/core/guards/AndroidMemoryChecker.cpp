@@ -58,6 +58,6 @@ Routine AndroidMemoryChecker::CheckMemory() {
       Log::Error("<============ Low Memory : ", float(available) / kMebibyte, " ==============>\n");
       GameDelegates::RaiseOnLowMemory();
     }
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
   }
 }

@@ -91,7 +91,7 @@ void CopyToClipboard(std::string_view text) { System::Current().SetClipboard(tex
 float GetClipTime(const Animator& animator, std::string_view clipName) { return animator.ClipLength(clipName); }
 
 Routine WaitAndCallCoroutine(float seconds, Callback<> callback) {
-  co_await RealSeconds(seconds);
+  co_await UnscaledSeconds(seconds);
   callback();
 }
 

@@ -117,7 +117,7 @@ std::string JsonSupport::TextOf(const Request& request) { return std::string(req
 bool JsonSupport::WriteText(const std::function<std::string()>& serialize, std::string_view type, std::string* text) {
   Log::Error("Werite callllsllsllslslsl");
   if (text) text->clear();
-  if (System::IsInEditor() && DontSaveAnything::IsOn()) return false;
+  if (System::IsDevelopmentBuild() && DontSaveAnything::IsOn()) return false;
   EnableWrite = true;
   try {
     writableString = serialize();

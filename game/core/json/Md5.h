@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 
 namespace Md5 {
 
 // 32 hexadecimal digits in lower case.
-inline std::string GetMd5Hash(std::string_view bytes) { return Digest::Hex(Digest::Md5(bytes)); }
+inline std::string GetMd5Hash(std::string_view bytes) { return Crypto::Hex(Crypto::Md5(bytes)); }
 
 }  // namespace Md5

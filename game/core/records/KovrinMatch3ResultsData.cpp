@@ -1,6 +1,6 @@
 #include "game/core/records/KovrinMatch3ResultsData.h"
 
-#include "game/core/records/Twins.h"
+#include "game/core/records/JsonItems.h"
 
 void KovrinMatch3ResultData::Describe(Description<KovrinMatch3ResultData>& type) {
   type.Field("isw", &KovrinMatch3ResultData::isWin)
@@ -16,5 +16,5 @@ void KovrinMatch3ResultsData::Describe(Description<KovrinMatch3ResultsData>& typ
       .Field("mrir", &KovrinMatch3ResultsData::isRandomMode);
 }
 
-void KovrinMatch3ResultsData::serialize() { Twins::Write(results, resultsWithString); }
-bool KovrinMatch3ResultsData::parse() { return Twins::Read(resultsWithString, results); }
+void KovrinMatch3ResultsData::serialize() { JsonItems::Write(results, resultsWithString); }
+bool KovrinMatch3ResultsData::parse() { return JsonItems::Read(resultsWithString, results); }

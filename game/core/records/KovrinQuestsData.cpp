@@ -1,7 +1,7 @@
 #include "game/core/records/KovrinQuestsData.h"
 
 #include "engine/objects/Log.h"
-#include "game/core/records/Twins.h"
+#include "game/core/records/JsonItems.h"
 
 void KovrinTaskCounterData::Describe(Description<KovrinTaskCounterData>& type) {
   type.Field("key", &KovrinTaskCounterData::Key).Field("val", &KovrinTaskCounterData::Value);
@@ -47,11 +47,11 @@ void KovrinQuestsData::Describe(Description<KovrinQuestsData>& type) {
 }
 
 void KovrinQuestsData::serialize() {
-  Twins::Write(Quests, QuestsWithString);
-  Twins::Write(SerialQuests, SerialQuestsWithString);
+  JsonItems::Write(Quests, QuestsWithString);
+  JsonItems::Write(SerialQuests, SerialQuestsWithString);
 }
 
 bool KovrinQuestsData::parse() {
-  const bool hasAllQuests = Twins::Read(QuestsWithString, Quests);
-  return Twins::Read(SerialQuestsWithString, SerialQuests) && hasAllQuests;
+  const bool hasAllQuests = JsonItems::Read(QuestsWithString, Quests);
+  return JsonItems::Read(SerialQuestsWithString, SerialQuests) && hasAllQuests;
 }

@@ -1,6 +1,6 @@
 #include "game/core/records/KovrinTimeEntryData.h"
 
-#include "game/core/records/Twins.h"
+#include "game/core/records/JsonItems.h"
 
 void KovrinTimeEntryInfoData::Describe(Description<KovrinTimeEntryInfoData>& type) {
   type.Field("cn", &KovrinTimeEntryInfoData::ClientName)
@@ -14,5 +14,5 @@ void KovrinTimeEntryData::Describe(Description<KovrinTimeEntryData>& type) {
   type.Field("ted", &KovrinTimeEntryData::TimeEntryListWithString).Field("ie", &KovrinTimeEntryData::IsEmpty);
 }
 
-void KovrinTimeEntryData::serialize() { Twins::Write(TimeEntryList, TimeEntryListWithString); }
-bool KovrinTimeEntryData::parse() { return Twins::Read(TimeEntryListWithString, TimeEntryList); }
+void KovrinTimeEntryData::serialize() { JsonItems::Write(TimeEntryList, TimeEntryListWithString); }
+bool KovrinTimeEntryData::parse() { return JsonItems::Read(TimeEntryListWithString, TimeEntryList); }

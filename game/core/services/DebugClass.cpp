@@ -3,7 +3,7 @@
 #include "engine/device/System.h"
 #include "engine/objects/Log.h"
 
-bool DebugClass::IsDebuggablePlatform() { return System::IsInEditor(); }
+bool DebugClass::IsDebuggablePlatform() { return System::IsDevelopmentBuild(); }
 
 void DebugClass::DebugMessageWithColor(std::string_view msg, std::string_view color) {
   DebugNormalMessage("<color=", color, ">", msg, "</color>");

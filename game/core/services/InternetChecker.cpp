@@ -17,7 +17,7 @@ void InternetChecker::Describe(Description<InternetChecker>& type) {
 }
 
 bool InternetChecker::IsConnectedtoInternet() {
-  return System::IsInEditor() && Instance ? !Instance->TestNotOff : !IsInternetOff();
+  return System::IsDevelopmentBuild() && Instance ? !Instance->TestNotOff : !IsInternetOff();
 }
 
 bool InternetChecker::IsInternetOff() { return !Device::Current().IsOnline(); }

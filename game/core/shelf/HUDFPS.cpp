@@ -11,7 +11,7 @@ REGISTER(HUDFPS);
 namespace {
 
 constexpr float kHudPeriod = 0.5f;
-constexpr float kLeastChange = 0.01f;
+constexpr float kMinChange = 0.01f;
 constexpr float kFairRate = 20;
 constexpr float kHudGoodRate = 40;
 
@@ -43,7 +43,7 @@ Routine HUDFPS::ShowRate() {
   float shown = 0;
   while (FPStext) {
     const float rate = duration > 0 ? float(frames) / duration : 0;
-    if (std::abs(rate - shown) >= kLeastChange) {
+    if (std::abs(rate - shown) >= kMinChange) {
       shown = rate;
       FPStext->SetPlain(Format("{0:F2} FPS", rate));
       FPStext->SetColor(ColorOf(rate));

@@ -1,10 +1,10 @@
 #pragma once
 
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 
 namespace Hmac {
 
 // HMAC-SHA-256, as 32 bytes.
-inline std::string GetHmac(std::string_view key, std::string_view bytes) { return Digest::HmacSha256(key, bytes); }
+inline std::string GetHmac(std::string_view key, std::string_view bytes) { return Crypto::HmacSha256(key, bytes); }
 
 }  // namespace Hmac

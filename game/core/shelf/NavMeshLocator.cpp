@@ -12,5 +12,5 @@ void NavMeshLocator::Describe(Description<NavMeshLocator>& type) {
 }
 
 void NavMeshLocator::OnValidate() {
-  if (System::IsInEditor() && !NavMeshSurface) NavMeshSurface = &Object();
+  if (System::IsDevelopmentBuild() && !NavMeshSurface) NavMeshSurface = &Object();
 }

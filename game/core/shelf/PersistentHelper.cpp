@@ -64,7 +64,7 @@ namespace PersistentHelper {
 
 const std::vector<std::string>& persistentDataPaths() {
   if (!_persistentDataPaths->empty()) return *_persistentDataPaths;
-  if (!System::IsInEditor()) {
+  if (!System::IsDevelopmentBuild()) {
     AddFirstUsable(kInternalFolders);
     AddFirstUsable(kExternalFolders);
   }

@@ -35,7 +35,7 @@ void fps::OnStart() {
 
 Routine fps::Measure(Ref<Text> label) {
   while (label) {
-    if (Clock::RealDelta() > 0) count = 1 / Clock::RealDelta();
+    if (Clock::UnscaledDelta() > 0) count = 1 / Clock::UnscaledDelta();
     info = TextFor(count);
     label->SetText(info);
     co_await Seconds(kPeriod);

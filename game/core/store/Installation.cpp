@@ -19,4 +19,4 @@ std::string Installation::Name() {
   return SPrefs::GetString(kNameKey);
 }
 
-void Installation::BeginAnew() { SPrefs::DeleteKey(kNameKey); }
+void Installation::RenewName() { SPrefs::DeleteKey(kNameKey); }

@@ -8,6 +8,6 @@ namespace Installation {
 
 std::string Name();
 // For a save that was mended from what was left, or copied: it counts under another name from now on.
-void BeginAnew();
+void RenewName();
 
 }  // namespace Installation

@@ -128,7 +128,7 @@ void KovrinLocalDataStorage::CopyAllData(RecordTable& table) const {
   for (const std::string_view keyword : dataSyncKeywords) table[std::string(keyword)] = _dataModel->GetData(keyword);
 }
 
-std::optional<MySaveSystemDataModel> KovrinLocalDataStorage::ReadCopy(std::string_view text) {
+std::optional<MySaveSystemDataModel> KovrinLocalDataStorage::ReadCloudSave(std::string_view text) {
   ReadSave copy = Read(text);
   if (!copy.model) LogDamage(copy);
   return std::move(copy.model);
@@ -146,22 +146,22 @@ MySaveSystemDataModel KovrinLocalDataStorage::LiveRecords() const {
 }
 
 bool KovrinLocalDataStorage::SetEncryptedSavedModelString(std::string_view text) {
-  const std::optional<MySaveSystemDataModel> copy = ReadCopy(text);
-  return copy && JoinCopy(*copy, nullptr);
+  const std::optional<MySaveSystemDataModel> copy = ReadCloudSave(text);
+  return copy && MergeCloudSave(*copy, nullptr);
 }
 
-bool KovrinLocalDataStorage::JoinCopy(const MySaveSystemDataModel& copy, const MySaveSystemDataModel* common) {
+bool KovrinLocalDataStorage::MergeCloudSave(const MySaveSystemDataModel& copy, const MySaveSystemDataModel* common) {
   if (DataManager::IsDataDeleted()) return false;
   if (!_dataModel) LoadSave();
-  MySaveSystemDataModel joined = LiveRecords();
-  const RecordsMerge::Outcome outcome = RecordsMerge::Join(joined, copy, common);
+  MySaveSystemDataModel merged = LiveRecords();
+  const RecordsMerge::Outcome outcome = RecordsMerge::Merge(merged, copy, common);
   if (outcome.changed.empty()) return false;
 
-  _dataModel = joined;
+  _dataModel = merged;
   DataManager* const manager = Scenes::FindOne<DataManager>(true);
   for (const std::string_view keyword : outcome.changed) {
-    SetData(keyword, joined.GetData(keyword));
-    if (manager) manager->SetData(keyword, joined.GetData(keyword));
+    SetData(keyword, merged.GetData(keyword));
+    if (manager) manager->SetData(keyword, merged.GetData(keyword));
   }
   SyncData({});
   DataManager::OnRecordsReplaced.Raise();

@@ -33,12 +33,12 @@ class KovrinLocalDataStorage final : public Tracked, public I_DataStorage {
   std::string GetData() const;
   std::string GetEncryptedSavedModelString(bool /*encrypt*/ = false) const { return GetData(); }
   // What stands in a cloud copy, plain or encrypted; none when nothing of it can be read.
-  static std::optional<MySaveSystemDataModel> ReadCopy(std::string_view text);
+  static std::optional<MySaveSystemDataModel> ReadCloudSave(std::string_view text);
   // The records as they are now, also those that are not written yet.
   MySaveSystemDataModel LiveRecords() const;
   // Joins a cloud copy with the records, see RecordsMerge; the managers hear of it by DataManager::OnRecordsReplaced.
   // True when the other device has done tasks that this one had not.
-  bool JoinCopy(const MySaveSystemDataModel& copy, const MySaveSystemDataModel* common);
+  bool MergeCloudSave(const MySaveSystemDataModel& copy, const MySaveSystemDataModel* common);
   bool SetEncryptedSavedModelString(std::string_view text);
 
   // The save is on the disk at the end of the frame, together with the frame's other changes.

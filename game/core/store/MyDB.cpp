@@ -51,7 +51,7 @@ bool MendDefaults() {
   const bool isDamaged = Preferences::FoundDamage() == Preferences::Damage::Partial;
   if (std::exchange(*hasLookedForDamage, true) || !isDamaged) return false;
   // What it has saved in the cloud may be ahead of this.
-  Installation::BeginAnew();
+  Installation::RenewName();
   for (const auto& [key, value] : kFirstRunDefaults) {
     // What is missing of the balances may still be known elsewhere.
     const bool isBalance = MyDB::IsMainStorageAndBalanceLessthenZero(key, -1);

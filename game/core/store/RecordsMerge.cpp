@@ -28,7 +28,7 @@ int RankOf(const int (&states)[N], int state) {
 bool IsBegun(const KovrinTaskItemData& task) { return RankOf(kTaskStates, task.TaskState) > 1; }
 
 // True when a task has come further.
-bool JoinTasks(KovrinQuestItemData& own, const KovrinQuestItemData& theirs) {
+bool MergeTasks(KovrinQuestItemData& own, const KovrinQuestItemData& theirs) {
   bool isFurther = false;
   for (const KovrinTaskItemData& task : theirs.Tasks) {
     const auto same = std::ranges::find(own.Tasks, task.TaskId, &KovrinTaskItemData::TaskId);
@@ -44,7 +44,7 @@ bool JoinTasks(KovrinQuestItemData& own, const KovrinQuestItemData& theirs) {
 }
 
 // What either has completed is completed, and what only one has begun goes on.
-bool JoinQuests(KovrinQuestsData& own, const KovrinQuestsData& theirs) {
+bool MergeQuests(KovrinQuestsData& own, const KovrinQuestsData& theirs) {
   bool hasNewTasks = false;
   for (const auto& [id, state] : theirs.CompletedQuests) {
     if (own.CompletedQuests.contains(id)) continue;
@@ -54,7 +54,7 @@ bool JoinQuests(KovrinQuestsData& own, const KovrinQuestsData& theirs) {
   for (const auto& [id, quest] : theirs.Quests) {
     if (own.CompletedQuests.contains(id)) continue;
     if (KovrinQuestItemData* const same = own.Quests.Find(id)) {
-      hasNewTasks |= JoinTasks(*same, quest);
+      hasNewTasks |= MergeTasks(*same, quest);
     } else {
       own.Quests[id] = quest;
       hasNewTasks |= std::ranges::any_of(quest.Tasks, IsBegun);
@@ -67,7 +67,7 @@ bool JoinQuests(KovrinQuestsData& own, const KovrinQuestsData& theirs) {
   return hasNewTasks;
 }
 
-bool JoinTutorials(KovrinTutorialData& own, const KovrinTutorialData& theirs) {
+bool MergeTutorials(KovrinTutorialData& own, const KovrinTutorialData& theirs) {
   const size_t known = own.tutorialInfo.size();
   for (const auto& [tutorial, done] : theirs.tutorialInfo) own.tutorialInfo[tutorial] = done;
   return own.tutorialInfo.size() > known;
@@ -114,7 +114,7 @@ bool IsExtraLevelPlayed(const KovrinTimeEntryData& record, DateTime now) {
   return isRunning(SavedTimers::ExtraLevelWait) && !isRunning(SavedTimers::ExtraLevel);
 }
 
-bool JoinTimers(KovrinTimeEntryData& own, const KovrinTimeEntryData& theirs, const KovrinTimeEntryData* common) {
+bool MergeTimers(KovrinTimeEntryData& own, const KovrinTimeEntryData& theirs, const KovrinTimeEntryData* common) {
   const DateTime now = Timestamp::GetServerDateTime();
   bool hasChanged = false;
   const bool isExtraLevelPlayed = IsExtraLevelPlayed(own, now) || IsExtraLevelPlayed(theirs, now);
@@ -147,8 +147,8 @@ bool JoinTimers(KovrinTimeEntryData& own, const KovrinTimeEntryData& theirs, con
 
 }  // namespace
 
-RecordsMerge::Outcome RecordsMerge::Join(MySaveSystemDataModel& own, const MySaveSystemDataModel& theirs,
-                                         const MySaveSystemDataModel* common) {
+RecordsMerge::Outcome RecordsMerge::Merge(MySaveSystemDataModel& own, const MySaveSystemDataModel& theirs,
+                                          const MySaveSystemDataModel* common) {
   Outcome outcome;
   const bool isTheirsAhead = theirs.Quests->CompletedQuests.size() > own.Quests->CompletedQuests.size();
   // Changed in a copy: whoever holds the old object can tell that it is no longer the saved one.
@@ -159,11 +159,11 @@ RecordsMerge::Outcome RecordsMerge::Join(MySaveSystemDataModel& own, const MySav
     outcome.changed.push_back(keyword);
   };
   join("Quests", own.Quests,
-       [&](KovrinQuestsData& quests) { return outcome.hasNewTasks = JoinQuests(quests, *theirs.Quests); });
+       [&](KovrinQuestsData& quests) { return outcome.hasNewTasks = MergeQuests(quests, *theirs.Quests); });
   join("Tutorial", own.Tutorial,
-       [&](KovrinTutorialData& tutorials) { return JoinTutorials(tutorials, *theirs.Tutorial); });
+       [&](KovrinTutorialData& tutorials) { return MergeTutorials(tutorials, *theirs.Tutorial); });
   join("TimeEntry", own.TimeEntry, [&](KovrinTimeEntryData& timers) {
-    return JoinTimers(timers, *theirs.TimeEntry, common ? common->TimeEntry.get() : nullptr);
+    return MergeTimers(timers, *theirs.TimeEntry, common ? common->TimeEntry.get() : nullptr);
   });
   // The levels' difficulty follows from the latest results.
   join("Match3Results", own.Match3Results, [&](KovrinMatch3ResultsData& results) {

@@ -17,7 +17,7 @@ struct Outcome {
 
 // `common` are the records as both last had them: empty ones on a device that has never shared any, none when it is
 // not known.
-Outcome Join(MySaveSystemDataModel& own, const MySaveSystemDataModel& theirs, const MySaveSystemDataModel* common);
+Outcome Merge(MySaveSystemDataModel& own, const MySaveSystemDataModel& theirs, const MySaveSystemDataModel* common);
 
 // Whether a timed item, such as endless lives, runs longer than in those other records.
 bool HasLongerItems(const MySaveSystemDataModel& own, const MySaveSystemDataModel& others);

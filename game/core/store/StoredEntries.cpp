@@ -8,7 +8,7 @@ void StoredEntries::Describe(Description<StoredEntries>& type) {
       .Field("texts", &StoredEntries::texts);
 }
 
-StoredEntries StoredEntries::Those(const std::function<bool(const std::string&)>& isOne) {
+StoredEntries StoredEntries::Matching(const std::function<bool(const std::string&)>& isOne) {
   StoredEntries stored;
   for (const std::string& key : Preferences::Keys()) {
     if (!isOne(key)) continue;

@@ -10,7 +10,7 @@
 // Some entries of the store with their values, by their forms: as one text they keep them.
 struct StoredEntries {
   static void Describe(Description<StoredEntries>& type);
-  static StoredEntries Those(const std::function<bool(const std::string&)>& isOne);
+  static StoredEntries Matching(const std::function<bool(const std::string&)>& isOne);
 
   void Store() const;
   // 0, and the empty text, for what is not there.

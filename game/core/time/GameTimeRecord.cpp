@@ -64,13 +64,13 @@ void GameTimeRecord::OnPause(bool paused) {
 void GameTimeRecord::OnUpdate() {
   if (Input::TouchBegan()) IdleTimer = IdleMaxTimeDuration;
   isClick = IdleTimer > 0;
-  if (isClick) IdleTimer -= Clock::RealDelta();
+  if (isClick) IdleTimer -= Clock::UnscaledDelta();
 }
 
 Routine GameTimeRecord::CountPlayTime() {
-  co_await RealSeconds(kUncountedSeconds);
+  co_await UnscaledSeconds(kUncountedSeconds);
   while (true) {
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
     if (isClick) ++TimeSinceStart;
   }
 }

@@ -2,7 +2,7 @@
 
 #include <cmath>
 
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -76,7 +76,7 @@ std::optional<std::string> MyTimeManager::startTimeEntry(const TimeClient& clien
 std::string MyTimeManager::NewSubscribeKey() {
   std::string key;
   do {
-    key = Digest::Hex(Digest::Md5(Concat(Clock::Utc().Ticks(), "/", ++keysMade)));
+    key = Crypto::Hex(Crypto::Md5(Concat(Clock::Utc().Ticks(), "/", ++keysMade)));
   } while (_activeEntries.contains(key) || activeEntryLogExists(key));
   return key;
 }
@@ -220,7 +220,7 @@ bool MyTimeManager::CanInitialize() { return InjectedBaseManager::CanInitialize(
 Routine MyTimeManager::InitializeManager() {
   co_await Seconds(kStartDelaySeconds);
   LoadData();
-  ServerClockPort::Follow(this, &MyTimeManager::Follow);
+  ServerClockPort::ListenToLeaps(this, &MyTimeManager::Follow);
   SetManagerReady();
   Trace("Timer MyTimemanager ready ");
 }
@@ -286,9 +286,9 @@ void MyTimeManager::FreezeOrphans() {
 
 void MyTimeManager::Follow(const ClockLeap& leap) {
   SuspendAll();
-  for (const LogPtr& log : _activeEntryLogContainer.activeEntryLogs) log->beginDate = leap.Follow(log->beginDate);
-  for (const EntryPtr& entry : RunningEntries()) entry->beginDate = leap.Follow(entry->beginDate);
-  OnMoved.Raise();
+  for (const LogPtr& log : _activeEntryLogContainer.activeEntryLogs) log->beginDate = leap.Shift(log->beginDate);
+  for (const EntryPtr& entry : RunningEntries()) entry->beginDate = leap.Shift(entry->beginDate);
+  OnCountdownsShifted.Raise();
   ResumeAll();
   SaveData(true);
 }

@@ -34,7 +34,7 @@ class MyTimeManager final : public InjectedBaseManager<MyTimeManager> {
   using LogPtr = ActiveTimeEntryLogList::LogPtr;
 
   // All countdowns have followed a leap of the clock, and go on after this.
-  static inline Event<> OnMoved;
+  static inline Event<> OnCountdownsShifted;
 
   static void Describe(Description<MyTimeManager>& type);
   // The stored integer "TimeScale" lets developers run all entries so many times faster; this is 1 divided by it.

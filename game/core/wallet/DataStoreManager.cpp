@@ -14,8 +14,8 @@
 
 namespace {
 
-constexpr int kMostLives = 5;
-constexpr int kMostLivesWithSeasonPass = 8;
+constexpr int kMaxLives = 5;
+constexpr int kMaxLivesWithSeasonPass = 8;
 constexpr int kSecondsPerMinute = 60;
 constexpr int kWalletReasonId = 1001;
 
@@ -48,7 +48,7 @@ std::optional<Value> Find(const std::pair<Key, Value> (&table)[N], Key key) {
 int AmountUnder(std::optional<const char*> key) { return key ? MyDB::GetIntData(*key) : 0; }
 
 int MostLives() {
-  return MyDB::GetStringData(DBKeys::SeasonPassPurchaseIDs).empty() ? kMostLives : kMostLivesWithSeasonPass;
+  return MyDB::GetStringData(DBKeys::SeasonPassPurchaseIDs).empty() ? kMaxLives : kMaxLivesWithSeasonPass;
 }
 
 // A full balance stays full.
@@ -61,7 +61,7 @@ void Record(ScoreTypeEnum type, int change) {
   if (change == 0) return;
   AnalyticsPort& analytics = AnalyticsPort::Get();
   if (type == ScoreTypeEnum::Coin) {
-    const BalanceEntry entry{.usedCoins = Used(change), .collectedCoins = Collected(change)};
+    const BalanceChange entry{.usedCoins = Used(change), .collectedCoins = Collected(change)};
     analytics.AddAreaEntry(entry);
     analytics.AddLevelBalanceEntry(entry);
   } else if (type == ScoreTypeEnum::Star) {
@@ -71,7 +71,7 @@ void Record(ScoreTypeEnum type, int change) {
 
 void Record(Match3BoosterType type, int change) {
   if (change == 0) return;
-  const BalanceEntry entry{
+  const BalanceChange entry{
       .boosterId = EnumName(type), .usedBoosterCount = Used(change), .collectedBoosterCount = Collected(change)};
   AnalyticsPort::Get().AddAreaEntry(entry);
   AnalyticsPort::Get().AddLevelBalanceEntry(entry);

@@ -76,6 +76,6 @@ Routine LogView::Follow() {
     std::string newestFirst;
     for (const std::string& line : Log::Recent() | std::views::reverse) newestFirst += Inked(line) + "\n";
     lines->SetText(newestFirst);
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
   }
 }

@@ -31,7 +31,7 @@ void LogPackedSprites(const std::vector<View*>& views) {
 }
 
 void AddPassKey(SeasonPassType pass) {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   GlobalVariable::IsSeasonPassKeyCollectedFromLevel = true;
   SeasonPassController::SetSeasonPassCollectedKeyCount(pass,
                                                        SeasonPassController::GetSeasonPassCollectedKeyCount(pass) + 1);
@@ -75,7 +75,7 @@ void Test::Describe(Description<Test>& type) {
 void Test::AddBoosters() {
   constexpr int kCoins = 50000;
   constexpr int kOfEachTool = 300;
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoins);
   for (const BoosterKind& booster : BoosterKinds::All()) {
     if (booster.isTool) DataStoreManager::SetAmount(booster.type, kOfEachTool);
@@ -85,12 +85,12 @@ void Test::AddBoosters() {
 void Test::AddUnlimitedTypes() {
   constexpr int kSeconds = 600;
   constexpr int kReason = 10001;
-  if (System::IsInEditor()) unlimitedTypeManager->Activate(UnlimitedTypeEnum::Life, kSeconds, kReason, 0);
+  if (System::IsDevelopmentBuild()) unlimitedTypeManager->Activate(UnlimitedTypeEnum::Life, kSeconds, kReason, 0);
 }
 
 void Test::AddStar() {
   constexpr int kStars = 200;
-  if (System::IsInEditor()) DataStoreManager::SetAmount(ScoreTypeEnum::Star, kStars);
+  if (System::IsDevelopmentBuild()) DataStoreManager::SetAmount(ScoreTypeEnum::Star, kStars);
 }
 
 void Test::IncreaseCafePassScore() { AddPassKey(SeasonPassType::Cafe); }

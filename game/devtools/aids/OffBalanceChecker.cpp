@@ -49,6 +49,6 @@ Routine OffBalanceChecker::CheckWhenReady() {
   });
   const int held = DataStoreManager::GetAmount(ScoreTypeEnum::Star);
   const int diff = _mockScoreManager->GetLevel() - held - SpentStars(*_questManager) - 1;
-  if (diff != 0 && System::IsInEditor()) Log::Info("Level and Used star is not matching. Diff -> ", diff);
+  if (diff != 0 && System::IsDevelopmentBuild()) Log::Info("Level and Used star is not matching. Diff -> ", diff);
   _isChecked = true;
 }

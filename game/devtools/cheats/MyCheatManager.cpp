@@ -30,7 +30,7 @@ const MyCheatManager::CheatList& MyCheatManager::GetCheatList() {
   return *_cheatList;
 }
 
-bool MyCheatManager::CanCheat() const { return System::IsInEditor(); }
+bool MyCheatManager::CanCheat() const { return System::IsDevelopmentBuild(); }
 
 bool MyCheatManager::CanInitialize() { return _fluxManager->IsReady(); }
 

@@ -53,9 +53,9 @@ Routine RestartAt(StoryPosition position) {
 }
 
 Routine RestartAfreshAt(StoryPosition position) {
-  co_await RealSeconds(1);
+  co_await UnscaledSeconds(1);
   MansionDDOLObjectDestroyer::DestroyAll();
-  co_await RealSeconds(1);
+  co_await UnscaledSeconds(1);
   SPrefs::DeleteKey(DBKeys::GameStartFirstTime);
   co_await RestartAt(std::move(position));
 }

@@ -32,9 +32,9 @@ using namespace BoardCandyObstacleItemTypeExtension;
 constexpr int kFewestColors = 3;
 constexpr int kShortestLine = 2;
 constexpr int kLongestLine = 15;
-constexpr int kMostFrozen = 5;
-constexpr int kMostBottles = 6;
-constexpr int kMostFlowers = 4;
+constexpr int kMaxFrozen = 5;
+constexpr int kMaxBottles = 6;
+constexpr int kMaxFlowers = 4;
 constexpr int kJamCups = 3;
 constexpr int kAnyAmount = GoalSupply::kEndless;
 
@@ -182,8 +182,8 @@ class Review {
       const int hits = std::accumulate(more.begin(), more.end(), block.itemAmount);
       switch (block.SquareGroupBlockType) {
         using enum SquareGroupBlockType;
-        case MilkBottlesBlock: RequireRange(hits, 1, kMostBottles, "the number of bottles", at); break;
-        case FlowerSeedBlock: RequireRange(hits, 1, kMostFlowers, "the number of flowers", at); break;
+        case MilkBottlesBlock: RequireRange(hits, 1, kMaxBottles, "the number of bottles", at); break;
+        case FlowerSeedBlock: RequireRange(hits, 1, kMaxFlowers, "the number of flowers", at); break;
         case JamCupsBlock: Require(block.dropTypes.size() == kJamCups, "the jam cups at ", at, " are not three"); break;
         default: break;
       }
@@ -194,7 +194,7 @@ class Review {
     for (const auto& block : level.BlueCartoonBlocks) CheckLine(block.BlueCartoonLength, {block.x, block.y});
     for (const auto& block : level.PillerBalloonBlocks) CheckLine(block.PillerLength, {block.x, block.y});
     for (const auto& block : level.IceFreezerBlockData)
-      RequireRange(block.itemAmount, 1, kMostFrozen, "the freezer's amount", {block.x, block.y});
+      RequireRange(block.itemAmount, 1, kMaxFrozen, "the freezer's amount", {block.x, block.y});
     for (const auto& block : level.ChocoKulfiBuckets) {
       RequireRange(block.itemAmount, 1, kAnyAmount, "the bucket's amount", {block.positionX, block.positionY});
       RequireRange(block.durability, 1, kAnyAmount, "the bucket's durability", {block.positionX, block.positionY});

@@ -53,10 +53,10 @@ void MansionCurveGeneratorScript::Generate() {
 
 std::optional<float> MansionCurveGeneratorScript::StartSearch(float y) const {
   // More halvings than a float has digits find nothing new.
-  constexpr int kMostHalvings = 64;
+  constexpr int kMaxHalvings = 64;
   float early = 0;
   float late = totalTime;
-  for (int halving = 0; halving < kMostHalvings; ++halving) {
+  for (int halving = 0; halving < kMaxHalvings; ++halving) {
     const float middle = (early + late) / 2;
     if (std::abs(GetValue(middle) - y) <= E) {
       Log::Info(middle, " ", y);

@@ -13,7 +13,7 @@ std::vector<std::string> MansionBatchBreakReasonChecker::Check(const Skeleton& s
   for (const Skeleton::Skin& skin : skeleton.skins) {
     for (const auto& slot : skin.attachments) {
       for (const auto& [name, mesh] : slot) {
-        if (!mesh || mesh->points.size() <= kMostVertices) continue;
+        if (!mesh || mesh->points.size() <= kMaxVertices) continue;
         lines.push_back(Concat("Object ", name, " has too many vertices (", mesh->points.size(),
                                "), which may cause batch breaks."));
       }

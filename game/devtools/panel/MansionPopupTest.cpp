@@ -65,4 +65,4 @@ void MansionTestButtonItem::OnCheatSelected() {
 
 void TurnOnCheat::Describe(Description<TurnOnCheat>& type) { type.Field("CheatObj", &TurnOnCheat::CheatObj); }
 
-void TurnOnCheat::OnStart() { CheatObj->SetActive(System::IsInEditor()); }
+void TurnOnCheat::OnStart() { CheatObj->SetActive(System::IsDevelopmentBuild()); }

@@ -35,7 +35,7 @@ constexpr double kBetweenWrites = 5;
 constexpr double kMoveDeadline = 10;
 constexpr double kMoveDeadlineUnderPopup = 5;
 constexpr int kFailedFromChance = 4;
-constexpr int kMostPopups = 5;
+constexpr int kMaxPopups = 5;
 
 int LevelNo() { return MyCandyLevelMaster::Instance->currentLevelNo; }
 
@@ -63,7 +63,7 @@ void OnlyLevelAutoPlay::Describe(Description<OnlyLevelAutoPlay>& type) {
 }
 
 void OnlyLevelAutoPlay::OnCreated() {
-  ModuleFunctional = System::IsInEditor();
+  ModuleFunctional = System::IsDevelopmentBuild();
   LastRealTime = Clock::SinceStart();
   if (!Instance) Instance = this;
   if (!ModuleFunctional) return;
@@ -175,7 +175,7 @@ void OnlyLevelAutoPlay::MoveToNextLevel(bool isLevelCompleted, bool IsSkipLevel)
   IsObserveMoveOn = false;
   if (actionToCallOnLevelFinish) return CallAutoPlayFinishAction();
 
-  for (int popup = 0; popup < kMostPopups; ++popup) PopupManager::Instance->HideActivePopup();
+  for (int popup = 0; popup < kMaxPopups; ++popup) PopupManager::Instance->HideActivePopup();
   IsLevelCompleted = isLevelCompleted;
   if (IsSkipLevel) {
     TaskScreenShot(Concat("Skipped ", LevelNo()), LevelStatus::SkipLevel);

@@ -11,7 +11,7 @@
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/social/teams/TeamManager.h"
 #include "game/social/teams/TeamMembership.h"
 
@@ -32,7 +32,7 @@ void FirebaseTeamChatAdmin::Describe(Description<FirebaseTeamChatAdmin>& type) {
 }
 
 bool FirebaseTeamChatAdmin::KnowsBoth() const {
-  return System::IsInEditor() && APIHandler::IsLoadedUsersAndTeams() && TeamManager::CanReachTeams() &&
+  return System::IsDevelopmentBuild() && APIHandler::IsLoadedUsersAndTeams() && TeamManager::CanReachTeams() &&
          AllTeams::GetTeamDetail(Admin_TeamId) && AllUsers::GetUserDetail(Admin_UserId);
 }
 
@@ -65,14 +65,14 @@ void FirebaseTeamChatAdmin::StoreMembership(bool belongs, bool leads) const {
     }
     return result;
   };
-  WriteAnswers::TellIfFailed(AsOperator().Transact(attempt).Then(this, adopt));
+  CloudErrors::ToastIfFailed(AsOperator().Transact(attempt).Then(this, adopt));
 }
 
 void FirebaseTeamChatAdmin::Join(bool asLeader) {
-  constexpr int kMostMembers = 30;
+  constexpr int kMaxMembers = 30;
   // This device has loaded only some of the players, so the team's own count goes too.
   const int loaded = int(AllTeams::GetTeamMembers(Admin_TeamId).size());
-  if (std::max(loaded, AllTeams::GetTeamDetail(Admin_TeamId)->Member) >= kMostMembers) return;
+  if (std::max(loaded, AllTeams::GetTeamDetail(Admin_TeamId)->Member) >= kMaxMembers) return;
   StoreMembership(true, asLeader);
 }
 

@@ -30,7 +30,7 @@ void TestForStaff::IncreaseTapCount() {
 }
 
 void TestForStaff::StartCheck() {
-  if (!System::IsInEditor()) return Object().SetActive(false);
+  if (!System::IsDevelopmentBuild()) return Object().SetActive(false);
   CorrectPassword = DevSettings::Get().staffCode;
   PasswordField->Object().SetActive(true);
 }
@@ -40,7 +40,7 @@ void TestForStaff::CheckForCorrectPassword() {
   Object().SetActive(false);
 }
 
-void TestForStaff::TurnOnOffDebugModule(bool state) { DebugUI->SetActive(state && System::IsInEditor()); }
+void TestForStaff::TurnOnOffDebugModule(bool state) { DebugUI->SetActive(state && System::IsDevelopmentBuild()); }
 
 void SeasonPassCheatInputPanel::Describe(Description<SeasonPassCheatInputPanel>& type) {
   using Panel = SeasonPassCheatInputPanel;
@@ -54,19 +54,21 @@ void SeasonPassCheatInputPanel::Describe(Description<SeasonPassCheatInputPanel>&
 
 void SeasonPassCheatInputPanel::OnEnabled() { Object().SetActive(false); }
 
-void SeasonPassCheatInputPanel::OnButtonClick_TogglePanel() { panelParentTransform->SetActive(System::IsInEditor()); }
+void SeasonPassCheatInputPanel::OnButtonClick_TogglePanel() {
+  panelParentTransform->SetActive(System::IsDevelopmentBuild());
+}
 
 void SeasonPassCheatInputPanel::OnButtonClick_CloseCheatPanel() { panelParentTransform->SetActive(false); }
 
 void SeasonPassCheatInputPanel::OnButtonClick_AddKeys() {
   const std::optional<int> keys = TypedNumber<int>(keysCount->GetText());
-  if (!keys || !System::IsInEditor() || !SeasonPassController::instance) return;
+  if (!keys || !System::IsDevelopmentBuild() || !SeasonPassController::instance) return;
   SeasonPassController::instance->keysToAdd = *keys;
   SeasonPassController::instance->AddSeasonPassKeys(SeasonPassType::Cafe);
 }
 
 void SeasonPassCheatInputPanel::OnButtonClick_ClearPassData() {
-  if (System::IsInEditor() && SeasonPassController::instance)
+  if (System::IsDevelopmentBuild() && SeasonPassController::instance)
     SeasonPassController::instance->ClearSeasonPassPlayerData();
 }
 
@@ -89,7 +91,7 @@ void CommonEventTestModule::OnStart() {
 }
 
 void CommonEventTestModule::ChangeScore(int amount) {
-  if (!System::IsInEditor() || !CommonEventController->HasDataKey()) return;
+  if (!System::IsDevelopmentBuild() || !CommonEventController->HasDataKey()) return;
   SPrefs::SetInt(EventScoreKey, SPrefs::GetInt(EventScoreKey) + amount);
   UserManager::UpdatedUserIfRequire();
   OnScoreChange.Raise();
@@ -97,7 +99,7 @@ void CommonEventTestModule::ChangeScore(int amount) {
 
 void CommonEventTestModule::TestFinishedEvent() {
   constexpr int kDaysBack = 8;
-  IsTestFinishedClosed = System::IsInEditor();
+  IsTestFinishedClosed = System::IsDevelopmentBuild();
   // A group of an earlier period is over.
   if (IsTestFinishedClosed && CommonEventController->_EventClass && CommonEventController->HasDataKey()) {
     CommonEventController->_EventClass->StartDate = GameUtilities::Now().AddDays(-kDaysBack).Ticks();

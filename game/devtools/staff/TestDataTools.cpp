@@ -16,7 +16,7 @@ namespace {
 constexpr char kGoogleKey[] = "Goolge";
 
 void LinkTestAccount(const char* platform, const std::string& account) {
-  if (System::IsInEditor()) FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(platform, account);
+  if (System::IsDevelopmentBuild()) FirebaseUniqueIDManager::ConfigureLoginWithUniqueID(platform, account);
 }
 
 }  // namespace
@@ -38,7 +38,7 @@ void TempTestFirebase::OnGmail2Click() { LinkTestAccount(kGoogleKey, DevSettings
 void TempTestFirebase::OnFacebookClick() { LinkTestAccount("Facebook", DevSettings::Get().facebookAccount); }
 
 void TempTestFirebase::PrintAllLoggedInIds() {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   const PlatformEntriesInLocal entries;
   for (const PlatformEntry& entry : entries.AllPlatforms) {
     Log::Error("PlatformKey : ", entry.PlatformKey);
@@ -52,7 +52,7 @@ void TempTestFirebase::PrintAllLoggedInIds() {
 void TempTestFirebase::SetIDToDelete(const std::string& typed) { IDToDelete = TypedNumber<int>(typed).value_or(0); }
 
 void TempTestFirebase::DeleteID() {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   // Mostly it is another player's.
   const DocumentRef entry = AsOperator().In(FirebaseDBRoots::UniqueIDPlatformRoot).At(Concat(IDToDelete));
   entry.Delete().Then(this, [id = IDToDelete](CloudResult result) {
@@ -69,8 +69,8 @@ void FirebaseAllUserScriptable::Describe(Description<FirebaseAllUserScriptable>&
 }
 
 void FirebaseAllUserScriptable::DisplayData() const {
-  constexpr size_t kMostPrinted = 2000;
-  for (size_t index = 0; index < kMostPrinted && index + 1 < AllFirebaseUserData.size(); ++index) {
+  constexpr size_t kMaxPrinted = 2000;
+  for (size_t index = 0; index < kMaxPrinted && index + 1 < AllFirebaseUserData.size(); ++index) {
     printGlobalData(AllFirebaseUserData[index].UniqueUserID, Json::Parse(AllFirebaseUserData[index].AllData));
   }
 }

@@ -86,7 +86,7 @@ bool AllEventCollectionEffectManager::Launch(const LossableEventData& entry) {
   const auto found = std::ranges::find(eventCollectablePosition, entry.eventName, &EventTargetDestination::eventType);
   if (entry.amount == 0 || found == eventCollectablePosition.end() || !found->movePosition) return false;
   // The last level's win takes the buttons of all events that are played in levels away.
-  if (!found->movePosition->IsActiveHere()) return false;
+  if (!found->movePosition->IsActiveInTree()) return false;
   if (entry.eventName == AllEvents::Booster_Harvest && !EventScreensPort::Get().IsReadyForBoosterJump()) return false;
 
   MovebleItem* const icon = movebleItemTemplate->Spawn<MovebleItem>(spawnParent);

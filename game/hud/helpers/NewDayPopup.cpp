@@ -10,7 +10,7 @@ REGISTER(NewDayPopup);
 namespace {
 
 constexpr float kSoundDelay = 0.5f;
-constexpr float kDeafSeconds = 2;
+constexpr float kIgnoreTapsSeconds = 2;
 constexpr float kOpenSeconds = 1;
 
 }  // namespace
@@ -27,7 +27,7 @@ void NewDayPopup::Init(Callback<> onComplete) {
 void NewDayPopup::OnEnabled() { Run(Stay()); }
 
 Routine NewDayPopup::Stay() {
-  co_await Seconds(kDeafSeconds);
+  co_await Seconds(kIgnoreTapsSeconds);
   isOpening = true;
   co_await Seconds(kOpenSeconds);
   OnPointerDown();

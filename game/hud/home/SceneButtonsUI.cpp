@@ -134,7 +134,7 @@ void SceneButtonsUI::BindButtons() {
 }
 
 void SceneButtonsUI::BindPopup(Button& button, const char* popup) {
-  button.OnClick.Add(this, [this, popup] { OpenIfFree(popup); });
+  button.OnClick.Add(this, [this, popup] { OpenIfNoPopup(popup); });
 }
 
 void SceneButtonsUI::Subscribe() {
@@ -254,7 +254,7 @@ bool SceneButtonsUI::IsVisiting() const { return ExitButton->Object().IsActive()
 
 void SceneButtonsUI::HideShareButton() { ShareButton->Object().SetActive(false); }
 
-bool SceneButtonsUI::IsBlackShadowImageVisible() const { return BlackShadowImage->IsActiveHere(); }
+bool SceneButtonsUI::IsBlackShadowImageVisible() const { return BlackShadowImage->IsActiveInTree(); }
 
 bool SceneButtonsUI::IsPointerArrowRequired(int minimumStars) const {
   const int level = StoredLevel();
@@ -320,7 +320,7 @@ void SceneButtonsUI::OpenLivesPopup() {
   if (LivesPopup* const popup = _popupManager->Show<LivesPopup>()) popup->InidAd();
 }
 
-void SceneButtonsUI::OpenIfFree(std::string_view popup) {
+void SceneButtonsUI::OpenIfNoPopup(std::string_view popup) {
   if (!_popupManager->IsAnyPopupOpen()) _popupManager->Show(popup);
 }
 

@@ -86,7 +86,7 @@ class SceneButtonsUI final : public Component {
   void BindButtons();
   void BindPopup(Button& button, const char* popup);
   void Subscribe();
-  void OpenIfFree(std::string_view popup);
+  void OpenIfNoPopup(std::string_view popup);
   void LifeButtonClick();
   void OpenUserPanel();
   void OpenLivesPopup();

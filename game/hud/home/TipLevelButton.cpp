@@ -25,7 +25,7 @@ void TipLevelButton::Describe(Description<TipLevelButton>& type) {
 void TipLevelButton::OnStart() {
   button->OnClick.Add(this, &TipLevelButton::Press);
   signals->Subscribe<TipLevelActivationSignal>(this, [this] { Refresh(); });
-  MyTimeManager::OnMoved.Add(this, &TipLevelButton::Refresh);
+  MyTimeManager::OnCountdownsShifted.Add(this, &TipLevelButton::Refresh);
   // Nothing announces the end of the cooldown.
   Tween::Every(this, 1, [this] {
     if (tips->GetState() == Cooldown) Refresh();

@@ -43,5 +43,5 @@ void CharacterHudHideShow::OnEnabled() {
 
 void CharacterHudHideShow::OnDisabled() {
   // By then a scene may have asked for the whole screen.
-  if (!IsInLevel() && !m_dontShowOnClose) HudHideShowController::TakeBack(*this);
+  if (!IsInLevel() && !m_dontShowOnClose) HudHideShowController::EndRequestOf(*this);
 }

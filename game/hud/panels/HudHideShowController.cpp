@@ -44,11 +44,11 @@ void HudHideShowController::Describe(Description<HudHideShowController>& type) {
 
 void HudHideShowController::OnEnabled() {
   if (!Instance) Instance = this;
-  Hide.WhileOn(this, &HudHideShowController::HideHud);
-  Show.WhileOn(this, &HudHideShowController::ShowHud);
+  Hide.AddWhileEnabled(this, &HudHideShowController::HideHud);
+  Show.AddWhileEnabled(this, &HudHideShowController::ShowHud);
 }
 
-void HudHideShowController::TakeBack(const Component& holder) {
+void HudHideShowController::EndRequestOf(const Component& holder) {
   if (!Instance) return;
   std::vector<HudEventArgs>& requests = Instance->m_hudEventArgsStack;
   const bool isInForce = !requests.empty() && requests.back().holder == &holder;

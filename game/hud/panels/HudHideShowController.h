@@ -40,7 +40,7 @@ class HudHideShowController final : public Component {
   static void Describe(Description<HudHideShowController>& type);
 
   // Ends the holder's request, also under a newer one.
-  static void TakeBack(const Component& holder);
+  static void EndRequestOf(const Component& holder);
 
   void HideHud(const HudEventArgs& request);
   void ShowHud(bool forceShowAll);

@@ -15,7 +15,7 @@ void RewardProvider::MoveItemInScreen(const std::vector<ItemAmountPair>& item, C
 }
 
 void RewardProvider::MoveItemsIn(const std::vector<ItemAmountPair>& items, GameObject& origin) {
-  const Payouts::Receipt receipt = Payouts::Tell(items, {});
+  const Payouts::Receipt receipt = Payouts::AddReceipt(items, {});
   for (const ItemAmountPair& item : items) SidePanelPopUp::MoveItemInSidePanel(item, origin.Position(), 1, receipt);
 }
 

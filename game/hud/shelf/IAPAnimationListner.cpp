@@ -12,8 +12,8 @@ void IAPAnimationListner::Describe(Description<IAPAnimationListner>& type) {
 }
 
 void IAPAnimationListner::OnEnabled() {
-  GameDelegates::onShopIapRewardAnimationStart.WhileOn(this, [this] { processObject->SetActive(false); });
-  GameDelegates::onShopIapRewardAnimationEnd.WhileOn(this, &IAPAnimationListner::ShowLater);
+  GameDelegates::onShopIapRewardAnimationStart.AddWhileEnabled(this, [this] { processObject->SetActive(false); });
+  GameDelegates::onShopIapRewardAnimationEnd.AddWhileEnabled(this, &IAPAnimationListner::ShowLater);
 }
 
 void IAPAnimationListner::ShowLater() {

@@ -22,8 +22,8 @@ constexpr Vec2 kStarBend{1.4f, -1.4f};
 constexpr Vec2 kBackStep{-1, -1};
 constexpr float kBeforeGrowing = 0.001f;
 constexpr float kStarEndScale = 0.6f;
-constexpr float kLeastSideStep = 0.5f;
-constexpr float kMostDrop = 0.5f;
+constexpr float kMinSideStep = 0.5f;
+constexpr float kMaxDrop = 0.5f;
 
 Spline Bent(Vec3 from, Vec3 start, Vec3 target, Vec2 bend) {
   return Spline::CatmullRom({from, Lerp(start, target, 0.5f).XY() + bend, target.XY()});
@@ -68,8 +68,8 @@ void ItemMover::OnCreated() {
 
 Vec3 ItemMover::GetRandomPos(Vec3 position) {
   const float side = Random::Value() > 0.5f ? -1 : 1;
-  position.x += side * (kLeastSideStep + Random::Value());
-  position.y -= kMostDrop * Random::Value();
+  position.x += side * (kMinSideStep + Random::Value());
+  position.y -= kMaxDrop * Random::Value();
   return position;
 }
 

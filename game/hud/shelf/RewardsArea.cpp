@@ -24,7 +24,7 @@ namespace {
 constexpr int kScorePriorities[] = {80, 100, 95};
 constexpr int kBoosterPriorities[] = {35, 30, 40, 25, 20};
 constexpr int kUnlimitedPriorities[] = {90, 70, 60, 50};
-constexpr size_t kMostMediumOnTop = 2;
+constexpr size_t kMaxMediumOnTop = 2;
 constexpr float kBurstSeconds = 0.15f;
 
 std::span<const int> PrioritiesOf(ExchangeTypeEnum type) {
@@ -87,7 +87,7 @@ void RewardsArea::Init(const Rewards& rewards, int reason) {
   if (primary.empty() || secondary.empty()) {
     CreateItems(rewards.size() == 1 ? *largeItemTemplate : *mediumItemTemplate, primary.empty() ? secondary : primary,
                 *oneLayoutRoot);
-  } else if (primary.size() <= kMostMediumOnTop) {
+  } else if (primary.size() <= kMaxMediumOnTop) {
     CreateItems(*mediumItemTemplate, primary, *twoLayoutMediumTopRoot);
     CreateItems(*smallItemTemplate, secondary, *twoLayoutMediumBottomRoot);
   } else {

@@ -34,7 +34,8 @@ void ClickAnimation::Describe(Description<ClickAnimation>& type) {
 }
 
 void ClickAnimation::OnEnabled() {
-  if (Button* const button = Object().Get<Button>()) button->OnClick.WhileOn(this, &ClickAnimation::DoClickAnimation);
+  if (Button* const button = Object().Get<Button>())
+    button->OnClick.AddWhileEnabled(this, &ClickAnimation::DoClickAnimation);
 }
 
 void ClickAnimation::DoClickAnimation() {

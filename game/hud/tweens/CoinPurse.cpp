@@ -16,7 +16,7 @@ REGISTER(CoinPurse);
 namespace {
 
 constexpr int kFewestCoins = 4;
-constexpr int kMostCoins = 8;
+constexpr int kMaxCoins = 8;
 constexpr int kCoinsInOne = 5;
 constexpr double kBetweenCoins = 0.05;
 constexpr float kArcSeconds = 0.7f;
@@ -38,7 +38,7 @@ void CoinPurse::Receive(int coins, Vec3 from) {
 
 Routine CoinPurse::Fly(int coins, Vec3 from) {
   const int balance = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
-  const int flying = std::clamp(coins / kCoinsInOne, kFewestCoins, kMostCoins);
+  const int flying = std::clamp(coins / kCoinsInOne, kFewestCoins, kMaxCoins);
   for (int i = 1; i <= flying; ++i) {
     GameObject& flown = coin->Spawn(&Object());
     flown.SetPosition(from);
@@ -46,7 +46,7 @@ Routine CoinPurse::Fly(int coins, Vec3 from) {
         .SetEase(Ease::InQuad)
         .SetUnscaled()
         .OnComplete(this, [this, &flown, now = balance - coins + coins * i / flying] { Land(flown, now); });
-    co_await RealSeconds(kBetweenCoins);
+    co_await UnscaledSeconds(kBetweenCoins);
   }
 }
 

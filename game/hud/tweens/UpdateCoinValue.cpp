@@ -22,12 +22,13 @@ void UpdateCoinValue::Describe(Description<UpdateCoinValue>& type) {
 
 void UpdateCoinValue::OnEnabled() {
   Show(DataStoreManager::GetAmount(ScoreTypeEnum::Coin));
-  DataStoreManager::ScoreTypeAmountChange.WhileOn(this, [this](const DataAmountChangeArgs<ScoreTypeEnum>& change) {
-    if (change.ItemType != ScoreTypeEnum::Coin) return;
-    _activeTween.Complete();
-    _activeTween = CountTween(this, change.PreviousAmount, std::max(0, change.NewAmount), kCountSeconds,
-                              [this](int coins) { Show(coins); });
-  });
+  DataStoreManager::ScoreTypeAmountChange.AddWhileEnabled(
+      this, [this](const DataAmountChangeArgs<ScoreTypeEnum>& change) {
+        if (change.ItemType != ScoreTypeEnum::Coin) return;
+        _activeTween.Complete();
+        _activeTween = CountTween(this, change.PreviousAmount, std::max(0, change.NewAmount), kCountSeconds,
+                                  [this](int coins) { Show(coins); });
+      });
 }
 
 void UpdateCoinValue::OnDisabled() { _activeTween.Kill(); }

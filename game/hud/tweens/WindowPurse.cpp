@@ -9,7 +9,7 @@ REGISTER(WindowPurse);
 
 namespace {
 
-constexpr float kBeat = 1.3f;
+constexpr float kHopScale = 1.3f;
 constexpr float kGrowSeconds = 0.12f;
 constexpr float kShrinkSeconds = 0.15f;
 
@@ -32,7 +32,7 @@ void WindowPurse::Hop() {
   Tween::KillAll(icon);
   icon->SetLocalScale(1);
   Tween::Sequence(icon)
-      .Append(Tween::Scale(icon, kBeat, kGrowSeconds))
+      .Append(Tween::Scale(icon, kHopScale, kGrowSeconds))
       .Append(Tween::Scale(icon, 1, kShrinkSeconds))
       .SetUnscaled();
 }

@@ -18,8 +18,8 @@ REGISTER(MyTipManager);
 namespace {
 
 constexpr char kLevelKey[] = "TipLevel";
-constexpr const char* kWindow = SavedTimers::ExtraLevel;
-constexpr const char* kCooldown = SavedTimers::ExtraLevelWait;
+constexpr const char* kWindowTimer = SavedTimers::ExtraLevel;
+constexpr const char* kCooldownTimer = SavedTimers::ExtraLevelWait;
 constexpr int kUsualUnlockLevel = 17;
 constexpr int kUsualMaxLevel = 30;
 constexpr float kUsualSeconds = 86400;
@@ -52,9 +52,9 @@ void MyTipManager::CheckState() {
   if (_mockScoreManager->GetLevel() <
       _configurationManager->GetIntConfiguration("UnlockLevel.TipLevels", kUsualUnlockLevel)) {
     State = NotAvailable;
-  } else if (HasTimer(kWindow)) {
+  } else if (HasTimer(kWindowTimer)) {
     State = Active;
-  } else if (HasTimer(kCooldown)) {
+  } else if (HasTimer(kCooldownTimer)) {
     State = Cooldown;
   } else {
     State = _tutorialManager->IsTutorialComplete(TutorialDataType::TipLevel) ? WaitingActivation : Tutorial;
@@ -66,7 +66,7 @@ void MyTipManager::TipLevelActivated() {
   State = TipStateEnum::Active;
   const float seconds = _configurationManager->GetFloatConfiguration("TipLevelDuration", kUsualSeconds);
   // The cooldown first: when both end at once, the check at the window's end finds it gone.
-  for (const char* const key : {kCooldown, kWindow}) {
+  for (const char* const key : {kCooldownTimer, kWindowTimer}) {
     DeleteTimer(key);
     _timeManager->startTimeEntry(Object(), key, seconds, false);
   }
@@ -76,23 +76,23 @@ void MyTipManager::TipLevelActivated() {
 void MyTipManager::TipLevelStarted() {
   State = TipStateEnum::Cooldown;
   IsCurrentLevelTip = true;
-  DeleteTimer(kWindow);
+  DeleteTimer(kWindowTimer);
   _timeManager->SaveData(true);
   _signalBus->Fire(TipLevelActivationSignal{false});
 }
 
-float MyTipManager::GetRemainingTime() const { return SecondsLeft(kWindow); }
+float MyTipManager::GetRemainingTime() const { return SecondsLeft(kWindowTimer); }
 
-float MyTipManager::GetCooldownTime() const { return SecondsLeft(kCooldown); }
+float MyTipManager::GetCooldownTime() const { return SecondsLeft(kCooldownTimer); }
 
 void MyTipManager::DeleteTimeKeys() {
-  DeleteTimer(kWindow);
-  DeleteTimer(kCooldown);
-  onTimeFinish(kWindow, 1);
+  DeleteTimer(kWindowTimer);
+  DeleteTimer(kCooldownTimer);
+  onTimeFinish(kWindowTimer, 1);
 }
 
 void MyTipManager::onTimeFinish(const std::string& subscribeKey, int /*callTimes*/) {
-  if (subscribeKey != kWindow) return;
+  if (subscribeKey != kWindowTimer) return;
   CheckState();
   _signalBus->Fire(TipLevelActivationSignal{false});
 }
@@ -103,13 +103,14 @@ bool MyTipManager::CanInitialize() {
 }
 
 Routine MyTipManager::InitializeManager() {
-  for (const char* const key : {kCooldown, kWindow}) _timeManager->BeginAnewIfFromFuture(Object(), key);
+  for (const char* const key : {kCooldownTimer, kWindowTimer}) _timeManager->BeginAnewIfFromFuture(Object(), key);
   _timeManager->reboundAllUnboundedTimeEntries(Object());
   CheckState();
   _maxTipLevel = _configurationManager->GetIntConfiguration("MaxTipLevel", kUsualMaxLevel);
   SetManagerReady();
   // Today's may have been played on another device. By the next frame the time manager has read the new records too.
-  DataManager::OnRecordsReplaced.Add(this, [this] { Tween::After(this, 0, [this] { onTimeFinish(kWindow, 1); }); });
+  DataManager::OnRecordsReplaced.Add(this,
+                                     [this] { Tween::After(this, 0, [this] { onTimeFinish(kWindowTimer, 1); }); });
   co_return;
 }
 

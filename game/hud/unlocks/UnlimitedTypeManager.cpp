@@ -12,7 +12,7 @@
 #include "game/core/store/DataManager.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/MyTimeManager.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/core/time/Timestamp.h"
 #include "game/ports/ServerClockPort.h"
 
@@ -123,7 +123,7 @@ int UnlimitedTypeManager::GetRemainingTime(UnlimitedTypeEnum type) const {
   const auto log = _timeManager->getActiveEntryLog(Object(), GetTimerKey(type));
   const TimeSpan left = log->beginDate + TimeSpan::FromSeconds(log->durationSeconds) - Timestamp::GetServerDateTime();
   // A clock that is far behind makes no more of it.
-  return int(std::clamp(left.TotalSeconds(), 0.0, log->durationSeconds + SoundTime::kMostDrift.TotalSeconds()));
+  return int(std::clamp(left.TotalSeconds(), 0.0, log->durationSeconds + PlausibleTime::kMaxDrift.TotalSeconds()));
 }
 
 void UnlimitedTypeManager::NoteTime(UnlimitedTypeEnum type) {
@@ -133,7 +133,7 @@ void UnlimitedTypeManager::NoteTime(UnlimitedTypeEnum type) {
   SPrefs::SetString(NotedTimeKey(type), Concat(begin, " ", begin + int64_t(log->durationSeconds)));
 }
 
-void UnlimitedTypeManager::TakeBackMistakenEnds() {
+void UnlimitedTypeManager::ResumeEndedTooEarly() {
   // The server's time holds, however the device's clock stands.
   const ServerClockPort& clock = ServerClockPort::Get();
   if (!clock.IsClockMatching() && !clock.IsServerTimeFetchSuccess()) return;
@@ -151,14 +151,14 @@ void UnlimitedTypeManager::TakeBackMistakenEnds() {
   }
 }
 
-void UnlimitedTypeManager::BeginWhatLiesAhead() {
+void UnlimitedTypeManager::RestartFutureTimers() {
   const DateTime now = Timestamp::GetServerDateTime();
   for (const UnlimitedTypeEnum kind : kKinds) {
     if (!SPrefs::HasKey(NotedTimeKey(kind)) || !IsActive(kind)) continue;
     const auto log = _timeManager->getActiveEntryLog(Object(), GetTimerKey(kind));
-    if (!log || log->beginDate <= now + SoundTime::kMostDrift) continue;
+    if (!log || log->beginDate <= now + PlausibleTime::kMaxDrift) continue;
     // Else it may be the present clock that is wrong.
-    if (!SoundTime::IsConfirmed()) return;
+    if (!PlausibleTime::IsConfirmed()) return;
     _timeManager->BeginAnewIfFromFuture(Object(), GetTimerKey(kind));
     NoteTime(kind);
     _signalBus->Fire(UnlimitedTypeExtendedSignal{kind});
@@ -170,15 +170,15 @@ bool UnlimitedTypeManager::CanInitialize() { return _timeManager->IsReady(); }
 Routine UnlimitedTypeManager::InitializeManager() {
   co_await Seconds(kStartDelay);
   ResumeTimers();
-  MyTimeManager::OnMoved.Add(this, [this] {
+  MyTimeManager::OnCountdownsShifted.Add(this, [this] {
     for (const UnlimitedTypeEnum kind : kKinds) {
       if (!IsActive(kind)) continue;
       NoteTime(kind);
       _signalBus->Fire(UnlimitedTypeExtendedSignal{kind});
     }
   });
-  Tween::Every(this, kSecondsBetweenLooks, &UnlimitedTypeManager::TakeBackMistakenEnds);
-  Tween::Every(this, kSecondsBetweenLooks, &UnlimitedTypeManager::BeginWhatLiesAhead);
+  Tween::Every(this, kSecondsBetweenLooks, &UnlimitedTypeManager::ResumeEndedTooEarly);
+  Tween::Every(this, kSecondsBetweenLooks, &UnlimitedTypeManager::RestartFutureTimers);
   SetManagerReady();
   DebugClass::DebugMessageWithColor("Timer UnlimitedTypeManager ready ", "yellow");
 }

@@ -41,9 +41,9 @@ class UnlimitedTypeManager final : public InjectedBaseManager<UnlimitedTypeManag
   // In whole seconds.
   int GetRemainingTime(UnlimitedTypeEnum type) const;
   // A kind that a wrong clock has ended too early goes on.
-  void TakeBackMistakenEnds();
+  void ResumeEndedTooEarly();
   // What was given while the clock was days ahead begins now that it is right, or it would last for days.
-  void BeginWhatLiesAhead();
+  void RestartFutureTimers();
   bool IsUnLimitedLifeRunning() const { return GetRemainingTime(UnlimitedTypeEnum::Life) != 0; }
 
   // For developers, with the two fields.

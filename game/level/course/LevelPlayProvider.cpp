@@ -51,7 +51,7 @@ void LevelPlayProvider::StartMultipleBoardAnimation(Callback<> done) {
 
 void LevelPlayProvider::StartTutorials() { Match3TutorialController::Instance->StartTutorials(); }
 
-bool LevelPlayProvider::ClaimAdBooster(Match3BoosterType tool) {
+bool LevelPlayProvider::ReserveAdBooster(Match3BoosterType tool) {
   LevelScreenExtraMoveHandler* const offers = LevelScreenExtraMoveHandler::Instance;
   if (!offers) return false;
   if (offers->adBooster() == Match3BoosterType::None) offers->ChangeAdBooster(tool);

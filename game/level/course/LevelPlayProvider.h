@@ -19,6 +19,6 @@ class LevelPlayProvider final : public Tracked, public LevelPlayPort {
   bool IsMultipleBoard() const override;
   void StartMultipleBoardAnimation(Callback<> done) override;
   void StartTutorials() override;
-  bool ClaimAdBooster(Match3BoosterType tool) override;
+  bool ReserveAdBooster(Match3BoosterType tool) override;
   void DisposeMatch3LevelData() override;
 };

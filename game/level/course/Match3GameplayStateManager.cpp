@@ -76,14 +76,14 @@ constexpr float kGoalsLeaveSeconds = 0.5f;
 constexpr float kBeforeBoosters = 0.2f;
 constexpr float kAfterWin = 1;
 constexpr float kEndPanelSeconds = 2.5f;
-constexpr float kEndPanelEnters = 0.4f;
-constexpr float kEndPanelLeaves = 0.4f;
+constexpr float kEndPanelEnterSeconds = 0.4f;
+constexpr float kEndPanelLeaveSeconds = 0.4f;
 constexpr float kAfterEndPanel = 0.25f;
 constexpr float kBeforeOutOfMoves = 0.5f;
 constexpr float kBeforeNextAutoPlay = 0.5f;
 
 constexpr int kFirstLevelWithEnding = 2;
-constexpr int kMostMovesForEnding = 499;
+constexpr int kMaxMovesForEnding = 499;
 // So many candies always stay what they are.
 constexpr int kCandiesKept = 10;
 // In the order in which they are taught: the rockets are known at level 2, then one more with each level.
@@ -137,13 +137,13 @@ Routine FireInTurn(std::vector<SquarePos> squares) {
 // The ribbon over the board. A touch sends it off.
 Routine ShowGoalsMet(Ref<GameObject> panel, bool hasEnding) {
   panel->SetActive(true);
-  co_await Seconds(kEndPanelEnters);
+  co_await Seconds(kEndPanelEnterSeconds);
   EndingShow::Wave();
-  const double leavesAt = Clock::Now() + kEndPanelSeconds - kEndPanelEnters - kEndPanelLeaves;
+  const double leavesAt = Clock::Now() + kEndPanelSeconds - kEndPanelEnterSeconds - kEndPanelLeaveSeconds;
   co_await Until([&] { return Clock::Now() >= leavesAt || Input::TouchBegan(); });
   panel->Get<Animator>()->Play("Leave");
   if (hasEnding) EndingShow::Charge(PowerUpSquares::Uncovered());
-  co_await Seconds(kEndPanelLeaves);
+  co_await Seconds(kEndPanelLeaveSeconds);
   panel->SetActive(false);
 }
 
@@ -179,7 +179,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   LockUserInterActionActions(kStartLock, this);
   LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
   Run(ShowGoalsStartPopupIE());
-  AccountPort::Get().TakeOthersBalances();
+  AccountPort::Get().MergeCloudBalances();
   // The show of an earlier win may have been left.
   WonLevel::Pay();
   WonLevel::Settle();
@@ -315,7 +315,7 @@ void Match3GameplayStateManager::CompleteLevel() {
   const bool isTip = IsTipLevel();
   m_gamePlayCharacterPlayAnimController->ClapAnimationPlay();
   m_boardState = BoardStateEnum::Complete;
-  AccountPort::Get().TakeOthersBalances();
+  AccountPort::Get().MergeCloudBalances();
   failSequence.Stop();
   Hints().ClearData();
   Master().OnLevelComplete();
@@ -323,7 +323,7 @@ void Match3GameplayStateManager::CompleteLevel() {
   m_musicCompo->OnLevelSuccess();
   Results().ResultCommented = false;
   if (!isTip) RecordWin();
-  SettleRewards();
+  ComputeRewards();
   DevToolsPort::Get().OnMatch3LevelComplete();
   if (MyMatch3ItemSpawnController::Instance) MyMatch3ItemSpawnController::Instance->SetCheckForAdditionalDropMode();
   if (!DevToolsPort::Get().IsLevelTestRunning()) Run(ShowGoalsCompletePopupIE());
@@ -331,7 +331,7 @@ void Match3GameplayStateManager::CompleteLevel() {
   if (!isTip) Results().Reset_TryCount();
 }
 
-void Match3GameplayStateManager::SettleRewards() {
+void Match3GameplayStateManager::ComputeRewards() {
   m_starData = m_coinData = m_extraCoinData = std::nullopt;
   if (Goals().isTargetItemExist && !Master().IsLevelRandom()) {
     m_starData = Score(ScoreTypeEnum::Star, Master().currentLevelNoData->rewardStar);
@@ -375,7 +375,7 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
 
 bool Match3GameplayStateManager::HasEnding() const {
   return Goals().IsCurrentLevelBonusLevel() || (Master().currentLevelNo >= kFirstLevelWithEnding &&
-                                                Moves().GetRemainingMoves() <= kMostMovesForEnding && !IsTipLevel());
+                                                Moves().GetRemainingMoves() <= kMaxMovesForEnding && !IsTipLevel());
 }
 
 Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
@@ -409,13 +409,13 @@ void Match3GameplayStateManager::ShowLevelSuccessPopup() {
 }
 
 Routine Match3GameplayStateManager::OpenSuccessPopup() {
-  co_await FreeScreen();
+  co_await WaitUntilNoPopup();
   LevelSuccessPopup* const popup = m_popupManager->Show<LevelSuccessPopup>();
   if (popup) popup->Init(m_starData, m_coinData, m_extraCoinData, false);
 }
 
 // What opens by itself must not take the press that was meant for a shop or an offer.
-Routine Match3GameplayStateManager::FreeScreen() {
+Routine Match3GameplayStateManager::WaitUntilNoPopup() {
   co_await While([&] { return m_popupManager->IsAnyPopupOpen(); });
 }
 
@@ -438,10 +438,10 @@ Routine Match3GameplayStateManager::ShowFailPopupIE() {
   co_await BoardRest::Wait();
   m_musicCompo->OnOutOfMoves();
   DevToolsPort::Get().OnMatch3LevelFail();
-  co_await FreeScreen();
+  co_await WaitUntilNoPopup();
   Moves().moveItemLimitView->Shake();
   co_await Seconds(kBeforeOutOfMoves);
-  co_await FreeScreen();
+  co_await WaitUntilNoPopup();
   m_popupManager->Show(kOutOfMovesPopup);
   GameUtilities::LoadRewardedAd(WatchAdTypes::OutOfMove);
 }

@@ -87,7 +87,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   void StartBoardCheck() { Run(CheckBoardIE()); }
   Routine CheckBoardIE();
   void OpenPlay();
-  void SettleRewards();
+  void ComputeRewards();
   int CoinsOfTheRest() const;
   WonLevel::Reward OweRewards(int coinsToCome);
   void CommitWin(bool hasEnding);
@@ -96,7 +96,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   Routine ShowFailPopupIE();
   Routine OpenSuccessPopup();
   // Ends when no popup is open.
-  Routine FreeScreen();
+  Routine WaitUntilNoPopup();
   void HideOffer();
   Routine FireMultiColorBoosters();
   // Gives the seconds until the next one.

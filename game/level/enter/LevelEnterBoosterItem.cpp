@@ -87,7 +87,7 @@ void LevelEnterBoosterItem::RefreshAfterUnlimitedFinish() {
   UpdateView();
 }
 
-void LevelEnterBoosterItem::TakeAmountOfOtherDevice() {
+void LevelEnterBoosterItem::RefreshAfterSync() {
   if (IsSelected() && DataStoreManager::GetAmount(boosterType) <= 0) ChangeState(State::Enabled);
   UpdateView();
 }
@@ -97,7 +97,7 @@ void LevelEnterBoosterItem::UpdateView() {
   boosterCountText->SetPlain(Concat(amount));
   boosterUnlockText->SetTerm("Lv{0}", intConfiguration);
   // A booster that only this level forbids has no level to wait for.
-  boosterUnlockText->Object().Parent()->SetActive(AwaitedLevel() > 0);
+  boosterUnlockText->Object().Parent()->SetActive(PendingUnlockLevel() > 0);
   const int seconds = UnlimitedSeconds();
   timeArea->SetActive(seconds > 0);
   if (seconds > 0) {
@@ -117,11 +117,11 @@ void LevelEnterBoosterItem::TestEffectCheck() {
   CheckUnlock();
 }
 
-int LevelEnterBoosterItem::AwaitedLevel() const {
+int LevelEnterBoosterItem::PendingUnlockLevel() const {
   return UnlockPort::Get().IsBoosterUnlocked(boosterType) ? 0 : UnlockLevels::Of(boosterType);
 }
 
-bool LevelEnterBoosterItem::IsUsable() const { return AwaitedLevel() == 0 && !isBoosterDisabled; }
+bool LevelEnterBoosterItem::IsUsable() const { return PendingUnlockLevel() == 0 && !isBoosterDisabled; }
 
 std::string LevelEnterBoosterItem::UnlockEffectKey() const { return Concat(EnumName(boosterType), "_UnlockedEffect"); }
 

@@ -32,7 +32,7 @@ class LevelEnterBoosterItem final : public Component {
   void RefreshAfterBuy() { Run(AnimateIncrease()); }
   void RefreshAfterUnlimitedFinish();
   // The last one may be gone that was chosen here.
-  void TakeAmountOfOtherDevice();
+  void RefreshAfterSync();
   void UpdateView();
 
   // For developers: the unlock effect is due again.
@@ -43,7 +43,7 @@ class LevelEnterBoosterItem final : public Component {
   using State = LevelEnterBoosterItemState;
 
   // The level that unlocks it; 0 once the player has it.
-  int AwaitedLevel() const;
+  int PendingUnlockLevel() const;
   bool IsUsable() const;
   std::string UnlockEffectKey() const;
   void ChangeState(State newState);

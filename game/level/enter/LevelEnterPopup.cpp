@@ -88,14 +88,14 @@ void LevelEnterPopup::Describe(Description<LevelEnterPopup>& type) {
 void LevelEnterPopup::OpenForNextLevel() {
   // Who comes here from the launcher's menu comes before the session's list, which does it too.
   if (PopUpAutoOpenManager::Instance) PopUpAutoOpenManager::Instance->CheckForBoosterUnlock();
-  PopupManager::Instance->Show(LevelCatalogue::HasCurrent() ? "LevelEnterPopup" : "ComingSoonLevelPopup");
+  PopupManager::Instance->Show(LevelCatalogue::HasLevelsLeft() ? "LevelEnterPopup" : "ComingSoonLevelPopup");
 }
 
 void LevelEnterPopup::Init(bool isOnBoard) {
   if (std::exchange(match3Mode, isOnBoard) != isOnBoard) InitLevel();
   // The player may have won this level meanwhile on another device. A retry would cost him lives and boosters for
   // nothing.
-  if (match3Mode) AccountPort::Get().TakeOthersWork();
+  if (match3Mode) AccountPort::Get().CatchUpWithCloudSave();
 }
 
 void LevelEnterPopup::PreSelectBoosters(std::vector<Match3BoosterType> boosters) {
@@ -111,7 +111,7 @@ void LevelEnterPopup::InitLevel() {
   ShopPort::Get().ShowLevelOfferButton(*offerRopePanelObject);
   UnlockPort::Get().ClearTipLevelFlag();
   level = _levelManager->GetLevelNumberToLoad();
-  FollowTheWallet(true);
+  ListenToBalances(true);
   InitBoosters();
   ShowTitle();
   ShowGoals();
@@ -121,18 +121,18 @@ void LevelEnterPopup::InitLevel() {
 }
 
 // The offers that open over the door bring boosters and timed items.
-void LevelEnterPopup::FollowTheWallet(bool follows) {
+void LevelEnterPopup::ListenToBalances(bool listens) {
   for (Event<UnlimitedTypeEnum>* const change :
        {&UnlockPort::OnUnlimitedActivated, &UnlockPort::OnUnlimitedExtended, &UnlockPort::OnUnlimitedFinished}) {
     change->RemoveAll(this);
-    if (follows) change->Add(this, &LevelEnterPopup::OnUnlimitedTypeFinished);
+    if (listens) change->Add(this, &LevelEnterPopup::OnUnlimitedTypeFinished);
   }
   GameDelegates::OnCloseAnyPopup.RemoveAll(this);
-  if (follows) GameDelegates::OnCloseAnyPopup.Add(this, &LevelEnterPopup::RefreshViewsAfterBuy);
+  if (listens) GameDelegates::OnCloseAnyPopup.Add(this, &LevelEnterPopup::RefreshViewsAfterBuy);
   GameDelegates::OnDataSync.RemoveAll(this);
-  if (!follows) return;
+  if (!listens) return;
   GameDelegates::OnDataSync.Add(this, [this] {
-    for (LevelEnterBoosterItem* const toggle : Toggles()) toggle->TakeAmountOfOtherDevice();
+    for (LevelEnterBoosterItem* const toggle : Toggles()) toggle->RefreshAfterSync();
   });
 }
 
@@ -187,13 +187,13 @@ void LevelEnterPopup::ArrangeSurroundings() {
     AudioManager::Play(GameplayAudioClipEnum::LevelFailedSpk);
     Tween::After(this, kLossJingleSeconds, &LevelEnterPopup::PlayQuietMusic);
   }
-  ShowContest();
+  ShowEventPanels();
 }
 
 // The level's own music has ended with it.
 void LevelEnterPopup::PlayQuietMusic() { Object().Get<AudioSource>()->Play(); }
 
-void LevelEnterPopup::ShowContest() {
+void LevelEnterPopup::ShowEventPanels() {
   EventScreensPort& events = EventScreensPort::Get();
   myEventSidePanelManager->SetActive(true);
   events.ManageEventSidePanels(*myEventSidePanelManager, !match3Mode);
@@ -275,7 +275,7 @@ void LevelEnterPopup::TestUnlimited() {
 
 void LevelEnterPopup::OnClose() {
   GamePopup::OnClose();
-  FollowTheWallet(false);
+  ListenToBalances(false);
   AdsPort::Get().HideBannerAd();
   if (playButtonClicked || IsDestroying) return;
   if (match3Mode) return LevelExit::GoHome();

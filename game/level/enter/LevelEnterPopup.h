@@ -42,12 +42,12 @@ class LevelEnterPopup final : public GamePopup {
   // In the order in which they are handed to the level.
   std::array<LevelEnterBoosterItem*, 3> Toggles() const;
   void InitLevel();
-  void FollowTheWallet(bool follows);
+  void ListenToBalances(bool listens);
   void InitBoosters();
   void ShowTitle();
   void ShowGoals();
   void ArrangeSurroundings();
-  void ShowContest();
+  void ShowEventPanels();
   void PlayQuietMusic();
   void OfferLevelDownload();
   void StartLevel();

@@ -13,7 +13,7 @@ REGISTER(LossCollectionBoard);
 
 namespace {
 
-constexpr int kLeastShownStreak = 5;
+constexpr int kMinShownStreak = 5;
 
 }  // namespace
 
@@ -50,7 +50,7 @@ void LossCollectionBoard::OnEnabled() {
 
 void LossCollectionBoard::SetBoard() {
   const int streak = MyDB::GetIntData("CurrentWinStreak");
-  m_strekObject->SetActive(streak >= kLeastShownStreak);
+  m_strekObject->SetActive(streak >= kMinShownStreak);
   m_streakText->SetText(Concat(streak));
   if (eventProgress.empty()) return ToastMessageController::Show("No Event Progress Found ! Contact to Game Support!");
 

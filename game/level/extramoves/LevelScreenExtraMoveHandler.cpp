@@ -25,7 +25,7 @@ void LevelScreenExtraMoveHandler::OnCreated() {
 }
 
 void LevelScreenExtraMoveHandler::OnEnabled() {
-  GameDelegates::onLevelStart.WhileOn(this, &LevelScreenExtraMoveHandler::PickAdBooster);
+  GameDelegates::onLevelStart.AddWhileEnabled(this, &LevelScreenExtraMoveHandler::PickAdBooster);
 }
 
 void LevelScreenExtraMoveHandler::PickAdBooster() {

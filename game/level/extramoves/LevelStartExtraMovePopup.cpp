@@ -38,7 +38,8 @@ void LevelStartExtraMovePopup::Describe(Description<LevelStartExtraMovePopup>& t
 }
 
 void LevelStartExtraMovePopup::OnEnabled() {
-  if (EscapeHelper::Instance) EscapeHelper::Instance->OnFreePress.WhileOn(this, &LevelStartExtraMovePopup::Hide);
+  if (EscapeHelper::Instance)
+    EscapeHelper::Instance->OnFreePress.AddWhileEnabled(this, &LevelStartExtraMovePopup::Hide);
 }
 
 void LevelStartExtraMovePopup::Show(Callback<> closeAction) {

@@ -56,7 +56,7 @@ Routine Match3SceneWatchAdButton::KeepLevelOpenBehindAd() {
   do {
     co_await NextFrame();
   } while (AdsPort::Get().IsFullScreenAdUp());
-  co_await RealSeconds(kWaitForReward);
+  co_await UnscaledSeconds(kWaitForReward);
 }
 
 void Match3SceneWatchAdButton::GiveAdWatchReward() {

@@ -10,7 +10,7 @@ class HUDMatch3 final : public Component {
 
   static void Describe(Description<HUDMatch3>& type);
 
-  void OnEnabled() override { DisableHUD.WhileOn(this, &HUDMatch3::HidePanels); }
+  void OnEnabled() override { DisableHUD.AddWhileEnabled(this, &HUDMatch3::HidePanels); }
 
  private:
   void HidePanels();

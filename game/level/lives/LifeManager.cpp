@@ -42,11 +42,11 @@ void LifeManager::OnCreated() {
 }
 
 void LifeManager::OnEnabled() {
-  SeasonPassPort::OnSeasonPassStateChanged.WhileOn(this, &LifeManager::OnSeasonPassChanged);
+  SeasonPassPort::OnSeasonPassStateChanged.AddWhileEnabled(this, &LifeManager::OnSeasonPassChanged);
   // Free lives that ran out while the game was closed end just before this manager is ready.
-  UnlockPort::OnUnlimitedFinished.WhileOn(this, &LifeManager::OnUnlimitedFinished);
-  GameDelegates::OnDataSync.WhileOn(this, &LifeManager::TakePassOfOtherDevice);
-  MyTimeManager::OnMoved.WhileOn(this, [this] {
+  UnlockPort::OnUnlimitedFinished.AddWhileEnabled(this, &LifeManager::OnUnlimitedFinished);
+  GameDelegates::OnDataSync.AddWhileEnabled(this, &LifeManager::ApplySyncedPass);
+  MyTimeManager::OnCountdownsShifted.AddWhileEnabled(this, [this] {
     ReadBegin();
     RaiseLifeUpdate();
   });
@@ -67,7 +67,7 @@ bool LifeManager::CanInitialize() { return _timeManager->IsReady() && _configura
 Routine LifeManager::InitializeManager() {
   if (isIntializing || isInitialize) co_return;
   isIntializing = true;
-  co_await RealSeconds(kInitialWait);
+  co_await UnscaledSeconds(kInitialWait);
   ServerClockPort::Get().CheckForTimeMismatchAndOpenPopUpIfMismatch({this, &LifeManager::SetUp}, false);
   isIntializing = false;
   if (isInitialize) co_return;
@@ -209,7 +209,7 @@ void LifeManager::OnUnlimitedFinished() {
 }
 
 // It gives room for more lives. Who misses some already waits for these too.
-void LifeManager::TakePassOfOtherDevice() {
+void LifeManager::ApplySyncedPass() {
   if (!IsReady() || !SeasonPassPort::Get().IsSeasonPassPurchased()) return;
   MaxLife = kMaxLifeWithSeasonPass;
   ResumeTimer();

@@ -80,7 +80,7 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   void RaiseLifeUpdate() { OnLifeUpdate.Raise(); }
   void OnUnlimitedFinished();
   void OnSeasonPassChanged();
-  void TakePassOfOtherDevice();
+  void ApplySyncedPass();
 
   Ref<MyTimeManager> _timeManager;
   Ref<GameConfigManager> _configurationManager;

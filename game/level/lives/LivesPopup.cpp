@@ -14,7 +14,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
-#include "game/level/offers/PaidOffers.h"
+#include "game/level/offers/CoinOffers.h"
 #include "game/ports/HudPort.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/RewardPort.h"
@@ -124,7 +124,7 @@ Routine LivesPopup::CountDown(bool isUnlimited) {
         isUnlimited ? DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) : _lifeManager->GetNextUpdateRemainingTime();
     Time->SetTimeSpan(TimeSpan::FromSeconds(seconds));
     if (!isUnlimited) m_heartLifeGauge->SetFill(1 - float(seconds) / float(_lifeManager->LifeAddPeriod));
-    co_await RealSeconds(kCountdownStep);
+    co_await UnscaledSeconds(kCountdownStep);
   }
 }
 
@@ -134,13 +134,13 @@ Routine LivesPopup::AnimateHeart() {
   for (int step = 0;; step = (step + 1) % (2 * last)) {
     const int shown = last - std::abs(last - step);
     for (int index = 0; index <= last; ++index) HeartFrames[index]->SetActive(index == shown);
-    co_await RealSeconds(kHeartFrameSeconds);
+    co_await UnscaledSeconds(kHeartFrameSeconds);
   }
 }
 
 void LivesPopup::RefillLives() {
   if (IsClosing() || _lifeManager->HasLife()) return;
-  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < m_fiveLifePrice) return PaidOffers::OpenShop(*PopupManager);
+  if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < m_fiveLifePrice) return CoinOffers::OpenShop(*PopupManager);
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_fiveLifePrice);
   GameDelegates::Raise_OnCoinsUsed(m_fiveLifePrice);
   _lifeManager->GainLife(_lifeManager->GetMaxGainAmount());

@@ -5,7 +5,7 @@
 #include "game/board/powerups/MyMatch3BoosterManager.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/extramoves/ExtraMoves.h"
-#include "game/level/offers/PaidOffers.h"
+#include "game/level/offers/CoinOffers.h"
 #include "game/level/progress/MyMockScoreManager.h"
 #include "game/shell/helpers/UnusedPayment.h"
 
@@ -47,7 +47,7 @@ Routine CandyLevelOutOfMovesOfferMaster::CompletePurchase(Offer offer) {
   // Nobody pays for a level that has gone meanwhile.
   if (!PlayState()) co_return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -offer.coinAmount);
-  UnusedPayment::NoteCoins(offer.coinAmount, PaidOffers::kMoreMoves);
+  UnusedPayment::NoteCoins(offer.coinAmount, CoinOffers::kExtraMovesTerm);
   ExtraMoves::Grant(offer.moveCount, false, offer.m_order_Index);
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->CreatePowerUps(offer.DrawPowerUps());
   PlayState()->ContinueLevel();

@@ -9,7 +9,7 @@
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/services/GameDelegates.h"
-#include "game/level/offers/PaidOffers.h"
+#include "game/level/offers/CoinOffers.h"
 #include "game/level/outofmoves/OutOfMovePopUp.h"
 #include "game/ports/LevelReportPort.h"
 #include "game/ports/RewardPort.h"
@@ -89,10 +89,10 @@ void OutOfMoveIAPHandler::PurchaseInitialized() {
 void OutOfMoveIAPHandler::BuySuccess() {
   parent->SetAwaitingMoves(true);
   ShopPort::Get().SetShopLoadingShown(false);
-  UnusedPayment::Note({{RewardableItemEnum::Coin, Datas.CoinsForMoves}}, PaidOffers::kMoreMoves);
+  UnusedPayment::Note({{RewardableItemEnum::Coin, Datas.CoinsForMoves}}, CoinOffers::kExtraMovesTerm);
   RewardPort::Get().MoveItemInScreen(Datas.ItemCollection(), {this, &OutOfMoveIAPHandler::AfterAnimation},
                                      Datas.BundleName, false);
-  PaidOffers::SaveToCloud();
+  CoinOffers::SaveToCloud();
   if (IsOnBoard()) LevelReportPort::Get().AddEntryForInAppBuyInGameplay(Object().Name());
   GameDelegates::Raise_OnAnyPurchaseSuccess();
 }

@@ -16,8 +16,8 @@
 #include "game/level/leave/GoalProgressRows.h"
 #include "game/level/leave/LevelExit.h"
 #include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
+#include "game/level/offers/CoinOffers.h"
 #include "game/level/offers/OutOfMovesOfferLayouts.h"
-#include "game/level/offers/PaidOffers.h"
 #include "game/ports/AdsPort.h"
 #include "game/ports/DevToolsPort.h"
 #include "game/ports/ShopPort.h"
@@ -81,7 +81,7 @@ void LevelOutOfMovesPopup::PlayButtonClicked() {
   playClicked = _outOfMovesOfferManager->Purchase_SpecialOffer(*offerInfo);
   if (playClicked) return Close();
   AdsPort::Get().HideBannerAd();
-  PaidOffers::OpenShop(*PopupManager);
+  CoinOffers::OpenShop(*PopupManager);
 }
 
 void LevelOutOfMovesPopup::WatchAds() {

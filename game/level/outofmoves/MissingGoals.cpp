@@ -56,7 +56,7 @@ void MissingGoals::ShowInLine(std::span<const GoalModelPtr> open) {
     // It is drawn for the first width.
     item.Children().front()->SetLocalScale(width / kWidths[0]);
   }
-  Layout::Now(*line);
+  Layout::SettleNow(*line);
   line->SetLocalScale(std::min(1.f, kLineRoom / line->Get<Rect>()->Width()));
 }
 

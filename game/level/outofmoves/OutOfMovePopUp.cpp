@@ -20,9 +20,9 @@
 #include "game/level/leave/LevelExit.h"
 #include "game/level/leave/LevelLeaveConfirmation.h"
 #include "game/level/offers/CandyLevelOutOfMovesOfferMaster.h"
+#include "game/level/offers/CoinOffers.h"
 #include "game/level/offers/OutOfMoveIAPHandler.h"
 #include "game/level/offers/OutOfMovesOfferLayouts.h"
-#include "game/level/offers/PaidOffers.h"
 #include "game/level/outofmoves/MissingGoals.h"
 #include "game/level/outofmoves/WatchAdsForMoveController.h"
 #include "game/level/reports/LevelReports.h"
@@ -45,7 +45,7 @@ using Attempt = OutOfMovePopUp::OutOfMoveRewardData;
 constexpr char Multiplier[] = "x";
 constexpr char kFallbackPlacement[] = "OutOfMove";
 constexpr int kMovesForAds[] = {1, 3, 6};
-constexpr int kMostAutoPlayChances = 9;
+constexpr int kMaxAutoPlayChances = 9;
 constexpr float kPressGap = 2;
 constexpr float kBeforeCompletion = 0.6f;
 constexpr float kAfterInterstitial = 0.1f;
@@ -97,7 +97,7 @@ void OutOfMovePopUp::Describe(Description<OutOfMovePopUp>& type) {
 }
 
 void OutOfMovePopUp::OnEnabled() {
-  DataStoreManager::ScoreTypeAmountChange.WhileOn(this, &OutOfMovePopUp::CoinValueUpdated);
+  DataStoreManager::ScoreTypeAmountChange.AddWhileEnabled(this, &OutOfMovePopUp::CoinValueUpdated);
 }
 
 void OutOfMovePopUp::OnStart() {
@@ -171,9 +171,9 @@ void OutOfMovePopUp::PlayOnButtonClicked() {
   if (IsBusy() || (!IsAutoPlaying() && ImmidiateClickDetect::IsImmidiateClick(kPressGap))) return;
   const int price = OfferInfo().coinAmount;
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < price && !IsAutoPlaying())
-    return PaidOffers::OpenShop(*PopupManager);
+    return CoinOffers::OpenShop(*PopupManager);
   SetAwaitingMoves(true);
-  UnusedPayment::NoteCoins(price, PaidOffers::kMoreMoves);
+  UnusedPayment::NoteCoins(price, CoinOffers::kExtraMovesTerm);
   RewardPort::Get().MoveItemOut({RewardableItemEnum::Coin, price}, m_playOnAmountTxt->Object(),
                                 {this, [this] { Run(CompletePurchase()); }});
 }
@@ -189,7 +189,7 @@ Routine OutOfMovePopUp::CompletePurchase() {
   ExtraMoves::Grant(offer.moveCount, false, offer.m_order_Index, {MyMatch3BoosterManager::Instance, place});
   LevelReportPort::Get().TakenExtraChance(ExtraChanceKind::Coin);
   if (Attempt::CurrentRewardNumber + 1 < std::ssize(m_offerInfo->Offers())) ++Attempt::CurrentRewardNumber;
-  PaidOffers::SaveToCloud();
+  CoinOffers::SaveToCloud();
   Close();
   LevelReportPort::Get().AddEntryForSecondChance();
 }
@@ -280,7 +280,7 @@ void OutOfMovePopUp::ClosePopup() {
 
 void OutOfMovePopUp::LetAutoPlayerDecide() {
   DevToolsPort& player = DevToolsPort::Get();
-  if (player.AutoPlayExtraChances() > kMostAutoPlayChances) return player.AutoPlayNextLevel(false);
+  if (player.AutoPlayExtraChances() > kMaxAutoPlayChances) return player.AutoPlayNextLevel(false);
   player.CountAutoPlayExtraChance();
   PlayOnButtonClicked();
 }

@@ -8,4 +8,4 @@ bool LevelCatalogue::Has(int levelNo) {
   return levelNo <= MyCandyLevelMaster::Instance->GetMaxLevelCount(CandyLevelTypeEnum::MainUser);
 }
 
-bool LevelCatalogue::HasCurrent(int count) { return Has(SPrefs::GetInt(DBKeys::Level) + count - 1); }
+bool LevelCatalogue::HasLevelsLeft(int count) { return Has(SPrefs::GetInt(DBKeys::Level) + count - 1); }

@@ -5,6 +5,6 @@ namespace LevelCatalogue {
 
 bool Has(int levelNo);
 // Whether there is a next level for this player, or so many of them.
-bool HasCurrent(int count = 1);
+bool HasLevelsLeft(int count = 1);
 
 }  // namespace LevelCatalogue

@@ -99,7 +99,7 @@ int Attempts() { return SPrefs::GetInt(DBKeys::LevelNumberOfAttempts, 1); }
 // Empty unless this is the first result of the try.
 EventParameters TakeFirstAttempt(bool isWin) {
   if (!std::exchange(GlobalVariable::isFirstAttempLevel, false)) return {};
-  if (!isWin && System::IsInEditor() && DevToolsPort::Get().IsAutoPlaying()) return {};
+  if (!isWin && System::IsDevelopmentBuild() && DevToolsPort::Get().IsAutoPlaying()) return {};
   EventParameters event;
   Add(event, "Levelno", LevelNo());
   if (isWin) Add(event, "Result", "Win");

@@ -11,7 +11,7 @@ REGISTER(CurrencyFlight);
 
 namespace {
 
-constexpr int kMostIcons = 10;
+constexpr int kMaxIcons = 10;
 constexpr int kScatter = 90;
 constexpr float kPopSeconds = 0.3f;
 constexpr float kRestSeconds = 0.15f;
@@ -33,7 +33,7 @@ void CurrencyFlight::Describe(Description<CurrencyFlight>& type) {
 void CurrencyFlight::Fly(int amount, Callback<> action, float jumpPower) {
   if (amount < 1) return action();
   onFirstLanding = std::move(action);
-  Run(Flight(std::min(amount, kMostIcons), jumpPower));
+  Run(Flight(std::min(amount, kMaxIcons), jumpPower));
 }
 
 Routine CurrencyFlight::Flight(int count, float jumpPower) {
@@ -44,14 +44,14 @@ Routine CurrencyFlight::Flight(int count, float jumpPower) {
     iconTemplate->Spawn<Rect>(&Object())->SetAnchoredPosition({float(x), float(y)});
   }
   co_await Tween::Scale(Object(), 1, kPopSeconds).From(0);
-  co_await RealSeconds(kRestSeconds);
+  co_await UnscaledSeconds(kRestSeconds);
   const std::vector<GameObject*> icons = Object().Children();
   for (GameObject* const icon : icons) {
     icon->SetLocalScale(kFlyingScale);
     Tween::Jump(icon, endPos->Position(), jumpPower, 1, kJumpSeconds).SetUnscaled().OnComplete([this, icon] {
       Land(*icon);
     });
-    co_await RealSeconds(kBetweenJumps);
+    co_await UnscaledSeconds(kBetweenJumps);
   }
 }
 

@@ -199,7 +199,7 @@ bool LevelSuccessPopup::ShowHide2XWatchAdButton() {
   if (!CheckAdLevelCondition() || !GameUtilities::HasAdProvider()) return false;
   if (!GameUtilities::IsRewardedVideoAdReady()) GameUtilities::LoadRewardedAd(WatchAdTypes::LevelComplete);
   _watchAdButtonGO->SetActive(true);
-  return _watchAdButtonGO->IsActiveHere();
+  return _watchAdButtonGO->IsActiveInTree();
 }
 
 void LevelSuccessPopup::WatchAds() {

@@ -11,7 +11,7 @@ struct TutorialModel;
 
 // Runs the steps of the level file one after another. The active one decides which input is allowed, and hears what
 // the player does. The boosters that the level was entered with wait until the last one has ended.
-class Match3TutorialController final : public BoardManager<Match3TutorialController>, public I_Lessons {
+class Match3TutorialController final : public BoardManager<Match3TutorialController>, public I_BoardTutorial {
  public:
   static void Describe(Description<Match3TutorialController>& type);
 

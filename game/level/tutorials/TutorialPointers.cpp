@@ -114,7 +114,7 @@ void TutorialHandSwapHandler::ShowSwapHand() {
                  .Append(Tween::MoveLocal(Object(), targetPosition, tweenTime).SetEase(easeType))
                  .Interval(waitTime)
                  .SetLoops(Tween::kEndless, Loop::Restart);
-  if (Object().IsActiveHere()) handLoop = Run(LoopHandAnimation());
+  if (Object().IsActiveInTree()) handLoop = Run(LoopHandAnimation());
 }
 
 Routine TutorialHandSwapHandler::LoopHandAnimation() {

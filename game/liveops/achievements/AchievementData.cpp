@@ -16,7 +16,7 @@ namespace {
 const ContentRule kAchievementsCanBeReached([](Reading& faults) {
   const Json::Node file = ContentFiles::ReadJson("collections/Achievements.json");
   for (const Json::Node& achievement : file["achievemtCellDatas"]) {
-    for (const char* const term : {"header", "description"}) TermStore::Get().Expect(achievement[term], faults);
+    for (const char* const term : {"header", "description"}) TermStore::Get().CheckTerm(achievement[term], faults);
     for (const Json::Node& tier : achievement["achievementTargetDatas"]) {
       if (tier["targetAmount"].Int() < 1) faults.Complain(tier, "the tier needs a \"targetAmount\" of 1 or more");
       if (tier["rewardData"]["amount"].Int() < 1) {

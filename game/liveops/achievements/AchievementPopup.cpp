@@ -68,7 +68,7 @@ void AchievementPopup::Describe(Description<AchievementPopup>& type) {
 }
 
 void AchievementPopup::OnEnabled() {
-  GameDelegates::onBannerAdShow.WhileOn(this, &AchievementPopup::OnBannerAdShow);
+  GameDelegates::onBannerAdShow.AddWhileEnabled(this, &AchievementPopup::OnBannerAdShow);
   OnBannerAdShow(GlobalVariable::BannerAdStatus == kBannerShows);
 }
 
@@ -108,7 +108,7 @@ void AchievementPopup::SetDataInUI() {
     if (isShown) cell.SetCell(ranked[position].type);
   }
   FillCabinet();
-  Layout::Now(rows);
+  Layout::SettleNow(rows);
   if (!std::exchange(isSetOnce, true) || controller->HasClaimAvailable()) SetScroll();
 }
 

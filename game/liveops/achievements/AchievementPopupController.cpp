@@ -30,7 +30,7 @@
 REGISTER(AchievementPopupController);
 
 const LiveEvents::Row kAchievements({.id = AllEvents::Achievements,
-                                     .due = &LiveEvents::OwesNothing,
+                                     .claimReached = &LiveEvents::OwesNothing,
                                      .noteReached = &AchievementPopupController::NoteReached,
                                      .hasClaim = [] {
                                        const Ref<AchievementPopupController> list =
@@ -145,8 +145,8 @@ bool AchievementPopupController::StoreClaim(AchievementType type) {
 
 void AchievementPopupController::NoteClaim(const AchivementProgressData& record, int tier,
                                            const std::string& start) const {
-  Payouts::Claim(Concat("Achievement ", EnumName(record.type), " ", tier, " ", start), Payouts::Round::ForGood(),
-                 {GetAchievemtCellData(record.type).achievementTargetDatas[tier].rewardData});
+  Payouts::NoteClaimed(Concat("Achievement ", EnumName(record.type), " ", tier, " ", start), Payouts::Round::ForGood(),
+                       {GetAchievemtCellData(record.type).achievementTargetDatas[tier].rewardData});
 }
 
 void AchievementPopupController::NoteReached() {

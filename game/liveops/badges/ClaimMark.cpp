@@ -22,7 +22,7 @@ ClaimMark* ClaimMark::ShowFirst(const std::vector<GameObject*>& buttons, bool sh
 // The buttons' own lists of listeners are cleared by some events.
 void ClaimMark::OnCreated() {
   Control::OnAnyClick.Add(this, [this](const Control& control) {
-    if (&control == Object().GetAbove<Control>()) wasFollowed = true;
+    if (&control == Object().GetAbove<Control>()) wasPressed = true;
   });
 }
 

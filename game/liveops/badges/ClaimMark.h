@@ -14,13 +14,13 @@ class ClaimMark final : public Component {
   // Answers the first mark that is due on these buttons, and leaves it alone in sight, or all that are due.
   static ClaimMark* ShowFirst(const std::vector<GameObject*>& buttons, bool showsAll = false);
 
-  bool IsDue() const { return !wasFollowed; }
+  bool IsDue() const { return !wasPressed; }
 
   void OnCreated() override;
-  void OnEnabled() override { wasFollowed = false; }
+  void OnEnabled() override { wasPressed = false; }
 
  private:
   void SetInSight(bool shown);
 
-  bool wasFollowed = false;
+  bool wasPressed = false;
 };

@@ -18,8 +18,8 @@ void ExclamationByGroup::Describe(Description<ExclamationByGroup>& type) {
 }
 
 void ExclamationByGroup::OnEnabled() {
-  ExclamationIconManager::onCheckAllEventRaised.WhileOn(this, &ExclamationByGroup::SetUI);
-  ExclamationIconManager::RecheckEventRaised.WhileOn(this, &ExclamationByGroup::UpdateView);
+  ExclamationIconManager::onCheckAllEventRaised.AddWhileEnabled(this, &ExclamationByGroup::SetUI);
+  ExclamationIconManager::RecheckEventRaised.AddWhileEnabled(this, &ExclamationByGroup::UpdateView);
   if (OnEnableUpdateView) SetUI();
 }
 

@@ -9,7 +9,7 @@
 REGISTER(FreeRewardPanelNotification);
 
 // The suitcase of coins belongs to the shop's floor, which knows no events.
-const LiveEvents::Row kFreeCoins({.id = AllEvents::Free_coin, .due = &LiveEvents::OwesNothing, .hasClaim = [] {
+const LiveEvents::Row kFreeCoins({.id = AllEvents::Free_coin, .claimReached = &LiveEvents::OwesNothing, .hasClaim = [] {
                                     return FreeCoinLogic::CanClaimFreeCoin() &&
                                            MyDB::GetIntData(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;
                                   }});
@@ -19,7 +19,7 @@ void FreeRewardPanelNotification::Describe(Description<FreeRewardPanelNotificati
 }
 
 void FreeRewardPanelNotification::OnEnabled() {
-  ExclamationIconManager::RecheckEventRaised.WhileOn(this, &FreeRewardPanelNotification::RecheckEvent);
+  ExclamationIconManager::RecheckEventRaised.AddWhileEnabled(this, &FreeRewardPanelNotification::RecheckEvent);
   if (ExclamationIconManager::instance) CheckAllForClaimableReward();
 }
 

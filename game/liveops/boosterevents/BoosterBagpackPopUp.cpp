@@ -45,7 +45,7 @@ void BoosterBagpackPopUp::OnPopupOpen() {
   }
   m_infoPanel->SetActive(false);
   GameDelegates::onBannerAdShow.RemoveAll(this);
-  GameDelegates::onBannerAdShow.WhileOn(this, &BoosterBagpackPopUp::OnBannerAdShow);
+  GameDelegates::onBannerAdShow.AddWhileEnabled(this, &BoosterBagpackPopUp::OnBannerAdShow);
   OnBannerAdShow(GlobalVariable::BannerAdStatus == kBannerShows);
 }
 

@@ -18,8 +18,8 @@ REGISTER(BoosterRush);
 
 const LiveEvents::Row kBoosterRush(
     {.id = AllEvents::Booster_Rush,
-     .due = &LiveEvents::OwesNothing,
-     .furtherKeys = {BoosterRush::BoosterRushWinStreak, DBKeys::CurrentWinStreak, DBKeys::TotalTryToCompleteLevel},
+     .claimReached = &LiveEvents::OwesNothing,
+     .keyPrefixes = {BoosterRush::BoosterRushWinStreak, DBKeys::CurrentWinStreak, DBKeys::TotalTryToCompleteLevel},
      .standing = [](const EventEntries& stored) -> LiveEvent::Standing {
        return {{}, {stored.Number(BoosterRush::BoosterRushWinStreak), stored.Number(DBKeys::CurrentWinStreak)}};
      },

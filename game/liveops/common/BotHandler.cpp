@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kLeastPace = 60;
+constexpr int kMinPace = 60;
 constexpr int kFirstBotId = 100000000;
 constexpr int kEndOfBotIds = 999999999;
 
@@ -45,7 +45,7 @@ std::vector<int> FacesOfBot(std::string_view name) {
 }  // namespace
 
 std::vector<int> BotHandler::GetBotTimers(int TotalTimers, int minRange, int maxRange) {
-  const int base = std::max(GlobalVariable::BotScoreIncreaseBaseTimer(), kLeastPace);
+  const int base = std::max(GlobalVariable::BotScoreIncreaseBaseTimer(), kMinPace);
   return LevelTimesAround(base + Random::Range(minRange, maxRange), TotalTimers);
 }
 
@@ -73,7 +73,7 @@ IBotData& BotHandler::GenerateBotData(IBotData& botData, int botTimer, int start
   return botData;
 }
 
-void BotHandler::TellApart(IBotData& botData, const std::vector<int>& facesOfOthers) {
+void BotHandler::ChooseFace(IBotData& botData, const std::vector<int>& facesOfOthers) {
   const auto worn = [&](int face) { return std::ranges::count(facesOfOthers, face); };
   for (const int face : FacesOfBot(botData.DisplayName)) {
     if (worn(face) < worn(botData.Avtar)) botData.Avtar = face;

@@ -18,6 +18,6 @@ int GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime);
 IBotData& GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore);
 
 // Gives him a face that suits his name and that few of the others wear.
-void TellApart(IBotData& botData, const std::vector<int>& facesOfOthers);
+void ChooseFace(IBotData& botData, const std::vector<int>& facesOfOthers);
 
 }  // namespace BotHandler

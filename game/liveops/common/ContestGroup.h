@@ -43,17 +43,17 @@ struct ContestGroup {
     std::vector<int> facesOfOthers;
     for (const User& user : eventGrpUsers) facesOfOthers.push_back(user.Avtar);
     facesOfOthers.pop_back();
-    BotHandler::TellApart(bot, facesOfOthers);
+    BotHandler::ChooseFace(bot, facesOfOthers);
   }
 
   // Since the group was made. The rivals' time ends with the contest, whenever one looks.
   double SecondsOfContest(std::string_view eventName) const {
     const DateTime start = DateTime::FromTicks(StartDate);
-    return (std::min(GameUtilities::Now(), PeriodOf(eventName).until) - start).TotalSeconds();
+    return (std::min(GameUtilities::Now(), RoundOf(eventName).until) - start).TotalSeconds();
   }
-  bool IsOver(std::string_view eventName) const { return GameUtilities::Now() >= PeriodOf(eventName).until; }
+  bool IsOver(std::string_view eventName) const { return GameUtilities::Now() >= RoundOf(eventName).until; }
   // A clock that was ahead has begun it, or one that is behind finds it here.
-  bool IsToCome(std::string_view eventName) const { return GameUtilities::Now() < PeriodOf(eventName).from; }
+  bool IsToCome(std::string_view eventName) const { return GameUtilities::Now() < RoundOf(eventName).from; }
   bool IsOfCurrentPeriod(std::string_view eventName) const {
     return ServerTimeCheckController::CheckEvent_LastupdateTime(eventName, StartDate);
   }
@@ -89,8 +89,8 @@ struct ContestGroup {
   }
 
   // In which its prizes are given once.
-  Payouts::Round PeriodOf(std::string_view eventName) const {
-    return CheckEventActivateDeActivate::GetPeriod(eventName, DateTime::FromTicks(StartDate));
+  Payouts::Round RoundOf(std::string_view eventName) const {
+    return CheckEventActivateDeActivate::GetRound(eventName, DateTime::FromTicks(StartDate));
   }
 
   // In ticks.

@@ -8,6 +8,6 @@ LiveEvent::Standing ContestStanding(const EventEntries& stored, std::string_view
   const Json::Node group = Json::Parse(stored.Text(groupKey));
   const int64_t start = group["StartDate"].AsInteger().value_or(0);
   if (start == 0) return {{}, {0}};
-  const DateTime period = CheckEventActivateDeActivate::GetPeriod(schedule, DateTime::FromTicks(start)).from;
+  const DateTime period = CheckEventActivateDeActivate::GetRound(schedule, DateTime::FromTicks(start)).from;
   return {period, {group["eventGrpUsers"][size_t(0)]["IsClaimed"].Bool()}};
 }

@@ -14,7 +14,7 @@ template <class Contest>
 LiveEvent ContestRow(AllEvents id, const char* schedule, const char* groupKey, const char* pointsKey,
                      const char* service = nullptr) {
   return {.id = id,
-          .due = [] { return Contest::instance->TakePrize(); },
+          .claimReached = [] { return Contest::instance->TakePrize(); },
           .isWon = &LiveEvents::IsWonByAnyPrize,
           .service = service,
           .schedule = schedule,
@@ -23,7 +23,7 @@ LiveEvent ContestRow(AllEvents id, const char* schedule, const char* groupKey, c
               [=](const EventEntries& stored) {
                 LiveEvent::Standing standing = ContestStanding(stored, schedule, groupKey);
                 // Two groups may have been begun on two devices, so nobody adds them up.
-                standing.further.push_back(stored.Number(pointsKey));
+                standing.progress.push_back(stored.Number(pointsKey));
                 return standing;
               },
           .group = {groupKey, pointsKey},

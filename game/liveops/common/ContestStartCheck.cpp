@@ -14,7 +14,7 @@ void ContestStartCheck::Describe(Description<ContestStartCheck>& type) {
 
 void ContestStartCheck::OnCreated() {
   MyEventsInitializer::OnCreated();
-  timeScript->OnEventFinishedCallBack.Add(this, &ContestStartCheck::Settle);
+  timeScript->OnEventFinishedCallBack.Add(this, &ContestStartCheck::UpdateButton);
 }
 
 void ContestStartCheck::OnPause(bool paused) {
@@ -25,7 +25,7 @@ bool ContestStartCheck::IsRunning() const { return timeScript->IsEventActiveAndU
 
 void ContestStartCheck::StartThisEvent() {
   if (!CheckIsUnlockedAt()) return;
-  Settle();
+  UpdateButton();
   const auto takeBadge = [this](GameObject* badge) {
     if (!badge) return;
     rankBadge = badge;
@@ -35,10 +35,10 @@ void ContestStartCheck::StartThisEvent() {
   if (!rankBadge && !GetResourcePath().empty()) RunAlways(GenerateEventInScene(Object().Name(), {this, takeBadge}));
 }
 
-void ContestStartCheck::Settle() {
+void ContestStartCheck::UpdateButton() {
   InitEventUIButton();
   SetRankOnLevelScreen();
-  if (IsSomethingWaiting()) {
+  if (CanEnterAfterEnd()) {
     Object().SetActive(true);
     face->SetActive(true);
   }
@@ -53,7 +53,7 @@ void ContestStartCheck::ShowRank(std::string_view text) {
 
 void ContestStartCheck::UnlockedBtnClick() {
   if (!CheckIsUnlockedAt()) return SayLocked();
-  if (IsSomethingWaiting()) return ShowMainPopup();
+  if (CanEnterAfterEnd()) return ShowMainPopup();
   IsRunning() ? DataLoadResult(true) : SayFinished();
 }
 

@@ -14,11 +14,11 @@ class ContestStartCheck : public MyEventsInitializer {
 
   void StartThisEvent() override;
   void UnlockedBtnClick() override;
-  bool IsOfUse() const override { return HasPoints() || MyEventsInitializer::IsOfUse(); }
+  bool IsWorthEntering() const override { return HasPoints() || MyEventsInitializer::IsWorthEntering(); }
   // Brings the standings up to date, and the badge with them, if there is one.
   virtual void SetRankOnLevelScreen() {}
   // Brings the whole button up to date, and the gate of the points.
-  void Settle();
+  void UpdateButton();
 
   void OnCreated() override;
   // The rivals have played on: who returns the next day must not read that he still leads.

@@ -12,7 +12,7 @@ void EventClaim::IfClockIsTrusted(Callback<> action) {
   TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch(std::move(action), false);
 }
 
-void EventClaim::OnTheWayOut(GamePopup& window, Callback<> claim) {
+void EventClaim::ClaimOnClose(GamePopup& window, Callback<> claim) {
   if (TimeCheck::IsTimeMismatchFound()) window.Close();
   IfClockIsTrusted(std::move(claim));
 }

@@ -20,7 +20,7 @@ struct EventClaim {
   // Runs the action if the device's clock is trusted; else the player is told.
   static void IfClockIsTrusted(Callback<> action);
   // For a window that is closed with a reward in it. With a doubtful clock that waits, and the player is not kept here.
-  static void OnTheWayOut(GamePopup& window, Callback<> claim);
+  static void ClaimOnClose(GamePopup& window, Callback<> claim);
   // What a chest or a prize holds, in the bubble beside it.
   static void ShowBubble(const std::vector<ItemAmountPair>& rewards, const GameObject& anchor);
 

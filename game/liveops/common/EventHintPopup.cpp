@@ -27,7 +27,7 @@ void EventHintPopup::ShowDays(DateTime first, DateTime last) {
 
 Routine EventHintPopup::HearEarlyTap() {
   constexpr float kSecondsOfADoubleTap = 0.3f;
-  co_await RealSeconds(kSecondsOfADoubleTap);
+  co_await UnscaledSeconds(kSecondsOfADoubleTap);
   co_await Until([this] { return m_closeButton->IsInteractable() || Input::TouchBegan(); });
   if (!m_closeButton->IsInteractable()) OnEscapePressed();
 }

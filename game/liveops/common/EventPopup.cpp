@@ -40,7 +40,7 @@ bool EventPopup::IsEventOver() const { return TimerOf(EventName) && !IsEventRunn
 
 void EventPopup::OnPopupOpen() {
   AddTimerText();
-  shownRound = CheckEventActivateDeActivate::GetPeriod(EventName, GameUtilities::Now()).from;
+  shownRound = CheckEventActivateDeActivate::GetRound(EventName, GameUtilities::Now()).from;
   endWatch.Stop();
   BridgeSignals::OnDayChecked.RemoveAll(this);
   BridgeSignals::OnDayChecked.Add(this, &EventPopup::ShowNextRound);
@@ -54,12 +54,12 @@ void EventPopup::OnPopupOpen() {
 
 void EventPopup::ShowNextRound() {
   if (IsEventRunning() && CheckEventActivateDeActivate::GetTimeType(EventName) == TimerType::Weekly &&
-      CheckEventActivateDeActivate::GetPeriod(EventName, GameUtilities::Now()).from != shownRound)
+      CheckEventActivateDeActivate::GetRound(EventName, GameUtilities::Now()).from != shownRound)
     Tween::After(this, 0, &EventPopup::OnPopupOpen);
 }
 
 Routine EventPopup::AwaitEnd() {
-  while (IsEventRunning()) co_await RealSeconds(1);
+  while (IsEventRunning()) co_await UnscaledSeconds(1);
   if (m_timer) ShowFinished();
   OnEventEnded();
 }

@@ -50,7 +50,7 @@ bool EventReport::Guard::IsAlreadyAdded() const {
                        : ServerTimeCheckController::CheckIsCurrentWeek(sent->Ticks());
 }
 
-bool EventReport::Guard::Take() const {
+bool EventReport::Guard::MarkSentIfDue() const {
   if (IsAlreadyAdded()) return false;
   SPrefs::SetString(key, GameUtilities::Now().ToText(kReportMomentForm));
   return true;

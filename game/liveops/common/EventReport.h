@@ -24,7 +24,7 @@ struct Guard {
 
   bool IsAlreadyAdded() const;
   // True when the report is due; from then on it counts as sent.
-  bool Take() const;
+  bool MarkSentIfDue() const;
 
   std::string_view key;
   Period period;

@@ -22,7 +22,8 @@ void EventStartPopup::Describe(Description<EventStartPopup>& type) {
 }
 
 void EventStartPopup::GiveStartGift(std::string_view event, const ItemAmountPair& gift, GameObject& heartIcon) {
-  Payouts::Claim(Concat(event, "Start"), CheckEventActivateDeActivate::GetPeriod(event, GameUtilities::Now()), {gift});
+  Payouts::NoteClaimed(Concat(event, "Start"), CheckEventActivateDeActivate::GetRound(event, GameUtilities::Now()),
+                       {gift});
   SidePanelPopUp::MoveItemInSidePanel(gift, heartIcon.Position());
   heartIcon.SetActive(false);
 }

@@ -3,7 +3,7 @@
 #include "engine/objects/Strings.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 
-std::optional<uint32_t> PlayersLot::Draw(std::string_view lot) {
+std::optional<uint32_t> PlayersLot::HashFor(std::string_view lot) {
   const std::string player = DataSaveWithoutLogin::UserID();
   if (player.empty()) return std::nullopt;
   uint32_t number = 2166136261u;

@@ -9,6 +9,6 @@
 namespace PlayersLot {
 
 // A number for each text and player; none for a guest, whose chance is his device's own.
-std::optional<uint32_t> Draw(std::string_view lot);
+std::optional<uint32_t> HashFor(std::string_view lot);
 
 }  // namespace PlayersLot

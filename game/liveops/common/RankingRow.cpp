@@ -38,7 +38,7 @@ void RankingRow::Describe(Description<RankingRow>& type) {
 
 void RankingRow::OpenProfile(const std::string& userId) {
   if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please Check Your Internet Connection!");
-  if (const UserPtr known = AllUsers::GetUserDetail(userId)) LBPopupManager::Made().OpenAboutProfilePopup(known);
+  if (const UserPtr known = AllUsers::GetUserDetail(userId)) LBPopupManager::GetOrCreate().OpenAboutProfilePopup(known);
 }
 
 void RankingRow::Show(UserPtr user, int index, int score, bool isMine) {

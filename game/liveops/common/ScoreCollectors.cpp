@@ -44,7 +44,7 @@ void ScoreCollectors::OnCreated() {
     TeamTournamentScoreCollect::IncreaseScore(1);
     StarLeagueScoreCollect::IncreaseScore(1);
   });
-  BridgeSignals::OnProgressKept.Add(this, [] {
+  BridgeSignals::OnStoreProgress.Add(this, [] {
     SpringScoreCollect::CollectIncreasedScore();
     BlastFeverScoreCollect::CollectIncreasedScore();
   });

@@ -30,7 +30,7 @@ void DailyRewardContainer::Describe(Description<DailyRewardContainer>& type) {
 }
 
 void DailyRewardContainer::OnEnabled() {
-  DailyRewardInitilizer::OnRewardClaimEvent.WhileOn(this, &DailyRewardContainer::OnRewardClaimed);
+  DailyRewardInitilizer::OnRewardClaimEvent.AddWhileEnabled(this, &DailyRewardContainer::OnRewardClaimed);
 }
 
 void DailyRewardContainer::UpdateData(const DailyRewardCellData& data, const std::vector<ItemAmountPair>& items) {

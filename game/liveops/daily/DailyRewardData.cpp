@@ -17,8 +17,8 @@ CHECK_CONTENT("collections/daily/Calendar", DailyRewardData);
 namespace {
 
 const LiveEvents::Row kDailyReward({.id = AllEvents::Daily_Reward,
-                                    .due = &LiveEvents::OwesNothing,
-                                    .furtherKeys = {DBKeys::LastGameOpenDate, DBKeys::DailyRewardClaimed,
+                                    .claimReached = &LiveEvents::OwesNothing,
+                                    .keyPrefixes = {DBKeys::LastGameOpenDate, DBKeys::DailyRewardClaimed,
                                                     DBKeys::DailyRewardDayIndex, DBKeys::DailyRewardCurrentStreak,
                                                     DBKeys::LastPresenceDate},
                                     .calendar = {&Payouts::Round::Today, DBKeys::LastGameOpenDate},
@@ -61,7 +61,7 @@ DateTime DailyRewardClaimHandler::Date() {
 }
 
 void DailyRewardClaimHandler::NoteClaimed(DateTime date, const std::vector<ItemAmountPair>& gift) {
-  Payouts::Claim(DailyMerge::kGift, {date, date.AddDays(1)}, gift);
+  Payouts::NoteClaimed(DailyMerge::kGift, {date, date.AddDays(1)}, gift);
   // The next day has begun behind a video, and its own gift waits.
   if (date != Date()) return;
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);

@@ -20,8 +20,8 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/hud/tweens/CoinPurse.h"
 #include "game/liveops/daily/DailyReturns.h"
@@ -105,7 +105,7 @@ void DailyRewardInitilizer::ShowButtons() {
 }
 
 Routine DailyRewardInitilizer::waitAndActive() {
-  co_await RealSeconds(kFillDelay);
+  co_await UnscaledSeconds(kFillDelay);
   OnActive();
 }
 
@@ -133,9 +133,9 @@ Routine DailyRewardInitilizer::ReloadOnActive() {
   list->SetSource(std::move(days));
   // Now as well, or the first days would flash by.
   list->ShowItem(std::min(currentDay, MaxRewardDays - 1));
-  co_await RealSeconds(kScrollRest);
+  co_await UnscaledSeconds(kScrollRest);
   list->GetScroll().SetEnabled(true);
-  co_await RealSeconds(kCentreDelay);
+  co_await UnscaledSeconds(kCentreDelay);
   list->ShowItem(std::min(currentDay, MaxRewardDays - 1));
 }
 
@@ -158,7 +158,7 @@ void DailyRewardInitilizer::OnInfoButtonClicked() {
 
 Routine DailyRewardInitilizer::CountToMidnight() {
   while (true) {
-    const std::string text = TimeUnits::Plain(GlobalTimerScript::GetTimer24().Span());
+    const std::string text = DurationText::Plain(GlobalTimerScript::GetTimer24().Span());
     for (const Ref<Text>& label : m_timerText) label->SetPlain(text);
     co_await Seconds(1);
   }

@@ -13,9 +13,9 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/SoundTime.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/common/PlayersLot.h"
 #include "game/liveops/daily/DailyReturns.h"
@@ -62,7 +62,7 @@ void GiftOfDay::RewardAvailable(bool isAvailable) {
   int booster = MyDB::GetIntData(GiftOfDay_CurrentReward);
   if (booster < 1 || booster > kBoosterKinds) {
     // Each gift has a wait before it, whose end all devices know.
-    const auto lot = PlayersLot::Draw(Concat("GiftOfDay ", MyDB::GetStringData(GiftOfDayRewardTimer)));
+    const auto lot = PlayersLot::HashFor(Concat("GiftOfDay ", MyDB::GetStringData(GiftOfDayRewardTimer)));
     booster = 1 + (lot ? int(*lot % kBoosterKinds) : Random::Range(0, kBoosterKinds));
     MyDB::SETDATA(GiftOfDay_CurrentReward, booster);
   }
@@ -71,11 +71,11 @@ void GiftOfDay::RewardAvailable(bool isAvailable) {
 
 Routine GiftOfDay::StartTimer() {
   while (true) {
-    SoundTime::BringNear(GiftOfDayRewardTimer, TimeSpan::FromHours(timeInHour));
+    PlausibleTime::ClampStored(GiftOfDayRewardTimer, TimeSpan::FromHours(timeInHour));
     const GlobalTimerScript::Countdown timer = GlobalTimerScript::GetTimer(GiftOfDayRewardTimer);
     RewardAvailable(timer.finished);
     if (timer.finished) co_return;
-    m_timer->SetPlain(TimeUnits::Left(timer.parts.Span()));
+    m_timer->SetPlain(DurationText::Left(timer.parts.Span()));
     co_await Seconds(1);
   }
 }
@@ -92,7 +92,7 @@ void GiftOfDay::Claim() {
   GlobalTimerScript::SetTimer(GiftOfDayRewardTimer, timeInHour * 60);
   MyDB::SETDATA(GiftOfDay_CurrentReward, 0);
   const ItemAmountPair gift(GameExtensions::ConvertToRewardableItem(Match3BoosterType(booster)), 1);
-  Payouts::Claim("GiftOfDay", Payouts::Round::Until(GameUtilities::Now().AddMinutes(timeInHour * 60)), {gift});
+  Payouts::NoteClaimed("GiftOfDay", Payouts::Round::Until(GameUtilities::Now().AddMinutes(timeInHour * 60)), {gift});
   SidePanelPopUp::MoveItemInSidePanel(gift, m_giftImage->Object().Position());
   ShowState();
   DailyReturns::WriteToCloud(*FirebaseData);

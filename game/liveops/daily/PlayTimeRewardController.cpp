@@ -11,8 +11,8 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/time/GameTimeRecord.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/liveops/daily/DailyReturns.h"
 #include "game/liveops/daily/PlayRewardClaimBox.h"
@@ -110,7 +110,7 @@ Routine PlayTimeRewardController::CountDown() {
   while (currentObject < BoxCount()) {
     const int left = Steps().SecondsTo(currentObject);
     if (left > 0) {
-      m_timerText->SetPlain(TimeUnits::Left(TimeSpan::FromSeconds(left)));
+      m_timerText->SetPlain(DurationText::Left(TimeSpan::FromSeconds(left)));
       while (Steps().SecondsTo(currentObject) == left) co_await NextFrame();
       continue;
     }

@@ -61,7 +61,8 @@ void PlayTimeRewardStore::Save() const {
 REGISTER(PlayTimeRewardDataManager);
 
 const LiveEvents::Row kPlayTimeReward({.id = AllEvents::PlayTime_Reward,
-                                       .due = [] { return PlayTimeRewardDataManager::Instance->TakeReached(); },
+                                       .claimReached =
+                                           [] { return PlayTimeRewardDataManager::Instance->TakeReached(); },
                                        .keys = {DBKeys::PlayTime_Remaining_Rewards},
                                        .hasClaim =
                                            [] {
@@ -82,7 +83,7 @@ void PlayTimeRewardDataManager::OnCreated() {
   });
   DataDeletion::OnWipe.Add(this, [] {
     PlaytimeRewards::ForgetClaims();
-    PlayTimeRewardStore::BeginAnew();
+    PlayTimeRewardStore::ForgetThisRun();
   });
 }
 
@@ -153,7 +154,7 @@ void PlayTimeRewardDataManager::PayOlderDay() {
     const std::string gift = Concat("PlayTime", step + 1);
     const bool isReached = m_timeRewardPair->GetTime(step) * 60 <= seconds;
     if (!isReached || (claims >> step & 1) != 0 || Payouts::IsPaid(gift, round)) continue;
-    Payouts::Claim(gift, round, m_timeRewardPair->GetItemAmountData(step));
+    Payouts::NoteClaimed(gift, round, m_timeRewardPair->GetItemAmountData(step));
     EventReset::Add(left, m_timeRewardPair->GetItemAmountData(step));
   }
   if (!left.empty()) Payouts::Pay(left, LiveEvents::NameOf(AllEvents::PlayTime_Reward));

@@ -43,7 +43,7 @@ struct PlayTimeRewardStore {
 
   void Save() const;
   // Called when another player has taken the device.
-  static void BeginAnew() { isOfThisRun = false; }
+  static void ForgetThisRun() { isOfThisRun = false; }
 
   // By earlier runs of the game.
   std::vector<int> remainingRewards;

@@ -40,7 +40,7 @@ void FollowClock(const ClockLeap& leap) {
   const auto start = GlobalTimerScript::StoredMoment(DBKeys::lastWelcomeBackRewardDate_StartTime);
   if (!start || leap.by <= TimeSpan()) return;
   // A week that was begun by that clock would be over at once.
-  const bool isOfOldTime = leap.Follow(*start) > *start;
+  const bool isOfOldTime = leap.Shift(*start) > *start;
   const bool wasAway = leap.launch + leap.by >= start->Date().AddDays(WelcomeBackManager::MaxDays);
   if (isOfOldTime || !wasAway) WelcomeBackManager::SetTimer();
 }
@@ -64,7 +64,7 @@ void WelcomeBackManager::OnCreated() {
   BridgeSignals::OnDayChecked.Add(this, [] {
     if (SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) CheckWelcomePanelAppearance();
   });
-  ServerClockPort::Follow(this, &FollowClock);
+  ServerClockPort::ListenToLeaps(this, &FollowClock);
   DataDeletion::OnWipe.Add(this, [] { IsOpenOnce = false; });
 }
 
@@ -72,7 +72,7 @@ void WelcomeBackManager::SetData() { Run(BeginWeek()); }
 
 Routine WelcomeBackManager::BeginWeek() {
   constexpr double kSecondsOfArrival = 1;
-  co_await RealSeconds(kSecondsOfArrival);
+  co_await UnscaledSeconds(kSecondsOfArrival);
   // The copy may bring the timer of somebody who has just signed in.
   if (!SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) co_await FirebaseDataSync::CatchUp();
   if (!MyLoginManager::IsSignInAwaited()) CheckWelcomePanelAppearance();

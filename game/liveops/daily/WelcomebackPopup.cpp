@@ -56,7 +56,7 @@ void WelcomebackPopup::ClaimRewardClicked() {
   WelcomeBackManager::IsOpenOnce = true;
   SPrefs::SetInt(DBKeys::lastWelcomeBackRewardDay, SPrefs::GetInt(DBKeys::lastWelcomeBackRewardDay) + 1);
   WelcomeBackManager::SetTimer();
-  Payouts::Claim("WelcomeBack", Payouts::Round::Today(), currentRewardDatas);
+  Payouts::NoteClaimed("WelcomeBack", Payouts::Round::Today(), currentRewardDatas);
   SidePanelPopUp::MoveItemInScreen(currentRewardDatas, {this, &WelcomebackPopup::HidePop}, "Welcome Back Rewards!");
   GameDelegates::RaiseOnWelcomRewardCollected();
   WriteInServer();

@@ -22,7 +22,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
-#include "game/level/record/LastLevel.h"
+#include "game/level/record/PendingPayouts.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
 #include "game/liveops/dailytasks/DailyTaskMaster.h"
 #include "game/liveops/dailytasks/IncreaseDailyTaskProgress.h"
@@ -185,7 +185,7 @@ void AchivementButtonTemplate::NoteEarned() {
 void AchivementButtonTemplate::GiveAdWatchReward() {
   NoteEarned();
   if (std::exchange(isSwapEarned, false)) return master->ShowSuccessor(*this);
-  LastLevel::GiveBack(UnusedPayment::By::Video);
+  PendingPayouts::Pay(UnusedPayment::By::Video);
 }
 
 void AchivementButtonTemplate::RefreshAnimation(Callback<> callback) {

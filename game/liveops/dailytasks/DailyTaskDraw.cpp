@@ -55,7 +55,7 @@ int LevelsFor(const DailyTaskSO::MultiDailyTask& part) {
 bool CanBeFinished(const DailyTaskTemplate& task) {
   const MyQuestManager* const story = Container::Process().Get<MyQuestManager>();
   return std::ranges::all_of(task.TaskData.MultiTaskType, [story](const DailyTaskSO::MultiDailyTask& part) {
-    if (const int levels = LevelsFor(part); levels > 0) return LevelCatalogue::HasCurrent(levels);
+    if (const int levels = LevelsFor(part); levels > 0) return LevelCatalogue::HasLevelsLeft(levels);
     if (part.taskType == DailyTaskType::WatchAds) return GameUtilities::HasAdProvider();
     return part.taskType != DailyTaskType::MapTasks || !story || story->CountTasksLeft() >= part.TargetValue;
   });
@@ -73,7 +73,7 @@ std::vector<const DailyTaskTemplate*> ChoiceFor(int slot, const DailyTaskTemplat
 // meet, with what has been done for them. A swap is free of that.
 const DailyTaskTemplate* Draw(const std::vector<const DailyTaskTemplate*>& choice, bool isSwap) {
   const auto lotOf = [today = Today()](const DailyTaskTemplate* task) {
-    return PlayersLot::Draw(Concat(today, " ", task->name));
+    return PlayersLot::HashFor(Concat(today, " ", task->name));
   };
   if (isSwap || !lotOf(choice.front())) return choice[Random::Range(0, int(choice.size()))];
   return *std::ranges::max_element(choice, {}, lotOf);
@@ -147,11 +147,11 @@ bool AreAllClaimed() {
 }
 
 void NoteClaim(int slot, const ItemAmountPair& reward) {
-  Rounds::Claim(AllEvents::Daily_Quest, GiftOf(slot), {reward});
+  Rounds::NoteClaimed(AllEvents::Daily_Quest, GiftOf(slot), {reward});
 }
 
 // Two devices may both pay for it; then one of them gets its coins back.
-void NoteSwap(const ItemAmountPair& price) { Rounds::Claim(AllEvents::Daily_Quest, "DailyTaskSwap", {price}); }
+void NoteSwap(const ItemAmountPair& price) { Rounds::NoteClaimed(AllEvents::Daily_Quest, "DailyTaskSwap", {price}); }
 
 void Activate() {
   IncreaseDailyTaskProgress::ResetActiveTask();
@@ -166,10 +166,10 @@ void DrawForToday() {
 }
 
 void CheckForTodaysTasks() {
-  Rounds::Follow(AllEvents::Daily_Quest);
+  Rounds::BeginIfOver(AllEvents::Daily_Quest);
   if (!TodaysTasks().empty()) return MarkClaimsOfOtherDevices();
   Log::Info("The stored daily tasks are unknown; new ones are drawn.");
-  EventReset::BeginAnew(AllEvents::Daily_Quest, &DrawForToday);
+  EventReset::PayAndRestart(AllEvents::Daily_Quest, &DrawForToday);
 }
 
 bool CanReplace(int slot) {

@@ -14,8 +14,8 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/hud/panels/HudHideShowController.h"
 #include "game/level/offers/NotEnoughCoinPopUp.h"
 #include "game/liveops/dailytasks/AchivementButtonTemplate.h"
@@ -197,7 +197,7 @@ void DailyTaskMaster::SetCountdown() {
 void DailyTaskMaster::ShowCountdown() {
   const TimeParts left = GlobalTimerScript::GetTimer24();
   TimerText->SetTerm("dailyTask.next", left.hours > 0 ? Terms::Get("{0}h {1:00}m", {left.hours, left.minutes})
-                                                      : TimeUnits::Left(left.Span()));
+                                                      : DurationText::Left(left.Span()));
 }
 
 void DailyTaskMaster::RestartCountdown() {
@@ -209,7 +209,7 @@ void DailyTaskMaster::RestartCountdown() {
 
 void DailyTaskMaster::OnUpdate() {
   if (!IsPanelActive) return;
-  Mytime -= Clock::RealDelta();
+  Mytime -= Clock::UnscaledDelta();
   if (Mytime <= 0) return RestartCountdown();
   ShowCountdown();
 }

@@ -32,15 +32,15 @@ LiveEvent::Standing DayOfTasksStanding(const EventEntries& stored) {
 }  // namespace
 
 const LiveEvents::Row kDailyTasks({.id = AllEvents::Daily_Quest,
-                                   .due = &DailyTaskDraw::TakeCompleted,
+                                   .claimReached = &DailyTaskDraw::TakeCompleted,
                                    .isWon = &DailyTaskDraw::AreAllClaimed,
                                    .service = "dailytasks/tasks",
-                                   .furtherKeys = {DailyTaskDraw::kSlotKey, DailyTaskDraw::kClaimCountKey,
+                                   .keyPrefixes = {DailyTaskDraw::kSlotKey, DailyTaskDraw::kClaimCountKey,
                                                    DailyTaskDraw::kCoinRefreshKey, DBKeys::DailyTaskPrefix},
                                    .calendar = {&Payouts::Round::Today, DailyTaskDraw::kDateKey,
                                                 &DailyTaskDraw::DrawForToday},
                                    .standing = &DayOfTasksStanding,
-                                   .reread = &DailyTaskDraw::MarkClaimsOfOtherDevices,
+                                   .reload = &DailyTaskDraw::MarkClaimsOfOtherDevices,
                                    .hasClaim = IncreaseDailyTaskProgress::CanClaimReward});
 
 namespace IncreaseDailyTaskProgress {

@@ -13,7 +13,7 @@ constexpr char kFile[] = "templates/dailytasks/tasks.json";
 constexpr char kGroups[] = "Candies, Boosters or Others";
 constexpr DailyTaskType kNeverCounted[] = {DailyTaskType::SendLivesToTeamMates, DailyTaskType::RequestLife};
 // The player may swap one for another, also when the story is over.
-constexpr int kLeastInGroup = 2;
+constexpr int kMinInGroup = 2;
 
 bool IsOfStory(const Json::Node& task) {
   return std::ranges::any_of(task["TaskData"]["MultiTaskType"],
@@ -22,7 +22,7 @@ bool IsOfStory(const Json::Node& task) {
 
 void CheckDailyTask(const Json::Node& task, Reading& faults) {
   const Json::Node& data = task["TaskData"];
-  TermStore::Get().Expect(task["description"], faults);
+  TermStore::Get().CheckTerm(task["description"], faults);
   if (data["MultiTaskType"].Size() == 0) faults.Complain(task, "the task has no \"MultiTaskType\": nothing to do");
   if (data["TaskRewards"].Size() != 1) faults.Complain(task, "a task has one prize in its \"TaskRewards\"");
   for (const Json::Node& part : data["MultiTaskType"]) {
@@ -52,7 +52,7 @@ const ContentRule kDailyTasksCanBeDrawn([](Reading& faults) {
     }
   }
   for (const auto& [name, count] : groups) {
-    if (count < kLeastInGroup)
+    if (count < kMinInGroup)
       faults.Complain(tasks, Concat("the group ", name, " needs two tasks or more that are not of the story"));
   }
 });

@@ -41,11 +41,11 @@ void EndlessTreasureController::Describe(Description<EndlessTreasureController>&
 }
 
 void EndlessTreasureController::StartEvent() {
-  if (kTreasureStart.Take()) EventReport::Start(ByteBrewEventsHeader::EndlessTreasure);
+  if (kTreasureStart.MarkSentIfDue()) EventReport::Start(ByteBrewEventsHeader::EndlessTreasure);
 }
 
 void EndlessTreasureController::CompletEvent() {
-  if (kTreasureComplete.Take()) EventReport::Complete(ByteBrewEventsHeader::EndlessTreasure);
+  if (kTreasureComplete.MarkSentIfDue()) EventReport::Complete(ByteBrewEventsHeader::EndlessTreasure);
 }
 
 void EndlessTreasureController::CollectTargetEvent(SidePanels panel, SaleOfferCardType cardType, int Target,

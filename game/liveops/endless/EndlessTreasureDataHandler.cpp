@@ -61,7 +61,7 @@ void NoteCard(SidePanels panel, int count, const std::vector<ItemAmountPair>& re
   const std::string card = Concat("Treasure ", int(panel), " ", count);
   std::string gift = card;
   for (int lap = 2; Payouts::IsPaid(gift, run); ++lap) gift = Concat(card, " lap ", lap);
-  Payouts::Claim(gift, run, rewards);
+  Payouts::NoteClaimed(gift, run, rewards);
 }
 
 }  // namespace
@@ -69,13 +69,13 @@ void NoteCard(SidePanels panel, int count, const std::vector<ItemAmountPair>& re
 // Its cards are taken or bought, and paid at once; each can be taken once, so nobody adds them up.
 const LiveEvents::Row kEndlessTreasure(
     {.id = AllEvents::Endless_Treasure,
-     .due = &LiveEvents::OwesNothing,
+     .claimReached = &LiveEvents::OwesNothing,
      .service = "endless/chains",
      .keys = {Cycle::ChefEndlessTreasureEventStatus, Cycle::ChefEndlessTreasureEventTimerKey, Cycle::RunStartKey},
      .calendar = {.start = Cycle::ChefEndlessTreasureEventTimerKey, .read = &StartOfPhase},
-     .counts = {{kChainCounterKeys[0], LiveEvent::Count::Join::Further},
-                {kChainCounterKeys[1], LiveEvent::Count::Join::Further},
-                {kChainCounterKeys[2], LiveEvent::Count::Join::Further}},
+     .counts = {{kChainCounterKeys[0], LiveEvent::Count::MergeRule::Larger},
+                {kChainCounterKeys[1], LiveEvent::Count::MergeRule::Larger},
+                {kChainCounterKeys[2], LiveEvent::Count::MergeRule::Larger}},
      .standing = &RunOfTreasure,
      .minutesOfRun = Cycle::eventTimeInMinutes + Cycle::eventHoldInMinutes});
 
@@ -90,7 +90,7 @@ void EndlessTreasureDataHandler::OnCreated() {
       const auto deliver = [this, panel = chain.endlessOfferType, bundle](const DeliveryWishes& wishes) {
         Deliver(panel, SaleOfferInAppBundleName(bundle), wishes.shown);
       };
-      DeliverThrough(chain.products[bundle], {this, deliver});
+      RegisterDelivery(chain.products[bundle], {this, deliver});
     }
   }
 }
@@ -103,7 +103,7 @@ void EndlessTreasureDataHandler::ResetCounters() {
   for (const char* const key : kChainCounterKeys) MyDB::SETDATA(key, 0);
 }
 
-SaleOfferCardType EndlessTreasureDataHandler::PriceOf(const SaleOfferDataByIndexClass& card) {
+SaleOfferCardType EndlessTreasureDataHandler::CardTypeOf(const SaleOfferDataByIndexClass& card) {
   const bool lacksVideo = card.offerType == SaleOfferCardType::watchAd && !GameUtilities::HasAdProvider();
   return lacksVideo ? SaleOfferCardType::free : card.offerType;
 }
@@ -128,7 +128,7 @@ std::string EndlessTreasureDataHandler::ProductOf(SidePanels panel, SaleOfferInA
 
 bool EndlessTreasureDataHandler::IsNextRewardFree(SidePanels panel) const {
   const SaleOfferDataByIndexClass* const card = CardAt(panel, GetCurrenyOfferCount(panel));
-  return card && PriceOf(*card) == SaleOfferCardType::free;
+  return card && CardTypeOf(*card) == SaleOfferCardType::free;
 }
 
 void EndlessTreasureDataHandler::PlayerConsumedOffer(SidePanels panel, Callback<> shown) {
@@ -142,15 +142,15 @@ std::vector<ItemAmountPair> EndlessTreasureDataHandler::TakeFrontCard(SidePanels
   const int count = GetCurrenyOfferCount(panel);
   const int next = CountAfter(panel, count);
   MyDB::SETDATA(kChainCounterKeys[int(panel)], next);
-  if (PriceOf(card) != SaleOfferCardType::InAppPurchase) NoteCard(panel, count, card.giveRewards);
+  if (CardTypeOf(card) != SaleOfferCardType::InAppPurchase) NoteCard(panel, count, card.giveRewards);
   // Nobody comes past a card for money without paying.
   const auto isSold = [panel](const SaleOfferDataByIndex& each) {
-    return PriceOf(each.In(panel)) == SaleOfferCardType::InAppPurchase;
+    return CardTypeOf(each.In(panel)) == SaleOfferCardType::InAppPurchase;
   };
   const std::vector<SaleOfferDataByIndex>& cards = AllDatas[int(panel)].AllSaleOfferData;
   if (std::any_of(cards.begin(), cards.begin() + std::min(count, int(cards.size())), isSold))
     BoughtItems::Note(card.giveRewards);
-  EndlessTreasureController::CollectTargetEvent(panel, PriceOf(card), next, card.giveRewards);
+  EndlessTreasureController::CollectTargetEvent(panel, CardTypeOf(card), next, card.giveRewards);
   return card.giveRewards;
 }
 

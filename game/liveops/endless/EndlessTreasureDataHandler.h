@@ -16,7 +16,7 @@ class EndlessTreasureDataHandler final : public Component, public IAdRewardProvi
   static int GetCurrenyOfferCount(SidePanels panel);
   static void ResetCounters();
   // On a device without an ad network a video card is free: it would stop its chain for good.
-  static SaleOfferCardType PriceOf(const SaleOfferDataByIndexClass& card);
+  static SaleOfferCardType CardTypeOf(const SaleOfferDataByIndexClass& card);
   // Grants them, and shows them under the chain's title.
   static void PayOnScreen(SidePanels panel, const std::vector<ItemAmountPair>& rewards, Callback<> shown);
 

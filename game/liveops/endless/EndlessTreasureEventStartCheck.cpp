@@ -7,9 +7,9 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/SoundTime.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/liveops/endless/EndlessTreasureController.h"
 #include "game/liveops/endless/EndlessTreasureDataHandler.h"
 #include "game/liveops/endless/StaticEndlessTreasureEventTimer.h"
@@ -37,13 +37,13 @@ bool IsPauseOfWrongClock() {
   const std::optional<DateTime> end = GlobalTimerScript::StoredMoment(Cycle::ChefEndlessTreasureEventTimerKey);
   return Cycle::GetCurrentState() == Cycle::State::Finished && end &&
          *end > GameUtilities::Now().AddMinutes(Cycle::eventHoldInMinutes + kMinutesBetweenDevices) &&
-         SoundTime::IsConfirmed();
+         PlausibleTime::IsConfirmed();
 }
 
 void BringRunNear() {
   if (Cycle::GetCurrentState() != Cycle::State::Running) return;
-  SoundTime::BringNear(Cycle::ChefEndlessTreasureEventTimerKey, TimeSpan::FromMinutes(Cycle::eventTimeInMinutes));
-  SoundTime::BringNear(Cycle::RunStartKey, TimeSpan::Zero());
+  PlausibleTime::ClampStored(Cycle::ChefEndlessTreasureEventTimerKey, TimeSpan::FromMinutes(Cycle::eventTimeInMinutes));
+  PlausibleTime::ClampStored(Cycle::RunStartKey, TimeSpan::Zero());
 }
 
 }  // namespace
@@ -55,7 +55,7 @@ void EndlessTreasureEventStartCheck::Describe(Description<EndlessTreasureEventSt
 
 bool EndlessTreasureEventStartCheck::IsEndlessUnlocked() { return Cycle::IsEventActive(); }
 
-std::string EndlessTreasureEventStartCheck::TimeLeftText() { return TimeUnits::Left(PhaseLeft().parts.Span()); }
+std::string EndlessTreasureEventStartCheck::TimeLeftText() { return DurationText::Left(PhaseLeft().parts.Span()); }
 
 void EndlessTreasureEventStartCheck::ResetSaleOfferData() {
   EndlessTreasureDataHandler::ResetCounters();
@@ -93,7 +93,7 @@ Routine EndlessTreasureEventStartCheck::CountDown() {
     if (PhaseLeft().finished || IsPauseOfWrongClock()) EventEnds();
     UpdateButtonInfo();
     onTimerTextChange.Raise(TimeLeftText());
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
   }
 }
 
@@ -107,7 +107,7 @@ void EndlessTreasureEventStartCheck::UpdateButtonInfo() {
 void EndlessTreasureEventStartCheck::EventEnds() {
   Log::Info("|=>| Endless is ended called!!");
   if (Cycle::GetCurrentState() == Cycle::State::Running) {
-    Rounds::Leave(AllEvents::Endless_Treasure);
+    Rounds::KeepStored(AllEvents::Endless_Treasure);
     BeginPhase(Cycle::State::Finished, Cycle::eventHoldInMinutes);
   } else {
     Cycle::SetCurrentState(Cycle::State::None);

@@ -37,7 +37,7 @@ void SaleOfferCardHandler::SetUpOffer(const SaleOfferDataByIndexClass& offer, Tr
   chain = &owner;
   cardReward = offer.giveRewards;
   myCardStatus = status;
-  myCardType = EndlessTreasureDataHandler::PriceOf(offer);
+  myCardType = EndlessTreasureDataHandler::CardTypeOf(offer);
   myMainImage->SetSprite(face);
   const bool isForSale = myCardType == SaleOfferCardType::InAppPurchase;
   const bool hasBag = isForSale || cardReward.size() > rewardLimitBeforeShowingBag;

@@ -23,7 +23,9 @@ bool Inbox_News::IsActiveAndProgressable(EventStatus status) {
          status == EventStatus::available;
 }
 
-void Inbox_News::OnEnabled() { InboxPanelController::InBoxEventDataUpdate.WhileOn(this, &Inbox_News::OnEventUpdate); }
+void Inbox_News::OnEnabled() {
+  InboxPanelController::InBoxEventDataUpdate.AddWhileEnabled(this, &Inbox_News::OnEventUpdate);
+}
 
 void Inbox_News::ShowContent() {
   CheckForCollectebleEvents();

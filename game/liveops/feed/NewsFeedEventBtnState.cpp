@@ -27,7 +27,7 @@ void NewsFeedEventBtnState::OnStart() {
 }
 
 bool NewsFeedEventBtnState::IsEventUnlockedAndActive() const {
-  if (eventTimer) return eventTimer->IsOnOffer();
+  if (eventTimer) return eventTimer->CanOpen();
   if (buttonHolder) return buttonHolder->IsUnlocked();
   const int level = MyDB::GetIntData(DBKeys::Level);
   switch (EventName) {

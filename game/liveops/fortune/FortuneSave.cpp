@@ -35,9 +35,9 @@ FortuneSave FortuneSave::Current() {
           HenryFortune::OpenedAt()};
 }
 
-void FortuneSave::Keep() { StoredRecord::Save(DBKeys::HenryFortuneEvent, Current()); }
+void FortuneSave::Save() { StoredRecord::Save(DBKeys::HenryFortuneEvent, Current()); }
 
-bool FortuneSave::Join() {
+bool FortuneSave::Merge() {
   const auto theirs = StoredRecord::Load<FortuneSave>(DBKeys::HenryFortuneEvent);
   const FortuneSave before = Current();
   if (!theirs || *theirs == before) return false;
@@ -55,6 +55,6 @@ bool FortuneSave::Join() {
   if (HenryFortune::IsEventActive() &&
       CheckEventActivateDeActivate::CheckEvent_LastupdateTime(DBKeys::HenryFortuneEvent, theirs->openedAt))
     HenryFortune::FirstTimeOpen();
-  Keep();
+  Save();
   return Current() != before;
 }

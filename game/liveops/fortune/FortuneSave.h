@@ -10,10 +10,10 @@ struct FortuneSave {
   static void Describe(Description<FortuneSave>& type);
   static FortuneSave Current();
   // Writes the text; the record takes it with its next update.
-  static void Keep();
+  static void Save();
   // After the record has come. Nothing of the fortune is ever taken back, so the further of two states is right. True
   // when that was the other device's.
-  static bool Join();
+  static bool Merge();
   bool operator==(const FortuneSave&) const = default;
 
   int level = 0;

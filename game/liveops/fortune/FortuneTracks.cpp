@@ -21,7 +21,7 @@
 REGISTER(FortuneTracks);
 
 const LiveEvents::Row kHenrysFortune({.id = AllEvents::Henerys_Fortune,
-                                      .due = &LiveEvents::OwesNothing,
+                                      .claimReached = &LiveEvents::OwesNothing,
                                       .hasClaim = [] {
                                         return HenryFortune::CanCollectAnyReward(FortuneTracks::CurrentTarget());
                                       }});
@@ -35,13 +35,14 @@ FortuneType TrackOf(SidePanels panel) {
 
 // Two devices may both open it before they hear of each other.
 void NoteChest(const HenryFortuneData& track, int level) {
-  Payouts::Claim(Concat(EnumName(track.fortuneType), " ", level), Payouts::Round::ForGood(), track.Rewards(level));
+  Payouts::NoteClaimed(Concat(EnumName(track.fortuneType), " ", level), Payouts::Round::ForGood(),
+                       track.Rewards(level));
   if (track.fortuneType != FortuneType::HenryFortune) BoughtItems::Note(track.Rewards(level));
 }
 
 // Else another device would not know of the purchase, offer the chest again, or ask him to start once more.
 void SendFortune() {
-  FortuneSave::Keep();
+  FortuneSave::Save();
   UserManager::UpdatedUserIfRequire();
 }
 
@@ -62,18 +63,18 @@ void FortuneTracks::OnCreated() {
       ClaimAllPendingReward(track, wishes.shown);
       GameDelegates::Raise_OnAnyPurchaseSuccess();
     };
-    DeliverThrough(Of(track).product, {this, deliver});
-    SellOnce(Of(track).product, [track] { return HenryFortune::IsFortunePurchased(track); });
+    RegisterDelivery(Of(track).product, {this, deliver});
+    RegisterSoldOnce(Of(track).product, [track] { return HenryFortune::IsFortunePurchased(track); });
   }
-  BridgeSignals::OnProgressKept.Add(this, &FortuneSave::Keep);
-  BridgeSignals::OnLevelLost.Add(this, &FortuneSave::Keep);
+  BridgeSignals::OnStoreProgress.Add(this, &FortuneSave::Save);
+  BridgeSignals::OnLevelLost.Add(this, &FortuneSave::Save);
   GameDelegates::onUserDataChaged.Add(this, [] {
-    if (FortuneSave::Join()) OnTakenFromOtherDevice.Raise();
+    if (FortuneSave::Merge()) OnTakenFromOtherDevice.Raise();
     UpdateExclamationIcon();
   });
 }
 
-void FortuneTracks::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Henerys_Fortune, this); }
+void FortuneTracks::OnStart() { InGameEventsHandler::Instance->AddEarningsSource(AllEvents::Henerys_Fortune, this); }
 
 void FortuneTracks::SetABTestingData() {
   if (IsABTestingDataLoaded) return;
@@ -133,7 +134,7 @@ void FortuneTracks::ClaimAllPendingReward(FortuneType track, Callback<> shown) c
 }
 
 void FortuneTracks::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) {
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.MarkSentIfDue()) {
     EventReport::Start(ByteBrewEventsHeader::ChefFortune);
   }
   SendFortune();
@@ -141,7 +142,7 @@ void FortuneTracks::StartEvent() {
 
 void FortuneTracks::CompletEvent(FortuneType panel) {
   const std::string key = Concat(EventCompleteKey, EnumName(panel));
-  if (panel != FortuneType::HenryFortune || !EventReport::Guard{key, EventReport::Guard::Week}.Take()) return;
+  if (panel != FortuneType::HenryFortune || !EventReport::Guard{key, EventReport::Guard::Week}.MarkSentIfDue()) return;
   EventReport::Complete(ByteBrewEventsHeader::ChefFortune, {}, Concat(EnumName(panel), "_Completed"));
 }
 

@@ -117,7 +117,7 @@ void HenryFortuneMainPopUp::StopProgress() {
 }
 
 Routine HenryFortuneMainPopUp::AnimateScore() {
-  co_await RealSeconds(kSecondsBeforeCount);
+  co_await UnscaledSeconds(kSecondsBeforeCount);
   const int current = std::min(HenryFortune::GetScore(), FortuneTracks::CurrentTarget());
   const int from = std::exchange(LastShownScore(), current);
   co_await TweenScoreTxt(from, current);

@@ -70,14 +70,14 @@ void HenryFortunePanelHandler::ShowOffer(FortuneType track) {
 
 void HenryFortunePanelHandler::ShowFinished() {
   constexpr float kGrowSeconds = 0.5f;
-  if (!m_progressBar->IsActiveHere()) return;
+  if (!m_progressBar->IsActiveInTree()) return;
   m_progressBar->SetActive(false);
   m_finishButton->SetActive(true);
   Tween::Scale(m_finishButton, 1, kGrowSeconds).From(0).SetUnscaled();
 }
 
 void HenryFortunePanelHandler::SetMsg(FortuneType fortuneType) {
-  msgToDiaplay->Object().SetActive(!m_progressBar->IsActiveHere() && !HenryFortune::IsFortunePurchased(fortuneType));
+  msgToDiaplay->Object().SetActive(!m_progressBar->IsActiveInTree() && !HenryFortune::IsFortunePurchased(fortuneType));
   msgToDiaplay->SetTerm("fortune.ready", Terms::Get(FortuneTracks::Instance->Of(fortuneType).displayName));
 }
 

@@ -73,7 +73,7 @@ bool GranyMissionData::IsStepGiven() const { return Payouts::IsPaid(GiftOfStep()
 void GranyMissionData::NoteClaim() const {
   std::vector<ItemAmountPair> rewards = RewardObject();
   if (IsJackpotClaimReady()) rewards.insert(rewards.end(), m_jackpotRewards.begin(), m_jackpotRewards.end());
-  Payouts::Claim(GiftOfStep(), TimeOfRound(), rewards);
+  Payouts::NoteClaimed(GiftOfStep(), TimeOfRound(), rewards);
 }
 
 void GranyMissionData::LevelComplete() const {

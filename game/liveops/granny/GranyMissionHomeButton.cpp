@@ -23,12 +23,12 @@ REGISTER(GrannyMissionEarnings);
 
 // The chain goes on from one period to the next, and begins anew after its last step: its start is that moment.
 const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
-                                       .due = &GrannyMissionEarnings::TakeStep,
+                                       .claimReached = &GrannyMissionEarnings::TakeStep,
                                        .isWon = [] { return SPrefs::GetInt(DBKeys::GranyMissionCurrentLevel) == 0; },
                                        .schedule = DBKeys::GrannyMissionEvent,
                                        .calendar = {.start = GranyMissionData::kRoundKey,
                                                     .read = [](const auto& moment) { return DateTime::Parse(moment); }},
-                                       .counts = {{DBKeys::GranyMissionCurrentLevel, LiveEvent::Count::Join::Goal},
+                                       .counts = {{DBKeys::GranyMissionCurrentLevel, LiveEvent::Count::MergeRule::Goal},
                                                   {DBKeys::GranyMissionCurrentProgress}},
                                        .hasClaim = GrannyMissions::CanCollectReward});
 
@@ -82,7 +82,7 @@ void GrannyMissionEarnings::Describe(Description<GrannyMissionEarnings>& type) {
 
 void GrannyMissionEarnings::OnStart() {
   instance = this;
-  InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Grannys_Mission, this);
+  InGameEventsHandler::Instance->AddEarningsSource(AllEvents::Grannys_Mission, this);
   mission->SetDropType();
   EventScreens::OnStartGrannyMission.Add(this, [] { GranyMissionPopUp::StartEvent(); });
   ServerTimeCheckController::OnServerTime.Add(this, &BringRoundNear);

@@ -135,7 +135,7 @@ void GranyMissionPopUp::ShowSteps() {
   int step = std::max(std::min(present - places / 2, m_granyMissionData->StepCount() - places), 0);
   for (const Ref<GameObject>& place : steps) {
     place->SetActive(step < m_granyMissionData->StepCount());
-    if (!place->IsActiveHere()) continue;
+    if (!place->IsActiveInTree()) continue;
     const Spinesdata& jar = JarOf(m_granyMissionData->m_granyMissionData[step].targetType);
     GameObject& picture = *place->Find("jar");
     picture.Get<Image>()->SetSprite(Concat("event/granny/jar-", jar.SpineObject->Name()));
@@ -236,11 +236,11 @@ void GranyMissionPopUp::ShowRewardsInfos() {
 void GranyMissionPopUp::ShowGrandPrize() { EventClaim::ShowBubble(m_granyMissionData->JackpotReward(), *grandPrize); }
 
 void GranyMissionPopUp::StartEvent() {
-  if (kMissionStart.Take()) EventReport::Start(ByteBrewEventsHeader::CookingHarvest);
+  if (kMissionStart.MarkSentIfDue()) EventReport::Start(ByteBrewEventsHeader::CookingHarvest);
 }
 
 void GranyMissionPopUp::CompletEvent() {
-  if (kMissionEnd.Take()) EventReport::Complete(ByteBrewEventsHeader::CookingHarvest);
+  if (kMissionEnd.MarkSentIfDue()) EventReport::Complete(ByteBrewEventsHeader::CookingHarvest);
 }
 
 bool GranyMissionPopUp::IsStartEntryAlreadyAdded() { return kMissionStart.IsAlreadyAdded(); }

@@ -20,9 +20,9 @@ REGISTER(BoosterHarvest);
 
 namespace {
 
-constexpr char kSweetsOfNextWeek[] = "HarvestOfNextWeek";
+constexpr char kCandiesOfNextWeek[] = "HarvestOfNextWeek";
 
-void CountSweets(std::string_view key, int sweets) { MyDB::SETDATA(key, MyDB::GetIntData(key) + sweets); }
+void CountCandies(std::string_view key, int candies) { MyDB::SETDATA(key, MyDB::GetIntData(key) + candies); }
 
 int ActiveHarvestCell() { return MyDB::GetIntData(DBKeys::HarvestActiveCellID); }
 
@@ -32,10 +32,10 @@ void BoosterHarvest::OnCreated() {
   Instance = this;
   BridgeSignals::OnPieceDestroyed.Add(this, &BoosterHarvest::IncreaseScore);
   BridgeSignals::OnProgressReset.Add(this, &BoosterHarvest::ResetState);
-  HarvestTrack::SellThrough(this);
+  HarvestTrack::RegisterProducts(this);
 }
 
-void BoosterHarvest::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Booster_Harvest, this); }
+void BoosterHarvest::OnStart() { InGameEventsHandler::Instance->AddEarningsSource(AllEvents::Booster_Harvest, this); }
 
 bool BoosterHarvest::IsEventActive() {
   return MyDB::GetStringData(DBKeys::HarvestActiveStatus) == EnumName(ActiveStatus::Yes) &&
@@ -45,27 +45,27 @@ bool BoosterHarvest::IsEventActive() {
 void BoosterHarvest::IncreaseScore(DropItemType dropType) {
   if (dropType != target || !IsEventActive()) return;
   if (!HarvestTrack::IsWeekOver()) {
-    CountSweets(DBKeys::HarvestCurrentProgress, 1);
+    CountCandies(DBKeys::HarvestCurrentProgress, 1);
   } else {
-    if (MyDB::GetIntData(kSweetsOfNextWeek) == 0) currentCollectedAmount = 0;
-    CountSweets(kSweetsOfNextWeek, 1);
+    if (MyDB::GetIntData(kCandiesOfNextWeek) == 0) currentCollectedAmount = 0;
+    CountCandies(kCandiesOfNextWeek, 1);
   }
   ++currentCollectedAmount;
 }
 
 int BoosterHarvest::SessionCollectedAmount() const {
-  const bool isOfPastWeek = HarvestTrack::IsWeekOver() && MyDB::GetIntData(kSweetsOfNextWeek) == 0;
+  const bool isOfPastWeek = HarvestTrack::IsWeekOver() && MyDB::GetIntData(kCandiesOfNextWeek) == 0;
   return IsEventActive() && !isOfPastWeek ? currentCollectedAmount : 0;
 }
 
 void BoosterHarvest::BeginWeek() {
-  if (MyDB::GetIntData(kSweetsOfNextWeek) == 0) currentCollectedAmount = 0;
+  if (MyDB::GetIntData(kCandiesOfNextWeek) == 0) currentCollectedAmount = 0;
 }
 
-void BoosterHarvest::AddEarlySweets() {
-  if (!MyDB::HasKey(kSweetsOfNextWeek) || HarvestTrack::IsWeekOver()) return;
-  CountSweets(DBKeys::HarvestCurrentProgress, MyDB::GetIntData(kSweetsOfNextWeek));
-  SPrefs::DeleteKey(kSweetsOfNextWeek);
+void BoosterHarvest::AddEarlyCandies() {
+  if (!MyDB::HasKey(kCandiesOfNextWeek) || HarvestTrack::IsWeekOver()) return;
+  CountCandies(DBKeys::HarvestCurrentProgress, MyDB::GetIntData(kCandiesOfNextWeek));
+  SPrefs::DeleteKey(kCandiesOfNextWeek);
 }
 
 bool BoosterHarvest::CanOpenFirstTime() {

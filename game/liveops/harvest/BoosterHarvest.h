@@ -36,7 +36,7 @@ class BoosterHarvest final : public Component, public I_LevelEarnings {
   int SessionCollectedAmount() const;
   void BeginWeek();
   // A week begins only at home. What levels have brought for it before counts from then on.
-  static void AddEarlySweets();
+  static void AddEarlyCandies();
   void ResetState() { currentCollectedAmount = 0; }
 
   int PendingProgress() const override { return SessionCollectedAmount(); }

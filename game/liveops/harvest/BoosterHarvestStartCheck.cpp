@@ -65,16 +65,16 @@ void BeginHarvestWeek() {
 
 const LiveEvents::Row kBoosterHarvest(
     {.id = AllEvents::Booster_Harvest,
-     .due = &HarvestTrack::TakeReached,
+     .claimReached = &HarvestTrack::TakeReached,
      .isWon = [] { return HarvestTrack::IsGrandPrizeReached(HarvestTrack::kMain); },
      .calendar = {&PresentHarvestWeek, DBKeys::HarvestEndDate, &BeginHarvestWeek, &StartOfHarvest},
-     .bought = {DBKeys::CoinDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate},
+     .boughtUntilKeys = {DBKeys::CoinDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate},
      .bringBackBought = &HarvestTrack::BringBackBought,
      // The sweets are not added up: his other devices hear of them from the player's record too.
-     .counts = {{DBKeys::HarvestActiveCellID, LiveEvent::Count::Join::Goal},
-                {DBKeys::HarvestCurrentProgress, LiveEvent::Count::Join::Goal},
-                {DBKeys::CoinHarvestActiveCellID, LiveEvent::Count::Join::Further},
-                {DBKeys::PremiumHarvestActiveCellID, LiveEvent::Count::Join::Further}},
+     .counts = {{DBKeys::HarvestActiveCellID, LiveEvent::Count::MergeRule::Goal},
+                {DBKeys::HarvestCurrentProgress, LiveEvent::Count::MergeRule::Goal},
+                {DBKeys::CoinHarvestActiveCellID, LiveEvent::Count::MergeRule::Larger},
+                {DBKeys::PremiumHarvestActiveCellID, LiveEvent::Count::MergeRule::Larger}},
      .gathered = &HarvestTrack::GatheredIn,
      .hasClaim = [] { return BoosterHarvest::CurrentTargetAmount() > 0 && BoosterHarvest::CanCollectReward(); }});
 
@@ -133,7 +133,7 @@ void BoosterHarvestStartCheck::BeginNextWeek() {
 }
 
 // Another device may have begun the week, and have been paid the last one. The player's record says so, but comes late.
-bool BoosterHarvestStartCheck::IsRecordAwaited() {
+bool BoosterHarvestStartCheck::AwaitRecordOnce() {
   return !std::exchange(hasAwaitedRecord, true) && GameUtilities::IsLoggedIn() &&
          InternetChecker::IsConnectedtoInternet() && !CurrentUser::IsCurrentUserLoaded();
 }
@@ -145,8 +145,8 @@ void BoosterHarvestStartCheck::CheckForNewWeek() {
       StoreHarvestText(DBKeys::HarvestEndDate, PresentHarvestWeek().until.ToText());
     });
   }
-  if (Rounds::IsOver(AllEvents::Booster_Harvest) && !IsRecordAwaited()) Rounds::Begin(AllEvents::Booster_Harvest);
-  BoosterHarvest::AddEarlySweets();
+  if (Rounds::IsOver(AllEvents::Booster_Harvest) && !AwaitRecordOnce()) Rounds::Begin(AllEvents::Booster_Harvest);
+  BoosterHarvest::AddEarlyCandies();
 }
 
 Routine BoosterHarvestStartCheck::InitButton() {
@@ -163,7 +163,7 @@ void BoosterHarvestStartCheck::RefreshBar() {
 
 void BoosterHarvestStartCheck::ReceiveFlights() {
   const Ref<HarveshProgress> bar = DishHarvestUserProgressInButton;
-  EventScreens::AnswerBoosterJump(bar, [bar] { return bar->IsReadyForBoosterJump(); });
+  EventScreens::SetBoosterJumpCheck(bar, [bar] { return bar->IsReadyForBoosterJump(); });
   if (!AllEventCollectionEffectManager::instance) return;
   for (EventTargetDestination& destination : AllEventCollectionEffectManager::instance->eventCollectablePosition) {
     if (destination.eventType == AllEvents::Booster_Harvest)

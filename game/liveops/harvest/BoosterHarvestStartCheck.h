@@ -41,7 +41,7 @@ class BoosterHarvestStartCheck final : public Component {
   void FollowPlayerRecord();
   void ShowNewCount();
   void ReadPurchases();
-  static bool IsRecordAwaited();
+  static bool AwaitRecordOnce();
   Routine InitButton();
   void OpenHarvest();
   void ReceiveFlights();

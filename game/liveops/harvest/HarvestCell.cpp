@@ -15,8 +15,8 @@ REGISTER(HarvestCell);
 
 namespace {
 
-constexpr size_t kMostInARow = 2;
-constexpr size_t kLeastInAChest = 5;
+constexpr size_t kMaxInARow = 2;
+constexpr size_t kMinInAChest = 5;
 constexpr float kCurrentStallScale = 1.1f;
 constexpr float kClaimedRewardAlpha = 0.55f;
 
@@ -41,7 +41,7 @@ void HarvestCell::InitThisCell(const HarvestDataFile::HarvestData& Celldata, boo
   track = harvestType;
   activeRewardData = Celldata.RewardsOf(track);
   Cell_State = IsCellRewardCollected ? CellState::Unlocked : CellState::Locked;
-  Cell_Type = activeRewardData.size() < kLeastInAChest ? CellType::DirectReward : CellType::RewardBox;
+  Cell_Type = activeRewardData.size() < kMinInAChest ? CellType::DirectReward : CellType::RewardBox;
   CenterImage->SetActive(IsCellRewardCollected);
   LockImage->Object().SetActive(!IsCellRewardCollected);
   LockImage->Object().SetLocalScale(1);
@@ -55,10 +55,10 @@ void HarvestCell::InitThisCell(const HarvestDataFile::HarvestData& Celldata, boo
 void HarvestCell::InitCellUI() {
   const size_t rewardCount = activeRewardData.size();
   const bool isChest = Cell_Type == CellType::RewardBox;
-  const bool isRow = rewardCount <= kMostInARow;
+  const bool isRow = rewardCount <= kMaxInARow;
   chest->SetActive(isChest);
   horizontalLayoutHolder->SetActive(isRow);
-  horizontalReward_Plus->SetActive(rewardCount == kMostInARow);
+  horizontalReward_Plus->SetActive(rewardCount == kMaxInARow);
   verticaleLayoutHolder->SetActive(!isRow && !isChest);
   const auto pictures = RewardableItemCollection::Standard();
   size_t index = 0;

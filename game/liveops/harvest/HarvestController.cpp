@@ -84,11 +84,12 @@ void HarvestController::Describe(Description<HarvestController>& type) {
 }
 
 void HarvestController::StartEvent() {
-  if (kHarvestStart.Take()) EventReport::Start(ByteBrewEventsHeader::DishHarvest);
+  if (kHarvestStart.MarkSentIfDue()) EventReport::Start(ByteBrewEventsHeader::DishHarvest);
 }
 
 void HarvestController::CompletEvent() {
-  if (kHarvestComplete.Take()) EventReport::Complete(ByteBrewEventsHeader::DishHarvest, {}, "MainPanel_Complete");
+  if (kHarvestComplete.MarkSentIfDue())
+    EventReport::Complete(ByteBrewEventsHeader::DishHarvest, {}, "MainPanel_Complete");
 }
 
 void HarvestController::OnEnabled() {
@@ -114,8 +115,8 @@ void HarvestController::OnStart() {
   InitProgress();
   ScrollToCurrentCell(0);
   Tween::Every(this, 1, &HarvestController::FollowWeek);
-  GameDelegates::OnDataSync.Add(this, &HarvestController::TakeCellsOfOtherDevice);
-  GameDelegates::onUserDataChaged.Add(this, &HarvestController::TakeCellsOfOtherDevice);
+  GameDelegates::OnDataSync.Add(this, &HarvestController::RefreshAfterSync);
+  GameDelegates::onUserDataChaged.Add(this, &HarvestController::RefreshAfterSync);
   HarveshCollectGamplay::ResetDataVariables();
   if (HarvestTrack::CanClaim(HarvestTrack::kMain)) return ClaimSoon(kFirstClaimDelay);
   // The game may have been closed before a bought track had followed.
@@ -166,7 +167,7 @@ void HarvestController::OnRewardsShown() {
 // The open track goes on while it can; then a bought track that is behind; then the main one.
 void HarvestController::GoOnClaiming() {
   const bool isMainFull = HarvestTrack::CanClaim(HarvestTrack::kMain);
-  const std::optional<BoosterHarvestType> lagging = HarvestTrack::Lagging();
+  const std::optional<BoosterHarvestType> lagging = HarvestTrack::BoughtTrackToClaim();
   if (!isMainFull && !lagging) return;
   BlockHarvestInput(true, kSecondsBlockedAfterClaim);
   const bool staysOnMain = isMainFull && currentOpenHarvest == HarvestTrack::kMain;
@@ -196,7 +197,7 @@ Routine HarvestController::SwitchingPanel(BoosterHarvestType track) {
   }
   Tween::Scale(header, 1, kSwitchSeconds).From(0.9f).SetEase(Ease::OutElastic).SetUnscaled();
   ClaimSoon(kNextClaimDelay);
-  co_await RealSeconds(kSwitchSeconds);
+  co_await UnscaledSeconds(kSwitchSeconds);
   isPlayingAnimation = false;
 }
 
@@ -224,7 +225,7 @@ void HarvestController::FollowWeek() {
 }
 
 // An open panel would still offer what was claimed there.
-void HarvestController::TakeCellsOfOtherDevice() {
+void HarvestController::RefreshAfterSync() {
   if (HarvestData) UpdateDesign();
   if (claimAnimationPlaying || isPlayingAnimation) return;
   InitProgress();
@@ -235,7 +236,7 @@ void HarvestController::UpdateDesign() {
   for (const PanelVisualUpdate& theme : myPanelThemes) {
     const bool isOpen = theme.visualType == currentOpenHarvest;
     const bool isBought = HarvestTrack::IsBought(theme.visualType);
-    const bool isForSale = !isBought && HarvestTrack::HasAnythingToPay();
+    const bool isForSale = !isBought && HarvestTrack::IsWorthBuying();
     theme.buttonHighlight->SetActive(isOpen);
     if (theme.tabLock) theme.tabLock->SetActive(!isBought);
     if (theme.buyButton) theme.buyButton->Object().SetActive(isOpen && isForSale);
@@ -289,7 +290,7 @@ void HarvestController::OnTimerFinishTasks() {
 }
 
 void HarvestController::ResetIndex() {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   HarvestTrack::Reset();
   if (HarvestData) InitProgress();
   ToastMessageController::Show("Removed collected index!", false);

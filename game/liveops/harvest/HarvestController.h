@@ -76,7 +76,7 @@ class HarvestController final : public Component {
   void GoOnClaiming();
 
   void FollowWeek();
-  void TakeCellsOfOtherDevice();
+  void RefreshAfterSync();
   void UpdateDesign();
   void InitProgress();
   void RefreshBars();

@@ -79,7 +79,7 @@ HarvestDataFile::Rewards TakeAndNoteCell(BoosterHarvestType track) {
   const bool isGiven = Rounds::IsPaid(AllEvents::Booster_Harvest, GiftOfCell(track, id));
   HarvestDataFile::Rewards rewards = TakeCell(track);
   if (isGiven) return {};
-  Rounds::Claim(AllEvents::Booster_Harvest, GiftOfCell(track, id), rewards);
+  Rounds::NoteClaimed(AllEvents::Booster_Harvest, GiftOfCell(track, id), rewards);
   if (track != HarvestTrack::kMain) BoughtItems::Note(rewards);
   return rewards;
 }
@@ -92,7 +92,7 @@ int ReachedInEndedWeek(const std::optional<PendingOrder>& order) {
 // The week that he saw as he went to pay counts, if it pays anything; else the running one.
 void DeliverTrack(BoosterHarvestType track, const DeliveryWishes& wishes) {
   // It may have waited for his record.
-  Rounds::Follow(AllEvents::Booster_Harvest);
+  Rounds::BeginIfOver(AllEvents::Booster_Harvest);
   if (const int reached = ReachedInEndedWeek(wishes.order); reached > 1) {
     PayHarvest(track, reached - 1, SumOfCells(track, 1, reached), wishes.shown);
     return GameDelegates::Raise_OnAnyPurchaseSuccess();
@@ -158,7 +158,7 @@ void HarvestTrack::BringBackBought(EventEntries& weekToCome) {
   }
 }
 
-bool HarvestTrack::HasAnythingToPay() { return LevelCatalogue::HasCurrent() || (ActiveCell() > 1 && !IsWeekOver()); }
+bool HarvestTrack::IsWorthBuying() { return LevelCatalogue::HasLevelsLeft() || (ActiveCell() > 1 && !IsWeekOver()); }
 
 const char* HarvestTrack::NameOf(BoosterHarvestType track) { return FactsOf(track).name; }
 
@@ -170,7 +170,7 @@ bool HarvestTrack::CanClaim(BoosterHarvestType track) {
   return IsBought(track) && ActiveCell(track) < ActiveCell();
 }
 
-std::optional<BoosterHarvestType> HarvestTrack::Lagging() {
+std::optional<BoosterHarvestType> HarvestTrack::BoughtTrackToClaim() {
   const auto found = std::ranges::find_if(kSoldTracks, CanClaim);
   return found == std::end(kSoldTracks) ? std::nullopt : std::optional(*found);
 }
@@ -199,11 +199,11 @@ HarvestDataFile::Rewards HarvestTrack::TakeReached() {
   return sum;
 }
 
-void HarvestTrack::SellThrough(Ref<Tracked> service) {
+void HarvestTrack::RegisterProducts(Ref<Tracked> service) {
   for (const BoosterHarvestType track : kSoldTracks) {
-    DeliverThrough(FactsOf(track).product,
-                   {service, [track](const DeliveryWishes& wishes) { DeliverTrack(track, wishes); }});
-    SellOnce(
+    RegisterDelivery(FactsOf(track).product,
+                     {service, [track](const DeliveryWishes& wishes) { DeliverTrack(track, wishes); }});
+    RegisterSoldOnce(
         FactsOf(track).product, [track] { return IsBought(track); }, [] { return IsWeekOver() ? 1 : ActiveCell(); });
   }
 }

@@ -26,14 +26,14 @@ int64_t GatheredIn(const EventEntries& week);
 void BringBackBought(EventEntries& weekToCome);
 // Who buys a track now gets something for it: cells that the main one has passed, or can reach this week or in the one
 // that is due.
-bool HasAnythingToPay();
+bool IsWorthBuying();
 // A term.
 const char* NameOf(BoosterHarvestType track);
 
 // The main track's cell when it is full; a bought track's when the main one has passed it.
 bool CanClaim(BoosterHarvestType track);
 // The bought track that is behind, premium first.
-std::optional<BoosterHarvestType> Lagging();
+std::optional<BoosterHarvestType> BoughtTrackToClaim();
 // All that the track has reached, shown together; the grand prize comes by itself.
 void Claim(BoosterHarvestType track, Callback<> shown);
 // The track stands at the grand prize, or has given it.
@@ -42,7 +42,7 @@ bool IsGrandPrizeReached(BoosterHarvestType track);
 HarvestDataFile::Rewards TakeReached();
 
 // For a service of the process: the products of the two tracks are delivered while it lives.
-void SellThrough(Ref<Tracked> service);
+void RegisterProducts(Ref<Tracked> service);
 // For developers.
 void Reset();
 

@@ -171,11 +171,12 @@ void WeaklyChallengesController::TestReset() {
 void WeaklyChallengesController::UpdateExclamationIcon() { BridgeSignals::OnClaimChanged.Raise(AllEvents::Daily_Hunt); }
 
 void WeaklyChallengesController::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) EventReport::Start(WeeklyChallenge);
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.MarkSentIfDue()) EventReport::Start(WeeklyChallenge);
 }
 
 void WeaklyChallengesController::EventComplete() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Week}.Take()) EventReport::Complete(WeeklyChallenge);
+  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::Week}.MarkSentIfDue())
+    EventReport::Complete(WeeklyChallenge);
 }
 
 void WeaklyChallengesController::CollectTargetEvent(int target, const ItemAmountPair& reward) {

@@ -8,7 +8,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/core/time/GameTimeRecord.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -60,12 +60,12 @@ std::string GiftOfCycle(const FrozenQuestPlayerPrefs& cycle) {
 }  // namespace
 
 const LiveEvents::Row kLavaQuest({.id = AllEvents::Lava_Quest,
-                                  .due = [] { return FrozenQuestEvent::Instance->TakeShare(); },
+                                  .claimReached = [] { return FrozenQuestEvent::Instance->TakeShare(); },
                                   .isWon = &LiveEvents::IsWonByAnyPrize,
                                   .schedule = DBKeys::FrozenQuestEvent,
                                   .keys = {DBKeys::FrozenQuestEvent},
                                   .standing = &LavaStanding,
-                                  .reread = &FrozenQuestEvent::RereadRecord});
+                                  .reload = &FrozenQuestEvent::RereadRecord});
 
 void FrozenQuestPlayerPrefs::Describe(Description<FrozenQuestPlayerPrefs>& type) {
   using Self = FrozenQuestPlayerPrefs;
@@ -100,12 +100,12 @@ void FrozenQuestEvent::OnCreated() {
   BridgeSignals::OnStreakGrown.Add(
       this, [] { canPlayLevelProgressAnimation |= Record().IsOpen() || Record().HasUnpaidWin(); });
   BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelLose);
-  ServerClockPort::Follow(this, [](const ClockLeap& leap) {
+  ServerClockPort::ListenToLeaps(this, [](const ClockLeap& leap) {
     // What a clock ahead has done is mended below. A run that was begun by one behind would be over at once.
     if (!frozenQuestPlayerPrefs || leap.by < TimeSpan()) return;
     for (int64_t* const time :
          {&frozenQuestPlayerPrefs->frozenQuestStartTime, &frozenQuestPlayerPrefs->frozenQuestEventMatchStartTime}) {
-      *time = leap.Follow(DateTime::FromTicks(*time)).Ticks();
+      *time = leap.Shift(DateTime::FromTicks(*time)).Ticks();
     }
     SaveData();
   });
@@ -153,9 +153,11 @@ void FrozenQuestEvent::UpdateEventState() {
 bool FrozenQuestEvent::MendTimes() {
   if (!frozenQuestPlayerPrefs) return false;
   FrozenQuestPlayerPrefs& record = *frozenQuestPlayerPrefs;
-  const auto near = [](int64_t ticks) { return SoundTime::Near(DateTime::FromTicks(ticks), TimeSpan::Zero()).Ticks(); };
+  const auto clamped = [](int64_t ticks) {
+    return PlausibleTime::ClampFuture(DateTime::FromTicks(ticks), TimeSpan::Zero()).Ticks();
+  };
   const int64_t ended = std::max(record.eventResultDeclareTime, record.eventFinishTime);
-  if (near(ended) == ended && near(record.frozenQuestStartTime) == record.frozenQuestStartTime) return false;
+  if (clamped(ended) == ended && clamped(record.frozenQuestStartTime) == record.frozenQuestStartTime) return false;
   // Only that clock has ended it, and no lost level.
   const bool isOverByClock = !record.HasResult() || record.eventResultDeclareTime >= EventMatchEndDateTime().Ticks();
   if (!record.eventResult && isOverByClock) {
@@ -164,7 +166,7 @@ bool FrozenQuestEvent::MendTimes() {
   }
   for (int64_t* const time : {&record.frozenQuestStartTime, &record.frozenQuestEventMatchStartTime,
                               &record.eventResultDeclareTime, &record.eventFinishTime})
-    *time = near(*time);
+    *time = clamped(*time);
   SaveData();
   return true;
 }
@@ -179,7 +181,7 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
   if (record.HasResult()) return EVENT_RESULT_DECLARED;
   if (isCurrent && CanCollectProgress()) {
     if (record.HasJoined()) return EVENT_ONGOING;
-    return LevelCatalogue::HasCurrent() ? READY_TO_START_EVENT : NONE;
+    return LevelCatalogue::HasLevelsLeft() ? READY_TO_START_EVENT : NONE;
   }
   if (record.HasJoined()) {
     DeclareResult(false);
@@ -190,7 +192,7 @@ FrozenQuestEventState FrozenQuestEvent::SettleState() {
 }
 
 void FrozenQuestEvent::OnFirstInitialize() {
-  EventReset::BeginAnew(AllEvents::Lava_Quest, [] {
+  EventReset::PayAndRestart(AllEvents::Lava_Quest, [] {
     const FrozenQuestPlayerPrefs last = Record();
     const DateTime now = GameUtilities::Now();
     const bool isSameDay = DateTime::FromTicks(last.frozenQuestStartTime).Date().Ticks() == now.Date().Ticks();
@@ -248,7 +250,8 @@ void FrozenQuestEvent::DeclareResult(bool isWon) {
 
 void FrozenQuestEvent::OnEventFinished() {
   if (!frozenQuestPlayerPrefs || frozenQuestPlayerPrefs->isEventFinished) return;
-  if (Record().HasUnpaidWin()) Payouts::Claim(GiftOfCycle(Record()), Payouts::Round::ForGood(), {GetEventReward()});
+  if (Record().HasUnpaidWin())
+    Payouts::NoteClaimed(GiftOfCycle(Record()), Payouts::Round::ForGood(), {GetEventReward()});
   frozenQuestPlayerPrefs->isEventFinished = true;
   frozenQuestPlayerPrefs->eventFinishTime = GameUtilities::Now().Ticks();
   frozenQuestEventState = FrozenQuestEventState::EVENT_FINISHED;
@@ -275,7 +278,7 @@ void FrozenQuestEvent::UpdateTimers() {
   if (frozenQuestEventState != FrozenQuestEventState::NONE) {
     // Nobody joins after the event's last day, though the cycle would have gone on.
     const DateTime start = DateTime::FromTicks(Record().frozenQuestStartTime, DateTime::Kind::Utc);
-    const DateTime lastDayEnds = CheckEventActivateDeActivate::GetPeriod(DBKeys::FrozenQuestEvent, start).until;
+    const DateTime lastDayEnds = CheckEventActivateDeActivate::GetRound(DBKeys::FrozenQuestEvent, start).until;
     // Not by local time, in which a day may have 23 hours.
     const DateTime end = start.AddMinutes(frozenQuestEventTimeHandler->eventTotalRunTimeInMinutes);
     StartCountdown(eventRuntimeTimer, std::min(end, lastDayEnds));
@@ -332,11 +335,11 @@ void FrozenQuestEvent::SetABTestingData() {
 }
 
 void FrozenQuestEvent::ADdWins() {
-  if (System::IsInEditor()) OnLevelWin();
+  if (System::IsDevelopmentBuild()) OnLevelWin();
 }
 
 void FrozenQuestEvent::AddEventMinutes(int minutes) {
-  if (!System::IsInEditor() || !frozenQuestPlayerPrefs) return;
+  if (!System::IsDevelopmentBuild() || !frozenQuestPlayerPrefs) return;
   FrozenQuestPlayerPrefs& record = *frozenQuestPlayerPrefs;
   for (int64_t* const time : {&record.frozenQuestStartTime, &record.frozenQuestEventMatchStartTime,
                               &record.eventResultDeclareTime, &record.eventFinishTime}) {
@@ -348,11 +351,11 @@ void FrozenQuestEvent::AddEventMinutes(int minutes) {
 
 void FrozenQuestEvent::Tst_AddTime() {
   constexpr int kSeconds = 3000;
-  if (System::IsInEditor()) GameTimeRecord::TimeSinceStart += kSeconds;
+  if (System::IsDevelopmentBuild()) GameTimeRecord::TimeSinceStart += kSeconds;
 }
 
 void FrozenQuestEvent::ClearData() {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   SPrefs::DeleteKey(DBKeys::FrozenQuestEvent);
   InitializeBasicEvent();
   if (FrozenQuestEventTimer::instance) FrozenQuestEventTimer::instance->CheckEventIsActive();

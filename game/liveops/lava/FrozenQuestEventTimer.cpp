@@ -56,7 +56,7 @@ bool FrozenQuestEventTimer::CanShowEvent() {
 }
 
 bool FrozenQuestEventTimer::UnlockedAndActiveEventCondition() {
-  return CanShowEvent() && FrozenQuestEvent::Instance->IsEventRunning() && LevelCatalogue::HasCurrent();
+  return CanShowEvent() && FrozenQuestEvent::Instance->IsEventRunning() && LevelCatalogue::HasLevelsLeft();
 }
 
 bool FrozenQuestEventTimer::CanShowEventAfterEventTime() { return FrozenQuestEvent::Instance->IsResultWaiting(); }
@@ -78,7 +78,7 @@ void FrozenQuestEventTimer::CheckServerTime(const Callback<>& OnSuccessCall) {
 }
 
 void FrozenQuestEventTimer::InitTest() {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   FrozenQuestEvent::Instance->InitializeBasicEvent();
   CheckEventIsActive();
 }

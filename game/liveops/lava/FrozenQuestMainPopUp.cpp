@@ -68,7 +68,7 @@ void FrozenQuestMainPopUp::ShowPanel(bool isTutorial) {
 }
 
 void FrozenQuestMainPopUp::AddTestWin() {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   FrozenQuestEvent::Instance->ADdWins();
   RefreshUI();
   CheckForAnimation();

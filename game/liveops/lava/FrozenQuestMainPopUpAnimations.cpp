@@ -74,12 +74,12 @@ void FrozenQuestMainPopUpAnimations::OnPlayerPlayerTraslateToNextCheckpointAnima
 }
 
 void FrozenQuestMainPopUpAnimations::Tst_PlayerTranslateToNextCheckpoint(int from, int to) {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   Tween::After(this, kBreath, [this, from, to] { OnPlayerPlayerTraslateToNextCheckpointAnimation(from, to); });
 }
 
 void FrozenQuestMainPopUpAnimations::Tst_PlayerLoseEventAnimation(int checkpoint) {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   Tween::After(this, kBreath, [this, checkpoint] { OnPlayPlayerLoseEventAnimation(checkpoint); });
 }
 

@@ -53,5 +53,5 @@ void FrozenQuestShow::OnButtonClick_TapToContinue() {
 }
 
 void FrozenQuestShow::Tst_Animation() {
-  if (System::IsInEditor()) Tween::After(this, 1, [this] { OnPopupOpen(); });
+  if (System::IsDevelopmentBuild()) Tween::After(this, 1, [this] { OnPopupOpen(); });
 }

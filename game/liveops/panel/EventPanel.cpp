@@ -30,12 +30,12 @@ void EventPanel::OnCreated() {
   CheckEventActivateDeActivate::ActivateEventsCounter = 0;
 }
 
-GamePopup* EventPanel::ShowIfFree(std::string_view popup) {
+GamePopup* EventPanel::ShowIfNoPopupOpen(std::string_view popup) {
   // One that is closing does not count: the inbox leads here as it goes.
   return m_popupManager->ActivePopups() > 0 ? nullptr : m_popupManager->Show(popup);
 }
 
-void EventPanel::EnterIfFree(std::string_view eventName) {
+void EventPanel::EnterIfNoPopupOpen(std::string_view eventName) {
   if (m_popupManager->IsAnyPopupOpen() || !TimerInstanceContainer::Instance) return;
   auto* const timer = TimerInstanceContainer::Instance->GetTimerInstance<WeekMonthlyEventTimer>(eventName);
   if (timer) timer->UnlockedBtnClick();
@@ -50,7 +50,7 @@ void EventPanel::ResetBoosterRush() { ::BoosterRush::Instance->ResetScore(); }
 
 void EventPanel::SecretHat() {
   TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch(
-      {this, [this] { ShowIfFree("SecretHatFreePlayPopUp"); }}, false);
+      {this, [this] { ShowIfNoPopupOpen("SecretHatFreePlayPopUp"); }}, false);
 }
 
 void EventPanel::HenrysFortune() {
@@ -60,6 +60,6 @@ void EventPanel::HenrysFortune() {
 }
 
 void EventPanel::DavazuzevIveza() {
-  GamePopup* const popup = ShowIfFree("DavazuzevIveza_PlayerAreaPopup");
+  GamePopup* const popup = ShowIfNoPopupOpen("DavazuzevIveza_PlayerAreaPopup");
   if (auto* const duel = dynamic_cast<DavazuzevIveza_PlayerAreaPopup*>(popup)) duel->InitialPanelOpenCall({});
 }

@@ -10,10 +10,10 @@ class EventPanel final : public Component {
  public:
   static void Describe(Description<EventPanel>& type);
 
-  void CarRace() { ShowIfFree("CarRacePlayAreaPopup"); }
-  void TeamQuest() { EnterIfFree("TeamQuestEvent"); }
-  void LavaQuest() { EnterIfFree("FrozenQuestEvent"); }
-  void DailyHunt() { ShowIfFree("DailyHuntPopUp"); }
+  void CarRace() { ShowIfNoPopupOpen("CarRacePlayAreaPopup"); }
+  void TeamQuest() { EnterIfNoPopupOpen("TeamQuestEvent"); }
+  void LavaQuest() { EnterIfNoPopupOpen("FrozenQuestEvent"); }
+  void DailyHunt() { ShowIfNoPopupOpen("DailyHuntPopUp"); }
   void SecretHat();
   void HenrysFortune();
   void BoosterRush() { ShowInPlaceOfInbox("BoosterRushMainPopUp"); }
@@ -25,9 +25,9 @@ class EventPanel final : public Component {
   void OnCreated() override;
 
  private:
-  GamePopup* ShowIfFree(std::string_view popup);
+  GamePopup* ShowIfNoPopupOpen(std::string_view popup);
   // For an event whose start check has to fill its screen.
-  void EnterIfFree(std::string_view eventName);
+  void EnterIfNoPopupOpen(std::string_view eventName);
   void ShowInPlaceOfInbox(std::string_view popup);
 
   Ref<PopupManager> m_popupManager;

@@ -21,11 +21,11 @@ OwnedAnswer boosterJump;
 
 }  // namespace
 
-void EventScreens::AnswerDuelRunning(Ref<Tracked> owner, std::function<bool()> isRunning) {
+void EventScreens::SetDuelRunningCheck(Ref<Tracked> owner, std::function<bool()> isRunning) {
   duelRunning = {owner, std::move(isRunning)};
 }
 
-void EventScreens::AnswerBoosterJump(Ref<Tracked> owner, std::function<bool()> isReady) {
+void EventScreens::SetBoosterJumpCheck(Ref<Tracked> owner, std::function<bool()> isReady) {
   boosterJump = {owner, std::move(isReady)};
 }
 

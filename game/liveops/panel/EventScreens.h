@@ -13,9 +13,9 @@ class EventScreens final : public Component, public EventScreensPort {
   // The granny's button in the HUD has been pressed.
   static inline Event<> OnStartGrannyMission;
 
-  static void AnswerDuelRunning(Ref<Tracked> owner, std::function<bool()> isRunning);
+  static void SetDuelRunningCheck(Ref<Tracked> owner, std::function<bool()> isRunning);
   static bool HasRunningDuel();
-  static void AnswerBoosterJump(Ref<Tracked> owner, std::function<bool()> isReady);
+  static void SetBoosterJumpCheck(Ref<Tracked> owner, std::function<bool()> isReady);
 
   void StartGrannyMission() override { OnStartGrannyMission.Raise(); }
   void SetNewsFeedClick(GameObject& button, Callback<> action) override;

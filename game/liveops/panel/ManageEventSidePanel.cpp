@@ -13,7 +13,7 @@ namespace {
 // By its timer: the store takes an event that the game lacks for a running one.
 bool IsContestRunning(std::string_view eventName) {
   const WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(eventName);
-  return timer && timer->IsOnOffer();
+  return timer && timer->CanOpen();
 }
 
 }  // namespace
@@ -21,7 +21,7 @@ bool IsContestRunning(std::string_view eventName) {
 std::string_view ManageEventSidePanel::ChoosePanel(bool isLevelEnterPanel) {
   if (EventScreens::HasRunningDuel() && Scenes::Active().Name() == "Match3Scene") return DavazuzevIvezaSidePanelPath;
   if (!isLevelEnterPanel) return {};
-  for (const auto& [timer, path] : kInSight) {
+  for (const auto& [timer, path] : kSelfOpeningContests) {
     if (!path.empty() && IsContestRunning(timer)) return path;
   }
   return {};

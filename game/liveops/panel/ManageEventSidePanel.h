@@ -27,7 +27,7 @@ class ManageEventSidePanel final : public Component {
 
   // The contests that come into sight by themselves, by their timers and in their order. Where the start check says so,
   // they open at home; the first that runs stands beside a level's window, if it has a panel for that.
-  static constexpr std::pair<std::string_view, std::string_view> kInSight[] = {
+  static constexpr std::pair<std::string_view, std::string_view> kSelfOpeningContests[] = {
       {"CarRaceEvent", CarRaceSidePanelPath},
       {"BlastFeverEvent", BlastFeverSidePanelPath},
       {"SpringSeasonEvent", SpringSeasonSidePanelPath}};

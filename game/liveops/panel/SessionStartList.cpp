@@ -56,17 +56,17 @@ MyEventsInitializer* StartCheckBeside(std::string_view timer) {
 // After one of these the list ends.
 std::vector<AutoOpenData> Events() {
   std::vector<AutoOpenData> events;
-  for (const auto& [timer, sidePanel] : ManageEventSidePanel::kInSight) {
+  for (const auto& [timer, sidePanel] : ManageEventSidePanel::kSelfOpeningContests) {
     events.push_back({std::string(timer), [=] { StartCheckBeside(timer)->UnlockedBtnClick(); },
                       [=] {
                         const MyEventsInitializer* const event = StartCheckBeside(timer);
-                        return event && event->IsWithinReach() && event->IsToBeShown();
+                        return event && event->CanEnterNow() && event->IsToBeShown();
                       }});
   }
   events.push_back({"DavazuzevIvezaEvent", [] { DavazuzevIvezaStartCheck::instance->ShowDuel(); },
                     [] {
                       const Ref<DavazuzevIvezaStartCheck> duel = DavazuzevIvezaStartCheck::instance;
-                      return duel && duel->IsWithinReach() && duel->HasDuelToShow();
+                      return duel && duel->CanEnterNow() && duel->HasDuelToShow();
                     }});
   events.push_back({"FrozenQuestEvent", &FrozenQuestAnimationPlayer::OnPlayAnimation,
                     &FrozenQuestAnimationPlayer::CheckForAnimationPlay});
@@ -141,7 +141,7 @@ const AutoOpenData kPassGift{
       return PopUpAutoOpenManager::IsLevelFailed && passes && passes->IsUnlocked() && passes->IsAnyRewardClaimable();
     }};
 
-bool HasFortune() { return SeasonPassProvider::IsOnOffer("HenryFortuneMainPopUp"); }
+bool HasFortune() { return SeasonPassProvider::CanOpenPopup("HenryFortuneMainPopUp"); }
 
 bool HasWheel() {
   return SpinWheelDataHandler::Instance && SpinWheelDataHandler::Instance->IsUnlocked() &&
@@ -174,12 +174,12 @@ void AddOfferAfterLoss() {
 
 }  // namespace
 
-void SessionStartList::AddPromised() {
+void SessionStartList::AddFromReminder() {
   const auto add = [] {
     using enum LocalNotificationID;
-    const std::optional<LocalNotificationID> promise = LocalNotificationManager::UnkeptPromise();
-    if (!promise) return false;
-    switch (*promise) {
+    const std::optional<LocalNotificationID> reminder = LocalNotificationManager::UnhandledReminder();
+    if (!reminder) return false;
+    switch (*reminder) {
       case After_Day1_Free_Reward_Available: return Add(kComeBackGift);
       case After_Day2_Free_Spin: return Add(kFreeSpin);
       case After_Day2_New_Event: return std::ranges::any_of(Events(), &Add);
@@ -190,7 +190,7 @@ void SessionStartList::AddPromised() {
       default: return false;
     }
   };
-  if (add()) LocalNotificationManager::KeepPromise();
+  if (add()) LocalNotificationManager::MarkReminderHandled();
 }
 
 void SessionStartList::AddEvents() {

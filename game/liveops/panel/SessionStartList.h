@@ -9,7 +9,7 @@ class SessionStartList final : public Component, public SessionStartPort {
   // In this run of the game, after a lost level.
   static inline bool HasOfferedComfort = false;
 
-  void AddPromised() override;
+  void AddFromReminder() override;
   void AddEvents() override;
   void AddRewards() override;
 

@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 #include "game/core/helpers/GameUtilities.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 
 void SeasonPassActiveTimer::StartTimerRoutine(Component& host, TimeSpan remaining) {
   routine.Stop();
@@ -16,11 +16,11 @@ void SeasonPassActiveTimer::StartTimerRoutine(Component& host, TimeSpan remainin
 
 Routine SeasonPassActiveTimer::TimerRoutine() {
   for (;;) {
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
     if (remainingTimeSpan <= TimeSpan()) co_return CallTimerOverActions();
     remainingTimeSpan = std::max(end - GameUtilities::Now(), TimeSpan());
     CallTimerActions();
   }
 }
 
-std::string SeasonPassActiveTimer::GetRemainingTimeString() const { return TimeUnits::Left(remainingTimeSpan); }
+std::string SeasonPassActiveTimer::GetRemainingTimeString() const { return DurationText::Left(remainingTimeSpan); }

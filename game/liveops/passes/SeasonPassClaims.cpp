@@ -18,7 +18,7 @@ SeasonPassClaims::SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonP
 }
 
 void SeasonPassClaims::AddIfOpen(const SeasonPassRewardTargetData& step, SeasonPassState track) {
-  if (!step.GetRewardData(track) || player.HasTaken(pass.GetSeasonPassRewardIdOf(step, track))) return;
+  if (!step.GetRewardData(track) || player.HasEverCollected(pass.GetSeasonPassRewardIdOf(step, track))) return;
   open.push_back({&step, track});
 }
 
@@ -35,12 +35,12 @@ std::vector<int> SeasonPassClaims::Steps() const {
   return steps;
 }
 
-SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool withChest) {
+SeasonPassRewardCollection SeasonPassClaims::ClaimAll(bool withChest) {
   SeasonPassRewardCollection collection;
   for (const auto& [step, track] : std::exchange(open, {})) {
     const std::vector<ItemAmountPair> items = pass.ItemsOf(*step, track);
     SeasonPassController::CollectTargetEvent(pass.SidePanels, track, pass.StepNumberOf(*step), items);
-    player.Take(pass.GetSeasonPassRewardIdOf(*step, track), items, pass.IsSold(track));
+    player.AddCollected(pass.GetSeasonPassRewardIdOf(*step, track), items, pass.NeedsPurchase(track));
     collection.AddRewards(items);
   }
   player.SaveRewardsPlayerData();
@@ -53,16 +53,16 @@ SeasonPassRewardCollection SeasonPassClaims::TakeAll(bool withChest) {
   return collection;
 }
 
-SeasonPassRewardCollection SeasonPassClaims::TakeAllOfEndedPeriod() {
+SeasonPassRewardCollection SeasonPassClaims::ClaimAllOfEndedPeriod() {
   const bool paysChest = chest.CanClaimSeasonPassCoinsChest();
-  SeasonPassRewardCollection collection = TakeAll(true);
+  SeasonPassRewardCollection collection = ClaimAll(true);
   if (paysChest) chest.NotePart();
   collection.AddRewards(chest.TakeRestOfParts());
   return collection;
 }
 
-SeasonPassRewardCollection SeasonPassClaims::CollectAll(bool withChest) {
-  SeasonPassRewardCollection collection = TakeAll(withChest);
+SeasonPassRewardCollection SeasonPassClaims::ClaimAndPayAll(bool withChest) {
+  SeasonPassRewardCollection collection = ClaimAll(withChest);
   GameExtensions::AddInInventory(collection.rewards);
   return collection;
 }

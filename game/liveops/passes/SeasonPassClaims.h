@@ -13,10 +13,10 @@ class SeasonPassClaims {
   // The steps with a reward to take, in order. 0 is the one before the first key.
   std::vector<int> Steps() const;
   // Stores the claims and answers their items, which the caller credits.
-  SeasonPassRewardCollection TakeAll(bool withChest);
-  SeasonPassRewardCollection TakeAllOfEndedPeriod();
+  SeasonPassRewardCollection ClaimAll(bool withChest);
+  SeasonPassRewardCollection ClaimAllOfEndedPeriod();
   // The first, credited.
-  SeasonPassRewardCollection CollectAll(bool withChest);
+  SeasonPassRewardCollection ClaimAndPayAll(bool withChest);
 
  private:
   struct Claim {

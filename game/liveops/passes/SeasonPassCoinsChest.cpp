@@ -37,7 +37,7 @@ std::string SeasonPassCoinsChest::SeasonPassCoinChestRewardKey() const {
 }
 
 bool SeasonPassCoinsChest::IsSeasonPassCoinsChestRewardCollected() const {
-  return player.HasTaken(SeasonPassCoinChestRewardKey());
+  return player.HasEverCollected(SeasonPassCoinChestRewardKey());
 }
 
 bool SeasonPassCoinsChest::CanClaimSeasonPassCoinsChest() const {
@@ -78,7 +78,7 @@ std::vector<ItemAmountPair> SeasonPassCoinsChest::TakeRestOfParts() {
 }
 
 void SeasonPassCoinsChest::Note(const std::string& id, const std::vector<ItemAmountPair>& items) {
-  player.Take(id, items, true);
+  player.AddCollected(id, items, true);
   player.SaveRewardsPlayerData();
   UpdateChestState();
 }

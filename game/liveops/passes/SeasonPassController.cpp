@@ -48,25 +48,25 @@ bool IsPassInPlay(SeasonPassType type, const SeasonPassData& pass, const SeasonP
 
 const LiveEvents::Row kSeasonPasses(
     {.id = AllEvents::Cafe_Pass,
-     .due = &SeasonPassController::TakeEndedPeriod,
+     .claimReached = &SeasonPassController::TakeEndedPeriod,
      .noteReached =
          [] {
            SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
            player.purchasedSeasonPassIDs.clear();
            SeasonPassController::TakeReached(player);
          },
-     .furtherKeys = {DBKeys::SeasonPassActiveID, kKeyCountKeys[0], kKeyCountKeys[1], kKeyCountKeys[2],
+     .keyPrefixes = {DBKeys::SeasonPassActiveID, kKeyCountKeys[0], kKeyCountKeys[1], kKeyCountKeys[2],
                      DBKeys::IsSeasonPassPurchased},
      .calendar = {.now = &SeasonPassController::PeriodByClock,
                   .start = DBKeys::SeasonPassActiveID,
                   .begin = [] { SeasonPassController::instance->InitializeNewSeasonPassPlayerData(); },
-                  .read = &SeasonPassData::PeriodOf},
+                  .read = &SeasonPassData::PeriodStartIn},
      .bringBackBought = &SeasonPassController::BringBackBought,
      // A purchase opens steps without a single key.
      .counts = {{kKeyCountKeys[0]},
                 {kKeyCountKeys[1]},
                 {kKeyCountKeys[2]},
-                {DBKeys::IsSeasonPassPurchased, LiveEvent::Count::Join::Further}},
+                {DBKeys::IsSeasonPassPurchased, LiveEvent::Count::MergeRule::Larger}},
      .hasClaim =
          [] {
            const Ref<SeasonPassController> passes = SeasonPassController::instance;
@@ -127,7 +127,7 @@ void SeasonPassController::OnCreated() {
   SetPeriod();
   UpdateSeasonPassStateData();
   seasonPassActiveTimer.RegisterTimerOverCall(this, &SeasonPassController::OnSeasonPassEnded);
-  GameDelegates::OnDataSync.Add(this, &SeasonPassController::TakePassOfOtherDevice);
+  GameDelegates::OnDataSync.Add(this, &SeasonPassController::RefreshAfterSync);
   BridgeSignals::OnDayChecked.Add(this, [this] {
     // The countdown sees to a period that has run out, but not to one that only a wrong clock had begun.
     if (GetPassRemainingTime() > TimeSpan()) BeginNextPeriodIfDue();
@@ -136,7 +136,7 @@ void SeasonPassController::OnCreated() {
 }
 
 // An open panel would sell the pass once more. The purchase has filled the lives there, and does not do so here.
-void SeasonPassController::TakePassOfOtherDevice() {
+void SeasonPassController::RefreshAfterSync() {
   const SeasonPassPlayerData stored = SeasonPassPlayerData::Stored();
   if (stored.purchasedSeasonPassIDs == seasonPassPlayerData.purchasedSeasonPassIDs &&
       stored.collectedRewardsIDs == seasonPassPlayerData.collectedRewardsIDs) {
@@ -148,24 +148,24 @@ void SeasonPassController::TakePassOfOtherDevice() {
 }
 
 // A quick press has sent the list of this start away.
-void SeasonPassController::OnDestroyed() { LeaveEndedPeriod(); }
+void SeasonPassController::OnDestroyed() { DropEndedPeriodSummary(); }
 
 void SeasonPassController::ShowEndedPeriod(const Payouts::Receipt& receipt) {
   receiptOfEndedPeriod += receipt;
   // The player may stand here as the period ends; and one who is signed in may be paid late.
   const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
-  if (list && list->IsListDecided()) LeaveEndedPeriod();
+  if (list && list->IsListDecided()) DropEndedPeriodSummary();
 }
 
 // Home tells him.
-void SeasonPassController::LeaveEndedPeriod() {
+void SeasonPassController::DropEndedPeriodSummary() {
   oldSeasonPassRewardCollection = {};
   receiptOfEndedPeriod = {};
 }
 
 void SeasonPassController::OnPause(bool paused) {
   // Whoever opens the game next week has his timed prizes whole.
-  paused ? LeaveEndedPeriod() : RestartCountdown();
+  paused ? DropEndedPeriodSummary() : RestartCountdown();
 }
 
 void SeasonPassController::RestartCountdown() {
@@ -229,7 +229,7 @@ void SeasonPassController::InitializeOldPlayerData() {
 
 void SeasonPassController::CheckForPlayerDataReset() {
   const std::string stored = seasonPassPlayerData.currentActiveSeasonPassID;
-  if (!Rounds::IsOver(AllEvents::Cafe_Pass) || (SeasonPassData::PeriodOf(stored) && IsCopyAwaited())) return;
+  if (!Rounds::IsOver(AllEvents::Cafe_Pass) || (SeasonPassData::PeriodStartIn(stored) && AwaitCloudSaveOnce())) return;
   Rounds::Begin(AllEvents::Cafe_Pass);
   // With what a clock that was ahead had sold him.
   InitializeOldPlayerData();
@@ -247,9 +247,9 @@ void SeasonPassController::AddEarlyKeys() {
 }
 
 // Another device may have begun the period, and have been paid the last one. The cloud copy says so.
-bool SeasonPassController::IsCopyAwaited() {
+bool SeasonPassController::AwaitCloudSaveOnce() {
   const std::string& period = CurrentPassData().seasonPassStartTime;
-  if (std::exchange(periodOfCopy, period) == period || !GameUtilities::IsLoggedIn() ||
+  if (std::exchange(periodOfSync, period) == period || !GameUtilities::IsLoggedIn() ||
       InternetChecker::IsInternetOff()) {
     return false;
   }
@@ -258,11 +258,11 @@ bool SeasonPassController::IsCopyAwaited() {
 }
 
 void SeasonPassController::BringBackBought(EventEntries& periodToCome) {
-  const std::optional<DateTime> later = SeasonPassData::PeriodOf(periodToCome.Text(DBKeys::SeasonPassActiveID));
+  const std::optional<DateTime> later = SeasonPassData::PeriodStartIn(periodToCome.Text(DBKeys::SeasonPassActiveID));
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
   for (const SeasonPassType type : kSeasonPassTypes) {
     SeasonPassData pass = *SeasonPassData::Of(type);
-    pass.SetPeriodOf(*SeasonPassData::PeriodOf(player.currentActiveSeasonPassID));
+    pass.SetPeriodOf(*SeasonPassData::PeriodStartIn(player.currentActiveSeasonPassID));
     const auto bought = std::ranges::find(player.purchasedSeasonPassIDs, pass.TypeIDAt(*later));
     if (bought == player.purchasedSeasonPassIDs.end() || player.HasBought(pass.SeasonPassTypeID())) continue;
     *bought = pass.SeasonPassTypeID();
@@ -285,7 +285,7 @@ std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
 }
 
 SeasonPassRewardCollection SeasonPassController::TakeReached(SeasonPassPlayerData& player) {
-  const std::optional<DateTime> start = SeasonPassData::PeriodOf(player.currentActiveSeasonPassID);
+  const std::optional<DateTime> start = SeasonPassData::PeriodStartIn(player.currentActiveSeasonPassID);
   if (!start) return {};
   SeasonPassRewardCollection taken;
   for (const SeasonPassType type : kSeasonPassTypes) {
@@ -293,7 +293,7 @@ SeasonPassRewardCollection SeasonPassController::TakeReached(SeasonPassPlayerDat
     ended.SetPeriodOf(*start);
     if (!IsPassInPlay(type, ended, player)) continue;
     SeasonPassClaims claims(ended, GetSeasonPassCollectedKeyCount(type), player);
-    taken.AddRewards(claims.TakeAllOfEndedPeriod().rewards);
+    taken.AddRewards(claims.ClaimAllOfEndedPeriod().rewards);
   }
   return taken;
 }
@@ -303,12 +303,13 @@ void SeasonPassController::InitializeNewSeasonPassPlayerData() {
   SPrefs::DeleteKey(DBKeys::SeasonPassActiveID);
   SetPeriod();
   // What was taken in the ended period stays noted until the next one ends: another device may yet pay what it owes.
-  const std::optional<DateTime> ended = SeasonPassData::PeriodOf(seasonPassPlayerData.currentActiveSeasonPassID);
+  const std::optional<DateTime> ended = SeasonPassData::PeriodStartIn(seasonPassPlayerData.currentActiveSeasonPassID);
   const std::optional<DateTime> oldest = std::min(ended, std::optional(passStartUTCTime));
   // And what the chest has paid, for as long as such a device may bring more keys.
   const auto isOver = [&](const std::string& id) {
-    const std::optional<DateTime> start = SeasonPassData::PeriodOf(id);
-    return start < oldest && (!SeasonPassCoinsChest::IsMarkOfPart(id) || start < oldest->AddDays(-Payouts::DaysToMeet));
+    const std::optional<DateTime> start = SeasonPassData::PeriodStartIn(id);
+    return start < oldest &&
+           (!SeasonPassCoinsChest::IsMarkOfPart(id) || start < oldest->AddDays(-Payouts::DaysRemembered));
   };
   std::erase_if(seasonPassPlayerData.collectedRewardsIDs, isOver);
   seasonPassPlayerData.currentActiveSeasonPassID = CurrentPassData().SeasonPassTypeID();
@@ -406,8 +407,8 @@ bool SeasonPassController::HasClaimAvailableOnClose() const {
 void SeasonPassController::OnClaimSeasonPassReward(const Target& target, SeasonPassState state) {
   seasonPassPlayerData = SeasonPassPlayerData::Stored();
   const SeasonPassData& pass = CurrentPassData();
-  seasonPassPlayerData.Take(pass.GetSeasonPassRewardIdOf(target, state), pass.ItemsOf(target, state),
-                            pass.IsSold(state));
+  seasonPassPlayerData.AddCollected(pass.GetSeasonPassRewardIdOf(target, state), pass.ItemsOf(target, state),
+                                    pass.NeedsPurchase(state));
   seasonPassPlayerData.SaveRewardsPlayerData();
   RaiseOnSeasonPassRewardClaimed();
 }
@@ -415,7 +416,7 @@ void SeasonPassController::OnClaimSeasonPassReward(const Target& target, SeasonP
 SeasonPassRewardCollection SeasonPassController::CollectAllRewardsAndGetCollectionSummary(bool withChest) {
   UpdateSeasonPassStateData();
   SeasonPassRewardCollection collection =
-      SeasonPassClaims(CurrentPassData(), GetTotalCollectedKeys(), seasonPassPlayerData).CollectAll(withChest);
+      SeasonPassClaims(CurrentPassData(), GetTotalCollectedKeys(), seasonPassPlayerData).ClaimAndPayAll(withChest);
   RaiseOnSeasonPassRewardClaimed();
   return collection;
 }

@@ -125,7 +125,7 @@ class SeasonPassController final : public Component {
   void OnSeasonPassClaimAnimation();
   bool CanPurchaseSeasonPass() const;
   // Keys come from levels. After the last one a pass opens what its keys have reached, and nothing more.
-  bool HasAnythingToOpen() const;
+  bool IsWorthBuying() const;
   bool IsWithinReach(const Target& target) const;
   void OnSeasonPassPurchaseButtonClick();
   void CloseAllSeasonPassUI();
@@ -175,18 +175,18 @@ class SeasonPassController final : public Component {
   void InitializeOldPlayerData();
   void CheckForPlayerDataReset();
   void AddEarlyKeys();
-  bool IsCopyAwaited();
+  bool AwaitCloudSaveOnce();
   void OnCheckForLBUserDetailUpdate() const;
   void OnSeasonPassEnded();
   bool HasClaim(SeasonPassType type, bool withInitialReward) const;
   std::optional<SeasonPassType> CanCollectRewardFromPassType() const;
-  void LeaveEndedPeriod();
+  void DropEndedPeriodSummary();
   bool PlaySeasonPassPurchaseAnimations(SeasonPassType type, const Payouts::Receipt& receipt, Callback<> shown);
   static void SetSeasonPurchaseReward();
   static void DeliverRunningPeriod(SeasonPassType type, const DeliveryWishes& wishes);
   static void DeliverEndedPeriod(const SeasonPassData& pass, int keys, Callback<> shown);
   void RefreshAfterCheat();
-  void TakePassOfOtherDevice();
+  void RefreshAfterSync();
 
   Ref<::PopupManager> PopupManager;
   int unlockAtLevel = 0;
@@ -199,7 +199,7 @@ class SeasonPassController final : public Component {
   DateTime passStartUTCTime;
   DateTime passEndUTCTime;
   // The period for which the cloud copy has been asked.
-  static inline std::string periodOfCopy;
+  static inline std::string periodOfSync;
   // Paid, and not yet shown.
   SeasonPassRewardCollection oldSeasonPassRewardCollection;
   Payouts::Receipt receiptOfEndedPeriod;

@@ -30,13 +30,13 @@ bool SeasonPassController::IsCompleteEntryAlreadyAdded(SidePanels panel) {
 
 void SeasonPassController::StartEvent(SidePanels panel) {
   const std::string key = Concat(EventStartKey, EnumName(panel));
-  if (panel == SidePanels::MainPanel && EventReport::Guard{key, EventReport::Guard::DayOfYear}.Take())
+  if (panel == SidePanels::MainPanel && EventReport::Guard{key, EventReport::Guard::DayOfYear}.MarkSentIfDue())
     EventReport::Start(ByteBrewEventsHeader::CookPass, {}, Format("{0}_Started", panel));
 }
 
 void SeasonPassController::CompletEvent(SidePanels panel) {
   const std::string key = Concat(EventCompleteKey, EnumName(panel));
-  if (panel == SidePanels::MainPanel && EventReport::Guard{key, EventReport::Guard::DayOfYear}.Take())
+  if (panel == SidePanels::MainPanel && EventReport::Guard{key, EventReport::Guard::DayOfYear}.MarkSentIfDue())
     EventReport::Complete(ByteBrewEventsHeader::CookPass, {}, Format("{0}_Complete", panel));
 }
 

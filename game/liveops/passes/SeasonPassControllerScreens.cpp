@@ -34,7 +34,7 @@ void ShowPassRewards(const Payouts::Items& granted, const Payouts::Receipt& rece
 
 // They are in the wallet since this frame.
 void ShowPassRewards(const Payouts::Items& granted, Callback<> shown) {
-  ShowPassRewards(granted, Payouts::Tell(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass)), std::move(shown));
+  ShowPassRewards(granted, Payouts::AddReceipt(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass)), std::move(shown));
 }
 
 // None if it still runs, or pays nothing but what every buyer gets.
@@ -139,15 +139,15 @@ void SeasonPassController::CloseAllSeasonPassUI() {
 }
 
 bool SeasonPassController::CanPurchaseSeasonPass() const {
-  return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased() && HasAnythingToOpen();
+  return IsSeasonPassActive() && IsSeasonPassPeriodActive() && !IsSeasonPassPurchased() && IsWorthBuying();
 }
 
-bool SeasonPassController::HasAnythingToOpen() const {
-  return LevelCatalogue::HasCurrent() || GetCurrentSeasonPassRewardIndex() > 0;
+bool SeasonPassController::IsWorthBuying() const {
+  return LevelCatalogue::HasLevelsLeft() || GetCurrentSeasonPassRewardIndex() > 0;
 }
 
 bool SeasonPassController::IsWithinReach(const Target& target) const {
-  return LevelCatalogue::HasCurrent() || CurrentPassData().StepNumberOf(target) < GetNextSeasonPassRewardIndex();
+  return LevelCatalogue::HasLevelsLeft() || CurrentPassData().StepNumberOf(target) < GetNextSeasonPassRewardIndex();
 }
 
 void SeasonPassController::OnSeasonPassPurchaseButtonClick() {
@@ -158,9 +158,9 @@ void SeasonPassController::OnSeasonPassPurchaseButtonClick() {
 void SeasonPassController::DeliverEndedPeriod(const SeasonPassData& pass, int keys, Callback<> shown) {
   Payouts::Receipt receipt = StorePurchaseOf(pass);
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
-  SeasonPassRewardCollection paid = SeasonPassClaims(pass, keys, player).TakeAllOfEndedPeriod();
+  SeasonPassRewardCollection paid = SeasonPassClaims(pass, keys, player).ClaimAllOfEndedPeriod();
   // Each step has its own note, and must not stand in that of the purchase too.
-  receipt += Payouts::Tell(paid.rewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
+  receipt += Payouts::AddReceipt(paid.rewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
   GameExtensions::AddInInventory(paid.rewards);
   paid.AddRewards(pass.passPurchaseSelfRewardsData.giveRewards);
   if (instance) instance->SetCurrentType(instance->m_seasonPassType);

@@ -41,7 +41,7 @@ void AddTimedBoosters(const Json::Node& node, MinutesByKind& minutes) {
 
 // The period's end pays all passes at once, and whoever has bought them would lose what is beyond.
 const ContentRule kAllOfThePassesCanBeHad([](Reading& faults) {
-  constexpr int kMost = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes;
+  constexpr int kMax = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes;
   MinutesByKind minutes;
   for (const std::string& path : ContentFiles::List("collections/passes", ".json")) {
     const Json::Node pass = ContentFiles::ReadJson(path);
@@ -49,9 +49,9 @@ const ContentRule kAllOfThePassesCanBeHad([](Reading& faults) {
     AddTimedBoosters(pass, own);
     for (const auto& [kind, amount] : own) {
       minutes[kind] += amount;
-      if (minutes[kind] > kMost)
+      if (minutes[kind] > kMax)
         faults.Complain(pass, Concat("gives ", amount, " minutes of ", kind, ", which makes ", minutes[kind],
-                                     " in all passes, but nobody can have more than ", kMost));
+                                     " in all passes, but nobody can have more than ", kMax));
     }
   }
 });
@@ -139,11 +139,11 @@ std::shared_ptr<SeasonPassData> SeasonPassData::Of(SeasonPassType type) {
 }
 
 DateTime SeasonPassData::GetCurrentUTCTime() {
-  const std::optional<DateTime> stored = PeriodOf(SPrefs::GetString(DBKeys::SeasonPassActiveID));
+  const std::optional<DateTime> stored = PeriodStartIn(SPrefs::GetString(DBKeys::SeasonPassActiveID));
   return std::max(GameUtilities::Now(), stored.value_or(DateTime::Min()));
 }
 
-std::optional<DateTime> SeasonPassData::PeriodOf(std::string_view id) {
+std::optional<DateTime> SeasonPassData::PeriodStartIn(std::string_view id) {
   const std::vector<std::string> parts = Strings::Split(id, '#');
   return parts.size() > 1 ? DateTime::Parse(parts[1]) : std::nullopt;
 }

@@ -77,7 +77,7 @@ struct SeasonPassData {
   // pass be bought that has long ended.
   static DateTime GetCurrentUTCTime();
   // The start of the period that an id such as "RURA#03/15/2026 00:00:00#" names.
-  static std::optional<DateTime> PeriodOf(std::string_view id);
+  static std::optional<DateTime> PeriodStartIn(std::string_view id);
 
   void SetCurrentPassStartAndEndDate() { SetPeriodOf(GetCurrentUTCTime()); }
   void SetPeriodOf(DateTime moment);
@@ -93,7 +93,7 @@ struct SeasonPassData {
   std::vector<ItemAmountPair> ItemsOf(const SeasonPassRewardTargetData& target, SeasonPassState state) const;
   int GetTotalRequiredRewardKeys() const;
   // The café's free track is open to all.
-  bool IsSold(SeasonPassState track) const {
+  bool NeedsPurchase(SeasonPassState track) const {
     return track == SeasonPassState::PURCHASED || SidePanels != ::SidePanels::MainPanel;
   }
 

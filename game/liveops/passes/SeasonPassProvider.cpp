@@ -44,28 +44,28 @@ void SeasonPassProvider::Describe(Description<SeasonPassProvider>& type) {
 void SeasonPassProvider::OnCreated() {
   instance = this;
   SeasonPassPort::Provide(this);
-  GameDelegates::onLevelWin.Add(this, &SeasonPassProvider::NoteKey);
+  GameDelegates::onLevelWin.Add(this, &SeasonPassProvider::MoveKeyIfPeriodIsOver);
   EventOffersPort::Provide(this);
   for (const SeasonPassType type : kSeasonPassTypes) {
     const auto deliver = [type](const DeliveryWishes& wishes) {
       SeasonPassController::OnSeasonPassPurchased(type, wishes);
     };
     const std::string& product = SeasonPassData::Of(type)->product;
-    DeliverThrough(product, {this, deliver});
+    RegisterDelivery(product, {this, deliver});
     const auto isBought = [type] {
       SeasonPassData pass = *SeasonPassData::Of(type);
       pass.SetCurrentPassStartAndEndDate();
       return SeasonPassPlayerData::Stored().HasBought(pass.SeasonPassTypeID());
     };
-    SellOnce(product, isBought, [type] { return SeasonPassController::GetSeasonPassCollectedKeyCount(type); });
+    RegisterSoldOnce(product, isBought, [type] { return SeasonPassController::GetSeasonPassCollectedKeyCount(type); });
   }
 }
 
 // A new period begins only at home.
-void SeasonPassProvider::NoteKey() {
+void SeasonPassProvider::MoveKeyIfPeriodIsOver() {
   const std::string running = SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(SeasonPassData::GetCurrentUTCTime());
-  const std::optional<DateTime> stored = SeasonPassData::PeriodOf(SPrefs::GetString(DBKeys::SeasonPassActiveID));
-  if (!stored || stored >= SeasonPassData::PeriodOf(running)) return;
+  const std::optional<DateTime> stored = SeasonPassData::PeriodStartIn(SPrefs::GetString(DBKeys::SeasonPassActiveID));
+  if (!stored || stored >= SeasonPassData::PeriodStartIn(running)) return;
   SeasonPassController::AddKeys(-1);
   SPrefs::SetInt(kKeysOfNextPeriod, SPrefs::GetInt(kKeysOfNextPeriod) + 1);
 }
@@ -76,7 +76,7 @@ int SeasonPassProvider::TakeKeysOfNextPeriod() {
   return keys;
 }
 
-void SeasonPassProvider::OnStart() { InGameEventsHandler::Instance->ShowEarningsOf(AllEvents::Cafe_Pass, this); }
+void SeasonPassProvider::OnStart() { InGameEventsHandler::Instance->AddEarningsSource(AllEvents::Cafe_Pass, this); }
 
 void SeasonPassProvider::SaveToCloud() {
   IFirebaseDataSave* const cloud = instance ? instance->FirebaseData.Get() : nullptr;
@@ -94,9 +94,9 @@ bool SeasonPassProvider::CanPurchaseSeasonPass() const {
   return SeasonPassController::instance && SeasonPassController::instance->CanPurchaseSeasonPass();
 }
 
-bool SeasonPassProvider::IsOnOffer(std::string_view popup) {
+bool SeasonPassProvider::CanOpenPopup(std::string_view popup) {
   for (const WeekMonthlyEventTimer* const timer : Scenes::FindAll<WeekMonthlyEventTimer>(true)) {
-    if (IsTimerOf(*timer, popup)) return timer->IsOnOffer();
+    if (IsTimerOf(*timer, popup)) return timer->CanOpen();
   }
   return std::ranges::any_of(Scenes::FindAll<PopupButton>(),
                              [&](const PopupButton* button) { return button->Popup() == popup; });

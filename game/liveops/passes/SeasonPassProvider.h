@@ -20,12 +20,12 @@ class SeasonPassProvider final : public Component,
   // Those that were won since the stored period had ended, once the next one has begun.
   static int TakeKeysOfNextPeriod();
   // An event is on offer while its button on the main screen lets the player in.
-  static bool IsOnOffer(std::string_view popup);
+  static bool CanOpenPopup(std::string_view popup);
 
   bool IsSeasonPassPurchased() const override;
   bool CanPurchaseSeasonPass() const override;
 
-  bool IsEventOnOffer(std::string_view popup) const override { return IsOnOffer(popup); }
+  bool CanOpenEvent(std::string_view popup) const override { return CanOpenPopup(popup); }
   bool IsSeasonPassRunning() const override;
   void OpenSeasonPass() override;
 
@@ -38,7 +38,7 @@ class SeasonPassProvider final : public Component,
   void OnStart() override;
 
  private:
-  void NoteKey();
+  void MoveKeyIfPeriodIsOver();
 
   static inline Ref<SeasonPassProvider> instance;
 

@@ -40,12 +40,13 @@ bool SeasonPassPlayerData::HasCollected(std::string_view rewardID) const {
   return std::ranges::find(collectedRewardsIDs, rewardID) != collectedRewardsIDs.end();
 }
 
-bool SeasonPassPlayerData::HasTaken(std::string_view rewardID) const {
+bool SeasonPassPlayerData::HasEverCollected(std::string_view rewardID) const {
   return HasCollected(rewardID) || Payouts::IsPaid(rewardID, Payouts::Round::ForGood());
 }
 
-void SeasonPassPlayerData::Take(std::string rewardID, const std::vector<ItemAmountPair>& items, bool isOfPurchase) {
-  Payouts::Claim(rewardID, Payouts::Round::ForGood(), items);
+void SeasonPassPlayerData::AddCollected(std::string rewardID, const std::vector<ItemAmountPair>& items,
+                                        bool isOfPurchase) {
+  Payouts::NoteClaimed(rewardID, Payouts::Round::ForGood(), items);
   if (isOfPurchase) BoughtItems::Note(items);
   collectedRewardsIDs.push_back(std::move(rewardID));
 }

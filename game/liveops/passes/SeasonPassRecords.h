@@ -20,9 +20,9 @@ struct SeasonPassPlayerData {
   bool HasBought(std::string_view typeID) const;
   bool HasCollected(std::string_view rewardID) const;
   // Also in a period whose list of them is gone.
-  bool HasTaken(std::string_view rewardID) const;
+  bool HasEverCollected(std::string_view rewardID) const;
   // The caller stores and credits it.
-  void Take(std::string rewardID, const std::vector<ItemAmountPair>& items, bool isOfPurchase);
+  void AddCollected(std::string rewardID, const std::vector<ItemAmountPair>& items, bool isOfPurchase);
   void SaveCurrentSeasonPassID() const;
   void SavePurchasedSeasonPassPlayerData() const;
   void SaveRewardsPlayerData() const;

@@ -14,7 +14,7 @@ namespace {
 constexpr char kFreeRun[] = "SecretHatRun";
 
 // The day of a free run without a pick so far. Should the game end, that run begins anew.
-constexpr char kUntouchedRun[] = "SecretHatUntouchedRun";
+constexpr char kUncommittedRun[] = "SecretHatUntouchedRun";
 
 DateTime LocalNow() { return GameUtilities::Now().ToLocal(); }
 
@@ -23,7 +23,7 @@ DateTime LocalNow() { return GameUtilities::Now().ToLocal(); }
 std::string SecretHat::Today() { return Concat(LocalNow().Date().Ticks()); }
 
 bool SecretHat::HasFreePlay() {
-  if (SPrefs::GetString(kUntouchedRun) == Today()) return true;
+  if (SPrefs::GetString(kUncommittedRun) == Today()) return true;
   // Under a clock that was ahead, or further east. It counts as today's, or the next ones would wait for that day.
   if (GetSecretHatEventTime() > LocalNow().Date()) SPrefs::SetString(PickPlateTime, Today());
   return GetSecretHatEventTime().Date() < LocalNow().Date() && !Payouts::IsPaid(kFreeRun);
@@ -40,18 +40,18 @@ void SecretHat::UseFreePlay() {
   SPrefs::SetString(PickPlateTime, Today());
   const DateTime today = LocalNow().Date();
   // What it brings is played for, so that nothing is taken back.
-  Payouts::Claim(kFreeRun, {today.ToUtc(), today.AddDays(1).ToUtc()}, {});
+  Payouts::NoteClaimed(kFreeRun, {today.ToUtc(), today.AddDays(1).ToUtc()}, {});
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Secret_Hat);
 }
 
 void SecretHat::BeginFreeRun() {
-  SPrefs::SetString(kUntouchedRun, Today());
+  SPrefs::SetString(kUncommittedRun, Today());
   UseFreePlay();
 }
 
-void SecretHat::TouchRun() {
-  if (!SPrefs::HasKey(kUntouchedRun)) return;
-  SPrefs::DeleteKey(kUntouchedRun);
+void SecretHat::CommitFreeRun() {
+  if (!SPrefs::HasKey(kUncommittedRun)) return;
+  SPrefs::DeleteKey(kUncommittedRun);
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Secret_Hat);
 }
 

@@ -17,7 +17,7 @@ struct SecretHat {
   // It is that day's, however late the first pick comes.
   static void BeginFreeRun();
   // By a pick, or by leaving.
-  static void TouchRun();
+  static void CommitFreeRun();
   static TimeSpan TimeToFreePlay();
 };
 

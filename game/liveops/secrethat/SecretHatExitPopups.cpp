@@ -26,7 +26,7 @@ void SecretHatQuestion::YesButtonClicked() {
 void SecretHatExitPopup::Leave() {
   constexpr float kLingerSeconds = 0.5f;
   UnusedPayment::Forget();
-  SecretHat::TouchRun();
+  SecretHat::CommitFreeRun();
   PopupManager->Hide<SecretHatPlayAreaPopUp>();
   SecretHatRewardGenerator::Instance->GiveUp();
   Tween::After(this, kLingerSeconds, [this] { Close(); });

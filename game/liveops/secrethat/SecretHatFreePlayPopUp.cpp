@@ -6,7 +6,7 @@
 #include "game/core/helpers/KovrinTextExtensions.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/liveops/secrethat/SecretHat.h"
 #include "game/liveops/secrethat/SecretHatPlayAreaPopUp.h"
@@ -51,7 +51,7 @@ void SecretHatFreePlayPopUp::OnPopupOpen() {
 
 Routine SecretHatFreePlayPopUp::CountDown() {
   while (!SecretHat::HasFreePlay()) {
-    DailyTimerText->SetText(TimeUnits::Left(SecretHat::TimeToFreePlay()));
+    DailyTimerText->SetText(DurationText::Left(SecretHat::TimeToFreePlay()));
     co_await Seconds(1);
   }
   OnPopupOpen();

@@ -82,7 +82,7 @@ Routine SecretHatGameOverPopUp::PayAndRetry(int price) {
 void SecretHatGameOverPopUp::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::SecretHat); }
 
 // The run goes on by then: should it be cut off, it pays.
-void SecretHatGameOverPopUp::NoteEarned() { SecretHatRewardGenerator::Instance->NotePrizes(); }
+void SecretHatGameOverPopUp::NoteEarned() { SecretHatRewardGenerator::Instance->SavePrizes(); }
 
 void SecretHatGameOverPopUp::GiveAdWatchReward() {
   if (!Decide()) return;

@@ -118,7 +118,7 @@ void SecretHatPlayAreaPopUp::OpenHatClick(int plateNo) {
   if (state != State::Ready || IsClosing() || plateNo < 1 || plateNo > kHats) return;
   // What the run, or going on with it, has cost is used from here.
   UnusedPayment::Forget();
-  SecretHat::TouchRun();
+  SecretHat::CommitFreeRun();
   state = State::Picking;
   wantsToLeave = false;
   SetHatsInteractable(false);
@@ -135,7 +135,7 @@ void SecretHatPlayAreaPopUp::DealRewards(int picked) {
 
 Routine SecretHatPlayAreaPopUp::Pick(int picked) {
   const Ref<PickPlateItem> plate = PlateRewardItemImages[picked];
-  if (!plate->IsBunny()) SecretHatRewardGenerator::Instance->NotePicked(plate->collectedReward);
+  if (!plate->IsBunny()) SecretHatRewardGenerator::Instance->SavePrizesWith(plate->collectedReward);
   PlayHatAnimation(picked, plate->IsBunny() ? _OpenRabbit : _Open);
   co_await Seconds(kLiftSeconds);
   if (!plate->IsBunny()) {
@@ -151,7 +151,7 @@ Routine SecretHatPlayAreaPopUp::Pick(int picked) {
     co_return;
   }
   RevealOthers(picked);
-  co_await RealSeconds(kRevealSeconds);
+  co_await UnscaledSeconds(kRevealSeconds);
   co_await FlyIntoBox(picked);
   CloseHats();
   NextRung();

@@ -10,13 +10,13 @@
 using ByteBrewEventsHeader::PickPlate;
 
 void SecretHatReports::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Day}.Take()) EventReport::Start(PickPlate);
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::Day}.MarkSentIfDue()) EventReport::Start(PickPlate);
 }
 
 void SecretHatReports::EventComplete() { EventReport::Complete(PickPlate); }
 
 int SecretHatReports::GetReStartCounter() {
-  const bool isNewDay = EventReport::Guard{PickPlateRestartKey, EventReport::Guard::Day}.Take();
+  const bool isNewDay = EventReport::Guard{PickPlateRestartKey, EventReport::Guard::Day}.MarkSentIfDue();
   if (isNewDay) SPrefs::SetInt(PickPlateRestartCounter, 0);
   return SPrefs::GetInt(PickPlateRestartCounter);
 }

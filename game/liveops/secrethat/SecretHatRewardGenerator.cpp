@@ -40,7 +40,7 @@ const T& EntryOrLast(const std::vector<T>& list, int index) {
 }  // namespace
 
 const LiveEvents::Row kSecretHat({.id = AllEvents::Secret_Hat,
-                                  .due = &SecretHatRewardGenerator::TakePrizesOfBrokenRun,
+                                  .claimReached = &SecretHatRewardGenerator::TakePrizesOfBrokenRun,
                                   .service = "secrethat/rules",
                                   .keys = {kPrizesKey},
                                   .hasClaim = &SecretHat::HasFreePlay});
@@ -69,7 +69,8 @@ void SecretHatRewardGenerator::OnCreated() {
   Instance = this;
   // A run ends with its scene.
   Scenes::OnLoaded.Add(this, [](const std::string& scene) {
-    if (scene == SceneNames::kMain && SPrefs::HasKey(kPrizesKey)) EventReset::BeginAnew(AllEvents::Secret_Hat, [] {});
+    if (scene == SceneNames::kMain && SPrefs::HasKey(kPrizesKey))
+      EventReset::PayAndRestart(AllEvents::Secret_Hat, [] {});
   });
 }
 
@@ -81,7 +82,7 @@ std::vector<ItemAmountPair> SecretHatRewardGenerator::TakePrizesOfBrokenRun() {
   return *prizes;
 }
 
-void SecretHatRewardGenerator::NotePrizes() const {
+void SecretHatRewardGenerator::SavePrizes() const {
   if (!m_wonRewards.empty()) StoredRecord::Save(kPrizesKey, m_wonRewards);
 }
 
@@ -120,16 +121,16 @@ SecretHatRewardGenerator::Remaining SecretHatRewardGenerator::GenerateRemainingR
 RewardableItemEnum SecretHatRewardGenerator::GenerateRandomBooster() const { return Random::Pick(m_giftableBoosters); }
 
 void SecretHatRewardGenerator::DecreaseCurrentLevel(int n) {
-  constexpr int kMostSteps = 30;
-  m_currentLevel -= std::clamp(n, 0, kMostSteps);
+  constexpr int kMaxSteps = 30;
+  m_currentLevel -= std::clamp(n, 0, kMaxSteps);
 }
 
 void SecretHatRewardGenerator::StoreWonReward(const ItemAmountPair& pair) {
   EventReset::Add(m_wonRewards, {pair});
-  NotePrizes();
+  SavePrizes();
 }
 
-void SecretHatRewardGenerator::NotePicked(const ItemAmountPair& pair) const {
+void SecretHatRewardGenerator::SavePrizesWith(const ItemAmountPair& pair) const {
   std::vector<ItemAmountPair> prizes = m_wonRewards;
   EventReset::Add(prizes, {pair});
   StoredRecord::Save(kPrizesKey, prizes);
@@ -146,12 +147,12 @@ int SecretHatRewardGenerator::GetGoldRequiredForThisNewLevel() const {
 void SecretHatRewardGenerator::RetryClicked() {
   m_isRetryGame = true;
   ++m_currentRetryLevel;
-  NotePrizes();
+  SavePrizes();
 }
 
 void SecretHatRewardGenerator::WatchAdSuccessful() {
   m_isRetryGame = m_isAdWatched = true;
-  NotePrizes();
+  SavePrizes();
 }
 
 void SecretHatRewardGenerator::ClaimReward(Callback<> callback) {

@@ -59,7 +59,7 @@ class SecretHatRewardGenerator final : public Component {
 
   void StoreWonReward(const ItemAmountPair& pair);
   // The prize under the hat that was picked is the player's from then on, whatever cuts the show off.
-  void NotePicked(const ItemAmountPair& pair) const;
+  void SavePrizesWith(const ItemAmountPair& pair) const;
   // One entry for each kind.
   const std::vector<ItemAmountPair>& GetWonRewardList() const { return m_wonRewards; }
 
@@ -69,7 +69,7 @@ class SecretHatRewardGenerator final : public Component {
   bool UseOldRewards() { return std::exchange(m_isRetryGame, false); }
   void RetryClicked();
   // What a run that is cut off pays.
-  void NotePrizes() const;
+  void SavePrizes() const;
   void WatchAdSuccessful();
   bool IsAdWatched() const { return m_isAdWatched; }
 

@@ -6,7 +6,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/liveops/harvest/HarvestController.h"
 
 REGISTER(HarvestTimerScript);
@@ -50,7 +50,7 @@ Routine HarvestTimerScript::CountDown() {
   const DateTime end = BeginWeekOfMonth();
   for (bool isOver = false; !isOver;) {
     const TimeSpan left = end - GameUtilities::Now();
-    const std::string text = left.Days() > 0 ? TimeUnits::Plain(left) : TimeUnits::Left(left);
+    const std::string text = left.Days() > 0 ? DurationText::Plain(left) : DurationText::Left(left);
     for (const Ref<Text>& label : HarvestTimer) label->SetText(text);
     if (left.Days() > 0) co_return;
     isOver = left < TimeSpan::FromSeconds(1);

@@ -11,14 +11,14 @@ void TeamQuestUISupportTempScript::Describe(Description<TeamQuestUISupportTempSc
 }
 
 bool TeamQuestUISupportTempScript::IsPlayerNameAvailable() const {
-  return PlayerNameLabel && PlayerNameLabel->IsActiveHere();
+  return PlayerNameLabel && PlayerNameLabel->IsActiveInTree();
 }
 
 Routine TeamQuestUISupportTempScript::MakeRoom() {
   // Whoever has shown it fills in the name first.
   constexpr double kSecondsForName = 0.02;
   constexpr float kLoweredY = -20;
-  co_await RealSeconds(kSecondsForName);
+  co_await UnscaledSeconds(kSecondsForName);
   if (!IsPlayerNameAvailable()) co_return;
   Vec3 position = TargetTransform->LocalPosition();
   position.y = kLoweredY;

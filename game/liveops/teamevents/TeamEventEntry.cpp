@@ -67,13 +67,13 @@ Routine TeamEventEntry::LoadQuietly(std::string team, std::vector<std::string> m
     co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false);
     // Another event's load may have begun first. The game may begin anew meanwhile.
     co_await While([] { return APIHandler::THIS && APIHandler::THIS->isUserAndTeamLoading; });
-    if (!APIHandler::THIS || (areRead && AreMatesKnown())) co_return;
-    co_await RealSeconds(kSecondsBetweenTries);
+    if (!APIHandler::THIS || (areRead && AreMatesLoaded())) co_return;
+    co_await UnscaledSeconds(kSecondsBetweenTries);
     if (APIHandler::THIS) co_await APIHandler::THIS->ServerAnswers();
   }
 }
 
-bool TeamEventEntry::AreMatesKnown(const std::vector<std::string>& formerMates) {
+bool TeamEventEntry::AreMatesLoaded(const std::vector<std::string>& formerMates) {
   const Ref<LoadTeamUsersFromFirebase> loader = LoadTeamUsersFromFirebase::Instance;
   const auto isKnown = [](const std::string& id) { return AllUsers::GetUserDetail(id) || askedPlayers->contains(id); };
   return APIHandler::IsLoadedUsersAndTeams() && loader && loader->IsUsersOfTeamsDataLoaded &&
@@ -96,7 +96,7 @@ bool TeamEventEntry::HasTeamOf(int members) {
 }
 
 void TeamEventEntry::OpenSignIn() {
-  if (auto* const login = PopupManager::Instance->Show<MiniLoginPopup>()) login->InviteToEvents();
+  if (auto* const login = PopupManager::Instance->Show<MiniLoginPopup>()) login->ShowEventsTitle();
 }
 
 void TeamEventEntry::OpenTeams() {

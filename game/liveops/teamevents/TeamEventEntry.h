@@ -22,7 +22,7 @@ Promise<> LoadPlayersAndTeams();
 Routine LoadQuietly(std::string team, std::vector<std::string> mates);
 // Players, teams and the members of his own team are there, and of these former mates whoever has a record. While the
 // server is away, nobody knows what they have won.
-bool AreMatesKnown(const std::vector<std::string>& formerMates = {});
+bool AreMatesLoaded(const std::vector<std::string>& formerMates = {});
 // One of those that LoadQuietly has asked for has deleted his account.
 bool IsGone(const std::string& formerMate);
 

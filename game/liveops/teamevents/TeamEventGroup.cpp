@@ -26,11 +26,11 @@ int64_t GoalOf(const std::string& team) {
 
 LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamPoints& keys) {
   // Points may have been won before there is a record, or while the last one waits to be claimed.
-  const int64_t date = std::strtoll(stored.Text(keys.scoreDate).c_str(), nullptr, 10);
+  const int64_t date = std::strtoll(stored.Text(keys.scoreDateKey).c_str(), nullptr, 10);
   const DateTime ofPoints =
-      date > 0 ? CheckEventActivateDeActivate::GetPeriod(keys.event, DateTime::FromTicks(date)).from : DateTime::Min();
-  const DateTime ofRecord = ContestStanding(stored, keys.event, keys.record).round;
-  return {std::max(ofPoints, ofRecord), {GoalOf(stored.Text(keys.scoreTeam))}};
+      date > 0 ? CheckEventActivateDeActivate::GetRound(keys.event, DateTime::FromTicks(date)).from : DateTime::Min();
+  const DateTime ofRecord = ContestStanding(stored, keys.event, keys.recordKey).round;
+  return {std::max(ofPoints, ofRecord), {GoalOf(stored.Text(keys.scoreTeamKey))}};
 }
 
 void TeamEventUser::Describe(Description<TeamEventUser>& type) {
@@ -50,14 +50,15 @@ UserPtr TeamEventUser::Record() const {
 }
 
 std::vector<std::string> TeamEventGroup::StoredMembers(const TeamPoints& keys) {
-  const Json::Node record = Json::Parse(SPrefs::GetString(keys.record));
+  const Json::Node record = Json::Parse(SPrefs::GetString(keys.recordKey));
   std::vector<std::string> ids;
   for (const Json::Node& member : record["eventGrpUsers"]) ids.push_back(member["UserID"].Text());
   return ids;
 }
 
 Routine TeamEventGroup::LoadMembers(const TeamPoints& keys) {
-  return TeamEventEntry::LoadQuietly(Json::Parse(SPrefs::GetString(keys.record))["TeamId"].Text(), StoredMembers(keys));
+  return TeamEventEntry::LoadQuietly(Json::Parse(SPrefs::GetString(keys.recordKey))["TeamId"].Text(),
+                                     StoredMembers(keys));
 }
 
 void TeamEventGroup::Begin() {
@@ -73,7 +74,7 @@ void TeamEventGroup::Begin() {
 }
 
 bool TeamEventGroup::PlaysWithoutRecord(const TeamPoints& keys) {
-  return !SPrefs::HasKey(keys.record) && keys.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
+  return !SPrefs::HasKey(keys.recordKey) && keys.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
 }
 
 void TeamEventGroup::FollowClock(const TeamPoints& keys, const ClockLeap& leap) {
@@ -82,11 +83,11 @@ void TeamEventGroup::FollowClock(const TeamPoints& keys, const ClockLeap& leap) 
 
 void TeamEventGroup::StoreScoreDate() const {
   const std::string date = Concat(StartDate);
-  if (IsOfPresentRound() && date != SPrefs::GetString(keys->scoreDate)) SPrefs::SetString(keys->scoreDate, date);
+  if (IsOfPresentRound() && date != SPrefs::GetString(keys->scoreDateKey)) SPrefs::SetString(keys->scoreDateKey, date);
 }
 
 void TeamEventGroup::End(const TeamPoints& keys) {
-  for (const char* const key : {keys.record, keys.stage}) SPrefs::DeleteKey(key);
+  for (const char* const key : {keys.recordKey, keys.stageKey}) SPrefs::DeleteKey(key);
   SPrefs::DeleteKey(Concat(keys.event, "_IsOpenOnce"));
 }
 
@@ -105,8 +106,8 @@ bool TeamEventGroup::HasPlayedOn() const {
 }
 
 bool TeamEventGroup::IsOfPresentRound() const {
-  const auto present = CheckEventActivateDeActivate::GetPeriod(keys->event, GameUtilities::Now());
-  return StartDate != 0 && PeriodOf(keys->event).from == present.from;
+  const auto present = CheckEventActivateDeActivate::GetRound(keys->event, GameUtilities::Now());
+  return StartDate != 0 && RoundOf(keys->event).from == present.from;
 }
 
 bool TeamEventGroup::IsRunning() const {

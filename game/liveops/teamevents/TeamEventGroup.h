@@ -28,14 +28,14 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   // as that is known.
   template <class Record>
   static std::optional<Record> LoadOwn(const TeamPoints& keys) {
-    std::optional<Record> record = StoredRecord::Load<Record>(keys.record);
+    std::optional<Record> record = StoredRecord::Load<Record>(keys.recordKey);
     if (record && record->HasLeftTeam()) {
       const bool isWorthNothing = record->IsRunning() && !Record::kPaysWhileItRuns;
-      const bool isKnown = isWorthNothing || TeamEventEntry::AreMatesKnown(StoredMembers(keys));
+      const bool isKnown = isWorthNothing || TeamEventEntry::AreMatesLoaded(StoredMembers(keys));
       record.reset();
       if (isKnown) {
-        EventReset::EndMembership(*LiveEvents::Find(keys.id));
-        keys.FollowTold();
+        EventReset::ResetTeamEvent(*LiveEvents::Find(keys.id));
+        keys.FollowPublicScore();
       }
     }
     return record && record->IsOwn() ? record : std::nullopt;
@@ -55,7 +55,7 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
   static void FollowClock(const TeamPoints& keys, const ClockLeap& leap);
   void StoreScoreDate() const;
   // With so many claims.
-  void StoreStage(int claims) const { SPrefs::SetInt(keys->stage, 1 + claims); }
+  void StoreStage(int claims) const { SPrefs::SetInt(keys->stageKey, 1 + claims); }
   // The points stay, for the others go by them.
   static void End(const TeamPoints& keys);
   bool IsOwn() const;

@@ -29,7 +29,7 @@ void TeamEventInfoPopup::Describe(Description<TeamEventInfoPopup>& type) {
 
 void TeamEventInfoPopup::OnEnabled() {
   SetButton();
-  GameDelegates::onUserTeamDataChaged.WhileOn(this, &TeamEventInfoPopup::SetButton);
+  GameDelegates::onUserTeamDataChaged.AddWhileEnabled(this, &TeamEventInfoPopup::SetButton);
 }
 
 void TeamEventInfoPopup::SetButton() {

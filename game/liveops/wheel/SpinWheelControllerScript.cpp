@@ -64,7 +64,7 @@ Routine SpinWheelControllerScript::AnimateSpin(float spinTime, int rewardIndex, 
   Audio::Play("ui/wheel-stop");
   cheer->Play();
   Tween::PunchScale(wheelItems[rewardIndex], kWinnerSwell, kRestSeconds, 4).SetUnscaled();
-  co_await RealSeconds(kRestSeconds);
+  co_await UnscaledSeconds(kRestSeconds);
   m_isSpinnerRunning = false;
   m_inputBlocker->SetActive(false);
   action(true);

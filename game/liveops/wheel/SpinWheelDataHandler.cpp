@@ -11,9 +11,9 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/SoundTime.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
@@ -23,7 +23,7 @@ REGISTER(SpinWheelDataHandler);
 REGISTER(SpinWheelButton);
 
 const LiveEvents::Row kSpinWheel({.id = AllEvents::Spinner,
-                                  .due = &SpinnerEventHandler::TakeOwedSpins,
+                                  .claimReached = &SpinnerEventHandler::TakeOwedSpins,
                                   .keys = {SpinWheelDataHandler::kOwedKey, SpinWheelDataHandler::kTurnKey},
                                   .hasClaim = [] {
                                     const Ref<SpinWheelDataHandler> wheel = SpinWheelDataHandler::Instance;
@@ -78,7 +78,7 @@ void SpinWheelDataHandler::OnCreated() {
       for (int left = std::max(wishes.quantity.value_or(1), 1); left > 0; --left) bought();
       wishes.shown();
     };
-    DeliverThrough(product.id, {this, deliver});
+    RegisterDelivery(product.id, {this, deliver});
   }
   // A turn ends with its scene.
   Scenes::OnLoaded.Add(this, [](const std::string& scene) {
@@ -98,10 +98,10 @@ void SpinWheelDataHandler::NoteOwed(SpinnerType kind) {
 
 void SpinWheelDataHandler::Owe(SpinnerType kind) {
   NoteOwed(kind);
-  TellOwed();
+  AnnounceOwed();
 }
 
-void SpinWheelDataHandler::TellOwed() {
+void SpinWheelDataHandler::AnnounceOwed() {
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
   OnSpinOwed.Raise();
 }
@@ -129,9 +129,9 @@ void SpinWheelButton::OnStart() {
 void SpinWheelButton::Refresh() {
   // A free spin comes at the next midnight.
   const DateTime now = GameUtilities::Now();
-  SoundTime::BringNear(SpinWheelDataHandler::timerKey, now.Date().AddDays(1) - now);
+  PlausibleTime::ClampStored(SpinWheelDataHandler::timerKey, now.Date().AddDays(1) - now);
   const GlobalTimerScript::Countdown wait = GlobalTimerScript::GetTimer(SpinWheelDataHandler::timerKey);
-  wait.finished ? time->SetTerm("wheel.free") : time->SetText(TimeUnits::Left(wait.parts.Span()));
+  wait.finished ? time->SetTerm("wheel.free") : time->SetText(DurationText::Left(wait.parts.Span()));
   if (std::exchange(wasWaiting, !wait.finished) && wait.finished)
     BridgeSignals::OnClaimChanged.Raise(AllEvents::Spinner);
 }

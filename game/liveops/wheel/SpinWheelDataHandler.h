@@ -27,7 +27,7 @@ class SpinWheelDataHandler final : public Component {
   static void Owe(SpinnerType kind);
   // NoteOwed and TellOwed are the two halves of Owe: the wheel turns at once when it is told.
   static void NoteOwed(SpinnerType kind);
-  static void TellOwed();
+  static void AnnounceOwed();
   static std::optional<SpinnerType> FirstOwed();
   // Answers which it was: by that name all his devices know it.
   static std::string StrikeFirstOwed();

@@ -100,10 +100,11 @@ struct Turn {
 void Turn::NotePaid() const {
   const bool isOfDay = kind == SpinnerType::Lucky || kind == SpinnerType::WatchAd;
   const DateTime day = Beginning().Date();
-  if (isOfDay) return Payouts::Claim(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, {prize});
+  if (isOfDay)
+    return Payouts::NoteClaimed(kind == SpinnerType::Lucky ? "FreeSpin" : kAdSpin, {day, day.AddDays(1)}, {prize});
   BoughtItems::Note({prize});
   const bool hasName = spin.size() > 1;
-  if (hasName) Payouts::Claim(Concat("Spin ", spin), Payouts::Round::ForGood(), {prize});
+  if (hasName) Payouts::NoteClaimed(Concat("Spin ", spin), Payouts::Round::ForGood(), {prize});
 }
 
 std::optional<Turn> Turn::Settle() {
@@ -158,13 +159,13 @@ void SpinnerEventHandler::OnStart() {
   BringVideoOfNewDay();
   SpinnerSwitch_Premium(false);
   SpinWheelDataHandler::OnSpinOwed.Add(this, &SpinnerEventHandler::SpinWhatIsOwed);
-  GameDelegates::OnDataSync.Add(this, &SpinnerEventHandler::TakeSpinOfOtherDevice);
+  GameDelegates::OnDataSync.Add(this, &SpinnerEventHandler::RefreshAfterSync);
   if (!isSpining) PayBrokenTurn();
   SpinWhatIsOwed();
 }
 
 // The button of a spin that is gone would not answer.
-void SpinnerEventHandler::TakeSpinOfOtherDevice() {
+void SpinnerEventHandler::RefreshAfterSync() {
   const bool isOnBoughtWheel = currentSpinnerType == SpinnerType::Diamond || currentSpinnerType == SpinnerType::Booster;
   if (!isOnBoughtWheel && currentSpinnerType != KindOfTheDay()) SpinnerSwitch_Premium(false);
 }
@@ -245,7 +246,7 @@ void SpinnerEventHandler::GiveAdWatchReward() {
   isSpinEarned = false;
   _hintHandAnimation2->SetActive(false);
   CompleteEvent();
-  SpinWheelDataHandler::TellOwed();
+  SpinWheelDataHandler::AnnounceOwed();
 }
 
 void SpinnerEventHandler::OweBoughtSpin(SpinnerType kind) {
@@ -333,7 +334,7 @@ void SpinnerEventHandler::SaveToCloud() {
 Routine SpinnerEventHandler::RunTimer() {
   while (IsTimerRunning()) {
     SetTimerText(GlobalTimerScript::GetTimer(SpinWheelDataHandler::timerKey).parts);
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
   }
   co_await Until([] { return !isSpining; });
   ResetSpinner();
@@ -355,11 +356,11 @@ void SpinnerEventHandler::_Cheat_RemoveSpinnerTime() {
 }
 
 void SpinnerEventHandler::StartEvent() {
-  if (kWheelStartGuard.Take()) EventReport::Start(ByteBrewEventsHeader::Spinner);
+  if (kWheelStartGuard.MarkSentIfDue()) EventReport::Start(ByteBrewEventsHeader::Spinner);
 }
 
 void SpinnerEventHandler::CompleteEvent() {
-  if (kWheelCompleteGuard.Take()) EventReport::Complete(ByteBrewEventsHeader::Spinner);
+  if (kWheelCompleteGuard.MarkSentIfDue()) EventReport::Complete(ByteBrewEventsHeader::Spinner);
 }
 
 bool SpinnerEventHandler::IsStartEntryAlreadyAdded() { return kWheelStartGuard.IsAlreadyAdded(); }

@@ -94,7 +94,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   void ShowTurning(bool isTurning);
   Routine RunTimer();
   void SaveToCloud();
-  void TakeSpinOfOtherDevice();
+  void RefreshAfterSync();
 
   void ChangeSelection(int Index);
   void ChangeHeaderTextPosition(int Index);

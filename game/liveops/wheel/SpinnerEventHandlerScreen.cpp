@@ -5,8 +5,8 @@
 #include "engine/ui/Group.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/TimeUnits.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
 #include "game/liveops/wheel/SpinWheelControllerScript.h"
 #include "game/liveops/wheel/SpinnerEventHandler.h"
@@ -98,7 +98,7 @@ void SpinnerEventHandler::ChangeSpinner(SpinnerType spinnerType) {
 void SpinnerEventHandler::ShowTurning(bool isTurning) {
   constexpr float kRestingTabAlpha = 0.55f;
   for (const Ref<GameObject>& tab : ButtonSpine) {
-    const bool isOpen = tab->Find("chosen")->IsActiveHere();
+    const bool isOpen = tab->Find("chosen")->IsActiveInTree();
     tab->GetOrAdd<Group>().SetAlpha(isTurning && !isOpen ? kRestingTabAlpha : 1);
   }
   for (const Ref<Control>& control : std::exchange(restingControls, {})) {
@@ -136,7 +136,7 @@ void SpinnerEventHandler::ShowSlots(const JackpotSpinerRewardsSO& wheel) {
 }
 
 void SpinnerEventHandler::SetTimerText(const TimeParts& fulltime) {
-  timerText->SetText(TimeUnits::Left(fulltime.Span()));
+  timerText->SetText(DurationText::Left(fulltime.Span()));
 }
 
 Routine SpinnerEventHandler::StartPremiumBtnAnimation(Ref<GameObject> btn) {
@@ -144,6 +144,6 @@ Routine SpinnerEventHandler::StartPremiumBtnAnimation(Ref<GameObject> btn) {
   constexpr float kGrowSeconds = 1;
   if (currentSpinnerType != SpinnerType::Premium) co_return;
   btn->SetLocalScale(0);
-  co_await RealSeconds(kWaitSeconds);
+  co_await UnscaledSeconds(kWaitSeconds);
   co_await Tween::Scale(btn, 1, kGrowSeconds).SetEase(animationType).SetUnscaled();
 }

@@ -32,7 +32,7 @@ MansionProvider::MansionProvider() {
   EpisodesAvailableInGame::LockedEpisodesIds.clear();
 }
 
-bool MansionProvider::IsMapShown() const {
+bool MansionProvider::CanUseRoom() const {
   const Ref<RevealController> reveal = RevealController::Instance;
   const bool isRevealing = reveal && reveal->skipButton && reveal->skipButton->IsActive();
   const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance;

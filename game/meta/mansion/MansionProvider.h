@@ -8,7 +8,7 @@ class MansionProvider final : public Tracked, public MansionPort {
  public:
   MansionProvider();
 
-  bool IsMapShown() const override;
+  bool CanUseRoom() const override;
   bool IsChoiceOpen() const override;
   bool IsTaskSkipRunning() const override;
   bool IsAreaDataReady() const override;

@@ -52,7 +52,7 @@ void StoryProvider::RebindTimeEntries() {
 }
 
 void StoryProvider::ActivateNextQuest() {
-  if (Story()) Story()->Run(Story()->TakeUp());
+  if (Story()) Story()->Run(Story()->ResumeStory());
 }
 
 void StoryProvider::ListenToEpisodes(Callback<const CompletedEpisode&> handler) {
@@ -78,7 +78,7 @@ bool StoryProvider::IsFirstQuestOfGivenQuestIDArea(int quest) const {
 int StoryProvider::GetEpisodeIDOfQuest(int quest) const { return Story() ? Story()->GetEpisodeIDOfQuest(quest) : -1; }
 
 void StoryProvider::HoldQuestSaves() {
-  OwedScenes::YieldToCopy();
+  OwedScenes::AcceptCloudLooks();
   quests->HoldSaves();
   QuestTaskController::canSyncData = false;
 }

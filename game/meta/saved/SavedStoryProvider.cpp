@@ -79,9 +79,9 @@ bool SavedStoryProvider::IsChoiceUnfinished(const std::string& key) const {
   });
 }
 
-void SavedStoryProvider::JoinOwedScenes(const std::string& theirs, const std::string& before) {
+void SavedStoryProvider::MergeOwedScenes(const std::string& theirs, const std::string& before) {
   const int owed = CountRunningOwedScenes();
-  OwedScenes::Join(theirs, before);
+  OwedScenes::Merge(theirs, before);
   if (CountRunningOwedScenes() < owed) ++outdatedScenes;
 }
 

@@ -18,7 +18,7 @@ class SavedStoryProvider final : public Tracked, public SavedStoryPort {
   std::vector<int> TasksOfArea(int area) const override;
   std::map<int, int> PaidTasks(const KovrinQuestsData& record) const override;
   std::string OwedScenes(const std::string& before) const override;
-  void JoinOwedScenes(const std::string& theirs, const std::string& before) override;
+  void MergeOwedScenes(const std::string& theirs, const std::string& before) override;
   void DropOwedScenes() override;
   bool IsChoiceUnfinished(const std::string& key) const override;
   int CountOutdatedScenes() const override { return outdatedScenes; }

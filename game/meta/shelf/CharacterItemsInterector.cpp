@@ -114,7 +114,7 @@ void CharacterItemsInterector::FadeIn(const ActivityObjects& group) {
 
 void CharacterItemsInterector::FadeOut(const ActivityObjects& group) {
   for (const Ref<Drawable>& prop : group.ActivityObject) {
-    if (!prop || !prop->Object().IsActiveHere()) continue;
+    if (!prop || !prop->Object().IsActiveInTree()) continue;
     prop->SetSortingOrder(kFadingOrder);
     fades.push_back(Tween::Fade(prop, 0, kPropOutSeconds).OnComplete([prop] { prop->Object().SetActive(false); }));
   }

@@ -19,7 +19,7 @@ void MansionChatController::Describe(Description<MansionChatController>& type) {
 }
 
 void MansionChatController::OnEnabled() {
-  TextChatInput->OnSubmitted.WhileOn(this, &MansionChatController::AddToChatOutput);
+  TextChatInput->OnSubmitted.AddWhileEnabled(this, &MansionChatController::AddToChatOutput);
 }
 
 void MansionChatController::AddToChatOutput(const std::string& entered) {

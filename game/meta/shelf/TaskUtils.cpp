@@ -14,7 +14,7 @@ bool AnswerIfDecided(const std::function<bool()>& predicate, const Promise<>& an
 }
 
 Routine KeepAsking(std::function<bool()> predicate, double pauseSeconds, Promise<> answer) {
-  while (!AnswerIfDecided(predicate, answer)) co_await RealSeconds(pauseSeconds);
+  while (!AnswerIfDecided(predicate, answer)) co_await UnscaledSeconds(pauseSeconds);
 }
 
 }  // namespace

@@ -22,7 +22,7 @@ void TileGameChoice::OnStart() {
 }
 
 void TileGameChoice::OnUpdate() {
-  if (TileGames::TakeBackKey()) GoHome();
+  if (TileGames::ConsumeBackKey()) GoHome();
 }
 
 void TileGameChoice::Choose(const std::string& scene) { TileGames::Load(scene); }

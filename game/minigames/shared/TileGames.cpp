@@ -51,7 +51,7 @@ void GoHomeAfter(Callback<> onCovered) {
   Leave(SceneNames::kPreloader, std::move(onCovered));
 }
 
-bool TakeBackKey() {
+bool ConsumeBackKey() {
   if (!Input::BackPressed() || IsLeaving()) return false;
   if (ProcessInputBlocker::Instance && ProcessInputBlocker::Instance->IsProcessLoadingOpen()) return false;
   if (PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen()) {

@@ -24,7 +24,7 @@ void GoHomeAfter(Callback<> onCovered);
 
 // Whether the back key of this frame is the scene's to answer. What lies over both games gets it here first: the
 // main game's popups and the no-internet panel. Ask once in a frame.
-bool TakeBackKey();
+bool ConsumeBackKey();
 
 // A tapped offer: the receiver's WatchAds, or without a connection the scene's no-internet panel.
 void OfferAd(IAdRewardProvider& receiver);

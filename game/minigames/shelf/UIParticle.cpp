@@ -17,7 +17,7 @@ void UIParticle::Init(std::shared_ptr<const UIParticleSettings> settings, float 
   image->SetSprite(Settings->sprite);
   spawnTime = Clock::Now() - timeSpend;
   lifetime = Settings->lifetime.Random();
-  velocity = DrawVelocity(targetAnchoredPosition, normalizedVelocity);
+  velocity = RandomVelocity(targetAnchoredPosition, normalizedVelocity);
   startColor = Settings->startDuoColor.RandomBetween();
   angularVelocity = Settings->rotationOverLifetime ? Settings->angularSpeed.Random() : 0;
   startSize = Vec2(1, 1) * Settings->startSize.Random();
@@ -35,7 +35,7 @@ bool UIParticle::Tick() {
   return false;
 }
 
-Vec2 UIParticle::DrawVelocity(Vec2 position, Vec2 direction) const {
+Vec2 UIParticle::RandomVelocity(Vec2 position, Vec2 direction) const {
   const Vec2 drawn = Settings->speed3d ? Settings->speed3dValues.Random().XY()
                                        : Vec2::OfAngle(direction.Angle() + Settings->angle.Random()) *
                                              (direction.Length() * Settings->speed.Random());

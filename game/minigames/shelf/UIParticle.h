@@ -22,7 +22,7 @@ class UIParticle final : public Component {
   bool Tick();
 
  private:
-  Vec2 DrawVelocity(Vec2 position, Vec2 direction) const;
+  Vec2 RandomVelocity(Vec2 position, Vec2 direction) const;
   void Show(float share);
 
   std::shared_ptr<const UIParticleSettings> Settings;

@@ -59,7 +59,7 @@ void UIParticleSystem::OnEnabled() {
 }
 
 void UIParticleSystem::Spawn(float timeSpend) {
-  particles.emplace_back(&particlesPool->GetComponent())->Init(settings, timeSpend, DrawPosition(), {0, 1});
+  particles.emplace_back(&particlesPool->GetComponent())->Init(settings, timeSpend, RandomPosition(), {0, 1});
 }
 
 void UIParticleSystem::FireBursts() {
@@ -72,7 +72,7 @@ void UIParticleSystem::FireBursts() {
   }
 }
 
-Vec2 UIParticleSystem::DrawPosition() const {
+Vec2 UIParticleSystem::RandomPosition() const {
   using enum UIParticleSettings::Shape;
   if (settings->shape == Point) return {};
   if (settings->shape == Circle) return Random::InCircle() * settings->circleRadius;

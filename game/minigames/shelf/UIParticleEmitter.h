@@ -49,7 +49,7 @@ class UIParticleSystem final : public UIParticleEmitter {
 
   void Spawn(float timeSpend) override;
   void FireBursts() override;
-  Vec2 DrawPosition() const;
+  Vec2 RandomPosition() const;
 
   std::optional<RuntimeGenericPool<UIParticle>> particlesPool;
   std::vector<BurstData> burstsData;

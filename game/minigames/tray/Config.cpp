@@ -23,7 +23,7 @@ constexpr std::pair<ITEMHELP_TYPE, Config::SHOPITEM> kShopItemOfBooster[] = {
 
 int Config::GetCount_ItemHelp(ITEMHELP_TYPE itemHelpType) {
   const std::string name = EnumName(itemHelpType);
-  return Preferences::GetInt(name, SavedValues::FirstOf(name));
+  return Preferences::GetInt(name, SavedValues::StartAmountOf(name));
 }
 
 void Config::SetCount_ItemHelp(ITEMHELP_TYPE itemHelpType, int count) {

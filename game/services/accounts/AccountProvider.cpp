@@ -27,7 +27,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
 #include "game/services/accounts/cloudsave/SavedRecordsMerge.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
@@ -60,7 +60,7 @@ bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
 // A window, the profile menu, or the room while its things are chosen anew.
 bool IsAnythingOpen() {
   return (PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen()) ||
-         (UserPanel::instance && UserPanel::instance->IsUserPanelOpen()) || !MansionPort::Get().IsMapShown();
+         (UserPanel::instance && UserPanel::instance->IsUserPanelOpen()) || !MansionPort::Get().CanUseRoom();
 }
 
 // Who watches a video or pays at the store touches nothing, and the window behind it goes on from there.
@@ -75,9 +75,9 @@ bool IsAtVideoOrStore() {
 // keep it away: on "Play", a level would begin that has been won already.
 bool AccountProvider::IsBusyAtHome() {
   const double now = Clock::Unscaled();
-  if (IsAtVideoOrStore()) backUntil = now + kSecondsToGoOn;
+  if (IsAtVideoOrStore()) graceUntil = now + kSecondsToGoOn;
   const bool isInUse = GameTimeRecord::Instance && GameTimeRecord::Instance->IsPlayTimeCountAllowed();
-  return IsHome() && (((isInUse || now < backUntil) && IsAnythingOpen()) ||
+  return IsHome() && (((isInUse || now < graceUntil) && IsAnythingOpen()) ||
                       CutscenePort::Get().IsAnyCutsceneRunning() || IsAtVideoOrStore());
 }
 
@@ -91,7 +91,7 @@ AccountProvider::AccountProvider() {
   // What is left of a damaged save must not go over the good copy.
   KovrinLocalDataStorage::OnDamaged.Add(this, [] {
     SharedBalances::MendBalances();
-    DataSaveWithoutLogin::MarkCopyUnread();
+    DataSaveWithoutLogin::MarkCloudSaveUnread();
   });
 }
 
@@ -115,28 +115,28 @@ void AccountProvider::Initialize() {
 void AccountProvider::OnPause(bool paused) {
   if (paused) {
     pausedAt = Clock::Utc();
-    isBehindOther = IsAtVideoOrStore();
+    wasAtVideoOrStore = IsAtVideoOrStore();
     return;
   }
-  if (isBehindOther) backUntil = Clock::Unscaled() + kSecondsToGoOn;
+  if (wasAtVideoOrStore) graceUntil = Clock::Unscaled() + kSecondsToGoOn;
   if ((Clock::Utc() - pausedAt).Abs() < kAway) return;
   if (IsHome()) return ComeHome();
-  lookingForOthers.Stop();
-  lookingForOthers = RunFor(this, LookForOthersBalances());
+  catchingUpOnReturn.Stop();
+  catchingUpOnReturn = RunFor(this, MergeBalancesTillAnswered());
 }
 
 void AccountProvider::ComeHome() {
   if (std::exchange(isRestartOwed, false)) return AccountWait::RestartAfter(0);
   deletion->Resume();
-  othersSaves.Follow();
-  lookingForOthers.Stop();
-  lookingForOthers = RunFor(this, LookForOthers());
+  cloudSaveWatch.Follow();
+  catchingUpOnReturn.Stop();
+  catchingUpOnReturn = RunFor(this, CatchUpOnReturn());
 }
 
 // Who comes back may have played elsewhere, so even a scene gives way; CatchUpAtHome waits for its end. A device that
 // has just been woken up may have a network that does not answer yet. Without one SaveNews waits for it.
-Routine AccountProvider::LookForOthers() {
-  if (Clock::Unscaled() < backUntil) co_await While([this] { return IsBusyAtHome(); });
+Routine AccountProvider::CatchUpOnReturn() {
+  if (Clock::Unscaled() < graceUntil) co_await While([this] { return IsBusyAtHome(); });
   // Else the next homecoming does it.
   if (IsHome()) co_await CatchUpTillAnswered();
   SaveSoon();
@@ -146,23 +146,23 @@ Routine AccountProvider::CatchUpTillAnswered() {
   for (double rest = kShortestRest; co_await FirebaseDataSync::CatchUp() == false;
        rest = std::min(2 * rest, kLongestRest)) {
     SaveSoon();
-    co_await RealSeconds(rest);
-    while (IsBusyAtHome()) co_await RealSeconds(kShortestRest);
+    co_await UnscaledSeconds(rest);
+    while (IsBusyAtHome()) co_await UnscaledSeconds(kShortestRest);
     // Else the next homecoming does it.
     if (!IsHome() || InternetChecker::IsInternetOff()) co_return;
   }
 }
 
 // After a sleep: a board, or the tile games, which sell too, go on with whatever he does elsewhere.
-Routine AccountProvider::LookForOthersBalances() {
-  for (double rest = kShortestRest; co_await TakeOthersBalances() == false; rest = std::min(2 * rest, kLongestRest))
-    co_await RealSeconds(rest);
+Routine AccountProvider::MergeBalancesTillAnswered() {
+  for (double rest = kShortestRest; co_await MergeCloudBalances() == false; rest = std::min(2 * rest, kLongestRest))
+    co_await UnscaledSeconds(rest);
 }
 
 // At home the game may begin anew with it. Elsewhere he must not play for what he has, nor pay with what is gone.
-void AccountProvider::HearOthersSave(const std::vector<Document>& copy) {
+void AccountProvider::OnOtherDeviceSaved(const std::vector<Document>& copy) {
   CatchUpSoon();
-  if (!IsHome()) FirebaseDatabaseOperations::TakeBalancesOf(copy);
+  if (!IsHome()) FirebaseDatabaseOperations::MergeBalancesOf(copy);
 }
 
 void AccountProvider::SaveSoon() {
@@ -173,7 +173,7 @@ void AccountProvider::SaveSoon() {
 // What he is given while a save is on its way needs another.
 Routine AccountProvider::SaveWhileOwed() {
   while (isSaveOwed) {
-    co_await RealSeconds(kShortestRest);
+    co_await UnscaledSeconds(kShortestRest);
     isSaveOwed = false;
     co_await RunFor(this, SaveNews());
   }
@@ -184,16 +184,16 @@ Routine AccountProvider::SaveWhileOwed() {
 Routine AccountProvider::SaveNews() {
   if (InternetChecker::IsInternetOff()) {
     hasMissedSteps = true;
-    while (InternetChecker::IsInternetOff()) co_await RealSeconds(kShortestRest);
+    while (InternetChecker::IsInternetOff()) co_await UnscaledSeconds(kShortestRest);
     // What the other device has done meanwhile comes first. Behind an open window the writes find it, and wait for it.
     if (IsHome() && !IsBusyAtHome()) co_await FirebaseDataSync::CatchUp();
     // It carries this week's harvest and the points of the contests.
-    PlayerRecordSteps::CatchUp();
+    PlayerRecordSteps::SyncRecord();
   }
   CatchUpIfUnread();
   if (!cloudSave->CanWriteToServer()) co_return;
   const bool isMergeUnsaved = DataSaveWithoutLogin::IsMergeUnsaved();
-  const bool areBalancesSaved = !SharedBalances::HaveUnsaved() && !Payouts::HasNews(KnownCopy::Payments()) &&
+  const bool areBalancesSaved = !SharedBalances::HaveUnsaved() && !Payouts::HasNews(LastSync::Payments()) &&
                                 !SavedRecordsMerge::HasUnsavedItems();
   if (areBalancesSaved && !isMergeUnsaved) {
     // What a board has brought them goes with its reward, or at the next homecoming.
@@ -225,7 +225,7 @@ void AccountProvider::SaveEvents() {
 // Another device's work may come to light only at a write, which then has saved nothing: what was given here would
 // still be offered there.
 void AccountProvider::CatchUpIfUnread() {
-  if (DataSaveWithoutLogin::IsCopyUnread()) CatchUpSoon();
+  if (DataSaveWithoutLogin::IsCloudSaveUnread()) CatchUpSoon();
 }
 
 void AccountProvider::CatchUpSoon() {
@@ -236,7 +236,7 @@ void AccountProvider::CatchUpSoon() {
 // through, nothing would be saved either.
 Routine AccountProvider::CatchUpAtHome() {
   do {
-    co_await RealSeconds(kShortestRest);
+    co_await UnscaledSeconds(kShortestRest);
   } while (IsBusyAtHome());
   // Else the next homecoming does it.
   if (IsHome() && !AccountWait::IsAny()) co_await CatchUpTillAnswered();
@@ -249,10 +249,10 @@ bool AccountProvider::IsProgressAwaited() const { return MyLoginManager::IsSignI
 bool AccountProvider::TakeSignInOffer() { return MyLoginManager::TakeSignInOffer(); }
 
 Promise<> AccountProvider::LookForDeletion() {
-  return FirebaseUniqueIDManager::LookForDeletion().Then(Forever(), [](FirebaseUniqueIDManager::Standing) {});
+  return FirebaseUniqueIDManager::LookForDeletion().Then(Forever(), [](FirebaseUniqueIDManager::DeletionState) {});
 }
 
-void AccountProvider::BeginAnew() { deletion->BeginAnew(); }
+void AccountProvider::WipeAfterDeletion() { deletion->WipeAfterDeletion(); }
 
 void AccountProvider::InitializeLoginButtonActiveState(GamePopup& popup) {
   if (auto* const login = dynamic_cast<MiniLoginPopup*>(&popup)) login->InitializeLoginButtonActiveState();
@@ -262,7 +262,7 @@ void AccountProvider::InitSignInButtons(GameObject& block) {
   if (SignInButtonsManager* const buttons = block.Get<SignInButtonsManager>()) buttons->InitButtons();
 }
 
-Promise<> AccountProvider::TakeOthersWork() {
+Promise<> AccountProvider::CatchUpWithCloudSave() {
   deletion->Resume();
   const Promise<> done;
   RunFor(this, AwaitCatchUp(done));
@@ -282,12 +282,12 @@ Routine AccountProvider::AwaitCatchUp(Promise<> done) {
   done.Resolve();
 }
 
-Promise<bool> AccountProvider::TakeOthersBalances() {
+Promise<bool> AccountProvider::MergeCloudBalances() {
   // He may have signed in since he came home.
-  othersSaves.Follow();
+  cloudSaveWatch.Follow();
   if (!IsLoggedIn()) return Promise<bool>::Done(true);
   if (InternetChecker::IsInternetOff()) return Promise<bool>::Done(false);
-  return FirebaseDatabaseOperations::TakeOthersBalances(DataSaveWithoutLogin::UserID());
+  return FirebaseDatabaseOperations::MergeCloudBalances(DataSaveWithoutLogin::UserID());
 }
 
 void AccountProvider::SyncDatabase(Callback<bool> done) {
@@ -305,7 +305,7 @@ void AccountProvider::WriteGlobalDataToServer(Callback<bool> done) {
   cloudSave->WriteGlobalDataToServer(std::move(done));
 }
 
-Promise<> AccountProvider::HearWhatIsGiven() { return OnceOnly::Hear(); }
+Promise<> AccountProvider::DownloadOneTimeGrants() { return OnceOnly::Download(); }
 
 void AccountProvider::WriteAllLocalDataToServer() {
   if (DataSaveWithoutLogin::CanWriteDataToServer()) RunFor(this, SaveWonLevel());
@@ -315,7 +315,7 @@ void AccountProvider::WriteAllLocalDataToServer() {
 // at a won level, and take up that other device. But what the level shows is not cut off by the restart.
 Routine AccountProvider::SaveWonLevel() {
   const bool isSaved = co_await cloudSave->WriteAllLocalDataToServer() == true;
-  if (isSaved || !DataSaveWithoutLogin::IsCopyUnread() || FirebaseDataSync::IsCatchingUp()) co_return;
+  if (isSaved || !DataSaveWithoutLogin::IsCloudSaveUnread() || FirebaseDataSync::IsCatchingUp()) co_return;
   const std::optional<FirebaseDataSync::Result> sync = co_await FirebaseDataSync::SyncDatabase({}, false);
   isRestartOwed = isRestartOwed || (sync && sync->hasMovedOn);
 }

@@ -4,7 +4,7 @@
 #include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"
 #include "game/ports/AccountPort.h"
-#include "game/services/accounts/cloudsave/CopyWatch.h"
+#include "game/services/accounts/cloudsave/CloudSaveWatch.h"
 
 class DataDeletion;
 class IFirebaseDataSave;
@@ -21,24 +21,24 @@ class AccountProvider final : public Tracked, public AccountPort {
   bool IsProgressAwaited() const override;
   bool TakeSignInOffer() override;
   Promise<> LookForDeletion() override;
-  void BeginAnew() override;
+  void WipeAfterDeletion() override;
   void InitializeLoginButtonActiveState(GamePopup& popup) override;
   void InitSignInButtons(GameObject& block) override;
-  Promise<> TakeOthersWork() override;
-  Promise<bool> TakeOthersBalances() override;
+  Promise<> CatchUpWithCloudSave() override;
+  Promise<bool> MergeCloudBalances() override;
   void SyncDatabase(Callback<bool> done) override;
   bool CanWriteToServer() const override;
   void WriteGlobalDataToServer(Callback<bool> done) override;
   void WriteAllLocalDataToServer() override;
-  Promise<> HearWhatIsGiven() override;
+  Promise<> DownloadOneTimeGrants() override;
 
  private:
   void OnPause(bool paused);
   void ComeHome();
-  Routine LookForOthers();
+  Routine CatchUpOnReturn();
   Routine CatchUpTillAnswered();
-  Routine LookForOthersBalances();
-  void HearOthersSave(const std::vector<Document>& copy);
+  Routine MergeBalancesTillAnswered();
+  void OnOtherDeviceSaved(const std::vector<Document>& copy);
   void SaveSoon();
   Routine SaveWhileOwed();
   Routine SaveNews();
@@ -53,13 +53,13 @@ class AccountProvider final : public Tracked, public AccountPort {
   Ref<DataDeletion> deletion;
   Ref<IFirebaseDataSave> cloudSave;
   Ref<Signals> signals;
-  CopyWatch othersSaves{[this](const std::vector<Document>& copy) { HearOthersSave(copy); }};
+  CloudSaveWatch cloudSaveWatch{[this](const std::vector<Document>& copy) { OnOtherDeviceSaved(copy); }};
   DateTime pausedAt;
   // A video or the store has put the game to sleep, and not the player.
-  bool isBehindOther = false;
+  bool wasAtVideoOrStore = false;
   // So long whoever comes back from there sees what it has brought.
-  double backUntil = 0;
-  Running lookingForOthers;
+  double graceUntil = 0;
+  Running catchingUpOnReturn;
   Running saving;
   bool isSaveOwed = false;
   Running catchingUp;

@@ -14,14 +14,14 @@ constexpr float kReopenLoaderSeconds = 10;
 Routine KeepLoaderOpen() {
   while (true) {
     if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->OpenProcessLoader(1);
-    co_await RealSeconds(kReopenLoaderSeconds);
+    co_await UnscaledSeconds(kReopenLoaderSeconds);
   }
 }
 
 Routine RestartForAccount(float seconds, bool& isDue) {
   const Lock input = Input::Block(Forever());
   isDue = true;
-  co_await RealSeconds(seconds);
+  co_await UnscaledSeconds(seconds);
   co_await While(&Scenes::IsLoading);
   isDue = false;
   // Home opens the next level's window for who comes from a level. Who has signed in, say for a team, has not asked.

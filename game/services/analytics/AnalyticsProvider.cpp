@@ -32,9 +32,9 @@ void AnalyticsProvider::CrashnlyticException(std::string_view message) {
   if (const auto reports = FirebaseAnalyticsEntryFile::Instance) reports->CrashnlyticException(message);
 }
 
-void AnalyticsProvider::AddAreaEntry(const BalanceEntry& entry) { TestDocEntryAreaDoc::AddEntry(entry); }
+void AnalyticsProvider::AddAreaEntry(const BalanceChange& entry) { TestDocEntryAreaDoc::AddEntry(entry); }
 
-void AnalyticsProvider::AddLevelBalanceEntry(const BalanceEntry& entry) {
+void AnalyticsProvider::AddLevelBalanceEntry(const BalanceChange& entry) {
   LevelCurrencyBalanceByteBrewData::AddEntry(entry);
 }
 

@@ -10,8 +10,8 @@ class AnalyticsProvider final : public Tracked, public AnalyticsPort {
   void StopCapturingExceptions() override;
   void SetCrashKey(std::string_view key, std::string_view value) override;
   void CrashnlyticException(std::string_view message) override;
-  void AddAreaEntry(const BalanceEntry& entry) override;
-  void AddLevelBalanceEntry(const BalanceEntry& entry) override;
+  void AddAreaEntry(const BalanceChange& entry) override;
+  void AddLevelBalanceEntry(const BalanceChange& entry) override;
   void LevelIssueEvent(const EventParameters& parameters) override;
   void DownloadEvent(const EventParameters& parameters) override;
   void LogScreen(std::string_view screen) override;

@@ -19,9 +19,9 @@ namespace {
 
 bool IsBoardLocked() { return PlayState() && PlayState()->IsUserInterActionLocked(); }
 
-bool IsLessonRunning() { return FindRole<I_Lessons>() && FindRole<I_Lessons>()->HasTutorial(); }
+bool IsLessonRunning() { return FindRole<I_BoardTutorial>() && FindRole<I_BoardTutorial>()->HasTutorial(); }
 
-bool IsSelectionAllowed() { return !IsLessonRunning() || FindRole<I_Lessons>()->IsBoosterSelectionAllowed(); }
+bool IsSelectionAllowed() { return !IsLessonRunning() || FindRole<I_BoardTutorial>()->IsBoosterSelectionAllowed(); }
 
 }  // namespace
 
@@ -85,7 +85,7 @@ void BoosterObject::Select() {
   if (!IsTaughtTool()) return ToggleSelection();
   if (!IsSelectionAllowed()) return;
   ToggleSelection();
-  Match3BoosterItem::TellLesson(boosterType);
+  Match3BoosterItem::NotifyTutorial(boosterType);
 }
 
 void BoosterObject::Purchase() {

@@ -67,8 +67,8 @@ void AmbienceSoundManager::AfterPanelClose() {
 void AmbienceSoundManager::OnMusicValueChange(bool status) { status ? ResumeMusic() : PauseMusic(); }
 
 void AmbienceSoundManager::OnEnabled() {
-  GameDelegates::onUIPanelOpen.WhileOn(this, &AmbienceSoundManager::OnAnyPanelOpen);
-  GameDelegates::onUIPanelClose.WhileOn(this, &AmbienceSoundManager::AfterPanelClose);
+  GameDelegates::onUIPanelOpen.AddWhileEnabled(this, &AmbienceSoundManager::OnAnyPanelOpen);
+  GameDelegates::onUIPanelClose.AddWhileEnabled(this, &AmbienceSoundManager::AfterPanelClose);
   if (AudioManager::Instance) AudioManager::Instance->SubToMusicToggle(this, &AmbienceSoundManager::OnMusicValueChange);
 }
 

@@ -19,7 +19,7 @@ REGISTER(AudioManager);
 
 namespace {
 
-constexpr int kLeastMegabytesForQuality = 3500;
+constexpr int kMinMegabytesForQuality = 3500;
 constexpr float kMusicFadeSeconds = 0.5f;
 constexpr float kLevelScreenFadeSeconds = 0.3f;
 constexpr float kLevelScreenVolume = 0.5f;
@@ -42,7 +42,7 @@ int ActiveArea() { return MyDB::GetIntData(DBKeys::ActiveAreaNo); }
 
 void ChooseQuality() {
   const int memory = Device::Current().memoryMegabytes;
-  const bool low = memory < kLeastMegabytesForQuality;
+  const bool low = memory < kMinMegabytesForQuality;
   if (low) Quality::SetLevel(Quality::kLowest);
   DebugClass::DebugNormalMessage(low ? "LowerDevice" : "HigherDevice", memory);
 }
@@ -269,7 +269,7 @@ void AudioManager::PlaySFX(std::string_view clipEnum, bool random, float volume)
 
 void AudioManager::PlayDirectSFX(const Clip& clip, float volume, bool canLoop) {
   if (!clip || !SFXOn() || (IsSkipRunning() && !IsTaskCompleteSound(clip))) return;
-  if (!canLoop && !Audio::IsDue(clip)) return;
+  if (!canLoop && !Audio::CanPlayAgain(clip)) return;
   AudioSource& source = TakeEffectSource();
   source.SetClip(clip);
   source.SetVolume(volume == kUsualVolume ? 1 : volume);

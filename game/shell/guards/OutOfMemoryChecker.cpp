@@ -20,7 +20,7 @@ void OutOfMemoryChecker::Describe(Description<OutOfMemoryChecker>& type) {
 }
 
 void OutOfMemoryChecker::OnEnabled() {
-  if (!hasHeard) GameDelegates::OnLowMemory.WhileOn(this, &OutOfMemoryChecker::OnMemoryLow);
+  if (!hasHeard) GameDelegates::OnLowMemory.AddWhileEnabled(this, &OutOfMemoryChecker::OnMemoryLow);
 }
 
 void OutOfMemoryChecker::OnMemoryLow() {

@@ -49,7 +49,7 @@ bool IsAtStart() { return Scenes::Get(SceneNames::kWelcome) || Scenes::Get(Scene
 
 // With the whole save gone, the start screen offers a new game. Whoever has played for weeks hears of it before that.
 // All else waits for home: the start itself asks for the room that it needs, and by then he may have made it.
-bool WaitsForHome() { return IsAtStart() && !IsSaveLost() && !SaveTroubleNotice::IsDeleted(); }
+bool WaitsForHome() { return IsAtStart() && !IsSaveLost() && !SaveTroubleNotice::IsPlayerDeleted(); }
 
 bool IsSaveIncomplete() {
   return UntoldDamage() == Preferences::Damage::Partial ||
@@ -74,21 +74,21 @@ constexpr Trouble kTroubles[] = {
     // Nothing is lost yet, so it does not disturb a level.
     {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
      "SaveTrouble.Full.Title"},
-    {&SaveTroubleNotice::IsDeleted, "account.deleted", kDeleted},
+    {&SaveTroubleNotice::IsPlayerDeleted, "account.deleted", kDeleted},
     // Where he signs in.
     {&SaveTroubleNotice::HasSignInEnded, "signin.ended", kSignInEnded, "MiniLoginPopup"}};
 
 }  // namespace
 
 // The next time it is news again.
-void SaveTroubleNotice::NoteEndOfSignIn(bool hasEnded) {
+void SaveTroubleNotice::SetSignInEnded(bool hasEnded) {
   known->signInHasEnded = hasEnded;
   if (!hasEnded) known->told.erase(kSignInEnded);
 }
 
-void SaveTroubleNotice::NoteDeletion(bool isDeleted) { known->isDeleted = isDeleted; }
+void SaveTroubleNotice::SetPlayerDeleted(bool isDeleted) { known->isDeleted = isDeleted; }
 
-bool SaveTroubleNotice::IsDeleted() { return known->isDeleted; }
+bool SaveTroubleNotice::IsPlayerDeleted() { return known->isDeleted; }
 
 bool SaveTroubleNotice::HasSignInEnded() { return known->signInHasEnded && AccountPort::Get().IsLoggedIn(); }
 
@@ -98,17 +98,17 @@ Routine SaveTroubleNotice::Watch() {
   if (const auto damage = UntoldDamage(); damage != Preferences::Damage::None && !known->told.contains(kDamaged))
     SPrefs::SetInt(kUntoldKey, int(damage));
   while (true) {
-    co_await RealSeconds(kLookEverySeconds);
+    co_await UnscaledSeconds(kLookEverySeconds);
     if (WaitsForHome()) continue;
     for (const auto& [isThere, text, title, popup] : kTroubles) {
       if (known->told.contains(title) || !isThere()) continue;
       if (title == std::string_view(kSignInEnded)) {
         // The server refuses the saves of a deleted player too.
         co_await AccountPort::Get().LookForDeletion();
-        if (IsDeleted()) break;
+        if (IsPlayerDeleted()) break;
       }
       co_await Tell(std::string(popup), text, title);
-      if (title == std::string_view(kDeleted)) co_return AccountPort::Get().BeginAnew();
+      if (title == std::string_view(kDeleted)) co_return AccountPort::Get().WipeAfterDeletion();
       known->told.insert(title);
       if (title == std::string_view(kDamaged)) SPrefs::DeleteKey(kUntoldKey);
     }
@@ -124,7 +124,7 @@ Routine SaveTroubleNotice::Tell(std::string popup, const char* text, const char*
       options.closeBtnClickCallBack = {this, [isRead] { *isRead = true; }};
       Open(popup, options);
     }
-    co_await RealSeconds(kLookEverySeconds);
+    co_await UnscaledSeconds(kLookEverySeconds);
   }
 }
 

@@ -13,12 +13,12 @@ class SaveTroubleNotice final : public Component {
   static void Describe(Description<SaveTroubleNotice>& type);
 
   // Whether the server no longer takes this device for the player's, and so keeps nothing of what he does.
-  static void NoteEndOfSignIn(bool hasEnded = true);
+  static void SetSignInEnded(bool hasEnded = true);
   static bool HasSignInEnded();
   // Or the player has deleted himself on another device. Once he has read it, the game begins anew here too, which ends
   // it.
-  static void NoteDeletion(bool isDeleted = true);
-  static bool IsDeleted();
+  static void SetPlayerDeleted(bool isDeleted = true);
+  static bool IsPlayerDeleted();
 
   void OnStart() override { Run(Watch()); }
 

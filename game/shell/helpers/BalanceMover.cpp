@@ -14,7 +14,7 @@ constexpr char kIconTemplate[] = "FloatSprite";
 constexpr Vec3 kBend{0.25f, 0.75f, 0.5f};
 
 Vec3 PlaceOf(const GameObject& object) {
-  Layout::Now(object);
+  Layout::SettleNow(object);
   return object.Position();
 }
 

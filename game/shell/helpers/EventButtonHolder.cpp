@@ -9,4 +9,4 @@ void EventButtonHolder::Describe(Description<EventButtonHolder>& type) {
       .Field("unlockedButton", &EventButtonHolder::unlockedButton);
 }
 
-bool EventButtonHolder::IsUnlocked() const { return unlockedButton && unlockedButton->IsActiveHere(); }
+bool EventButtonHolder::IsUnlocked() const { return unlockedButton && unlockedButton->IsActiveInTree(); }

@@ -54,7 +54,7 @@ void InfoBalloon::Show(std::optional<ExchangeDataBase> mainReward, std::vector<E
   // First, because parts that have never been active have no services yet.
   Object().SetActive(true);
   Refresh();
-  Layout::Now(Object());
+  Layout::SettleNow(Object());
   Object().SetPosition(position);
   Object().SetLocalScale(kSmallScale);
   _activeTween = Tween::Scale(Object(), 1, kScaleSeconds).SetUnscaled();

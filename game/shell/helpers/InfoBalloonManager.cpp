@@ -47,7 +47,7 @@ void InfoBalloonManager::OnUpdate() {
 }
 
 bool InfoBalloonManager::ShouldHide() const {
-  if (!_callerSceneObject || !_callerSceneObject->IsActiveHere()) return true;
+  if (!_callerSceneObject || !_callerSceneObject->IsActiveInTree()) return true;
   const float moved =
       Distance(_callerSceneObject->Position(), Vec3()) - Distance(_initialPositionOfCallerSceneObject, Vec3());
   if (std::abs(moved) > MovementLimit * Object().Scale().y) return true;

@@ -14,7 +14,7 @@ Running RoutineHandler::GetWaitAndCallAction(float waitsecond, Callback<> action
 }
 
 Routine RoutineHandler::WaitAndCallActionRoutine(float waitsecond, Callback<> action) {
-  co_await RealSeconds(waitsecond);
+  co_await UnscaledSeconds(waitsecond);
   action();
 }
 

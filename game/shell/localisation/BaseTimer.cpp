@@ -1,6 +1,6 @@
 #include "game/shell/localisation/BaseTimer.h"
 
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/time/Timestamp.h"
 
 BaseTimer::BaseTimer(Component* host, TimeSpan remaining, TimerTextStringType style)
@@ -15,8 +15,8 @@ BaseTimer::~BaseTimer() { StopTimerRoutine(); }
 
 std::string BaseTimer::GetRemainingTimeString() const {
   switch (timerTextStringType) {
-    case TimerTextStringType::DIGITAL_CLOCK_FORMAT: return TimeUnits::Clock(remainingTimeSpan);
-    case TimerTextStringType::DIGITAL_TEXT_FORMAT: return TimeUnits::Left(remainingTimeSpan);
+    case TimerTextStringType::DIGITAL_CLOCK_FORMAT: return DurationText::Clock(remainingTimeSpan);
+    case TimerTextStringType::DIGITAL_TEXT_FORMAT: return DurationText::Left(remainingTimeSpan);
   }
   return {};
 }
@@ -35,12 +35,12 @@ void BaseTimer::Dispose() {
 
 Routine BaseTimer::Steps() {
   const Ref<BaseTimer> self = this;
-  co_await RealSeconds(1);
+  co_await UnscaledSeconds(1);
   while (remainingTimeSpan > TimeSpan::Zero()) {
     remainingTimeSpan = std::max(endTime - Timestamp::GetServerDateTime(), TimeSpan::Zero());
     CallTimerActions();
     if (self) CallTimerActions(GetRemainingTimeString());
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
   }
   CallTimerOverActions();
 }

@@ -86,7 +86,7 @@ void LanguageSelectPopup::OnStart() {
 }
 
 void LanguageSelectPopup::OnEnabled() {
-  GameDelegates::onBannerAdShow.WhileOn(this, &LanguageSelectPopup::OnBannerAdShow);
+  GameDelegates::onBannerAdShow.AddWhileEnabled(this, &LanguageSelectPopup::OnBannerAdShow);
   OnBannerAdShow(GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
 }
 

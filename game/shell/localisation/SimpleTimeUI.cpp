@@ -2,7 +2,7 @@
 
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/time/Timestamp.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 
@@ -35,9 +35,9 @@ Routine SimpleTimeUI::Display() {
   while (true) {
     const TimeSpan left = endTime - Timestamp::GetServerDateTime();
     if (left <= TimeSpan::Zero()) break;
-    text->SetText(left.Days() > 0 ? Terms::Get("time.days", {left.Days()}) : TimeUnits::Left(left));
+    text->SetText(left.Days() > 0 ? Terms::Get("time.days", {left.Days()}) : DurationText::Left(left));
     OnStep(left.Seconds());
-    co_await RealSeconds(wait);
+    co_await UnscaledSeconds(wait);
   }
   text->SetTerm("time.left.none");
 }

@@ -82,7 +82,7 @@ std::vector<std::string> TermStore::UnknownTermsIn(const Json::Node& content) co
   return unknown;
 }
 
-void TermStore::Expect(const Json::Node& term, Reading& faults) const {
+void TermStore::CheckTerm(const Json::Node& term, Reading& faults) const {
   if (!Find(term.Text())) faults.Complain(term, Concat("\"", term.Text(), "\" ", WhyUnknown(term.Text())));
 }
 

@@ -35,7 +35,7 @@ class TermStore {
   // with places that nobody fills.
   std::vector<std::string> UnknownTermsIn(const Json::Node& content) const;
   // For the check of a record that names terms without the sign.
-  void Expect(const Json::Node& term, Reading& faults) const;
+  void CheckTerm(const Json::Node& term, Reading& faults) const;
 
  private:
   std::string WhyUnknown(std::string_view key) const;

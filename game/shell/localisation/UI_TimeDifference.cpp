@@ -28,7 +28,7 @@ void UI_TimeDifference::OnStart() {
 
 void UI_TimeDifference::Restart() {
   StopAll();
-  if (IsStarted && _isSet && Object().IsActiveHere()) Run(UpdateRoutine());
+  if (IsStarted && _isSet && Object().IsActiveInTree()) Run(UpdateRoutine());
 }
 
 Routine UI_TimeDifference::UpdateRoutine() {
@@ -39,7 +39,7 @@ Routine UI_TimeDifference::UpdateRoutine() {
     const Callback<int> tick = _tickCallback;
     tick(int(duration.TotalSeconds()));
     if (duration == TimeSpan::Zero()) break;
-    co_await RealSeconds(_updatePeriod);
+    co_await UnscaledSeconds(_updatePeriod);
   }
   const Callback<> complete = _completeCallback;
   complete();

@@ -12,7 +12,7 @@
 namespace {
 
 // Of a player who has no copy. The older ones only tell him what he has had.
-constexpr size_t kMostNotesHere = 400;
+constexpr size_t kMaxNotesHere = 400;
 
 // What was read last, as home asks for it all the time.
 struct ReadLast {
@@ -40,7 +40,7 @@ std::string PaidNotes::ToText(List notes) {
 std::string PaidNotes::ToText(OlderPayments older) {
   std::string text;
   // An eager helper has no room for all of his gifts for so long.
-  for (int days = Payouts::DaysToMeet; days > 0; --days) {
+  for (int days = Payouts::DaysRemembered; days > 0; --days) {
     older.Forget(GameUtilities::Now().AddDays(-days).Unix());
     text = older.ToText();
     if (text.size() <= Payouts::MostCharacters) break;
@@ -57,9 +57,9 @@ const PaidNotes::List& PaidNotes::Stored() {
 }
 
 void PaidNotes::Store(List notes) {
-  if (notes.size() > kMostNotesHere) {
+  if (notes.size() > kMaxNotesHere) {
     OlderPayments older = Older();
-    for (const PaidNote& note : Limit(notes, kMostNotesHere)) older.Add(note);
+    for (const PaidNote& note : Limit(notes, kMaxNotesHere)) older.Add(note);
     StoreOlder(std::move(older));
   }
   SPrefs::SetString(Payouts::Key, ToText(std::move(notes)));

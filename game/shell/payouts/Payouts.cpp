@@ -20,20 +20,20 @@ constexpr char kCountKey[] = "KeptPaymentsMade";
 constexpr int kDaysOfAYear = 366;
 
 // In this run: the number of the last step that has paid, and where to add what is paid now.
-struct Present {
+struct RunState {
   Items* sum = nullptr;
   int64_t frame = -1;
   int step = 0;
 };
 
 // Some shows end with the process.
-Present& Now() {
-  static auto* const present = new Present();
-  return *present;
+RunState& CurrentState() {
+  static auto* const state = new RunState();
+  return *state;
 }
 
 // Another device that is open too tells of it itself.
-bool IsLeft(const PaidNote& note) {
+bool IsUntold(const PaidNote& note) {
   constexpr int kSecondsToTell = 60;
   const bool isTheirs = !PaidNotes::IsOwn(note) && GameUtilities::Now().Unix() - note.paid < kSecondsToTell;
   return note.IsReceipt() && !isTheirs && !PaidNotes::IsHeld(note);
@@ -46,8 +46,8 @@ int NewNumber() {
 }
 
 int NumberOfStep() {
-  if (std::exchange(Now().frame, Clock::Frame()) != Clock::Frame()) Now().step = NewNumber();
-  return Now().step;
+  if (std::exchange(CurrentState().frame, Clock::Frame()) != Clock::Frame()) CurrentState().step = NewNumber();
+  return CurrentState().step;
 }
 
 void Forget(const std::function<bool(const PaidNote&)>& isTold) {
@@ -84,24 +84,24 @@ Payouts::Receipt& Payouts::Receipt::operator+=(const Receipt& other) {
   return *this;
 }
 
-void Payouts::Receipt::Told() const {
+void Payouts::Receipt::MarkTold() const {
   for (const std::shared_ptr<const Held>& one : held)
     Forget([&](const PaidNote& note) { return PaidNotes::IsOwn(note) && note.receipt == one->number; });
 }
 
 Payouts::Receipt Payouts::Pay(const Items& items, std::string_view source) {
-  const Receipt receipt = Tell(items, source);
+  const Receipt receipt = AddReceipt(items, source);
   GameExtensions::AddInInventory(items);
-  if (Now().sum) Now().sum->insert(Now().sum->end(), items.begin(), items.end());
+  if (CurrentState().sum) CurrentState().sum->insert(CurrentState().sum->end(), items.begin(), items.end());
   return receipt;
 }
 
 Payouts::Receipt Payouts::Pay(std::string_view gift, const Round& round, const Items& items, std::string_view source) {
-  Claim(gift, round, items);
+  NoteClaimed(gift, round, items);
   return Pay(items, source);
 }
 
-void Payouts::Claim(std::string_view gift, const Round& round, const Items& items) {
+void Payouts::NoteClaimed(std::string_view gift, const Round& round, const Items& items) {
   List notes = PaidNotes::Stored();
   notes.push_back({.gift = std::string(gift),
                    .by = Installation::Name(),
@@ -116,13 +116,13 @@ void Payouts::Claim(std::string_view gift, const Round& round, const Items& item
 
 Items Payouts::PaidWhile(const std::function<void()>& deliver) {
   Items paid;
-  Items* const outer = std::exchange(Now().sum, &paid);
+  Items* const outer = std::exchange(CurrentState().sum, &paid);
   deliver();
-  Now().sum = outer;
+  CurrentState().sum = outer;
   return paid;
 }
 
-Payouts::Receipt Payouts::Tell(const Items& items, std::string_view source) {
+Payouts::Receipt Payouts::AddReceipt(const Items& items, std::string_view source) {
   Receipt receipt;
   if (std::ranges::none_of(items, [](const ItemAmountPair& item) { return item.amount > 0; })) return receipt;
   const int step = NumberOfStep();
@@ -160,10 +160,10 @@ DateTime Payouts::DueFrom(std::string_view gift, DateTime moment) {
   return moment;
 }
 
-Payouts::Untold Payouts::Left() {
+Payouts::Untold Payouts::GetUntold() {
   Untold left;
   for (const PaidNote& note : PaidNotes::Stored()) {
-    if (!IsLeft(note)) continue;
+    if (!IsUntold(note)) continue;
     for (const ItemAmountPair& item : note.rewards) {
       const auto known = std::ranges::find(left.items, item.itemType, &ItemAmountPair::itemType);
       known == left.items.end() ? left.items.push_back(item) : void(known->amount += item.amount);
@@ -173,7 +173,7 @@ Payouts::Untold Payouts::Left() {
   return left;
 }
 
-void Payouts::TellLeft() {
-  Forget(&IsLeft);
+void Payouts::MarkAllTold() {
+  Forget(&IsUntold);
   OnChanged.Raise();
 }

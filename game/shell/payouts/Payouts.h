@@ -24,7 +24,7 @@ namespace Payouts {
 using Items = std::vector<ItemAmountPair>;
 
 // For so long after its round, and after itself, a payment is known, also to a device that has lain in a drawer.
-inline constexpr int DaysToMeet = 35;
+inline constexpr int DaysRemembered = 35;
 
 // Two payments of one gift are the same when their rounds overlap.
 struct Round {
@@ -45,10 +45,10 @@ class Receipt {
   // Joins the two payments, so that they are shown together.
   Receipt& operator+=(const Receipt& other);
   // The player has seen the payment.
-  void Told() const;
+  void MarkTold() const;
 
  private:
-  friend Receipt Tell(const Items& items, std::string_view source);
+  friend Receipt AddReceipt(const Items& items, std::string_view source);
   struct Held;
   std::vector<std::shared_ptr<const Held>> held;
 };
@@ -59,11 +59,11 @@ Receipt Pay(std::string_view gift, const Round& round, const Items& items, std::
 
 // The halves of it, where they stand apart. A claim belongs to all that is paid in its frame. What is paid for once,
 // and could be paid for on both devices, is a gift of less than nothing.
-void Claim(std::string_view gift, const Round& round, const Items& items);
+void NoteClaimed(std::string_view gift, const Round& round, const Items& items);
 // What is paid while that runs.
 Items PaidWhile(const std::function<void()>& deliver);
 // For what is in the wallet already.
-Receipt Tell(const Items& items, std::string_view source);
+Receipt AddReceipt(const Items& items, std::string_view source);
 
 // On any device, as far as this one knows; now, or in that round. Who has claimed it for good asks for good.
 bool IsPaid(std::string_view gift);
@@ -76,8 +76,8 @@ struct Untold {
   Items items;
   std::vector<std::string> sources;
 };
-Untold Left();
-void TellLeft();
+Untold GetUntold();
+void MarkAllTold();
 
 // Key and what follows are for the cloud copy. It has the payments of the last days whole, and of the older ones that
 // they were made. `known` is what both last had.
@@ -85,19 +85,19 @@ inline constexpr char Key[] = "GivenOnce";
 inline constexpr char OlderKey[] = "GivenBefore";
 inline constexpr size_t MostCharacters = 50'000;
 inline Event<> OnChanged;
-struct Copy {
-  bool operator==(const Copy&) const = default;
+struct CloudNotes {
+  bool operator==(const CloudNotes&) const = default;
 
   std::string notes;
   std::string older;
 };
-Copy Shared(const Copy& known);
-bool HasNews(const Copy& known);
+CloudNotes NotesForCloud(const CloudNotes& known);
+bool HasNews(const CloudNotes& known);
 // Whatever the copy lacks stays whole here, however old it is: it may have to be given back.
-void Shrink(const Copy& known);
-std::string Joined(const std::string& own, const std::string& theirs, const std::string& known);
-std::string JoinedOlder(const std::string& own, const std::string& theirs);
+void Shrink(const CloudNotes& known);
+std::string MergeNotes(const std::string& own, const std::string& theirs, const std::string& known);
+std::string MergeOlderPayments(const std::string& own, const std::string& theirs);
 // Strikes what another device had paid before, and gives it, to be taken off the wallet.
-Items StrikeWhatIsTwice(const Copy& theirs);
+Items TakeBackDuplicates(const CloudNotes& theirs);
 
 }  // namespace Payouts

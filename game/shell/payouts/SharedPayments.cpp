@@ -14,13 +14,13 @@ namespace {
 using PaidNotes::Has;
 using PaidNotes::IsOwn;
 using PaidNotes::List;
-using Payouts::Copy;
+using Payouts::CloudNotes;
 using Payouts::Items;
 
 // By then a device that is in use has heard of a payment, and has taken back what it had paid itself.
 constexpr int kDaysWhole = 8;
-constexpr size_t kMostOldNotes = 100;
-constexpr size_t kMostNotes = 200;
+constexpr size_t kMaxOldNotes = 100;
+constexpr size_t kMaxNotes = 200;
 // These are the device's own, and no other one has them.
 constexpr RewardableItemEnum kOfTheDevice[] = {RewardableItemEnum::Life, RewardableItemEnum::WildCard};
 
@@ -29,7 +29,7 @@ bool IsOlderThan(const PaidNote& note, int days) {
 }
 
 // What has a place whole in the copy, and is not just being told here.
-List WholeInCopy() {
+List FullNotesForCloud() {
   List notes = PaidNotes::Stored();
   for (PaidNote& note : notes) {
     if (!note.IsReceipt()) continue;
@@ -42,10 +42,10 @@ List WholeInCopy() {
   std::ranges::stable_sort(notes, {}, &PaidNote::paid);
   const int64_t recent = GameUtilities::Now().AddDays(-kDaysWhole).Unix();
   const auto isOld = [recent](const PaidNote& note) { return !note.IsReceipt() && note.paid < recent; };
-  for (size_t old = size_t(std::ranges::count_if(notes, isOld)); old > kMostOldNotes; --old)
+  for (size_t old = size_t(std::ranges::count_if(notes, isOld)); old > kMaxOldNotes; --old)
     notes.erase(std::ranges::find_if(notes, isOld));
   // Nor for each life that an eager helper has given in a week.
-  for (size_t most = kMostNotes; most > 0; most -= 10) {
+  for (size_t most = kMaxNotes; most > 0; most -= 10) {
     PaidNotes::Limit(notes, most);
     if (PaidNotes::ToText(notes).size() <= Payouts::MostCharacters) break;
   }
@@ -62,11 +62,11 @@ OlderPayments OlderBeside(const List& whole) {
     // One that was taken back is no payment.
     if (!note.isTakenBack && IsToShrink(note, whole)) older.Add(note);
   }
-  older.Forget(GameUtilities::Now().AddDays(-Payouts::DaysToMeet).Unix());
+  older.Forget(GameUtilities::Now().AddDays(-Payouts::DaysRemembered).Unix());
   return older;
 }
 
-bool IsNews(const List& whole, const Copy& known) {
+bool IsNews(const List& whole, const CloudNotes& known) {
   const List saved = PaidNotes::Read(known.notes);
   const OlderPayments older(known.older);
   const auto isNew = [&](const PaidNote& note) { return !Has(saved, note) && !older.Has(note); };
@@ -105,21 +105,21 @@ void Strike(Items& twice, Items& items) {
 
 }  // namespace
 
-Copy Payouts::Shared(const Copy& known) {
-  const List whole = WholeInCopy();
+CloudNotes Payouts::NotesForCloud(const CloudNotes& known) {
+  const List whole = FullNotesForCloud();
   const OlderPayments older = OlderBeside(whole);
   return {IsNews(whole, known) ? PaidNotes::ToText(whole) : known.notes,
           OlderPayments(known.older).HasAllOf(older) ? known.older : PaidNotes::ToText(older)};
 }
 
-bool Payouts::HasNews(const Copy& known) { return Shared(known) != known; }
+bool Payouts::HasNews(const CloudNotes& known) { return NotesForCloud(known) != known; }
 
-void Payouts::Shrink(const Copy& known) {
-  const List whole = WholeInCopy();
+void Payouts::Shrink(const CloudNotes& known) {
+  const List whole = FullNotesForCloud();
   const List saved = PaidNotes::Read(known.notes);
   const OlderPayments older(known.older);
   const auto isSaved = [&](const PaidNote& note) {
-    return older.Has(note) || ((note.isTakenBack || IsOlderThan(note, DaysToMeet)) && Has(saved, note));
+    return older.Has(note) || ((note.isTakenBack || IsOlderThan(note, DaysRemembered)) && Has(saved, note));
   };
   List notes = PaidNotes::Stored();
   const auto isShort = [&](const PaidNote& note) { return IsToShrink(note, whole) && isSaved(note); };
@@ -129,27 +129,27 @@ void Payouts::Shrink(const Copy& known) {
   PaidNotes::Store(std::move(notes));
 }
 
-std::string Payouts::Joined(const std::string& own, const std::string& theirs, const std::string& known) {
+std::string Payouts::MergeNotes(const std::string& own, const std::string& theirs, const std::string& known) {
   const List copy = PaidNotes::Read(theirs);
   const List before = PaidNotes::Read(known);
-  List joined = PaidNotes::Read(own);
+  List merged = PaidNotes::Read(own);
   // What both had, and one side has no more, that side has told.
-  std::erase_if(joined,
+  std::erase_if(merged,
                 [&](const PaidNote& note) { return note.IsReceipt() && Has(before, note) && !Has(copy, note); });
   for (const PaidNote& note : copy) {
     const bool isTold = note.IsReceipt() && (IsOwn(note) || Has(before, note));
-    if (!isTold && !Has(joined, note)) joined.push_back(note);
+    if (!isTold && !Has(merged, note)) merged.push_back(note);
   }
-  return PaidNotes::ToText(std::move(joined));
+  return PaidNotes::ToText(std::move(merged));
 }
 
-std::string Payouts::JoinedOlder(const std::string& own, const std::string& theirs) {
-  OlderPayments joined(own);
-  joined.Add(OlderPayments(theirs));
-  return PaidNotes::ToText(std::move(joined));
+std::string Payouts::MergeOlderPayments(const std::string& own, const std::string& theirs) {
+  OlderPayments merged(own);
+  merged.Add(OlderPayments(theirs));
+  return PaidNotes::ToText(std::move(merged));
 }
 
-Items Payouts::StrikeWhatIsTwice(const Copy& theirs) {
+Items Payouts::TakeBackDuplicates(const CloudNotes& theirs) {
   const List copy = PaidNotes::Read(theirs.notes);
   const OlderPayments older(theirs.older);
   List notes = PaidNotes::Stored();

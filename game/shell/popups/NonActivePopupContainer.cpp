@@ -29,7 +29,7 @@ void NonActivePopupContainer::OnCreated() { ClaimWhenFree(Instance, this); }
 void NonActivePopupContainer::OnEnabled() {
   if (PopupsToInitOnStart.empty()) return;
   subscribing = Tween::After(this, kSubscribeDelay, [this] {
-    _signalBus->WhileOn<MainSceneLoaderCompleteSignal>(this, &NonActivePopupContainer::WarmUp);
+    _signalBus->SubscribeWhileEnabled<MainSceneLoaderCompleteSignal>(this, &NonActivePopupContainer::WarmUp);
   });
 }
 
@@ -37,7 +37,7 @@ void NonActivePopupContainer::OnDisabled() { subscribing.Kill(); }
 
 void NonActivePopupContainer::WarmUp() {
   for (const Ref<GameObject>& popup : PopupsToInitOnStart) {
-    if (!popup || popup->IsActiveHere()) continue;
+    if (!popup || popup->IsActiveInTree()) continue;
     // Awake, but neither seen nor touched.
     const Vec3 scale = popup->LocalScale();
     popup->SetLocalScale(0);

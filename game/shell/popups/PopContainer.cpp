@@ -88,7 +88,7 @@ PopupManager* PopContainer::PopManager() {
 
 void PopContainer::OnCloseAnyPopup(bool isClosed) {
   VisibilityRoutine.Stop();
-  if (isClosed && Object().IsActiveHere()) VisibilityRoutine = Run(BringHudBack());
+  if (isClosed && Object().IsActiveInTree()) VisibilityRoutine = Run(BringHudBack());
 }
 
 Routine PopContainer::BringHudBack() {
@@ -99,7 +99,7 @@ Routine PopContainer::BringHudBack() {
 }
 
 bool PopContainer::IsHudMissing() {
-  return MansionPort::Get().IsMapShown() && PopManager() && !PopManager()->IsAnyPopupOpen() &&
+  return MansionPort::Get().CanUseRoom() && PopManager() && !PopManager()->IsAnyPopupOpen() &&
          !CutscenePort::Get().IsAnyCutsceneRunning() && !Scenes::Get(SceneNames::kPreloader) &&
          HudPort::Get().IsAllUIButtonHidden() && !(UserPanel::instance && UserPanel::instance->IsUserPanelOpen());
 }

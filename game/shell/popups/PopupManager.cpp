@@ -181,7 +181,7 @@ void PopupManager::FinishHide(int id) {
   if (closed.popup && (closed.popup->IsInScenePopup || Holds(ReservedPopups, closed.popup))) {
     GameObject& object = closed.popup->Object();
     if (NonActivePopupContainer::Instance) NonActivePopupContainer::Instance->AddToNonActive(&object);
-    if (object.IsActiveHere()) object.SetActive(false);
+    if (object.IsActiveInTree()) object.SetActive(false);
     currentPopup = nullptr;
     GameDelegates::RaiseonUICurrentPanelChange(nullptr);
   } else if (closed.popup) {

@@ -15,7 +15,7 @@ constexpr float kFadeSeconds = 0.2f;
 constexpr float kSafetySeconds = 12;
 
 Routine CloseAfter(ProcessInputBlocker& blocker, float seconds) {
-  co_await RealSeconds(seconds);
+  co_await UnscaledSeconds(seconds);
   blocker.CloseProcessLoader();
 }
 

@@ -57,13 +57,13 @@ void ToastMessage::Hide() {
 
 Routine ToastMessage::HideWhenDue() {
   // Windows that stop the game's time have their messages too.
-  co_await RealSeconds(hasDelay);
+  co_await UnscaledSeconds(hasDelay);
   Hide();
 }
 
 Routine ToastMessage::KeepFitting() {
   while (true) {
     SizeFitter();
-    co_await RealSeconds(kFitPeriod);
+    co_await UnscaledSeconds(kFitPeriod);
   }
 }

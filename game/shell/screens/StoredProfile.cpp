@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engine/draw/Sprite.h"
-#include "engine/draw/text/PlainText.h"
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 #include "game/core/store/DBKeys.h"

@@ -90,7 +90,7 @@ Routine AutoScrollManger::Snap(float target, float seconds) {
     scrollRect->SetPosition(position);
     co_await NextFrame();
   }
-  co_await RealSeconds(kRestSeconds);
+  co_await UnscaledSeconds(kRestSeconds);
   isDraged = false;
   const int page = GetCurrentIndex();
   if (dotManger) dotManger->UpdateDot(page);

@@ -20,7 +20,7 @@ void ButtonScrollEnabler::OnStart() { Run(Decide()); }
 Routine ButtonScrollEnabler::Decide() {
   co_await Seconds(1);
   const bool scrolls =
-      std::ranges::count_if(ButtonsParent->Children(), &GameObject::IsActiveHere) >= ButtonsRequiredForScollEnable;
+      std::ranges::count_if(ButtonsParent->Children(), &GameObject::IsActiveInTree) >= ButtonsRequiredForScollEnable;
   Scroller->SetEnabled(scrolls);
   for (const Ref<GameObject>& line : ScrollLines) {
     if (line) line->SetActive(scrolls);

@@ -26,7 +26,7 @@ Routine ColorAnimation::Cycle() {
     const Color from = _image->GetColor();
     for (float progress = 0; progress < 1;) {
       co_await NextFrame();
-      progress = std::min(progress + Clock::RealDelta() / _colorLerpTime, 1.0f);
+      progress = std::min(progress + Clock::UnscaledDelta() / _colorLerpTime, 1.0f);
       _image->SetColor(from + (_colorsToAnimate[index] - from) * Eased(Ease::OutQuad, progress));
     }
   }

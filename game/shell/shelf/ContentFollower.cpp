@@ -20,7 +20,7 @@ void ContentFollower::UpdateContentFollower() {
     if (followerType == FollowerType::ANCHORED_POSITION_FOLLOWER) {
       myRectTransform->SetAnchoredPosition(targetRectTransform->AnchoredPosition() + Vec2(offset.x, offset.y));
     } else {
-      Layout::Now(*targetRectTransform);
+      Layout::SettleNow(*targetRectTransform);
       myRectTransform->Object().SetPosition(targetRectTransform->Object().Position() + offset);
     }
   }
@@ -29,5 +29,5 @@ void ContentFollower::UpdateContentFollower() {
 
 void ContentFollower::OnEnabled() {
   if (!myRectTransform) myRectTransform = Object().Get<Rect>();
-  onUpdateContentFollower.WhileOn(this, &ContentFollower::UpdateContentFollower);
+  onUpdateContentFollower.AddWhileEnabled(this, &ContentFollower::UpdateContentFollower);
 }

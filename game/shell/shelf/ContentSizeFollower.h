@@ -14,7 +14,9 @@ class ContentSizeFollower final : public Component {
 
   void ContentSizeFollower_onSizeChange();
 
-  void OnEnabled() override { onSizeChange.WhileOn(this, &ContentSizeFollower::ContentSizeFollower_onSizeChange); }
+  void OnEnabled() override {
+    onSizeChange.AddWhileEnabled(this, &ContentSizeFollower::ContentSizeFollower_onSizeChange);
+  }
 
  private:
   static inline Event<> onSizeChange;

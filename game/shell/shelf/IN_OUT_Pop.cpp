@@ -50,7 +50,7 @@ void IN_OUT_Pop::PopAffected(size_t index) { ScaleSteps(*AffectableObject[index]
 
 Routine IN_OUT_Pop::PopButton(Ref<GameObject> button) {
   ScaleSteps(*button, kButtonPop);
-  co_await RealSeconds(ButtonWaitFactor);
+  co_await UnscaledSeconds(ButtonWaitFactor);
 }
 
 void IN_OUT_Pop::FinishClosing() {

@@ -17,6 +17,6 @@ void MaxWidthConstraint::SetWidthConstraint() {
   if (target->Width() < maxWidth) return;
   LayoutItem& limit = target->Object().Add<LayoutItem>();
   limit.SetPreferred({maxWidth, Rect::kAuto});
-  Layout::Now(*target);
+  Layout::SettleNow(*target);
   limit.Remove();
 }

@@ -20,9 +20,9 @@ void PlayReapingSoundAfterDelay::OnEnabled() {
 }
 
 Routine PlayReapingSoundAfterDelay::Repeat() {
-  co_await RealSeconds(firstWait);
+  co_await UnscaledSeconds(firstWait);
   while (true) {
     AudioManager::Play(soundToPlay);
-    co_await RealSeconds(repetWait);
+    co_await UnscaledSeconds(repetWait);
   }
 }

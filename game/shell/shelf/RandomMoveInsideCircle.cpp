@@ -39,7 +39,7 @@ Routine RandomMoveInsideCircle::Wander() {
     const Vec2 start = PlaceOf(Object());
     const Vec2 target = myPosition + PointInUnitCircle() * circleRadious;
     for (float progress = 0; progress <= 1;) {
-      progress += Clock::RealDelta() / moveSpeed;
+      progress += Clock::UnscaledDelta() / moveSpeed;
       Object().SetPosition(start + (target - start) * Clamp01(progress));
       co_await NextFrame();
     }

@@ -9,4 +9,4 @@ void RawImageAnimation::Describe(Description<RawImageAnimation>& type) {
   type.Field("imag", &RawImageAnimation::imag).Field("moveSpeedForAxis", &RawImageAnimation::moveSpeedForAxis);
 }
 
-void RawImageAnimation::OnUpdate() { imag->SetOffset(imag->Offset() + moveSpeedForAxis * Clock::RealDelta()); }
+void RawImageAnimation::OnUpdate() { imag->SetOffset(imag->Offset() + moveSpeedForAxis * Clock::UnscaledDelta()); }

@@ -16,7 +16,8 @@ void RotateAround::Describe(Description<RotateAround>& type) {
 void RotateAround::OnEnabled() { angle = Object().Angles(); }
 
 void RotateAround::OnUpdate() {
-  const float seconds = rotationAnimationType == RotationAnimationType::DeltaTime ? Clock::Delta() : Clock::RealDelta();
+  const float seconds =
+      rotationAnimationType == RotationAnimationType::DeltaTime ? Clock::Delta() : Clock::UnscaledDelta();
   float& degrees = rotationAxis == RotationAxis::X ? angle.x : rotationAxis == RotationAxis::Y ? angle.y : angle.z;
   degrees = std::fmod(degrees + rotationSpeed * seconds, 360.0f);
   Object().SetAngles(angle);

@@ -20,5 +20,5 @@ void UISpineRandomize::PlayGivenAnimationsInLoop() {
 
 void UISpineRandomize::OnAnimationComplete() {
   LoopCount = (LoopCount + 1) % int(Animation.size());
-  if (Object().IsActiveHere()) PlayGivenAnimationsInLoop();
+  if (Object().IsActiveInTree()) PlayGivenAnimationsInLoop();
 }

@@ -52,7 +52,7 @@ void Drawer::Toggle() {
 }
 
 Routine Drawer::CloseLater() {
-  co_await RealSeconds(seconds);
+  co_await UnscaledSeconds(seconds);
   Close();
 }
 

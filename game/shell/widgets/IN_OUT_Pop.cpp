@@ -72,7 +72,7 @@ float IN_OUT_Pop::RotateDelay(size_t index) const {
 }
 
 Routine IN_OUT_Pop::PopButton(Ref<GameObject> button) {
-  co_await RealSeconds(ButtonWaitFactor);
+  co_await UnscaledSeconds(ButtonWaitFactor);
   if (!button) co_return;
   button->SetLocalScale(0);
   ScaleSteps(*button, kButtonPop);

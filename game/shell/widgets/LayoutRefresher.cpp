@@ -17,7 +17,7 @@ template <class T>
 std::vector<Ref<T>> ActiveOf(std::vector<Ref<T>>& list) {
   std::erase_if(list, [](const Ref<T>& entry) { return !entry; });
   std::vector<Ref<T>> active = list;
-  std::erase_if(active, [](const Ref<T>& entry) { return !entry->Object().IsActiveHere(); });
+  std::erase_if(active, [](const Ref<T>& entry) { return !entry->Object().IsActiveInTree(); });
   return active;
 }
 
@@ -25,7 +25,7 @@ template <class T>
 void Settle(const std::vector<Ref<T>>& layouts) {
   for (const Ref<T>& layout : layouts) {
     Layout::Changed(layout->Object());
-    Layout::Now(layout->Object());
+    Layout::SettleNow(layout->Object());
   }
 }
 
@@ -52,14 +52,14 @@ void LayoutRefresher::OnRefreshLayout() {
   std::ranges::reverse(fitters);
   Settle(fitters);
   for (const Ref<GameObject>& object : refreshableComponents) {
-    if (!object || !object->IsActiveHere()) continue;
+    if (!object || !object->IsActiveInTree()) continue;
     for (ILayoutRefreshable* const refreshable : object->GetAll<ILayoutRefreshable>()) refreshable->OnRerfeshLayout();
   }
   Layout::Run();
 }
 
 void LayoutRefresher::OnEnabled() {
-  onLayoutRefresh.WhileOn(this, [this] {
+  onLayoutRefresh.AddWhileEnabled(this, [this] {
     if (CanCallFromEventRaise) OnRefreshLayout();
   });
   CanCallFromEventRaise = claimedFrame != Clock::Frame();

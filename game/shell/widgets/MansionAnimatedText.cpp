@@ -43,7 +43,7 @@ Text& MansionAnimatedText::Label() const { return Object().GetOrAdd<Text>(); }
 
 void MansionAnimatedText::OnEnabled() {
   Label().SetGlyphEffect(this, [this](GlyphPose& letter) { Pose(letter); });
-  Terms::OnChanged.WhileOn(this, &MansionAnimatedText::OnLocalizedLabelUITextRefreshed);
+  Terms::OnChanged.AddWhileEnabled(this, &MansionAnimatedText::OnLocalizedLabelUITextRefreshed);
   if (animateOnEnable) StartAnimation();
 }
 

@@ -62,7 +62,7 @@ void PanelPop::DoBlackImageAnimOut() {
   Tween::Fade(BlackBG, 0, kDimSeconds);
 }
 
-bool PanelPop::IsShown(const Ref<GameObject>& object) { return object && object->IsActiveHere(); }
+bool PanelPop::IsShown(const Ref<GameObject>& object) { return object && object->IsActiveInTree(); }
 
 void PanelPop::SetScales(const Objects& objects, Vec3 scale) {
   for (const Ref<GameObject>& object : objects) {
@@ -90,12 +90,12 @@ void PanelPop::CloseInnerParts(std::span<const ScaleStep> steps) {
 Routine PanelPop::StartInEffect() {
   DoBlackImageAnimIn();
   PlayBodyEffect();
-  co_await RealSeconds(kFirstWait);
+  co_await UnscaledSeconds(kFirstWait);
   CanvasGroup().SetAlpha(1);
   for (size_t i = 0; IsAffectedObjects && i < AffectableObject.size(); ++i) {
     if (!IsShown(AffectableObject[i])) continue;
     PopAffected(i);
-    co_await RealSeconds(WaitFactor);
+    co_await UnscaledSeconds(WaitFactor);
     SpinIn(i);
   }
   for (const Ref<GameObject>& button : ButtonObjects) {
@@ -104,7 +104,7 @@ Routine PanelPop::StartInEffect() {
   for (const Ref<GameObject>& part : JustInsideAnimation) {
     if (!IsJustInsideAnimation || !IsShown(part)) continue;
     ScaleSteps(*part, kInnerPart);
-    co_await RealSeconds(WaitFactor);
+    co_await UnscaledSeconds(WaitFactor);
   }
   if (!OutSideParentObject) co_return;
   OutSideParentObject->SetActive(true);

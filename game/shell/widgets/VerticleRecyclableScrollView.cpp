@@ -14,7 +14,7 @@ float WidthOf(const std::vector<Ref<Rect>>& rects) {
 }
 
 float WorldX(const Rect& rect) {
-  Layout::Now(rect);
+  Layout::SettleNow(rect);
   return rect.Object().Position().x;
 }
 
@@ -48,7 +48,7 @@ void VerticleRecyclableScrollView::InitializeScrollView() {
   }
   if (!scrollViewOfRect) scrollViewOfRect = Object().Get<Scroll>();
   scrollViewOfRect->OnChanged.Remove(this, &VerticleRecyclableScrollView::OnScrolled);
-  scrollViewOfRect->OnChanged.WhileOn(this, &VerticleRecyclableScrollView::OnScrolled);
+  scrollViewOfRect->OnChanged.AddWhileEnabled(this, &VerticleRecyclableScrollView::OnScrolled);
   SetViewHeight();
   InitializeScrollStartPosition();
 }

@@ -10,7 +10,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/social/chat/OwedTeamGifts.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 #include "game/social/chat/rows/TeamChatActions.h"
@@ -25,8 +25,8 @@ void ChatHandler::OnCreated() {
 void ChatHandler::OnStart() {
   GiveWhatIsOwed();
   FirebaseInit::AddOnlineAction(this, [] {
-    TeamChatActions::PayWhatWasCutOff();
-    CreateTeamPanel::PayWhatWasCutOff();
+    TeamChatActions::PayInterruptedClaims();
+    CreateTeamPanel::PayForUnpaidTeams();
   });
 }
 
@@ -45,7 +45,7 @@ void ChatHandler::SendCookPassMessage(RewardType rewardType, int Amount) {
   if (!CurrentUser::IsCurrentUserLoaded()) return;
   // His name is golden at once. Should this write fail, the next one of his record makes up for it.
   CurrentUser::User()->IsPurchasedCookPass = true;
-  WriteAnswers::LogIfFailed(
+  CloudErrors::LogIfFailed(
       UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::IsPurchasedCookPass_Path, true}}),
       "a golden name");
 }

@@ -16,7 +16,7 @@ namespace CurrentTeamChatListener {
 namespace {
 
 // Other devices write them. More would keep the chat from opening.
-constexpr size_t kMostOfOne = 500;
+constexpr size_t kMaxMessagesPerSender = 500;
 
 // One run of the listener. When it ends, nothing that it asked for is heard any more.
 class FollowedChat : public Tracked {
@@ -68,7 +68,7 @@ class FollowedChat : public Tracked {
     if (!sender && !fields.empty()) return false;
     auto& held = ChatHistroyDict[senderId];
     auto gone = std::exchange(held, {});
-    size_t tooMany = fields.size() - std::min(fields.size(), kMostOfOne);
+    size_t tooMany = fields.size() - std::min(fields.size(), kMaxMessagesPerSender);
     for (const auto& [name, value] : fields) {
       const std::optional<StoredMessage> stored = StoredMessage::Read(name, value);
       if (!stored || held.contains(stored->time)) continue;

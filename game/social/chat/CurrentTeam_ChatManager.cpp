@@ -21,7 +21,7 @@ namespace {
 
 constexpr float kLoaderSeconds = 1;
 // Nobody scrolls back further, and each takes a while to measure.
-constexpr int kMostTalkShown = 300;
+constexpr int kMaxTalkShown = 300;
 
 struct OwnChat : Tracked {
   std::shared_ptr<MessageList> MyTeamChatHistory;
@@ -52,7 +52,7 @@ void LeaveOutOldTalk(MessageList& view) {
   const auto isTalk = [](const MessagePtr& message) {
     return message->Kind() == MessageType::ChatType || message->Kind() == MessageType::EmojiType;
   };
-  int surplus = int(std::ranges::count_if(view, isTalk)) - kMostTalkShown;
+  int surplus = int(std::ranges::count_if(view, isTalk)) - kMaxTalkShown;
   std::erase_if(view, [&](const MessagePtr& message) {
     const bool isLeftOut = surplus > 0 && isTalk(message);
     surplus -= isLeftOut;
@@ -90,7 +90,7 @@ int CurrentGeneratedChat() { return int(Messages().size()); }
 const std::string& previousTeamChatID() { return ownChat->teamId; }
 
 void ListenMyTeamChat(std::string teamId) {
-  if (!ChatChecks::IsOnline() || !MyLoginManager::IsLoggedIn()) return;
+  if (!ChatChecks::IsOnlineElseSay() || !MyLoginManager::IsLoggedIn()) return;
   if (teamId == ownChat->teamId || PlayerTexts::IsBlank(teamId)) return;
   FlusOldChatPanel();
   const Ref<CommunityPopupCotroller> popup = CommunityPopupCotroller::THIS;

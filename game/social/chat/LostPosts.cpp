@@ -12,9 +12,9 @@ PerApp<std::map<std::string, int64_t>> lostPosts;
 
 int64_t LostPosts::EarlierTry(const std::string& post) {
   // What has been written stands under the cloud's second, not under this device's.
-  constexpr int64_t kMostApart = 5;
+  constexpr int64_t kMaxApart = 5;
   const auto earlier = lostPosts->find(post);
-  return earlier == lostPosts->end() ? 0 : earlier->second - kMostApart;
+  return earlier == lostPosts->end() ? 0 : earlier->second - kMaxApart;
 }
 
 void LostPosts::Note(const std::string& post, int64_t second, CloudResult answer) {

@@ -74,12 +74,12 @@ Routine OwedTeamGifts::GiveAll() {
   while (!OwedGifts().empty()) {
     co_await Until(&HasTeamToGiveTo);
     if (co_await GiveFirstToTeam(OwedGifts()) != CloudResult::Done) {
-      co_await RealSeconds(kSecondsBetweenAttempts);
+      co_await UnscaledSeconds(kSecondsBetweenAttempts);
       continue;
     }
     std::vector<OwedGift> gifts = OwedGifts();
     gifts.erase(gifts.begin());
     StoreOwedGifts(gifts);
-    if (!gifts.empty()) co_await RealSeconds(kSecondsBetweenGifts);
+    if (!gifts.empty()) co_await UnscaledSeconds(kSecondsBetweenGifts);
   }
 }

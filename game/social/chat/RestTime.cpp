@@ -5,13 +5,13 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/SoundTime.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/PlausibleTime.h"
 
 CloudResult RestTime::ResultOf(const DeedAnswer& answer, const char* key) {
   if (answer.result != CloudResult::Cancelled) return answer.result;
-  const std::optional<int64_t> ago = answer.told["askedAgo"].AsInteger();
+  const std::optional<int64_t> ago = answer.values["askedAgo"].AsInteger();
   if (answer.Why() != "often" || !ago) return CloudResult::Refused;
   GlobalTimerScript::SetTimer(key, GameUtilities::Now().AddSeconds(-double(*ago)));
   return CloudResult::Cancelled;
@@ -19,7 +19,7 @@ CloudResult RestTime::ResultOf(const DeedAnswer& answer, const char* key) {
 
 TimeSpan RestTime::Left(const char* key, double minutes, int64_t recorded) {
   const DateTime last = GlobalTimerScript::StoredMoment(key).value_or(DateTime::FromTicks(recorded));
-  const TimeSpan passed = GameUtilities::Now() - SoundTime::BringNear(key, last, TimeSpan::Zero());
+  const TimeSpan passed = GameUtilities::Now() - PlausibleTime::ClampStored(key, last, TimeSpan::Zero());
   // The second that has begun counts as gone.
   return TimeSpan::FromMinutes(minutes) - std::max(passed, TimeSpan::FromTicks(1));
 }
@@ -30,6 +30,6 @@ void RestTime::Show(TimeSpan left, GameObject& button, GameObject& resting, Text
   resting.SetActive(rests);
   Tween::KillAll(time);
   if (!rests) return;
-  time.SetPlain(TimeUnits::Clock(left));
+  time.SetPlain(DurationText::Clock(left));
   Tween::After(time, 1, again);
 }

@@ -9,7 +9,7 @@
 #include "game/deeds/TeamChat.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/teams/APIHandler.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/social/chat/LostPosts.h"
 #include "game/social/chat/RestTime.h"
 #include "game/social/chat/screen/ChatTeamPanel.h"
@@ -27,7 +27,7 @@ void MarkTeamsBusy(bool busy) {
 void DoAndAnswer(DeedCall deed, const Callback<bool>& done) {
   if (!MayUseChat()) return done(false);
   const Promise<DeedAnswer> answer = Documents::Do(std::move(deed));
-  WriteAnswers::LogIfFailed(answer, "a team's chat");
+  CloudErrors::LogIfFailed(answer, "a team's chat");
   answer.Then(Forever(), [done](const DeedAnswer& answer) { done(answer.IsDone()); });
 }
 
@@ -92,6 +92,6 @@ Routine Team_Chat_Operations::WaitForDeleteAllChatHistory(Callback<bool> isDelet
   MarkTeamsBusy(false);
   if (!chats || !chats->IsFound()) co_return isDeleteSuccessCall(false);
   for (const Document& chat : *chats)
-    WriteAnswers::LogIfFailed(AsOperator().At(chat.path).Delete(), "the end of a chat");
+    CloudErrors::LogIfFailed(AsOperator().At(chat.path).Delete(), "the end of a chat");
   isDeleteSuccessCall(true);
 }

@@ -17,7 +17,7 @@ void CommunityProvider::InviteFriendsThroughNativeShare() {
 }
 
 void CommunityProvider::OpenAboutProfilePopup(const std::shared_ptr<LBUserDetail>& user) {
-  LBPopupManager::Made().OpenAboutProfilePopup(user);
+  LBPopupManager::GetOrCreate().OpenAboutProfilePopup(user);
 }
 
 void CommunityProvider::LeaderBoardCommonClick() {

@@ -36,8 +36,8 @@ void CommunityTabController::Describe(Description<CommunityTabController>& type)
 }
 
 void CommunityTabController::OnEnabled() {
-  AllUsersListener::onUpdateCurrentTeam.WhileOn(this, &CommunityTabController::RaiseOnUpdate);
-  AllUsersListener::onRemoveCurrentTeam.WhileOn(this, &CommunityTabController::RaiseOnUpdate);
+  AllUsersListener::onUpdateCurrentTeam.AddWhileEnabled(this, &CommunityTabController::RaiseOnUpdate);
+  AllUsersListener::onRemoveCurrentTeam.AddWhileEnabled(this, &CommunityTabController::RaiseOnUpdate);
 }
 
 void CommunityTabController::OnDisabled() {

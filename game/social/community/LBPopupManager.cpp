@@ -16,10 +16,10 @@
 #include "game/services/accounts/profile/NewAboutProfilePopup.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/PopupData.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/community/FriendsHooks.h"
 #include "game/social/community/OwnTeam.h"
 #include "game/social/community/TeamChatGenerator.h"
@@ -61,7 +61,7 @@ void LBPopupManager::PopupData::Describe(Description<PopupData>& type) {
   type.Field("selectPopup", &PopupData::selectPopup);
 }
 
-LBPopupManager& LBPopupManager::Made() {
+LBPopupManager& LBPopupManager::GetOrCreate() {
   if (!THIS) GameObject::Spawn(TeamChatGenerator::kModulePath);
   return *THIS;
 }
@@ -146,10 +146,10 @@ Routine LBPopupManager::LoadAndShowProfile(UserPtr user) {
     const Promise<> loaded;
     APIHandler::THIS->LoadAllUser({Forever(), [loaded] { loaded.Resolve(); }});
     co_await loaded;
-    co_await RealSeconds(kPauseAfterLoading);
+    co_await UnscaledSeconds(kPauseAfterLoading);
   }
   if (!user || PlayerTexts::IsBlank(user->ID) || user->ID == GlobalVariable::GuestID) user = CurrentUser::User();
-  if (!APIHandler::IsLoadedUsersAndTeams() || user->ID.empty()) co_return WriteAnswers::Tell(CloudResult::Offline);
+  if (!APIHandler::IsLoadedUsersAndTeams() || user->ID.empty()) co_return CloudErrors::ShowToast(CloudResult::Offline);
   if (!AllUsers::GetUserDetail(user->ID)) co_return;
   // The level may have risen since the record was written.
   UserManager::UpdatedUserIfRequire();

@@ -28,7 +28,7 @@ class LBPopupManager final : public Component {
 
   static inline Ref<LBPopupManager> THIS;
   // Before the teams are unlocked there is none yet.
-  static LBPopupManager& Made();
+  static LBPopupManager& GetOrCreate();
 
   static void Describe(Description<LBPopupManager>& type);
 

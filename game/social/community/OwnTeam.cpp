@@ -6,7 +6,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 
 bool OwnTeam::IsKnown() {
   return !CurrentUser::IsAwaited() && (PlayerTexts::IsBlank(CurrentUser::User()->TeamID) || Find());
@@ -14,7 +14,7 @@ bool OwnTeam::IsKnown() {
 
 bool OwnTeam::IsKnownElseSay() {
   if (IsKnown()) return true;
-  WriteAnswers::Tell(CloudResult::Offline);
+  CloudErrors::ShowToast(CloudResult::Offline);
   // The team that his record names may be gone.
   if (!CurrentUser::IsAwaited()) UserManager::CreateOrUpdateCurrentUserDetails();
   return false;

@@ -5,7 +5,7 @@
 namespace OwnTeam {
 
 // From here on a player may join one.
-inline constexpr int kFirstLevel = 11;
+inline constexpr int kUnlockLevel = 11;
 
 // Whether he has a team, and which, is known: his record has come, and the team that it names.
 bool IsKnown();

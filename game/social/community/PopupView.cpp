@@ -59,7 +59,7 @@ void PopupView::CloseClick() {
 }
 
 void PopupView::CloseWithTeam() {
-  AllUsersListener::onRemoveCurrentTeam.WhileOn(this, [this] { CloseClick(); });
+  AllUsersListener::onRemoveCurrentTeam.AddWhileEnabled(this, [this] { CloseClick(); });
 }
 
 void PopupView::SetBackBtn(bool interactable) {

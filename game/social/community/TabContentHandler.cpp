@@ -15,4 +15,4 @@ void TabContentHandler::ShowContent() { content->SetActive(true); }
 
 void TabContentHandler::CloseContent() { content->SetActive(false); }
 
-bool TabContentHandler::isActive() const { return content->IsActiveHere(); }
+bool TabContentHandler::isActive() const { return content->IsActiveInTree(); }

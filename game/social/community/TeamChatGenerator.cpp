@@ -65,7 +65,7 @@ void TellNewLeader(const TeamDetail& team) {
 }
 
 // When he can first read it, or a newcomer would find that nobody has said a word since he began to play.
-void PlantTalk() { Documents::PlantSeeds("talk"); }
+void PlantTalk() { Documents::AddSeeds("talk"); }
 
 }  // namespace
 
@@ -149,13 +149,13 @@ Routine TeamChatGenerator::WaitForOn(Callback<> callback) {
   constexpr float kLastPause = 0.01f;
   if (!IsLoadingOnce) {
     ProcessInputBlocker::Instance->OpenProcessLoaderSometime(1, kLongestLoader);
-    co_await RealSeconds(kFirstPause);
+    co_await UnscaledSeconds(kFirstPause);
   }
   co_await LoadPlayersAndTeams();
   if (!IsLoadingOnce) {
     // The load has closed the loader, and nothing else may open meanwhile.
     ProcessInputBlocker::Instance->OpenProcessLoader(1);
-    co_await RealSeconds(kFirstPause + kLastPause);
+    co_await UnscaledSeconds(kFirstPause + kLastPause);
   }
   IsLoadingOnce = true;
   ProcessInputBlocker::Instance->CloseProcessLoader();

@@ -18,7 +18,7 @@ class TeamFunctionlityOnLevel final : public Component {
 
   void OnEnabled() override { InitializeFunctionality(); }
 
-  int TeamUnlockLevel = OwnTeam::kFirstLevel;
+  int TeamUnlockLevel = OwnTeam::kUnlockLevel;
   std::vector<Ref<Text>> UnlockLevelText;
   Ref<GameObject> lockedTabButton;
 };

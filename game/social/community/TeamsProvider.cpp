@@ -10,8 +10,8 @@
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/TeamChatHistory.h"
 #include "game/social/chat/screen/ViewTeamButtonController.h"
@@ -43,7 +43,7 @@ void TeamsProvider::SayAtHome(std::string text) {
 bool TeamsProvider::IsInTeam() const { return SPrefs::HasKey(PlayerTexts::kTeamIdKey); }
 
 void TeamsProvider::AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) {
-  WriteAnswers::LogIfFailed(TeamManager::AddNewTeamToServer(team), "a new team");
+  CloudErrors::LogIfFailed(TeamManager::AddNewTeamToServer(team), "a new team");
 }
 
 void TeamsProvider::InitializeChatHistory() { TeamChatHistory::Initialize(); }

@@ -16,7 +16,7 @@ class TeamsProvider final : public Tracked, public TeamsPort {
   void AddNewTeamToServer(const std::shared_ptr<TeamDetail>& team) override;
   void InitializeChatHistory() override;
   void CloseTeamChat() override;
-  void TellMembership(bool isMember) override { SayMembership(isMember); }
+  void OnMembershipChanged(bool isMember) override { SayMembership(isMember); }
   Promise<> LeaveTeam(const std::string& teamId) override;
   void SetOnlineUsersCount() override;
   void ShowTeam(const std::string& teamId) override;

@@ -23,7 +23,7 @@ Routine FriendsScreens::WaitForFriends(Ref<GameObject> loader) {
   constexpr float kSecondsBeforeStart = 0.3f;
   if (!GameFriendsManager::Instance->isInitialized) {
     loader->SetActive(true);
-    co_await RealSeconds(kSecondsBeforeStart);
+    co_await UnscaledSeconds(kSecondsBeforeStart);
     co_await APIHandler::THIS->LoadUntilThere();
     GameFriendsManager::Instance->InitializeGameFriendsManagerData(false);
     co_await Until([] { return GameFriendsManager::Instance->isInitialized; });
@@ -31,7 +31,7 @@ Routine FriendsScreens::WaitForFriends(Ref<GameObject> loader) {
 }
 
 void FriendsScreens::ShowAboutUser(const UserPtr& user) {
-  if (!LBPopupManager::THIS) return LBPopupManager::Made().OpenAboutProfilePopup(user);
+  if (!LBPopupManager::THIS) return LBPopupManager::GetOrCreate().OpenAboutProfilePopup(user);
   LBPopupManager::THIS->WhichPopupOn(SelectPopup::AboutUserPopup, false);
   LBPopupManager::THIS->SetDataAboutUserPopup(user);
 }

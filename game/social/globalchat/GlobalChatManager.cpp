@@ -14,7 +14,7 @@
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/LostPosts.h"
 #include "game/social/chat/RestTime.h"
@@ -25,9 +25,9 @@ REGISTER(GlobalChatManager);
 
 namespace {
 
-constexpr int64_t kMostSecondsAhead = 3600;
+constexpr int64_t kMaxSecondsAhead = 3600;
 // Nobody scrolls back so far, however much others have written.
-constexpr int kMostEntriesHeld = 1000;
+constexpr int kMaxEntriesHeld = 1000;
 
 bool HoldsEntry(const GlobalChatManager::Entries& entries, const GlobalChatData& entry) {
   return std::ranges::find(entries, entry) != entries.end();
@@ -35,7 +35,7 @@ bool HoldsEntry(const GlobalChatManager::Entries& entries, const GlobalChatData&
 
 // A time that has not come yet is a wrong one, and no reason to stand below all that is newer.
 int64_t PlaceInTime(const GlobalChatData& entry) {
-  return entry.chatTime > ServerClockPort::Get().CloudTime().Unix() + kMostSecondsAhead ? 0 : entry.chatTime;
+  return entry.chatTime > ServerClockPort::Get().CloudTime().Unix() + kMaxSecondsAhead ? 0 : entry.chatTime;
 }
 
 GlobalChatData* EntryAt(GlobalChatManager::Entries& entries, std::string_view sender, int64_t time) {
@@ -51,7 +51,7 @@ bool CanUseGlobalChat() {
   return !PlayerTexts::IsBlank(GlobalChatManager::UserID()) && FirebaseDocumentPaths::GetGlobalChatCollection();
 }
 
-bool MayTestGlobalChat() { return System::IsInEditor() && CanUseGlobalChat(); }
+bool MayTestGlobalChat() { return System::IsDevelopmentBuild() && CanUseGlobalChat(); }
 
 }  // namespace
 
@@ -80,9 +80,9 @@ void GlobalChatManager::OnCreated() {
 }
 
 void GlobalChatManager::OnEnabled() {
-  GameDelegates::onUpdateLeaderBoardUsers.WhileOn(this, &GlobalChatManager::InitializeGlobalChatManager);
-  GameDelegates::onUserDataParsed.WhileOn(this, &GlobalChatManager::GameDelegates_onLogin);
-  GameDelegates::onLogout.WhileOn(this, &GlobalChatManager::ClearManagerData);
+  GameDelegates::onUpdateLeaderBoardUsers.AddWhileEnabled(this, &GlobalChatManager::InitializeGlobalChatManager);
+  GameDelegates::onUserDataParsed.AddWhileEnabled(this, &GlobalChatManager::GameDelegates_onLogin);
+  GameDelegates::onLogout.AddWhileEnabled(this, &GlobalChatManager::ClearManagerData);
 }
 
 void GlobalChatManager::OnDisabled() { ClearManagerData(); }
@@ -120,9 +120,9 @@ void GlobalChatManager::OnInitializationFinished() {
 void GlobalChatManager::GlobalChatDataAdded(const GlobalChatData& globalChatData) {
   Entries& held = currentGlobalChatData;
   if (HoldsEntry(held, globalChatData)) return;
-  const bool isFull = std::ssize(held) >= kMostEntriesHeld;
+  const bool isFull = std::ssize(held) >= kMaxEntriesHeld;
   if (isFull && !IsOwnLife(globalChatData) && PlaceInTime(globalChatData) < PlaceInTime(held.front())) return;
-  if (std::ssize(held) >= 2 * kMostEntriesHeld) ForgetOldestEntries();
+  if (std::ssize(held) >= 2 * kMaxEntriesHeld) ForgetOldestEntries();
   held.insert(std::ranges::upper_bound(held, globalChatData, StandsBefore), globalChatData);
   CheckIfHeartHelpMessage(globalChatData);
   RaiseOnGlobalChatDataAdded(globalChatData);
@@ -130,7 +130,7 @@ void GlobalChatManager::GlobalChatDataAdded(const GlobalChatData& globalChatData
 
 // But no life that he was given, or it would count as a new one when it is heard of again.
 void GlobalChatManager::ForgetOldestEntries() {
-  int surplus = int(currentGlobalChatData.size()) - kMostEntriesHeld;
+  int surplus = int(currentGlobalChatData.size()) - kMaxEntriesHeld;
   std::erase_if(currentGlobalChatData, [&](const GlobalChatData& entry) { return !IsOwnLife(entry) && surplus-- > 0; });
 }
 
@@ -217,14 +217,14 @@ void GlobalChatManager::DeleteGlobalChatMessage(const Entries& globalChatMessage
   for (const GlobalChatData& entry : globalChatMessages)
     deletions[entry.chatUserID][entry.FieldName()] = FieldValue::DeleteField();
   for (auto& [sender, fields] : deletions)
-    WriteAnswers::LogIfFailed(
+    CloudErrors::LogIfFailed(
         AsOperator().At(FirebaseDocumentPaths::GetGlobalChatUserDoc(sender).Path()).Update(std::move(fields)),
         "messages to the world");
 }
 
 void GlobalChatManager::Tst_OnSendGlobalMessage() {
   if (MayTestGlobalChat())
-    WriteAnswers::LogIfFailed(OnSendGlobalChatMessage(Tst_UserId, Tst_Message, Tst_MessageType), "a test message");
+    CloudErrors::LogIfFailed(OnSendGlobalChatMessage(Tst_UserId, Tst_Message, Tst_MessageType), "a test message");
 }
 
 void GlobalChatManager::Tst_OnDeleteAllGlobalChatData() {

@@ -44,8 +44,8 @@ bool GlobalChatUIPanel::IsInitialized() {
 void GlobalChatUIPanel::OnStart() { inputField->OnSubmitted.Add(this, &GlobalChatUIPanel::EnterPressed); }
 
 void GlobalChatUIPanel::OnEnabled() {
-  GlobalChatManager::onGlobalChatDataAdded.WhileOn(this, &GlobalChatUIPanel::OnEntryAdded);
-  GlobalChatManager::onGlobalChatDataModified.WhileOn(this, &GlobalChatUIPanel::OnEntryModified);
+  GlobalChatManager::onGlobalChatDataAdded.AddWhileEnabled(this, &GlobalChatUIPanel::OnEntryAdded);
+  GlobalChatManager::onGlobalChatDataModified.AddWhileEnabled(this, &GlobalChatUIPanel::OnEntryModified);
 }
 
 void GlobalChatUIPanel::OnOpenPopUp() {
@@ -144,7 +144,7 @@ void GlobalChatUIPanel::Regen() {
 
 void GlobalChatUIPanel::Clear() { infiniteScroll->Clear(); }
 
-bool GlobalChatUIPanel::MayWrite() const { return IsInitialized() && ChatChecks::MayTakePart(); }
+bool GlobalChatUIPanel::MayWriteElseSay() const { return IsInitialized() && ChatChecks::MayTakePartElseSay(); }
 
 void GlobalChatUIPanel::OnUpdate() {
   if (NoRecordFound->IsActive())
@@ -153,20 +153,20 @@ void GlobalChatUIPanel::OnUpdate() {
 }
 
 void GlobalChatUIPanel::OnSend_ChatMessage() {
-  if (!IsSendable(/*trimsCleanedEnd=*/true) || !ChatChecks::IsOnline()) return;
+  if (!CleanAndCheckText(/*trimsCleanedEnd=*/true) || !ChatChecks::IsOnlineElseSay()) return;
   DebugClass::DebugNormalMessage("Send Message : ", inputField->GetText());
   SendText();
 }
 
 void GlobalChatUIPanel::OnButtonClick_Sticker() {
-  if (!MayWrite() || !ChatChecks::IsClockRight()) return;
+  if (!MayWriteElseSay() || !ChatChecks::IsClockRightElseSay()) return;
   LBPopupManager::THIS->WhichPopupOn(SelectPopup::ChooseStickerPopup, false);
   if (ChooseStickerPopup::THIS)
     ChooseStickerPopup::THIS->SetActionForEmojiSelect({this, &GlobalChatUIPanel::SelectedEmojiSticker});
 }
 
 void GlobalChatUIPanel::OnButtonClick_RequestLifeFromGameFriend() {
-  if (MayWrite()) AskForLives(GlobalChatManager::Instance->maxLivesUserCanRequest);
+  if (MayWriteElseSay()) AskForLives(GlobalChatManager::Instance->maxLivesUserCanRequest);
 }
 
 Promise<CloudResult> GlobalChatUIPanel::GenerateMessage(MessageType kind, std::string text) {

@@ -51,7 +51,7 @@ class GlobalChatUIPanel final : public Component, public ChatPanel {
   GlobalChatData* FindRow(const GlobalChatData& entry) const;
   void OnEntryAdded(const GlobalChatData& entry);
   void OnEntryModified(const GlobalChatData& entry);
-  bool MayWrite() const override;
+  bool MayWriteElseSay() const override;
   Promise<CloudResult> GenerateMessage(MessageType kind, std::string text) override;
   TimeSpan RestLeft() const override;
 

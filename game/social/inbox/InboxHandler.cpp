@@ -25,7 +25,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/deeds/Places.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/PlayerDeeds.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
@@ -34,8 +34,8 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/shell/helpers/GameExtensions.h"
 #include "game/shell/payouts/Payouts.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/inbox/InboxMessage.h"
 #include "game/social/inbox/UnsettledClaims.h"
 
@@ -90,7 +90,7 @@ void GrantInboxRewards(const InboxMessage& message) {
 }
 
 DocumentRef ClaimOf(const std::string& messageID, const std::string& playerId) {
-  return FirebaseDocumentPaths::GetInboxDocument(messageID).In(Places::kClaims).At(playerId);
+  return FirebaseDocumentPaths::GetInboxDocument(messageID).In(DeedPaths::kClaims).At(playerId);
 }
 
 }  // namespace
@@ -111,13 +111,13 @@ void InboxHandler::OnCreated() {
 }
 
 void InboxHandler::OnStart() {
-  FirebaseInit::AddOnlineAction(this, [this] { PayWhatWasCutOff(); });
+  FirebaseInit::AddOnlineAction(this, [this] { PayInterruptedClaims(); });
   looking = RunAlways(LookForLetters());
 }
 
 void InboxHandler::OnEnabled() {
-  GameDelegates::onLogin.WhileOn(this, &InboxHandler::OnLoginStateChanged);
-  GameDelegates::onLogout.WhileOn(this, &InboxHandler::OnLoginStateChanged);
+  GameDelegates::onLogin.AddWhileEnabled(this, &InboxHandler::OnLoginStateChanged);
+  GameDelegates::onLogout.AddWhileEnabled(this, &InboxHandler::OnLoginStateChanged);
 }
 
 void InboxHandler::OnLoginStateChanged() {
@@ -130,7 +130,7 @@ void InboxHandler::OnLoginStateChanged() {
 // What comes while he plays is announced at home.
 Routine InboxHandler::LookForLetters() {
   constexpr double kSecondsBetweenLooks = 20 * 60;
-  for (;; co_await RealSeconds(kSecondsBetweenLooks)) {
+  for (;; co_await UnscaledSeconds(kSecondsBetweenLooks)) {
     co_await Until([] {
       return FirebaseInit::IsInitSuccess() && InternetChecker::IsConnectedtoInternet() &&
              Scenes::Active().Name() == SceneNames::kMain &&
@@ -235,12 +235,12 @@ void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const
         }
         onLettersChanged.Raise();
         // Another device of his may have been quicker, or this one was, and only its answer was lost.
-        answer.IsDone() ? GrantInboxRewards(InboxMessage::From(answer.told["letter"])) : PayWhatWasCutOff();
+        answer.IsDone() ? GrantInboxRewards(InboxMessage::From(answer.values["letter"])) : PayInterruptedClaims();
         action(true);
       });
 }
 
-void InboxHandler::PayWhatWasCutOff() {
+void InboxHandler::PayInterruptedClaims() {
   for (const std::string& claim : UnsettledClaims::Left(kInboxClaim)) {
     const std::string messageID = claim.substr(0, claim.find('/'));
     const std::vector<Promise<Document>> both = {FirebaseDocumentPaths::GetInboxDocument(messageID).Get(),
@@ -272,7 +272,7 @@ void InboxHandler::SendDummyMessage() {
 void InboxHandler::UpdateMessage(const std::string& messageID, const InboxMessage& updatedMessageData) {
   const Promise<CloudResult> write = OperatorsLetter(messageID).Set(updatedMessageData.ToFields());
   write.Then(this, &CountInboxUpdate);
-  WriteAnswers::LogIfFailed(write, "the change of a letter");
+  CloudErrors::LogIfFailed(write, "the change of a letter");
 }
 
 void InboxHandler::UpdateMessage() {
@@ -282,6 +282,6 @@ void InboxHandler::UpdateMessage() {
 void InboxHandler::DeleteMessage() {
   if (!DebugClass::IsDebuggablePlatform()) return;
   for (const std::string& id : messageIDToDelete) {
-    WriteAnswers::LogIfFailed(OperatorsLetter(id).Delete(), "the end of a letter");
+    CloudErrors::LogIfFailed(OperatorsLetter(id).Delete(), "the end of a letter");
   }
 }

@@ -61,7 +61,7 @@ class InboxHandler final : public Component {
 
  private:
   // For claims that the database has taken while the game was ending.
-  void PayWhatWasCutOff();
+  void PayInterruptedClaims();
   void OnLoginStateChanged();
   Routine ReadLetters(Callback<bool, const Messages&> callback);
   Routine LookForLetters();

@@ -68,11 +68,11 @@ Fields InboxMessage::ToFields() const {
 
 std::vector<ItemAmountPair> InboxMessage::WalletItems() const {
   // A slip of the operator's pen must not ruin the game either.
-  constexpr int kMostOfOneKind = 100'000;
+  constexpr int kMaxOfOneKind = 100'000;
   std::vector<ItemAmountPair> items;
   for (const InboxRewardDataType& reward : messageRewardData) {
     const std::optional<RewardableItemEnum> kind = WalletKindOf(reward.SelectRewardType);
-    if (kind && reward.Amount > 0) items.emplace_back(*kind, std::min(reward.Amount, kMostOfOneKind));
+    if (kind && reward.Amount > 0) items.emplace_back(*kind, std::min(reward.Amount, kMaxOfOneKind));
   }
   return items;
 }

@@ -9,7 +9,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/Installation.h"
 #include "game/core/store/SPrefs.h"
-#include "game/deeds/Places.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/PlayerDeeds.h"
 
 namespace {
@@ -42,7 +42,7 @@ std::string UnsettledClaims::NewTry() {
 }
 
 DocumentRef UnsettledClaims::NotesOfTries() {
-  return Documents::At(Places::PlayerNotes(SPrefs::GetString(DBKeys::Login_UserID)));
+  return Documents::At(DeedPaths::PlayerNotes(SPrefs::GetString(DBKeys::Login_UserID)));
 }
 
 bool UnsettledClaims::IsKnown(const Document& read) { return read.IsFound() || read.result == CloudResult::Missing; }

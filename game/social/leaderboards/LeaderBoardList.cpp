@@ -113,14 +113,14 @@ void LeaderBoardList::ShowFromStart() {
   _recyclableScrollRect->SetSource({.count = [this] { return GetItemCount(); },
                                     .fill = [this](GameObject& cell, int index) { SetCell(cell, index); }});
   // Those on the cake are in the list too, above its first view.
-  if (GetItemCount() > kMostRowsReloaded) _recyclableScrollRect->ShowItem(int(podium.size()), 0);
+  if (GetItemCount() > kMaxRowsReloaded) _recyclableScrollRect->ShowItem(int(podium.size()), 0);
   ShowPodiumAndOwnRow();
   DropOnPodium();
 }
 
 void LeaderBoardList::ShowChange() {
   // The view must never ask for a row that is gone.
-  if (_dataLength <= kMostRowsReloaded || _dataLength < _recyclableScrollRect->Count())
+  if (_dataLength <= kMaxRowsReloaded || _dataLength < _recyclableScrollRect->Count())
     _recyclableScrollRect->Reload(List::KeepPlace);
   ShowPodiumAndOwnRow();
 }

@@ -35,7 +35,7 @@ struct RankBlock {
 class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent {
  public:
   // A longer list shows a live change when its rows are next filled.
-  static constexpr int kMostRowsReloaded = 14;
+  static constexpr int kMaxRowsReloaded = 14;
 
   static void Describe(Description<LeaderBoardList>& type);
   static std::string GetCurrentCountry();

@@ -41,7 +41,7 @@ void RecyclableScroller_LBUserDetails::InitData() {
     BlockerOn();
     return APIHandler::THIS->LoadUsersAndTeamsIfNotLoaded_Call();
   }
-  TakeFromStore();
+  FillFromLoaded();
   LoadingOffSoon();
   isInitilized = true;
 }
@@ -49,11 +49,11 @@ void RecyclableScroller_LBUserDetails::InitData() {
 void RecyclableScroller_LBUserDetails::OnActive(bool isInnerCall) {
   if (!isInnerCall || !TeamManager::CanReachTeams()) return;
   if (IsLocal) MovePlayerToCurrentCountry();
-  TakeFromStore();
+  FillFromLoaded();
   AllUsers::IsUsersNeedToRearrange() = false;
 }
 
-void RecyclableScroller_LBUserDetails::TakeFromStore() {
+void RecyclableScroller_LBUserDetails::FillFromLoaded() {
   // Whatever the flag says: members and friends who were read one by one stand at the store's end.
   AllUsers::SortList();
   _contactList = IsLocal ? AllUsers::GetLocalUsersList() : AllUsers::GetGlobalUsersList();

@@ -31,7 +31,7 @@ class RecyclableScroller_LBUserDetails final : public LeaderBoardList {
   void RegisterEvents() override;
   void UnregisterEvents() override;
   std::optional<int> SetOwnCell(GameObject& cell) override;
-  void TakeFromStore();
+  void FillFromLoaded();
   bool Replace(const UserPtr& user);
   void LoadingOffSoon();
 

@@ -52,15 +52,15 @@ void RecyclableScroller_TeamDetails::InitData() {
     Recount();
     return AllTeamsListener::WaitTeamListenig(kSecondsBeforeListening);
   }
-  TakeFromStore(CurrentUser::User()->ReachLevel);
+  FillFromLoaded(CurrentUser::User()->ReachLevel);
   isInitilized = true;
 }
 
 void RecyclableScroller_TeamDetails::OnActive(bool isInnerCall) {
-  if (isInnerCall && TeamManager::CanReachTeams()) TakeFromStore(SPrefs::GetInt(DBKeys::Level));
+  if (isInnerCall && TeamManager::CanReachTeams()) FillFromLoaded(SPrefs::GetInt(DBKeys::Level));
 }
 
-void RecyclableScroller_TeamDetails::TakeFromStore(int playerLevel) {
+void RecyclableScroller_TeamDetails::FillFromLoaded(int playerLevel) {
   AllTeamsListener::IsNeedTeamsUpdate() = false;
   AllTeams::SortAllTeams();
   // A visit that found no members has emptied their lists.

@@ -36,7 +36,7 @@ class RecyclableScroller_TeamDetails final : public LeaderBoardList {
 
  private:
   std::optional<int> SetOwnCell(GameObject& cell) override;
-  void TakeFromStore(int playerLevel);
+  void FillFromLoaded(int playerLevel);
   void TakeJoinable(int playerLevel);
   bool Replace(const TeamPtr& team);
 

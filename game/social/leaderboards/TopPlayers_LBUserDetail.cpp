@@ -135,7 +135,7 @@ void TopPlayers_LBUserDetail::ChangeTheme(int themeIndex) {
 }
 
 void TopPlayers_LBUserDetail::OnClick() {
-  if (!CurrentTemplateUser || !TeamActions::IsOnline() || !LBPopupManager::THIS) return;
+  if (!CurrentTemplateUser || !TeamActions::IsOnlineElseSay() || !LBPopupManager::THIS) return;
   const bool signedIn = MyLoginManager::IsLoggedIn();
   if (!signedIn && teamdetails) return AboutJoinTeamPopup::OpenFor(teamdetails);
   if (!signedIn || currentPopup != SelectPopup::AboutJoinTeamPopup)

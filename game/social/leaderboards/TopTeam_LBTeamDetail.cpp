@@ -56,6 +56,6 @@ void TopTeam_LBTeamDetail::ChangeTheme(int themeIndex) {
 }
 
 void TopTeam_LBTeamDetail::OnClick() {
-  if (teamDetail && TeamActions::IsOnline() && TeamActions::StillExists(*teamDetail))
+  if (teamDetail && TeamActions::IsOnlineElseSay() && TeamActions::StillExistsElseSay(*teamDetail))
     AboutJoinTeamPopup::OpenFor(teamDetail);
 }

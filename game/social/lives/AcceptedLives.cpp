@@ -10,14 +10,14 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/social/lives/WaitingLives.h"
 
 namespace {
 
 constexpr char kAcceptedLivesKey[] = "AcceptedLives";
-constexpr size_t kMostAcceptedKept = 50;
-constexpr size_t kMostAcceptedShared = 200;
+constexpr size_t kMaxAcceptedKept = 50;
+constexpr size_t kMaxAcceptedShared = 200;
 
 std::string PlayerId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
@@ -72,21 +72,21 @@ void OtherDevices::Share(Fields lines) {
   std::vector<std::pair<int64_t, std::string>> oldest;
   for (const auto& [line, second] : accepted) oldest.emplace_back(second.AsInteger().value_or(0), line);
   std::ranges::sort(oldest);
-  for (size_t surplus = 0; surplus + kMostAcceptedShared < oldest.size(); ++surplus)
+  for (size_t surplus = 0; surplus + kMaxAcceptedShared < oldest.size(); ++surplus)
     lines[oldest[surplus].second] = FieldValue::DeleteField();
   const DocumentRef shared = SharedLives(player);
   if (!shared) return;
   const Promise<CloudResult> write = shared.Merge(std::move(lines));
   // Until then another device would offer them again.
   write.Then(this, [this](CloudResult result) { hasFailed |= result != CloudResult::Done; });
-  WriteAnswers::LogIfFailed(write, "lives accepted on this device");
+  CloudErrors::LogIfFailed(write, "lives accepted on this device");
 }
 
 }  // namespace
 
 void AcceptedLives::Add(const LifeKey& life) {
   std::vector<std::string> lines = AcceptedLines();
-  if (lines.size() >= kMostAcceptedKept) lines.erase(lines.begin());
+  if (lines.size() >= kMaxAcceptedKept) lines.erase(lines.begin());
   lines.push_back(LineOf(life));
   SPrefs::SetString(kAcceptedLivesKey, Strings::Join(lines, "\n"));
   if (others->player == PlayerId()) others->Share({{LineOf(life), Clock::Utc().Unix()}});

@@ -16,7 +16,7 @@
 namespace {
 
 // Other devices write them. The others come once these are collected.
-constexpr size_t kMostHeld = 100;
+constexpr size_t kMaxHeld = 100;
 
 struct LivesFollower : Tracked {
   void Hear(const DocumentChanges& changes);
@@ -41,7 +41,7 @@ void LivesFollower::Hear(const DocumentChanges& changes) {
   if (!lives.IsFound()) return;
   if (!MyLoginManager::IsLoggedIn()) LifeDoc_Listener.Stop();
   for (const auto& [name, value] : lives.GetFields()) {
-    if (LifeReqSendGetFunctionality::LivesData().size() >= kMostHeld) break;
+    if (LifeReqSendGetFunctionality::LivesData().size() >= kMaxHeld) break;
     const std::optional<int64_t> second = SecondOf(name);
     const std::string text = value.Text();
     if (second && !collected.contains(*second) && text.find(':') != std::string::npos)

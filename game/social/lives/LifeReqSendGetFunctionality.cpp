@@ -13,7 +13,7 @@
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 
 namespace {
 
@@ -40,7 +40,7 @@ void RemoveLives(const std::string& userId, std::function<bool(const std::string
     if (taken.size() == lives.GetFields().size()) return void(transaction.Delete(place));
     transaction.Update(place, taken);
   };
-  WriteAnswers::LogIfFailed(Documents::Transact(attempt), "lives taken from the mailbox");
+  CloudErrors::LogIfFailed(Documents::Transact(attempt), "lives taken from the mailbox");
 }
 
 }  // namespace
@@ -65,5 +65,5 @@ void LifeReqSendGetFunctionality::RemoveLifeRequests(const std::string& userId, 
 }
 
 void LifeReqSendGetFunctionality::DeleteLifeRequestOf(const std::string& userId) {
-  if (const DocumentRef place = LivesDocumentOf(userId)) WriteAnswers::LogIfFailed(place.Delete(), "an empty mailbox");
+  if (const DocumentRef place = LivesDocumentOf(userId)) CloudErrors::LogIfFailed(place.Delete(), "an empty mailbox");
 }

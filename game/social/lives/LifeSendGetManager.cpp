@@ -91,7 +91,7 @@ void LifeSendGetManager::ShowEmptyState() {
 
 void LifeSendGetManager::RemoveLifeRequest(const LifeKey& life) {
   if (LivesDocDictionary.erase(life) == 0) return;
-  WaitingLives::TakeFromSource(life);
+  WaitingLives::RemoveFromSource(life);
   UpdateLivesCountText(int(LivesDocDictionary.size()));
 }
 

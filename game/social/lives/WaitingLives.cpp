@@ -26,7 +26,7 @@ REGISTER(WaitingLives);
 namespace {
 
 // Other devices have written them, so there may be any number.
-constexpr size_t kMostShown = 100;
+constexpr size_t kMaxShown = 100;
 
 // Each is tried once more in a run, lest a cloud that keeps failing be asked without end.
 PerApp<std::set<LifeKey>> takenAgain;
@@ -48,7 +48,7 @@ std::vector<WaitingLife> LivesAtSources() {
       lives.push_back({{GLOBAL_CHAT, help.chatUserID, help.chatTime}, Terms::Get("Global Friend")});
     }
   }
-  if (lives.size() > kMostShown) lives.resize(kMostShown);
+  if (lives.size() > kMaxShown) lives.resize(kMaxShown);
   return lives;
 }
 
@@ -61,7 +61,7 @@ std::vector<WaitingLife> WaitingLives::All() {
   return lives;
 }
 
-void WaitingLives::TakeFromSource(const LifeKey& life) {
+void WaitingLives::RemoveFromSource(const LifeKey& life) {
   switch (life.source) {
     case HeartHelpSourceChat::TEAM_CHAT:
       LifeDocListener::Forget(life.time);
@@ -75,7 +75,7 @@ void WaitingLives::TakeFromSource(const LifeKey& life) {
 
 void WaitingLives::Announce() {
   for (const WaitingLife& life : LivesAtSources()) {
-    if (AcceptedLives::Has(life.key) && takenAgain->insert(life.key).second) TakeFromSource(life.key);
+    if (AcceptedLives::Has(life.key) && takenAgain->insert(life.key).second) RemoveFromSource(life.key);
   }
   // Until then the stored count is the better one.
   if (!AcceptedLives::IsKnown()) return;

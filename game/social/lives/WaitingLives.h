@@ -33,7 +33,7 @@ class WaitingLives final : public Component {
   static void Follow();
   // The team's, the friends', the global chat's. A source that has not started gives none.
   static std::vector<WaitingLife> All();
-  static void TakeFromSource(const LifeKey& life);
+  static void RemoveFromSource(const LifeKey& life);
   // Tells the open mailbox, or else the counter. An accepted life that its source still holds is taken out again.
   static void Announce();
 

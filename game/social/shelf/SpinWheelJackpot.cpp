@@ -10,7 +10,7 @@
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 
 namespace {
 
@@ -24,7 +24,7 @@ DateTime SpinWheelJackpot::Now() { return ServerClockPort::Get().GetServerDateTi
 
 void SpinWheelJackpot::AddSpinJackPotUser(const std::string& userId) {
   if (!IsJackpotInReach() || !MyLoginManager::IsLoggedIn() || PlayerTexts::IsBlank(userId)) return;
-  WriteAnswers::LogIfFailed(Documents::Do(PlayerDeeds::WinJackpot()), "the jackpot's winner");
+  CloudErrors::LogIfFailed(Documents::Do(PlayerDeeds::RecordJackpotWin()), "the jackpot's winner");
 }
 
 void SpinWheelJackpot::GetSpinJackPotUser(Callback<bool, int64_t, UserPtr> jackpotUser) {

@@ -73,9 +73,9 @@ void AboutJoinTeamPopup::OpenFor(const TeamPtr& team, float pause) {
 }
 
 void AboutJoinTeamPopup::OpenForJoining(const TeamPtr& team) {
-  if (!TeamActions::IsOnline() || !ChatChecks::IsSignedIn()) return;
+  if (!TeamActions::IsOnlineElseSay() || !ChatChecks::IsSignedInElseSay()) return;
   if (CurrentUser::User()->TeamID == team->TeamID) return ToastMessageController::Show("It's your Team!");
-  if (TeamActions::StillExists(*team)) OpenFor(team, kPauseBeforeJoinView);
+  if (TeamActions::StillExistsElseSay(*team)) OpenFor(team, kPauseBeforeJoinView);
 }
 
 bool AboutJoinTeamPopup::IsSubStringExist(std::string_view fullName, std::string_view substr) {
@@ -146,7 +146,8 @@ void AboutJoinTeamPopup::SetBtns() {
 void AboutJoinTeamPopup::Loading(bool isActive) { TeamViews::SetShown(Loader, isActive); }
 
 bool AboutJoinTeamPopup::MayJoin() const {
-  if (!teamDetail || isJoining || !ChatChecks::IsSignedIn() || !TeamActions::IsOnline() || !OwnTeam::IsKnownElseSay())
+  if (!teamDetail || isJoining || !ChatChecks::IsSignedInElseSay() || !TeamActions::IsOnlineElseSay() ||
+      !OwnTeam::IsKnownElseSay())
     return false;
   std::string refusal;
   if (CurrentUser::User()->TeamID == teamDetail->TeamID) {
@@ -155,8 +156,8 @@ bool AboutJoinTeamPopup::MayJoin() const {
     refusal = "Team is full!";
   } else if (CurrentUser::User()->ReachLevel < teamDetail->RequiredLevel) {
     refusal = "Your level is not enough for this team!";
-  } else if (CurrentUser::User()->ReachLevel < OwnTeam::kFirstLevel) {
-    refusal = Terms::Get("community.locked", {OwnTeam::kFirstLevel});
+  } else if (CurrentUser::User()->ReachLevel < OwnTeam::kUnlockLevel) {
+    refusal = Terms::Get("community.locked", {OwnTeam::kUnlockLevel});
   }
   if (!refusal.empty()) ToastMessageController::Show(refusal);
   return refusal.empty();
@@ -220,7 +221,7 @@ void AboutJoinTeamPopup::OnMyTeamUpdate(const TeamPtr& modifiedTeam) {
 }
 
 void AboutJoinTeamPopup::OnEnabled() {
-  LeaderBoardTeamDelegates::onUpdateTeam.WhileOn(this, &AboutJoinTeamPopup::OnMyTeamUpdate);
+  LeaderBoardTeamDelegates::onUpdateTeam.AddWhileEnabled(this, &AboutJoinTeamPopup::OnMyTeamUpdate);
 }
 
 void AboutJoinTeamPopup::OnDisabled() {

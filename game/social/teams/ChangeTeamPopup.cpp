@@ -31,5 +31,5 @@ void ChangeTeamPopup::SetData(const TeamPtr& oldteam, const TeamPtr& newteam) {
 }
 
 void ChangeTeamPopup::YesClick() {
-  if (newTeam && TeamActions::IsOnline() && LBPopupManager::THIS) LBPopupManager::THIS->LeaveTeam(newTeam);
+  if (newTeam && TeamActions::IsOnlineElseSay() && LBPopupManager::THIS) LBPopupManager::THIS->LeaveTeam(newTeam);
 }

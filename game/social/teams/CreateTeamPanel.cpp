@@ -1,6 +1,6 @@
 #include "game/social/teams/CreateTeamPanel.h"
 
-#include "engine/draw/text/PlainText.h"
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
@@ -99,7 +99,7 @@ void PayAndTell(const TeamPtr& team) {
 // press of the button. So look up all teams that are not paid yet.
 void PayIfItStands(const std::string& teamId) {
   UnsettledClaims::Settle(kFoundingClaim, teamId, CloudResult::Failed);
-  CreateTeamPanel::PayWhatWasCutOff();
+  CreateTeamPanel::PayForUnpaidTeams();
 }
 
 void waitForChatPopupAfterCreate(const CreateTeamPanel& form) {
@@ -278,8 +278,8 @@ TeamPtr CreateTeamPanel::NewTeam() const {
 }
 
 void CreateTeamPanel::CreateBtnClick() {
-  if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnline() || !ChatChecks::IsSignedIn() ||
-      !OwnTeam::IsKnownElseSay())
+  if (!isInitilized || !CreateTeamBtn->IsInteractable() || !TeamActions::IsOnlineElseSay() ||
+      !ChatChecks::IsSignedInElseSay() || !OwnTeam::IsKnownElseSay())
     return;
   if (const std::string refusal = CreateRefusal(); !refusal.empty()) return ToastMessageController::Show(refusal);
   CreateTeamBtn->SetInteractable(false);
@@ -287,7 +287,7 @@ void CreateTeamPanel::CreateBtnClick() {
   OwnTeam::Refresh();
   const TeamPtr team = NewTeam();
   UnsettledClaims::Note(kFoundingClaim, team->TeamID);
-  TeamMembership::Found(team).Then(
+  TeamMembership::Create(team).Then(
       Forever(), [team, form = Ref<CreateTeamPanel>(this)](TeamMembership::Outcome outcome) {
         const bool founded = outcome == TeamMembership::Outcome::Done;
         founded ? PayAndTell(team) : PayIfItStands(team->TeamID);
@@ -297,7 +297,7 @@ void CreateTeamPanel::CreateBtnClick() {
       });
 }
 
-void CreateTeamPanel::PayWhatWasCutOff() {
+void CreateTeamPanel::PayForUnpaidTeams() {
   for (const std::string& teamId : UnsettledClaims::Left(kFoundingClaim)) {
     FirebaseDocumentPaths::GetLBTeamData(teamId).Get().Then(Forever(), [teamId](const Document& team) {
       const bool isOwn = team[TeamDetail::Leader_Path].Text() == SPrefs::GetString(DBKeys::Login_UserID);
@@ -309,7 +309,7 @@ void CreateTeamPanel::PayWhatWasCutOff() {
 
 void CreateTeamPanel::ModifyBtnClick() {
   isModifiedTeam = false;
-  if (!isInitilized || !ChangeBtn->IsInteractable() || !TeamActions::IsOnline()) return;
+  if (!isInitilized || !ChangeBtn->IsInteractable() || !TeamActions::IsOnlineElseSay()) return;
   if (const std::string refusal = ModifyRefusal(); !refusal.empty()) return ToastMessageController::Show(refusal);
   if (!CurrentTeam::I_Am_TeamLeader()) return ToastMessageController::Show("teams.onlyLeader");
   DebugClass::DebugNormalMessage("ModifyBtnClick");

@@ -32,7 +32,7 @@ class CreateTeamPanel final : public Component {
   static void Describe(Description<CreateTeamPanel>& type);
   // Takes the price for teams that were founded although the answer never came, for example because the game was
   // killed.
-  static void PayWhatWasCutOff();
+  static void PayForUnpaidTeams();
 
   void Initilized();
   // Fills the form with the player's team if `isModifiedTeam` is set, otherwise for a new team. Resets

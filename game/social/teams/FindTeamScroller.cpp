@@ -20,7 +20,7 @@ REGISTER(FindTeamScroller);
 
 namespace {
 
-constexpr size_t kMostSuggestions = 100;
+constexpr size_t kMaxSuggestions = 100;
 constexpr float kClickGateSeconds = 2;
 
 // Searches the database. A number is taken as a team's id, and leading zeros are ignored. Anything else must be the
@@ -81,7 +81,7 @@ void FindTeamScroller::OnActive(bool isInnerCall) {
   for (const auto& [id, team] : AllTeams::Teams()) {
     if (CurrentUser::User()->ReachLevel >= team->RequiredLevel && team->Member < APIHandler::MaxPlayersCountForTeam_New)
       _contactList.push_back(team);
-    if (_contactList.size() == kMostSuggestions) break;
+    if (_contactList.size() == kMaxSuggestions) break;
   }
   SortList();
   SetUsers();

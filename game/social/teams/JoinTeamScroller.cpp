@@ -59,5 +59,5 @@ void JoinTeamScroller::RemoveTeam(const TeamPtr& team) {
 
 void JoinTeamScroller::ShowChange(bool shorter) {
   SortList();
-  if (shorter || _dataLength <= LeaderBoardList::kMostRowsReloaded) Reload(true);
+  if (shorter || _dataLength <= LeaderBoardList::kMaxRowsReloaded) Reload(true);
 }

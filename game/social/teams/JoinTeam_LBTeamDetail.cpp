@@ -34,7 +34,7 @@ void JoinTeam_LBTeamDetail::SetData(const TeamPtr& teamdetail, int rowIndex) {
   TeamViews::ShowText(teamblock.Team_name, teamDetail->TeamName);
   TeamViews::ShowBadge(teamblock.Team_badge, teamDetail->TeamIcon);
   TeamViews::ShowText(teamblock.Team_Desc, PlayerTexts::InReadersLanguage(teamDetail->TeamDESC));
-  teamDetail->Member = std::min(int(std::ranges::count(teamDetail->TeamUserIDs, ',')) + 1, TeamViews::kMostMembers);
+  teamDetail->Member = std::min(int(std::ranges::count(teamDetail->TeamUserIDs, ',')) + 1, TeamViews::kMaxMembers);
   TeamViews::ShowMemberCount(rightBlock.Members, teamDetail->Member);
   TeamViews::SetShown(privateMark, teamDetail->TeamType == TeamViews::kPrivate);
 }

@@ -6,8 +6,8 @@
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/screen/ChatChecks.h"
 #include "game/social/community/LBPopupManager.h"
 #include "game/social/teams/TeamActions.h"
@@ -20,7 +20,7 @@ constexpr float kPauseBeforePromotion = 0.5f;
 
 bool MayActOn(const UserPtr& member) {
   if (!APIHandler::IsLoadedUsersAndTeams() || !member || PlayerTexts::IsBlank(member->ID)) return false;
-  if (!TeamActions::IsOnline() || !ChatChecks::IsSignedIn()) return false;
+  if (!TeamActions::IsOnlineElseSay() || !ChatChecks::IsSignedInElseSay()) return false;
   CurrentTeam::UpdateTeam();
   return member->ID != CurrentTeam::Team()->Leader;
 }
@@ -40,7 +40,7 @@ void Promote(const UserPtr& member) {
   if (!MayActOn(member)) return;
   if (!CurrentTeam::I_Am_TeamLeader()) return ToastMessageController::Show("You can't promote!");
   const auto tell = [] {
-    WriteAnswers::LogIfFailed(Documents::Do(TeamDeeds::TellOfCoLeader()), "a promotion's notice");
+    CloudErrors::LogIfFailed(Documents::Do(TeamDeeds::TellOfCoLeader()), "a promotion's notice");
     ToastMessageController::Show("User has been promoted by you");
   };
   Announce(member, TeamMembership::SetCoLeader(member->ID),

@@ -52,14 +52,14 @@ Routine LeaveTeam_JoinNewIfProvided(TeamPtr newTeam, Callback<> FinalAction) {
     const std::optional<Outcome> outcome = co_await move;
     TeamMembership::Explain(outcome.value_or(Outcome::Failed));
     if (outcome == Outcome::Done) {
-      co_await RealSeconds(kStepPause);
+      co_await UnscaledSeconds(kStepPause);
       if (CreateTeamPanel::THIS) CreateTeamPanel::THIS->isModifiedTeam = false;
       TeamActions::ReturnToCommunity();
-      co_await RealSeconds(kStepPause);
+      co_await UnscaledSeconds(kStepPause);
       AboutJoinTeamPopup::IsViewTeam = false;
     }
   }
-  co_await RealSeconds(kStepPause);
+  co_await UnscaledSeconds(kStepPause);
   TeamActions::ShowLoader(false);
   CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
   FinalAction();

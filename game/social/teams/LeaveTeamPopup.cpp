@@ -23,5 +23,5 @@ void LeaveTeamPopup::OnPopupOpen() {
 }
 
 void LeaveTeamPopup::YesClick() {
-  if (TeamActions::IsOnline() && LBPopupManager::THIS) LBPopupManager::THIS->LeaveTeam(nullptr);
+  if (TeamActions::IsOnlineElseSay() && LBPopupManager::THIS) LBPopupManager::THIS->LeaveTeam(nullptr);
 }

@@ -28,7 +28,7 @@ void MyTeamMembers::LoadMyTeamMembers() {
 }
 
 void MyTeamMembers::LoadMembers(const TeamPtr& team) {
-  if (!Object().IsActiveHere()) return;
+  if (!Object().IsActiveInTree()) return;
   const TeamPtr loaded = AllTeams::GetTeamDetail(team->TeamID);
   teamDetail = loaded ? loaded : team;
   members = AllTeams::GetTeamMembers(teamDetail->TeamID);
@@ -38,7 +38,7 @@ void MyTeamMembers::LoadMembers(const TeamPtr& team) {
 }
 
 void MyTeamMembers::ShowRepaired(const TeamPtr& team, const std::vector<UserPtr>& repaired) {
-  if (!Object().IsActiveHere() || team->TeamID != teamDetail->TeamID) return;
+  if (!Object().IsActiveInTree() || team->TeamID != teamDetail->TeamID) return;
   teamDetail = team;
   TeamScore = team->TeamScore;
   if (repaired != members) RecyclableScrollView->InitData(members = repaired);

@@ -13,10 +13,10 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ProcessInputBlocker.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/community/CommunityPopupCotroller.h"
 #include "game/social/community/LBPopupManager.h"
@@ -41,16 +41,16 @@ void Recount(TeamDetail& team, const std::vector<UserPtr>& members) {
 
 // Leaves out the members beyond the maximum, as TeamDeeds::Repair does in the database.
 void LeaveOutExtraMembers(std::vector<UserPtr>& members) {
-  for (size_t place = members.size(); place-- > TeamDeeds::kMostMembers;) {
+  for (size_t place = members.size(); place-- > TeamDeeds::kMaxMembers;) {
     if (members[place]->ID != CurrentUser::User()->ID) members.erase(members.begin() + place);
   }
 }
 
 }  // namespace
 
-bool IsOnline() { return MyLoginManager::IsOnlineElseSay(); }
+bool IsOnlineElseSay() { return MyLoginManager::IsOnlineElseSay(); }
 
-bool StillExists(const TeamDetail& team) {
+bool StillExistsElseSay(const TeamDetail& team) {
   const TeamPtr stored = AllTeams::GetTeamDetail(team.TeamID);
   if (stored && !stored->TeamUserIDs.empty()) return true;
   TeamMembership::Explain(TeamMembership::Outcome::Gone);
@@ -83,17 +83,17 @@ void ReturnToCommunity() {
 }
 
 void AskToLeave() {
-  if (IsOnline() && LBPopupManager::THIS) LBPopupManager::THIS->WhichPopupOn(SelectPopup::LeaveTeamPopup, false);
+  if (IsOnlineElseSay() && LBPopupManager::THIS) LBPopupManager::THIS->WhichPopupOn(SelectPopup::LeaveTeamPopup, false);
 }
 
 void Edit(PopupView& from) {
-  if (!IsOnline() || !CurrentTeam::I_Am_TeamLeader() || from.GamePopup::IsClosing()) return;
+  if (!IsOnlineElseSay() || !CurrentTeam::I_Am_TeamLeader() || from.GamePopup::IsClosing()) return;
   from.CloseClick();
   from.PopupManager->Show<EditTeamPopup>();
 }
 
 void ClearChat(PopupView& from) {
-  if (!IsOnline() || from.GamePopup::IsClosing()) return;
+  if (!IsOnlineElseSay() || from.GamePopup::IsClosing()) return;
   if (PlayerTexts::IsBlank(CurrentUser::User()->TeamID)) return ToastMessageController::Show("Please Check your team!");
   if (!CurrentTeam::I_Am_TeamLeader()) return;
   from.CloseClick();
@@ -111,9 +111,9 @@ void LoadAndRepair(const TeamPtr& team, Callback<const TeamPtr&, const std::vect
     const bool hasLeader = std::ranges::count(members, team->Leader, &LBUserDetail::ID) > 0;
     const int storedScore = team->TeamScore;
     Recount(*team, members);
-    const bool isRight = hasLeader && team->TeamScore == storedScore && members.size() <= TeamDeeds::kMostMembers;
+    const bool isRight = hasLeader && team->TeamScore == storedScore && members.size() <= TeamDeeds::kMaxMembers;
     if (!isRight && !members.empty() && MyLoginManager::IsLoggedIn())
-      WriteAnswers::LogIfFailed(TeamManager::Repair(team->TeamID), "a team that is not right");
+      CloudErrors::LogIfFailed(TeamManager::Repair(team->TeamID), "a team that is not right");
     LeaveOutExtraMembers(members);
     repaired(team, members);
   };

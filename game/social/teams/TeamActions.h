@@ -10,8 +10,8 @@ class PopupView;
 namespace TeamActions {
 
 // These two show a toast before they return false.
-bool IsOnline();
-bool StillExists(const TeamDetail& team);
+bool IsOnlineElseSay();
+bool StillExistsElseSay(const TeamDetail& team);
 
 // Whether the lists of teams and players are loaded and can be changed. This is only so in the main scene and with a
 // network.

@@ -47,7 +47,7 @@ void TeamBadgePopup::SelectClick(int index) {
 }
 
 void TeamBadgePopup::ChangeClick() {
-  if (!TeamActions::IsOnline()) return;
+  if (!TeamActions::IsOnlineElseSay()) return;
   if (CreateTeamPanel::THIS) CreateTeamPanel::THIS->SetChangeTeamIcon(SelectedIndex);
   CloseClick();
 }

@@ -20,7 +20,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/social/chat/Team_Chat_Operations.h"
 
 namespace TeamManager {
@@ -44,7 +44,7 @@ struct Deleting {
 };
 
 std::vector<TeamPtr> TakeFound(const DocumentList& found) {
-  if (!found.IsFound()) WriteAnswers::Tell(found.result);
+  if (!found.IsFound()) CloudErrors::ShowToast(found.result);
   std::vector<TeamPtr> teams;
   for (const Document& document : found) {
     fetched->FetchedTeam_Dict[document.Id()] = teams.emplace_back(AllTeams::ToRecord(document));
@@ -65,7 +65,7 @@ Routine DeleteDocuments(bool onlyBroken) {
     if (onlyBroken && (!members || !team.Has(TeamDetail::TeamID_Path))) co_return;
     const std::string id = team[TeamDetail::TeamID_Path].Text();
     if (!onlyBroken || !met.insert(id).second || id.empty() || members == 0)
-      WriteAnswers::LogIfFailed(AsOperator().At(team.path).Delete(), "the end of a team");
+      CloudErrors::LogIfFailed(AsOperator().At(team.path).Delete(), "the end of a team");
   }
 }
 
@@ -117,7 +117,7 @@ void Adopt(const TeamPtr& written) {
 }
 
 void Adopt(const DeedAnswer& answer) {
-  for (const FieldValue& team : answer.told["teams"].Items()) {
+  for (const FieldValue& team : answer.values["teams"].Items()) {
     const std::string id = team[TeamDetail::TeamID_Path].Text();
     Adopt(std::make_shared<TeamDetail>(team.Members(), id));
   }

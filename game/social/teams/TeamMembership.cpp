@@ -15,8 +15,8 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/rows/ChatWording.h"
 #include "game/social/teams/TeamManager.h"
 
@@ -52,7 +52,7 @@ void SetOwnTeam(const std::string& teamId) {
 // from the player's public record, so that is updated first.
 void ForgetTeamEvents() {
   UserManager::UpdatedUserIfRequire();
-  EventPeriodsPort::Get().EndMembership();
+  EventPeriodsPort::Get().ResetTeamEvents();
   LBUserDetail& player = *CurrentUser::User();
   player.Request = player.TeamTournamentScore = player.TeamTreasureScore = 0;
 }
@@ -75,12 +75,12 @@ std::vector<std::string> IdsOf(const TeamDetail& team) {
   return ids;
 }
 
-Promise<Outcome> Found(const TeamPtr& team) {
+Promise<Outcome> Create(const TeamPtr& team) {
   const auto adopt = [team] {
     SetOwnTeam(team->TeamID);
     TeamManager::Adopt(team);
   };
-  return Do(TeamDeeds::Found(team->TeamID, TeamManager::FormOf(*team)), adopt)
+  return Do(TeamDeeds::Create(team->TeamID, TeamManager::FormOf(*team)), adopt)
       .Then(Forever(), [team, adopt](Outcome outcome) {
         if (outcome != Outcome::Failed) return Promise<Outcome>::Done(outcome);
         // Perhaps only the answer was lost. Then the team exists.
@@ -119,7 +119,7 @@ void Explain(Outcome outcome, const UserPtr& member) {
     case Outcome::Private: return ToastMessageController::Show("teams.privateHint");
     case Outcome::Left: return ToastMessageController::Show(Terms::Get("left the Team", {name}), false);
     case Outcome::Demoted: return ToastMessageController::Show("teams.leadsNoMore");
-    case Outcome::Away: return WriteAnswers::Tell(CloudResult::Offline);
+    case Outcome::Away: return CloudErrors::ShowToast(CloudResult::Offline);
     case Outcome::Failed: return ToastMessageController::Show("Server Error, Please Modify After sometimes!");
   }
 }

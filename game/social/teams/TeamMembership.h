@@ -24,7 +24,7 @@ Outcome OutcomeOf(const DeedAnswer& answer);
 std::vector<std::string> IdsOf(const TeamDetail& team);
 
 // Founds the team with the player as its only member.
-Promise<Outcome> Found(const TeamPtr& team);
+Promise<Outcome> Create(const TeamPtr& team);
 // Moves the player from the old team to another. With an empty id, the player only leaves. If the new team is full, the
 // player stays in the old one.
 Promise<Outcome> Move(const std::string& toId);

@@ -27,7 +27,7 @@ void TeamViews::ShowNumber(Text* label, int number) { ShowText(label, FormatLoca
 
 void TeamViews::ShowMemberCount(Text* label, int members) {
   const int usual = APIHandler::MaxPlayersCountForTeam_New;
-  ShowText(label, Concat(std::clamp(members, 1, kMostMembers), "/", members > usual ? kMostMembers : usual));
+  ShowText(label, Concat(std::clamp(members, 1, kMaxMembers), "/", members > usual ? kMaxMembers : usual));
 }
 
 void TeamViews::ShowType(Text* label, std::string_view teamType) {

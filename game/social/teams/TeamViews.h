@@ -14,7 +14,7 @@ namespace TeamViews {
 
 inline constexpr char kPublic[] = "Public";
 inline constexpr char kPrivate[] = "Private";
-inline constexpr int kMostMembers = 50;
+inline constexpr int kMaxMembers = 50;
 
 // Shows the text exactly as written, but on one line and cut to the length of a label.
 void ShowText(Text* label, std::string_view text);

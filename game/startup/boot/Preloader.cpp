@@ -110,7 +110,7 @@ void Preloader::Describe(Description<Preloader>& type) {
 bool Preloader::IsFirstTimeNotOpen() { return kLanguageOffered.IsOn(); }
 
 void Preloader::OnCreated() {
-  LocalNotificationManager::NoteGiftOfOpener();
+  LocalNotificationManager::NoteReminderGift();
   playButton->Object().SetActive(false);
   secondPlayButton->Object().SetActive(false);
   ShowMenu(false);
@@ -142,7 +142,7 @@ Routine Preloader::Load() {
   _progressTracker.UpdateProgress("injection", 1);
   co_await Until([&] { return _areaLeft == 0 && StoryPort::Get().AreQuestsReady() && _timeManager->IsReady(); });
   // Whoever has played on another device would else see the old state, and then the whole game load once more.
-  co_await AccountPort::Get().TakeOthersWork();
+  co_await AccountPort::Get().CatchUpWithCloudSave();
   co_await LoadMainScene();
 }
 
@@ -151,7 +151,7 @@ Routine Preloader::AwaitStore() {
   ShowAwaited(true);
   while (!_dataDiskDependency->IsSatisfied()) {
     awaitedText->SetText(_dataDiskDependency->Advice());
-    co_await RealSeconds(kAwaitedLook);
+    co_await UnscaledSeconds(kAwaitedLook);
     _dataDiskDependency->LookAgain();
     if (!_dataDiskDependency->IsOutdated()) continue;
     *hasTakenOver = true;
@@ -197,7 +197,7 @@ Routine Preloader::AwaitProgress() {
     std::string text = Terms::Get("start.awaited");
     if (InternetChecker::IsInternetOff()) text += "\n" + Terms::Get("Please Check Your Internet Connection!");
     awaitedText->SetPlain(text);
-    co_await RealSeconds(kAwaitedLook);
+    co_await UnscaledSeconds(kAwaitedLook);
   }
   // The game begins anew with it.
   if (AccountPort::Get().IsLoggedIn()) co_return;

@@ -10,8 +10,8 @@ namespace {
 
 bool AreAboutEqual(float a, float b) {
   constexpr float kShare = 0.000001f;
-  constexpr float kLeast = 8 * std::numeric_limits<float>::denorm_min();
-  return std::abs(a - b) < std::max(kShare * std::max(std::abs(a), std::abs(b)), kLeast);
+  constexpr float kMin = 8 * std::numeric_limits<float>::denorm_min();
+  return std::abs(a - b) < std::max(kShare * std::max(std::abs(a), std::abs(b)), kMin);
 }
 
 }  // namespace

@@ -26,11 +26,11 @@ void StorageSizeValidator::LookAgain() {
 }
 
 StorageSizeValidator::Hindrance StorageSizeValidator::Find() {
-  const Preferences::Claim claim = Preferences::ClaimFiles();
-  if (claim == Preferences::Claim::Outdated) return Hindrance::Outdated;
+  const Preferences::LockResult lock = Preferences::LockFiles();
+  if (lock == Preferences::LockResult::Outdated) return Hindrance::Outdated;
   if (Preferences::AreInUse()) return Hindrance::OpenTwice;
   const bool hasReserve = MyDiskUtilities::AllocateBufferFile();
-  if (!MyDB::IsNewGameFirstStart || (hasReserve && claim == Preferences::Claim::Granted)) return Hindrance::None;
+  if (!MyDB::IsNewGameFirstStart || (hasReserve && lock == Preferences::LockResult::Granted)) return Hindrance::None;
   // With room for the reserve, it is not the room that the save lacks.
   return MyDiskUtilities::AllocateBufferFileInternal(0) && !hasReserve ? Hindrance::Full : Hindrance::ReadOnly;
 }

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/Device.h"
@@ -41,7 +41,7 @@ void DownloadCacher::Describe(Description<DownloadCacher>& type) {
 std::string DownloadCacher::PathOf(std::string_view url, std::string_view folderName) const {
   const bool isOwnFolder = !folderName.empty() && StaysInFolder(folderName);
   return Concat(mainFilePath, "/", isOwnFolder ? folderName : defaultFolderName, "/",
-                Strings::Upper(Digest::Hex(Digest::Md5(AsAscii(url)))));
+                Strings::Upper(Crypto::Hex(Crypto::Md5(AsAscii(url)))));
 }
 
 void DownloadCacher::OnStart() {

@@ -106,7 +106,7 @@ void PopUpAutoOpenManager::OnStart() {
 void PopUpAutoOpenManager::OnReminderPressed() {
   if (!isListDecided || Scenes::Active().Name() != SceneNames::kMain) return;
   std::vector<AutoOpenData> rest = std::exchange(autoOpenDatas, {});
-  SessionStartPort::Get().AddPromised();
+  SessionStartPort::Get().AddFromReminder();
   std::ranges::move(rest, std::back_inserter(autoOpenDatas));
   OpenNextPanel();
 }
@@ -125,7 +125,7 @@ void PopUpAutoOpenManager::StartMainSceneSteps() {
 }
 
 Routine PopUpAutoOpenManager::BeginList() {
-  co_await RealSeconds(kDelayAfterEffects);
+  co_await UnscaledSeconds(kDelayAfterEffects);
   // A scene of the story or a window that has the screen needs the player's fingers; between them nobody presses
   // "Play".
   bool isBlocked = true;
@@ -152,7 +152,7 @@ void PopUpAutoOpenManager::Build() {
     AllBundleDownloadPopup::IsAutoDownload = true;
     return InsertInQueue({"AllBundleDownloadPopup"});
   }
-  SessionStartPort::Get().AddPromised();
+  SessionStartPort::Get().AddFromReminder();
   std::vector<AutoOpenData> promised = std::exchange(autoOpenDatas, {});
   SessionStartPort::Get().AddEvents();
   if (PlayerLevel() >= showAfterLevels && !popupManager->IsOpen("RateUs")) SessionStartPort::Get().AddRewards();

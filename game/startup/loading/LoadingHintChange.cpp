@@ -63,6 +63,6 @@ void LoadingHintChange::ShowNextMessage() {
   m_previousNumber = number;
   m_loadingText->SetTerm(kMessages[number]);
   Tween::Scale(m_loadingText, 1, kScaleSeconds).SetUnscaled().OnComplete(this, [this] {
-    if (Object().IsActiveHere()) m_changeMessageButton->SetInteractable(true);
+    if (Object().IsActiveInTree()) m_changeMessageButton->SetInteractable(true);
   });
 }

@@ -31,11 +31,11 @@ void Match3SceneLoader::Describe(Description<Match3SceneLoader>& type) {
 
 void Match3SceneLoader::OnStart() {
   System::Current().SetFrameRate(GameSettings::kFrameRate);
-  Run(GetReady());
+  Run(StartWhenReady());
 }
 
-Routine Match3SceneLoader::GetReady() {
-  co_await RealSeconds(kFirstWait);
+Routine Match3SceneLoader::StartWhenReady() {
+  co_await UnscaledSeconds(kFirstWait);
   co_await Until([&] { return _gameConfigurationManager->IsReady() && !(_atlases && _atlases->IsBusy()); });
   StartLevel();
   // The level's first picture decodes the pages that only this level needs.

@@ -15,7 +15,7 @@ class Match3SceneLoader final : public Component {
   void OnStart() override;
 
  private:
-  Routine GetReady();
+  Routine StartWhenReady();
   void StartLevel();
   void StartEditorLevel();
 

@@ -11,7 +11,7 @@ TEST(Attention, AWindowRestsOnlyWhileNobodyLooksAtIt) {
     const char* when;
     std::vector<std::pair<double, WindowEvent::Kind>> events;
     double now;
-    bool isIdle, isAlone, isAway;
+    bool isIdle, isUnattended, isAway;
   } cases[] = {
       {"just opened", {}, 5, false, false, false},
       {"a scene is watched", {}, 60, true, false, false},
@@ -30,9 +30,9 @@ TEST(Attention, AWindowRestsOnlyWhileNobodyLooksAtIt) {
   };
   for (const auto& row : cases) {
     Attention attention(0);
-    for (const auto& [time, kind] : row.events) attention.Take(kind, time);
+    for (const auto& [time, kind] : row.events) attention.NoteEvent(kind, time);
     EXPECT_EQ(attention.IsIdle(row.now), row.isIdle) << row.when;
-    EXPECT_EQ(attention.IsAlone(row.now), row.isAlone) << row.when;
+    EXPECT_EQ(attention.IsUnattended(row.now), row.isUnattended) << row.when;
     EXPECT_EQ(attention.IsAway(row.now), row.isAway) << row.when;
   }
 }

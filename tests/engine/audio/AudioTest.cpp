@@ -71,10 +71,10 @@ TEST_F(AudioTest, TheQuietestOneShotGivesWay) {
   const Sound loop = Audio::Play("test/tick", {.volume = 0.1f, .loop = true});
   const Sound loud = Audio::Play("test/tick");
   const Sound quiet = Audio::Play("test/tick", {.volume = 0.2f});
-  for (int i = 3; i <= Audio::kMostAtOnce; ++i) EXPECT_TRUE(Audio::Play("test/tick"));
+  for (int i = 3; i <= Audio::kMaxAtOnce; ++i) EXPECT_TRUE(Audio::Play("test/tick"));
   EXPECT_TRUE(loop && loud);
   EXPECT_FALSE(quiet);
-  EXPECT_EQ(Audio::Playing().size(), Audio::kMostAtOnce);
+  EXPECT_EQ(Audio::Playing().size(), Audio::kMaxAtOnce);
 }
 
 TEST_F(AudioTest, RepeatsKeepAGapAndUseTheirOwnRandomness) {

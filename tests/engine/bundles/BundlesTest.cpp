@@ -3,11 +3,11 @@
 #include <gmock/gmock.h>
 
 #include "engine/files/ContentFiles.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "tests/support/EngineTest.h"
 #include "tests/support/Zip.h"
 #include "tools/server/ContentServer.h"
@@ -34,11 +34,11 @@ class BundlesTest : public EngineTest, public Tracked {
     Serve();
   }
 
-  void Serve() { StagedWeb::Current().Serve(kServer, served.Path()); }
+  void Serve() { FakeWeb::Current().Serve(kServer, served.Path()); }
 
   void Publish(const std::string& archive) {
     served.Write("bundles/Episode4", archive);
-    served.Write("bundles/Episode4.sum", Concat(archive.size(), " ", Digest::Hex(Digest::Sha256(archive)), "\n"));
+    served.Write("bundles/Episode4.sum", Concat(archive.size(), " ", Crypto::Hex(Crypto::Sha256(archive)), "\n"));
   }
 
   Ref<Bundle> Await(const Promise<Ref<Bundle>>& promise) {
@@ -56,14 +56,14 @@ class BundlesTest : public EngineTest, public Tracked {
 };
 
 TEST_F(BundlesTest, ADownloadIsSharedCachedAndOpensAgainWithoutANetwork) {
-  StagedWeb::Current().SetDelay(0.5f);
+  FakeWeb::Current().SetDelay(0.5f);
   std::vector<float> shares;
   const auto first = Bundles::Open(kAddress, 8, {this, [&](float share) { shares.push_back(share); }});
   const Ref<Bundle> bundle = Open();
   ASSERT_TRUE(bundle);
   EXPECT_EQ(Await(first), bundle);
   EXPECT_EQ(Open(), bundle);
-  EXPECT_THAT(StagedWeb::Current().Requested(), SizeIs(2));
+  EXPECT_THAT(FakeWeb::Current().Requested(), SizeIs(2));
   EXPECT_TRUE(shares.size() > 10 && std::ranges::is_sorted(shares) && shares.back() == 1);
 
   Restart();
@@ -86,7 +86,7 @@ TEST_F(BundlesTest, ItsFilesAreThereWhileItIsOpenAndWhatWasTakenStays) {
 
 TEST_F(BundlesTest, OnlyAWholeArchiveEntersTheCache) {
   const auto disturb = [](const char* pattern, Trouble trouble) {
-    return [=] { StagedWeb::Current().Disturb(pattern, trouble); };
+    return [=] { FakeWeb::Current().Disturb(pattern, trouble); };
   };
   const std::pair<std::function<void()>, const char*> cases[] = {
       {disturb("*4", {.broken = true}), "damaged"},
@@ -101,19 +101,19 @@ TEST_F(BundlesTest, OnlyAWholeArchiveEntersTheCache) {
   };
   for (const auto& [spoil, why] : cases) {
     Publish(Archive("first"));
-    StagedWeb::Current().Calm();
+    FakeWeb::Current().Calm();
     spoil();
     EXPECT_FALSE(Open()) << why;
     EXPECT_THAT(reason, HasSubstr(why));
     EXPECT_THAT(CachedFiles(), SizeIs(0)) << why;
-    EXPECT_EQ(Bundles::RoomNeeded(kAddress), why == std::string("no room") ? Archive("first").size() : 0);
+    EXPECT_EQ(Bundles::DiskBytesNeeded(kAddress), why == std::string("no room") ? Archive("first").size() : 0);
   }
 }
 
 TEST_F(BundlesTest, ANewVersionReplacesTheOldOneOnlyWhenItHasArrived) {
   const Ref<Bundle> bundle = Open();
   Publish(Archive("second"));
-  StagedWeb::Current().Disturb("*4", {.cutOff = true, .times = 1});
+  FakeWeb::Current().Disturb("*4", {.cutOff = true, .times = 1});
   EXPECT_FALSE(Open(9));
   EXPECT_TRUE(Bundles::IsCached(kAddress, 8));
   EXPECT_EQ(bundle->Read("story.txt"), "first");
@@ -143,7 +143,7 @@ TEST_F(BundlesTest, AnOutdatedBundleServesUntilTheNewOneHasCome) {
   const auto read = ContentFiles::ReaderOf("story.txt");
   Bundles::Outdate("Episode4");
   Publish(Archive("second"));
-  StagedWeb::Current().Disturb("*4", {.cutOff = true, .times = 1});
+  FakeWeb::Current().Disturb("*4", {.cutOff = true, .times = 1});
   EXPECT_FALSE(Open());
   EXPECT_TRUE(Bundles::IsCached(kAddress, 8) && Bundles::IsOutdated(kAddress));
   EXPECT_EQ(Bundles::OpenCached(kAddress, 8)->Read("story.txt"), "first");

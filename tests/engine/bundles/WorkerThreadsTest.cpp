@@ -7,7 +7,7 @@
 #include "engine/objects/SceneLoad.h"
 #include "engine/objects/Strings.h"
 #include "engine/run/Workers.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "tests/engine/draw/DrawTest.h"
 #include "tools/server/ContentServer.h"
 
@@ -39,7 +39,7 @@ class WorkerThreadsTest : public DrawTest {
   // One that the content build has made.
   Ref<Bundle> DownloadBundle() {
     const std::filesystem::path folder = ContentServer::GameFolder();
-    StagedWeb::Current().Serve(std::string(kServer), folder);
+    FakeWeb::Current().Serve(std::string(kServer), folder);
     for (const auto& file : std::filesystem::recursive_directory_iterator(folder)) {
       if (file.path().filename() != "makeoverepisode4") continue;
       return Await(Bundles::Open(Concat(kServer, file.path().lexically_relative(folder).string()), 8));

@@ -17,14 +17,14 @@ class AnyStore {
 
   explicit AnyStore(Kind kind) : kind(kind) {
     if (kind != Kind::Postgres) return;
-    PostgresDocuments(postgres.emplace().Address(), {}).Prepare(Indexes());
+    PostgresDocuments(postgres.emplace().Address(), {}).CreateTables(Indexes());
   }
 
   std::shared_ptr<Documents> Open(const DocumentRules& rules) {
     if (kind == Kind::Postgres) return std::make_shared<PostgresDocuments>(postgres->Address(), rules);
     const StoreMaker embedded = [file = folder.Path() / "documents.db", rules] {
       auto store = std::make_unique<EmbeddedDocuments>(file, rules, Sqlite::Flush::Never);
-      store->Prepare(Indexes());
+      store->CreateIndexes(Indexes());
       return store;
     };
     if (kind == Kind::Embedded) return embedded();
@@ -52,7 +52,8 @@ class AnyStore {
   class WithOperator final : public Documents {
    public:
     WithOperator(std::string address, std::unique_ptr<Documents> direct)
-        : hosted({.address = std::move(address), .passFor = PassFor, .waitsAside = false}), direct(std::move(direct)) {}
+        : hosted({.address = std::move(address), .sessionTokenFor = SessionTokenFor, .waitsAside = false}),
+          direct(std::move(direct)) {}
 
     DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) override {
       return For(user).Read(selection, user);
@@ -62,7 +63,7 @@ class AnyStore {
       return For(user).ReadNews(selection, user, cursor);
     }
     std::optional<CloudResult> Commit(const DocumentCommit& commit) override { return For(commit.user).Commit(commit); }
-    std::string Enter(const NewPlayer& player) override { return hosted.Enter(player); }
+    std::string RegisterPlayer(const NewPlayer& player) override { return hosted.RegisterPlayer(player); }
     std::optional<DateTime> TellTime(DateTime own) override { return hosted.TellTime(own); }
     DeedAnswer Perform(const DeedCall& call) override { return hosted.Perform(call); }
     std::vector<std::string> TakeChanged(const std::vector<std::string>& places) override {
@@ -70,8 +71,8 @@ class AnyStore {
     }
 
    private:
-    static std::string PassFor(const std::string& user, bool) {
-      return SignedToken::MakePass(kKey, {SignedToken::MarkOf(user)}, INT64_MAX);
+    static std::string SessionTokenFor(const std::string& user, bool) {
+      return SignedToken::MakeSessionToken(kKey, {SignedToken::MarkOf(user)}, INT64_MAX);
     }
     Documents& For(const DocumentUser& user) { return user ? hosted : *direct; }
 

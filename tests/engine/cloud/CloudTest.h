@@ -5,8 +5,8 @@
 #include <thread>
 
 #include "engine/cloud/Cloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/cloud/FieldJson.h"
-#include "engine/cloud/StagedCloud.h"
 #include "engine/objects/Strings.h"
 #include "tests/support/EngineTest.h"
 
@@ -23,7 +23,7 @@ class CloudTest : public EngineTest, public Tracked {
     ASSERT_EQ(Await(Cloud::Start()), CloudResult::Done);
   }
 
-  static StagedCloud& Staged() { return StagedCloud::Current(); }
+  static FakeCloud& Fake() { return FakeCloud::Current(); }
 
   void StepUntil(const std::function<bool()>& holds) {
     const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(20);
@@ -43,7 +43,7 @@ class CloudTest : public EngineTest, public Tracked {
 
   // As JSON with ' for ".
   static std::string Stored(const std::string& path) {
-    return Strings::Replace(FieldJson::Write(Staged().Peek(path).content).ToText(), "\"", "'");
+    return Strings::Replace(FieldJson::Write(Fake().Peek(path).content).ToText(), "\"", "'");
   }
 
   static std::string Ids(const std::vector<Document>& documents) {

@@ -32,9 +32,9 @@ class DocumentsTest : public CloudTest {
 const DeedKind kJoin("test.join", [](Deed& deed) {
   const std::string team = deed["team"].Text();
   deed.Merge("players/" + deed.Player(), {{"team", team}});
-  deed.Tell("team", deed.Get("players/" + deed.Player())["team"]);
+  deed.AddToAnswer("team", deed.Get("players/" + deed.Player())["team"]);
   deed.Require(!deed.Get(team)["closed"].Bool(), "closed");
-  deed.Update(team, {{"members", V::Union(deed.Player())}, {"at", deed.Second()}});
+  deed.Update(team, {{"members", V::Union(deed.Player())}, {"at", deed.UnixSeconds()}});
 });
 
 // What must mean the same wherever the documents are kept.
@@ -60,7 +60,7 @@ INSTANTIATE_TEST_SUITE_P(Documents, EveryStoreTest, testing::ValuesIn(EnumValues
 
 TEST_F(DocumentsTest, NothingIsThereUntilAStartHasSucceeded) {
   Restart();
-  Staged().SeedText(R"({"teams/a": {}})").FailNext("Start");
+  Fake().SeedText(R"({"teams/a": {}})").FailNext("Start");
   EXPECT_EQ(Await(Cloud::Start()), Failed);
   EXPECT_FALSE(Team() || Documents::In("teams") || Cloud::GetTelemetry());
   EXPECT_EQ(Await(Team().Get()).result, Failed);
@@ -95,7 +95,7 @@ TEST_P(EveryStoreTest, EachKindOfWriteKeepsWhatItShould) {
 TEST_P(EveryStoreTest, ValuesAreWorkedOutByTheStoreAndOutliveARestart) {
   const DateTime now = Clock::Utc().AddSeconds(90);
   const Fields plain{{"big", INT64_MAX}, {"real", 2.0}, {"null", V()}, {"odd", Fields{{"$time", "2026-01-01"}}}};
-  Staged().SetServerAhead(90);
+  Fake().SetServerAhead(90);
   store.SetServerTime(now);
   Team().Set(plain);
   Team().Merge({{"n", V::Increment(2)}, {"list", V::Union(V::List({"x", "y", "x"}))}, {"gone", 1}});
@@ -115,7 +115,7 @@ TEST_P(EveryStoreTest, ValuesAreWorkedOutByTheStoreAndOutliveARestart) {
 }
 
 TEST_P(EveryStoreTest, QueriesFilterSortAndCut) {
-  Staged().SeedText(R"({"teams/d": {"score": 5, "name": "cats"}, "teams/a": {"score": 5.0, "members": ["x", "y"]},
+  Fake().SeedText(R"({"teams/d": {"score": 5, "name": "cats"}, "teams/a": {"score": 5.0, "members": ["x", "y"]},
     "teams/b": {"score": 12, "name": "Cats"}, "teams/c": {"name": null}, "teams/e": {"score": "7"},
     "teams/a/teams/z": {"score": 5}})");
   const CollectionRef teams = Documents::In("teams");
@@ -155,7 +155,7 @@ TEST_P(EveryStoreTest, QueriesFilterSortAndCut) {
 TEST(EmbeddedDocuments, QueriesForACommonValueStopAtTheirLimit) {
   const TempFolder folder;
   EmbeddedDocuments store(folder.Path() / "documents.db", {}, Sqlite::Flush::Never);
-  store.Prepare(Json::Parse(R"({"players": {"equal": ["name"]}, "teams": {"sorted": [["name", "size"]]}})"));
+  store.CreateIndexes(Json::Parse(R"({"players": {"equal": ["name"]}, "teams": {"sorted": [["name", "size"]]}})"));
   Sqlite database(folder.Path() / "documents.db", Sqlite::Access::Shared);
   for (const char* const place : {"players", "teams"}) {
     database.Run(
@@ -192,7 +192,7 @@ TEST_P(EveryStoreTest, ATransactionRunsAgainWhenWhatItReadHasChanged) {
   int runs = 0;
   const auto doubleIt = [&](Transaction& t) {
     const int n = t.Get(Team())["n"].Int();
-    if (++runs == 1) Staged().Other("bob").At("teams/a").Set({{"n", 10}});
+    if (++runs == 1) Fake().Other("bob").At("teams/a").Set({{"n", 10}});
     t.Set(Team(), {{"n", 2 * n}});
     if (n > 10) t.Cancel();
   };
@@ -205,7 +205,7 @@ TEST_P(EveryStoreTest, ATransactionRunsAgainWhenWhatItReadHasChanged) {
 TEST_P(EveryStoreTest, DeedRunsInTheStoreAndChangesNothingIfRefused) {
   StartWithRules(R"({"**": {"write": "nobody"}})");
   store.SetServerTime(Clock::Utc());
-  Staged().SeedText(R"({"teams/a": {"members": ["bob"]}, "teams/b": {"closed": true}})");
+  Fake().SeedText(R"({"teams/a": {"members": ["bob"]}, "teams/b": {"closed": true}})");
   const auto join = [this](const char* team) { return Await(Documents::Do(kJoin({{"team", team}}))); };
   EXPECT_EQ(join("teams/a").result, Refused);
   Documents::SetUser("ann");
@@ -214,17 +214,17 @@ TEST_P(EveryStoreTest, DeedRunsInTheStoreAndChangesNothingIfRefused) {
   EXPECT_EQ(join("teams").result, Cancelled);
   EXPECT_EQ(Stored("players/ann"), "null");
   const DeedAnswer joined = join("teams/a");
-  EXPECT_TRUE(joined.IsDone() && joined.told["team"] == "teams/a");
+  EXPECT_TRUE(joined.IsDone() && joined.values["team"] == "teams/a");
   EXPECT_EQ(Stored("teams/a"), Concat("{'at':", Clock::Utc().Unix(), ",'members':['bob','ann']}"));
   EXPECT_EQ(Await(Documents::Do({"test.leave"})).Why(), "unknown");
 }
 
 TEST_P(EveryStoreTest, AListenerHearsEverythingFirstAndThenTheDifferences) {
-  Staged().SeedText(R"({"teams/a": {"score": 3}, "teams/b": {"score": 2}, "teams/c": {"score": 1}})");
+  Fake().SeedText(R"({"teams/a": {"score": 3}, "teams/b": {"score": 2}, "teams/c": {"score": 1}})");
   Listening listening = Record(Documents::In("teams").OrderBy("score", Sorted::Down).Limit(2));
   EXPECT_TRUE(heard.empty());
   Step();
-  const CollectionRef teams = Staged().Other("bob").In("teams");
+  const CollectionRef teams = Fake().Other("bob").In("teams");
   for (const auto& [id, score] : {std::pair("a", 4), {"a", 4}, {"c", 0}, {"c", 9}}) {
     teams.At(id).Merge({{"score", score}});
     Step(3);
@@ -244,7 +244,7 @@ TEST_P(EveryStoreTest, AListenerHearsEverythingFirstAndThenTheDifferences) {
 }
 
 TEST_P(EveryStoreTest, NewsAreTheChangedDocumentsAlone) {
-  Staged().SeedText(R"({"teams/a": {"n": 3}, "teams/b": {"n": 2}, "teams/c": {"n": 1}, "teams/d": {"n": 1}})");
+  Fake().SeedText(R"({"teams/a": {"n": 3}, "teams/b": {"n": 2}, "teams/c": {"n": 1}, "teams/d": {"n": 1}})");
   Record(Documents::In("teams").Where("n", Is::Above, 0).OrderBy("n"));
   Step(2);
   const DocumentSelection all{"teams"};
@@ -270,7 +270,7 @@ TEST_P(EveryStoreTest, NewsAreTheChangedDocumentsAlone) {
 TEST_P(EveryStoreTest, WhatIsGuardedIsReadByItsOwnersAlone) {
   StartWithRules(R"({"saves/{id}/**": {"read": "{id}", "write": "{id}"},
                      "chats/{chat}": {"read": "this:ids", "write": "user"}})");
-  Staged().SeedText(R"({"saves/ann/data/1": {"n": 1}, "chats/1": {"ids": ["ann", "cleo"]}})");
+  Fake().SeedText(R"({"saves/ann/data/1": {"n": 1}, "chats/1": {"ids": ["ann", "cleo"]}})");
   const struct {
     const char* user;
     const char* path;
@@ -280,9 +280,9 @@ TEST_P(EveryStoreTest, WhatIsGuardedIsReadByItsOwnersAlone) {
                {"cleo", "chats/1", Found},         {"bob", "chats/1", Refused},
                {"bob", "chats/2", Missing}};
   for (const auto& c : cases) {
-    EXPECT_EQ(Await(Staged().Other(c.user).At(c.path).Get()).result, c.result) << c.user << " " << c.path;
+    EXPECT_EQ(Await(Fake().Other(c.user).At(c.path).Get()).result, c.result) << c.user << " " << c.path;
   }
-  DocumentClient& bob = Staged().Other("bob");
+  DocumentClient& bob = Fake().Other("bob");
   EXPECT_EQ(Await(bob.In("saves/ann/data").Where("n", Is::Equal, 2).Get()).result, Refused);
   EXPECT_EQ(Await(bob.At("saves/ann/data/1").Merge({{"n", 1}})), Refused);
   Record(bob.In("chats"));
@@ -293,19 +293,19 @@ TEST_P(EveryStoreTest, WhatIsGuardedIsReadByItsOwnersAlone) {
 TEST_P(EveryStoreTest, AListenerWaitsForTheNetworkAndEndsWithItsOwner) {
   auto owner = std::make_unique<Tracked>();
   std::vector<bool> found;
-  Staged().GoOffline().FailNext("Listen");
+  Fake().GoOffline().FailNext("Listen");
   const Listening listening = Team().Listen(owner.get(), [&](const DocumentChanges& changes) {
     found.push_back(changes.Single().IsFound());
     if (found.back()) owner.reset();
   });
   Advance(2);
   EXPECT_TRUE(found.empty());
-  Staged().GoOnline();
+  Fake().GoOnline();
   Advance(2);
-  Staged().GoOffline().Other("bob").At("teams/a").Set({});
+  Fake().GoOffline().Other("bob").At("teams/a").Set({});
   Advance(2);
   EXPECT_THAT(found, ElementsAre(false));
-  Staged().GoOnline();
+  Fake().GoOnline();
   Step(2);
   EXPECT_THAT(found, ElementsAre(false, true));
   EXPECT_FALSE(listening.IsActive());
@@ -313,7 +313,7 @@ TEST_P(EveryStoreTest, AListenerWaitsForTheNetworkAndEndsWithItsOwner) {
 
 TEST_P(EveryStoreTest, AListenerLearnsOnceThatHeIsRefusedAndHearsAsSoonAsHeIsAnotherPlayer) {
   StartWithRules(R"({"saves/{id}/**": {"read": "{id}"}})");
-  Staged().SeedText(R"({"saves/ann/data/1": {"n": 1}})");
+  Fake().SeedText(R"({"saves/ann/data/1": {"n": 1}})");
   int refusals = 0;
   Documents::SetUser("bob");
   Record(Documents::In("saves/ann/data")).WhenRefused({this, [&] { ++refusals; }});
@@ -329,9 +329,9 @@ TEST_F(DocumentsTest, AStoreThatRefusesIsAskedEverMoreSeldomAndOneThatIsAwayEach
   const auto countQuestions = [&](CloudResult answer) {
     int questions = 0;
     for (int look = 0; look < 600; ++look, Advance(1.1)) {
-      if (!listener.TakeTurn()) continue;
+      if (!listener.TryBeginRead()) continue;
       ++questions;
-      listener.Hear({answer});
+      listener.ApplyNews({answer});
     }
     return questions;
   };
@@ -345,7 +345,7 @@ TEST_F(DocumentsTest, ConstantChangesReachListenersInBatches) {
   const Listening listening = Record(Documents::In("teams"));
   Advance(1);
   for (int round = 1; round <= 40; ++round) {
-    for (int i = 0; i < 100; ++i) Staged().Other("bob").At(Concat("teams/", i)).Set({{"n", round}});
+    for (int i = 0; i < 100; ++i) Fake().Other("bob").At(Concat("teams/", i)).Set({{"n", round}});
     Advance(1);
   }
   EXPECT_THAT(heard.size(), testing::AllOf(testing::Ge(4u), testing::Le(10u)));
@@ -358,10 +358,10 @@ TEST_F(DocumentsTest, ConstantChangesReachListenersInBatches) {
 }
 
 TEST_F(DocumentsTest, OfflineNothingIsQueuedAndCopiesAreStillThereInTheNextRun) {
-  Staged().SeedText(R"({"teams/b": {}, "teams/c": {}, "players/unseen": {}})");
+  Fake().SeedText(R"({"teams/b": {}, "teams/c": {}, "players/unseen": {}})");
   Team().Set({{"n", V::Increment(1)}});
   Documents::In("teams").Get();
-  Staged().Other("bob").At("teams/c").Delete();
+  Fake().Other("bob").At("teams/c").Delete();
   Documents::In("teams").Get();
   Documents::At("players/none").Get();
   setup.device.reachability = Reachability::None;
@@ -369,19 +369,19 @@ TEST_F(DocumentsTest, OfflineNothingIsQueuedAndCopiesAreStillThereInTheNextRun) 
 
   EXPECT_EQ(Await(Team().Set({{"n", 2}})), Offline);
   EXPECT_EQ(Await(Team().Get()).result, Offline);
-  EXPECT_EQ(Await(Team().GetCopy())["n"], 1);
-  EXPECT_EQ(Ids(Await(Documents::In("teams").GetCopy()).documents), "ab");
-  EXPECT_EQ(Await(Documents::At("players/none").GetCopy()).result, Missing);
-  EXPECT_EQ(Await(Documents::At("players/unseen").GetCopy()).result, Offline);
-  Documents::ClearCopies();
-  EXPECT_EQ(Await(Team().GetCopy()).result, Offline);
+  EXPECT_EQ(Await(Team().GetCached())["n"], 1);
+  EXPECT_EQ(Ids(Await(Documents::In("teams").GetCached()).documents), "ab");
+  EXPECT_EQ(Await(Documents::At("players/none").GetCached()).result, Missing);
+  EXPECT_EQ(Await(Documents::At("players/unseen").GetCached()).result, Offline);
+  Documents::ClearCache();
+  EXPECT_EQ(Await(Team().GetCached()).result, Offline);
   Device::Change({});
   Advance(1);
   EXPECT_EQ(Stored("teams/a"), "{'n':1}");
 }
 
 TEST_F(DocumentsTest, FailNextAndDelayHitOnlyWhatTheyName) {
-  Staged().FailNext("Set", 2).SetDelay(1);
+  Fake().FailNext("Set", 2).SetDelay(1);
   EXPECT_EQ(Await(Team().Merge({})), Done);
   EXPECT_GE(Clock::SinceStart(), 1);
   for (const CloudResult result : {Failed, Failed, Done}) EXPECT_EQ(Await(Team().Set({})), result);
@@ -401,7 +401,7 @@ TEST_P(EveryStoreTest, WithWorkersWritesArriveAndAnswerInOrderAlsoAtTheEnd) {
   EXPECT_TRUE(std::ranges::is_sorted(answers));
   send(50);
   StartAnew();
-  const std::vector<V> list = Staged().Peek("teams/a")["list"].Items();
+  const std::vector<V> list = Fake().Peek("teams/a")["list"].Items();
   EXPECT_TRUE(list.size() == 100 && std::ranges::is_sorted(list));
 }
 
@@ -416,15 +416,15 @@ TEST_F(DocumentsTest, SeedsArePlantedOnceAndOverwriteOnlyWhatAnyoneMayRead) {
   StartAnew();
   EXPECT_THAT(Fault::Take(), ElementsAre(HasSubstr("content/community/more.json:2: teams:")));
   EXPECT_EQ(Stored("teams/a") + Stored("teams/b") + Stored("notices/a"), "{'n':2}null{'n':2}");
-  EXPECT_EQ(Staged().Peek("teams/c")["at"].AsTime()->Unix(), Clock::Utc().Unix() - 60);
+  EXPECT_EQ(Fake().Peek("teams/c")["at"].AsTime()->Unix(), Clock::Utc().Unix() - 60);
 }
 
 TEST_F(DocumentsTest, SeedsInAFolderWaitUntilTheyAreAskedFor) {
   WriteContent("community/talk/words.json", R"({"teams/d": {"at": {"$ago": 60}}})");
   StartAnew();
-  EXPECT_FALSE(Staged().Peek("teams/d").IsFound());
-  Documents::PlantSeeds("talk");
-  EXPECT_EQ(Staged().Peek("teams/d")["at"].AsTime()->Unix(), Clock::Utc().Unix() - 60);
+  EXPECT_FALSE(Fake().Peek("teams/d").IsFound());
+  Documents::AddSeeds("talk");
+  EXPECT_EQ(Fake().Peek("teams/d")["at"].AsTime()->Unix(), Clock::Utc().Unix() - 60);
 }
 
 TEST_F(DocumentsTest, WhatHasBeenAnsweredOutlivesAPowerCut) {
@@ -475,7 +475,7 @@ TEST_F(DocumentsTest, CopiesInADamagedFileComeAgain) {
   data.Write(file, bytes);
   StartAnew();
   for (const CloudResult result : {Failed, Found}) {
-    EXPECT_EQ(Await(Team().GetCopy()).result, result);
+    EXPECT_EQ(Await(Team().GetCached()).result, result);
     EXPECT_TRUE(Await(Team().Get()).IsFound());
   }
 }
@@ -505,20 +505,20 @@ TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
     Documents::SetUser(c.user);
     EXPECT_EQ(Await(Documents::At(c.path).Merge(c.fields)), c.result) << "case " << &c - cases;
   }
-  EXPECT_EQ(Await(Staged().Other("bob").At("teams/a").Delete()), Refused);
-  EXPECT_EQ(Await(Staged().Other("ann").At("teams/a").Delete()), Done);
+  EXPECT_EQ(Await(Fake().Other("bob").At("teams/a").Delete()), Refused);
+  EXPECT_EQ(Await(Fake().Other("ann").At("teams/a").Delete()), Done);
   // Or he could do away with what nobody lets him change, and begin anew.
-  Staged().SeedText(R"({"players/eve": {"banned": true}})");
-  EXPECT_EQ(Await(Staged().Other("eve").At("players/eve").Delete()), Refused);
+  Fake().SeedText(R"({"players/eve": {"banned": true}})");
+  EXPECT_EQ(Await(Fake().Other("eve").At("players/eve").Delete()), Refused);
 }
 
 TEST_P(EveryStoreTest, NameQueryReturnsOnlyTheLowestIds) {
   StartWithRules(R"({"players/{id}": {"asks": ["name = 2 first", "/id in 9"], "write": "{id}"}})");
   for (const char* const id : {"9", "10", "100", "11"})
-    EXPECT_EQ(Await(Staged().Other(id).At(Concat("players/", id)).Set({{"name", "Ann"}})), Done);
-  EXPECT_EQ(Ids(Await(Staged().Other("100").In("players").Where("name", Is::Equal, "Ann").Get()).documents), "910");
+    EXPECT_EQ(Await(Fake().Other(id).At(Concat("players/", id)).Set({{"name", "Ann"}})), Done);
+  EXPECT_EQ(Ids(Await(Fake().Other("100").In("players").Where("name", Is::Equal, "Ann").Get()).documents), "910");
   const auto several =
-      Staged().Other("100").In("players").Where(kDocumentId, Is::OneOf, V::List({"11", "9", "9", "x/y", "7"}));
+      Fake().Other("100").In("players").Where(kDocumentId, Is::OneOf, V::List({"11", "9", "9", "x/y", "7"}));
   EXPECT_EQ(Ids(Await(several.Get()).documents), "119");
 }
 
@@ -528,23 +528,23 @@ TEST_P(EveryStoreTest, ByIdFieldsAreLeftOutOfListsAndFutureStampsAreCut) {
   store.SetServerTime(Clock::Utc());
   const auto write = [&](const char* id, int64_t ahead) {
     const Fields fields = {{"name", id}, {"story", "long"}, {"diary", "mine"}, {"at", Clock::Utc().Unix() + ahead}};
-    return Await(Staged().Other(id).At(Concat("players/", id)).Merge(fields));
+    return Await(Fake().Other(id).At(Concat("players/", id)).Merge(fields));
   };
   EXPECT_EQ(write("7", 10), Done);
   EXPECT_EQ(write("8", 100'000), Done);
-  const DocumentList all = Await(Staged().Other("7").In("players").Get());
+  const DocumentList all = Await(Fake().Other("7").In("players").Get());
   ASSERT_EQ(all.documents.size(), 2u);
   EXPECT_EQ(all.documents[0]["story"], "long");
   EXPECT_TRUE(all.documents[1]["story"].IsNull());
   EXPECT_EQ(all.documents[1]["name"], "8");
-  const Document alone = Await(Staged().Other("7").At("players/8").Get());
+  const Document alone = Await(Fake().Other("7").At("players/8").Get());
   EXPECT_EQ(alone["story"], "long");
   EXPECT_TRUE(alone["diary"].IsNull());
-  EXPECT_EQ(Await(Staged().Other("8").At("players/8").Get())["diary"], "mine");
+  EXPECT_EQ(Await(Fake().Other("8").At("players/8").Get())["diary"], "mine");
   EXPECT_EQ(all.documents[0]["at"], Clock::Utc().Unix() + 10);
   EXPECT_LT(*all.documents[1]["at"].AsInteger(), Clock::Utc().Unix() + 60);
 
-  Record(Staged().Other("7").In("players"));
+  Record(Fake().Other("7").In("players"));
   Advance(2);
   EXPECT_TRUE(last.all.at(1)["story"].IsNull());
   EXPECT_EQ(write("8", 20), Done);

@@ -1,6 +1,6 @@
 #include "engine/cloud/Accounts.h"
 #include "engine/cloud/RemoteConfig.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/input/InputFeed.h"
 #include "engine/objects/Scenes.h"
 #include "engine/ui/Button.h"
@@ -17,7 +17,7 @@ TEST_F(RemoteConfigTest, FetchedValuesCountFromActivateOnAndInTheNextRun) {
   WriteContent("settings/remote-config.json", R"({"moves": 25, "bubble": {"IsShow": true}, "banner": "true"})");
   const Ref<RemoteConfig> config = Cloud::GetRemoteConfig();
   config->SetDefaults({{"moves", "20"}, {"name", "12 cats"}});
-  Staged().SetRemoteValue("banner", " Off").FailNext("Fetch");
+  Fake().SetRemoteValue("banner", " Off").FailNext("Fetch");
   EXPECT_EQ(Await(config->Fetch()), Failed);
   EXPECT_FALSE(config->Activate());
   EXPECT_EQ(Await(config->Fetch()), Done);
@@ -36,8 +36,8 @@ TEST_F(TelemetryTest, ParametersKeepTheirOrderAndReportsCarryTheCrashKeys) {
   Cloud::GetTelemetry()->SetCrashKey("level", 11);
   Cloud::GetTelemetry()->SetCrashKey("level", 12);
   Cloud::GetTelemetry()->ReportError("stuck");
-  EXPECT_EQ(Staged().Reported().front().parameters.at(1).first, "booster");
-  EXPECT_EQ(Staged().Reported().back()["level"], 12);
+  EXPECT_EQ(Fake().Reported().front().parameters.at(1).first, "booster");
+  EXPECT_EQ(Fake().Reported().back()["level"], 12);
 }
 
 class AccountsTest : public CloudTest {
@@ -66,7 +66,7 @@ TEST_F(AccountsTest, TheChosenAccountComesWithAPictureAndATokenThatRunsOut) {
   EXPECT_EQ(accounts->Verify(account.token).value().id, account.id);
   const std::string other = accounts->Current()->token;
   EXPECT_FALSE(accounts->Verify(other.substr(0, other.find('.')) + account.token.substr(account.token.find('.'))));
-  Staged().SetServerAhead(3601);
+  Fake().SetServerAhead(3601);
   EXPECT_FALSE(accounts->Verify(account.token));
 }
 
@@ -74,7 +74,7 @@ TEST_F(AccountsTest, TokensAreGoodOnlyUnderTheKeyOfTheSettings) {
   const std::string token = SignIn("One", "account0").account.token;
   const std::string claims = token.substr(0, token.find('.'));
   const auto signedWith = [&](std::string_view key) {
-    return Concat(claims, ".", Digest::Hex(Digest::HmacSha256(key, claims)));
+    return Concat(claims, ".", Crypto::Hex(Crypto::HmacSha256(key, claims)));
   };
   setup.content.insert(setup.content.begin(), content.Path());
   StartAnew();
@@ -121,7 +121,7 @@ TEST_F(AccountsTest, EveryAbortedSignInReturnsAResult) {
   Scenes::Find("SignIn(Clone)")->Destroy();
   EXPECT_EQ(Await(destroyed).result, Failed);
 
-  Staged().GoOffline();
+  Fake().GoOffline();
   EXPECT_EQ(Await(accounts->SignIn({"One"})).result, Offline);
   EXPECT_FALSE(accounts->Current());
 }

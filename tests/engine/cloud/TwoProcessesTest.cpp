@@ -66,7 +66,7 @@ TEST_F(TwoProcessesTest, TransactionsLoseNoUpdate) {
   StartAnew();
   raise();
   EXPECT_EQ(other.Wait(), 0);
-  EXPECT_EQ(Staged().Peek("row/0")["n"].Int(), 200);
+  EXPECT_EQ(Fake().Peek("row/0")["n"].Int(), 200);
 }
 
 TEST_F(TwoProcessesTest, AKillLeavesATransactionWholeOrUndone) {
@@ -115,7 +115,7 @@ TEST_F(TwoProcessesTest, KillLeavesNoWriteThatTheLocalStoreLacks) {
     other.Kill();
     setup.dataFolder = shared.Path() / "other";
     StartAnew();
-    const int written = Staged().Peek("game/counter")["n"].Int();
+    const int written = Fake().Peek("game/counter")["n"].Int();
     EXPECT_GE(Preferences::GetInt("counted"), written) << round;
     EXPECT_GE(written + 1, Preferences::GetInt("counted")) << round;
   }

@@ -150,10 +150,10 @@ TEST_F(PurchasesTest, WhatIsBoughtInAnotherWindowIsKnownOnceThatIsClosed) {
   ASSERT_TRUE(other.WaitUntilReady());
   Restart();
   EXPECT_TRUE(Purchases::Current().OpenPurchases().empty());
-  UserFiles::Keep("device/orders.json", R"([{"transaction": "desktop-1", "product": "coins"}])");
+  UserFiles::WriteDurably("device/orders.json", R"([{"transaction": "desktop-1", "product": "coins"}])");
   EXPECT_TRUE(Purchases::Current().OpenPurchases().empty());
   other.Kill();
-  EXPECT_EQ(Preferences::ClaimFiles(), Preferences::Claim::Outdated);
+  EXPECT_EQ(Preferences::LockFiles(), Preferences::LockResult::Outdated);
   Preferences::Reload();
   EXPECT_EQ(Purchases::Current().OpenPurchases().size(), 1);
 }

@@ -69,7 +69,7 @@ TEST_F(OcclusionTest, LeavingOutClearAndHiddenTilesChangesNoPixel) {
   const float overdraw = Screen::LastStatistics().overdraw;
   for (SpriteView* const view : views) {
     Sprite plain = *view->GetSprite();
-    plain.cells = nullptr;
+    plain.opacityGrid = nullptr;
     view->SetSprite(std::make_shared<Sprite>(plain));
   }
   const Picture whole = Screen::Capture();

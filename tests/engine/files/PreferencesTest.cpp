@@ -312,7 +312,7 @@ TEST_F(PreferencesTest, AFirstStartOnAFullDiskIsNoDamage) {
       setrlimit(RLIMIT_FSIZE, &limit);
       app.emplace(setup);
       Preferences::SetText("large", std::string(50'000, 'x'));
-      const bool isSaved = Preferences::Save() || Preferences::ClaimFiles() == Preferences::Claim::Outdated;
+      const bool isSaved = Preferences::Save() || Preferences::LockFiles() == Preferences::LockResult::Outdated;
       return isSaved || Preferences::FoundDamage() != Preferences::Damage::None;
     });
     EXPECT_EQ(child.Wait(), 0);
@@ -359,9 +359,9 @@ TEST_F(PreferencesTest, ASecondGameGetsTheStoreAsTheFirstHasLeftIt) {
   EXPECT_TRUE(Preferences::AreInUse());
   Preferences::SetInt("coins", 7);
   Step();
-  EXPECT_EQ(Preferences::ClaimFiles(), Preferences::Claim::Refused);
+  EXPECT_EQ(Preferences::LockFiles(), Preferences::LockResult::Refused);
   first.Kill();
-  EXPECT_EQ(Preferences::ClaimFiles(), Preferences::Claim::Outdated);
+  EXPECT_EQ(Preferences::LockFiles(), Preferences::LockResult::Outdated);
   Preferences::SetInt("coins", 8);
   Step();
   Preferences::Reload();
@@ -468,7 +468,7 @@ TEST_F(PreferencesTest, NothingTakesThePlaceOfFilesThatMayNotBeRead) {
     const int code = RunWhereFilesCanBeShut([&] {
       app.emplace(setup);
       Preferences::SetInt("coins", 1);
-      const bool isTold = !Preferences::Save() && Preferences::ClaimFiles() == Preferences::Claim::Refused;
+      const bool isTold = !Preferences::Save() && Preferences::LockFiles() == Preferences::LockResult::Refused;
       return isTold && Preferences::FoundDamage() == Preferences::Damage::None ? 0 : 2;
     });
     EXPECT_EQ(code, 0) << missing;
@@ -488,9 +488,9 @@ TEST_F(PreferencesTest, LockedFolderIsReadOnceItIsUnlocked) {
     std::filesystem::permissions(data.Path(), perms::none);
     app.emplace(setup);
     Preferences::SetInt("coins", 1);
-    if (Preferences::Save() || Preferences::ClaimFiles() != Preferences::Claim::Refused) return 2;
+    if (Preferences::Save() || Preferences::LockFiles() != Preferences::LockResult::Refused) return 2;
     std::filesystem::permissions(data.Path(), perms::owner_all);
-    if (Preferences::ClaimFiles() != Preferences::Claim::Outdated) return 3;
+    if (Preferences::LockFiles() != Preferences::LockResult::Outdated) return 3;
     Preferences::Reload();
     Preferences::SetInt("coins", Preferences::GetInt("coins") + 1);
     return Preferences::Save() ? 0 : 4;

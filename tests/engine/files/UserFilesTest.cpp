@@ -48,26 +48,26 @@ TEST_F(UserFilesTest, AFullDiskLeavesTheOldFile) {
 }
 
 TEST_F(UserFilesTest, WhatIsKeptOutlivesADamagedFileAndAFullDiskButNotItsDeletion) {
-  EXPECT_TRUE(UserFiles::Keep("game", "level 7"));
+  EXPECT_TRUE(UserFiles::WriteDurably("game", "level 7"));
   EXPECT_TRUE(UserFiles::Write("game", "lev"));
-  EXPECT_THAT(UserFiles::Kept("game"), ElementsAre("lev", "level 7"));
+  EXPECT_THAT(UserFiles::ReadCopies("game"), ElementsAre("lev", "level 7"));
 
   UserFiles::PretendFreeSpace(0);
-  EXPECT_FALSE(UserFiles::Keep("game", "level 8"));
+  EXPECT_FALSE(UserFiles::WriteDurably("game", "level 8"));
   UserFiles::SetReserve([] {
     UserFiles::PretendFreeSpace(100);
     return true;
   });
-  EXPECT_TRUE(UserFiles::Keep("game", "level 8") && UserFiles::HasTakenReserve());
-  EXPECT_THAT(UserFiles::Kept("game"), ElementsAre("level 8", "level 8"));
+  EXPECT_TRUE(UserFiles::WriteDurably("game", "level 8") && UserFiles::HasTakenReserve());
+  EXPECT_THAT(UserFiles::ReadCopies("game"), ElementsAre("level 8", "level 8"));
   EXPECT_TRUE(UserFiles::Delete("game"));
-  EXPECT_TRUE(UserFiles::Kept("game").empty());
+  EXPECT_TRUE(UserFiles::ReadCopies("game").empty());
 }
 
 TEST_F(UserFilesTest, WhatIsKeptOutlivesAPowerCut) {
   setup.workers = true;
   Restart();
-  EXPECT_TRUE(UserFiles::Keep("game", "level 7"));
+  EXPECT_TRUE(UserFiles::WriteDurably("game", "level 7"));
   for (const char* const file : {"game", "game.second"}) EXPECT_TRUE(PowerCut::Spares(data.Path() / file)) << file;
 }
 

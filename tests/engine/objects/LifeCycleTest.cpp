@@ -210,7 +210,7 @@ TEST_F(LifeCycle, WhileOnHandlersEndWhenTheComponentIsDisabled) {
     bell.Raise();
     EXPECT_EQ(std::ranges::count(Heard(), "a rung"), guest.IsRunning() ? 1 : 0) << when;
   };
-  guest.scripts["enabled"] = [&] { bell.WhileOn(&guest, [&] { guest.Note("rung"); }); };
+  guest.scripts["enabled"] = [&] { bell.AddWhileEnabled(&guest, [&] { guest.Note("rung"); }); };
   // An event that it causes itself while it goes is none of its business.
   guest.scripts["disabled"] = [&] { hears("in OnDisabled"); };
   guest.Object().SetActive(true);

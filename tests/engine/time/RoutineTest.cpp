@@ -76,7 +76,7 @@ TEST_F(RoutineTest, WaitsEndInTheRightFrame) {
   EXPECT_EQ(FramesUntil(While([end = Clock::Frame() + 4] { return Clock::Frame() < end; })), 4);
   EXPECT_EQ(FramesUntil(Running()), 0);
   Clock::SetScale(0);
-  EXPECT_EQ(FramesUntil(RealSeconds(0.5f)), 30);
+  EXPECT_EQ(FramesUntil(UnscaledSeconds(0.5f)), 30);
   EXPECT_EQ(FramesUntil(Seconds(0.1f)), 100);
 }
 

@@ -163,10 +163,10 @@ TEST_F(ListTest, AScreenAtRestCostsNoLayout) {
   ShowList(Uneven(100));
   Show(R"({"row": 8, "children": [{"text": "Play"}, {"image": "ui/badge"}]})");
   Step(2);
-  const int64_t work = Layout::Work();
+  const int64_t work = Layout::WorkCount();
   const int filled = fills;
   Step(30);
-  EXPECT_EQ(Layout::Work(), work);
+  EXPECT_EQ(Layout::WorkCount(), work);
   EXPECT_EQ(fills, filled);
 }
 

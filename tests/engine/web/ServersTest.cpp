@@ -3,14 +3,14 @@
 #include <thread>
 
 #include "engine/objects/Strings.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "engine/web/Web.h"
 #include "tests/support/EngineTest.h"
 #include "tools/server/ContentServer.h"
 
 namespace {
 
-enum class Way { Staged, Real, RealWithWorkers };
+enum class Way { Fake, Real, RealWithWorkers };
 
 const std::string kAddress = "https://content.test/";
 const std::string kBody(100'000, 'x');
@@ -26,16 +26,16 @@ class ServersTest : public EngineTest, public testing::WithParamInterface<Way> {
     files.Write("secret", "secret");
     const std::filesystem::path folder = files.Path() / "served";
     std::filesystem::create_symlink(files.Path() / "secret", folder / "link");
-    if (GetParam() == Way::Staged) {
-      StagedWeb::Current().Serve(kAddress, folder);
+    if (GetParam() == Way::Fake) {
+      FakeWeb::Current().Serve(kAddress, folder);
     } else {
-      StagedWeb::Current().Forward(kAddress, server.emplace(folder).Address());
+      FakeWeb::Current().Forward(kAddress, server.emplace(folder).Address());
     }
   }
 
   void Disturb(const std::string& pattern, Trouble trouble) {
     if (server) server->Disturb(pattern, trouble);
-    if (!server) StagedWeb::Current().Disturb(pattern, trouble);
+    if (!server) FakeWeb::Current().Disturb(pattern, trouble);
   }
 
   Request Answered(Request request) {
@@ -112,11 +112,11 @@ TEST_F(GameWithoutThreadsTest, OnlyForwardedAddressesReachTheNetwork) {
     return request;
   };
   EXPECT_EQ(get().Result(), WebResult::Connection);
-  StagedWeb::Current().Forward(kAddress, other);
+  FakeWeb::Current().Forward(kAddress, other);
   const Request forwarded = get();
   EXPECT_TRUE(forwarded.Bytes() == kBody) << forwarded.Error();
 }
 
-INSTANTIATE_TEST_SUITE_P(Ways, ServersTest, testing::Values(Way::Staged, Way::Real, Way::RealWithWorkers));
+INSTANTIATE_TEST_SUITE_P(Ways, ServersTest, testing::Values(Way::Fake, Way::Real, Way::RealWithWorkers));
 
 }  // namespace

@@ -4,7 +4,7 @@
 
 #include "engine/draw/Sprite.h"
 #include "engine/time/Routine.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "tests/support/EngineTest.h"
 
 namespace {
@@ -13,7 +13,7 @@ using testing::ElementsAre;
 
 class WebTest : public EngineTest, public Tracked {
  protected:
-  static StagedWeb& Staged() { return StagedWeb::Current(); }
+  static FakeWeb& Fake() { return FakeWeb::Current(); }
 
   Request Answered(Request request) {
     for (int frame = 0; frame < 20 && !request.IsDone(); ++frame) Step();
@@ -21,7 +21,7 @@ class WebTest : public EngineTest, public Tracked {
   }
 
   static void Redirect(std::string from, std::string to) {
-    Staged().Serve(from, [to](const WebQuestion&) { return WebAnswer{.status = 302, .headers = {{"location", to}}}; });
+    Fake().Serve(from, [to](const WebQuestion&) { return WebAnswer{.status = 302, .headers = {{"location", to}}}; });
   }
 };
 
@@ -32,14 +32,14 @@ Routine Fetch(std::string address, std::string* text) {
 }
 
 TEST_F(WebTest, TheAnswerComesInTheNextFrameOrAfterTheDelayWithProgressBetween) {
-  Staged().ServeText("https://a.test/", "\xEF\xBB\xBFhello");
+  Fake().ServeText("https://a.test/", "\xEF\xBB\xBFhello");
   std::string text;
   RunFor(this, Fetch("https://a.test/x", &text));
   EXPECT_EQ(text, "");
   Step();
   EXPECT_EQ(text, "hello");
 
-  Staged().ServeText("https://a.test/", std::string(1000, 'x')).SetDelay(1).Disturb("secret", {.noLength = true});
+  Fake().ServeText("https://a.test/", std::string(1000, 'x')).SetDelay(1).Disturb("secret", {.noLength = true});
   const Request known = Web::Get("https://a.test/y?z=1");
   const Request unknown = Web::Get("https://a.test/secret");
   Step(30);
@@ -50,12 +50,12 @@ TEST_F(WebTest, TheAnswerComesInTheNextFrameOrAfterTheDelayWithProgressBetween) 
   EXPECT_FALSE(known.IsDone());
   Step();
   EXPECT_TRUE(known.Succeeded());
-  EXPECT_THAT(Staged().Requested(),
+  EXPECT_THAT(Fake().Requested(),
               ElementsAre("GET https://a.test/x", "GET https://a.test/y?z=1", "GET https://a.test/secret"));
 }
 
 TEST_F(WebTest, OnlyHttpsIsAskedExceptOnThisMachineAlsoAfterARedirect) {
-  Staged().ServeText("", "fine");
+  Fake().ServeText("", "fine");
   Redirect("https://a.test/moved", "../elsewhere");
   Redirect("https://a.test/plain", "http://a.test/");
   Redirect("https://a.test/home", "http://127.0.0.1/");
@@ -73,7 +73,7 @@ TEST_F(WebTest, OnlyHttpsIsAskedExceptOnThisMachineAlsoAfterARedirect) {
 TEST_F(WebTest, StrangeAddressesTimeOutsAndALostNetworkAreNoConnection) {
   EXPECT_EQ(Answered(Web::Get("https://example.com/")).Result(), WebResult::Connection);
 
-  Staged().ServeText("https://a.test/", "x").SetDelay(100);
+  Fake().ServeText("https://a.test/", "x").SetDelay(100);
   const Request hasty = Web::Get("https://a.test/", {.timeout = 1});
   const Request stalled = Web::Get("https://a.test/", {.stall = 1});
   const Request patient = Web::Get("https://a.test/");
@@ -83,13 +83,13 @@ TEST_F(WebTest, StrangeAddressesTimeOutsAndALostNetworkAreNoConnection) {
   EXPECT_FALSE(patient.IsDone());
 
   Device::Change({.reachability = Reachability::None});
-  Staged().SetDelay(0);
+  Fake().SetDelay(0);
   EXPECT_EQ(Answered(Web::Get("https://a.test/")).Result(), WebResult::Connection);
   EXPECT_EQ(patient.Result(), WebResult::Connection);
 }
 
 TEST_F(WebTest, DroppedRequestsAndDeadOwnersAreNotCalled) {
-  Staged().ServeText("https://a.test/", "x");
+  Fake().ServeText("https://a.test/", "x");
   auto owner = std::make_unique<Tracked>();
   std::vector<std::string> calls;
   Request first = Web::Get("https://a.test/");
@@ -110,7 +110,7 @@ TEST_F(WebTest, DroppedRequestsAndDeadOwnersAreNotCalled) {
 }
 
 TEST_F(WebTest, APictureBecomesASpriteAndRubbishDoesNot) {
-  Staged().ServeText("https://a.test/", Picture(6, 4, Color::White()).ToPng()).Disturb("bad", {.broken = true});
+  Fake().ServeText("https://a.test/", Picture(6, 4, Color::White()).ToPng()).Disturb("bad", {.broken = true});
   EXPECT_EQ(Answered(Web::Picture("https://a.test/good")).Sprite()->size, Vec2(6, 4));
   EXPECT_EQ(Answered(Web::Picture("https://a.test/bad")).Result(), WebResult::Data);
   EXPECT_EQ(Answered(Web::Picture("https://a.test/large", {.mostPixels = 23})).Result(), WebResult::Data);
@@ -118,18 +118,18 @@ TEST_F(WebTest, APictureBecomesASpriteAndRubbishDoesNot) {
 }
 
 TEST_F(WebTest, UntrustedAddressesAndRedirectsAreRefused) {
-  Staged().ServeText("https://a.test/", "x").ServeText("https://b.test/", "x");
+  Fake().ServeText("https://a.test/", "x").ServeText("https://b.test/", "x");
   Redirect("https://a.test/away", "https://b.test/");
   const Web::Options options{.isTrusted = [](const std::string& address) { return address.starts_with("https://a."); }};
   EXPECT_TRUE(Answered(Web::Get("https://a.test/", options)).Succeeded());
-  Staged().ForgetRequested();
+  Fake().ForgetRequested();
   EXPECT_EQ(Answered(Web::Get("https://b.test/", options)).Result(), WebResult::Protocol);
   EXPECT_EQ(Answered(Web::Get("https://a.test/away", options)).Result(), WebResult::Protocol);
-  EXPECT_THAT(Staged().Requested(), ElementsAre("GET https://a.test/away"));
+  EXPECT_THAT(Fake().Requested(), ElementsAre("GET https://a.test/away"));
 }
 
 TEST_F(WebTest, APostCarriesItsBody) {
-  Staged().Serve("https://a.test/", [](const WebQuestion& q) { return WebAnswer{.body = q.method + q.body}; });
+  Fake().Serve("https://a.test/", [](const WebQuestion& q) { return WebAnswer{.body = q.method + q.body}; });
   EXPECT_EQ(Answered(Web::Post("https://a.test/", "{}")).Text(), "POST{}");
 }
 

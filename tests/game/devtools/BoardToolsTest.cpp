@@ -27,7 +27,7 @@ namespace {
 using Mode = Match3DebugActionMod;
 
 PlayOptions Development() {
-  return {.data = DataFolder().Prepare([] { System::SetInEditor(true); })};
+  return {.data = DataFolder().Prepare([] { System::SetDevelopmentBuild(true); })};
 }
 
 // A mode, or an obstacle to put down.
@@ -86,8 +86,8 @@ TEST(BoardTools, ATapPlacesWhatWasChosenOnce) {
 
 TEST(BoardTools, ThePickerPagesAndLoadsALevel) {
   Play({.data = Player().Level(12)}, [](Game& game) {
-    System::SetInEditor(true);
-    Manor::EnterLevel(game, 12);
+    System::SetDevelopmentBuild(true);
+    GameSteps::EnterLevel(game, 12);
     game.Advance(4);
     const Ref<LevelSelectionPopup> picker = PopupManager::Instance->Show<LevelSelectionPopup>();
     game.Step(2);
@@ -109,8 +109,8 @@ TEST(BoardTools, ThePickerPagesAndLoadsALevel) {
 
 TEST(BoardTools, ThePanelStartsALevelOfRoomsInTheFirstAndARandomOneCanBePlayed) {
   Play({.data = Player().Level(12)}, [](Game& game) {
-    System::SetInEditor(true);
-    Manor::EnterLevel(game, 64);
+    System::SetDevelopmentBuild(true);
+    GameSteps::EnterLevel(game, 64);
     game.Advance(4);
     game.Tap("openDebug");
     game.Tap("DebugUI/next");
@@ -127,8 +127,8 @@ TEST(BoardTools, ThePanelStartsALevelOfRoomsInTheFirstAndARandomOneCanBePlayed) 
 
 TEST(BoardTools, TheRunnerRecordsAWinAndALevelThatTenChancesDoNotSave) {
   Play({.data = Player().Level(12)}, [](Game& game) {
-    System::SetInEditor(true);
-    Manor::EnterLevel(game, 12);
+    System::SetDevelopmentBuild(true);
+    GameSteps::EnterLevel(game, 12);
     game.Advance(4);
     game.Tap("runFast");
     const auto level = [] { return MyCandyLevelMaster::Instance->currentLevelNo; };
@@ -164,8 +164,8 @@ TEST(BoardTools, TheRunnerRecordsAWinAndALevelThatTenChancesDoNotSave) {
 
 TEST(BoardTools, TheRunnerSkipsALevelInWhichNoMoveComes) {
   Play({.data = Player().Level(12)}, [](Game& game) {
-    System::SetInEditor(true);
-    Manor::EnterLevel(game, 12);
+    System::SetDevelopmentBuild(true);
+    GameSteps::EnterLevel(game, 12);
     game.Advance(4);
     game.Tap("runFast");
     const int moves = Match3LimitsDataManager::Instance->GetRemainingMoves();

@@ -158,7 +158,7 @@ TEST(CheatPanel, ChangesWalletLevelAndModes) {
 
     Cheat(game, "RestartTest");
     EXPECT_EQ(Scenes::Active().Name(), "WelcomeScene");
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
   });
 }
 
@@ -270,7 +270,7 @@ void Jump(Game& game, const std::string& cheat, int quest) {
   Enter(game, "QuestIdSet", Concat(quest));
   Apply(game);
   game.UntilScene("WelcomeScene");
-  Manor::PassStartScreen(game);
+  GameSteps::PassStartScreen(game);
   game.Advance(3);
 }
 
@@ -314,7 +314,7 @@ TEST(CheatPanel, AJumpLeavesTheStoryAsIfItHadBeenPlayed) {
 
 TEST(StoryPlayer, OpensTheListAndSitsThroughTheSceneOfWhateverIsPaid) {
   ShortStory::Play({.data = ShortStory::At(1, 6)}, [](Game& game) {
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     game.Get<GameAutoPlayer>()->Run();
     for (const char* const pay : {"quest1/pay", "quest2/pay"}) {
       game.Until("the list is ready", [&] { return game.Find(pay) && game.Find(pay)->Get<Button>()->IsEnabled(); }, 60);

@@ -47,11 +47,11 @@ TEST(DebugAids, TellADeveloperOfStarsThatDoNotAddUp) {
   // The four tasks before the fifth have cost a star each.
   Play({.data = Player().Level(10).Stars(4)}, [](Game& game) {
     Story::StartAt(5);
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     Log::SetPrinted(LogKind::Fault);
     std::vector<std::string> log;
     Log::OnLine.Add(Forever(), [&](LogKind, const std::string& line) { log.push_back(line); });
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_THAT(log, testing::Contains("Level and Used star is not matching. Diff -> 1"));
   });
 }

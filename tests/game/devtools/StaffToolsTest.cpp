@@ -1,10 +1,10 @@
 #include <gmock/gmock.h>
 
+#include "engine/cloud/FakeCloud.h"
 #include "engine/cloud/Operator.h"
-#include "engine/cloud/StagedCloud.h"
 #include "engine/objects/Log.h"
 #include "engine/time/Clock.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/services/DebugClass.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/devtools/aids/ProgrammingDemos.h"
@@ -96,7 +96,7 @@ TEST(PlayersGame, HasNoWayToACheatAndNoneActs) {
     EXPECT_EQ(SeasonPassController::GetSeasonPassCollectedKeyCount(SeasonPassType::Cafe), 0);
     EXPECT_THAT(*errors, testing::IsEmpty());
 
-    Manor::EnterLevel(game, 30);
+    GameSteps::EnterLevel(game, 30);
     OnlyLevelAutoPlay::Instance->SwitchAutoPlay(true);
     EXPECT_FALSE(OnlyLevelAutoPlay::IsOn() || game.Find("openDebug") || game.Find("autoPanel"));
   });
@@ -141,7 +141,7 @@ TEST(StaffPanel, OpensToTheCodeOfTheSettingsOnly) {
 TEST(StaffPanel, TheAdminMovesAPlayerThroughATeam) {
   Play({}, [](Game& game) {
     FirebaseTeamChatAdmin& admin = AdminOfTheOwnPlayer(game);
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     const int members = AllTeams::GetTeamDetail(kTeam)->Member;
     admin.RemoveUserFromTeam_OnlyAdmin();
     admin.ChangeTeamLeader_OnlyAdmin();
@@ -164,7 +164,7 @@ TEST(StaffPanel, TheAdminMovesAPlayerThroughATeam) {
 
 TEST(StaffPanel, ItsButtonsMoveAnotherPlayerLinkAccountsAndDeleteAnId) {
   Play({}, [](Game& game) {
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     CommunityRoad::ComeHome(game, 30, true);
     ClearScreen(game);
     EnterStaffCode(game, "2468");
@@ -202,7 +202,7 @@ TEST(StaffPanel, AContestsScreenChangesTheScoreAndEndsIt) {
   Play({.data = Player().Level(60)}, [](Game& game) {
     EventPlay::Arrive(game, "SpringSeasonEvent", {2027, 3, 5, 12, 0, 0, DateTime::Kind::Utc});
     ClearScreen(game);
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     CommonEventController& contest = CommonEventController::Of(CommonEventController::EventType::SpringSession);
     contest.ActivateEvent(true);
     PopupManager::Instance->Show(contest.MainPopupName());
@@ -229,7 +229,7 @@ TEST(StaffPanel, TheScreensOfEventsAndGiftsHaveTheirTestButtons) {
     TeamMembership::Move(kTeam);
     game.Until("he has a team", [] { return CurrentUser::User()->TeamID == kTeam; });
     ClearScreen(game);
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     for (const auto& [popup, buttons] : screens) {
       game.Open(popup);
       for (const char* const button : buttons) game.Tap(Concat(popup, "/", button));

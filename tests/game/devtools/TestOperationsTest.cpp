@@ -79,7 +79,8 @@ void OnScreen(Game& game, const std::string& popup, const std::vector<Press>& pr
 }
 
 PlayOptions Desk() {
-  return {.data = Player().Level(30).Stars(9).WithAds().Prepare([] { System::SetInEditor(true); }), .faults = Allow};
+  return {.data = Player().Level(30).Stars(9).WithAds().Prepare([] { System::SetDevelopmentBuild(true); }),
+          .faults = Allow};
 }
 
 TEST(TestOperations, MainScreenOperationsWork) {
@@ -224,11 +225,11 @@ TEST(TestOperations, OperationsOfRareObjectsWork) {
 
 TEST(TestOperations, LevelOperationsWork) {
   Play(Desk(), [](Game& game) {
-    Manor::EnterLevel(game, 30);
+    GameSteps::EnterLevel(game, 30);
     PressAll(game, {{"Match3BoosterItem.TestKey", "", Stores("Mallet_UnlockedEffect", 1)},
                     {"Match3BoosterItem.TestEffectCheck", "", Stores("Mallet_UnlockedEffect", 2)},
                     {"Match3GameplayStateManager.DebugFail", "", Opens("OutOfMovePopUp")}});
-    Manor::EnterLevel(game, 31);
+    GameSteps::EnterLevel(game, 31);
     PressAll(game, {{"Match3GameplayStateManager.DebugEnd", "", Stores("Level", 32)}});
   });
 }

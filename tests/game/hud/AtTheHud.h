@@ -8,7 +8,7 @@
 // Plays from the main scene, once the start of its session has let input through.
 inline void AtTheHud(const PlayOptions& options, const std::function<void(Game&)>& body) {
   Play(options, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(2);
     PopupManager::Instance->Hide(PopupManager::Instance->FindOpen("NotificationAllowPopup"));
     game.Advance(0.5);

@@ -120,7 +120,7 @@ TEST(HudLocks, ARequestThatEndsBelowANewerOneDoesNotStay) {
     HudHideShowController::Show.Raise(false);
     game.Advance(0.4);
     EXPECT_FALSE(game.Find("hud/play"));
-    HudHideShowController::TakeBack(screen);
+    HudHideShowController::EndRequestOf(screen);
     game.Advance(0.4);
     EXPECT_TRUE(game.Find("hud/play"));
   });
@@ -136,9 +136,9 @@ TEST(HudByLevel, ArrowButtonsAndBackKeyDependOnTheLevel) {
     AtTheHud({.data = Player().Level(want.level).Stars(want.stars)}, [&](Game& game) {
       game.Advance(5);
       // The magic wand comes at level 22.
-      while (!Manor::OpenPopups().empty()) game.Back(), game.Advance(1);
+      while (!GameSteps::OpenPopups().empty()) game.Back(), game.Advance(1);
       EXPECT_EQ(SceneButtonsUI::Instance->GetPointerArrowOfTaskButton() != nullptr, want.arrow) << want.level;
-      EXPECT_EQ(SceneButtonsUI::Instance->Object().Find("leftButtons")->IsActiveHere(), want.left) << want.level;
+      EXPECT_EQ(SceneButtonsUI::Instance->Object().Find("leftButtons")->IsActiveInTree(), want.left) << want.level;
       game.Back();
       game.Advance(0.5);
       EXPECT_EQ(game.IsPopupOpen("GameQuit"), want.back) << want.level;

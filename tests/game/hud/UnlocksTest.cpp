@@ -25,7 +25,7 @@ TEST(Unlocks, ABoosterIsShownOnceByTheWindowThatNamesItsGift) {
     const auto comeHomeAt = [&](int level) {
       game.Prefs().Set("Level", level);
       LoadingManager::Instance->LoadMainScene();
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
     };
     GlobalVariable::CurrentSessionLevelChange = 1;
     int listsEnded = 0;
@@ -57,7 +57,7 @@ TEST(Unlocks, StartingByLevelShortcutUnlocksItsBooster) {
   PlayOptions options{.data = Player().Level(9)};
   options.adjust = [](::Setup& setup) { setup.services.openedByShortcut = "play_level"; };
   Play(options, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("LevelEnterPopup");
     EXPECT_TRUE(UnlockPort::Get().IsBoosterUnlocked(Match3BoosterType::Mallet));
     EXPECT_GT(DataStoreManager::GetAmount(Match3BoosterType::Mallet), 0);
@@ -80,7 +80,7 @@ TEST(Unlocks, ABoosterStaysUnlockedAfterARestart) {
   constexpr int kWand = int(Match3BoosterType::MagicWand);
   for (const bool isFirstRun : {true, false}) {
     Play({.data = data}, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       const auto unlocks = game.Get<UnlockManager>();
       EXPECT_EQ(unlocks->IsUnlocked(UnlockType::Booster, kWand), !isFirstRun);
       unlocks->Unlock(UnlockType::Booster, kWand);

@@ -6,7 +6,7 @@
 namespace {
 
 void ReachLesson(Game& game, const std::string& button) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Advance(2);
   if (game.IsPopupOpen("NotificationAllowPopup")) game.Tap("NotificationAllowPopup/close");
   game.Advance(1);

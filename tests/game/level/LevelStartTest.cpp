@@ -13,17 +13,17 @@ namespace {
 
 TEST(LevelStart, EveryTryIsCountedUntilTheDropsAreMadeEasier) {
   Play({.data = Player().Level(31)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     MyMatch3LevelResultTracker& results = *MyMatch3LevelResultTracker::Instance;
     results.RegisterLevelWinTime();
-    Manor::EnterLevel(game, 31);
+    GameSteps::EnterLevel(game, 31);
     const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
     EXPECT_EQ(results.Get_TryCount(), 1);
     EXPECT_FALSE(master.IsLevelEasy());
     const auto usualDrops = master.currentDropItemSetModel->dropPosibilities;
 
     while (!results.IsEasyModeAvailable() && results.Get_TryCount() < 100) results.Increase_TryCount();
-    Manor::EnterLevel(game, 31);
+    GameSteps::EnterLevel(game, 31);
     EXPECT_TRUE(master.IsLevelEasy());
     EXPECT_NE(master.currentDropItemSetModel->dropPosibilities, usualDrops);
   });
@@ -39,7 +39,7 @@ TEST(LevelStart, TheCandiesPourInAndATouchSetsThemInTheirPlaces) {
       }
       return count;
     };
-    Manor::EnterLevel(game, 31);
+    GameSteps::EnterLevel(game, 31);
     game.UntilShows("Goals");
     game.Advance(0.3);
     EXPECT_GT(countOutOfPlace(), 20);
@@ -47,7 +47,7 @@ TEST(LevelStart, TheCandiesPourInAndATouchSetsThemInTheirPlaces) {
     EXPECT_EQ(countOutOfPlace(), 0);
     game.FingerUp();
 
-    Manor::EnterLevel(game, 31);
+    GameSteps::EnterLevel(game, 31);
     game.UntilShows("Goals");
     game.Advance(0.9);
     EXPECT_EQ(countOutOfPlace(), 0);

@@ -12,7 +12,7 @@ int Moves() { return Match3LimitsDataManager::Instance->GetRemainingMoves(); }
 
 TEST(LevelOutOfMovesPopup, ItsButtonsBuyWatchAndGiveUp) {
   Play({.data = Player().Level(3).Coins(1000)}, [](Game& game) {
-    Manor::EnterLevel(game, 3);
+    GameSteps::EnterLevel(game, 3);
     LevelRoad::UntilPlaying(game);
     Match3TutorialController::Instance->EndTutorials();
     const auto movesFrom = [&](const char* button) {

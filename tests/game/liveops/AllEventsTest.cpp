@@ -89,7 +89,7 @@ Player Veteran() {
 void ClearScreen(Game& game) {
   for (int round = 0; round < 20; ++round) {
     game.Advance(0.7);
-    if (!PopupManager::Instance->IsPopupInQueueOrOpen() && Manor::OpenPopups().empty()) return;
+    if (!PopupManager::Instance->IsPopupInQueueOrOpen() && GameSteps::OpenPopups().empty()) return;
     PopupManager::Instance->HideActivePopup();
   }
   FAIL() << "popups keep coming";
@@ -101,7 +101,7 @@ void ArriveOn(Game& game, int day) {
   for (const std::filesystem::path file : ContentFiles::List("collections/schedules", ".json")) {
     CheckEventActivateDeActivate::SetActivateFirstNextTime(file.stem().string());
   }
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Advance(2);
   ClearScreen(game);
   APIHandler::THIS->LoadAllUser({});
@@ -124,7 +124,7 @@ std::string FollowCell(Game& game, const std::string& kind, AllEvents event) {
     if (cell->Object().Name() != Concat(kind, " ", EnumName(event))) continue;
     cell->Click();
     game.Advance(1.5);
-    opened = Strings::Join(Manor::OpenPopups(), ",");
+    opened = Strings::Join(GameSteps::OpenPopups(), ",");
     break;
   }
   ClearScreen(game);
@@ -250,7 +250,7 @@ TEST(AllEvents, TheInboxNamesThemInThePlayersLanguage) {
 TEST(AllEvents, EndedEventsKeepTheirButtonOnlyForAPrize) {
   Play({.data = Player().Level(52).With("BoosterRushWinStreak", 2)}, [](Game& game) {
     game.SetUtc(InMarch(kFriday));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(2);
     ClearScreen(game);
     for (const char* const button : {"granny", "rushButton", "raceButton", "blastButton", "duelButton"}) {
@@ -260,7 +260,7 @@ TEST(AllEvents, EndedEventsKeepTheirButtonOnlyForAPrize) {
     BridgeSignals::OnClaimChanged.Raise(AllEvents::Grannys_Mission);
     game.Tap("granny/face");
     game.Advance(1);
-    EXPECT_THAT(Strings::Join(Manor::OpenPopups(), ","), StartsWith("GranyMission"));
+    EXPECT_THAT(Strings::Join(GameSteps::OpenPopups(), ","), StartsWith("GranyMission"));
   });
 }
 
@@ -377,7 +377,7 @@ TEST(AllEvents, EventsAreOfferedWhileALevelIsLeftToPlay) {
         game.Background(0);
         game.Advance(1);
         const GameObject* const button = Scenes::Find(Concat("hud/", each.button));
-        EXPECT_EQ(button && button->IsActiveHere(), left == 1) << each.button;
+        EXPECT_EQ(button && button->IsActiveInTree(), left == 1) << each.button;
         EXPECT_EQ(FollowCell(game, "go", each.event), left == 1 ? each.screen : "no cell") << each.button;
         ClearScreen(game);
       }
@@ -471,7 +471,7 @@ TEST(AllEvents, ThePanelsOfEventsAndOfThePlayerLeadToFilledScreens) {
       (panel.*entry)();
       game.Advance(1.5);
       panel.DailyHunt();
-      EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre(StartsWith(screen)));
+      EXPECT_THAT(GameSteps::OpenPopups(), testing::ElementsAre(StartsWith(screen)));
       ClearScreen(game);
     }
 

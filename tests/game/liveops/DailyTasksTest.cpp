@@ -38,7 +38,7 @@ DataFolder WithTasks(Player player, std::string first, std::string second, std::
 
 void ComeHome(Game& game, DateTime when = InMarch(1)) {
   game.SetUtc(when);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
 }
 
 void OpenTaskBoard(Game& game) {
@@ -147,7 +147,7 @@ TEST(DailyTasks, OneOfEachGroupIsDrawnAndStaysForItsDateOnly) {
 TEST(DailyTasks, ALevelCountsBeforeTheBoardHasBeenOpened) {
   Play({.data = WithTasks(Player().Level(20), "RedCandies", "Mallets", "Levels")}, [](Game& game) {
     ComeHome(game);
-    Manor::EnterLevel(game, 20);
+    GameSteps::EnterLevel(game, 20);
     LevelRoad::UntilPlaying(game);
     for (int move = 0; move < 12 && !game.Prefs().Has(kRedProgress); ++move) {
       Script::Run(game, "move");
@@ -269,7 +269,7 @@ TEST(DailyTasks, ABoughtMalletCountsItsPriceAndItsBlow) {
     game.SetUtc(InMarch(1));
     LevelRoad::GoHome(game);
     DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet));
-    Manor::EnterLevel(game, 30);
+    GameSteps::EnterLevel(game, 30);
     LevelRoad::UntilPlaying(game);
     game.Tap("Tools/mallet");
     game.Tap("BoosterPurchasePopup/buy");
@@ -278,7 +278,7 @@ TEST(DailyTasks, ABoughtMalletCountsItsPriceAndItsBlow) {
     game.Advance(1.5);
     game.Tap("Tools/mallet");
     game.Advance(1);
-    game.TapAt(Manor::PointOf({4, 4}).value());
+    game.TapAt(GameSteps::PointOf({4, 4}).value());
     game.Advance(3);
     EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix4Mallet"), 1);
     EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"SPEND_COINS":600,"USE_HAMMER_BOOSTERS":1})");
@@ -325,7 +325,7 @@ TEST(DailyTasks, MidnightOnTheOpenBoardPaysWhatIsEarnedAndDrawsAnew) {
 TEST(DailyTasks, TheInboxEntriesKnowOfNewTasksAndOfAReachedTier) {
   Play({.data = Player().Level(25).With("ProgressDictKey", std::string(R"({"COMPLETE_LEVELS":10})"))}, [](Game& game) {
     game.SetUtc(InMarch(1));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("NotificationAllowPopup");
     game.Advance(1);
     game.Back();

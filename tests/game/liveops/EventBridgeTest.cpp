@@ -1,4 +1,4 @@
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/time/Clock.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/powerups/MyMatch3BoosterManager.h"
@@ -26,7 +26,7 @@ constexpr char kHuntProgress[] = "WeaklyHuntCurrentProgress";
 int PendingHunt() { return InGameEventsHandler::Instance->DailyHunt.GetScoreAmount(); }
 
 void EnterAndWait(Game& game, int level) {
-  Manor::EnterLevel(game, level);
+  GameSteps::EnterLevel(game, level);
   LevelRoad::UntilPlaying(game);
 }
 
@@ -39,7 +39,7 @@ TEST(EventBridge, ThePlayButtonMovesTheDailyStreak) {
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(start.day));
       game.Prefs().Set(DBKeys::Level, start.level);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardDayIndex"), start.index);
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardLongestStreak"), start.longest);
       EXPECT_EQ(game.Prefs().GetInt("DailyRewardClaimed"), start.claimed);
@@ -103,7 +103,7 @@ TEST(EventBridge, AWinStoresItsStarsKeysStreakAndTime) {
 TEST(EventBridge, ATipLevelCountsForTheContestsToo) {
   Play({.data = Player().Level(63)}, [](Game& game) {
     game.SetUtc(InMarch(5));
-    Manor::SkipEventDelays();
+    GameSteps::SkipEventDelays();
     LevelRoad::GoHome(game);
     for (const bool isTip : {true, false}) {
       game.Get<MyTipManager>()->IsCurrentLevelTip = isTip;
@@ -278,13 +278,13 @@ TEST(EventBridge, NothingIsClaimableWithoutATargetAndBoughtTracksWaitForTheirCla
     EXPECT_FALSE(HenryFortune::FirstTimeOpen());
     // Nor does his next device ask him to start, as long as this run lasts.
     game.Prefs().Set("HenryFortuneEvent_EndDay", "Weekly");
-    FortuneSave::Keep();
+    FortuneSave::Save();
     const std::string begun = game.Prefs().GetText(DBKeys::HenryFortuneEvent);
     for (const int daysLater : {0, 14}) {
       HenryFortune::ResetEvent();
       game.Prefs().Set(DBKeys::HenryFortuneEvent, begun);
       game.SetUtc(Clock::Utc().AddDays(daysLater));
-      FortuneSave::Join();
+      FortuneSave::Merge();
       EXPECT_EQ(HenryFortune::IsAlreadyFirstTimeOpened(), daysLater == 0) << daysLater;
     }
     HenryFortune::FirstTimeOpen();
@@ -318,9 +318,9 @@ TEST(EventBridge, APlayTimeBoxIsDueUntilClaimedAndOnlyALongerSessionIsKept) {
 
 TEST(EventBridge, SpentCoinsCountOnceAfterARestart) {
   Play({.data = Player().Level(3)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     QuitHelper::RestartGame("test");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     int spent = 0;
     BridgeSignals::OnCoinsUsed.Add(Forever(), [&](int amount) { spent += amount; });
     GameDelegates::Raise_OnCoinsUsed(50);

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 
 #include "engine/objects/Template.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsPriortyManager.h"

@@ -1,8 +1,8 @@
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/liveops/framework/clock/ClockTimeUpdateDetector.h"
@@ -155,18 +155,18 @@ TEST(GameClock, WaitSetByAFastClockIsShortenedOnceTimeIsConfirmed) {
     const TimeSpan wait = TimeSpan::FromHours(4);
     GlobalTimerScript::SetTimer("wait", now.AddDays(5));
     game.SetOnline(false);
-    SoundTime::BringNear("wait", wait);
+    PlausibleTime::ClampStored("wait", wait);
     // It may be the present clock that is behind.
     EXPECT_EQ(GlobalTimerScript::StoredMoment("wait"), now.AddDays(5));
     game.SetOnline(true);
-    game.Until("the server has answered", SoundTime::IsConfirmed);
+    game.Until("the server has answered", PlausibleTime::IsConfirmed);
     for (const double hours : {4.5, 0.0, -3.0}) {
       GlobalTimerScript::SetTimer("wait", now.AddHours(hours));
-      SoundTime::BringNear("wait", wait);
+      PlausibleTime::ClampStored("wait", wait);
       EXPECT_EQ(GlobalTimerScript::StoredMoment("wait"), now.AddHours(hours));
     }
     GlobalTimerScript::SetTimer("wait", now.AddDays(5));
-    SoundTime::BringNear("wait", wait);
+    PlausibleTime::ClampStored("wait", wait);
     EXPECT_NEAR((*GlobalTimerScript::StoredMoment("wait") - GameUtilities::Now()).TotalHours(), 4, 0.01);
 
     // The wheel on the main screen.

@@ -13,7 +13,7 @@ constexpr char kGiftClaimed[] = "DailyRewardClaimed";
 TEST(ClaimBadges, BadgeStaysUntilItsEventIsCheckedAgain) {
   for (const int level : {5, 6}) {
     Play({.data = Player().Level(level)}, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 24 * 60);
       BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
       game.Prefs().Set(kGiftClaimed, 0);
@@ -36,7 +36,7 @@ TEST(ClaimBadges, BadgeStaysUntilItsEventIsCheckedAgain) {
 
 TEST(Inbox, ACellClosesItAndRunsTheClickOfItsButton) {
   Play({.data = Player().Level(6)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 24 * 60);
     game.Prefs().Set(kGiftClaimed, 0);
     Scenes::Find("dockCalendar")->Destroy();
@@ -70,7 +70,7 @@ TEST(Inbox, EachButtonOfTheRailLeadsToItsScreenAlsoFromTheInbox) {
               {"dockPlayTime", "go PlayTime_Reward/enter", "PlayTimeRewardController"},
               {"dockTasks", "go Daily_Quest/enter", "DailyTaskMaster"}};
   Play({.data = Player().Level(20)}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Prefs().Set(kGiftClaimed, 1);
     EXPECT_FALSE(game.Find("dockBackpack") || game.Find("rushButton"));
     for (const auto& [button, cell, popup] : ways) {

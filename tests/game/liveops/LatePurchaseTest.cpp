@@ -128,7 +128,7 @@ TEST(LatePurchases, PurchasesHiddenByAKillAreShownOnTheMainScreen) {
     });
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(2));
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.UntilShows("Kept for you!", 30);
     });
   }

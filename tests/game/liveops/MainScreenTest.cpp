@@ -11,7 +11,7 @@
 namespace {
 
 void GoToQuietHome(Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   for (int greeting = 0; greeting < 8; ++greeting) {
     game.Advance(1);
     PopupManager::Instance->HideActivePopup();
@@ -28,7 +28,8 @@ TEST(MainScreen, HasFewThingsToPressAndAllOthersWaitBehindOne) {
       for (Button* const button : Scenes::Find("hud/safe")->GetBelow<Button>()) {
         GameObject& object = button->Object();
         const std::string name = Concat(object.Parent()->Name(), "/", object.Name());
-        if (!game.Find(name)) EXPECT_TRUE(Manor::WayTo(name)) << name << " is out of reach at level " << level;
+        if (!game.Find(name))
+          EXPECT_TRUE(GameSteps::DrawerPointFor(name)) << name << " is out of reach at level " << level;
       }
 
       game.TapText("Daily");
@@ -44,7 +45,7 @@ TEST(MainScreen, HasFewThingsToPressAndAllOthersWaitBehindOne) {
 
 TEST(MainScreen, ARailShowsThreeInTheirOrderAndOpensForAPress) {
   Play({}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     GameObject* const holder = Scenes::Find("hud/toOpen");
     const ButtonRail& rail = *holder->GetAbove<ButtonRail>();
     std::vector<GameObject*> buttons;

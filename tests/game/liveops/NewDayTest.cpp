@@ -5,7 +5,7 @@
 #include "engine/objects/Strings.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/liveops/common/EventPopup.h"
 #include "game/liveops/daily/DailyRewardData.h"
 #include "game/liveops/dailytasks/DailyTaskDraw.h"
@@ -31,7 +31,7 @@ std::string DayOfPassGift() {
 
 // What its button on the main screen says.
 std::string ButtonOf(Game& game, const std::string& button, const char* event) {
-  const bool isThere = game.Find(Concat(button, "/face")) || Manor::WayTo(Concat(button, "/face"));
+  const bool isThere = game.Find(Concat(button, "/face")) || GameSteps::DrawerPointFor(Concat(button, "/face"));
   return isThere ? EventPopup::TimerOf(event)->TimerString : "none";
 }
 
@@ -77,7 +77,7 @@ TEST(NewDay, WhoIsAtHomeAtMidnightFindsEverythingAsAfterAStart) {
   };
   const auto begin = [](Game& game) {
     game.SetUtc(InMarch(6, 23, 50));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
     VIPOfferManager::Instance->OnVIPOfferPurcahsed();
     TakeCalendarsGift();
@@ -91,7 +91,7 @@ TEST(NewDay, WhoIsAtHomeAtMidnightFindsEverythingAsAfterAStart) {
       game.SetUtc(InMarch(day - 1, 23, 59, 55) + part);
       game.Advance(10);
       takePassGift(game);
-      EXPECT_TRUE(Manor::OpenPopups().empty()) << "nothing else opens by itself";
+      EXPECT_TRUE(GameSteps::OpenPopups().empty()) << "nothing else opens by itself";
       look(game, day);
     }
   });
@@ -100,7 +100,7 @@ TEST(NewDay, WhoIsAtHomeAtMidnightFindsEverythingAsAfterAStart) {
   for (const int day : {7, 8}) {
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(day, 0, 0, 5));
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       takePassGift(game);
       PopupManager::Instance->HideActivePopup();
       game.Advance(2);
@@ -113,7 +113,7 @@ TEST(NewDay, CalendarGiftWaitsUntilClaimedOrTheNextVisit) {
   const DataFolder data = Player().Level(6);
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(3, 23, 50));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     // Several nights at home are no absence.
     for (const int day : {4, 5, 6}) {
       game.SetUtc(InMarch(day));
@@ -144,7 +144,7 @@ TEST(NewDay, CalendarGiftWaitsUntilClaimedOrTheNextVisit) {
   });
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(8, 0, 0, 1));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(CalendarsGift(), "waits, day 3");
   });
 }
@@ -184,13 +184,13 @@ TEST(NewDay, OfflineWinKeepsTheStreakUnlessItsClockWasWrong) {
     const DataFolder data = Player().Level(6).With(DBKeys::DailyRewardDayIndex, 0);
     Play({.data = data}, [](Game& game) {
       game.SetUtc(InMarch(3));
-      Manor::GoHome(game);
-      game.Until("the server has answered", SoundTime::IsConfirmed);
+      GameSteps::GoHome(game);
+      game.Until("the server has answered", PlausibleTime::IsConfirmed);
     });
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(win.AddMinutes(-10));
       game.SetOnline(false);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       EventPlay::EnterLevel(game);
       game.SetUtc(win);
       LevelRoad::Win(game);
@@ -198,8 +198,8 @@ TEST(NewDay, OfflineWinKeepsTheStreakUnlessItsClockWasWrong) {
     });
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(nextDay));
-      Manor::GoHome(game);
-      game.Until("the server has answered", SoundTime::IsConfirmed);
+      GameSteps::GoHome(game);
+      game.Until("the server has answered", PlausibleTime::IsConfirmed);
       game.Advance(2);
       EXPECT_EQ(CalendarsGift(), found);
     });

@@ -48,10 +48,10 @@ constexpr AllEvents kElsewhere[] = {Secret_Hat, Spinner, PlayTime_Reward, Team_Q
 constexpr int kDaysLater[] = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 13, 30};
 
 // He has had another gift since, and what the copy knows has shrunk here.
-Payouts::Copy CopyOfToday() {
-  Payouts::Claim("Another gift", Payouts::Round::Today(), {});
-  Payouts::Shrink(Payouts::Shared({}));
-  return Payouts::Shared({});
+Payouts::CloudNotes CopyOfToday() {
+  Payouts::NoteClaimed("Another gift", Payouts::Round::Today(), {});
+  Payouts::Shrink(Payouts::NotesForCloud({}));
+  return Payouts::NotesForCloud({});
 }
 
 // Whatever has become of its record: begun anew, it was put back as another device still has it.
@@ -79,14 +79,14 @@ void ExpectPaidByOneDevice(Game& game, const Prize& prize, DateTime earned) {
     const Rewards worth = GainFrom(prize.claim);
     EXPECT_FALSE(worth.empty()) << prize.name;
     game.SetUtc(earned.AddDays(days));
-    const Payouts::Copy copy = CopyOfToday();
+    const Payouts::CloudNotes copy = CopyOfToday();
     Restore(waiting);
-    Installation::BeginAnew();
+    Installation::RenewName();
     if (!prize.claimAgain) game.SetUtc(earned);
     const Rewards paidTwice = GainFrom(prize.claim);
     game.SetUtc(earned.AddDays(days));
     EXPECT_EQ(Json::Write(paidTwice), Json::Write(worth)) << prize.name;
-    EXPECT_EQ(Json::Write(Counted(Payouts::StrikeWhatIsTwice(copy))), Json::Write(paidTwice))
+    EXPECT_EQ(Json::Write(Counted(Payouts::TakeBackDuplicates(copy))), Json::Write(paidTwice))
         << prize.name << ", met after " << days << " days";
     Restore(waiting);
   }
@@ -96,7 +96,7 @@ void ExpectPaidByOneDevice(Game& game, const Prize& prize, DateTime earned) {
 Prize PrizeOf(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
   const EventEntries reached = EventEntries::Of(event);
-  const auto claim = [id] { EventReset::BeginAnew(id, [] {}); };
+  const auto claim = [id] { EventReset::PayAndRestart(id, [] {}); };
   return {std::string(EnumName(id)), claim, [=, &event] {
             reached.StoreAs(event);
             claim();

@@ -241,7 +241,7 @@ inline void GoHomeAt(Game& game, DateTime utc) {
   for (const LiveEvent& event : LiveEvents::All()) {
     if (event.schedule) CheckEventActivateDeActivate::SetActivateFirstNextTime(event.schedule);
   }
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Advance(2);
 }
 

@@ -46,7 +46,7 @@ Store StartOffline(const SharedCloud& cloud, const DataFolder& data, DateTime ut
   Play(cloud.On("phone", data), [&](Game& game) {
     game.SetOnline(false);
     game.SetUtc(utc);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(2);
     DailyTaskDraw::CheckForTodaysTasks();
     game.Advance(0.1);
@@ -94,7 +94,7 @@ TEST(EventResets, EveryEventHasItsCase) {
   for (const LiveEvent& event : LiveEvents::All()) {
     const auto row = std::ranges::find(kCases, event.id, &ResetCase::event);
     ASSERT_NE(row, std::end(kCases)) << EnumName(event.id) << ": say here what it owes when it begins anew";
-    const auto* const take = event.due.take.target<Rewards (*)()>();
+    const auto* const take = event.claimReached.call.target<Rewards (*)()>();
     EXPECT_EQ(take && *take == &LiveEvents::OwesNothing, row->reach == nullptr) << EnumName(event.id);
     EXPECT_EQ(bool(event.isWon), row->reach && std::ranges::count(kEndless, event.id) == 0)
         << EnumName(event.id) << ": its row says with isWon whether what it owes wins it";
@@ -121,7 +121,7 @@ TEST(EventResets, WhatALevelWinsAfterMidnightCountsInTheNextRoundThoughTheGameEn
     for (int start = 0; start < 2; ++start) {
       Play({.data = data}, [&](Game& game) {
         game.SetOnline(isOnline);
-        Manor::GoHome(game);
+        GameSteps::GoHome(game);
         game.Advance(6);
         EXPECT_EQ(game.Prefs().GetText(DBKeys::HarvestEndDate), "2027-03-08 00:00:00");
         EXPECT_EQ(game.Prefs().GetInt(DBKeys::HarvestCurrentProgress), 3);
@@ -142,7 +142,7 @@ TEST(EventResets, WhoTurnsHisClockForwardAndBackIsPaidOnce) {
   for (const double after : {kSixWeeks, -kSixWeeks, kSixWeeks, -kSixWeeks, 7.0 * 24 * 3600}) {
     Play({.data = data, .after = after}, [&](Game& game) {
       game.SetOnline(false);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(3);
       DailyTaskDraw::CheckForTodaysTasks();
       DailyHunt::CurrentDay();
@@ -430,21 +430,21 @@ TEST(EventResets, EventDefinedByARowAlonePaysBeforeItsNextRound) {
   Play({.data = Player().Level(30).Coins(0)}, [&](Game& game) {
     const auto takeBasket = [] {
       if (SPrefs::GetInt(kApples) < 40 || Rounds::IsPaid(Mystery_Box, "Basket")) return Rewards();
-      Rounds::Claim(Mystery_Box, "Basket", {{RewardableItemEnum::Coin, 70}});
+      Rounds::NoteClaimed(Mystery_Box, "Basket", {{RewardableItemEnum::Coin, 70}});
       return Rewards{{RewardableItemEnum::Coin, 70}};
     };
     const LiveEvents::Row kPicnic({.id = Mystery_Box,
-                                   .due = takeBasket,
+                                   .claimReached = takeBasket,
                                    .schedule = DBKeys::GrannyMissionEvent,
                                    .calendar = {.start = "PicnicBegan"},
                                    .counts = {{kApples}}});
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const struct {
       int day, apples, coins;
     } cases[] = {{1, 0, 0}, {3, 44, 0}, {5, 44, 0}, {7, 0, 70}, {8, 44, 70}, {3, 44, 70}, {8, 44, 70}, {15, 0, 140}};
     for (const auto& [day, apples, coins] : cases) {
       game.SetUtc(InMarch(day));
-      Rounds::Follow(Mystery_Box);
+      Rounds::BeginIfOver(Mystery_Box);
       EXPECT_EQ(SPrefs::GetInt(kApples), apples) << day;
       EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins) << day;
       SPrefs::SetInt(kApples, 44);
@@ -474,11 +474,11 @@ TEST(EventResets, WhoIsRemovedFromHisTeamGetsThePrizeThatItHasWon) {
 
 TEST(EventResets, BoughtSpinsArePaidBeforeAnotherPlayerTakesTheDevice) {
   Play({.data = Reacher().With(SpinWheelDataHandler::kOwedKey, std::string("2344"))}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     EventPeriodsPort::Get().PayBeforeLeaving();
     EXPECT_FALSE(SpinWheelDataHandler::FirstOwed());
-    EXPECT_FALSE(Payouts::Left().items.empty());
+    EXPECT_FALSE(Payouts::GetUntold().items.empty());
   });
 }
 
@@ -523,7 +523,7 @@ TEST(EventResets, PrizePaidAtAPlayerSwitchIsShownOnTheNextDevice) {
     game.Tap("ShareManorQuestion/apart");
     game.Until("the other one is signed in", hasSignedIn("58"), 90);
     SignIn::AwaitRestart(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     // He is new, and has his own gift for signing in.
     isTold(game);
     game.Advance(3);
@@ -541,7 +541,7 @@ TEST(EventResets, PrizePaidAtAPlayerSwitchIsShownOnTheNextDevice) {
     changePlayer(game, 0);
     game.Until("he is back", hasSignedIn("57"), 90);
     SignIn::AwaitRestart(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_FALSE(isTold(game));
   });
 }
@@ -549,20 +549,20 @@ TEST(EventResets, PrizePaidAtAPlayerSwitchIsShownOnTheNextDevice) {
 TEST(EventResets, PaymentsShownOnAnotherOpenDeviceAreNotRepeated) {
   Play({.data = Player().Level(12), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
-    Payouts::Tell({{RewardableItemEnum::Coin, 5}}, "Gift");
-    const std::string theirs = Strings::Replace(Payouts::Shared({}).notes, Installation::Name(), "tablet-1");
-    Payouts::TellLeft();
-    SPrefs::SetString(Payouts::Key, Payouts::Joined("", theirs, ""));
-    EXPECT_TRUE(Payouts::Left().items.empty());
+    Payouts::AddReceipt({{RewardableItemEnum::Coin, 5}}, "Gift");
+    const std::string theirs = Strings::Replace(Payouts::NotesForCloud({}).notes, Installation::Name(), "tablet-1");
+    Payouts::MarkAllTold();
+    SPrefs::SetString(Payouts::Key, Payouts::MergeNotes("", theirs, ""));
+    EXPECT_TRUE(Payouts::GetUntold().items.empty());
     game.SetUtc(Clock::Utc().AddSeconds(90));
-    EXPECT_EQ(Payouts::Left().items.size(), 1u) << "it was closed before";
+    EXPECT_EQ(Payouts::GetUntold().items.size(), 1u) << "it was closed before";
   });
 }
 
 TEST(EventResets, PrizeMessageLeavesOutWhatIsAlreadySpent) {
   Play({.data = Player().Level(12).Stars(0).Coins(20)}, [](Game& game) {
-    Payouts::Tell({{RewardableItemEnum::Star, 7}, {RewardableItemEnum::Coin, 30}}, "GoalsMet");
-    Manor::GoHome(game);
+    Payouts::AddReceipt({{RewardableItemEnum::Star, 7}, {RewardableItemEnum::Coin, 30}}, "GoalsMet");
+    GameSteps::GoHome(game);
     game.UntilShows("Kept for you!");
     game.UntilShows("20");
     EXPECT_FALSE(game.Shows("7") || game.Shows("30"));
@@ -573,7 +573,7 @@ TEST(EventResets, RewardsHiddenByAKillAreShownOnceOnTheMainScreen) {
   using enum RewardableItemEnum;
   const DataFolder data = Player().Level(12).Coins(0);
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SidePanelPopUp::MoveItemInScreen({{Coin, 11}}, {}, "Gift");
     SidePanelPopUp::MoveItemsInCart({{Mallet, 2}, {Unlimited_Life, 60}}, {});
     SidePanelPopUp::MoveItemInChest({{TNT, 3}}, {}, "Spinner");
@@ -581,7 +581,7 @@ TEST(EventResets, RewardsHiddenByAKillAreShownOnceOnTheMainScreen) {
     game.Kill();
   });
   Play({.data = data, .after = 3 * 3600}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilShows("Kept for you!");
     game.UntilShows("11");
     EXPECT_EQ(DataStoreManager::GetAmount(Coin), 11);
@@ -589,7 +589,7 @@ TEST(EventResets, RewardsHiddenByAKillAreShownOnceOnTheMainScreen) {
     EventPlay::KillOnRewardScreen(game);
   });
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(3);
     EXPECT_FALSE(game.Shows("Kept for you!"));
   });
@@ -605,7 +605,7 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
   const auto start = [&](DateTime utc, const std::function<void(Game&)>& look) {
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(utc);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(2);
       DailyTaskDraw::CheckForTodaysTasks();
       look(game);
@@ -653,7 +653,7 @@ TEST(GuestsPrizes, GoToTheAccountOnceIfNotClaimedThere) {
   };
   const auto claim = [] {
     EventPeriodsPort::Get().PayBeforeLeaving();
-    EventReset::BeginAnew(Cafe_Pass, [] {});
+    EventReset::PayAndRestart(Cafe_Pass, [] {});
     AchievementPopupController& list = *AchievementPopupController::instance;
     const ItemAmountPair trophy = list.GetAchievemtCellData(kTrophy).achievementTargetDatas[0].rewardData;
     if (list.StoreClaim(kTrophy)) GameExtensions::AddInInventory({trophy});

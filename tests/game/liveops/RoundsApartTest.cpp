@@ -12,7 +12,7 @@
 #include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
@@ -54,7 +54,7 @@ class Devices {
       SharedBalances::AddTo(fields, place, copy[place]);
       fields.insert(copy[place].begin(), copy[place].end());
       copy[place] = fields;
-      KnownCopy::NoteShares(fields);
+      LastSync::NoteShares(fields);
       SharedBalances::Take(fields);
     }
   }
@@ -96,7 +96,7 @@ TEST(RoundsApart, ATrackThatWasBoughtOnOneDevicePaysTheCellsThatHeHasPassedOnThe
     Buy("harvest.coin");
     GatherSweets(150);
     game.SetUtc(InMarch(kNextMonday));
-    Rounds::Follow(Booster_Harvest);
+    Rounds::BeginIfOver(Booster_Harvest);
     const std::string onOneDevice = Json::Write(Wealth());
     for (const int earlier : {kPhone, kTablet}) {
       Restore(first);
@@ -108,7 +108,7 @@ TEST(RoundsApart, ATrackThatWasBoughtOnOneDevicePaysTheCellsThatHeHasPassedOnThe
       });
       devices.PlayOn(kTablet, InMarch(kFriday), [] { GatherSweets(250); });
       for (const int device : {kPhone, kTablet})
-        devices.PlayOn(device, InMarch(kNextMonday), [] { Rounds::Follow(Booster_Harvest); });
+        devices.PlayOn(device, InMarch(kNextMonday), [] { Rounds::BeginIfOver(Booster_Harvest); });
       for (const int device : {earlier, 1 - earlier, earlier}) {
         devices.PlayOn(device, InMarch(kNextMonday), [&] { devices.Meet(); });
       }
@@ -138,12 +138,12 @@ TEST(RoundsApart, GuestsCellsArePaidOnTheTrackThatTheAccountBought) {
     });
     for (const int device : {kPhone, kGuest}) {
       devices.PlayOn(device, InMarch(kNextMonday), [&] {
-        Rounds::Follow(Booster_Harvest);
-        Payouts::TellLeft();
+        Rounds::BeginIfOver(Booster_Harvest);
+        Payouts::MarkAllTold();
         devices.Meet();
       });
     }
-    const std::vector<ItemAmountPair> told = Payouts::Left().items;
+    const std::vector<ItemAmountPair> told = Payouts::GetUntold().items;
     ASSERT_THAT(told, testing::SizeIs(1));
     EXPECT_EQ(coins(), before + told.front().amount);
   });
@@ -164,7 +164,7 @@ TEST(RoundsApart, APassThatAGuestHasBoughtPaysTheStepsThatHisAccountHasReached) 
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 9000);
       SeasonPassController::AddKeys(60);
     };
-    const auto buy = [] { BoughtItems::Count([] { Buy("pass.cafe"); }); };
+    const auto buy = [] { BoughtItems::RunDelivery([] { Buy("pass.cafe"); }); };
     playOnPhone();
     buy();
     game.SetUtc(nextPeriod);
@@ -199,14 +199,14 @@ TEST(RoundsApart, AccountsOldPrizesArePaidOnceAfterAGuestsSignIn) {
     GoHomeAt(game, InMarch(kFriday));
     const auto follow = [] {
       SeasonPassController::instance->OnStart();
-      Rounds::Follow(Booster_Harvest);
+      Rounds::BeginIfOver(Booster_Harvest);
     };
     follow();
     const Snapshot first = TakeSnapshot();
     const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
     const auto playOnPhone = [] {
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 9000);
-      BoughtItems::Count([] {
+      BoughtItems::RunDelivery([] {
         for (const char* const product : {"pass.coin", "harvest.coin"}) Buy(product);
       });
       SeasonPassController::AddKeys(60);
@@ -245,7 +245,7 @@ TEST(RoundsApart, AGuestWhoseFirstSaveFailsTakesNothingOffHisAccount) {
     Devices devices(game);
     const auto takeGift = [] {
       const ItemAmountPair gift = {RewardableItemEnum::Coin, 300};
-      Payouts::Claim("Gift", Payouts::Round::ForGood(), {gift});
+      Payouts::NoteClaimed("Gift", Payouts::Round::ForGood(), {gift});
       DataStoreManager::SetAmount(gift.itemType, gift.amount);
     };
     devices.PlayOn(kPhone, InMarch(kFriday), [&] {
@@ -343,11 +343,11 @@ TEST(RoundsApart, CountsOfBothDevicesArePaidTogetherAfterASync) {
   Play({.data = Player().Level(30).Coins(0)}, [](Game& game) {
     const auto takeBasket = [] {
       if (SPrefs::GetInt(kApples) < 40 || Rounds::IsPaid(Mystery_Box, "Basket")) return Rewards();
-      Rounds::Claim(Mystery_Box, "Basket", {{RewardableItemEnum::Coin, 70}});
+      Rounds::NoteClaimed(Mystery_Box, "Basket", {{RewardableItemEnum::Coin, 70}});
       return Rewards{{RewardableItemEnum::Coin, 70}};
     };
     const LiveEvents::Row kPicnic({.id = Mystery_Box,
-                                   .due = takeBasket,
+                                   .claimReached = takeBasket,
                                    .schedule = DBKeys::GrannyMissionEvent,
                                    .calendar = {.start = "PicnicBegan"},
                                    .counts = {{kApples}}});
@@ -357,12 +357,12 @@ TEST(RoundsApart, CountsOfBothDevicesArePaidTogetherAfterASync) {
       for (const int device : {0, 1}) devices.PlayOn(device, InMarch(day), play);
     };
     const auto meet = [&] {
-      Rounds::Follow(Mystery_Box);
+      Rounds::BeginIfOver(Mystery_Box);
       devices.Meet();
     };
     playOnEach(kMonday, meet);
     playOnEach(kMonday + 1, [] { SPrefs::SetInt(kApples, 25); });
-    playOnEach(kMonday + 7, [] { Rounds::Follow(Mystery_Box); });
+    playOnEach(kMonday + 7, [] { Rounds::BeginIfOver(Mystery_Box); });
     const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
     for (int meeting = 0; meeting < 2; ++meeting) playOnEach(kMonday + 7, meet);
     EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins + 70);
@@ -379,7 +379,7 @@ TEST(RoundsApart, RoundEndedByAFastClockIsNotSharedAsEnded) {
       return SharedEvents::Records(false).at("Booster_Harvest").find("EndedRounds") != std::string::npos;
     };
     game.SetUtc(InMarch(kFriday + 7));
-    Rounds::Follow(Booster_Harvest);
+    Rounds::BeginIfOver(Booster_Harvest);
     EXPECT_TRUE(hasEnded());
     game.SetUtc(InMarch(kFriday));
     Rounds::FollowClock();
@@ -395,7 +395,7 @@ TEST(RoundsApart, RecordsOfEndedHuntsSettleAfterBothDevicesSync) {
     for (const int device : {0, 1}) devices.PlayOn(device, InMarch(kFriday - 2), [&] { devices.Meet(); });
     for (const int week : {1, 2}) {
       devices.PlayOn(week - 1, InMarch(kFriday - 1), [&] {
-        Rounds::Follow(Daily_Hunt);
+        Rounds::BeginIfOver(Daily_Hunt);
         SPrefs::SetInt(DBKeys::DailyHuntOddEventKey, week);
         SPrefs::SetInt(DBKeys::DailyHuntCurrentProgress, 3);
       });
@@ -403,9 +403,9 @@ TEST(RoundsApart, RecordsOfEndedHuntsSettleAfterBothDevicesSync) {
     std::vector<std::string> records;
     for (int meeting = 0; meeting < 5; ++meeting) {
       devices.PlayOn(meeting % 2, InMarch(kFriday), [&] {
-        Rounds::Follow(Daily_Hunt);
+        Rounds::BeginIfOver(Daily_Hunt);
         devices.Meet();
-        records.push_back(KnownCopy::Look("GameOtherStringDataPrefixLiveEvent_Daily_Hunt"));
+        records.push_back(LastSync::TextOf("GameOtherStringDataPrefixLiveEvent_Daily_Hunt"));
       });
     }
     EXPECT_EQ(records[3], records[2]);
@@ -473,7 +473,7 @@ void PlayTurn(const Turn& turn) {
 }
 
 void FollowRounds() {
-  Rounds::Follow(Booster_Harvest);
+  Rounds::BeginIfOver(Booster_Harvest);
   SeasonPassController::instance->OnStart();
   DailyHunt::CurrentDay();
   DailyTaskDraw::CheckForTodaysTasks();

@@ -36,7 +36,7 @@ HatItems UnderTheHats() {
 
 TEST(SecretHat, EveryRungHidesOneCoinRewardAndAllButTheSafeOnesOneBunny) {
   Play({.data = Player().Level(38)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     int bunniesPicked = 0;
     for (int pick = 0; pick < 1000; ++pick) {
       const int rung = pick % 40 + 1;
@@ -88,7 +88,7 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
     // Used on his other device while the window is open here.
     game.Tap("hatButton/face");
     ASSERT_TRUE(game.Find("SecretHatFreePlayPopUp/free"));
-    Payouts::Claim("SecretHatRun", Payouts::Round::Today(), {});
+    Payouts::NoteClaimed("SecretHatRun", Payouts::Round::Today(), {});
     GameDelegates::RaiseOnDataSync();
     EXPECT_FALSE(game.Find("SecretHatFreePlayPopUp/free"));
     EXPECT_TRUE(game.Find("SecretHatFreePlayPopUp/paid"));
@@ -215,7 +215,7 @@ TEST(SecretHat, WhoWantsToLeaveDuringAPickIsAskedAfterItAndNobodyPicksAfterTheCl
     for (int press = 0; press < 5; ++press) {
       game.Advance(0.4);
       press % 2 ? game.TapAt(cross) : game.Back();
-      EXPECT_EQ(Manor::OpenPopups().back(), kStage) << press;
+      EXPECT_EQ(GameSteps::OpenPopups().back(), kStage) << press;
     }
     game.UntilPopup("SecretHatExitAndClaimPopup", 3);
     game.TapText("Play on");
@@ -236,7 +236,7 @@ TEST(SecretHat, WhoWantsToLeaveDuringAPickIsAskedAfterItAndNobodyPicksAfterTheCl
     // The one press that it takes.
     game.Tap(Concat(kWin, "/claim"));
     game.Until("the stage closes", [&] {
-      if (Manor::OpenPopups() == std::vector<std::string>{kStage}) game.TapAt(hat);
+      if (GameSteps::OpenPopups() == std::vector<std::string>{kStage}) game.TapAt(hat);
       return !game.IsPopupOpen(kStage);
     });
     EXPECT_EQ(DataStoreManager::GetAmount(won.itemType), before + won.amount);
@@ -252,7 +252,7 @@ TEST(SecretHat, AContinueKeepsTheRewardsAndCostsOnce) {
   Play({.data = Player().Level(38).WithAds()}, [](Game& game) {
     AdPlay::GoHome(game);
     game.Advance(3);
-    while (!Manor::OpenPopups().empty()) game.Back(), game.Advance(1);
+    while (!GameSteps::OpenPopups().empty()) game.Back(), game.Advance(1);
     Begin(game);
     FindBunny(game);
     const HatItems dealt = UnderTheHats();
@@ -263,14 +263,14 @@ TEST(SecretHat, AContinueKeepsTheRewardsAndCostsOnce) {
     game.Tap("NotEnoughCoinPopUp/yes");
     game.UntilPopup("Shop_PopUp");
     game.Advance(1);
-    while (Manor::OpenPopups().back() != kBunny) game.Back(), game.Advance(1);
+    while (GameSteps::OpenPopups().back() != kBunny) game.Back(), game.Advance(1);
 
     SetHatCoins(game, 100);
     const Vec2 giveUp = game.PointOf("giveUp");
     game.Tap("pay");
     game.TapAt(giveUp);
     game.Advance(1);
-    ASSERT_EQ(Manor::OpenPopups().back(), kStage);
+    ASSERT_EQ(GameSteps::OpenPopups().back(), kStage);
     EXPECT_EQ(HatCoins(), 0);
     game.TapAt(game.PointOf("place2"));
     game.Advance(2);
@@ -289,7 +289,7 @@ TEST(SecretHat, AContinueKeepsTheRewardsAndCostsOnce) {
     EXPECT_EQ(game.Text("pay/price"), "250");
     game.Tap("giveUp");
     game.Advance(1);
-    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+    EXPECT_THAT(GameSteps::OpenPopups(), testing::IsEmpty());
     EXPECT_EQ(HatCoins(), 0);
     EXPECT_EQ(game.Prefs().GetInt("NumberOfNewGameTry"), 1);
   });
@@ -360,7 +360,7 @@ TEST(SecretHat, YesterdaysRunsMakeNoneDearerThoughTodaysFreeOneWasPlayedOnAnothe
     game.Back();
     for (int run = 0; run < 4; ++run) Rules().GiveUp();
     game.SetUtc(InMarch(2));
-    Payouts::Claim("SecretHatRun", Payouts::Round::Today(), {});
+    Payouts::NoteClaimed("SecretHatRun", Payouts::Round::Today(), {});
     game.Advance(1);
     game.Tap("hatButton/face");
     game.UntilShows("400");
@@ -388,7 +388,7 @@ TEST(SecretHat, CountdownIsRightAfterTravelOrAWrongClock) {
       {"on the day that was played ahead", "UTC", InMarch(9, 10), "UTC", InMarch(9, 8), 16},
   };
   Play({.data = Player().Level(38)}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Device device = Device::Current();
     const auto arrive = [&](const char* zone, DateTime utc) {
       device.timeZone = zone;

@@ -26,7 +26,7 @@
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/shell/payouts/Payouts.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
@@ -102,23 +102,23 @@ TEST(SharedEvents, MergeTakesTheChangedSideOrAddsUpBoth) {
   };
   Play({.data = Player().Level(64)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     for (const auto& each : cases) {
-      KnownCopy::Forget();
+      LastSync::Forget();
       Preferences::Delete("GivenOnce");
       if (each.known) {
         Store(game, *each.known);
-        KnownCopy::NoteShares(Copied(kHuntField));
+        LastSync::NoteShares(Copied(kHuntField));
       }
       Store(game, each.theirs);
       const Fields theirs = Copied(kHuntField);
       Store(game, each.own);
       const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
-      Payouts::TellLeft();
+      Payouts::MarkAllTold();
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({theirs});
       EXPECT_EQ(StoredHunt(game), each.joined) << each.what;
-      EXPECT_EQ(!Payouts::Left().items.empty(), each.isPaidHere) << each.what;
+      EXPECT_EQ(!Payouts::GetUntold().items.empty(), each.isPaidHere) << each.what;
       EXPECT_GE(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), coins) << each.what;
     }
   });
@@ -143,7 +143,7 @@ TEST(SharedEvents, ProgressOnAnotherWeeksHuntIsConvertedByItsShare) {
   };
   Play({.data = Player().Level(64)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     Store(game, {kToday - 1});
     const Fields yesterday = Copied(kHuntField);
@@ -154,7 +154,7 @@ TEST(SharedEvents, ProgressOnAnotherWeeksHuntIsConvertedByItsShare) {
       return Copied(kHuntField);
     };
     for (const auto& each : cases) {
-      KnownCopy::NoteShares(yesterday);
+      LastSync::NoteShares(yesterday);
       const Fields theirs = hunt(each.theirs);
       hunt(each.own);
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({theirs});
@@ -166,12 +166,12 @@ TEST(SharedEvents, ProgressOnAnotherWeeksHuntIsConvertedByItsShare) {
 
 TEST(SharedEvents, AStreakThatWasLostOnOneDeviceIsLostAndNothingForeignComesIn) {
   Play({.data = Player().Level(64)}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const auto setStreak = [&](int wins) { game.Prefs().Set(BoosterRush::BoosterRushWinStreak, wins); };
     setStreak(0);
     const Fields lost = Copied(kStreakField);
     setStreak(5);
-    KnownCopy::NoteShares(Copied(kStreakField));
+    LastSync::NoteShares(Copied(kStreakField));
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({lost});
     EXPECT_EQ(game.Prefs().GetInt(BoosterRush::BoosterRushWinStreak), 0);
 
@@ -190,7 +190,7 @@ TEST(SharedEvents, WhoHasBegunGrannysNextRoundIsFurtherThanAtTheLastStep) {
   constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Grannys_Mission";
   Play({.data = Player().Level(64)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     const auto at = [&](int step, int progress, const std::string& round) {
       game.Prefs().Set(DBKeys::GranyMissionCurrentLevel, step);
@@ -203,7 +203,7 @@ TEST(SharedEvents, WhoHasBegunGrannysNextRoundIsFurtherThanAtTheLastStep) {
     const Fields before = at(23, 2, "");
     const Fields begun = at(1, 4, next);
     for (const bool hasBegunHere : {true, false}) {
-      KnownCopy::NoteShares(known);
+      LastSync::NoteShares(known);
       hasBegunHere ? at(1, 4, next) : at(23, 2, "");
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({hasBegunHere ? before : begun});
       EXPECT_EQ(game.Prefs().GetInt(DBKeys::GranyMissionCurrentLevel), 1) << hasBegunHere;
@@ -216,11 +216,11 @@ TEST(SharedEvents, GrannysRoundBegunByAFastClockContinues) {
   constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Grannys_Mission";
   Play({.data = Player().Level(64)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     const auto stepIs = [&](int step) { return game.Prefs().GetInt(DBKeys::GranyMissionCurrentLevel) == step; };
     game.Prefs().Set(DBKeys::GranyMissionCurrentLevel, 22);
-    KnownCopy::NoteShares(Copied(kField));
+    LastSync::NoteShares(Copied(kField));
     game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, 2);
     const Fields theirs = Copied(kField);
     game.Prefs().Set(DBKeys::GranyMissionCurrentLevel, 3);
@@ -240,7 +240,7 @@ TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
   constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Car_Race";
   Play({.data = Player().Level(64)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     CarRaceController::instance->ActivateCarRace(true);
     const Fields known = Copied(kField);
@@ -255,7 +255,7 @@ TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
     win();
     const Fields won = Copied(kField);
     for (const bool isWonHere : {true, false}) {
-      KnownCopy::NoteShares(known);
+      LastSync::NoteShares(known);
       Preferences::Delete(CarRaceController::LastWinClaimDateKey);
       game.Prefs().Set(DBKeys::CarRaceDataKey, driven);
       if (isWonHere) win();
@@ -269,7 +269,7 @@ TEST(SharedEvents, ARaceThatWasWonIsOverOnTheDeviceThatStillDrivesIt) {
 TEST(SharedEvents, SyncedLevelsDoNotChangeTheRacesProgress) {
   Play({.data = Player().Level(50)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     CarRaceController& race = *CarRaceController::instance;
     race.ActivateCarRace(true);
@@ -285,7 +285,7 @@ TEST(SharedEvents, SyncedLevelsDoNotChangeTheRacesProgress) {
 TEST(SharedEvents, EarlierLevelsDoNotCountForARaceFromAnotherDevice) {
   Play({.data = Player().Level(50)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     CarRaceController& race = *CarRaceController::instance;
     race.ActivateCarRace(true);
@@ -319,7 +319,7 @@ TEST(SharedEvents, MergeKeepsTheDuelWithMoreWinsOrElseTheEarlierOne) {
   };
   Play({.data = Player().Level(64)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     const DateTime noon = InMarch(kToday, 12);
     DavazuzevIvezaController& duels = *DavazuzevIvezaController::instance;
@@ -333,7 +333,7 @@ TEST(SharedEvents, MergeKeepsTheDuelWithMoreWinsOrElseTheEarlierOne) {
     };
     for (const auto& each : cases) {
       for (const bool isKeptHere : {true, false}) {
-        KnownCopy::Forget();
+        LastSync::Forget();
         fight(each.kept);
         ASSERT_TRUE(duels.HasDataKey());
         const int64_t start = duels.davazuzevIvezaUsersClass->StartDate;
@@ -359,7 +359,7 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
   constexpr char kField[] = "GameOtherStringDataPrefixLiveEvent_Lava_Quest";
   Play({.data = Player().Level(64)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     auto& run = FrozenQuestEvent::frozenQuestPlayerPrefs;
     const auto reach = [&](int streak) {
@@ -382,7 +382,7 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
     run->eventResult = run->isEventFinished = true;
     FrozenQuestEvent::Instance->OnFirstInitialize();
     reach(2);
-    KnownCopy::NoteShares(known);
+    LastSync::NoteShares(known);
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({left});
     EXPECT_EQ(FrozenQuestEvent::Record().currentLevelStreak, 2);
 
@@ -395,7 +395,7 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
     SPrefs::SetString(DBKeys::FrozenQuestEvent, opened);
     const Fields unjoined = Copied(kField);
     for (const bool isDrivenHere : {true, false}) {
-      KnownCopy::NoteShares(known);
+      LastSync::NoteShares(known);
       SPrefs::SetString(DBKeys::FrozenQuestEvent, isDrivenHere ? driven : opened);
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({isDrivenHere ? unjoined : underWay});
       EXPECT_EQ(SPrefs::GetString(DBKeys::FrozenQuestEvent), driven) << isDrivenHere;
@@ -406,7 +406,7 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
 TEST(SharedEvents, ADailyTaskThatWasSwappedStaysSwappedAlsoWhenTheOtherDeviceHasGotOn) {
   Play({.data = Player().Level(64)}, [&](Game& game) {
     game.SetUtc(InMarch(kToday));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     const auto drawn = [] { return DailyTaskDraw::TodaysTasks().at(0)->name; };
     const std::string first = drawn();
@@ -416,7 +416,7 @@ TEST(SharedEvents, ADailyTaskThatWasSwappedStaysSwappedAlsoWhenTheOtherDeviceHas
     ASSERT_NE(played, known);
     for (const DailyTaskTemplate* const task : DailyTaskDraw::TodaysTasks()) task->TaskData.DeleteKeys();
 
-    KnownCopy::NoteShares(known);
+    LastSync::NoteShares(known);
     DailyTaskDraw::Replace(0);
     const std::string second = drawn();
     ASSERT_NE(second, first);
@@ -426,10 +426,10 @@ TEST(SharedEvents, ADailyTaskThatWasSwappedStaysSwappedAlsoWhenTheOtherDeviceHas
     EXPECT_EQ(drawn(), second);
 
     // The same on the other one.
-    KnownCopy::NoteShares(swapped);
+    LastSync::NoteShares(swapped);
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({played});
     ASSERT_EQ(drawn(), first);
-    KnownCopy::NoteShares(known);
+    LastSync::NoteShares(known);
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({swapped});
     EXPECT_EQ(drawn(), second);
   });
@@ -440,7 +440,7 @@ TEST(SharedEvents, InterruptedSaveIsNotMistakenForAnotherDevices) {
   const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(64).With("NotificationAllowedLevel", 99)));
   for (int cut = 0; cut < 8; ++cut) {
     Play(phone, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(4);
       if (cut % 2 == 1) FirebaseDataSync::SyncDatabase({}, true);
       game.Advance(2);
@@ -463,9 +463,9 @@ TEST(SharedEvents, ALostLevelAndAJoinedLeagueAreOnTheOtherDeviceThoughNothingWas
   const auto come = [](Game& game) {
     game.SetUtc(InMarch(5));
     CheckEventActivateDeActivate::SetActivateFirstNextTime(DBKeys::StarLeagueEvent);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(5);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
   };
   Play(phone, [&](Game& game) {
     come(game);
@@ -475,11 +475,11 @@ TEST(SharedEvents, ALostLevelAndAJoinedLeagueAreOnTheOtherDeviceThoughNothingWas
   Play(tablet, [&](Game& game) {
     come(game);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CurrentWinStreak), 4);
-    Manor::EnterLevel(game, 64);
+    GameSteps::EnterLevel(game, 64);
     StarLeagueController::instance->ActivateKeyLeague();
     std::ofstream(cloud.File("rival")) << StarLeagueController::instance->keyLeagueUsersClass->eventGrpUsers[1].UserID;
     InGameEventsHandler::Instance->GameLossCallback();
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(4);
     game.Kill();
   });
@@ -491,7 +491,7 @@ TEST(SharedEvents, ALostLevelAndAJoinedLeagueAreOnTheOtherDeviceThoughNothingWas
               ReadWholeFile(cloud.File("rival")).value_or(""));
     // Nor does it need a further return home.
     game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, 7);
-    Manor::OpenPopup(game, "LivesPopup");
+    GameSteps::OpenPopup(game, "LivesPopup");
     game.Back();
     game.Advance(4);
     game.Kill();

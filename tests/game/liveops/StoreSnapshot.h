@@ -24,7 +24,7 @@ inline void Restore(const Snapshot& snapshot) {
   }
   for (const auto& [key, value] : snapshot) Preferences::Set(key, value);
   for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.reread) event.reread();
+    if (event.reload) event.reload();
   }
 }
 

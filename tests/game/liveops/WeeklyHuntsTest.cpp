@@ -1,8 +1,8 @@
 #include <gmock/gmock.h>
 
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/device/System.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/kinds/SwapType.h"
 #include "game/board/core/moves/Match3LimitsDataManager.h"
@@ -127,7 +127,7 @@ TEST(WeeklyHunts, StarCountsAfterAKillDuringTheEnding) {
   });
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(6));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     EXPECT_EQ(game.Prefs().GetInt(kHuntCount), 1);
   });
@@ -166,7 +166,7 @@ TEST(WeeklyHunts, TheDaysFirstMinuteShowsLessThanADayAndADeveloperMayBeginItAnew
     game.Prefs().Set(kHuntCount, 15);
     game.Tap("DailyHuntPopUp/claim");
     ASSERT_TRUE(game.Find("DailyHuntPopUp/claimed"));
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     WeaklyChallengesController::instance->TestReset();
     EXPECT_TRUE(game.Shows("0/15"));
     EXPECT_FALSE(game.Find("DailyHuntPopUp/claimed"));

@@ -6,7 +6,7 @@
 #include "game/core/items/UnlimitedTypeEnum.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/lives/LifeManager.h"
 #include "game/liveops/contests/league/StarLeagueController.h"
@@ -47,7 +47,7 @@ std::map<std::string, std::string> Countdowns() {
   for (const Text* const text : Scenes::FindAll<Text>()) {
     const std::string place = text->Object().Path();
     if (place.find("/hud/") == place.npos || !(place.ends_with("/time") || place.ends_with("lives/amount"))) continue;
-    if (text->Object().IsActiveHere()) countdowns[place] = text->Shown().substr(0, text->Shown().find(' '));
+    if (text->Object().IsActiveInTree()) countdowns[place] = text->Shown().substr(0, text->Shown().find(' '));
   }
   return countdowns;
 }
@@ -74,13 +74,13 @@ std::map<std::string, std::string> Standings() {
 }
 
 void ComeHome(Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Advance(2);
   LavaRoad::ClosePopups(game);
 }
 
 void BeginAllOf(Game& game, int day) {
-  Manor::SkipEventDelays();
+  GameSteps::SkipEventDelays();
   ComeHome(game);
   if (day == 5) {
     LavaRoad::PlayFor(game, 30 * 60);
@@ -102,7 +102,7 @@ void BeginAllOf(Game& game, int day) {
 
 void ExpectAllGoesOn(Game& game, int day, const std::map<std::string, std::string>& countdowns) {
   ComeHome(game);
-  game.Until("the server has answered", SoundTime::IsConfirmed);
+  game.Until("the server has answered", PlausibleTime::IsConfirmed);
   game.Advance(2);
   EXPECT_EQ(Countdowns(), countdowns);
   CarRaceController& race = *CarRaceController::instance;
@@ -137,7 +137,7 @@ TEST(WrongClock, RunningEventsSurviveOneStartWithAFastClock) {
           game.Advance(3);
           game.Tap("TimeChangedPopUp/close");
         }
-        Manor::SkipEventDelays();
+        GameSteps::SkipEventDelays();
         ComeHome(game);
         game.Advance(3);
         // As its window does.
@@ -151,7 +151,7 @@ TEST(WrongClock, RunningEventsSurviveOneStartWithAFastClock) {
           CarRaceController::instance->UpdateCarRaceUsers();
           CarRaceController::instance->CheckForClearData();
           game.SetOnline(true);
-          game.Until("the server has answered", SoundTime::IsConfirmed);
+          game.Until("the server has answered", PlausibleTime::IsConfirmed);
           game.Advance(2);
         }
         const auto before = *Json::Read<std::map<std::string, std::string>>(game.Prefs().GetText("Standings"));
@@ -279,8 +279,8 @@ TEST(WrongClock, PurchaseDuringCorrectionCountsForTheRunningRound) {
       game.Tap(isPass ? "activate" : "premiumTab");
       game.Tap(isPass ? "buyCafe" : "premiumBuy");
       game.Until("the store asks", [&] { return game.Find("yes"); });
-      EXPECT_FALSE(SoundTime::IsConfirmed());
-      game.Until("the server has answered", SoundTime::IsConfirmed);
+      EXPECT_FALSE(PlausibleTime::IsConfirmed());
+      game.Until("the server has answered", PlausibleTime::IsConfirmed);
       game.Tap("yes");
       game.Advance(1);
       EXPECT_TRUE(isPass ? SeasonPassController::instance->IsSeasonPassPurchased()
@@ -297,7 +297,7 @@ TEST(WrongClock, SetBackWithoutANetworkItBringsBackNoLostRace) {
       if (after == 0) game.SetUtc(InMarch(3));
       ComeHome(game);
       if (after == 0) {
-        game.Until("the server has answered", SoundTime::IsConfirmed);
+        game.Until("the server has answered", PlausibleTime::IsConfirmed);
         RaceAndDuel::PaceRacers({500, 600, 700, 800});
         game.SetUtc(InMarch(3, 20, 30));
       }
@@ -312,7 +312,7 @@ TEST(WrongClock, DuelEndedOnlyByTheWrongClockContinues) {
   Play({.data = Player().Level(64)}, [](Game& game) {
     game.SetUtc(InMarch(3));
     ComeHome(game);
-    game.Until("the server has answered", SoundTime::IsConfirmed);
+    game.Until("the server has answered", PlausibleTime::IsConfirmed);
     DavazuzevIvezaController& duel = *DavazuzevIvezaController::instance;
     for (const int points : {0, 1}) {
       duel.ClearDataKey();
@@ -362,7 +362,7 @@ TEST(WrongClock, OwnedPassIsNotOfferedAfterTheCorrection) {
       game.Tap("activate");
       game.UntilPopup("SeasonPassPurchasePopUp");
       game.SetOnline(true);
-      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Until("the server has answered", PlausibleTime::IsConfirmed);
       game.Advance(3);
       EXPECT_FALSE(game.IsPopupOpen("SeasonPassPurchasePopUp"));
     });
@@ -377,8 +377,8 @@ TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
     const auto pointsAfter = [&](DateTime time, int won) {
       game.SetUtc(time);
       points.Follow();
-      SPrefs::SetInt(points.score, SPrefs::GetInt(points.score) + won);
-      return SPrefs::GetInt(points.score);
+      SPrefs::SetInt(points.scoreKey, SPrefs::GetInt(points.scoreKey) + won);
+      return SPrefs::GetInt(points.scoreKey);
     };
     for (const auto& [day, won, sum] : {std::tuple(5, 7, 7), {5 + 42, 2, 2}, {5, 1, 8}, {5 + 42, 0, 2}, {5, 0, 8}})
       EXPECT_EQ(pointsAfter(InMarch(1).AddDays(day - 1), won), sum) << day;
@@ -448,7 +448,7 @@ TEST(WrongClock, HomeGoesByTheServersTimeAsSoonAsTheNetworkReturns) {
       Passes::Open(game);
 
       game.SetOnline(true);
-      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Until("the server has answered", PlausibleTime::IsConfirmed);
       game.Advance(3);
       std::map<std::string, std::string> shown = Countdowns();
       const std::string timedBooster = "MainCanvas/hud/safe/bottom/timedBooster/timedFace/time";
@@ -556,7 +556,7 @@ TEST(WrongClock, ContestPointsMoveToTheRunningRoundOnceCorrected) {
     if (hasJoinedBefore) {
       Play({.data = data}, [&](Game& game) {
         game.SetUtc(InMarch(day));
-        Manor::SkipEventDelays();
+        GameSteps::SkipEventDelays();
         ComeHome(game);
         WinInContests(points);
         game.Advance(1);
@@ -566,14 +566,14 @@ TEST(WrongClock, ContestPointsMoveToTheRunningRoundOnceCorrected) {
       game.SetUtc(InMarch(day).AddDays(daysOff));
       game.SetOnline(false);
       game.Cloud().SetServerAhead(-daysOff * kDay);
-      Manor::SkipEventDelays();
+      GameSteps::SkipEventDelays();
       ComeHome(game);
       WinInContests(points);
       game.Advance(1);
       game.SetOnline(true);
-      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Until("the server has answered", PlausibleTime::IsConfirmed);
       game.Advance(3);
-      Manor::SkipEventDelays();
+      GameSteps::SkipEventDelays();
       EXPECT_EQ(GainsOfToday(), gains);
     });
   }
@@ -586,7 +586,7 @@ TEST(WrongClock, ARaceThatItHasClosedGoesOnAndALostOneStaysLost) {
     const auto& race = CarRaceController::instance;
     Play({.data = data}, [](Game& game) {
       game.SetUtc(InMarch(3, 10));
-      Manor::SkipEventDelays();
+      GameSteps::SkipEventDelays();
       ComeHome(game);
       WinInContests(3);
       game.Advance(1);
@@ -602,7 +602,7 @@ TEST(WrongClock, ARaceThatItHasClosedGoesOnAndALostOneStaysLost) {
     });
     Play({.data = data, .after = isAhead ? 600 - days * kDay : 600}, [&](Game& game) {
       ComeHome(game);
-      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Until("the server has answered", PlausibleTime::IsConfirmed);
       race->UpdateCarRaceUsers();
       EXPECT_EQ(race->carRaceUsersClass ? race->carRaceUsersClass->Player()->Gain() : -1, isAhead ? 3 : -1);
     });
@@ -617,7 +617,7 @@ TEST(WrongClock, PointsWonBeforeJoiningCountForTheRunningContest) {
     const DataFolder data = SignedIn(Player().Level(64));
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(5));
-      Manor::SkipEventDelays();
+      GameSteps::SkipEventDelays();
       ComeHome(game);
       StarLeagueController::instance->ActivateKeyLeague();
       win(4);
@@ -625,7 +625,7 @@ TEST(WrongClock, PointsWonBeforeJoiningCountForTheRunningContest) {
     });
     Play({.data = data, .after = off}, [&](Game& game) {
       game.SetOnline(false);
-      Manor::SkipEventDelays();
+      GameSteps::SkipEventDelays();
       ComeHome(game);
       EXPECT_EQ(SPrefs::GetInt(DBKeys::StarLeagueScore), 0) << off;
       win(3);
@@ -643,14 +643,14 @@ TEST(WrongClock, AContestJoinedAheadIsTheRunningOneAtTheNextStart) {
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(5).AddDays(35));
     game.SetOnline(false);
-    Manor::SkipEventDelays();
+    GameSteps::SkipEventDelays();
     ComeHome(game);
     WinInContests(3);
     game.Advance(1);
   });
   Play({.data = data, .after = -35 * kDay}, [](Game& game) {
     ComeHome(game);
-    game.Until("the server has answered", SoundTime::IsConfirmed);
+    game.Until("the server has answered", PlausibleTime::IsConfirmed);
     game.Advance(1);
     EXPECT_EQ(GainsOfToday(), (std::map<std::string, int>{{"league", 3}, {DBKeys::SpringSeasonEvent, 3}}));
   });
@@ -663,7 +663,7 @@ TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
     const DataFolder data = SignedIn(Player().Level(64));
     Play({.data = data}, [](Game& game) {
       game.SetUtc(InMarch(1));
-      Manor::SkipEventDelays();
+      GameSteps::SkipEventDelays();
       ComeHome(game);
       WinInContests(500);
       game.Advance(1);
@@ -673,12 +673,12 @@ TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
       game.SetUtc(InMarch(day).AddDays(-kDaysBehind));
       game.SetOnline(false);
       game.Cloud().SetServerAhead(kDaysBehind * kDay);
-      Manor::SkipEventDelays();
+      GameSteps::SkipEventDelays();
       ComeHome(game);
       if (joinsAnew) WinInContests(3);
       game.Advance(1);
       game.SetOnline(true);
-      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Until("the server has answered", PlausibleTime::IsConfirmed);
       game.Advance(3);
       EXPECT_TRUE(Payouts::IsPaid(BlastFeverController::instance->EventNameKey, {InMarch(1), InMarch(2)}));
     });
@@ -694,7 +694,7 @@ TEST(WrongClock, RaceWonWhileBehindIsPaidAndItsLevelsCountOnce) {
     const DataFolder data = SignedIn(Player().Level(64));
     const auto join = [&](Game& game, DateTime date) {
       game.SetUtc(date);
-      Manor::SkipEventDelays();
+      GameSteps::SkipEventDelays();
       ComeHome(game);
       WinInContests(3);
       CarRaceController::instance->UpdateCarRaceUsers();
@@ -714,7 +714,7 @@ TEST(WrongClock, RaceWonWhileBehindIsPaidAndItsLevelsCountOnce) {
       race.UpdateCarRaceUsers();
       if (day == 5) game.Cloud().SetServerAhead((kDaysBehind + 2) * kDay);
       game.SetOnline(true);
-      game.Until("the server has answered", SoundTime::IsConfirmed);
+      game.Until("the server has answered", PlausibleTime::IsConfirmed);
       game.Advance(3);
       EXPECT_FALSE(race.TakePrize().empty());
       // The others arrive.
@@ -739,11 +739,11 @@ TEST(WrongClock, EventsBegunWhileBehindContinueAtTheNextStart) {
       Play({.data = data}, [&](Game& game) {
         game.SetUtc(InMarch(day));
         ComeHome(game);
-        game.Until("the server has answered", SoundTime::IsConfirmed);
+        game.Until("the server has answered", PlausibleTime::IsConfirmed);
       });
       Play({.data = data, .after = -kDaysBehind * kDay}, [&](Game& game) {
         game.SetOnline(false);
-        Manor::SkipEventDelays();
+        GameSteps::SkipEventDelays();
         ComeHome(game);
         WinInContests(3);
         if (day == 3) RaceAndDuel::PaceRival(500);
@@ -758,7 +758,7 @@ TEST(WrongClock, EventsBegunWhileBehindContinueAtTheNextStart) {
         game.SetOnline(false);
         ComeHome(game);
         game.SetOnline(true);
-        game.Until("the server has answered", SoundTime::IsConfirmed);
+        game.Until("the server has answered", PlausibleTime::IsConfirmed);
         game.Advance(3);
         const std::map<std::string, int> gains = GainsOfToday();
         EXPECT_EQ(gains.size(), day == 3 ? 1 : 2);
@@ -785,15 +785,15 @@ TEST(WrongClock, AnEventsFirstRoundThatItHasBegunAheadWaitsForItsTime) {
     const auto start = [&](double days, bool isOnline, const std::function<void(Game&)>& body) {
       Play({.data = data, .after = days * kDay}, [&](Game& game) {
         const LiveEvents::Row kPicnic({.id = AllEvents::Mystery_Box,
-                                       .due = &LiveEvents::OwesNothing,
+                                       .claimReached = &LiveEvents::OwesNothing,
                                        .schedule = DBKeys::GrannyMissionEvent,
                                        .calendar = {.start = "PicnicBegan"},
                                        .counts = {{kApples}}});
         game.SetOnline(isOnline);
         if (days == 0) game.SetUtc(InMarch(day));
         ComeHome(game);
-        if (isOnline) game.Until("the server has answered", SoundTime::IsConfirmed);
-        if (days != 0) Rounds::Follow(AllEvents::Mystery_Box);
+        if (isOnline) game.Until("the server has answered", PlausibleTime::IsConfirmed);
+        if (days != 0) Rounds::BeginIfOver(AllEvents::Mystery_Box);
         body(game);
         game.Advance(1);
       });
@@ -801,7 +801,7 @@ TEST(WrongClock, AnEventsFirstRoundThatItHasBegunAheadWaitsForItsTime) {
     start(0, true, [](Game&) {});
     start(daysAhead, false, [&](Game&) {
       SPrefs::SetInt(kApples, 40);
-      Rounds::Claim(AllEvents::Mystery_Box, kBasket, {});
+      Rounds::NoteClaimed(AllEvents::Mystery_Box, kBasket, {});
     });
     start(-daysAhead, false, [&](Game&) {
       EXPECT_EQ(SPrefs::GetInt(kApples), 0);

@@ -28,7 +28,7 @@ TEST(TileEntry, TheButtonComesAfterLevelTenAndShowsTheSharedCounter) {
     Player player = Player().Level(c.mainLevel);
     if (c.stored) player.With(DBKeys::TileMatchLevel, c.stored);
     Play({.data = player}, [c](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       const GameObject& button = *Scenes::Find("hud")->Find("tileGame");
       EXPECT_EQ(button.IsActive(), c.isShown);
       EXPECT_EQ(button.Find("tileLevel/amount")->Get<Text>()->Shown(), std::to_string(c.tileLevel));
@@ -41,11 +41,11 @@ TEST(TileEntry, TheSettingsSwitchTheVibrationOff) {
   const PlayOptions options{.data = Player().Level(25)};
   for (const bool isOn : {true, false}) {
     Play(options, [isOn](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       tilematch::EnterTileMatch(game, 2);
       tilematch::TapTile(game, *tilematch::LevelController::GetClickableTiles().front());
       EXPECT_EQ(StandIns::Count("System.Vibrate") > 0, isOn);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Open("SettingsPopup");
       game.Tap(isOn ? "settings_Vibration/on" : "settings_Vibration/off");
       game.Advance(1);
@@ -63,10 +63,10 @@ std::vector<std::string> MusicHeard() {
 
 TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
   Play({.data = Player().Level(31)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(3);
     for (int visit = 0; visit < 2; ++visit) {
-      while (!Manor::OpenPopups().empty()) game.Back(), game.Advance(1);
+      while (!GameSteps::OpenPopups().empty()) game.Back(), game.Advance(1);
       game.Tap("tileGame");
       game.UntilScene("Game");
       game.Advance(3);
@@ -81,7 +81,7 @@ TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
       EXPECT_EQ(MusicHeard().size(), 1u);
       EXPECT_NE(MusicHeard().front(), "music/event");
     }
-    Manor::EnterLevel(game, 31);
+    GameSteps::EnterLevel(game, 31);
     AutoPlay::Win(game);
     game.UntilPopup("LevelSuccessPopup", 120);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::Level), 32);
@@ -94,14 +94,14 @@ TEST(TileEntry, BothTileGamesShareOneLevelNumber) {
       game.UntilScene("MainScene");
       game.Until("the start screen is gone", [] { return !Scenes::Get("PreLoader"); });
       game.Advance(4);
-      while (!Manor::OpenPopups().empty()) {
+      while (!GameSteps::OpenPopups().empty()) {
         game.Back();
         game.Advance(2);
       }
       game.Tap("tileGame");
       game.Tap(card);
     };
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     enter("trayGame/play");
     TrayPlay::UntilPlaying(game);
     ASSERT_TRUE(TrayPlay::PlaySolution(game));

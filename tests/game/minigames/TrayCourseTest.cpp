@@ -36,7 +36,7 @@ void FollowTheLesson(Game& game, int level) {
 
 TEST(TrayCourse, TenLevelsByTapsFromTheChoiceToHome) {
   Play({.data = Player().Level(11).Coins(0)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Open("Game");
     game.Tap("trayGame/play");
     for (int level = 1; level <= 10; ++level) {
@@ -120,7 +120,7 @@ TEST(TrayCourse, AWinCountsThoughThePhoneClosesTheGameBeforeItsShow) {
     game.Kill();
   });
   Play(options, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::TileMatchLevel), kLevel + 1);
     EXPECT_EQ(Coins(game), 15);
   });
@@ -313,7 +313,7 @@ TEST(TrayCourse, ABoughtBoosterIsOwnedWithThePaymentAndPlayGoesOn) {
 
 TEST(TrayCourse, TheShopSellsTheMainGamesCoins) {
   Play({.data = Player().Level(11).Coins(0)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     TrayPlay::Start(game, 12);
     StandIns::AnswerAlways("Purchases.Buy", "buy");
     game.Tap("coins");

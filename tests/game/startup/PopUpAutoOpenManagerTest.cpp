@@ -160,10 +160,10 @@ TEST(SessionStart, NeitherCoversASceneNorClosesWhatTheStoryOpensAfterIt) {
 
 // Those that come by themselves, each closed by the back key.
 std::vector<std::string> CloseWhatComes(Game& game) {
-  Manor::PassStartScreen(game);
+  GameSteps::PassStartScreen(game);
   std::vector<std::string> seen;
   for (double quiet = 0; quiet < 5; quiet += 0.5, game.Advance(0.5)) {
-    const std::vector<std::string> open = Manor::OpenPopups();
+    const std::vector<std::string> open = GameSteps::OpenPopups();
     if (open.empty()) continue;
     seen.push_back(open.back());
     game.Back();
@@ -176,14 +176,14 @@ std::vector<std::string> CloseWhatComes(Game& game) {
 std::vector<std::string> PressPlayAtOnce(Game& game) {
   game.Until("the button is there", [&] { return game.Find("bottom/play") != nullptr; });
   const Vec2 play = game.PointOf("bottom/play");
-  for (int press = 0; press < 100 && Manor::OpenPopups().empty(); ++press) game.TapAt(play);
+  for (int press = 0; press < 100 && GameSteps::OpenPopups().empty(); ++press) game.TapAt(play);
   std::vector<std::string> seen;
-  for (int closed = 0; closed < 12 && !Manor::OpenPopups().empty(); ++closed) {
-    seen.push_back(Manor::OpenPopups().back());
+  for (int closed = 0; closed < 12 && !GameSteps::OpenPopups().empty(); ++closed) {
+    seen.push_back(GameSteps::OpenPopups().back());
     if (seen.back() == "LevelEnterPopup") break;
     game.Back();
-    while (PopupManager::Instance->IsAnyPopupOpen() && Manor::OpenPopups().empty()) game.Step();
-    for (int press = 0; press < 3 && Manor::OpenPopups().empty(); ++press) game.TapAt(play);
+    while (PopupManager::Instance->IsAnyPopupOpen() && GameSteps::OpenPopups().empty()) game.Step();
+    for (int press = 0; press < 3 && GameSteps::OpenPopups().empty(); ++press) game.TapAt(play);
   }
   return seen;
 }
@@ -192,8 +192,8 @@ TEST(SessionStart, SkippedPopupsOpenOnLaterReturnsHome) {
   Play({.data = Player().Level(60)}, [](Game& game) {
     // Race and blast fever begin, and the gift of the day waits.
     game.SetUtc({2027, 3, 1, 9, 0, 0, DateTime::Kind::Utc});
-    Manor::SkipEventDelays();
-    Manor::PassStartScreen(game);
+    GameSteps::SkipEventDelays();
+    GameSteps::PassStartScreen(game);
     std::vector<std::vector<std::string>> homecomings;
     for (int level = 0; level < 5; ++level) {
       homecomings.push_back(PressPlayAtOnce(game));
@@ -224,7 +224,7 @@ TEST(SessionStart, AnUpdateIsRewardedOnce) {
   PlayOptions options{.data = Player().Level(12).Coins(0).With("IOS_TransparencyAsked", 1).With("lastUpdateVersion", 1),
                       .device = {.platform = Platform::IOS, .appVersion = "1.2.4"}};
   Play(options, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("UpdateClaimPopup");
     EXPECT_EQ(game.Text("coins/amount"), Concat(Prizes::CoinsIn("templates/Popups/UpdateClaimPopup.json")));
     game.Tap("claim");
@@ -232,7 +232,7 @@ TEST(SessionStart, AnUpdateIsRewardedOnce) {
     game.Kill();
   });
   Play(options, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(5);
     EXPECT_FALSE(game.IsPopupOpen("UpdateClaimPopup"));
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), Prizes::CoinsIn("templates/Popups/UpdateClaimPopup.json"));
@@ -241,7 +241,7 @@ TEST(SessionStart, AnUpdateIsRewardedOnce) {
 
 TEST(SessionStart, TheReminderOfAGiftBringsItOnceAndUntilItIsClaimed) {
   PlayOptions options{.data = Player().Level(6).Coins(0), .device = {.systemText = "Android OS 12 / API-31"}};
-  Play(options, [](Game& game) { Manor::GoHome(game); });
+  Play(options, [](Game& game) { GameSteps::GoHome(game); });
   options.after = 25 * 3600;
   options.adjust = [](::Setup& setup) { setup.services.openedByNotification = 1; };
   Play(options, [](Game& game) {
@@ -252,7 +252,7 @@ TEST(SessionStart, TheReminderOfAGiftBringsItOnceAndUntilItIsClaimed) {
   options.after = 60;
   options.adjust = {};
   Play(options, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("FreeCoinFromNotification");
     game.Advance(1);
     game.Tap("FreeCoinFromNotification/claim");
@@ -286,8 +286,8 @@ TEST(SessionStart, PopupPromisedByAReminderOpensFirst) {
     PlayOptions options{.data = Player().Level(60), .device = {.systemText = "Android OS 12 / API-31"}};
     Play(options, [&](Game& game) {
       game.SetUtc({2027, 3, 1, 9, 0, 0, DateTime::Kind::Utc});
-      Manor::SkipEventDelays();
-      Manor::GoHome(game);
+      GameSteps::SkipEventDelays();
+      GameSteps::GoHome(game);
       LocalNotificationManager::Instance->AssignNotification(reminder, Clock::Utc().AddHours(23), true);
       game.Step();
       game.Kill();

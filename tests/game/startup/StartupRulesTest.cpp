@@ -94,7 +94,7 @@ struct Tutorials final : Tracked, TutorialPort {
 
 TEST(MainScene, ABoosterComesWithOneToTryAndOneGift) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const int unlock = game.Get<GameConfigManager>()->GetIntConfiguration("UnlockLevel.Booster.Mallet", 0);
     const int gift = ShopPort::Get().BuyableAmount(Match3BoosterType::Mallet);
     const std::tuple<int, std::set<std::string>, int> cases[] = {{unlock - 1, {}, 0},
@@ -117,7 +117,7 @@ TEST(MainScene, ABoosterComesWithOneToTryAndOneGift) {
 
 TEST(MainScene, TheRadioPlaysTheThemesInTurn) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Get<MainSceneSounds>()->m_musicIndex = 1;
     for (const bool isMapTheme : {false, false, false, true, false}) {
       game.TapAt(game.PointOf("radio"));
@@ -129,7 +129,7 @@ TEST(MainScene, TheRadioPlaysTheThemesInTurn) {
 
 TEST(MainScene, TheGearUnfoldsTheSwitches) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_FALSE(game.Find("music"));
     game.Tap("gear");
     game.Tap("music");

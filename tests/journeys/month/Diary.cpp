@@ -50,7 +50,7 @@ double SecondsTo(DateTime end) { return std::max(0.0, (end - Clock::Utc()).Total
 
 Diary::Diary(Game& game) : game(game) {
   if (const char* const wanted = std::getenv("MANOR_MONTH")) std::filesystem::create_directories(folder = wanted);
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   TakeOverWallet();
   // A game that is still starting does not know them yet.
   ends.clear();
@@ -69,7 +69,7 @@ void Diary::TakeOverWallet() {
 
 void Diary::Enter(const std::string& item, int change) {
   if (change == 0) return;
-  const std::vector<std::string> popups = Manor::OpenPopups();
+  const std::vector<std::string> popups = GameSteps::OpenPopups();
   const std::string source = popups.empty() ? place : popups.front();
   (change > 0 ? earned : spent)[item][source] += std::abs(change);
   Note(Concat(item, " ", change, " ", source));

@@ -148,7 +148,7 @@ void SignInOnNewDevice(Game& game) {
 void GoOnFromOther(Game& game, const SharedCloud& cloud) {
   if (game.Prefs().Has("Login_UserID")) {
     // What he has done on the other one may start the game anew.
-    for (int times = 0; times < 2; ++times, game.Advance(3)) Manor::GoHome(game);
+    for (int times = 0; times < 2; ++times, game.Advance(3)) GameSteps::GoHome(game);
   } else {
     SignInOnNewDevice(game);
     game.Advance(3);
@@ -160,7 +160,7 @@ void GoOnFromOther(Game& game, const SharedCloud& cloud) {
 void TakeUp(Game& game, const SharedCloud& cloud, int day) {
   SCOPED_TRACE(Concat("taken up on day ", day));
   if (ChangesDevice(day)) return GoOnFromOther(game, cloud);
-  Manor::PrepareStore();
+  GameSteps::PrepareStore();
   EXPECT_EQ(Stored(game), Read(cloud.File("stored.txt")));
 }
 
@@ -169,7 +169,7 @@ void TakeUp(Game& game, const SharedCloud& cloud, int day) {
 void LookInTheMorning(Game& game, const SharedCloud& cloud, int day) {
   game.SetUtc(TimeOf(day, kSittingHours[0] - 1));
   game.SetOnline(false);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Advance(3);
   std::ofstream(cloud.File("stored.txt")) << Stored(game);
   game.Kill();
@@ -250,7 +250,7 @@ TEST(Month, WhoNeverPaysForProgressSeesTheLastRevealAndTakesAllToASecondDevice) 
   const SharedCloud cloud;
   DataFolder phone;
   DataFolder tablet;
-  if (std::getenv("MANOR_MONTH_ADS")) phone.Prepare(Manor::PrepareStore).With(Manor::kAdsKey, 1);
+  if (std::getenv("MANOR_MONTH_ADS")) phone.Prepare(GameSteps::PrepareStore).With(GameSteps::kAdsKey, 1);
   const auto deviceOf = [&](int day) {
     PlayOptions device = Seeded(cloud.On("phone", IsOnTablet(day) ? tablet : phone));
     if (IsOnTablet(day)) (device.device = Device::Tablet()).id = "tablet";

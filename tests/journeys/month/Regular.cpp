@@ -39,7 +39,7 @@ constexpr int kGlancesToRead = 3;
 constexpr int kGlancesBeforeBackKey = 32;
 constexpr int kGlancesOfCalm = 6;
 constexpr int kGlancesOfADeadEnd = 1200;
-constexpr int kMostVisitsInARow = 20;
+constexpr int kMaxVisitsInARow = 20;
 constexpr int kPriceOfLives = 900;
 constexpr int kPriceOfBoosters = 1000;
 constexpr int kLastBoosters = 8;
@@ -83,7 +83,7 @@ bool IsBetweenEpisodes() { return Story::OpenTasks().empty() && !QuestTaskContro
 
 GameObject* OnHud(const std::string& name) {
   GameObject* const object = Scenes::Find("hud/" + name);
-  return object && object->IsActiveHere() ? object : nullptr;
+  return object && object->IsActiveInTree() ? object : nullptr;
 }
 
 // An event that the list lacks comes last.
@@ -136,7 +136,7 @@ bool Regular::Respond() {
   ++glances;
   if (screen != "home" && Haste::Interrupts(game)) return true;
   if (screen == "start screen") {
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
   } else if (screen == "cutscene") {
     Cutscenes::Watch(game, {.skips = Level() % 3 != 0});
   } else if (screen == "board") {
@@ -153,7 +153,7 @@ std::string Regular::FrontScreen() const {
   if (Scenes::Get(SceneNames::kPreloader) || Scenes::Get(SceneNames::kWelcome)) return "start screen";
   if (!LoadingManager::Instance || LoadingManager::Instance->IsLoading()) return "curtain";
   if (Cutscenes::IsRunning()) return "cutscene";
-  if (const auto popups = Manor::OpenPopups(); !popups.empty()) return popups.back();
+  if (const auto popups = GameSteps::OpenPopups(); !popups.empty()) return popups.back();
   if (IsIn(SceneNames::kLevel)) {
     const Ref<Match3GameplayStateManager> state = Match3GameplayStateManager::Instance;
     if (!BoardSight::HasBoard() || state->HasEnded()) return "curtain";
@@ -172,7 +172,7 @@ void Regular::Arrive(const std::string& front) {
   if (!game.IsPopupOpen(screen)) return;
   met.insert(screen);
   const bool isUnasked =
-      !hasAsked && Manor::OpenPopups().size() == 1 && IsIn(SceneNames::kMain) && screen != "LevelEnterPopup";
+      !hasAsked && GameSteps::OpenPopups().size() == 1 && IsIn(SceneNames::kMain) && screen != "LevelEnterPopup";
   if (isComingHome && isUnasked && std::ranges::count(diary.greetings.back(), screen) == 0) {
     diary.greetings.back().push_back(screen);
     diary.Note("is greeted by " + screen);
@@ -235,7 +235,7 @@ void Regular::WorkTaskList() {
 
 void Regular::SpendStars() {
   for (int visit = 0; AffordableTask(); ++visit) {
-    if (visit == kMostVisitsInARow) throw DriverFailure("the story does not go on", game.Describe());
+    if (visit == kMaxVisitsInARow) throw DriverFailure("the story does not go on", game.Describe());
     Visit("tasks");
   }
   if (IsBetweenEpisodes()) Visit("tasks");

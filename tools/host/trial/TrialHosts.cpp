@@ -19,7 +19,7 @@ namespace {
 
 using namespace std::chrono_literals;
 
-constexpr int64_t kPassSeconds = 3600;
+constexpr int64_t kSessionTokenSeconds = 3600;
 
 Json::Node Setting(std::string_view file) {
   return Json::Parse(ReadWholeFile(Setup::ProjectFolder() / "content/settings" / file).value_or(""));
@@ -142,17 +142,17 @@ std::unique_ptr<DocumentStore> TrialServer::OpenDatabase() const {
   return std::make_unique<EmbeddedDocuments>(database, DocumentRules(), Sqlite::Flush::Never);
 }
 
-std::string TrialServer::PassOf(const std::string& player, int64_t until, int64_t since) const {
+std::string TrialServer::SessionTokenOf(const std::string& player, int64_t until, int64_t since) const {
   Json::Node claims = Json::Node::Object();
   claims.Set("since", since);
-  std::call_once(asksForKey, [this] { key = AccountKeeper(*OpenDatabase()).PassKey(); });
-  return SignedToken::MakePass(key, {SignedToken::MarkOf(DeviceOf(player)), SignedToken::MarkOf(AccountOf(player))},
-                               until, std::move(claims));
+  std::call_once(asksForKey, [this] { key = AccountKeeper(*OpenDatabase()).SessionTokenKey(); });
+  return SignedToken::MakeSessionToken(
+      key, {SignedToken::MarkOf(DeviceOf(player)), SignedToken::MarkOf(AccountOf(player))}, until, std::move(claims));
 }
 
-HostedDocuments::Options TrialServer::LineOf(const std::string& player) const {
-  const std::string pass = PassOf(player, SignedToken::RealNow() + kPassSeconds);
-  return {.address = address, .passFor = [pass](const std::string&, bool) { return pass; }};
+HostedDocuments::Options TrialServer::ConnectionOf(const std::string& player) const {
+  const std::string pass = SessionTokenOf(player, SignedToken::RealNow() + kSessionTokenSeconds);
+  return {.address = address, .sessionTokenFor = [pass](const std::string&, bool) { return pass; }};
 }
 
 CloudResult TrialServer::EnrolAll(const std::vector<std::string>& players, const std::string& team) const {

@@ -53,9 +53,9 @@ class TrialServer {
 
   // The line of a game on the device of that player, whom Enrol enters in the database. Without a name it has a pass,
   // but is no player.
-  HostedDocuments::Options LineOf(const std::string& player) const;
+  HostedDocuments::Options ConnectionOf(const std::string& player) const;
   // `since` is when he came to the game.
-  std::string PassOf(const std::string& player, int64_t until, int64_t since = 0) const;
+  std::string SessionTokenOf(const std::string& player, int64_t until, int64_t since = 0) const;
   // What that game would enter him with.
   static NewPlayer EntryOf(const std::string& player);
   CloudResult Enrol(const std::string& player, const std::string& team = "") const { return EnrolAll({player}, team); }

@@ -243,7 +243,7 @@ void TransporterObstacleManager::MoveTransporterObstacleGroup(int group, Callbac
   }
   step.OnComplete([this, group, label, onComplete] {
     const Belt& belt = transporterObstacleGroups[group];
-    HandOn(belt);
+    ShiftContents(belt);
     GameplayCandyHintsManager::Instance->ActivateHints();
     for (const TransporterObstacleModel* const segment : belt.segments)
       MyBoardManager::Instance->UnlockSquare(segment->position, label);
@@ -277,7 +277,7 @@ void TransporterObstacleManager::Carry(const TransporterObstacleModel& segment, 
       .Join(Tween::Scale(item, 1, transporterObstaclePortalScaleDuration));
 }
 
-void TransporterObstacleManager::HandOn(const Belt& belt) {
+void TransporterObstacleManager::ShiftContents(const Belt& belt) {
   ContainerModelPtr arriving = belt.segments.back()->position.squareItemModel()->container;
   for (const TransporterObstacleModel* const segment : belt.segments) {
     std::swap(segment->position.squareItemModel()->container, arriving);

@@ -59,7 +59,7 @@ class TransporterObstacleManager final : public BoardManager<TransporterObstacle
 
   static Belt BeltOf(TransporterObstacleModel& first);
   static bool CanMove(const Belt& belt);
-  static void HandOn(const Belt& belt);
+  static void ShiftContents(const Belt& belt);
 
   void PairPortals();
   void FormBelts();

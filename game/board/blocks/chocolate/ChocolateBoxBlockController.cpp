@@ -112,7 +112,7 @@ void ChocolateBoxBlockController::SpawnChocolateBags(GameObject& piece) {
     return;
   }
   goals->AddChocolateTweenWait();
-  BlockThrow::Throw(BlockThrow::TakeItem(flyingPiece, piece.Position()), throwStyle,
+  BlockThrow::Throw(BlockThrow::SpawnItem(flyingPiece, piece.Position()), throwStyle,
                     {.obstacle = ObstacleItemType::PurpleChocolate1,
                      .target = *target,
                      .symbol = "SpawnChocolateBags",

@@ -107,7 +107,7 @@ void CreamMachineBlockController::ThrowCream(SquarePos target) {
   const ObstacleItemType cream = currentObstacleType;
   --StockOf(*SquareGroupBlockModel, cream);
   ++CreamsInFlight(cream);
-  GameObject& item = BlockThrow::TakeItem(CreamTween, CreamObject->Position());
+  GameObject& item = BlockThrow::SpawnItem(CreamTween, CreamObject->Position());
   auto& picture = *item.Get<CreamCandyTweenAnimationComponent>();
   picture.SetSprite(cream);
   picture.Root->SetLocalScale(kStartScale);

@@ -32,7 +32,7 @@ void FlowerBedBlockController::AnimateDecrease(DropItemType sourceType) {
   animator->Play(Format(decreaseAnimationName, blastedAmount));
   animationComponent->RegisterAnimationCompleteAction({this, [this] { removeAnimationPlaying = false; }});
   Hop(*flower, kReleaseSeconds);
-  BusyUntil(Concat("JamCupDecrease ", Durability()), kReleaseSeconds, [this, flower, sourceType] {
+  KeepBusyFor(Concat("JamCupDecrease ", Durability()), kReleaseSeconds, [this, flower, sourceType] {
     PlayParticle(sourceType, flower->LocalPosition());
     SendToGoal(*flower, Match3TargetItemEnum::FlowerSeed, sourceType);
   });

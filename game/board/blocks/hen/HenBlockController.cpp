@@ -65,7 +65,7 @@ void HenBlockController::AnimateDestroy(Callback<> startFall, Callback<> onCompl
   lasting.SetPosition(burst.Position());
   lasting.Get<Particles>()->whenDone = Particles::WhenDone::Destroy;
 
-  BusyUntil("HenBlock", kTakeOffSeconds, [this] { SendToGoal(Skeleton(), Match3TargetItemEnum::HenBlock); });
+  KeepBusyFor("HenBlock", kTakeOffSeconds, [this] { SendToGoal(Skeleton(), Match3TargetItemEnum::HenBlock); });
   const auto leave = [this] {
     removal.After(this, kStartFallSeconds, &AnimationFinisher::StartFall);
     removal.After(this, kCompleteSeconds, &AnimationFinisher::Finish);

@@ -49,7 +49,7 @@ void JamCupsBlockController::AnimateDecrease(DropItemType sourceType) {
   colors.erase(std::ranges::find(colors, sourceType));
 
   Hop(*cup, kReleaseSeconds);
-  BusyUntil(Concat("JamCupsDecrease ", Durability()), kReleaseSeconds, [this, cup, sourceType] {
+  KeepBusyFor(Concat("JamCupsDecrease ", Durability()), kReleaseSeconds, [this, cup, sourceType] {
     PlayParticle(sourceType, cup->LocalPosition());
     SendToGoal(*cup, Match3TargetItemEnum::JamCups, sourceType);
   });

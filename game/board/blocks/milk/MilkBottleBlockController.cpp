@@ -27,8 +27,8 @@ void MilkBottleBlockController::AnimateDecrease(DropItemType /*sourceType*/) {
   animator->Play("Decrease");
   const Ref<GameObject> bottle = MilkBottles.at(Durability());
   Hop(*bottle, kReleaseSeconds);
-  BusyUntil(Concat("MilkBottleDecrease ", Durability()), kReleaseSeconds,
-            [bottle] { SendToGoal(*bottle, Match3TargetItemEnum::MilkBottle); });
+  KeepBusyFor(Concat("MilkBottleDecrease ", Durability()), kReleaseSeconds,
+              [bottle] { SendToGoal(*bottle, Match3TargetItemEnum::MilkBottle); });
 }
 
 void MilkBottleBlockController::AnimateDestroy(Callback<> startFall, Callback<> onComplete) {

@@ -80,7 +80,7 @@ void StraberryPieBlockController::SetModel(BlockModelPtr model) {
 void StraberryPieBlockController::AnimateDecrease(DropItemType /*sourceType*/) {
   if (Durability() < 1) return;
   animator->Play(Concat("Decrease", Durability() + 1, "-", Durability()));
-  BusyUntil(Concat("PieDecrease ", Durability()), kDecreaseSeconds);
+  KeepBusyFor(Concat("PieDecrease ", Durability()), kDecreaseSeconds);
 }
 
 void StraberryPieBlockController::AnimateDestroy(Callback<> startFall, Callback<> onComplete) {

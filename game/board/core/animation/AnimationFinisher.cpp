@@ -3,42 +3,42 @@
 #include <memory>
 #include <utility>
 
-void AnimationFinisher::Begin(Debts debts) {
+void AnimationFinisher::Begin(EndSteps steps) {
   Interrupt();
-  owed = std::move(debts);
+  pending = std::move(steps);
 }
 
 void AnimationFinisher::ReleaseKey() {
-  if (owed) owed->key.Release();
+  if (pending) pending->key.Release();
 }
 
 void AnimationFinisher::Interrupt() {
-  while (owed) Finish();
+  while (pending) Finish();
 }
 
 void AnimationFinisher::Finish() {
-  if (!owed) return;
-  Debts debts = std::move(*owed);
+  if (!pending) return;
+  EndSteps steps = std::move(*pending);
   Forget();
-  debts.nearEnd();
-  debts.startFall();
-  debts.key.Release();
-  debts.tidy();
-  debts.onComplete();
+  steps.nearEnd();
+  steps.startFall();
+  steps.key.Release();
+  steps.tidy();
+  steps.onComplete();
 }
 
 void AnimationFinisher::After(Owner host, float seconds, void (AnimationFinisher::*step)()) {
-  if (owed) timers.push_back(Tween::After(host, seconds, [this, step] { (this->*step)(); }).SetScaled());
+  if (pending) timers.push_back(Tween::After(host, seconds, [this, step] { (this->*step)(); }).SetScaled());
 }
 
 void AnimationFinisher::Forget() {
-  owed.reset();
+  pending.reset();
   for (const Tween& timer : timers) timer.Kill();
   timers.clear();
 }
 
-void AnimationFinisher::Pay(Callback<> Debts::* debt) {
-  if (owed) std::exchange((*owed).*debt, nullptr)();
+void AnimationFinisher::RunStep(Callback<> EndSteps::* step) {
+  if (pending) std::exchange((*pending).*step, nullptr)();
 }
 
 Callback<> AfterAll(int count, Callback<> last) {

@@ -19,7 +19,7 @@
 class AnimationFinisher {
  public:
   // In the order in which Finish settles them.
-  struct Debts {
+  struct EndSteps {
     Callback<> nearEnd{};
     Callback<> startFall{};
     Lock key{};
@@ -29,12 +29,12 @@ class AnimationFinisher {
   };
 
   // Finishes the one before.
-  void Begin(Debts debts);
-  bool IsRunning() const { return owed.has_value(); }
+  void Begin(EndSteps steps);
+  bool IsRunning() const { return pending.has_value(); }
 
   // NearEnd, StartFall and ReleaseKey each settle one debt ahead of the end.
-  void NearEnd() { Pay(&Debts::nearEnd); }
-  void StartFall() { Pay(&Debts::startFall); }
+  void NearEnd() { RunStep(&EndSteps::nearEnd); }
+  void StartFall() { RunStep(&EndSteps::startFall); }
   void ReleaseKey();
   // Settles all that is left, also of an animation that one of the callbacks begins.
   void Interrupt();
@@ -46,9 +46,9 @@ class AnimationFinisher {
   void Forget();
 
  private:
-  void Pay(Callback<> Debts::* debt);
+  void RunStep(Callback<> EndSteps::* step);
 
-  std::optional<Debts> owed;
+  std::optional<EndSteps> pending;
   std::vector<Tween> timers;
 };
 

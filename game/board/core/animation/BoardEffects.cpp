@@ -6,7 +6,7 @@
 
 GameObject* BoardEffects::Spawn(const TemplatePtr& effect, Vec3 position, float angle) {
   GameObject* const root = MyBoardManager::Instance ? MyBoardManager::Instance->animationsRoot.Get() : nullptr;
-  return effect && root && root->IsActiveHere() ? GarbageBoy::SpawnThis(effect, position, angle, root) : nullptr;
+  return effect && root && root->IsActiveInTree() ? GarbageBoy::SpawnThis(effect, position, angle, root) : nullptr;
 }
 
 GameObject* BoardEffects::Play(const TemplatePtr& effect, Vec3 position, float angle, float seconds) {

@@ -15,8 +15,8 @@ namespace {
 
 constexpr size_t kJamCups = 3;
 // As many as the templates hold.
-constexpr int kMostBottles = 6;
-constexpr int kMostFlowers = 4;
+constexpr int kMaxBottles = 6;
+constexpr int kMaxFlowers = 4;
 
 bool IsSide(int squares) { return squares >= 1 && squares <= LevelFile::kMaxSide; }
 
@@ -38,8 +38,8 @@ void LevelCheck::CutToFit(CandyLevelData& level) {
 
   for (SquareGroupBlockData& block : level.squareGroupBlocks) {
     if (block.SquareGroupBlockType == SquareGroupBlockType::JamCupsBlock) block.dropTypes.resize(kJamCups);
-    if (block.SquareGroupBlockType == SquareGroupBlockType::MilkBottlesBlock) CutHits(block, kMostBottles);
-    if (block.SquareGroupBlockType == SquareGroupBlockType::FlowerSeedBlock) CutHits(block, kMostFlowers);
+    if (block.SquareGroupBlockType == SquareGroupBlockType::MilkBottlesBlock) CutHits(block, kMaxBottles);
+    if (block.SquareGroupBlockType == SquareGroupBlockType::FlowerSeedBlock) CutHits(block, kMaxFlowers);
   }
   if (level.multiBoardBase.size() == 1) level.multiBoardBase.clear();
   // Areas are played in the order of the list, and squares know theirs by its place there.

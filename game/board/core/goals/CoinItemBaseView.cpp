@@ -17,7 +17,7 @@ void CoinItemBaseView::Describe(Description<CoinItemBaseView>& type) {
 void CoinItemBaseView::UpdateItemView() { targetText->SetText(KovrinExtensionsMethods::ToFormat(amount)); }
 
 void CoinItemBaseView::AnimateIncrease() {
-  if (!Object().IsActiveHere()) return;
+  if (!Object().IsActiveInTree()) return;
   animator->Play("Animate");
   AudioManager::Play(UIAudioClipEnum::CollectingCoins);
 }

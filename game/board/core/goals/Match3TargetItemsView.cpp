@@ -12,7 +12,7 @@ REGISTER(Match3TargetItemsView);
 
 namespace {
 
-constexpr size_t kMostWideIcons = 4;
+constexpr size_t kMaxWideIcons = 4;
 
 constexpr std::pair<CoinGiverTypeEnum, std::string_view> kRewardSettings[] = {
     {CoinGiverTypeEnum::Bomb, "CoinReward.Bomb"},
@@ -43,7 +43,7 @@ void Match3TargetItemsView::Describe(Description<Match3TargetItemsView>& type) {
 void Match3TargetItemsView::SetTargetItemsView(std::span<const GoalModelPtr> currentTargetItems) {
   Clear();
   extraCoinAmount = 0;
-  const Template& look = currentTargetItems.size() > kMostWideIcons ? *narrowViewTemplate : *targetItemsViewTemplate;
+  const Template& look = currentTargetItems.size() > kMaxWideIcons ? *narrowViewTemplate : *targetItemsViewTemplate;
   for (const GoalModelPtr& goal : currentTargetItems) {
     Match3TargetObjectView* const icon = look.Spawn(&Object()).Get<Match3TargetObjectView>();
     icon->SetTargetView(goal);

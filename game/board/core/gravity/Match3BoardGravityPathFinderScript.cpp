@@ -11,7 +11,7 @@ namespace {
 
 using PathFinder = Match3BoardGravityPathFinderScript;
 
-constexpr int kMostSteps = 100;
+constexpr int kMaxSteps = 100;
 
 const MyBoardItemSquareModel* PlayableAt(SquarePos position) {
   const MyBoardItemSquareModel* const square = position.squareItemModel();
@@ -66,7 +66,7 @@ std::optional<Match3BoardGravityPath> PathFinder::FindSidePath(SquarePos positio
 
 bool PathFinder::FindBasicEmpty(SquarePos position) {
   const MyBoardItemSquareModel* square = PlayableAt(position);
-  for (int step = 0; square && step < kMostSteps; ++step) {
+  for (int step = 0; square && step < kMaxSteps; ++step) {
     const MyBoardItemSquareModel* const below = PlayableAt(GetDownPos(square->pos));
     if (!below || (!below->IsEmpty() && !below->CanMoveItem()) || Walls::AnyBetween(below->pos, square->pos)) break;
     if (square->IsEmpty()) return true;
@@ -76,7 +76,7 @@ bool PathFinder::FindBasicEmpty(SquarePos position) {
 }
 
 bool PathFinder::FindBasicMovable(SquarePos position) {
-  for (int step = 0; step < kMostSteps; ++step) {
+  for (int step = 0; step < kMaxSteps; ++step) {
     const MyBoardItemSquareModel* const square = PlayableAt(position);
     if (!square) return false;
     if (!square->IsEmpty()) return square->CanMoveItem();
@@ -106,7 +106,7 @@ PathFinder::CheckResult PathFinder::FindNode(SquarePos start, SquarePos end) {
 std::optional<SquarePos> PathFinder::FindPathForEmptySquare(SquarePos position) {
   emptyFindStack.clear();
   PushSourcesOf(position);
-  for (int step = 0; step < kMostSteps && !emptyFindStack.empty(); ++step) {
+  for (int step = 0; step < kMaxSteps && !emptyFindStack.empty(); ++step) {
     const auto [start, end] = emptyFindStack.back();
     emptyFindStack.pop_back();
     const CheckResult result = FindNode(start, end);

@@ -304,7 +304,7 @@ bool GameplayCandyHintsManager::SearchHammerHint() {
   MyMatch3BoosterManager* const tools = MyMatch3BoosterManager::Instance;
   if (!tools || Match3LimitsDataManager::Instance->GetRemainingMoves() != 1) return false;
   const GoalScores::Work work = GoalScores::WorkLeft();
-  if (CouldFinish(Match3BoosterType::MagicWand, work.kinds)) {
+  if (CouldFinish(Match3BoosterType::MagicWand, work.sweeps)) {
     tools->ShowMultiColorBoosterHammerHint();
     return true;
   }

@@ -125,10 +125,10 @@ Work GoalScores::WorkLeft() {
   for (const GoalModelPtr& goal : Match3MyTargetItemManager::Instance->GetUnfinishedTargets()) {
     const Work work = WorkFor(*goal);
     sum.hits += work.hits;
-    sum.kinds += work.kinds;
-    least = {std::min(least.hits, work.hits), std::min(least.kinds, work.kinds)};
+    sum.sweeps += work.sweeps;
+    least = {std::min(least.hits, work.hits), std::min(least.sweeps, work.sweeps)};
   }
-  return {least.hits > 0 ? sum.hits : 0, least.kinds > 0 ? sum.kinds : 0};
+  return {least.hits > 0 ? sum.hits : 0, least.sweeps > 0 ? sum.sweeps : 0};
 }
 
 int GoalScores::GetBaseObstacleDurabilityScore(ObstacleItemType baseType) {

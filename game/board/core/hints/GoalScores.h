@@ -11,7 +11,7 @@ namespace GoalScores {
 // What would finish it: so many single hits, or so many sweeps over a colour. 0 where nothing of the kind does.
 struct Work {
   int hits = 0;
-  int kinds = 0;
+  int sweeps = 0;
 };
 
 // For all open goals together.

@@ -13,8 +13,8 @@ REGISTER(CandyBoardItemSwapDetector);
 namespace {
 
 constexpr float kDoubleClickTime = 0.5f;
-constexpr float kLeastDragTime = 0.05f;
-constexpr float kLeastSquaredDrag = 0.2f;
+constexpr float kMinDragTime = 0.05f;
+constexpr float kMinSquaredDrag = 0.2f;
 constexpr float kRestTime = 0.3f;
 
 bool HasLevel() { return MyBoardManager::Instance && MyBoardManager::Instance->currentLevel; }
@@ -43,12 +43,12 @@ void CandyBoardItemSwapDetector::OnPressed(const Touch& touch) {
 
 void CandyBoardItemSwapDetector::OnHeld(const Touch& touch) {
   if (touch.finger != finger || !HasLevel()) return;
-  dragTime += Clock::RealDelta();
-  if (dragTime > kLeastDragTime) Swipe(touch);
+  dragTime += Clock::UnscaledDelta();
+  if (dragTime > kMinDragTime) Swipe(touch);
   // In quick play the other thumb comes down before this one has lifted.
   if (dragTerminated) return InputFeed::LetGo(touch.finger);
   // The thumb that holds the device may lie on the outer squares.
-  if (dragTime > kRestTime) InputFeed::GiveWay(touch.finger);
+  if (dragTime > kRestTime) InputFeed::YieldToNextPress(touch.finger);
 }
 
 void CandyBoardItemSwapDetector::OnReleased(const Touch& touch) {
@@ -71,7 +71,7 @@ void CandyBoardItemSwapDetector::Swipe(const Touch& touch) {
 
 bool CandyBoardItemSwapDetector::HasGoneFar(const Touch& touch) const {
   const Vec2 drag = touch.World() - initialDragPosition;
-  return drag.Dot(drag) > kLeastSquaredDrag;
+  return drag.Dot(drag) > kMinSquaredDrag;
 }
 
 void CandyBoardItemSwapDetector::OnClicked(const Touch& touch) {

@@ -63,7 +63,7 @@ void CountMove() {
 
 void CountSwap() {
   CountMove();
-  if (const auto tutorial = FindRole<I_Lessons>()) tutorial->RaiseBoardSwapAction();
+  if (const auto tutorial = FindRole<I_BoardTutorial>()) tutorial->RaiseBoardSwapAction();
 }
 
 DropItemType DropTypeAt(SquarePos position) {
@@ -92,34 +92,34 @@ bool AllowsMultiColorSelection(SquarePos position) {
 
 // One square of a swap, as it stands after the exchange.
 struct Match3UserControls::Side {
-  Side(SquarePos position, SquarePos partner, std::string_view fitWord)
+  Side(SquarePos position, SquarePos partner, std::string_view matchWord)
       : position(position),
         type(DropTypeAt(position)),
         isPowerUp(HoldsPowerUp(position)),
         canFire(isPowerUp && (type != DropItemType::MultiColorBooster || AllowsMultiColorSelection(partner))),
-        fit(isPowerUp ? std::nullopt : Matches().FindFittedTemplate(position)),
-        fitLabel(Concat(position, fitWord)) {}
+        match(isPowerUp ? std::nullopt : Matches().FindFittedTemplate(position)),
+        matchLabel(Concat(position, matchWord)) {}
 
   // A multi-colour booster that takes the place of its partner's match.
   bool SweepsMatchOf(const Side& partner) const {
-    return canFire && type == DropItemType::MultiColorBooster && partner.fit;
+    return canFire && type == DropItemType::MultiColorBooster && partner.match;
   }
   void LockSquares(Owner owner) const {
-    if (fit) Board().LockSquares(fit->SquaresAt(position), fitLabel, owner);
+    if (match) Board().LockSquares(match->SquaresAt(position), matchLabel, owner);
     Board().LockSquare(position, Concat(position, "Swap"), owner);
   }
   void UnlockSquares() const {
-    if (fit) Board().UnlockSquares(fit->SquaresAt(position), fitLabel);
+    if (match) Board().UnlockSquares(match->SquaresAt(position), matchLabel);
     Board().UnlockSquare(position, Concat(position, "Swap"));
   }
-  bool ApplyFit() const { return fit && Matches().ApplyMatch(position, *fit); }
+  bool ApplyMatch() const { return match && Matches().ApplyMatch(position, *match); }
 
   SquarePos position;
   DropItemType type;
   bool isPowerUp;
   bool canFire;
-  std::optional<MyFittedSwapTemplate> fit;
-  std::string fitLabel;
+  std::optional<MyFittedSwapTemplate> match;
+  std::string matchLabel;
 };
 
 struct Match3UserControls::Swap {
@@ -158,7 +158,7 @@ void Match3UserControls::ShowSelectionIndicator() {
 }
 
 Routine Match3UserControls::SelectionTimeoutIE() {
-  co_await RealSeconds(timeout);
+  co_await UnscaledSeconds(timeout);
   TerminateSelection();
 }
 
@@ -170,7 +170,7 @@ bool Match3UserControls::OnClick(SquarePos pos) {
     OnSwap(selectedPos, step);
     return true;
   }
-  const auto tutorial = FindRole<I_Lessons>();
+  const auto tutorial = FindRole<I_BoardTutorial>();
   if ((tutorial && tutorial->HasTutorial() && !tutorial->IsClickActionAllowed(pos)) || !IsSwappable(pos)) return false;
   selectedPos = pos;
   m_selectedIndicator->Object().SetPosition(Board().SquarePositionToRealGlobalPosition(pos));
@@ -182,7 +182,7 @@ bool Match3UserControls::OnClick(SquarePos pos) {
 
 void Match3UserControls::OnDoubleClick(SquarePos pos) {
   if (!MayMove() || !Board().ValidatePosition(pos) || Board().IsLocked(pos)) return;
-  const auto tutorial = FindRole<I_Lessons>();
+  const auto tutorial = FindRole<I_BoardTutorial>();
   if (tutorial && !tutorial->IsDoubleClickActionAllowed(pos)) return;
   if (HoldsPowerUp(pos) && !pos.squareItemModel()->HasObstacleItem()) MakeMove([&] { FireInPlace(pos); });
 }
@@ -193,7 +193,7 @@ void Match3UserControls::FireInPlace(SquarePos pos) {
   TerminateSelection();
   CountMove();
   ResetHints();
-  if (const auto tutorial = FindRole<I_Lessons>()) tutorial->RaiseBoardDoubleClickAction();
+  if (const auto tutorial = FindRole<I_BoardTutorial>()) tutorial->RaiseBoardDoubleClickAction();
 }
 
 void Match3UserControls::MakeMove(const std::function<void()>& move) {
@@ -211,7 +211,7 @@ bool Match3UserControls::PostponeWin() {
 bool Match3UserControls::OnSwap(SquarePos basePos, SquarePos directionPos) {
   if (!MaySwap()) return Refuse(GameStuckReasons::UserInterationStuck);
   const SquarePos swapPos = basePos + directionPos;
-  const auto tutorial = FindRole<I_Lessons>();
+  const auto tutorial = FindRole<I_BoardTutorial>();
   if (tutorial && !tutorial->IsSwapActionAllowed(basePos, swapPos)) return false;
   const bool canBump = Board().ValidatePosition(basePos) && IsSwappable(basePos) && !Board().IsLocked(basePos);
   if (Walls::AnyBetween(basePos, swapPos)) {
@@ -296,12 +296,12 @@ void Match3UserControls::EndSwap(const Side& base, const Side& other) {
   other.UnlockSquares();
   if (!FireWithMatch(base, other) && !FireWithMatch(other, base)) {
     const bool hasFired = Fire(base, other) || Fire(other, base);
-    if (!hasFired && !base.fit && !other.fit) return TakeBack(base.position, other.position);
-    if (!ApplyFits(base, other) && !base.isPowerUp && !other.isPowerUp) TakeBack(base.position, other.position);
+    if (!hasFired && !base.match && !other.match) return TakeBack(base.position, other.position);
+    if (!ApplyMatches(base, other) && !base.isPowerUp && !other.isPowerUp) TakeBack(base.position, other.position);
   }
   for (const Side* const side : {&base, &other}) Gravity().FindExitPoint(side->position);
   for (const Side* const side : {&base, &other}) {
-    if (!side->fit && !side->canFire) Gravity().FindSquareGravity(side->position);
+    if (!side->match && !side->canFire) Gravity().FindSquareGravity(side->position);
   }
   CountSwap();
 }
@@ -309,7 +309,7 @@ void Match3UserControls::EndSwap(const Side& base, const Side& other) {
 bool Match3UserControls::FireWithMatch(const Side& booster, const Side& partner) {
   if (!booster.SweepsMatchOf(partner)) return false;
   m_MultiColorBoosterCasePos = partner.position;
-  m_MultiColorBoosterCaseTmplate = partner.fit;
+  m_MultiColorBoosterCaseTmplate = partner.match;
   if (const auto powerUps = MyPowerBoostHandler::Instance) powerUps->UsePowerBoost(booster.position, partner.type);
   return true;
 }
@@ -318,14 +318,14 @@ bool Match3UserControls::Fire(const Side& powerUp, const Side& partner) {
   if (!powerUp.canFire) return false;
   if (const auto powerUps = MyPowerBoostHandler::Instance) powerUps->UsePowerBoost(powerUp.position, partner.type);
   // A partner that has matched must stay where its match is about to be applied.
-  if (!partner.fit) Gravity().FindSquareGravity(partner.position);
+  if (!partner.match) Gravity().FindSquareGravity(partner.position);
   return true;
 }
 
-bool Match3UserControls::ApplyFits(const Side& base, const Side& other) {
+bool Match3UserControls::ApplyMatches(const Side& base, const Side& other) {
   const bool isBaseLower = base.position.SquareRow < other.position.SquareRow;
-  const bool first = (isBaseLower ? base : other).ApplyFit();
-  const bool second = (isBaseLower ? other : base).ApplyFit();
+  const bool first = (isBaseLower ? base : other).ApplyMatch();
+  const bool second = (isBaseLower ? other : base).ApplyMatch();
   return first || second;
 }
 
@@ -346,9 +346,9 @@ void Match3UserControls::UndoSwapPos(SquarePos swapPos, SquarePos curntPos) {
 }
 
 void Match3UserControls::OnMultiColorBoosterAnimationEnd() {
-  const auto fit = std::exchange(m_MultiColorBoosterCaseTmplate, std::nullopt);
-  if (fit && fit->itemtemplate->powerBoost != DropItemType::None)
-    Run(CreatePowerupIE(m_MultiColorBoosterCasePos, *fit));
+  const auto match = std::exchange(m_MultiColorBoosterCaseTmplate, std::nullopt);
+  if (match && match->itemtemplate->powerBoost != DropItemType::None)
+    Run(CreatePowerupIE(m_MultiColorBoosterCasePos, *match));
 }
 
 Routine Match3UserControls::CreatePowerupIE(SquarePos position, MyFittedSwapTemplate fittedTemplate) {

@@ -59,7 +59,7 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
   void EndSwap(const Side& base, const Side& other);
   bool FireWithMatch(const Side& booster, const Side& partner);
   static bool Fire(const Side& powerUp, const Side& partner);
-  static bool ApplyFits(const Side& base, const Side& other);
+  static bool ApplyMatches(const Side& base, const Side& other);
   void TakeBack(SquarePos basePos, SquarePos swapPos);
   void ForgiveWrongSwipes();
 

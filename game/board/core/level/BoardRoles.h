@@ -76,7 +76,7 @@ struct I_PlayState : BoardRole {
 inline Ref<I_PlayState> PlayState() { return FindRole<I_PlayState>(); }
 
 // The active step of a tutorial decides which input is allowed, and hears what the player does.
-struct I_Lessons : BoardRole {
+struct I_BoardTutorial : BoardRole {
   static constexpr std::string_view kManager = "Match3TutorialController";
   virtual bool HasTutorial() const = 0;
   virtual bool IsSwapActionAllowed(SquarePos positionA, SquarePos positionB) const = 0;

@@ -23,7 +23,7 @@ struct BinSize {
 constexpr BinSize kLarge{50, 25};
 constexpr BinSize kSmall{10, 5};
 constexpr BinSize kTiny{5, 2};
-constexpr int kMostRopeParticles = 10;
+constexpr int kMaxRopeParticles = 10;
 
 struct ObstacleBin {
   ObstacleItemType family;
@@ -126,7 +126,7 @@ void Match3CandyPoolManager::InitilizeObstacleParticlePool(ObstacleItemType obst
 }
 
 void Match3CandyPoolManager::InitilizeBreakableRopeParticlePool() {
-  const int count = std::min(obstacleAmounts[BreakableRopeLeft], kMostRopeParticles);
+  const int count = std::min(obstacleAmounts[BreakableRopeLeft], kMaxRopeParticles);
   if (count <= 0) return;
   Refill("BreakableRopeParticlesHorizontal", count);
   Refill("BreakableRopeParticlesVertical", count);

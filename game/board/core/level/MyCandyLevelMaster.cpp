@@ -6,10 +6,10 @@
 #include "engine/time/Routine.h"
 #include "game/board/core/areas/MultiBoardMaskHandler.h"
 #include "game/board/core/kinds/Match3TargetItemEnum.h"
+#include "game/board/core/level/AllBoardManagers.h"
 #include "game/board/core/level/BoardRoles.h"
 #include "game/board/core/level/CandyLevelModelFactory.h"
 #include "game/board/core/level/I_EnumerableExtensionsProvider.h"
-#include "game/board/core/level/LevelOrder.h"
 #include "game/board/core/level/Match3CandyPoolManager.h"
 #include "game/board/core/source/LevelLoadFromJsonHandler.h"
 #include "game/board/core/source/LoadLevelFromScriptable.h"
@@ -218,7 +218,7 @@ void MyCandyLevelMaster::ClearAll() {
     board->StopAreaMoves();
     Tween::KillBelow(board->Match3Roots->Parent());
   }
-  LevelOrder::Clear();
+  AllBoardManagers::Clear();
 }
 
 std::shared_ptr<CandyLevelModelData> MyCandyLevelMaster::PrepareToLevelStructure(const CandyLevelData& levelData) {
@@ -240,7 +240,7 @@ std::shared_ptr<CandyLevelModelData> MyCandyLevelMaster::PrepareToLevelStructure
 
 void MyCandyLevelMaster::InitMatch3LevelData(const Match3BoosterItemSelection& selectedBoosters) {
   currentBoosters = selectedBoosters;
-  LevelOrder::InitLevel(*currentLevelModel);
+  AllBoardManagers::InitLevel(*currentLevelModel);
 }
 
 void MyCandyLevelMaster::HideGameBoardInSceen() {

@@ -14,7 +14,7 @@ REGISTER(Match3LimiViewMove);
 
 namespace {
 
-constexpr int kMostCounted = 9999;
+constexpr int kMaxCounted = 9999;
 constexpr float kHop = 0.16f;
 constexpr float kHopSeconds = 0.3f;
 
@@ -44,7 +44,7 @@ void Match3LimitMoveAmountView::UpdateMoveLimitView() {
 }
 
 void Match3LimitMoveAmountView::Shake() {
-  if (!Object().IsActiveHere()) return;
+  if (!Object().IsActiveInTree()) return;
   animator->SetEnabled(true);
   animator->Play("Shake");
 }
@@ -68,7 +68,7 @@ void Match3LimiViewMove::StartLevel() {
 }
 
 void Match3LimiViewMove::UpdateMoveLimitView() {
-  if (MovesLeft() > kMostCounted) isInfinite = true;
+  if (MovesLeft() > kMaxCounted) isInfinite = true;
   if (std::exchange(heardMoves, MovesLeft()) > 1 && MovesLeft() == 1 && !PlayState()->IsComplete()) {
     Audio::Play("level/last-move");
   }
@@ -87,7 +87,7 @@ Vec3 Match3LimiViewMove::GetDigitPoss() const { return Box().Object().Get<Rect>(
 
 Match3LimitMoveAmountView& Match3LimiViewMove::Box() const {
   const int moves = MovesLeft();
-  if (isInfinite || moves > kMostCounted) return *infinite;
+  if (isInfinite || moves > kMaxCounted) return *infinite;
   if (moves < 10) return *oneDigitViewBox;
   if (moves < 100) return *twoDigitViewBox;
   return moves < 1000 ? *threeDigitViewBox : *fourDigitViewBox;

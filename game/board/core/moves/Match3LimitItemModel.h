@@ -18,7 +18,7 @@ struct Match3BoardItemLimitAmounts {
 
 // The limits and counts of pieces, or those of obstacles. A kind without a limit is unlimited; counts may go below 0.
 template <class Kind>
-class KindTally {
+class KindLimits {
  public:
   // A kind that is listed twice keeps its first limits.
   void AddLimit(Kind kind, Match3BoardItemLimitAmounts amounts);
@@ -50,6 +50,6 @@ class KindTally {
 
 // Obstacles are kept under the base type of their family.
 struct Match3LimitItemModel {
-  KindTally<DropItemType> drops;
-  KindTally<ObstacleItemType> obstacles;
+  KindLimits<DropItemType> drops;
+  KindLimits<ObstacleItemType> obstacles;
 };

@@ -7,8 +7,8 @@
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/kinds/BoardCandyObstacleItemTypeExtension.h"
 #include "game/board/core/kinds/BoardUtilities.h"
+#include "game/board/core/level/AllBoardManagers.h"
 #include "game/board/core/level/BoardRoles.h"
-#include "game/board/core/level/LevelOrder.h"
 #include "game/board/core/level/MyCandyLevelMaster.h"
 #include "game/board/core/moves/AreaNeeds.h"
 #include "game/board/core/moves/Match3LimiViewMove.h"
@@ -94,7 +94,7 @@ void Match3LimitsDataManager::TriggerMove() {
   ++madeMoves;
   moveItemLimitView->UpdateMoveLimitView();
   if (currentMoveUseLimit == 0) TestCheck();
-  LevelOrder::RegisterMove();
+  AllBoardManagers::RegisterMove();
 }
 
 void Match3LimitsDataManager::SetMovesLeft(int moves) {

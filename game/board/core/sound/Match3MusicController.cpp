@@ -66,7 +66,7 @@ void Match3MusicController::RegisterMultiColorBoosterMultiColorBooster() { Cheer
 
 void Match3MusicController::CheerForPair(float delay) {
   Tween::After(this, delay, [this] { Play(mscFantastic); });
-  DropCheer();
+  CancelCheer();
 }
 
 void Match3MusicController::RegisterMove() {
@@ -85,15 +85,15 @@ Routine Match3MusicController::WaitAnimations() {
 
 void Match3MusicController::PlayMscWinSound() {
   Play(mscYay);
-  DropCheer();
+  CancelCheer();
 }
 
 void Match3MusicController::PlayMscFailSound() {
   Play(mscHmm);
-  DropCheer();
+  CancelCheer();
 }
 
-void Match3MusicController::DropCheer() {
+void Match3MusicController::CancelCheer() {
   StopAll();
   registeredPowerBoostUseCount = 0;
 }

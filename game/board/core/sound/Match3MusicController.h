@@ -36,7 +36,7 @@ class Match3MusicController final : public BoardManager<Match3MusicController> {
  private:
   Routine WaitAnimations();
   void CheerForPair(float delay);
-  void DropCheer();
+  void CancelCheer();
 
   std::shared_ptr<const Template> audioSourceTemplate;
   std::vector<Clip> matchSounds;

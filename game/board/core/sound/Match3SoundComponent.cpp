@@ -40,7 +40,7 @@ void Match3SoundComponent::OnCreated() {
 void Match3SoundComponent::OnEnabled() {
   if (!soundSource) return;
   Subscribe();
-  FollowSwitch();
+  ApplySoundSetting();
   if (playOnEnable) PlaySound();
 }
 
@@ -56,7 +56,7 @@ void Match3SoundComponent::OnSoundToggle(bool isSFXOn) {
   Tween::Volume(soundSource, VolumeWhen(isSFXOn), kFadeSeconds).SetUnscaled();
 }
 
-void Match3SoundComponent::FollowSwitch() {
+void Match3SoundComponent::ApplySoundSetting() {
   const bool isOn = AudioManager::SFXOn();
   soundSource->SetVolume(VolumeWhen(isOn));
   soundSource->SetEnabled(isOn);
@@ -67,7 +67,7 @@ void Match3SoundComponent::PlaySound() {
   const std::string& name = soundSource->Clip()->name;
   const double now = Clock::SinceStart();
   if (const auto last = lastPlayed.find(name); last != lastPlayed.end() && now - last->second <= delayBetween) return;
-  FollowSwitch();
+  ApplySoundSetting();
   if (!soundSource->IsEnabled()) return;
   soundSource->Play();
   lastPlayed[name] = now;
@@ -80,6 +80,6 @@ void Match3SoundDestroyer::Describe(Description<Match3SoundDestroyer>& type) {
 void Match3SoundDestroyer::Init() { Run(WaitAndDestroy()); }
 
 Routine Match3SoundDestroyer::WaitAndDestroy() {
-  co_await RealSeconds(soundSource->Clip() ? Audio::Length(soundSource->Clip()->name) : 0);
+  co_await UnscaledSeconds(soundSource->Clip() ? Audio::Length(soundSource->Clip()->name) : 0);
   GarbageBoy::DespawnThis(&Object());
 }

@@ -24,7 +24,7 @@ class Match3SoundComponent final : public Component {
   float delayBetween = 0.1f;
 
  private:
-  void FollowSwitch();
+  void ApplySoundSetting();
 };
 
 // Gives a one-shot player back to the pool when its clip is over.

@@ -23,7 +23,7 @@ namespace {
 
 using View = GameSpawnGeneratView;
 
-constexpr int kMostThumbnails = 3;
+constexpr int kMaxThumbnails = 3;
 constexpr int kOrderStep = 5;
 constexpr int kFlyingOrder = 100;
 
@@ -84,7 +84,7 @@ bool View::IsAllowedObstacleType(ObstacleItemType type) {
 void View::SetItemPattern(const CandySpawnPatternModel& spawnItemPatternModel) {
   for (const auto& [kind, thumbnail] : std::exchange(thumbnails, {})) GarbageBoy::DespawnThis(thumbnail);
   const OrderedSet<Kind> kinds = KindsOf(spawnItemPatternModel);
-  const int count = std::min(int(kinds.size()), kMostThumbnails);
+  const int count = std::min(int(kinds.size()), kMaxThumbnails);
   const Slots& slots = count == 1   ? oneItemSpawnLayoutPlaceholders
                        : count == 2 ? twoItemSpawnLayoutPlaceholders
                                     : threeItemSpawnLayoutPlaceholders;

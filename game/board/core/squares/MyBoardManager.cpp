@@ -24,7 +24,7 @@ REGISTER(MyBoardManager);
 namespace {
 
 // A smaller board is framed as if it had so many rows and columns.
-constexpr int kLeastFramedSquares = 8;
+constexpr int kMinFramedSquares = 8;
 constexpr float kFrameMargin = 0.25f;
 constexpr float kSideColumnWidth = 2.5f;
 constexpr float kGeneratorLift = 0.25f;
@@ -121,10 +121,10 @@ Vec3 MyBoardManager::CalculateCameraPosition(int boardAreaIndex) {
   const MultiBoardBaseModel& area = currentLevel->boardBaseAreas.at(boardAreaIndex);
   const SquarePos extent = area.endPosition - area.startPosition + SquarePos::TopRight;
   const bool hasGenerator = IsGeneratorOffsetExists(*currentLevel, extent.SquareRow);
-  const auto halfOf = [](int squares) { return float(std::max(squares, kLeastFramedSquares)) / 2 + kFrameMargin; };
+  const auto halfOf = [](int squares) { return float(std::max(squares, kMinFramedSquares)) / 2 + kFrameMargin; };
   const float halfHeight = halfOf(extent.SquareRow + (hasGenerator ? 1 : 0));
   const float halfWidth = halfOf(extent.SquareCol) + kSideColumnWidth;
-  const float besidePanels = SizeToKeepInRoom(extent.ToVector2() / 2);
+  const float besidePanels = CameraSizeToFit(extent.ToVector2() / 2);
   match3BoardCamera->SetSize(std::max({halfHeight, halfWidth / match3BoardCamera->Aspect(), besidePanels}));
 
   const Vec2 middle =
@@ -134,7 +134,7 @@ Vec3 MyBoardManager::CalculateCameraPosition(int boardAreaIndex) {
          cameraOffset;
 }
 
-float MyBoardManager::SizeToKeepInRoom(Vec2 halfExtent) const {
+float MyBoardManager::CameraSizeToFit(Vec2 halfExtent) const {
   const Box room = boardRoom->ScreenBox();
   if (room.IsEmpty()) return 0;
   const float unitsPerPixel = std::max(halfExtent.x / room.Width(), halfExtent.y / room.Height());

@@ -130,7 +130,7 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
  private:
   void OnManagerCreated() override;
   void FitToScreen();
-  float SizeToKeepInRoom(Vec2 halfExtent) const;
+  float CameraSizeToFit(Vec2 halfExtent) const;
   void FitSurroundings();
   LockSet* LocksOf(SquarePos pos) const;
 

@@ -54,7 +54,7 @@ void Match3AppreciationItem::Initialize(AppreciationType praise, SpritePtr Appre
 }
 
 float Match3AppreciationItem::Width() const {
-  const bool isPicture = appreciationImage->Object().IsActiveHere();
+  const bool isPicture = appreciationImage->Object().IsActiveInTree();
   const float width = isPicture ? appreciationImage->Size().x : lettering->TextBounds().Width();
   return width * (isPicture ? appreciationImage->Object() : lettering->Object()).LocalScale().x;
 }
@@ -80,7 +80,7 @@ void Match3Appreciations::Describe(Description<Match3Appreciations>& type) {
 }
 
 bool Match3Appreciations::CanShowAppreciationText() const {
-  return !DisplayItem->Object().IsActiveHere() && !_Appreciation;
+  return !DisplayItem->Object().IsActiveInTree() && !_Appreciation;
 }
 
 void Match3Appreciations::ShowAppreciationText(AppreciationType /*asked*/, SquarePos position) {

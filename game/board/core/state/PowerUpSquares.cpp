@@ -9,8 +9,8 @@
 
 namespace {
 
-constexpr int kLeastColumnGap = 2;
-constexpr int kMostColumnGap = 5;
+constexpr int kMinColumnGap = 2;
+constexpr int kMaxColumnGap = 5;
 
 // The squares under a block carry a placeholder obstacle, so they have no bare piece either.
 const DropCandyItemModel* BarePiece(const MyBoardItemSquareModel& square) {
@@ -63,7 +63,7 @@ std::vector<SquarePos> PowerUpSquares::Spread(std::span<const SquarePos> candida
   std::vector<SquarePos> others;
   for (const SquarePos square : candidates) {
     const int gap = GapToNearest(square, chosen);
-    (chosen.empty() || (gap >= kLeastColumnGap && gap <= kMostColumnGap) ? chosen : others).push_back(square);
+    (chosen.empty() || (gap >= kMinColumnGap && gap <= kMaxColumnGap) ? chosen : others).push_back(square);
     if (std::ssize(chosen) == count) return chosen;
   }
   chosen.insert(chosen.end(), others.begin(), others.end());

@@ -41,7 +41,7 @@ void MyBoardItemSquareView::SetSquare(MyBoardItemSquareModel& square) {
 
 void MyBoardItemSquareView::AnimateShine() {
   GameObject* const root = MyBoardManager::Instance->animationsRoot;
-  if (!root->IsActiveHere()) return;
+  if (!root->IsActiveInTree()) return;
   highlightSequence.Kill();
   if (!highlightObject)
     highlightObject = GarbageBoy::SpawnThis(highlightAnimationTemplate, Object().Position(), 0, root);

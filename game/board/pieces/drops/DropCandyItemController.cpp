@@ -75,7 +75,9 @@ void Drop::OnUseEnded() {
 
 bool Drop::IsBalloon() const { return CandyDropItemTypeExtensions::CheckBalloonAt(view->dropType()); }
 
-Lock Drop::KeyFor(std::string_view symbol) const { return BoardAnimationTrackMaster::Instance->Hold(Object(), symbol); }
+Lock Drop::HoldKey(std::string_view symbol) const {
+  return BoardAnimationTrackMaster::Instance->Hold(Object(), symbol);
+}
 
 void Drop::Turn(float degrees) {
   Object().SetLocalAngle(degrees);
@@ -99,7 +101,7 @@ void Drop::PrepareAnimation() {
 bool Drop::PlayAnimation(std::string_view name) {
   if (!animator || !animator->HasState(name)) return false;
   animator->SetEnabled(true);
-  if (Object().IsActiveHere()) animator->Play(name);
+  if (Object().IsActiveInTree()) animator->Play(name);
   return true;
 }
 
@@ -108,10 +110,10 @@ void Drop::Show(std::string_view state) {
   PlayAnimation(state);
 }
 
-bool Drop::PlayTracked(std::string_view state, AnimationFinisher::Debts debts) {
-  finisher.Begin(std::move(debts));
+bool Drop::PlayTracked(std::string_view state, AnimationFinisher::EndSteps steps) {
+  finisher.Begin(std::move(steps));
   const bool isPlayed = PlayAnimation(state);
-  if (!isPlayed || !animationComponent || !Object().IsActiveHere()) {
+  if (!isPlayed || !animationComponent || !Object().IsActiveInTree()) {
     finisher.After(this, 0, &AnimationFinisher::Finish);
     return isPlayed;
   }
@@ -168,7 +170,7 @@ void Drop::AnimateToHintPrimary(SquarePos from, SquarePos to) {
 void Drop::AnimateToBorn(bool isGeneratorSpawn) {
   PrepareAnimation();
   PlayTracked(isGeneratorSpawn ? "Born_Generator" : "Born",
-              {.key = KeyFor("AnimateBorn"), .tidy = {this, &Drop::ResetAnimation}});
+              {.key = HoldKey("AnimateBorn"), .tidy = {this, &Drop::ResetAnimation}});
   finisher.After(this, kBirthBusyTime, &AnimationFinisher::ReleaseKey);
 }
 
@@ -176,7 +178,7 @@ void Drop::AnimateToSpawnPowerBoost(SquarePos /*pos*/, bool isFast, Callback<> n
   DropTypeDestroyed();
   PrepareAnimation();
   PlayTracked(isFast ? "PowerUpFast" : "PowerUp", {.nearEnd = std::move(nearEnd),
-                                                   .key = KeyFor("AnimateSpawnPowerUp"),
+                                                   .key = HoldKey("AnimateSpawnPowerUp"),
                                                    .tidy = {this, &Drop::ResetAnimation},
                                                    .onComplete = std::move(onComplete)});
 }
@@ -200,7 +202,7 @@ void Drop::AnimateToGeneratePowerBoost(SquarePos from, SquarePos to, Callback<> 
     GarbageBoy::DespawnThis(trail);
     ResetAnimation();
   };
-  PlayTracked(move.state, {.key = KeyFor(Object().Name() + "AnimateCreatePowerUp"),
+  PlayTracked(move.state, {.key = HoldKey(Object().Name() + "AnimateCreatePowerUp"),
                            .tidy = {this, tidy},
                            .onComplete = std::move(onComplete)});
   if (!animationComponent) return;
@@ -218,7 +220,7 @@ void Drop::AnimateToGeneratePowerBoost(SquarePos from, SquarePos to, Callback<> 
 void Drop::DestroyItImmidiately(Callback<> nearEnd, Callback<> onComplete) {
   PrepareAnimation();
   finisher.Begin(
-      {.nearEnd = std::move(nearEnd), .key = KeyFor("ImmediateDestroy"), .onComplete = std::move(onComplete)});
+      {.nearEnd = std::move(nearEnd), .key = HoldKey("ImmediateDestroy"), .onComplete = std::move(onComplete)});
   finisher.After(this, kVanishNearEndTime, &AnimationFinisher::NearEnd);
   finisher.After(this, kVanishTime, &AnimationFinisher::Finish);
   view->Object().SetActive(false);
@@ -234,7 +236,7 @@ void Drop::PlayDestroy(std::string_view state, std::string_view symbol, float tu
                        Callback<> onComplete) {
   PrepareAnimation();
   Turn(turn);
-  PlayTracked(state, {.nearEnd = std::move(nearEnd), .key = KeyFor(symbol), .onComplete = std::move(onComplete)});
+  PlayTracked(state, {.nearEnd = std::move(nearEnd), .key = HoldKey(symbol), .onComplete = std::move(onComplete)});
   DropTypeDestroyed();
 }
 
@@ -281,7 +283,7 @@ void Drop::AnimateBombStagesDestroy(int stage, bool destroy, SquarePos bombPosit
   if (!destroy && !isBalloon) state = "BombThirdStageShake";
 
   const bool isPlayed = PlayTracked(state, {.nearEnd = std::move(nearEnd),
-                                            .key = KeyFor(Object().Name() + "AnimateBombDestroy"),
+                                            .key = HoldKey(Object().Name() + "AnimateBombDestroy"),
                                             .tidy = destroy ? Callback<>() : Callback<>(this, &Drop::ResetAnimation),
                                             .onComplete = std::move(onComplete)});
   if (!isPlayed) DebugClass::DebugErrorMessage("UnRegistered Directedly : ", Object().Name());

@@ -86,9 +86,9 @@ class DropCandyItemController : public Component {
   void Show(std::string_view state);
   // After PrepareAnimation: plays a state whose events "OnStartFall" and "OnAnimationComplete" settle the debts. A
   // missing one finishes in the next frame.
-  bool PlayTracked(std::string_view state, AnimationFinisher::Debts debts);
+  bool PlayTracked(std::string_view state, AnimationFinisher::EndSteps steps);
   // A busy key of this object.
-  Lock KeyFor(std::string_view symbol) const;
+  Lock HoldKey(std::string_view symbol) const;
   // Turns the object, and its pictures back.
   void Turn(float degrees);
 

@@ -11,7 +11,7 @@ namespace {
 
 // By the number of kinds that fall.
 constexpr float kEasyFactors[] = {1, 1, 0.5f, 0.4f, 0.25f, 0.15f, 0.1f};
-constexpr float kLeastEasyWeight = 5;
+constexpr float kMinEasyWeight = 5;
 constexpr float kNeverWeakenedWeight = 999;
 constexpr float kWeightPerHardness = 100.0f / 3;
 
@@ -61,7 +61,7 @@ bool DropCandyItemSetModel::EasyModeAdjust(Targets targets, const std::set<DropI
   }
   if (!rarest) return false;
   const float factor = falling < std::size(kEasyFactors) ? kEasyFactors[falling] : 1;
-  *rarest = std::max(*rarest * factor, kLeastEasyWeight);
+  *rarest = std::max(*rarest * factor, kMinEasyWeight);
   return true;
 }
 

@@ -12,7 +12,7 @@ namespace {
 // False while a level is cleared, and once the board has been hidden.
 bool IsLevelInPlay() {
   const MyBoardManager* const board = MyBoardManager::Instance;
-  return board && board->currentLevel && board->Match3Roots && board->Match3Roots->IsActiveHere();
+  return board && board->currentLevel && board->Match3Roots && board->Match3Roots->IsActiveInTree();
 }
 
 }  // namespace

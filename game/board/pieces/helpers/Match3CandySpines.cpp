@@ -47,7 +47,7 @@ Routine Match3CandySpines::PlayChain(Chain chain, bool Match3CandySpines::* isIn
     if (!(this->*isIntact)) co_return;
     const bool isLast = &name == &chain.back();
     spineToPlayAnimation->Play(0, name, isLast);
-    if (!isLast) co_await RealSeconds(spineToPlayAnimation->Length(name));
+    if (!isLast) co_await UnscaledSeconds(spineToPlayAnimation->Length(name));
   }
 }
 

@@ -163,7 +163,7 @@ void BoardCandyObstacleItemController::Animate(Callback<> nearEnd, Callback<> st
                   .key = BoardAnimationTrackMaster::Instance->Hold(key, &Object()),
                   .tidy = {obstacleItemAnimationComponent, &BoardCandyObstacleItemAnimCompo::ClearAnimationActions},
                   .onComplete = std::move(onComplete)});
-  if (options.IgnorePlay || !Object().IsActiveHere()) finisher.ReleaseKey();
+  if (options.IgnorePlay || !Object().IsActiveInTree()) finisher.ReleaseKey();
   if (!options.IgnorePlay) PlayState(StateName(options.animationNamePostfix));
 
   BoardCandyObstacleItemAnimCompo& relay = *obstacleItemAnimationComponent;

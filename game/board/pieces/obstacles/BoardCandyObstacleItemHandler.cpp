@@ -188,12 +188,12 @@ TriggeredCandyResultEnum BoardCandyObstacleItemHandler::DecreaseObstacleDurabili
     RemoveObstacle(position);
   } else if (!IsBetween(model->type, SunFlower1, SunFlower3) ||
              Match3MyTargetItemManager::Instance->CanAdd(Goal::SunFlower)) {
-    StepDown(position, model);
+    RemoveLayer(position, model);
   }
   return TriggeredCandyResultEnum::Hit;
 }
 
-void BoardCandyObstacleItemHandler::StepDown(SquarePos position, const ObstacleModelPtr& model) {
+void BoardCandyObstacleItemHandler::RemoveLayer(SquarePos position, const ObstacleModelPtr& model) {
   const ObstacleModelPtr next = BoardCandyObstacleItemModelFactory::Create(model->decreasedType, position);
   if (!next) return;
   next->HitPosition = position;

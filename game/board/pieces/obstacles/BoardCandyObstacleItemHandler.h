@@ -69,7 +69,7 @@ class BoardCandyObstacleItemHandler final : public BoardManager<BoardCandyObstac
   std::map<std::string, TemplatePtr, std::less<>> templates;
 
  private:
-  void StepDown(SquarePos position, const ObstacleModelPtr& model);
+  void RemoveLayer(SquarePos position, const ObstacleModelPtr& model);
   void RemoveUnseen(MyBoardItemSquareModel& square, const ObstacleModelPtr& model);
   void UpdateBorders(SquarePos position, ObstacleItemType type, bool ofJellies);
 };

@@ -13,7 +13,7 @@ struct ObstacleHitBy : BoardCandyObstacleItemModel {
   }
 };
 
-using BlastedObstacleModel = ObstacleHitBy<TriggeredSourceType::PowerBoost>;
+using BlastableObstacleModel = ObstacleHitBy<TriggeredSourceType::PowerBoost>;
 using BrittleObstacleModel = ObstacleHitBy<TriggeredSourceType::PowerBoost, TriggeredSourceType::Neighbor>;
 using WrappingObstacleModel = ObstacleHitBy<TriggeredSourceType::PowerBoost, TriggeredSourceType::Merge>;
 using ShakenObstacleModel = ObstacleHitBy<TriggeredSourceType::PowerBoost, TriggeredSourceType::Match,
@@ -21,9 +21,9 @@ using ShakenObstacleModel = ObstacleHitBy<TriggeredSourceType::PowerBoost, Trigg
 
 struct SquareGroupBlockPlaceholderObstacleModel final : BoardCandyObstacleItemModel {};
 struct ChickenEggFlyObstacleModel1 final : BoardCandyObstacleItemModel {};
-struct MoneyBankObstacleModel final : BlastedObstacleModel {};
-struct TshirtObstacleModel final : BlastedObstacleModel {};
-struct WoodenBoxItemModel final : BlastedObstacleModel {};
+struct MoneyBankObstacleModel final : BlastableObstacleModel {};
+struct TshirtObstacleModel final : BlastableObstacleModel {};
+struct WoodenBoxItemModel final : BlastableObstacleModel {};
 struct CoinObstacleModel final : BrittleObstacleModel {};
 struct CreamCandyObstacleModel final : BrittleObstacleModel {};
 struct SimpleBoxObstacleModel final : BrittleObstacleModel {};

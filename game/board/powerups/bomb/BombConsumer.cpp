@@ -163,7 +163,7 @@ void BombConsumer::ConsumeBombBomb(SquarePos primaryPosition, SquarePos secondar
     TriggeringCandyHelpers::TriggerEvent(secondaryPosition, TriggeredSourceType::PowerBoost, blast->guid,
                                          DropItemType::Bomb);
   };
-  Animations().AnimateBombBomb(secondaryPosition, {.startWaveClose = {Round(), pull},
+  Animations().AnimateBombBomb(secondaryPosition, {.startWaveClose = {EffectsOwner(), pull},
                                                    .selfSquareShine = Shine(secondaryPosition),
                                                    .firstDestroyPhase = Step([=] { blast->Begin(hitCenter); }),
                                                    .secondDestroyPhase = Step([=] { blast->Destroy(2); }),

@@ -41,9 +41,9 @@ constexpr float kSweepSecondsPerSquare = 0.05f;
 class BoardHold {
  public:
   void Take() {
-    input = PlayState()->HoldInput("MultiColor", Round());
-    spawners = MyMatch3ItemSpawnController::Instance->TurnOffAllSpawners(Round());
-    gravity = Match3BoardGravityController::Instance->DeActiveGravity(Round());
+    input = PlayState()->HoldInput("MultiColor", EffectsOwner());
+    spawners = MyMatch3ItemSpawnController::Instance->TurnOffAllSpawners(EffectsOwner());
+    gravity = Match3BoardGravityController::Instance->DeActiveGravity(EffectsOwner());
   }
 
   void Release() {
@@ -59,7 +59,7 @@ class BoardHold {
 };
 
 Lock HoldKey(SquarePos position, std::string_view text) {
-  return BoardAnimationTrackMaster::Instance->Hold(KeyAt(position, text), Round());
+  return BoardAnimationTrackMaster::Instance->Hold(KeyAt(position, text), EffectsOwner());
 }
 
 DropCandyItemController* DropAt(SquarePos position) {

@@ -15,12 +15,12 @@ void PropellerBezierWalkerComponent::StartMovement(Callback<float> onStep, Callb
                                                    float speedMultiplier) {
   StopAll();
   progress = 0;
-  if (Object().IsActiveHere()) RunAlways(Walk(std::move(onStep), std::move(onComplete), speedMultiplier));
+  if (Object().IsActiveInTree()) RunAlways(Walk(std::move(onStep), std::move(onComplete), speedMultiplier));
 }
 
 Routine PropellerBezierWalkerComponent::Walk(Callback<float> onStep, Callback<> onComplete, float speedMultiplier) {
   const float length = spline.Length();
-  while (Object().IsActiveHere() && length > 0) {
+  while (Object().IsActiveInTree() && length > 0) {
     progress += speedCurve.At(progress) * float(Clock::Delta()) * speedMultiplier / length;
     Object().SetPosition(spline.AtDistance(progress * length));
     if (progress >= 1 - relaxationAtEndPoints) break;

@@ -34,7 +34,7 @@ const PropellerConsumer::Slowdown PropellerConsumer::Slowdown::kFromPair{0.8f, 0
 
 struct PropellerConsumer::Flight {
   void HoldKey(std::string_view name) {
-    trackerKey = BoardAnimationTrackMaster::Instance->Hold(KeyAt(start, name) + target.ToString(), Round());
+    trackerKey = BoardAnimationTrackMaster::Instance->Hold(KeyAt(start, name) + target.ToString(), EffectsOwner());
   }
 
   SquarePos start;
@@ -82,8 +82,8 @@ void ShakeAway(SquarePos center, const DropCandyItemContainerShakeParam& paramet
 
 // What every take-off does. It locks `squares` under `key` until its blast.
 FlightPhases TakeOff(SquarePos start, const Squares& squares, const std::string& key) {
-  MyBoardManager::Instance->LockSquares(squares, key, Round());
-  return {.startWave = {Round(), [=](const DropCandyItemContainerShakeParam& wave) { ShakeAway(start, wave); }},
+  MyBoardManager::Instance->LockSquares(squares, key, EffectsOwner());
+  return {.startWave = {EffectsOwner(), [=](const DropCandyItemContainerShakeParam& wave) { ShakeAway(start, wave); }},
           .selfSquareShine = Step([=] { MyBoardManager::Instance->AnimateSquareView(start); }),
           .startDestroy = Step([=] {
             Blast(start, squares);
@@ -168,7 +168,7 @@ void PropellerConsumer::CarryPartner(SquarePos comboPosition, DropItemType partn
   const SquarePos target = GetTargetForPropeller(comboPosition);
   const std::string targetKey = KeyAt(comboPosition, "ConsumePropellerTarget");
   selectedPropellerTargets.insert(target);
-  MyBoardManager::Instance->LockSquare(target, targetKey, Round());
+  MyBoardManager::Instance->LockSquare(target, targetKey, EffectsOwner());
   const bool hasBackCarpet = HasCarpet(comboPosition);
   if (IsDoubled()) SinglePropeller(comboPosition, {});
 
@@ -211,7 +211,7 @@ void PropellerConsumer::ConsumePropellerPropeller(SquarePos primaryPosition, Squ
       WaitAndCall(float(i) * delay, [=, this] { FlyFromPair(comboPosition, hasBackCarpet); });
     }
   };
-  Animations().AnimatePropellerPropeller(comboPosition, phases, {Round(), takeOff});
+  Animations().AnimatePropellerPropeller(comboPosition, phases, {EffectsOwner(), takeOff});
 }
 
 void PropellerConsumer::FlyFromPair(SquarePos comboPosition, bool hasBackCarpet) {

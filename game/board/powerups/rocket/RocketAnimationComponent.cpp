@@ -14,7 +14,7 @@ REGISTER(RocketAnimationComponent);
 namespace {
 
 constexpr int kLastIndex = 30;
-constexpr int kMostEffectsAtTheEnding = 5;
+constexpr int kMaxEffectsAtTheEnding = 5;
 
 bool IsLevelEnding() { return LCom_EffectLoad::Instance && LCom_EffectLoad::Instance->IsLevelCompleted; }
 
@@ -64,15 +64,15 @@ void RocketAnimationComponent::SetShown(bool shown) {
 void RocketAnimationComponent::OnDestroyPhase(int index) {
   Send(destroyPhases, index);
   if (!IsLevelEnding()) return;
-  if (EffectReducer && LCom_EffectLoad::CurrentAudioSourcePlaying >= kMostEffectsAtTheEnding) {
+  if (EffectReducer && LCom_EffectLoad::CurrentAudioSourcePlaying >= kMaxEffectsAtTheEnding) {
     return EffectReducer->RemoveParticle();
   }
   ++LCom_EffectLoad::CurrentAudioSourcePlaying;
 }
 
-void RocketAnimationComponent::OnStartAutoDestroy() { Run(CountOn(&destroyPhases)); }
+void RocketAnimationComponent::OnStartAutoDestroy() { Run(SendGradually(&destroyPhases)); }
 
-void RocketAnimationComponent::OnStartAutoGravityCheck() { Run(CountOn(&gravityCheckPhases)); }
+void RocketAnimationComponent::OnStartAutoGravityCheck() { Run(SendGradually(&gravityCheckPhases)); }
 
 void RocketAnimationComponent::Send(Phases& phases, int index) {
   phases.lastFrame = Clock::Frame();
@@ -80,7 +80,7 @@ void RocketAnimationComponent::Send(Phases& phases, int index) {
   PhaseAction(phases.event)(index * dir, dir);
 }
 
-Routine RocketAnimationComponent::CountOn(Phases* phases) {
+Routine RocketAnimationComponent::SendGradually(Phases* phases) {
   const int gap = int(Clock::Frame() - phases->lastFrame);
   phases->isAutomatic = true;
   while (phases->lastIndex < kLastIndex) {

@@ -55,7 +55,7 @@ class RocketAnimationComponent final : public PowerUpRelay {
   };
 
   void Send(Phases& phases, int index);
-  Routine CountOn(Phases* phases);
+  Routine SendGradually(Phases* phases);
   void Flush(Phases& phases);
   void SetShown(bool shown);
 

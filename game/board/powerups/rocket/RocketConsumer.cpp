@@ -147,7 +147,7 @@ void LaunchOuterRows(SquarePos center, const Callback<>& triggerComplete) {
 }
 
 MyPowerBoostAnimHelper::Wave PullTowards(SquarePos center, Vec3 offset) {
-  return {Round(), [=](const DropCandyItemContainerShakeParam& parameters) {
+  return {EffectsOwner(), [=](const DropCandyItemContainerShakeParam& parameters) {
             MyPowerBoostHandler::Instance->ShakeAllClose(center, parameters, offset);
           }};
 }
@@ -177,8 +177,9 @@ int RocketConsumer::ConsumeRocket(SquarePos position, DropItemType RocketType, b
   rocket->boardComplete = std::move(boardComplete);
   rocket->triggerComplete = std::move(triggerComplete);
   rocket->Rockets = Animations().AnimateRocket(
-      RocketType, position, {Round(), [=](int index, int direction) { rocket->OnDestroyPhase(index, direction); }},
-      {Round(), [=](int index, int) { rocket->OnGravityPhase(index); }}, {}, isCrossBomb);
+      RocketType, position,
+      {EffectsOwner(), [=](int index, int direction) { rocket->OnDestroyPhase(index, direction); }},
+      {EffectsOwner(), [=](int index, int) { rocket->OnGravityPhase(index); }}, {}, isCrossBomb);
   return rocket->guid;
 }
 

@@ -68,7 +68,7 @@ void ObjJumpManager::BoosterStartMoveingSound(bool play) {
 void ObjJumpManager::ReleaseObj(GameObject& object) { object.SetActive(false); }
 
 void ObjJumpManager::OnEnabled() {
-  Scenes::OnLoaded.WhileOn(this, &ObjJumpManager::FindCanvas);
+  Scenes::OnLoaded.AddWhileEnabled(this, &ObjJumpManager::FindCanvas);
   FindCanvas();
 }
 

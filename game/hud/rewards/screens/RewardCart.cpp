@@ -41,7 +41,7 @@ void RewardCart::OnCreated() { m_doneButton->OnClick.Add(this, &RewardCart::Hide
 
 void RewardCart::RollIn(const Pairs& pairs) {
   showing = std::make_unique<Tracked>();
-  Input::TakeBack({showing.get(), [] {}});
+  Input::CaptureBackKey({showing.get(), [] {}});
   isLeaving = false;
   m_cartItemsContainer = pairs;
   m_movablePrefs.clear();
@@ -81,7 +81,7 @@ void RewardCart::JumpToSlot(ImageTextItem& view, size_t index) {
 }
 
 void RewardCart::OnViewLanded() {
-  receipt.Told();
+  receipt.MarkTold();
   AudioManager::Play(UIAudioClipEnum::BoosterHit);
   m_doneButton->SetInteractable(!isLeaving);
 }

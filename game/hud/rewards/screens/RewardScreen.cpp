@@ -76,7 +76,7 @@ void RewardScreen::JumpToSlot(size_t index, float seconds) {
   view.SetLocalScale(kStartScale);
   Tween::Scale(view, 1, seconds).SetUnscaled();
   Tween::Jump(view, slot.WorldCenter(), kJumpHeight, 1, seconds).SetUnscaled().OnComplete(this, [this] {
-    receipt.Told();
+    receipt.MarkTold();
     if (isDismissed) return;
     m_doneButton->SetInteractable(true);
     OnViewLanded();
@@ -100,7 +100,7 @@ void RewardScreen::ClearStage() {
   Tween::Fade(myBlackBG, 0, kStageClears).SetEase(Ease::InQuad).SetUnscaled();
 }
 
-Routine RewardScreen::Rest(double seconds) {
+Routine RewardScreen::WaitUnlessTapped(double seconds) {
   const bool isAllForPurse = WindowPurse::InView() && std::ranges::all_of(m_chestItemContainer, [](const auto& pair) {
                                return pair.itemType == RewardableItemEnum::Coin;
                              });

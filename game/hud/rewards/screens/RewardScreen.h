@@ -41,7 +41,7 @@ class RewardScreen : public GamePopup {
   // Leaves the bright screen beneath, with the side panel at its edge. It still takes the touches.
   void ClearStage();
   // For so long, or until a touch. Where no side panel comes out, only until the coins have landed.
-  Routine Rest(double seconds);
+  Routine WaitUnlessTapped(double seconds);
 
   virtual void OnViewLanded() {}
   // The views have left; it runs the action and closes.

@@ -72,7 +72,7 @@ void RibbonRewardChestScreen::OnViewLanded() { m_tapToClaim->Object().SetActive(
 Routine RibbonRewardChestScreen::HideCanvas() {
   m_tapToClaim->Object().SetActive(false);
   ClearStage();
-  co_await Rest(kBeforeAction);
+  co_await WaitUnlessTapped(kBeforeAction);
   RunAction();
   co_await Seconds(kAfterChestAction);
   Close();

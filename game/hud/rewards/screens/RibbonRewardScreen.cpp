@@ -43,7 +43,7 @@ void RibbonRewardScreen::ShowScreen(const Pairs& pairs, Callback<> action, std::
 }
 
 Routine RibbonRewardScreen::OpenChest() {
-  co_await RealSeconds(kBeforeViews);
+  co_await UnscaledSeconds(kBeforeViews);
   Audio::Play("reward/gift-open");
   for (size_t i = 0; i < m_chestItemContainer.size(); ++i) {
     CreateView(i);
@@ -82,11 +82,11 @@ void RibbonRewardScreen::GiveAdWatchReward() {
 
 Routine RibbonRewardScreen::HideCanvas() {
   m_WatchAdButton->SetActive(false);
-  co_await RealSeconds(kBeforeGlowGoes);
+  co_await UnscaledSeconds(kBeforeGlowGoes);
   ClearStage();
-  co_await Rest(_closeWaitTime);
+  co_await WaitUnlessTapped(_closeWaitTime);
   RunAction();
-  co_await RealSeconds(kAfterAction);
+  co_await UnscaledSeconds(kAfterAction);
   Close();
   if (PopupManager->ActivePopups() == 0) DebugClass::DebugErrorMessage("ShowButtonForce");
 }

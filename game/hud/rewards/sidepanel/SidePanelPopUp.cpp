@@ -39,8 +39,8 @@ constexpr float kOutwardScale = 0.8f;
 
 constexpr float kHiddenX = -250;
 constexpr float kBesideNeighbourX = 285;
-constexpr float kLeastMainX = 10;
-constexpr float kMostMainX = 100;
+constexpr float kMinMainX = 10;
+constexpr float kMaxMainX = 100;
 constexpr float kSlideInSeconds = 0.35f;
 constexpr float kWidenSeconds = 0.3f;
 constexpr float kSlideOutSeconds = 0.1f;
@@ -49,9 +49,7 @@ constexpr float kSlideOutSeconds = 0.1f;
 constexpr const char* kLandingSounds[] = {"reward/booster-land", "reward/coin", "reward/star", "reward/heart",
                                           "reward/heart"};
 
-float GetBoosterPanelSideScrollValue() {
-  return std::clamp(Device::Current().SafeArea().min.x, kLeastMainX, kMostMainX);
-}
+float GetBoosterPanelSideScrollValue() { return std::clamp(Device::Current().SafeArea().min.x, kMinMainX, kMaxMainX); }
 
 }  // namespace
 
@@ -76,18 +74,18 @@ void SidePanelPopUp::Describe(Description<SidePanelPopUp>& type) {
       .Field("_closeWaitTime", &Self::_closeWaitTime);
 }
 
-SidePanelPopUp* SidePanelPopUp::Serving() {
+SidePanelPopUp* SidePanelPopUp::NewestEnabled() {
   std::erase_if(enabledPanels, [](const Ref<SidePanelPopUp>& panel) { return !panel; });
   return enabledPanels.empty() ? nullptr : enabledPanels.back().Get();
 }
 
 bool SidePanelPopUp::IsBoosterPanelOut() {
-  const SidePanelPopUp* const self = Serving();
+  const SidePanelPopUp* const self = NewestEnabled();
   return self && self->panels[kMain].isOnScreen;
 }
 
 SidePanelPopUp* SidePanelPopUp::PrepareShow(const Pairs& pairs, const Callback<>& action) {
-  SidePanelPopUp* const self = Serving();
+  SidePanelPopUp* const self = NewestEnabled();
   if (!self || pairs.empty()) {
     action();
     return nullptr;
@@ -97,13 +95,13 @@ SidePanelPopUp* SidePanelPopUp::PrepareShow(const Pairs& pairs, const Callback<>
 }
 
 template <class Screen, class Begin>
-void SidePanelPopUp::Present(Line& line, Callback<> action, Begin begin) {
+void SidePanelPopUp::Present(RequestQueue& queue, Callback<> action, Begin begin) {
   const auto show = [this, begin](const Callback<>& done) {
     const Ref<Screen> screen = popupManager->Show<Screen>();
     screen ? begin(*screen, done) : done();
     return [screen] { return screen && !screen->IsClosing(); };
   };
-  Enqueue(line, {show, std::move(action)});
+  Enqueue(queue, {show, std::move(action)});
 }
 
 void SidePanelPopUp::MoveItemsInCart(const Pairs& pairs, Callback<> action) {
@@ -115,7 +113,7 @@ void SidePanelPopUp::MoveItemsInCart(const Pairs& pairs, Callback<> action) {
     cart->ShowCart(pairs, done);
     return [cart] { return cart && cart->IsShowing(); };
   };
-  self->Enqueue(self->cartLine, {show, std::move(action)});
+  self->Enqueue(self->cartQueue, {show, std::move(action)});
 }
 
 void SidePanelPopUp::MoveItemInScreen(const Pairs& pairs, Callback<> action, std::string_view title,
@@ -127,7 +125,7 @@ void SidePanelPopUp::MoveItemInScreen(const Pairs& pairs, Callback<> action, std
     screen.SetReceipt(receipt);
     screen.ShowScreen(pairs, done, term, CanShowWatchAd);
   };
-  self->Present<RibbonRewardScreen>(self->ribbonLine, std::move(action), begin);
+  self->Present<RibbonRewardScreen>(self->ribbonQueue, std::move(action), begin);
 }
 
 void SidePanelPopUp::MoveItemInChest(const Pairs& pairs, Callback<> action, std::string_view title,
@@ -145,34 +143,34 @@ void SidePanelPopUp::ShowGrantedInChest(const Pairs& pairs, Callback<> action, s
     screen.ShowChest(pairs, done, term, color);
     if (!text.empty()) screen.SetNote(text);
   };
-  self->Present<RibbonRewardChestScreen>(self->chestLine, std::move(action), begin);
+  self->Present<RibbonRewardChestScreen>(self->chestQueue, std::move(action), begin);
 }
 
-void SidePanelPopUp::Enqueue(Line& line, Line::Request request) {
-  line.waiting.push_back(std::move(request));
-  if (!line.isServed) Run(Serve(&line));
+void SidePanelPopUp::Enqueue(RequestQueue& queue, RequestQueue::Request request) {
+  queue.waiting.push_back(std::move(request));
+  if (!queue.isServed) Run(Serve(&queue));
 }
 
-Routine SidePanelPopUp::Serve(Line* line) {
-  line->isServed = true;
-  while (!line->waiting.empty()) {
-    const Line::Request request = std::move(line->waiting.front());
-    line->waiting.pop_front();
-    const Line::IsOpen isOpen = request.show(request.action);
+Routine SidePanelPopUp::Serve(RequestQueue* queue) {
+  queue->isServed = true;
+  while (!queue->waiting.empty()) {
+    const RequestQueue::Request request = std::move(queue->waiting.front());
+    queue->waiting.pop_front();
+    const RequestQueue::IsOpen isOpen = request.show(request.action);
     co_await While([&] { return isOpen(); });
   }
-  line->isServed = false;
+  queue->isServed = false;
 }
 
 void SidePanelPopUp::WatchAdDoubleReward(const ItemAmountPair& pair) {
   GameExtensions::AddInInventory(pair);
-  if (SidePanelPopUp* const self = Serving()) self->UpdateSidePanel(pair, true);
+  if (SidePanelPopUp* const self = NewestEnabled()) self->UpdateSidePanel(pair, true);
 }
 
 void SidePanelPopUp::MoveItemInSidePanel(const ItemAmountPair& pair, Vec3 origin, float scale,
                                          const Payouts::Receipt& receipt) {
   GameExtensions::AddInInventory(pair);
-  SidePanelPopUp* const self = Serving();
+  SidePanelPopUp* const self = NewestEnabled();
   if (!self) return;
   self->UpdateSidePanel(pair);
   self->Run(self->MoveItem(pair, &self->CreateView(pair, origin, scale), receipt));
@@ -180,7 +178,7 @@ void SidePanelPopUp::MoveItemInSidePanel(const ItemAmountPair& pair, Vec3 origin
 
 void SidePanelPopUp::MoveItemOutSidePanel(const ItemAmountPair& pair, Vec3 end, float scale, Callback<> action) {
   GameExtensions::AddInInventory(pair);
-  SidePanelPopUp* const self = Serving();
+  SidePanelPopUp* const self = NewestEnabled();
   if (!self) return action();
   self->UpdateSidePanel(pair);
   const int flight = ++self->lastFlight;
@@ -194,7 +192,7 @@ void SidePanelPopUp::MoveItemOutSidePanel(const ItemAmountPair& pair, Vec3 end, 
 void SidePanelPopUp::MoveItemAnimationFromChestAndCart(const Pairs& pairs, const Views& views) {
   if (pairs.empty()) return Log::Error("ItemContainer  is nullllll: :==> ");
   if (views.empty()) return Log::Error("Item is nullllll");
-  SidePanelPopUp* const self = Serving();
+  SidePanelPopUp* const self = NewestEnabled();
   if (!self) return;
   self->UpdateSidePanel(pairs);
   for (size_t i = 0; i < std::min(pairs.size(), views.size()); ++i) {
@@ -210,7 +208,7 @@ void SidePanelPopUp::MoveItemAnimationFromChestAndCart(const Pairs& pairs, const
 void SidePanelPopUp::SetDataForAnimation(bool hideCoinPanel, bool hideMainPanel, bool hideHeartPanel, bool hideAddLife,
                                          bool showDefaultCoin, bool showDefaultHeart, bool showCustomCoinPosition,
                                          GameObject* customPosition) {
-  SidePanelPopUp* const self = Serving();
+  SidePanelPopUp* const self = NewestEnabled();
   if (!self) return;
   self->customPosition = customPosition;
   // It may still be out from an earlier reward, and would stand beside the counter that is used in its place.
@@ -234,9 +232,9 @@ void SidePanelPopUp::OnDisabled() {
   for (int kind = 0; kind < kPanelCount; ++kind) PutAway(PanelKind(kind));
 
   for (const auto& [flight, action] : std::exchange(deductEffectCompleteActions, {})) action();
-  for (Line* const line : {&cartLine, &ribbonLine, &chestLine}) {
-    const Line unserved = std::exchange(*line, {});
-    for (const Line::Request& request : unserved.waiting) request.action();
+  for (RequestQueue* const queue : {&cartQueue, &ribbonQueue, &chestQueue}) {
+    const RequestQueue unserved = std::exchange(*queue, {});
+    for (const RequestQueue::Request& request : unserved.waiting) request.action();
   }
 }
 
@@ -313,7 +311,7 @@ Routine SidePanelPopUp::MoveItem(ItemAmountPair pair, Ref<GameObject> view, Payo
   const PanelKind kind = PanelOf(pair.itemType);
   const Ref<WindowPurse> purse = PurseFor(kind);
   const auto landing = arriving.insert(pair.itemType);
-  co_await RealSeconds(BeginFlight(kind, *view, !purse));
+  co_await UnscaledSeconds(BeginFlight(kind, *view, !purse));
   const SidePanelItemContainer* const chosen = ChooseCounter(pair.itemType);
   StartClose(kind);
   if (view && pair.itemType != RewardableItemEnum::WildCard) {
@@ -322,7 +320,7 @@ Routine SidePanelPopUp::MoveItem(ItemAmountPair pair, Ref<GameObject> view, Payo
     Arrive(pair, chosen);
     if (purse) purse->Hop();
   }
-  receipt.Told();
+  receipt.MarkTold();
   arriving.erase(landing);
   if (view) view->Destroy();
 }
@@ -330,7 +328,7 @@ Routine SidePanelPopUp::MoveItem(ItemAmountPair pair, Ref<GameObject> view, Payo
 Routine SidePanelPopUp::MoveOutSideItem(ItemAmountPair pair, Ref<GameObject> view, Vec3 end, int flight) {
   const PanelKind kind = PanelOf(pair.itemType);
   const Ref<WindowPurse> purse = PurseFor(kind);
-  co_await RealSeconds(BeginFlight(kind, *view, !purse));
+  co_await UnscaledSeconds(BeginFlight(kind, *view, !purse));
   const SidePanelItemContainer* const chosen = ChooseCounter(pair.itemType);
   StartClose(kind);
   if (view && pair.itemType != RewardableItemEnum::WildCard) {
@@ -380,7 +378,7 @@ void SidePanelPopUp::OpenPanel(PanelKind kind) {
 }
 
 Routine SidePanelPopUp::ClosePanel(PanelKind kind) {
-  co_await RealSeconds(_closeWaitTime);
+  co_await UnscaledSeconds(_closeWaitTime);
   Panel& panel = panels[kind];
   // From here on a new flight has to fetch it back.
   panel.isOpened = false;

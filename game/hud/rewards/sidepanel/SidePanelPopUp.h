@@ -78,7 +78,7 @@ class SidePanelPopUp final : public Component {
   };
 
   // The requests for one screen. `show` answers a test of whether the screen is still open.
-  struct Line {
+  struct RequestQueue {
     using IsOpen = std::function<bool()>;
     struct Request {
       std::function<IsOpen(Callback<>)> show;
@@ -90,14 +90,14 @@ class SidePanelPopUp final : public Component {
   };
 
   // The newest that is enabled, or none.
-  static SidePanelPopUp* Serving();
+  static SidePanelPopUp* NewestEnabled();
   static SidePanelPopUp* PrepareShow(const Pairs& pairs, const Callback<>& action);
   static PanelKind PanelOf(RewardableItemEnum kind);
 
   template <class Screen, class Begin>
-  void Present(Line& line, Callback<> action, Begin begin);
-  void Enqueue(Line& line, Line::Request request);
-  Routine Serve(Line* line);
+  void Present(RequestQueue& queue, Callback<> action, Begin begin);
+  void Enqueue(RequestQueue& queue, RequestQueue::Request request);
+  Routine Serve(RequestQueue* queue);
 
   void UpdateSidePanel(const Pairs& pairs);
   void UpdateSidePanel(const ItemAmountPair& pair, bool isDoubled = false);
@@ -148,9 +148,9 @@ class SidePanelPopUp final : public Component {
   float _closeWaitTime = 2;
 
   std::array<Panel, kPanelCount> panels;
-  Line cartLine;
-  Line ribbonLine;
-  Line chestLine;
+  RequestQueue cartQueue;
+  RequestQueue ribbonQueue;
+  RequestQueue chestQueue;
   // The kinds that fly in: their counters show what there was before, until the landing.
   std::multiset<RewardableItemEnum> arriving;
   // Of the outward flights that are under way.

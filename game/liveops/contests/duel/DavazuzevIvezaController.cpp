@@ -7,7 +7,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/liveops/common/BotHandler.h"
 #include "game/liveops/common/EventReport.h"
 #include "game/liveops/common/ScoreCollectors.h"
@@ -34,7 +34,7 @@ LiveEvent::Standing DuelStanding(const EventEntries& stored) {
   const int wins = stored.Number(DBKeys::DavazuzevIvezaScore);
   // One that only a clock could have begun which is ahead.
   if (start > now.AddDays(1)) return {start};
-  const DateTime period = CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, start).from;
+  const DateTime period = CheckEventActivateDeActivate::GetRound(DBKeys::DavazuzevIvezaEvent, start).from;
   // Of two that were begun on two devices at once that goes on in which he has won more, else the earlier.
   if (now.Ticks() < duel->End30MinTime) return {period, {true, wins, -duel->StartDate}};
   return {period, {false, duel->StartDate, duel->End30MinTime == 0, wins}};
@@ -43,11 +43,11 @@ LiveEvent::Standing DuelStanding(const EventEntries& stored) {
 }  // namespace
 
 const LiveEvents::Row kDuel({.id = AllEvents::Lightning_Clash,
-                             .due = [] { return DavazuzevIvezaController::instance->TakePrize(); },
+                             .claimReached = [] { return DavazuzevIvezaController::instance->TakePrize(); },
                              .isWon = &LiveEvents::IsWonByAnyPrize,
                              .schedule = DBKeys::DavazuzevIvezaEvent,
                              .keys = {DBKeys::DavazuzevIvezaDataKey, DBKeys::DavazuzevIvezaScore},
-                             .furtherKeys = {LightningStaticClass::_30MinTimer, DBKeys::IsActivateOnceKey,
+                             .keyPrefixes = {LightningStaticClass::_30MinTimer, DBKeys::IsActivateOnceKey,
                                              DavazuzevIvezaController::IsEventStartTypeFree},
                              .standing = &DuelStanding,
                              .hasClaim =
@@ -58,7 +58,7 @@ const LiveEvents::Row kDuel({.id = AllEvents::Lightning_Clash,
 
 namespace {
 
-constexpr int kMostPointsOfRival = 50;
+constexpr int kMaxPointsOfRival = 50;
 // A range without its end.
 constexpr int kRivalsExtraSeconds[] = {30, 60};
 constexpr char kFreeDuel[] = "FreeDuel";
@@ -70,12 +70,12 @@ bool WasEndedByClock(const DavazuzevIvezaUsersClass& duel) {
   const DateTime start = DateTime::FromTicks(duel.StartDate);
   const DateTime result = DateTime::FromTicks(duel.ResultTime);
   const bool hasTimeLeft = start <= now && now < start.AddMinutes(duel.TotalMinutes);
-  return duel.End30MinTime == 0 && hasTimeLeft && SoundTime::Near(result, TimeSpan::Zero()) != result &&
+  return duel.End30MinTime == 0 && hasTimeLeft && PlausibleTime::ClampFuture(result, TimeSpan::Zero()) != result &&
          !Payouts::IsPaid(GiftOfDuel(duel), Payouts::Round::ForGood());
 }
 
 Payouts::Round DuelDays() {
-  return CheckEventActivateDeActivate::GetPeriod(DBKeys::DavazuzevIvezaEvent, GameUtilities::Now());
+  return CheckEventActivateDeActivate::GetRound(DBKeys::DavazuzevIvezaEvent, GameUtilities::Now());
 }
 
 }  // namespace
@@ -91,12 +91,12 @@ void DavazuzevIvezaController::Describe(Description<DavazuzevIvezaController>& t
 void DavazuzevIvezaController::OnCreated() {
   instance = this;
   // One that was begun while the clock was behind would be over at once.
-  ServerClockPort::Follow(this, [this](const ClockLeap& leap) {
+  ServerClockPort::ListenToLeaps(this, [this](const ClockLeap& leap) {
     if (!HasDataKey() || davazuzevIvezaUsersClass->End30MinTime == 0) return;
     const DateTime start = DateTime::FromTicks(davazuzevIvezaUsersClass->StartDate);
-    if (leap.Follow(start) != start) SetWindow(leap.Follow(start), davazuzevIvezaUsersClass->TotalMinutes);
+    if (leap.Shift(start) != start) SetWindow(leap.Shift(start), davazuzevIvezaUsersClass->TotalMinutes);
   });
-  EventScreens::AnswerDuelRunning(this, [this] { return UpdateScore() == EventState::Running; });
+  EventScreens::SetDuelRunningCheck(this, [this] { return UpdateScore() == EventState::Running; });
   DavazuzevIvezaScoreCollect::DoesLevelCount = [](bool isEventOn) {
     return isEventOn || (instance && instance->UpdateScore() == EventState::Running);
   };
@@ -113,14 +113,14 @@ bool DavazuzevIvezaController::HasDataKey() {
   if (duel && !duel->CurrentUser.IsPlayer()) duel.reset();
   // One that was begun while the clock was ahead has all its time from now.
   const DateTime latestEnd = GameUtilities::Now().AddMinutes((duel ? duel->TotalMinutes : 0) + 1);
-  if (duel && duel->End30MinTime > latestEnd.Ticks() && SoundTime::IsConfirmed())
+  if (duel && duel->End30MinTime > latestEnd.Ticks() && PlausibleTime::IsConfirmed())
     SetWindow(GameUtilities::Now(), duel->TotalMinutes);
   if (duel && WasEndedByClock(*duel)) SetWindow(DateTime::FromTicks(duel->StartDate), duel->TotalMinutes);
   return duel.has_value();
 }
 
 void DavazuzevIvezaController::ActivateDavazuzevIveza() {
-  EventReset::BeginAnew(AllEvents::Lightning_Clash, [] { SPrefs::DeleteKey(DBKeys::DavazuzevIvezaScore); });
+  EventReset::PayAndRestart(AllEvents::Lightning_Clash, [] { SPrefs::DeleteKey(DBKeys::DavazuzevIvezaScore); });
   UserManager::UpdatedUserIfRequire();
   DavazuzevIvezaUsersClass& duel = davazuzevIvezaUsersClass.emplace();
   duel.CurrentUser.TakePlayersLook();
@@ -129,7 +129,7 @@ void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   const bool isFree = IsNextDuelFree();
   SPrefs::SetBool(IsEventStartTypeFree, isFree);
   // Else it would be free once more on each of his devices.
-  if (isFree) Payouts::Claim(kFreeDuel, DuelDays(), {});
+  if (isFree) Payouts::NoteClaimed(kFreeDuel, DuelDays(), {});
   SPrefs::SetString(DBKeys::IsActivateOnceKey, Concat(GameUtilities::Now().Ticks()));
   SetWindow(GameUtilities::Now(), davazuzevIveza_Scriptable->PlayBackTimerTime);
   StartEvent();
@@ -147,8 +147,8 @@ void DavazuzevIvezaController::SetWindow(DateTime start, int minutes) {
 
 void DavazuzevIvezaController::NotePrice() const {
   const DavazuzevIvezaUsersClass& duel = *davazuzevIvezaUsersClass;
-  Payouts::Claim("DuelPrice", {DateTime::FromTicks(duel.StartDate), DateTime::FromTicks(duel.End30MinTime)},
-                 {{RewardableItemEnum::Coin, -kPrice}});
+  Payouts::NoteClaimed("DuelPrice", {DateTime::FromTicks(duel.StartDate), DateTime::FromTicks(duel.End30MinTime)},
+                       {{RewardableItemEnum::Coin, -kPrice}});
 }
 
 void DavazuzevIvezaController::SaveDataKey() const {
@@ -166,7 +166,7 @@ void DavazuzevIvezaController::EndDuel() {
   if (!davazuzevIvezaUsersClass) return;
   if (IsWin()) {
     const bool isFree = SPrefs::GetBool(IsEventStartTypeFree);
-    Payouts::Claim(GiftOfDuel(*davazuzevIvezaUsersClass), Payouts::Round::ForGood(), RewardsOf(isFree));
+    Payouts::NoteClaimed(GiftOfDuel(*davazuzevIvezaUsersClass), Payouts::Round::ForGood(), RewardsOf(isFree));
     if (!isFree) BoughtItems::NoteTraded(RewardsOf(isFree));
   }
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
@@ -210,7 +210,7 @@ DavazuzevIvezaController::EventState DavazuzevIvezaController::UpdateScore() {
 }
 
 int DavazuzevIvezaController::GetBotScore(double TotalSpendTime, int LevelTime) {
-  return LevelTime > 0 ? int(std::clamp<double>(TotalSpendTime / LevelTime, 0, kMostPointsOfRival)) : 0;
+  return LevelTime > 0 ? int(std::clamp<double>(TotalSpendTime / LevelTime, 0, kMaxPointsOfRival)) : 0;
 }
 
 void DavazuzevIvezaController::UpdateBotScore() {

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Log.h"
 #include "engine/ui/Text.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/liveops/contests/duel/DavazuzevIvezaController.h"
 #include "game/liveops/contests/duel/DavazuzevIveza_PlayerAreaPopup.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -37,13 +37,13 @@ bool DavazuzevIvezaStartCheck::IsClaimAvailable() const {
 }
 
 // The half hour of a duel may reach past the event's end.
-bool DavazuzevIvezaStartCheck::IsSomethingWaiting() const {
+bool DavazuzevIvezaStartCheck::CanEnterAfterEnd() const {
   using enum DavazuzevIvezaController::EventState;
   const DavazuzevIvezaController::EventState state = DavazuzevIvezaController::instance->UpdateScore();
   return state == Running || state == Win;
 }
 
-bool DavazuzevIvezaStartCheck::HasDuelToShow() const { return !wasShown && IsSomethingWaiting(); }
+bool DavazuzevIvezaStartCheck::HasDuelToShow() const { return !wasShown && CanEnterAfterEnd(); }
 
 void DavazuzevIvezaStartCheck::ShowDuel() {
   wasShown = true;
@@ -62,7 +62,7 @@ void DavazuzevIvezaStartCheck::DataLoadResult(bool isSuccess) {
 
 Routine DavazuzevIvezaStartCheck::WatchTheEnd() {
   for (std::optional<bool> wasOver;;) {
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
     const bool isOver = DavazuzevIvezaController::instance->IsStartTimerOver();
     const std::optional<bool> before = std::exchange(wasOver, isOver);
     const bool hasChanged = before.value_or(false) != isOver;
@@ -76,7 +76,7 @@ Routine DavazuzevIvezaStartCheck::WatchTheEnd() {
 void DavazuzevIvezaStartCheck::ShowClockOfDuel(bool isRunning) {
   if (isRunning) {
     timeScript->RemoveTimerText(clock);
-    clock->SetText(TimeUnits::Left(DavazuzevIvezaController::instance->TimeLeft()));
+    clock->SetText(DurationText::Left(DavazuzevIvezaController::instance->TimeLeft()));
   } else if (isClockOfDuel) {
     timeScript->AddTimerText(*clock);
   }
@@ -86,5 +86,5 @@ void DavazuzevIvezaStartCheck::ShowClockOfDuel(bool isRunning) {
 // Else a duel that is still played would stand there as finished.
 void DavazuzevIvezaStartCheck::ShowTimePastTheEvent(bool isOver) {
   if (!timeScript || !timeScript->IsEventIsUnlocked || timeScript->IsEventIsActive) return;
-  timeScript->SetTimerString(isOver ? "@Finished" : TimeUnits::Left(DavazuzevIvezaController::instance->TimeLeft()));
+  timeScript->SetTimerString(isOver ? "@Finished" : DurationText::Left(DavazuzevIvezaController::instance->TimeLeft()));
 }

@@ -16,7 +16,7 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   void StartThisEvent() override;
   void InitEventUIButton() override {}
   bool IsClaimAvailable() const override;
-  bool IsSomethingWaiting() const override;
+  bool CanEnterAfterEnd() const override;
   // One that runs or is won, and has not opened by itself in this run of the game.
   bool HasDuelToShow() const;
   void ShowDuel();

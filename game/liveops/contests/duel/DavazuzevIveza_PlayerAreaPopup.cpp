@@ -12,7 +12,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/home/SceneButtonsUI.h"
 #include "game/hud/rewards/data/RewardableItemCollection.h"
@@ -50,11 +50,11 @@ constexpr float kSecondsOfBalance = 1.2f;
 
 DavazuzevIvezaController& Duel() { return *DavazuzevIvezaController::instance; }
 
-bool IsDuelSold(std::string_view event) {
-  return LevelCatalogue::HasCurrent() && CheckEventActivateDeActivate::IsEventUnlockedAndActive(event);
+bool CanStartDuel(std::string_view event) {
+  return LevelCatalogue::HasLevelsLeft() && CheckEventActivateDeActivate::IsEventUnlockedAndActive(event);
 }
 
-const char* WhyNoDuel() { return LevelCatalogue::HasCurrent() ? kNoMoreDuels : SeasonPassUIPanel::kNoLevelsLeft; }
+const char* WhyNoDuel() { return LevelCatalogue::HasLevelsLeft() ? kNoMoreDuels : SeasonPassUIPanel::kNoLevelsLeft; }
 
 bool WasDuelFree() { return SPrefs::GetBool(DavazuzevIvezaController::IsEventStartTypeFree, true); }
 
@@ -118,13 +118,13 @@ void DavazuzevIveza_PlayerAreaPopup::SetEventState() {
   ShowPrize(WasDuelFree());
   if (isOver) return ShowResult();
   DuelSide::ShowDuel(*CurrentProfile, *OpponentProfile);
-  _30MinTimerText->SetText(TimeUnits::Left(Duel().TimeLeft()));
+  _30MinTimerText->SetText(DurationText::Left(Duel().TimeLeft()));
 }
 
 // Who starts a duel at the end of his evening has lost it, and has to know before.
 void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
-  _30MinTimerText->SetText(TimeUnits::Left(Duel().Length()));
-  if (!IsDuelSold(EventName)) {
+  _30MinTimerText->SetText(DurationText::Left(Duel().Length()));
+  if (!CanStartDuel(EventName)) {
     duelClock->SetActive(false);
     StartBtnText->SetTerm("Finished");
     QuoteText->SetTerm(WhyNoDuel());
@@ -171,7 +171,7 @@ void DavazuzevIveza_PlayerAreaPopup::Tick() {
   // A duel that a wrong clock has ended goes on when it is put right.
   if (!isSame) return SetEventState();
   if (shown != EventState::Running) return;
-  _30MinTimerText->SetText(TimeUnits::Left(Duel().TimeLeft()));
+  _30MinTimerText->SetText(DurationText::Left(Duel().TimeLeft()));
 }
 
 void DavazuzevIveza_PlayerAreaPopup::PlayBtnClick() {
@@ -186,7 +186,7 @@ void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
   // His other device may have paid for one since this window opened.
   if (Duel().UpdateScore() != EventState::NotActivate) return SetEventState();
   // Outside the event, or past the last level, a duel would be paid for, and count for nothing.
-  if (!IsDuelSold(EventName)) {
+  if (!CanStartDuel(EventName)) {
     ToastMessageController::Show(WhyNoDuel());
     return Close();
   }
@@ -210,7 +210,7 @@ Routine DavazuzevIveza_PlayerAreaPopup::FindOpponent() {
     IBotData passerBy;
     OpponentProfile->Show(BotHandler::GenerateBotData(passerBy, 0, 0, 0));
     profiles->Get<Animator>()->Play("Search");
-    co_await RealSeconds(kSecondsOfAFace);
+    co_await UnscaledSeconds(kSecondsOfAFace);
   }
   isSearching = false;
   DuelSide::ShowDuel(*CurrentProfile, *OpponentProfile);
@@ -228,7 +228,7 @@ void DavazuzevIveza_PlayerAreaPopup::GoToLevel() {
 
 void DavazuzevIveza_PlayerAreaPopup::ClosePlayerAreaPopup() {
   if (isPaying || IsClosing()) return;
-  if (shown == EventState::Win) return EventClaim::OnTheWayOut(*this, {this, &DavazuzevIveza_PlayerAreaPopup::Claim});
+  if (shown == EventState::Win) return EventClaim::ClaimOnClose(*this, {this, &DavazuzevIveza_PlayerAreaPopup::Claim});
   if (shown == EventState::Loss && Duel().UpdateScore() == shown) {
     DavazuzevIvezaController::EventComplete(false, {});
     Duel().EndDuel();

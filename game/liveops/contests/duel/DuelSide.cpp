@@ -16,9 +16,9 @@ void DuelSide::Describe(Description<DuelSide>& type) {
 }
 
 float DuelSide::ShareOf(int current, int opponent) {
-  constexpr float kLeastShare = 0.3f;
+  constexpr float kMinShare = 0.3f;
   if (current + opponent < 1) return 0.5f;
-  return std::clamp(float(current) / float(current + opponent), kLeastShare, 1 - kLeastShare);
+  return std::clamp(float(current) / float(current + opponent), kMinShare, 1 - kMinShare);
 }
 
 void DuelSide::ShowDuel(DuelSide& own, DuelSide& rival) {

@@ -75,7 +75,7 @@ void StarLeagueController::SaveDataKey() const {
 }
 
 void StarLeagueController::ClearDataKey() {
-  Rounds::Close(AllEvents::Star_League);
+  Rounds::EndContest(AllEvents::Star_League);
   keyLeagueUsersClass.reset();
   UserManager::UpdatedUserIfRequire();
 }
@@ -137,7 +137,7 @@ bool StarLeagueController::HasClaimAvailable(std::string_view userId) {
   const KeyLeagueUser* const user = HasDataKey() ? keyLeagueUsersClass->Find(userId) : nullptr;
   return user && user->Gain() >= MinUserScoreForReward && !user->IsClaimed && RewardOf(GetRank(userId) + 1) &&
          !keyLeagueUsersClass->IsToCome(DBKeys::StarLeagueEvent) &&
-         !Payouts::IsPaid(DBKeys::StarLeagueEvent, keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent));
+         !Payouts::IsPaid(DBKeys::StarLeagueEvent, keyLeagueUsersClass->RoundOf(DBKeys::StarLeagueEvent));
 }
 
 std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
@@ -152,8 +152,8 @@ std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
 void StarLeagueController::OnClaimed() {
   if (!keyLeagueUsersClass) return;
   if (const GenericRewardHolder* const prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1))
-    Payouts::Claim(DBKeys::StarLeagueEvent, keyLeagueUsersClass->PeriodOf(DBKeys::StarLeagueEvent),
-                   prize->ItemCollection());
+    Payouts::NoteClaimed(DBKeys::StarLeagueEvent, keyLeagueUsersClass->RoundOf(DBKeys::StarLeagueEvent),
+                         prize->ItemCollection());
   keyLeagueUsersClass->Player()->IsClaimed = true;
   SaveDataKey();
 }
@@ -176,11 +176,11 @@ void StarLeagueController::SetABTestingData() {
 }
 
 void StarLeagueController::StartEvent() {
-  if (kLeagueStart.Take()) EventReport::Start(ByteBrewEventsHeader::KeyLeague);
+  if (kLeagueStart.MarkSentIfDue()) EventReport::Start(ByteBrewEventsHeader::KeyLeague);
 }
 
 void StarLeagueController::EventComplete() {
-  if (kLeagueCompletion.Take()) EventReport::Complete(ByteBrewEventsHeader::KeyLeague);
+  if (kLeagueCompletion.MarkSentIfDue()) EventReport::Complete(ByteBrewEventsHeader::KeyLeague);
 }
 
 bool StarLeagueController::IsStartEntryAlreadyAdded() { return kLeagueStart.IsAlreadyAdded(); }

@@ -82,7 +82,7 @@ void StarLeagueInfoPopup::Join(bool opensMainPopup) {
 
 Routine StarLeagueInfoPopup::WaitPlay(bool isheartMoving, bool IsMainPopupOPen) {
   StarLeagueController::StartEvent();
-  if (isheartMoving) co_await RealSeconds(kSecondsOfGiftFlight);
+  if (isheartMoving) co_await UnscaledSeconds(kSecondsOfGiftFlight);
   if (IsMainPopupOPen) PopupManager->Show<StarLeaguePlayAreaPopup>({.callback = std::exchange(Data.Callback, {})});
   Close();
 }

@@ -121,7 +121,7 @@ void StarLeaguePlayAreaPopup::TestFinish() {
 void StarLeaguePlayAreaPopup::ClosePopup() {
   if (isPaying || IsClosing()) return;
   const OnlineEventState state = League().eventState();
-  if (state == OnlineEventState::Win) return EventClaim::OnTheWayOut(*this, {this, &StarLeaguePlayAreaPopup::Claim});
+  if (state == OnlineEventState::Win) return EventClaim::ClaimOnClose(*this, {this, &StarLeaguePlayAreaPopup::Claim});
   Close();
   if (state != OnlineEventState::Loss) return;
   League().ClearDataKey();

@@ -7,7 +7,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/StoredRecord.h"
 #include "game/core/time/GameTimeRecord.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/liveops/common/ContestStanding.h"
 #include "game/liveops/common/EventClaim.h"
 #include "game/liveops/common/EventReport.h"
@@ -37,16 +37,16 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   const auto race = Json::Read<CarRaceUsersClass>(stored.Text(DBKeys::CarRaceDataKey));
   const bool hasDriver = race && !race->eventGrpUsers.empty();
   LiveEvent::Standing standing = ContestStanding(stored, DBKeys::CarRaceEvent, DBKeys::CarRaceDataKey);
-  standing.further.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
+  standing.progress.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
   int64_t won = 0;
   const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm);
   // By a clock that was ahead it says nothing of this race.
   if (claim && *claim <= GameUtilities::Now()) {
-    const DateTime period = CheckEventActivateDeActivate::GetPeriod(DBKeys::CarRaceEvent, *claim).from;
+    const DateTime period = CheckEventActivateDeActivate::GetRound(DBKeys::CarRaceEvent, *claim).from;
     if (period >= standing.round) won = claim->Ticks();
     standing.round = std::max(standing.round, period);
   }
-  standing.further.insert(standing.further.begin(), won);
+  standing.progress.insert(standing.progress.begin(), won);
   return standing;
 }
 
@@ -56,14 +56,14 @@ std::string GiftOfRace(const CarRaceUsersClass& race) { return Concat("CarRace "
 }  // namespace
 
 const LiveEvents::Row kCarRace({.id = AllEvents::Car_Race,
-                                .due = [] { return CarRaceController::instance->TakePrize(); },
+                                .claimReached = [] { return CarRaceController::instance->TakePrize(); },
                                 .isWon = &LiveEvents::IsWonByAnyPrize,
                                 .schedule = DBKeys::CarRaceEvent,
                                 .keys = {DBKeys::CarRaceDataKey},
-                                .furtherKeys = {CarRaceController::LastWinClaimDateKey},
+                                .keyPrefixes = {CarRaceController::LastWinClaimDateKey},
                                 .standing = &RaceStanding,
                                 .group = {DBKeys::CarRaceDataKey},
-                                .reread = [] { CarRaceController::instance->GoOnFromHere(); },
+                                .reload = [] { CarRaceController::instance->GoOnFromHere(); },
                                 .hasClaim =
                                     [] {
                                       const Ref<CarRaceController> race = CarRaceController::instance;
@@ -75,7 +75,7 @@ namespace {
 constexpr EventReport::Guard kRaceStart{"CarRaceStartKey", EventReport::Guard::Week};
 constexpr EventReport::Guard kRaceCompletion{"CarRaceCompleteKey", EventReport::Guard::Week};
 // Of the time since a race's start, so much counts for the bots.
-constexpr int kMostSecondsOfRace = 28800;
+constexpr int kMaxSecondsOfRace = 28800;
 
 // Only those who were first seen at the line together tie.
 int64_t FinishKey(const CarRaceUser& racer) {
@@ -204,7 +204,7 @@ void CarRaceController::SaveDataKey() const {
 
 void CarRaceController::CheckForClearData() {
   if (CheckIsClaimedReward() || (IsTodaysData() && !IsEventFinished())) return;
-  Rounds::Leave(AllEvents::Car_Race);
+  Rounds::KeepStored(AllEvents::Car_Race);
   ClearDataKey();
   Rounds::Resume(AllEvents::Car_Race);
 }
@@ -229,28 +229,29 @@ void CarRaceController::UpdateCarRaceUsers() {
     if (!racer.IsAtFinish() || racer.FinishedDate != 0) continue;
     racer.FinishedDate = now.Ticks();
     // Else a clock that is set back to before this would bring back a lost race.
-    if (SoundTime::IsConfirmed()) ClockBehind::NoteServerTime(now);
+    if (PlausibleTime::IsConfirmed()) ClockBehind::NoteServerTime(now);
   }
   UpdateRanks();
   SaveDataKey();
 }
 
 int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) {
-  const int levels = BotHandler::GetBotScore(TotalSpendTime, LevelTime, kMostSecondsOfRace);
+  const int levels = BotHandler::GetBotScore(TotalSpendTime, LevelTime, kMaxSecondsOfRace);
   return std::clamp(levels, 0, CarRaceUser::kLevelsToFinish);
 }
 
 // Known without a network too, where the clock is not behind: else the race would be closed as a lost one.
 bool CarRaceController::IsOfClockAhead(DateTime arrival) {
   const DateTime now = GameUtilities::Now();
-  const bool isFarOff = arrival > now + ServerTimeCheckController::kMostClockDifference;
-  return (isFarOff && ClockBehind::IsBehind(now) == false) || SoundTime::Near(arrival, TimeSpan::Zero()) != arrival;
+  const bool isFarOff = arrival > now + ServerTimeCheckController::kMaxClockDifference;
+  return (isFarOff && ClockBehind::IsBehind(now) == false) ||
+         PlausibleTime::ClampFuture(arrival, TimeSpan::Zero()) != arrival;
 }
 
 void CarRaceController::SendBackEarlyArrivals() {
   // In a race that is still to begin the others would stand still.
   int64_t& start = carRaceUsersClass->StartDate;
-  start = SoundTime::Near(DateTime::FromTicks(start), TimeSpan::Zero()).Ticks();
+  start = PlausibleTime::ClampFuture(DateTime::FromTicks(start), TimeSpan::Zero()).Ticks();
   for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
     if (!IsOfClockAhead(DateTime::FromTicks(racer.FinishedDate))) continue;
     racer.FinishedDate = 0;
@@ -335,7 +336,7 @@ std::vector<ItemAmountPair> CarRaceController::TakePrize() {
 
 void CarRaceController::OnClaimed() {
   if (const CarRaceRankData* const prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1)) {
-    Payouts::Claim(GiftOfRace(*carRaceUsersClass), Payouts::Round::ForGood(), prize->RewardsList);
+    Payouts::NoteClaimed(GiftOfRace(*carRaceUsersClass), Payouts::Round::ForGood(), prize->RewardsList);
   }
   carRaceUsersClass->Player()->IsClaimed = true;
   // No level wins two races.

@@ -59,8 +59,8 @@ class CarRaceController final : public Component {
   bool LoadData();
   // Makes a new race unless there is one, of whatever period.
   void ActivateCarRace(bool CanCreateNewData);
-  // Call this when the player answers the invitation. If the stored race is finished and has nothing to claim, a new one
-  // replaces it. Otherwise the player would see old results instead of the race that was promised.
+  // Call this when the player answers the invitation. If the stored race is finished and has nothing to claim, a new
+  // one replaces it. Otherwise the player would see old results instead of the race that was promised.
   void AnswerInvitation(bool canCreateRace);
   // The stored race has come from another device.
   void GoOnFromHere();

@@ -21,7 +21,7 @@ bool CarRaceEventStartCheck::IsEventAvailable() const {
 bool CarRaceEventStartCheck::IsClaimAvailable() const { return CarRaceController::instance->CheckIsClaimedReward(); }
 
 bool CarRaceEventStartCheck::IsCarRaceReadyToStart() const {
-  return IsEventAvailable() && timeScript->IsOnOffer() && !CarRaceController::IsAlreadyOpened();
+  return IsEventAvailable() && timeScript->CanOpen() && !CarRaceController::IsAlreadyOpened();
 }
 
 bool CarRaceEventStartCheck::IsCarRaceRewardReadyToCollect() const {

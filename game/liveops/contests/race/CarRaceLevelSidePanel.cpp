@@ -91,7 +91,7 @@ void CarRaceLevelSidePanel::StartButtonClick() {
 
 Routine CarRaceLevelSidePanel::OpenRace() {
   constexpr float kSecondsToRace = 0.4f;
-  co_await RealSeconds(kSecondsToRace);
+  co_await UnscaledSeconds(kSecondsToRace);
   // The player has gone into the level meanwhile.
   if (myPopup && myPopup->IsClosing()) co_return;
   if (!CheckConditions()) CarRaceController::StartEvent();

@@ -21,7 +21,7 @@ namespace {
 template <class Contest>
 LiveEvent ScoreContestRow(AllEvents id, const char* schedule, const char* groupKey, const char* pointsKey) {
   LiveEvent row = ContestRow<Contest>(id, schedule, groupKey, pointsKey);
-  row.reread = [] { Contest::instance->ActivateEvent(false); };
+  row.reload = [] { Contest::instance->ActivateEvent(false); };
   return row;
 }
 
@@ -56,8 +56,8 @@ constexpr CommonEventController::Names kContestNames[] = {
 constexpr int kFastestPace = 40;
 // So long a bot plays, from the making of his group on.
 constexpr int kSecondsOfABot = 7200;
-constexpr int kLeastPointsOfALevel = 3;
-constexpr int kMostPointsOfALevel = 5;
+constexpr int kMinPointsOfALevel = 3;
+constexpr int kMaxPointsOfALevel = 5;
 
 EventReport::Guard StartGuard(const CommonEventController::Names& names) {
   return {names.startKey, EventReport::Guard::Day};
@@ -105,7 +105,7 @@ const char* CommonEventController::HintPopupName() const { return GetNames().hin
 
 void CommonEventController::OnStart() {
   InitializeUserData::UserDataLoaded.Add(this, &CommonEventController::DataLoaded);
-  InGameEventsHandler::Instance->ShowEarningsOf(Event(), this);
+  InGameEventsHandler::Instance->AddEarningsSource(Event(), this);
 }
 
 int CommonEventController::PendingProgress() const {
@@ -167,7 +167,7 @@ void CommonEventController::SaveDataKey() const {
 }
 
 void CommonEventController::ClearDataKey() {
-  Rounds::Close(Event());
+  Rounds::EndContest(Event());
   _EventClass.reset();
 }
 
@@ -192,9 +192,9 @@ void CommonEventController::UpdateBotScore() {
   // After the end each look draws the same, or the next one would take the prize of which he has been told.
   const bool isOver = _EventClass->IsOver(EventNameKey);
   const auto pointsOfALevel = [&](int levelTime) {
-    constexpr int kEnd = kMostPointsOfALevel + 1;
-    return isOver ? Random(_EventClass->StartDate, levelTime).Next(kLeastPointsOfALevel, kEnd)
-                  : Random::Range(kLeastPointsOfALevel, kEnd);
+    constexpr int kEnd = kMaxPointsOfALevel + 1;
+    return isOver ? Random(_EventClass->StartDate, levelTime).Next(kMinPointsOfALevel, kEnd)
+                  : Random::Range(kMinPointsOfALevel, kEnd);
   };
   _EventClass->RaiseBots([&](int levelTime) {
     return BotHandler::GetBotScore(seconds, levelTime, kSecondsOfABot) * pointsOfALevel(levelTime);
@@ -242,7 +242,7 @@ bool CommonEventController::IsFirstTimeOpen() const {
 
 bool CommonEventController::HasClaimAvailable(std::string_view userId) {
   return !IsTodaysData() && !_EventClass->IsToCome(EventNameKey) && GetRank(userId) == 0 &&
-         !_EventClass->Find(userId)->IsClaimed && !Payouts::IsPaid(EventNameKey, _EventClass->PeriodOf(EventNameKey));
+         !_EventClass->Find(userId)->IsClaimed && !Payouts::IsPaid(EventNameKey, _EventClass->RoundOf(EventNameKey));
 }
 
 bool CommonEventController::CheckIsClaimRewardAvalible() {
@@ -263,7 +263,7 @@ void CommonEventController::OnClaimed() {
   if (!player) return;
   player->IsClaimed = true;
   SaveDataKey();
-  Payouts::Claim(EventNameKey, _EventClass->PeriodOf(EventNameKey), rewardData.ItemCollection());
+  Payouts::NoteClaimed(EventNameKey, _EventClass->RoundOf(EventNameKey), rewardData.ItemCollection());
 }
 
 void CommonEventController::SetABTestingData() {
@@ -276,11 +276,11 @@ void CommonEventController::SetABTestingData() {
 }
 
 void CommonEventController::StartEvent(const EventReport::Rewards& rewards) const {
-  if (StartGuard(GetNames()).Take()) EventReport::Start(GetNames().report, rewards);
+  if (StartGuard(GetNames()).MarkSentIfDue()) EventReport::Start(GetNames().report, rewards);
 }
 
 void CommonEventController::EventComplete() const {
-  if (CompletionGuard(GetNames()).Take()) EventReport::Complete(GetNames().report);
+  if (CompletionGuard(GetNames()).MarkSentIfDue()) EventReport::Complete(GetNames().report);
 }
 
 bool CommonEventController::IsStartEntryAlreadyAdded() const { return StartGuard(GetNames()).IsAlreadyAdded(); }

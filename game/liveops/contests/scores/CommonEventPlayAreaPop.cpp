@@ -132,7 +132,7 @@ void CommonEventPlayAreaPop::GiftInfoClick() {
 void CommonEventPlayAreaPop::ClosePlayAreaPopup() {
   if (isPaying || IsClosing()) return;
   if (EventController().CheckIsClaimRewardAvalible())
-    return EventClaim::OnTheWayOut(*this, {this, &CommonEventPlayAreaPop::Claim});
+    return EventClaim::ClaimOnClose(*this, {this, &CommonEventPlayAreaPop::Claim});
   if (!EventController().IsTodaysData()) EventController().ClearDataKey();
   if (CommonEventStartCheck* const startCheck = CommonEventStartCheck::Of(EventType)) startCheck->UpdateRank();
   BridgeSignals::OnClaimChanged.Raise(EventController().Event());

@@ -115,7 +115,7 @@ void CommonEventSidePanel::StartButtonClick() {
 }
 
 Routine CommonEventSidePanel::OpenMainPopup() {
-  co_await RealSeconds(kSecondsToMainPopup);
+  co_await UnscaledSeconds(kSecondsToMainPopup);
   // The player has pressed "Play" meanwhile.
   if (myPopup && myPopup->IsClosing()) co_return;
   // Who fetches the last round's prize has not been invited to this one.

@@ -26,7 +26,7 @@ void CommonEventStartCheck::InitEventUIButton() {
 }
 
 bool CommonEventStartCheck::IsEventReadyToStart() const {
-  return timeScript->IsOnOffer() && ActiveEventClass().IsFirstTimeOpen();
+  return timeScript->CanOpen() && ActiveEventClass().IsFirstTimeOpen();
 }
 
 void CommonEventStartCheck::DataLoadResult(bool isSuccess) {

@@ -25,7 +25,7 @@ inline Event<> OnProgressReset;
 // The goals are met, and the player has moved on, whatever becomes of the show: was it the first try?
 inline Event<bool> OnLevelWon;
 // What is pending is stored: at the win, whenever its ending has brought more, and when the success popup shows.
-inline Event<> OnProgressKept;
+inline Event<> OnStoreProgress;
 // The win is paid. GameDelegates::onLevelWin follows.
 inline Event<> OnStreakGrown;
 inline Event<> OnLevelLost;

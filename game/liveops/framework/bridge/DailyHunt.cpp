@@ -45,7 +45,7 @@ bool IsStoredHuntClaimable(int day) {
 void NoteHuntPaid(int day, const std::vector<ItemAmountPair>& rewards) {
   MyDB::SETDATA(kPaidHuntsKey, MyDB::GetIntData(kPaidHuntsKey) | 1 << day);
   MyDB::SETDATA(DBKeys::DailyHuntGiftCollectedInfosKey, 1);
-  Rounds::Claim(AllEvents::Daily_Hunt, kGiftName, rewards);
+  Rounds::NoteClaimed(AllEvents::Daily_Hunt, kGiftName, rewards);
 }
 
 // By the data of the day that is stored, before the weeks are switched.
@@ -67,7 +67,7 @@ void BeginHuntDay() {
 }
 
 DateTime FollowHuntCalendar() {
-  if (Rounds::Follow(AllEvents::Daily_Hunt)) DailyHunt::OnChanged.Raise();
+  if (Rounds::BeginIfOver(AllEvents::Daily_Hunt)) DailyHunt::OnChanged.Raise();
   return StoredHuntDay();
 }
 
@@ -79,7 +79,7 @@ int TargetOf(const EventEntries& hunt) {
 
 // Only a device that is opened on a Monday goes on to the other week's hunts. Until the two meet, the player hunts for
 // one thing here and for another there: then a share of one target is as much of the other.
-void CountInTermsOf(EventEntries& own, const EventEntries& other) {
+void ConvertToGoalOf(EventEntries& own, const EventEntries& other) {
   const int week = other.Number(DBKeys::DailyHuntOddEventKey);
   if (own.Number(DBKeys::DailyHuntOddEventKey) == week) return;
   const int target = TargetOf(own);
@@ -89,14 +89,15 @@ void CountInTermsOf(EventEntries& own, const EventEntries& other) {
 }
 
 const LiveEvents::Row kDailyHunt({.id = AllEvents::Daily_Hunt,
-                                  .due = &TakeFullHunt,
+                                  .claimReached = &TakeFullHunt,
                                   .isWon = &LiveEvents::IsWonByAnyPrize,
                                   .keys = {kPaidHuntsKey},
-                                  .furtherKeys = {DBKeys::DailyHuntOddEventKey, DBKeys::DayTimerKeyForHunt},
+                                  .keyPrefixes = {DBKeys::DailyHuntOddEventKey, DBKeys::DayTimerKeyForHunt},
                                   .calendar = {&Payouts::Round::Today, kHuntDateKey, &BeginHuntDay},
-                                  .counts = {{DBKeys::DailyHuntGiftCollectedInfosKey, LiveEvent::Count::Join::Goal},
+                                  .counts = {{DBKeys::DailyHuntGiftCollectedInfosKey,
+                                              LiveEvent::Count::MergeRule::Goal},
                                              {DBKeys::DailyHuntCurrentProgress}},
-                                  .inTermsOf = &CountInTermsOf,
+                                  .convertToGoalOf = &ConvertToGoalOf,
                                   .hasClaim = DailyHunt::CanCollectReward});
 
 }  // namespace

@@ -16,7 +16,7 @@ void GameController::OnCreated() {
 
 void GameController::OnUpdate() {
   const Ref<Match3GameplayStateManager> state = Match3GameplayStateManager::Instance;
-  if (state && state->BoardState() == BoardStateEnum::Unlocked) gameTime += Clock::RealDelta();
+  if (state && state->BoardState() == BoardStateEnum::Unlocked) gameTime += Clock::UnscaledDelta();
 }
 
 void GameController::FireEvent() {

@@ -108,12 +108,12 @@ void InGameEventsHandler::FollowMidnight() {
   dayAtHome = today;
   isGiftTaken ? CountDay() : NotePresence();
   BridgeSignals::OnDayChecked.Raise();
-  if (VIPOfferManager::Instance) VIPOfferManager::Instance->WelcomeAnew();
+  if (VIPOfferManager::Instance) VIPOfferManager::Instance->GiveTodaysRewards();
 }
 
 // What the ending of a won level clears counts as it falls.
 void InGameEventsHandler::OnLateUpdate() {
-  if (std::exchange(isToBeKept, false)) EventCollectCalled();
+  if (std::exchange(hasUnstoredProgress, false)) EventCollectCalled();
 }
 
 void InGameEventsHandler::OnPause(bool paused) {
@@ -125,7 +125,7 @@ void InGameEventsHandler::OnPause(bool paused) {
 void InGameEventsHandler::OnQuit() { PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled())); }
 
 void InGameEventsHandler::DropDestroyedCallbacks(DropItemType dropType) {
-  isToBeKept = isWon;
+  hasUnstoredProgress = isWon;
   GrannyMissions::IncreaseScore(dropType);
   HenryFortune.IncreaseScore(dropType);
   TeamQuest::IncreaseScore(dropType);
@@ -138,7 +138,7 @@ void InGameEventsHandler::BoosterUsedCallbacks(Match3BoosterType boosterType) {
 }
 
 void InGameEventsHandler::SingleBoosterUseCall(DropItemType type) {
-  isToBeKept = isWon;
+  hasUnstoredProgress = isWon;
   if (IsPlainRocket(type)) GrannyMissions::IncreaseScore(type);
   if (type == DropItemType::Propeller) BoosterUsedCallbacks(Match3BoosterType::DoublePropellers);
   DailyHunt.IncreaseDailyHuntProgress(type, 1);
@@ -169,7 +169,7 @@ void InGameEventsHandler::MultiColorBoosterUsed(DropItemType partner, int itemCo
 }
 
 void InGameEventsHandler::IncreaseSpringSeasonScore(int scoreAmount) {
-  isToBeKept = isWon;
+  hasUnstoredProgress = isWon;
   BridgeSignals::OnSpringSeasonScore.Raise(scoreAmount);
 }
 
@@ -197,7 +197,7 @@ void InGameEventsHandler::ResetLevelWinDependentEventProgress() {
 }
 
 void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
-  isToBeKept = isWon;
+  hasUnstoredProgress = isWon;
   DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft);
 }
 
@@ -245,7 +245,7 @@ void InGameEventsHandler::RecordLevelTime() {
 void InGameEventsHandler::EventCollectCalled() {
   DailyHunt.CollectScore();
   GrannyMissions::CollectIncreasedScore();
-  BridgeSignals::OnProgressKept.Raise();
+  BridgeSignals::OnStoreProgress.Raise();
 }
 
 void InGameEventsHandler::IncreaseSuperstarProgress(int stars) {
@@ -335,7 +335,7 @@ void InGameEventsHandler::CountDay() {
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
   if (!lastCheck || Rounds::IsOver(AllEvents::Daily_Reward, lastCheck->Date(), Payouts::Round::Today())) {
     const std::optional<DateTime> presence = GlobalTimerScript::StoredMoment(DBKeys::LastPresenceDate);
-    Rounds::Leave(AllEvents::Daily_Reward);
+    Rounds::KeepStored(AllEvents::Daily_Reward);
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
     SPrefs::DeleteKey(DBKeys::LastPresenceDate);
     // While his clock was ahead he may have had this day's gift.

@@ -41,7 +41,7 @@ class InGameEventsHandler final : public Component,
   static const MyHuntDatas& HuntsOf(int week) { return week == 1 ? *Instance->HuntDatas1 : *Instance->HuntDatas2; }
 
   // The level's popups list only the events that have asked for it here.
-  void ShowEarningsOf(AllEvents event, Ref<I_LevelEarnings> source) { earnings[event] = source; }
+  void AddEarningsSource(AllEvents event, Ref<I_LevelEarnings> source) { earnings[event] = source; }
   // A box, by the minutes that each takes, is reached and not claimed.
   bool IsPlayTimeRewardClaimIsAvailable(std::span<const int> minutesOfBoxes) const;
   void WaitAndCall(Callback<> actionToDo, float wait);
@@ -105,5 +105,5 @@ class InGameEventsHandler final : public Component,
   DateTime dayAtHome;
   // Of the running level, whose ending may still bring something.
   bool isWon = false;
-  bool isToBeKept = false;
+  bool hasUnstoredProgress = false;
 };

@@ -15,7 +15,7 @@ constexpr char kUntilKey[] = "ClockBehindUntil";
 
 std::optional<bool> ClockBehind::IsBehind(DateTime now) {
   const std::optional<DateTime> known = GlobalTimerScript::StoredMoment(kServerTimeKey);
-  return known ? std::optional(now < *known - ServerTimeCheckController::kMostClockDifference) : std::nullopt;
+  return known ? std::optional(now < *known - ServerTimeCheckController::kMaxClockDifference) : std::nullopt;
 }
 
 std::optional<ClockLeap> ClockBehind::Begin(DateTime now) {

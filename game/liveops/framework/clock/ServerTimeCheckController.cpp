@@ -73,7 +73,7 @@ void ServerTimeCheckController::Skip(TimeSpan span) {
 }
 
 bool ServerTimeCheckController::CheckTimeMisMatched() const {
-  return IsServerTimeFetchSuccess && (GetServerDateTime() - Clock::Utc()).Abs() > kMostClockDifference;
+  return IsServerTimeFetchSuccess && (GetServerDateTime() - Clock::Utc()).Abs() > kMaxClockDifference;
 }
 
 // Before anything starts that would ask for the time.
@@ -99,7 +99,7 @@ Routine ServerTimeCheckController::GetTimeFromServer() {
   if (!InternetChecker::IsConnectedtoInternet() || IsServerTimeFetchSuccess) co_return;
   NextCheck = Clock::SinceStart() + kSecondsBetweenFetches;
   if (!FirebaseInit::IsInitSuccess()) {
-    co_await RealSeconds(kSecondsBeforeCloudStart);
+    co_await UnscaledSeconds(kSecondsBeforeCloudStart);
     FirebaseInit::InitFirebase();
     co_await Until([] { return FirebaseInit::IsInitSuccess(); });
   }
@@ -111,7 +111,7 @@ void ServerTimeCheckController::TakeServerTime(const std::optional<DateTime>& ti
   if (!time) return;
   cloudTimeAtLaunch = TimeAtLaunch(*time);
   const DateTime before = GetServerDateTime();
-  const bool isFarOff = (before - CloudTime()).Abs() > kMostClockDifference;
+  const bool isFarOff = (before - CloudTime()).Abs() > kMaxClockDifference;
   if (!isTimerActive || isFarOff) timeAtLaunch = *cloudTimeAtLaunch;
   IsServerTimeFetchSuccess = true;
   StartTimer(false);

@@ -16,7 +16,7 @@ class ServerTimeCheckController final : public Component {
  public:
   static inline Ref<ServerTimeCheckController> instance;
   // Between the device and the server; so much may be the time of another country.
-  static constexpr TimeSpan kMostClockDifference = TimeSpan::FromHours(7);
+  static constexpr TimeSpan kMaxClockDifference = TimeSpan::FromHours(7);
   // The server has told its time, once in a run.
   static inline Event<> OnServerTime;
 

@@ -108,7 +108,7 @@ DateTime TimeCheck::CloudTime() const {
   return ServerTimeCheckController::instance ? ServerTimeCheckController::instance->CloudTime() : Clock::Utc();
 }
 
-DateTime TimeCheck::ServerTime() const {
+DateTime TimeCheck::GameClockTime() const {
   return IsTimerActive() ? ServerTimeCheckController::instance->GetServerDateTime() : Clock::Utc();
 }
 
@@ -130,7 +130,7 @@ void TimeCheck::OnCreated() {
 
 void TimeCheck::OnEnabled() {
   FirebaseInit::AddFirebaseInitAction(this, [this] { LoadServerTimeData(); });
-  ServerTimeCheckController::OnServerTime.WhileOn(this, &TimeCheck::OnServerTime);
+  ServerTimeCheckController::OnServerTime.AddWhileEnabled(this, &TimeCheck::OnServerTime);
 }
 
 void TimeCheck::OnServerTime() {

@@ -35,7 +35,7 @@ class TimeCheck final : public Component, public ServerClockPort {
 
   bool IsClockMatching() const override;
   bool IsTimerActive() const override;
-  DateTime ServerTime() const override;
+  DateTime GameClockTime() const override;
   DateTime CloudTime() const override;
   void RefreshMismatchIcons() override;
 

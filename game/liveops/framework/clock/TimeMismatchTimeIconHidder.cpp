@@ -12,7 +12,7 @@ void TimeMismatchTimeIconHidder::ChangeIconState() {
   std::erase_if(IconsToOnOffWhenMistmatch, [](const IconStatusData& entry) { return !entry.Icon; });
   const bool isMismatch = TimeCheck::IsTimeMismatchFound();
   for (IconStatusData& entry : IconsToOnOffWhenMistmatch) {
-    if (isMismatch && entry.Icon->IsActiveHere()) entry.IsEventIsUnlockedAndActive = true;
+    if (isMismatch && entry.Icon->IsActiveInTree()) entry.IsEventIsUnlockedAndActive = true;
     if (entry.IsEventIsUnlockedAndActive) entry.Icon->SetActive(!isMismatch);
   }
 }

@@ -9,11 +9,11 @@
 bool EventEntries::IsOf(const LiveEvent& event, const std::string& key) {
   return (event.schedule && CheckEventActivateDeActivate::IsPlayersEntry(event.schedule, key)) ||
          std::ranges::count(event.keys, key) > 0 ||
-         std::ranges::any_of(event.furtherKeys, [&](const char* start) { return key.starts_with(start); });
+         std::ranges::any_of(event.keyPrefixes, [&](const char* start) { return key.starts_with(start); });
 }
 
 EventEntries EventEntries::Of(const LiveEvent& event) {
-  return {Those([&](const std::string& key) { return IsOf(event, key); })};
+  return {Matching([&](const std::string& key) { return IsOf(event, key); })};
 }
 
 void EventEntries::StoreAs(const LiveEvent& event) const {
@@ -21,7 +21,7 @@ void EventEntries::StoreAs(const LiveEvent& event) const {
     if (IsOf(event, key)) Preferences::Delete(key);
   }
   Store();
-  if (event.reread) event.reread();
+  if (event.reload) event.reload();
 }
 
 void EventEntries::KeepThoseOf(const LiveEvent& event) {

@@ -14,8 +14,8 @@
 namespace {
 
 // Pays last: when the wallet changes, its listeners may ask the event, which must be reset by then.
-void BeginEventAnew(const LiveEvent& event, const std::function<void()>& begin) {
-  const LiveEvent::Rewards paid = event.due.take();
+void PayAndRestartEvent(const LiveEvent& event, const std::function<void()>& begin) {
+  const LiveEvent::Rewards paid = event.claimReached.call();
   const bool isWon = !paid.empty() && event.isWon && event.isWon();
   begin();
   if (!paid.empty()) {
@@ -38,8 +38,8 @@ void ForgetEvent(const LiveEvent& event, const std::vector<const char*>& kept) {
 
 }  // namespace
 
-void EventReset::BeginAnew(AllEvents event, const std::function<void()>& begin) {
-  BeginEventAnew(*LiveEvents::Find(event), begin);
+void EventReset::PayAndRestart(AllEvents event, const std::function<void()>& begin) {
+  PayAndRestartEvent(*LiveEvents::Find(event), begin);
 }
 
 void EventReset::Add(Rewards& sum, const Rewards& rewards) {
@@ -55,23 +55,23 @@ void EventReset::Add(Rewards& sum, const Rewards& rewards) {
 
 void EventReset::PayBeforeLeaving() {
   for (const LiveEvent& event : LiveEvents::All()) {
-    if (!event.keys.empty()) BeginEventAnew(event, [] {});
+    if (!event.keys.empty()) PayAndRestartEvent(event, [] {});
   }
 }
 
-void EventReset::EndAccount() {
+void EventReset::ForgetAllEvents() {
   for (const LiveEvent& event : LiveEvents::All()) ForgetEvent(event, {});
 }
 
-void EventReset::EndMembership() {
+void EventReset::ResetTeamEvents() {
   for (const LiveEvent& event : LiveEvents::All()) {
-    if (event.isOfTeam) EndMembership(event);
+    if (event.isOfTeam) ResetTeamEvent(event);
   }
 }
 
-void EventReset::EndMembership(const LiveEvent& event) {
+void EventReset::ResetTeamEvent(const LiveEvent& event) {
   // An earlier version of the game did not store the team's name. Points without it would count for the player's next
   // team, so they are deleted.
-  const bool hasTeam = !event.wonForTeam.empty() && SPrefs::HasKey(event.wonForTeam.front());
-  BeginEventAnew(event, [&] { ForgetEvent(event, hasTeam ? event.wonForTeam : std::vector<const char*>()); });
+  const bool hasTeam = !event.teamPointKeys.empty() && SPrefs::HasKey(event.teamPointKeys.front());
+  PayAndRestartEvent(event, [&] { ForgetEvent(event, hasTeam ? event.teamPointKeys : std::vector<const char*>()); });
 }

@@ -10,15 +10,15 @@ namespace EventReset {
 
 using Rewards = LiveEvent::Rewards;
 
-void BeginAnew(AllEvents event, const std::function<void()>& begin);
+void PayAndRestart(AllEvents event, const std::function<void()>& begin);
 
 // Adds `rewards` to `sum`, with one entry for each kind of item.
 void Add(Rewards& sum, const Rewards& rewards);
 
 // Pays what the events owe the player, before another player takes over this device.
 void PayBeforeLeaving();
-void EndAccount();
-void EndMembership();
-void EndMembership(const LiveEvent& event);
+void ForgetAllEvents();
+void ResetTeamEvents();
+void ResetTeamEvent(const LiveEvent& event);
 
 }  // namespace EventReset

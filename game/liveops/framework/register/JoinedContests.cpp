@@ -22,24 +22,24 @@ void MoveToRunning(const LiveEvent& event, Json::Node group, DateTime start) {
 void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
   const Json::Node group = Json::Parse(SPrefs::GetString(event.group.key));
   const DateTime start = DateTime::FromTicks(group[kGroupStart].AsInteger().value_or(0));
-  const DateTime followed = leap.Follow(start);
+  const DateTime followed = leap.Shift(start);
   // Ignore a small difference. The player's other devices know the contest by its start, so the start must not change.
-  if ((followed - start).Abs() <= ServerTimeCheckController::kMostClockDifference) return;
+  if ((followed - start).Abs() <= ServerTimeCheckController::kMaxClockDifference) return;
 
   const bool wasBehind = followed > start;
   if (CheckEventActivateDeActivate::IsEventActive(event.schedule)) {
     // If the clock was ahead, the stored round is still to come and keeps its points until then. If it was behind, that
     // round is long over, so its points move to the running one.
-    if (!Rounds::GoOn(event, wasBehind)) MoveToRunning(event, group, followed);
+    if (!Rounds::ReplaceByInterrupted(event, wasBehind)) MoveToRunning(event, group, followed);
     // Without these marks the event's button would wait for its turn, or invite the player again.
     CheckEventActivateDeActivate::SetActivateFirstNextTime(event.schedule);
     CheckEventActivateDeActivate::SetIsOpenOnce(event.schedule);
-  } else if (wasBehind && !(event.group.IsOfLevels() && event.hasClaim())) {
+  } else if (wasBehind && !(event.group.CountsLevels() && event.hasClaim())) {
     // This round is over, so the player would look like its winner. Delete it, unless it is a level race that was
     // really won.
     for (const char* const key : event.keys) SPrefs::DeleteKey(key);
   }
-  if (!event.group.IsOfLevels() && event.reread) event.reread();
+  if (!event.group.CountsLevels() && event.reload) event.reload();
   BridgeSignals::OnClaimChanged.Raise(event.id);
 }
 
@@ -51,7 +51,7 @@ void JoinedContests::Follow(const ClockLeap& leap) {
   }
 }
 
-void JoinedContests::BringNear() {
+void JoinedContests::FixFutureStarts() {
   const DateTime now = GameUtilities::Now();
   Follow({now, now, TimeSpan::Zero()});
 }

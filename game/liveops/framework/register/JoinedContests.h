@@ -10,6 +10,6 @@ namespace JoinedContests {
 void Follow(const ClockLeap& leap);
 // Does the same for contests that are still in the future, because an earlier start of the game had a clock that was
 // ahead.
-void BringNear();
+void FixFutureStarts();
 
 }  // namespace JoinedContests

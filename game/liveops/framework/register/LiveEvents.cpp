@@ -15,7 +15,7 @@ std::vector<LiveEvent>& RegisteredEvents() {
 
 void AddKey(LiveEvent& event, const char* key) {
   const auto isOne = [key](std::string_view known) { return known == key; };
-  if (std::ranges::none_of(event.keys, isOne) && std::ranges::none_of(event.furtherKeys, isOne))
+  if (std::ranges::none_of(event.keys, isOne) && std::ranges::none_of(event.keyPrefixes, isOne))
     event.keys.push_back(key);
 }
 
@@ -32,9 +32,9 @@ LiveEvents::Row::Row(LiveEvent event) {
   if (event.calendar.start) AddKey(event, event.calendar.start);
   for (const LiveEvent::Count& count : event.counts) {
     AddKey(event, count.key);
-    if (count.told) AddKey(event, count.told);
+    if (count.countedElsewhereKey) AddKey(event, count.countedElsewhereKey);
   }
-  for (const auto* const further : {&event.bought, &event.wonForTeam}) {
+  for (const auto* const further : {&event.boughtUntilKeys, &event.teamPointKeys}) {
     for (const char* const key : *further) AddKey(event, key);
   }
   if (!event.standing && !event.counts.empty()) {

@@ -22,15 +22,15 @@ struct LiveEvent {
     // The start of the round, or DateTime::Min() if there is none.
     DateTime round;
     // The progress in the round. Compared number by number.
-    std::vector<int64_t> further;
+    std::vector<int64_t> progress;
   };
 
   // A type without a default constructor, so that no event can forget to set it.
-  struct Due {
+  struct RequiredFunction {
     template <class Take>
-    Due(Take take) : take(std::move(take)) {}
+    RequiredFunction(Take take) : call(std::move(take)) {}
 
-    std::function<Rewards()> take;
+    std::function<Rewards()> call;
   };
 
   // How the event's rounds follow the calendar; see Rounds.
@@ -53,20 +53,20 @@ struct LiveEvent {
     //   Sum: added up. If the goals differ, the device that is further keeps its count.
     //   Further: the larger one holds, even if the goals differ.
     //   Goal: tells which goal the player is working on. The device with the larger one is further in all else.
-    enum class Join { Sum, Further, Goal };
+    enum class MergeRule { Sum, Larger, Goal };
 
     const char* key;
-    Join join = Join::Sum;
+    MergeRule mergeRule = MergeRule::Sum;
     // The store's key for the points in the sum that another device has won. This device has read them in the player's
     // public record, so they must not be added again when that device's cloud save arrives.
-    const char* told = nullptr;
+    const char* countedElsewhereKey = nullptr;
   };
 
   // The store's keys for the contest's group of rivals, and for the player's points if they are stored separately.
   struct Group {
     // True for a race, which compares levels and has no points of its own. A won level counts for the race that is
     // running, whatever the clock says.
-    bool IsOfLevels() const { return key && !points; }
+    bool CountsLevels() const { return key && !points; }
 
     const char* key = nullptr;
     const char* points = nullptr;
@@ -75,7 +75,7 @@ struct LiveEvent {
   AllEvents id = AllEvents::none;
   // Returns the prizes that the player has reached but not claimed, free and bought ones, and marks them as claimed.
   // EventReset pays them. Use LiveEvents::OwesNothing if nothing can be lost.
-  Due due;
+  RequiredFunction claimReached;
   // Whether the prizes that `due` has just returned win the event. That counts for the achievements, like a claim in
   // the event's window.
   std::function<bool()> isWon = {};
@@ -90,11 +90,11 @@ struct LiveEvent {
   // automatically. They are deleted when the account ends, and for a team's event when the player leaves the team.
   std::vector<const char*> keys = {};
   // Prefixes of more such keys. These entries are synced like those of `keys`, but are never deleted with them.
-  std::vector<const char*> furtherKeys = {};
+  std::vector<const char*> keyPrefixes = {};
   Calendar calendar = {};
   // For things that are sold for one round: the store's keys for the end of that round. Of two devices' ends the later
   // one holds.
-  std::vector<const char*> bought = {};
+  std::vector<const char*> boughtUntilKeys = {};
   // The player may have bought something while the clock was ahead, so that it counts for a future round. Moves the
   // purchase from that round's entries to the stored round, unless it was bought there too.
   std::function<void(EventEntries&)> bringBackBought = {};
@@ -105,7 +105,7 @@ struct LiveEvent {
   std::function<int64_t(const EventEntries&)> gathered = {};
   // For events in which two devices may have different goals in the same round. Converts the progress in `own` to the
   // goal of `other`. Otherwise each device would take the other's record for news, forever.
-  std::function<void(EventEntries& own, const EventEntries& other)> inTermsOf = {};
+  std::function<void(EventEntries& own, const EventEntries& other)> convertToGoalOf = {};
   // Returns how far the player is. Needed if the counts cannot tell, for example in a group of rivals.
   std::function<Standing(const EventEntries&)> standing = {};
   // For an event whose round begins when the player opens it. If two devices begin one within this time, it is the same
@@ -116,9 +116,9 @@ struct LiveEvent {
   bool isOfTeam = false;
   // The store's keys for what the player has won for the team; the first one holds the team's name. They stay when the
   // player leaves the team, who can return in the same round and go on.
-  std::vector<const char*> wonForTeam = {};
+  std::vector<const char*> teamPointKeys = {};
   // Reloads the record that the event holds in memory, if any, after the store has changed.
-  std::function<void()> reread = {};
+  std::function<void()> reload = {};
   std::function<bool()> hasClaim = {};
   // Shows the player what a reset has paid. Without it, UntoldPayments shows it at home.
   std::function<void(const Payouts::Receipt&)> showPayment = {};

@@ -6,7 +6,7 @@
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/liveops/framework/clock/ClockBehind.h"
 #include "game/liveops/framework/register/EventReset.h"
 #include "game/liveops/framework/register/LiveEvents.h"
@@ -24,7 +24,7 @@ struct LeftRound : EventEntries {
 using LeftRounds = std::vector<LeftRound>;
 
 // Seven daily rounds, and four that a wrong clock has interrupted.
-constexpr size_t kMostRounds = 11;
+constexpr size_t kMaxRounds = 11;
 
 std::string KeyOf(const LiveEvent& event) { return Concat(EnumName(event.id), "_LeftRounds"); }
 // The key in the record that the devices share. Earlier versions of the game also stored ended rounds under it.
@@ -49,8 +49,8 @@ auto IsOver(const LiveEvent& event) {
 // Returns a test whether a round is so old that nobody remembers any more what was paid in it.
 auto IsForgotten(const LiveEvent& event) {
   const Payouts::Round stored = Rounds::Stored(event.id);
-  const DateTime now = SoundTime::IsConfirmed() ? GameUtilities::Now() : DateTime::Min();
-  const DateTime first = now.AddDays(-Payouts::DaysToMeet) - (stored.until - stored.from);
+  const DateTime now = PlausibleTime::IsConfirmed() ? GameUtilities::Now() : DateTime::Min();
+  const DateTime first = now.AddDays(-Payouts::DaysRemembered) - (stored.until - stored.from);
   return [&event, first](const LeftRound& round) { return StartIn(event)(round) < first; };
 }
 
@@ -67,7 +67,7 @@ LeftRounds Read(const LiveEvent& event) {
 void Write(const LiveEvent& event, LeftRounds rounds) {
   if (RoundBook::AreShared(event)) std::erase_if(rounds, IsForgotten(event));
   std::ranges::sort(rounds, {}, StartIn(event));
-  if (rounds.size() > kMostRounds) rounds.erase(rounds.begin(), rounds.end() - kMostRounds);
+  if (rounds.size() > kMaxRounds) rounds.erase(rounds.begin(), rounds.end() - kMaxRounds);
   RoundBook::Forget(event);
   if (!rounds.empty()) SPrefs::SetString(KeyOf(event), Json::Write(rounds));
 }
@@ -88,35 +88,37 @@ bool IsToBeKept(const LiveEvent& event, const EventEntries& next) {
 void PayWon(const LiveEvent& event, const EventEntries& contest) {
   const EventEntries present = EventEntries::Of(event);
   contest.StoreAs(event);
-  EventReset::BeginAnew(event.id, [&] { present.StoreAs(event); });
+  EventReset::PayAndRestart(event.id, [&] { present.StoreAs(event); });
 }
 
 }  // namespace
 
 DateTime RoundBook::StartOfStored(const LiveEvent& event) { return StartIn(event)(EventEntries::Of(event)); }
 
-void RoundBook::Put(const LiveEvent& event) {
+void RoundBook::KeepStored(const LiveEvent& event) {
   const EventEntries stored = EventEntries::Of(event);
-  if (!SoundTime::IsConfirmed()) return Add(event, stored, GameUtilities::Now());
-  if (AreShared(event)) PutOver(event, stored);
+  if (!PlausibleTime::IsConfirmed()) return Add(event, stored, GameUtilities::Now());
+  if (AreShared(event)) KeepEnded(event, stored);
 }
 
-void RoundBook::PutOver(const LiveEvent& event, const EventEntries& round) { Add(event, round, StartIn(event)(round)); }
+void RoundBook::KeepEnded(const LiveEvent& event, const EventEntries& round) {
+  Add(event, round, StartIn(event)(round));
+}
 
-bool RoundBook::Return(const LiveEvent& event, DateTime first) {
+bool RoundBook::ResumeInterrupted(const LiveEvent& event, DateTime first) {
   LeftRounds rounds = Read(event);
   const DateTime now = GameUtilities::Now();
   const auto found = std::find_if(rounds.rbegin(), rounds.rend(), [&, isOver = IsOver(event)](const LeftRound& round) {
     const DateTime start = StartIn(event)(round);
     return first <= start && start <= now && !isOver(round);
   });
-  const bool isOfLevels = event.group.IsOfLevels();
-  if (found == rounds.rend() || (isOfLevels && event.hasClaim())) return false;
+  const bool countsLevels = event.group.CountsLevels();
+  if (found == rounds.rend() || (countsLevels && event.hasClaim())) return false;
   const EventEntries next = *found;
   rounds.erase(std::next(found).base());
   Write(event, std::move(rounds));
   if (IsToBeKept(event, next)) Add(event, EventEntries::Of(event), now);
-  isOfLevels ? next.Store() : next.StoreAs(event);
+  countsLevels ? next.Store() : next.StoreAs(event);
   if (StartOfStored(event) != DateTime::Min()) BringBackBought(event);
   return true;
 }
@@ -170,7 +172,7 @@ void RoundBook::AddTo(const LiveEvent& event, EventEntries& record) {
   if (const List rounds = Earlier(event); !rounds.empty()) record.texts[SharedKeyOf(event)] = Json::Write(rounds);
 }
 
-RoundBook::List RoundBook::In(const LiveEvent& event, const EventEntries& record) {
+RoundBook::List RoundBook::EndedRoundsIn(const LiveEvent& event, const EventEntries& record) {
   List rounds = Json::Read<List>(record.Text(SharedKeyOf(event))).value_or(List());
   for (EventEntries& round : rounds) round.KeepThoseOf(event);
   return rounds;

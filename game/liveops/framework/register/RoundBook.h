@@ -20,13 +20,13 @@ using List = std::vector<EventEntries>;
 DateTime StartOfStored(const LiveEvent& event);
 // Keeps the stored round, or the fact that there is none, before another one replaces it. Without a network the clock
 // may be wrong, so every event's round is kept then. Otherwise only rounds that are shared.
-void Put(const LiveEvent& event);
+void KeepStored(const LiveEvent& event);
 // Keeps `round` as an ended one. Replaces the entry with the same start.
-void PutOver(const LiveEvent& event, const EventEntries& round);
+void KeepEnded(const LiveEvent& event, const EventEntries& round);
 // Replaces the stored round by the latest interrupted one that begins at `first` or later and whose time has come. The
 // stored one is kept here, except a race: its levels count for the other race. Returns false if there is no such round,
 // or if a race's prize waits to be claimed.
-bool Return(const LiveEvent& event, DateTime first);
+bool ResumeInterrupted(const LiveEvent& event, DateTime first);
 // Moves purchases from future rounds to the stored one.
 void BringBackBought(const LiveEvent& event);
 void Change(const LiveEvent& event, const std::function<void(EventEntries&)>& change);
@@ -41,6 +41,6 @@ bool AreShared(const LiveEvent& event);
 List Earlier(const LiveEvent& event);
 // Adds the ended rounds to the event's record in the cloud save; `In` reads them from there.
 void AddTo(const LiveEvent& event, EventEntries& record);
-List In(const LiveEvent& event, const EventEntries& record);
+List EndedRoundsIn(const LiveEvent& event, const EventEntries& record);
 
 }  // namespace RoundBook

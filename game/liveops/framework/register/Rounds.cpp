@@ -24,7 +24,7 @@ std::optional<DateTime> StoredStart(const LiveEvent& event) {
 
 Round Present(const LiveEvent& event) {
   if (event.calendar.now) return event.calendar.now();
-  return CheckEventActivateDeActivate::GetPeriod(event.schedule, GameUtilities::Now());
+  return CheckEventActivateDeActivate::GetRound(event.schedule, GameUtilities::Now());
 }
 
 // Without a network the player cannot join a contest, but still wins points. They count for the contest that is
@@ -41,7 +41,7 @@ void StoreNew(const LiveEvent& event, DateTime start) {
 
 }  // namespace
 
-bool Rounds::Follow(AllEvents event) {
+bool Rounds::BeginIfOver(AllEvents event) {
   const bool isOver = IsOver(event);
   if (isOver) Begin(event);
   return isOver;
@@ -70,9 +70,9 @@ bool Rounds::IsOver(AllEvents event, DateTime stored, const Round& present) {
 
 void Rounds::Begin(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
-  EventReset::BeginAnew(id, [&] {
+  EventReset::PayAndRestart(id, [&] {
     const DateTime start = Present(event).from;
-    if (RoundBook::Return(event, start)) return;
+    if (RoundBook::ResumeInterrupted(event, start)) return;
     BeginWith(id, [&] { StoreNew(event, Present(event).from); });
   });
 }
@@ -80,26 +80,26 @@ void Rounds::Begin(AllEvents id) {
 void Rounds::BeginWith(AllEvents id, const std::function<void()>& begin) {
   const LiveEvent& event = *LiveEvents::Find(id);
   const bool isFirst = RoundBook::StartOfStored(event) == DateTime::Min();
-  RoundBook::Put(event);
+  RoundBook::KeepStored(event);
   // If the clock is behind, start the first round at the server's last known time. Otherwise the round would be over as
   // soon as the clock is right, and everything bought in it lost.
   isFirst ? ClockBehind::AtKnownTime(begin) : begin();
   RoundBook::BringBackBought(event);
 }
 
-void Rounds::Leave(AllEvents id) {
+void Rounds::KeepStored(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
-  if (RoundBook::StartOfStored(event) != DateTime::Min()) RoundBook::Put(event);
+  if (RoundBook::StartOfStored(event) != DateTime::Min()) RoundBook::KeepStored(event);
 }
 
-bool Rounds::GoOn(const LiveEvent& event, bool isWonInIt) {
+bool Rounds::ReplaceByInterrupted(const LiveEvent& event, bool isWonInIt) {
   const char* const points = event.group.points;
   const int won = points && isWonInIt ? SPrefs::GetInt(points) : 0;
   // The state before the event's first round is in the book too, with the start DateTime::Min(). Go back to it only if
   // the clock is surely not behind. For contests, skip all earlier rounds: they were lost, or their prizes are paid.
   const bool canBeNone = ClockBehind::IsBehind(GameUtilities::Now()) == false;
   const DateTime first = event.group.key ? Present(event).from : DateTime::Min().AddTicks(canBeNone ? 0 : 1);
-  if (!RoundBook::Return(event, first)) return false;
+  if (!RoundBook::ResumeInterrupted(event, first)) return false;
   if (won > 0) SPrefs::SetInt(points, SPrefs::GetInt(points) + won);
   return true;
 }
@@ -113,7 +113,7 @@ void Rounds::Resume(AllEvents id) {
   const DateTime now = GameUtilities::Now();
   const DateTime stored = RoundBook::StartOfStored(event);
   const bool isNone = event.group.key ? !SPrefs::HasKey(event.group.key) : stored == DateTime::Min();
-  if ((stored > now || isNone) && GoOn(event, event.group.key && IsWonWithoutJoining(event))) {
+  if ((stored > now || isNone) && ReplaceByInterrupted(event, event.group.key && IsWonWithoutJoining(event))) {
     BridgeSignals::OnClaimChanged.Raise(event.id);
   } else if (TimeCheck::Instance->IsServerTimeFetchSuccess()) {
     RoundBook::PayEarlier(event, event.group.key ? Present(event).from : std::min(stored, now));
@@ -129,11 +129,11 @@ Round Rounds::Stored(AllEvents id) {
 
 bool Rounds::IsPaid(AllEvents event, std::string_view gift) { return Payouts::IsPaid(gift, Stored(event)); }
 
-void Rounds::Claim(AllEvents event, std::string_view gift, const Payouts::Items& items) {
-  Payouts::Claim(gift, Stored(event), items);
+void Rounds::NoteClaimed(AllEvents event, std::string_view gift, const Payouts::Items& items) {
+  Payouts::NoteClaimed(gift, Stored(event), items);
 }
 
-void Rounds::Close(AllEvents event) {
-  Leave(event);
+void Rounds::EndContest(AllEvents event) {
+  KeepStored(event);
   for (const char* const key : LiveEvents::Find(event)->keys) SPrefs::DeleteKey(key);
 }

@@ -8,7 +8,7 @@ namespace Rounds {
 
 // Call this before you read or change an event's counts. Begins a new round if the stored one is over, and then returns
 // true.
-bool Follow(AllEvents event);
+bool BeginIfOver(AllEvents event);
 // The two steps of `Follow`, for code that must wait in between, for example for the cloud save.
 bool IsOver(AllEvents event);
 void Begin(AllEvents event);
@@ -16,12 +16,12 @@ void Begin(AllEvents event);
 // it only for an event that stores its first round itself.
 void BeginWith(AllEvents event, const std::function<void()>& begin);
 // An event that begins its rounds itself calls this before it replaces or deletes the stored one, which is then kept.
-void Leave(AllEvents event);
+void KeepStored(AllEvents event);
 // Goes on with a round that a wrong clock has interrupted, if its time has come.
 void Resume(AllEvents event);
 // Like Resume, but always replaces the stored round. Returns false if no interrupted round can go on. `isWonInIt` says
 // that the stored points were won in the round that goes on, and adds them to it.
-bool GoOn(const LiveEvent& event, bool isWonInIt);
+bool ReplaceByInterrupted(const LiveEvent& event, bool isWonInIt);
 // Calls Resume for all events, when the game starts and when the server has told the time.
 void FollowClock();
 // For an event without a calendar in the register: whether the round that began at `stored` is over, and `present` has
@@ -33,9 +33,9 @@ Payouts::Round Stored(AllEvents event);
 // A gift that the player gets once in the stored round, on all devices together. `Claim` only notes it: the caller
 // pays.
 bool IsPaid(AllEvents event, std::string_view gift);
-void Claim(AllEvents event, std::string_view gift, const Payouts::Items& items);
+void NoteClaimed(AllEvents event, std::string_view gift, const Payouts::Items& items);
 
 // Ends a contest when the player has seen the result. Deletes the group.
-void Close(AllEvents event);
+void EndContest(AllEvents event);
 
 }  // namespace Rounds

@@ -16,7 +16,7 @@
 namespace {
 
 using Standing = LiveEvent::Standing;
-using Join = LiveEvent::Count::Join;
+using MergeRule = LiveEvent::Count::MergeRule;
 
 const LiveEvent* FindShared(const std::string& name) {
   const auto found = std::ranges::find_if(
@@ -33,9 +33,9 @@ std::optional<EventEntries> Read(const LiveEvent& event, const std::string& reco
 // Returns the round, and the goal that the player is working on.
 Standing GoalIn(const LiveEvent& event, const EventEntries& entries) {
   Standing goal = event.standing(entries);
-  if (event.gathered) goal.further.push_back(event.gathered(entries));
+  if (event.gathered) goal.progress.push_back(event.gathered(entries));
   for (const LiveEvent::Count& count : event.counts) {
-    if (count.join == Join::Goal) goal.further.push_back(entries.Number(count.key));
+    if (count.mergeRule == MergeRule::Goal) goal.progress.push_back(entries.Number(count.key));
   }
   return goal;
 }
@@ -44,15 +44,15 @@ Standing GoalIn(const LiveEvent& event, const EventEntries& entries) {
 Standing PlaceIn(const LiveEvent& event, const EventEntries& entries) {
   Standing place = GoalIn(event, entries);
   for (const LiveEvent::Count& count : event.counts) {
-    if (count.join != Join::Goal) place.further.push_back(entries.Number(count.key));
+    if (count.mergeRule != MergeRule::Goal) place.progress.push_back(entries.Number(count.key));
   }
-  for (const char* const key : event.bought)
-    place.further.push_back(DateTime::Parse(entries.Text(key)).value_or(DateTime::Min()).Ticks());
+  for (const char* const key : event.boughtUntilKeys)
+    place.progress.push_back(DateTime::Parse(entries.Text(key)).value_or(DateTime::Min()).Ticks());
   return place;
 }
 
 // True if the event has counts but no goals. Examples are the passes.
-bool IsOnlyCounting(const LiveEvent& event) { return !event.counts.empty() && GoalIn(event, {}).further.empty(); }
+bool IsOnlyCounting(const LiveEvent& event) { return !event.counts.empty() && GoalIn(event, {}).progress.empty(); }
 
 // Only a clock that is ahead begins such a round. A day's difference is fine: right clocks may disagree about midnight.
 bool IsOfFuture(const Standing& place) { return place.round > GameUtilities::Now().AddDays(1); }
@@ -64,13 +64,13 @@ bool MayOwe(const LiveEvent& event, const Standing& left, const Standing& kept) 
 
 // False if the round is so old that no device remembers which of its prizes were claimed.
 bool IsRemembered(const Standing& left, const Standing& kept) {
-  return left.round == DateTime::Min() || kept.round <= left.round.AddDays(Payouts::DaysToMeet);
+  return left.round == DateTime::Min() || kept.round <= left.round.AddDays(Payouts::DaysRemembered);
 }
 
 // Pays what the player has reached on the other device but not claimed there. Nobody may open that device again.
 void PayWhatIsLeft(const LiveEvent& event, const EventEntries& theirs, const EventEntries& own) {
   theirs.StoreAs(event);
-  EventReset::BeginAnew(event.id, [&] { own.StoreAs(event); });
+  EventReset::PayAndRestart(event.id, [&] { own.StoreAs(event); });
 }
 
 // True if both devices have begun the same run of an event that the player starts, before they heard of each other.
@@ -83,9 +83,9 @@ bool AreOneRun(const LiveEvent& event, const Standing& a, const Standing& b) {
 int CommonIn(const LiveEvent::Count& count, const EventEntries& own, const EventEntries& theirs,
              const EventEntries& before) {
   int common = before.Number(count.key);
-  if (!count.told) return common;
+  if (!count.countedElsewhereKey) return common;
   for (const EventEntries* const side : {&own, &theirs})
-    common += std::max(side->Number(count.told) - before.Number(count.told), 0);
+    common += std::max(side->Number(count.countedElsewhereKey) - before.Number(count.countedElsewhereKey), 0);
   // A player who returns to a team reads points there that both devices knew already. They must not be subtracted
   // twice.
   return std::min({common, own.Number(count.key), theirs.Number(count.key)});
@@ -95,9 +95,9 @@ int CommonIn(const LiveEvent::Count& count, const EventEntries& own, const Event
 // sync.
 EventEntries Together(const LiveEvent& event, EventEntries own, const EventEntries& theirs,
                       std::optional<EventEntries> before) {
-  if (event.inTermsOf) {
-    event.inTermsOf(own, theirs);
-    if (before) event.inTermsOf(*before, theirs);
+  if (event.convertToGoalOf) {
+    event.convertToGoalOf(own, theirs);
+    if (before) event.convertToGoalOf(*before, theirs);
   }
   const Standing goal = GoalIn(event, own);
   const std::optional<Standing> goalBefore = before ? std::optional(GoalIn(event, *before)) : std::nullopt;
@@ -111,15 +111,15 @@ EventEntries Together(const LiveEvent& event, EventEntries own, const EventEntri
   const bool haveOneGoal = GoalIn(event, theirs) == goal;
   for (const LiveEvent::Count& count : event.counts) {
     // Progress towards an earlier goal is not added: that goal has been paid.
-    if (count.join != Join::Further && !haveOneGoal) continue;
-    const bool isSum = count.join == Join::Sum && (haveMetBefore || goalBefore == goal);
+    if (count.mergeRule != MergeRule::Larger && !haveOneGoal) continue;
+    const bool isSum = count.mergeRule == MergeRule::Sum && (haveMetBefore || goalBefore == goal);
     const int ours = own.Number(count.key);
     const int their = theirs.Number(count.key);
     const int number = isSum ? ours + their - CommonIn(count, own, theirs, start) : std::max(ours, their);
     if (number != 0) joined.numbers[count.key] = number;
-    if (count.told) joined.numbers.erase(count.told);
+    if (count.countedElsewhereKey) joined.numbers.erase(count.countedElsewhereKey);
   }
-  for (const char* const key : event.bought) {
+  for (const char* const key : event.boughtUntilKeys) {
     if (const std::string later = std::max(own.Text(key), theirs.Text(key)); !later.empty()) joined.texts[key] = later;
   }
   return joined;
@@ -133,7 +133,7 @@ bool IsOfTeamLeft(const LiveEvent& event, const EventEntries& theirs, const Even
 }
 
 // Returns true if the stored record has changed.
-bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::optional<EventEntries>& before) {
+bool MergeRecord(const LiveEvent& event, const EventEntries& theirs, const std::optional<EventEntries>& before) {
   const EventEntries own = EventEntries::Of(event);
   const Standing ours = PlaceIn(event, own);
   const Standing their = PlaceIn(event, theirs);
@@ -159,12 +159,12 @@ bool JoinRecord(const LiveEvent& event, const EventEntries& theirs, const std::o
   const auto take = [&] {
     const DateTime start = RoundBook::StartOfStored(event);
     const bool isEarlier = DateTime::Min() < start && start < their.round;
-    if (isEarlier && RoundBook::AreShared(event)) RoundBook::PutOver(event, EventEntries::Of(event));
+    if (isEarlier && RoundBook::AreShared(event)) RoundBook::KeepEnded(event, EventEntries::Of(event));
     theirs.StoreAs(event);
     if (EventEntries left = own; event.bringBackBought && IsOfFuture(ours)) event.bringBackBought(left);
   };
   const bool mayOwe = haveBothChanged && (event.isOfTeam || MayOwe(event, ours, their));
-  mayOwe ? EventReset::BeginAnew(event.id, take) : take();
+  mayOwe ? EventReset::PayAndRestart(event.id, take) : take();
   return true;
 }
 
@@ -181,7 +181,7 @@ std::string RecordOf(const LiveEvent& event) {
 List RoundsIn(const LiveEvent& event, const std::string& record) {
   std::optional<EventEntries> present = Json::Read<EventEntries>(record);
   if (!present) return {};
-  List rounds = RoundBook::In(event, *present);
+  List rounds = RoundBook::EndedRoundsIn(event, *present);
   present->KeepThoseOf(event);
   rounds.push_back(*std::move(present));
   return rounds;
@@ -213,7 +213,7 @@ std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before
 
 // Merges an ended round that both devices have played. Pays the prizes that neither device could know of alone. The
 // payment may make a listener begin a new round, so `present` is read first and stored again in between.
-void JoinEndedRound(const LiveEvent& event, const EventEntries& their, const List& before) {
+void MergeEndedRound(const LiveEvent& event, const EventEntries& their, const List& before) {
   const DateTime start = StartOfRound(event, their);
   const List earlier = RoundBook::Earlier(event);
   const EventEntries* const own = FindRound(event, earlier, start);
@@ -224,15 +224,15 @@ void JoinEndedRound(const LiveEvent& event, const EventEntries& their, const Lis
   const EventEntries present = EventEntries::Of(event);
   joined.StoreAs(event);
   const auto begin = [&] {
-    RoundBook::PutOver(event, EventEntries::Of(event));
+    RoundBook::KeepEnded(event, EventEntries::Of(event));
     present.StoreAs(event);
   };
   // A guest who signs in keeps only bought things. This payment comes from a purchase, so it counts as bought.
-  BoughtItems::Count([&] { EventReset::BeginAnew(event.id, begin); });
+  BoughtItems::RunDelivery([&] { EventReset::PayAndRestart(event.id, begin); });
 }
 
 // `own` are this device's rounds before the merge of the present round.
-void JoinEndedRounds(const LiveEvent& event, const List& own, const List& theirs, const List& before) {
+void MergeEndedRounds(const LiveEvent& event, const List& own, const List& theirs, const List& before) {
   const bool wasOneRound = StartOfRound(event, own.back()) == StartOfRound(event, theirs.back());
   for (const EventEntries& their : theirs) {
     const EventEntries present = EventEntries::Of(event);
@@ -240,7 +240,7 @@ void JoinEndedRounds(const LiveEvent& event, const List& own, const List& theirs
     const bool isJoined = wasOneRound && start == StartOfRound(event, own.back());
     const bool isEarlier = DateTime::Min() < start && start < StartOfRound(event, present);
     if (!isEarlier || isJoined || IsOfFuture(GoalIn(event, present))) continue;
-    FindRound(event, own, start) ? JoinEndedRound(event, their, before) : RoundBook::PutOver(event, their);
+    FindRound(event, own, start) ? MergeEndedRound(event, their, before) : RoundBook::KeepEnded(event, their);
   }
 }
 
@@ -264,14 +264,14 @@ bool SharedEvents::HasChanged(const std::string& name, const std::string& known)
   return PlaceIn(*event, own) != PlaceIn(*event, *before) || HasUntoldRounds(*event, RoundsIn(*event, known));
 }
 
-bool SharedEvents::Join(const std::string& name, const std::string& record, const std::string& known) {
+bool SharedEvents::Merge(const std::string& name, const std::string& record, const std::string& known) {
   const LiveEvent* const event = FindShared(name);
   const std::optional<EventEntries> theirs = event ? Read(*event, record) : std::nullopt;
   const std::optional<EventEntries> before = theirs ? Read(*event, known) : std::nullopt;
   if (!theirs || (theirs->IsEmpty() && !before)) return false;
   const List own = RoundsIn(*event, RecordOf(*event));
-  const bool hasChanged = JoinRecord(*event, *theirs, before);
-  if (RoundBook::AreShared(*event)) JoinEndedRounds(*event, own, RoundsIn(*event, record), RoundsIn(*event, known));
+  const bool hasChanged = MergeRecord(*event, *theirs, before);
+  if (RoundBook::AreShared(*event)) MergeEndedRounds(*event, own, RoundsIn(*event, record), RoundsIn(*event, known));
   return hasChanged && !IsOnlyCounting(*event);
 }
 
@@ -283,10 +283,10 @@ void SharedEvents::NoteReached(const std::map<std::string, std::string>& records
     if (event.isOfTeam || (event.standing && !theirs) || (!event.standing && !event.noteReached)) continue;
     const EventEntries own = EventEntries::Of(event);
     if (theirs) {
-      for (const char* const key : event.bought) theirs->texts.erase(key);
+      for (const char* const key : event.boughtUntilKeys) theirs->texts.erase(key);
       theirs->StoreAs(event);
     }
-    event.noteReached ? event.noteReached() : void(event.due.take());
+    event.noteReached ? event.noteReached() : void(event.claimReached.call());
     own.StoreAs(event);
   }
 }

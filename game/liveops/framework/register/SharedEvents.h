@@ -15,7 +15,7 @@ bool HasChanged(const std::string& event, const std::string& known);
 // Merges the record of another device. `known` is the record at the last sync, or empty. If only one device has changed
 // it since, that one holds; if both have, the one that is further. Returns true if a running event must reload its
 // record.
-bool Join(const std::string& event, const std::string& theirs, const std::string& known);
+bool Merge(const std::string& event, const std::string& theirs, const std::string& known);
 // Notes the prizes that those records have reached as claimed, without paying them; see EventPeriodsPort.
 void NoteReached(const std::map<std::string, std::string>& records);
 

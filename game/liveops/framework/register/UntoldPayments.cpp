@@ -58,7 +58,7 @@ void BeginTimedAnew(const Payouts::Items& paid) {
 // Returns what is left of the payments. The story may have asked for a star before the chest could open, and the chest
 // must not show what is already spent.
 Payouts::Untold Unspent() {
-  Payouts::Untold left = Payouts::Left();
+  Payouts::Untold left = Payouts::GetUntold();
   for (ItemAmountPair& reward : left.items) {
     if (reward.itemType == RewardableItemEnum::Star || reward.itemType == RewardableItemEnum::Coin)
       reward.amount = std::min(reward.amount, DataStoreManager::GetAmount(reward.itemType));
@@ -70,13 +70,13 @@ Payouts::Untold Unspent() {
 bool IsAnyUnspent() {
   const bool isAny = !Unspent().items.empty();
   // Everything is spent. Mark it as told, or the next star that the player earns would be taken for this payment.
-  if (!isAny && !Payouts::Left().items.empty()) Payouts::TellLeft();
+  if (!isAny && !Payouts::GetUntold().items.empty()) Payouts::MarkAllTold();
   return isAny;
 }
 
 void Show() {
   const Payouts::Untold left = Unspent();
-  Payouts::TellLeft();
+  Payouts::MarkAllTold();
   BeginTimedAnew(left.items);
   SidePanelPopUp::ShowGrantedInChest(left.items, {}, "events.kept", ChestBoxColor::RedWood, NamesOf(left.sources));
 }
@@ -99,15 +99,15 @@ Routine UntoldPayments::CatchUp() {
   for (;;) {
     if (IsToBeShown()) {
       // When the game wakes up, the events reset one after the other. Wait a moment, and show their payments together.
-      if (Clock::Unscaled() > arrival + kSecondsOfArrival) co_await RealSeconds(kSecondsToGather);
+      if (Clock::Unscaled() > arrival + kSecondsOfArrival) co_await UnscaledSeconds(kSecondsToGather);
       const Turn turn = Turns::Join(TurnOf::Kept);
       const bool comes = co_await turn.Comes();
       if (comes && !turn.IsOver() && IsToBeShown()) {
         Show();
         // Wait until the chest is open.
-        co_await RealSeconds(1);
+        co_await UnscaledSeconds(1);
       }
     }
-    co_await RealSeconds(kPollSeconds);
+    co_await UnscaledSeconds(kPollSeconds);
   }
 }

@@ -89,7 +89,7 @@ void SetIsOpenOnce(Name event) {
   GlobalTimerScript::SetTimer(Concat(event, _IsOpenOnce, _StartDate));
 }
 
-bool IsKnown(Name event) { return SPrefs::HasKey(Concat(event, _UnlockedAt)); }
+bool HasStoredSchedule(Name event) { return SPrefs::HasKey(Concat(event, _UnlockedAt)); }
 int GetUnlockedAt(Name event) { return SPrefs::GetInt(Concat(event, _UnlockedAt), EventDayData::kUsualUnlockLevel); }
 
 TimerType GetTimeType(Name event) {
@@ -114,7 +114,7 @@ int64_t GetIsOpenOnceDate(Name event) {
   return GlobalTimerScript::StoredMoment(Concat(event, _IsOpenOnce, _StartDate)).value_or(DateTime::Min()).Ticks();
 }
 
-Payouts::Round GetPeriod(Name event, DateTime moment) {
+Payouts::Round GetRound(Name event, DateTime moment) {
   constexpr int kDaysInWeek = 7;
   const auto daysTo = [](int from, int to) { return (to - from + kDaysInWeek) % kDaysInWeek; };
   const DateTime day = moment.Date();

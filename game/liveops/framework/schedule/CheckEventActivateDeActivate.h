@@ -51,7 +51,7 @@ void SetActivateFirstNextTime(Name event);
 void SetIsOpenOnce(Name event);
 
 // The event's button has stood in the main scene before.
-bool IsKnown(Name event);
+bool HasStoredSchedule(Name event);
 int GetUnlockedAt(Name event);
 inline UnlockedType GetUnlockedType(Name /*event*/) { return UnlockedType::LevelType; }
 TimerType GetTimeType(Name event);
@@ -72,7 +72,7 @@ bool HasActivateFirstNextTime(Name event);
 DateTime GetNowDateTime();
 
 // The event's days around that moment, or the next ones, from midnight to midnight.
-Payouts::Round GetPeriod(Name event, DateTime moment);
+Payouts::Round GetRound(Name event, DateTime moment);
 
 bool IsEventUnlocked(Name event);
 // Today lies in its window.

@@ -34,7 +34,7 @@ const ContentRule kSchedulesCanRun([](Reading& faults) {
     const Json::Node file = ContentFiles::ReadJson(path + ".json");
     if (!event || file.IsNull()) continue;
     // The timer's toasts begin with it.
-    TermStore::Get().Expect(file["EventName"], faults);
+    TermStore::Get().CheckTerm(file["EventName"], faults);
     const bool isWeekly = event->timerType == TimerType::Weekly;
     if (isWeekly) CheckWeek(*event, file.Has("WeeklyEndDay") ? file["WeeklyEndDay"] : file, faults);
     if (event->timerType == TimerType::Monthly) CheckMonth(*event, file, faults);

@@ -21,7 +21,7 @@ bool EventSchedules::CheckEvent_LastupdateTime(std::string_view eventKeyName, in
 
 bool EventSchedules::IsOfOneRound(std::string_view eventKeyName, int64_t one, int64_t other) const {
   const auto firstDay = [&](int64_t time) {
-    return CheckEventActivateDeActivate::GetPeriod(eventKeyName, DateTime::FromTicks(time)).from;
+    return CheckEventActivateDeActivate::GetRound(eventKeyName, DateTime::FromTicks(time)).from;
   };
   return firstDay(one) == firstDay(other);
 }
@@ -40,17 +40,17 @@ bool EventSchedules::HasChanged(const std::string& event, const std::string& kno
   return SharedEvents::HasChanged(event, known);
 }
 
-bool EventSchedules::Join(const std::string& event, const std::string& theirs, const std::string& known) {
-  return SharedEvents::Join(event, theirs, known);
+bool EventSchedules::Merge(const std::string& event, const std::string& theirs, const std::string& known) {
+  return SharedEvents::Merge(event, theirs, known);
 }
 
 void EventSchedules::NoteReached(const std::map<std::string, std::string>& records) {
   SharedEvents::NoteReached(records);
 }
 
-void EventSchedules::EndAccount() { EventReset::EndAccount(); }
+void EventSchedules::ForgetAllEvents() { EventReset::ForgetAllEvents(); }
 
-void EventSchedules::EndMembership() { EventReset::EndMembership(); }
+void EventSchedules::ResetTeamEvents() { EventReset::ResetTeamEvents(); }
 
 void EventSchedules::OnCreated() {
   Provide(this);
@@ -66,10 +66,10 @@ void EventSchedules::OnCreated() {
 
 // All events are there by now, and no screen has asked them yet.
 void EventSchedules::OnStart() {
-  ServerClockPort::Follow(this, &JoinedContests::Follow);
+  ServerClockPort::ListenToLeaps(this, &JoinedContests::Follow);
   Rounds::FollowClock();
   ServerTimeCheckController::OnServerTime.Add(this, [] {
-    JoinedContests::BringNear();
+    JoinedContests::FixFutureStarts();
     Rounds::FollowClock();
   });
 }

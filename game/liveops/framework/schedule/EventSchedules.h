@@ -13,10 +13,10 @@ class EventSchedules final : public Component, public EventPeriodsPort {
   void PayBeforeLeaving() override;
   std::map<std::string, std::string> Records(bool areCounting) const override;
   bool HasChanged(const std::string& event, const std::string& known) const override;
-  bool Join(const std::string& event, const std::string& theirs, const std::string& known) override;
+  bool Merge(const std::string& event, const std::string& theirs, const std::string& known) override;
   void NoteReached(const std::map<std::string, std::string>& records) override;
-  void EndAccount() override;
-  void EndMembership() override;
+  void ForgetAllEvents() override;
+  void ResetTeamEvents() override;
 
   void OnCreated() override;
   void OnStart() override;

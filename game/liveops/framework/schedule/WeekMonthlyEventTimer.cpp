@@ -8,7 +8,7 @@
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/InternetChecker.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/level/progress/LevelCatalogue.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -33,7 +33,7 @@ namespace Store = CheckEventActivateDeActivate;
 
 // A window that would begin so late is the month's last one, drawn out.
 constexpr int kFirstSpareDate = 29;
-constexpr TimeSpan kLeastShownTime = TimeSpan::FromSeconds(2);
+constexpr TimeSpan kMinShownTime = TimeSpan::FromSeconds(2);
 constexpr TimeSpan kLastMinute = TimeSpan::FromMinutes(1);
 constexpr TimeSpan kLongestShownDay = TimeSpan::FromSeconds(24 * 60 * 60 - 1);
 constexpr double kSlowRefreshSeconds = 60;
@@ -44,7 +44,7 @@ constexpr const char* kFinishedTerms[] = {"has been finished, Please wait for ne
                                           "has been finished, Please wait for next activate", "has been finished"};
 
 // A countdown ends with its least shown time: just after midnight, when the next round may begin.
-DateTime EndOfDayIn(int days) { return EventDays::MidnightIn(days + 1) + kLeastShownTime; }
+DateTime EndOfDayIn(int days) { return EventDays::MidnightIn(days + 1) + kMinShownTime; }
 
 void ShowIfThere(const Ref<GameObject>& object, bool shown) {
   if (object) object->SetActive(shown);
@@ -123,7 +123,7 @@ void WeekMonthlyEventTimer::OnStart() {
   });
   BridgeSignals::OnDayChecked.Add(this, &WeekMonthlyEventTimer::BeginNextRound);
   BridgeSignals::OnClaimChanged.Add(this, [this](AllEvents event) {
-    if (event == schedule.MyEventType) ShowWhileOfUse();
+    if (event == schedule.MyEventType) ShowWhileWorthEntering();
   });
   OnEventInitializeCallBack.Raise();
 }
@@ -144,27 +144,27 @@ bool WeekMonthlyEventTimer::HasMissedItsTurn() const {
          Store::IsAchieveFirstNextTime(EventName);
 }
 
-void WeekMonthlyEventTimer::ShowWhileOfUse() {
+void WeekMonthlyEventTimer::ShowWhileWorthEntering() {
   if (!IsEventIsUnlocked || !WantToDeActivateParent || !LockedButton) return;
   const auto* const starter = Object().Get<MyEventsInitializer>();
   // Between its days the rush keeps its streak, which brings nothing then.
   const bool hasPrizes = schedule.MyEventType != AllEvents::Booster_Rush;
   const bool isWaiting = (hasPrizes && RewardClaimManger::IsClaimAvailable(schedule.MyEventType)) ||
-                         (starter && starter->IsSomethingWaiting());
-  ShowIfThere(LockedButton->Parent(), (IsEventIsActive && IsOfUse()) || isWaiting);
+                         (starter && starter->CanEnterAfterEnd());
+  ShowIfThere(LockedButton->Parent(), (IsEventIsActive && IsWorthEntering()) || isWaiting);
   // A prize taken on the next round's first day leaves that round's button, whose turn may be still to come.
   ShowIfThere(MainRootOfButton, isWaiting || IsAchiveActivateTime());
 }
 
-bool WeekMonthlyEventTimer::IsOfUse() const {
+bool WeekMonthlyEventTimer::IsWorthEntering() const {
   if (schedule.timerType == TimerType::None) return true;
   const auto* const starter = Object().Get<MyEventsInitializer>();
-  return starter ? starter->IsOfUse() : LevelCatalogue::HasCurrent();
+  return starter ? starter->IsWorthEntering() : LevelCatalogue::HasLevelsLeft();
 }
 
 void WeekMonthlyEventTimer::SetDBKeysValues() {
   // Who has the event keeps it, though an update unlocks it later.
-  if (Store::IsKnown(EventName) && Store::IsEventUnlocked(EventName)) {
+  if (Store::HasStoredSchedule(EventName) && Store::IsEventUnlocked(EventName)) {
     schedule.UnlockedAt = std::min(schedule.UnlockedAt, Store::GetUnlockedAt(EventName));
   }
   Store::SetUnlockedAt(EventName, schedule.UnlockedAt);
@@ -214,7 +214,7 @@ void WeekMonthlyEventTimer::CheckEventIsActive() {
   ShowIfThere(UnlockedButton, true);
   ShowIfThere(LockedButton, false);
   const bool isSwitchedOn = Store::IsAchieveFirstNextTime(EventName);
-  if (IsEventIsActive && schedule.ActivateTime > 0) TakePartInSwitchingOn(isSwitchedOn);
+  if (IsEventIsActive && schedule.ActivateTime > 0) SwitchOnIfItsTurn(isSwitchedOn);
 
   if (isSwitchedOn) {
     StartCountdown();
@@ -227,7 +227,7 @@ void WeekMonthlyEventTimer::CheckEventIsActive() {
     ShowIfThere(MainRootOfButton, false);
   }
   if (Store::IsEventUnlockedAndActive(EventName)) Store::CheckIsOpenOnce(EventName);
-  ShowWhileOfUse();
+  ShowWhileWorthEntering();
 }
 
 void WeekMonthlyEventTimer::ShowLocked() {
@@ -243,7 +243,7 @@ void WeekMonthlyEventTimer::HideParentIfWanted() {
   if (WantToDeActivateParent && LockedButton) ShowIfThere(LockedButton->Parent(), false);
 }
 
-void WeekMonthlyEventTimer::TakePartInSwitchingOn(bool isSwitchedOn) {
+void WeekMonthlyEventTimer::SwitchOnIfItsTurn(bool isSwitchedOn) {
   const bool isBack = isSwitchedOn && Store::CurrentActiveEventList.insert(EventName).second;
   const bool isNew = Store::ActiveEventList.insert(EventName).second;
 
@@ -286,7 +286,7 @@ void WeekMonthlyEventTimer::Refresh() {
 void WeekMonthlyEventTimer::CountDownTo(DateTime end) {
   countdown.Stop();
   countdownEnd = end;
-  if (end - GetTimeNow() < kLeastShownTime) return Finish();
+  if (end - GetTimeNow() < kMinShownTime) return Finish();
   countdown = RunAlways(ActivateTimer(end));
 }
 
@@ -296,11 +296,11 @@ void WeekMonthlyEventTimer::OnPause(bool paused) {
 }
 
 Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
-  for (TimeSpan left = endDate - GetTimeNow(); left >= kLeastShownTime; left = endDate - GetTimeNow()) {
+  for (TimeSpan left = endDate - GetTimeNow(); left >= kMinShownTime; left = endDate - GetTimeNow()) {
     // With its spare seconds, an event of one day would begin at "01d 00h".
     if (schedule.timerType == TimerType::Specific) left = std::min(left, kLongestShownDay);
-    SetTimerString(left < kLastMinute ? Terms::Get("time.left.seconds", {left.Seconds()}) : TimeUnits::Left(left));
-    co_await RealSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);
+    SetTimerString(left < kLastMinute ? Terms::Get("time.left.seconds", {left.Seconds()}) : DurationText::Left(left));
+    co_await UnscaledSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);
   }
   Finish();
 }
@@ -309,7 +309,7 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
 void WeekMonthlyEventTimer::Finish() {
   IsEventIsActive = false;
   SetTimerString("@Finished");
-  ShowWhileOfUse();
+  ShowWhileWorthEntering();
   OnEventFinishedCallBack.Raise();
 }
 
@@ -337,7 +337,7 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
   // Unless his prize waits, he would sign in for nothing.
   if (!Store::IsEventActive(EventName) && !RewardClaimManger::IsClaimAvailable(schedule.MyEventType))
     return SayFinished();
-  if (auto* const login = popupManager->Show<MiniLoginPopup>()) login->InviteToEvents();
+  if (auto* const login = popupManager->Show<MiniLoginPopup>()) login->ShowEventsTitle();
 }
 
 // An event's screen may still be entered for what waits there. A start check sees to that itself.

@@ -38,7 +38,7 @@ class WeekMonthlyEventTimer final : public SideEventButton {
   void Refresh();
 
   // The event runs, and there is a level to play for it.
-  bool IsOnOffer() const { return IsEventActiveAndUnlocked() && IsOfUse(); }
+  bool CanOpen() const { return IsEventActiveAndUnlocked() && IsWorthEntering(); }
 
   void UnlockedBtnClick();
   void LockBtnClicked();
@@ -75,7 +75,7 @@ class WeekMonthlyEventTimer final : public SideEventButton {
   void FitMonthlyWindow();
   void CheckEventIsActive();
   void ShowLocked();
-  void TakePartInSwitchingOn(bool isSwitchedOn);
+  void SwitchOnIfItsTurn(bool isSwitchedOn);
   void StartCountdown();
   // By the schedule, of the round in which the clock stands.
   DateTime EndOfRound() const;
@@ -83,12 +83,12 @@ class WeekMonthlyEventTimer final : public SideEventButton {
   Routine ActivateTimer(DateTime endDate);
   void Finish();
   void HideParentIfWanted();
-  bool IsOfUse() const;
+  bool IsWorthEntering() const;
   // On a new day under a running game the event begins as it would at a start.
   void BeginNextRound();
   bool HasMissedItsTurn() const;
   // An event that is over has a button only for what waits there.
-  void ShowWhileOfUse();
+  void ShowWhileWorthEntering();
   bool IsOverAndEmpty() const;
   void SayFinished() const;
 

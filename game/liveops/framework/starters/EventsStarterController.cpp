@@ -26,11 +26,11 @@ void EventsStarterController::OnCreated() {
 }
 
 void EventsStarterController::OnEnabled() {
-  GameDelegates::onLevelWin.WhileOn(this, &EventsStarterController::CheckForTodayEvents);
-  GameDelegates::onUserDataChaged.WhileOn(this, &EventsStarterController::CheckForTodayEvents);
-  GameDelegates::onUserDataParsed.WhileOn(this, &EventsStarterController::CheckForUserDataDependentEvents);
-  ChatHandler::onTeamMateHelped.WhileOn(this,
-                                        [] { RaiseOnGameEventTargetRaise(EventGoalTarget::SendHeartRequest, 1); });
+  GameDelegates::onLevelWin.AddWhileEnabled(this, &EventsStarterController::CheckForTodayEvents);
+  GameDelegates::onUserDataChaged.AddWhileEnabled(this, &EventsStarterController::CheckForTodayEvents);
+  GameDelegates::onUserDataParsed.AddWhileEnabled(this, &EventsStarterController::CheckForUserDataDependentEvents);
+  ChatHandler::onTeamMateHelped.AddWhileEnabled(
+      this, [] { RaiseOnGameEventTargetRaise(EventGoalTarget::SendHeartRequest, 1); });
 }
 
 void EventsStarterController::CheckForTodayEvents() {
@@ -51,7 +51,7 @@ void EventsStarterController::CheckForUserDataDependentEvents() {
 }
 
 TimeSpan EventsStarterController::TestOffset() const {
-  if (!System::IsInEditor()) return {};
+  if (!System::IsDevelopmentBuild()) return {};
   return {spanDaysToAdd, spanHoursToAdd, spanMinutesToAdd, spanSecondsToAdd};
 }
 

@@ -31,15 +31,15 @@ void MyEventsInitializer::OnEnabled() {
     feed->checkEventClaim = [this] { return CheckIsUnlockedAt() && IsClaimAvailable(); };
 }
 
-bool MyEventsInitializer::IsOfUse() const { return LevelCatalogue::HasCurrent(); }
+bool MyEventsInitializer::IsWorthEntering() const { return LevelCatalogue::HasLevelsLeft(); }
 
 bool MyEventsInitializer::CheckIsUnlockedAt() const {
   return MyDB::GetIntData(DBKeys::Level) >= timeScript->schedule.UnlockedAt;
 }
 
-bool MyEventsInitializer::IsWithinReach() const {
+bool MyEventsInitializer::CanEnterNow() const {
   const bool isCutOff = InternetChecker::IsInternetOff() || TimeCheck::IsTimeMismatchFound();
-  return Object().IsActiveHere() && !(timeScript->isNetRequire && isCutOff);
+  return Object().IsActiveInTree() && !(timeScript->isNetRequire && isCutOff);
 }
 
 void MyEventsInitializer::OpenedEventOnce() { timeScript->IsOpenOnceCalled(); }
@@ -50,7 +50,7 @@ void MyEventsInitializer::UnlockedBtnClick() {
   if (!CheckIsUnlockedAt()) {
     return ToastMessageController::Show(Terms::Get("Event Unlock At Level", {schedule.UnlockedAt}), false);
   }
-  if (!timeScript->IsEventActiveAndUnlocked() && !IsSomethingWaiting()) {
+  if (!timeScript->IsEventActiveAndUnlocked() && !CanEnterAfterEnd()) {
     const char* const wait = schedule.timerType == TimerType::Weekly ? "has been finished, Please wait for next week"
                                                                      : "has been finished, Please wait for next month";
     return ToastMessageController::Show(Terms::Get(wait, {Terms::Get(timeScript->EventName)}), false);

@@ -20,13 +20,13 @@ class MyEventsInitializer : public Component {
   virtual void TerminateEvent() {}
   virtual bool IsClaimAvailable() const { return false; }
   // Though its days are over, the player may still enter.
-  virtual bool IsSomethingWaiting() const { return IsClaimAvailable(); }
+  virtual bool CanEnterAfterEnd() const { return IsClaimAvailable(); }
   // Something that the player has not seen begins, or waits for him: its window opens by itself at home.
   virtual bool IsToBeShown() const { return false; }
   // What it wants of the network and the clock is there, and its button is in the scene.
-  bool IsWithinReach() const;
+  bool CanEnterNow() const;
   // Past the last level there is nothing to begin; who stands to win something still wants to see it.
-  virtual bool IsOfUse() const;
+  virtual bool IsWorthEntering() const;
 
   // Goes on to DataLoadResult while the event runs, else says why not.
   virtual void UnlockedBtnClick();

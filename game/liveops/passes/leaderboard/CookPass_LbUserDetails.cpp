@@ -7,7 +7,7 @@
 #include "engine/ui/Terms.h"
 #include "engine/ui/Text.h"
 #include "game/core/helpers/GameUtilities.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/liveops/common/RankingRow.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -34,7 +34,7 @@ void CookPass_LbUserDetails::Describe(Description<CookPass_LbUserDetails>& type)
 
 std::string CookPass_LbUserDetails::GetPassedTime(DateTime startDate, DateTime endDate) {
   const TimeSpan span = endDate - startDate;
-  return span < TimeSpan::FromSeconds(1) ? "" : TimeUnits::Passed(span);
+  return span < TimeSpan::FromSeconds(1) ? "" : DurationText::Passed(span);
 }
 
 void CookPass_LbUserDetails::SetData(const UserPtr& user, int index) {

@@ -113,18 +113,18 @@ void IndividualRewardCellUIAnimation::OnResetLockObjectAnimation() {
 }
 
 void IndividualRewardCellUIAnimation::OnPlayLockObjectAnimation() {
-  if (lockObjAnimator->Object().IsActiveHere()) lockObjAnimator->Play(lockObjAnimationID);
+  if (lockObjAnimator->Object().IsActiveInTree()) lockObjAnimator->Play(lockObjAnimationID);
 }
 
 void IndividualRewardCellUIAnimation::RattleLock() {
   GameObject& lock = lockObjAnimator->Object();
-  if (!lock.IsActiveHere() || Tween::IsAnyRunning(&lock)) return;
+  if (!lock.IsActiveInTree() || Tween::IsAnyRunning(&lock)) return;
   Tween::PunchAngle(lock, kLockTilt, kLockRattleSeconds, kLockSwings).SetUnscaled();
 }
 
 void IndividualRewardCellUIAnimation::OnPlayLockObjectOutAnimation() {
   GameObject& lock = lockObjAnimator->Object();
-  if (!lock.IsActiveHere()) return;
+  if (!lock.IsActiveInTree()) return;
   OnPlayLockObjectAnimation();
   lockOut = Tween::Sequence(this)
                 .Append(Tween::Scale(lock, kSlotOvershoot, kSlotPopSeconds))

@@ -38,7 +38,7 @@ void SeasonPassCoinChestUIAnimations::OnShowInfoPopUp() {
     if (isReached)
       bubble.OnShowPopUpInformation("Collect more stars to unlock higher reward and get reward after season ends!",
                                     *popUpTarget);
-  } else if (!LevelCatalogue::HasCurrent() && !isReached) {
+  } else if (!LevelCatalogue::HasLevelsLeft() && !isReached) {
     bubble.OnShowPopUpInformation(SeasonPassUIPanel::kNoLevelsLeft, *popUpTarget);
   } else {
     bubble.OnShowPopUpInformation(
@@ -68,8 +68,8 @@ void SeasonPassCoinChestUI::Describe(Description<SeasonPassCoinChestUI>& type) {
 }
 
 void SeasonPassCoinChestUI::OnEnabled() {
-  SeasonPassController::onSeasonPassRewardClaimed.WhileOn(this, &SeasonPassCoinChestUI::RefreshUI);
-  SeasonPassController::onSeasonPassStateChanged.WhileOn(this, &SeasonPassCoinChestUI::RefreshUI);
+  SeasonPassController::onSeasonPassRewardClaimed.AddWhileEnabled(this, &SeasonPassCoinChestUI::RefreshUI);
+  SeasonPassController::onSeasonPassStateChanged.AddWhileEnabled(this, &SeasonPassCoinChestUI::RefreshUI);
 }
 
 void SeasonPassCoinChestUI::RefreshUI() {

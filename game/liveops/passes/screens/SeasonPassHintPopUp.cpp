@@ -18,9 +18,9 @@ void SeasonPassHintPopUp::Describe(Description<SeasonPassHintPopUp>& type) {
 }
 
 void SeasonPassHintPopUp::OnPopupOpen() {
-  constexpr float kDeafSeconds = 1;
+  constexpr float kIgnoreTapsSeconds = 1;
   m_hideButton->SetInteractable(false);
-  Tween::After(this, kDeafSeconds, [this] { m_hideButton->SetInteractable(true); }).SetScaled();
+  Tween::After(this, kIgnoreTapsSeconds, [this] { m_hideButton->SetInteractable(true); }).SetScaled();
 }
 
 void SeasonPassHintPopUp::SetTime(std::string_view start, std::string_view end) {

@@ -49,9 +49,9 @@ void SeasonPassRewardCellUI::Describe(Description<SeasonPassRewardCellUI>& type)
 }
 
 void SeasonPassRewardCellUI::OnEnabled() {
-  SeasonPassController::onSeasonPassRewardClaimed.WhileOn(this, &SeasonPassRewardCellUI::RefreshFromPanel);
-  SeasonPassController::onSeasonPassStateChanged.WhileOn(this, &SeasonPassRewardCellUI::RefreshFromPanel);
-  SeasonPassUIPanel::onRefreshCellUIWithData.WhileOn(this, &SeasonPassRewardCellUI::RefreshUI);
+  SeasonPassController::onSeasonPassRewardClaimed.AddWhileEnabled(this, &SeasonPassRewardCellUI::RefreshFromPanel);
+  SeasonPassController::onSeasonPassStateChanged.AddWhileEnabled(this, &SeasonPassRewardCellUI::RefreshFromPanel);
+  SeasonPassUIPanel::onRefreshCellUIWithData.AddWhileEnabled(this, &SeasonPassRewardCellUI::RefreshUI);
   RefreshFromPanel();
 }
 
@@ -140,7 +140,7 @@ void SeasonPassRewardCellUI::RefreshSlot(const Slot& slot, const SeasonPassPanel
   slot.m_normalButtonText->SetTerm(passes.IsFreeTrackOpen() ? "Claim" : "Buy");
   slot.rewardClaimButton->SetInteractable(canClaim);
   slot.rewardClaimButton->Object().Parent()->SetLocalScale(1);
-  slot.rewardClaimButton->Object().SetActive(canClaim && (passes.IsFreeTrackOpen() || passes.HasAnythingToOpen()));
+  slot.rewardClaimButton->Object().SetActive(canClaim && (passes.IsFreeTrackOpen() || passes.IsWorthBuying()));
 }
 
 bool SeasonPassRewardCellUI::IsClaimed(const Slot& slot) const {
@@ -153,10 +153,10 @@ bool SeasonPassRewardCellUI::IsClaimed(const Slot& slot) const {
 void SeasonPassRewardCellUI::OnNormalRewardClaimButtonClick() {
   SeasonPassController& passes = *SeasonPassController::instance;
   if (!passes.IsFreeTrackOpen()) return passes.OnSeasonPassPurchaseButtonClick();
-  ClaimPastGate(SeasonPassState::NORMAL);
+  ClaimIfClockIsTrusted(SeasonPassState::NORMAL);
 }
 
-void SeasonPassRewardCellUI::ClaimPastGate(SeasonPassState track) {
+void SeasonPassRewardCellUI::ClaimIfClockIsTrusted(SeasonPassState track) {
   TimeCheck::Instance->CheckForTimeMismatchAndOpenPopUpIfMismatch({this, [this, track] { Claim(track); }}, false);
 }
 
@@ -190,7 +190,7 @@ void SeasonPassRewardCellUI::Explain(SeasonPassState track) const {
     return bubble.OnShowPopUpInformation(pass->ItemsOf(*seasonPassRewardTargetData, track), place);
   }
   const bool needsPass = track == SeasonPassState::PURCHASED && !passes.IsSeasonPassPurchased();
-  if (!passes.IsWithinReach(*seasonPassRewardTargetData) || (needsPass && !passes.HasAnythingToOpen())) {
+  if (!passes.IsWithinReach(*seasonPassRewardTargetData) || (needsPass && !passes.IsWorthBuying())) {
     return bubble.OnShowPopUpInformation(SeasonPassUIPanel::kNoLevelsLeft, place);
   }
   bubble.OnShowPopUpInformation(

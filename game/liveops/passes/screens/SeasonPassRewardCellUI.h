@@ -58,10 +58,10 @@ class SeasonPassRewardCellUI final : public Component {
   void RefreshSlot(const Slot& slot, const SeasonPassPanelUIData& shown) const;
   bool IsClaimed(const Slot& slot) const;
   void OnNormalRewardClaimButtonClick();
-  void OnPurchasedRewardClaimButtonClick() { ClaimPastGate(SeasonPassState::PURCHASED); }
+  void OnPurchasedRewardClaimButtonClick() { ClaimIfClockIsTrusted(SeasonPassState::PURCHASED); }
   void OnNormalRewardInfoButtonClick() { Explain(SeasonPassState::NORMAL); }
   void OnPurchasedRewardInfoButtonClick() { Explain(SeasonPassState::PURCHASED); }
-  void ClaimPastGate(SeasonPassState track);
+  void ClaimIfClockIsTrusted(SeasonPassState track);
   void Claim(SeasonPassState track);
   void Explain(SeasonPassState track) const;
 

@@ -117,7 +117,7 @@ void SeasonPassUIPanel::TopButtonUISet() {
   m_passName->SetTerm(pass.passName);
   m_passName->SetOutlineColor(pass.highlightBGColor);
   // Keys come from levels: who has none left hears it before he buys.
-  m_passDesc->SetTerm(LevelCatalogue::HasCurrent() ? pass.passDescription : kNoLevelsLeft);
+  m_passDesc->SetTerm(LevelCatalogue::HasLevelsLeft() ? pass.passDescription : kNoLevelsLeft);
   m_passDescParent->SetActive(!Strings::Trim(m_passDesc->GetText()).empty());
   if (seasonPassLeaderButton) seasonPassLeaderButton->SetActive(type == SeasonPassType::Cafe);
   constexpr float kSlideSeconds = 0.1f;
@@ -159,7 +159,7 @@ void SeasonPassUIPanel::RefreshPassTargetUI(const Snapshot& shown) {
 }
 
 void SeasonPassUIPanel::ShowActivation(bool isBought) {
-  activatePassParentObject->SetActive(!isBought && SeasonPassController::instance->HasAnythingToOpen());
+  activatePassParentObject->SetActive(!isBought && SeasonPassController::instance->IsWorthBuying());
   activatedObject->SetActive(isBought);
 }
 

@@ -127,7 +127,7 @@ void TeamQuestController::InitializeTeamQuestEventCalculationData() {
 }
 
 void TeamQuestController::AddFakeData() {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   std::vector<UserPtr> members = teamQuestEventCalculationData.eventAllParticipants;
   members.insert(members.end(), fakeLBUserDetails.begin(), fakeLBUserDetails.end());
   teamQuestEventCalculationData = {*TeamQuestEvent::Instance, std::move(members)};
@@ -192,13 +192,13 @@ void TeamQuestController::PayChestsAndClose() {
 }
 
 void TeamQuestController::StartEvent() {
-  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.Take()) {
+  if (EventReport::Guard{EventStartKey, EventReport::Guard::Week}.MarkSentIfDue()) {
     EventReport::Start(ByteBrewEventsHeader::TeamQuest);
   }
 }
 
 void TeamQuestController::CompletEvent() {
-  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::DayOfYear}.Take()) {
+  if (EventReport::Guard{EventCompleteKey, EventReport::Guard::DayOfYear}.MarkSentIfDue()) {
     EventReport::Complete(ByteBrewEventsHeader::TeamQuest);
   }
 }

@@ -38,7 +38,7 @@ bool HasPlayedIn(const TeamQuestEvent& event, const LBUserDetail& user) {
 }  // namespace
 
 const LiveEvents::Row kTeamQuest({.id = AllEvents::Team_Quest,
-                                  .due = [] { return TeamQuestEvent::Instance->TakePending(); },
+                                  .claimReached = [] { return TeamQuestEvent::Instance->TakePending(); },
                                   .isWon = [] { return TeamQuestEvent::Instance->HasTakenChest(); },
                                   .schedule = DBKeys::TeamQuestEvent,
                                   .isOfTeam = true});
@@ -78,7 +78,7 @@ std::vector<std::string> TeamQuestEvent::StoredMates() {
 }
 
 void TeamQuestEvent::StoreMates() {
-  if (!IsActiveAndRunning() || !IsWithHisTeam() || !TeamEventEntry::AreMatesKnown()) return;
+  if (!IsActiveAndRunning() || !IsWithHisTeam() || !TeamEventEntry::AreMatesLoaded()) return;
   TeamQuestPlayerPrefs::Ids& mates = teamQuestPlayerPrefs->mates.emplace();
   for (const UserPtr& member : GetMembersList()) mates.push_back(member->ID);
   // Their ranking changes all the time, and would be written each time.
@@ -131,11 +131,11 @@ void TeamQuestEvent::ReadRecord() {
     teamQuestPlayerPrefs = theirs;
   } else if (GameUtilities::IsEqual(teamQuestPlayerPrefs->EventStartDate, theirs->EventStartDate)) {
     teamQuestPlayerPrefs =
-        TeamQuestUtilities::Join(*teamQuestPlayerPrefs, *theirs, TeamQuestUtilities::ConvertPrefs(news->before));
+        TeamQuestUtilities::Merge(*teamQuestPlayerPrefs, *theirs, TeamQuestUtilities::ConvertPrefs(news->before));
   } else {
     // The later one goes on, and the earlier one pays what it owes.
     if (theirs->EventStartDate < teamQuestPlayerPrefs->EventStartDate) std::swap(*theirs, *teamQuestPlayerPrefs);
-    EventReset::BeginAnew(AllEvents::Team_Quest, [&] {
+    EventReset::PayAndRestart(AllEvents::Team_Quest, [&] {
       NoteBrought(*theirs);
       teamQuestPlayerPrefs = theirs;
     });
@@ -168,15 +168,15 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
   const bool isOver = IsPeriodOver();
   const bool hasMoved = TeamId() != CurrentUser::User()->TeamID;
   if ((isOver || hasMoved) && AwaitsMates()) {
-    if (!meeting.IsRunning()) meeting = RunAlways(MeetMates());
+    if (!loadingMates.IsRunning()) loadingMates = RunAlways(LoadMates());
     return;
   }
-  if (isOver) EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginRecord(); });
+  if (isOver) EventReset::PayAndRestart(AllEvents::Team_Quest, [this] { BeginRecord(); });
   TakeOverPayments();
   // He has left the team with which he earned it, or was removed, and they part for good. His other device may tell of
   // it later, when he has no board.
   if (!isOver && !IsWithHisTeam() && (IsAnyRewardCollectionPending() || !StoredMates().empty())) {
-    EventReset::BeginAnew(AllEvents::Team_Quest, [this] {
+    EventReset::PayAndRestart(AllEvents::Team_Quest, [this] {
       teamQuestPlayerPrefs->mates.emplace();
       SaveData();
     });
@@ -191,7 +191,7 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
 bool TeamQuestEvent::AwaitsMates() const {
   if (!teamQuestPlayerPrefs || !SharesChests()) return false;
   // Their stars are counted at home.
-  if (TeamQuestController::Instance && TeamEventEntry::AreMatesKnown(StoredMates())) return false;
+  if (TeamQuestController::Instance && TeamEventEntry::AreMatesLoaded(StoredMates())) return false;
   const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
   const bool hasTakenPart = !record.myDoneTasks.empty() || !record.myRewardsToCollectIds.empty();
   return hasTakenPart && std::ranges::any_of(teamQuestData->teamQuestCheckPointRewardDatas, [&](const auto& chest) {
@@ -199,11 +199,11 @@ bool TeamQuestEvent::AwaitsMates() const {
          });
 }
 
-Routine TeamQuestEvent::MeetMates() {
+Routine TeamQuestEvent::LoadMates() {
   constexpr double kSecondsBetweenLoads = 5;
   while (AwaitsMates()) {
     co_await TeamEventEntry::LoadQuietly(TeamId(), StoredMates());
-    if (AwaitsMates()) co_await RealSeconds(kSecondsBetweenLoads);
+    if (AwaitsMates()) co_await UnscaledSeconds(kSecondsBetweenLoads);
   }
   OnPlayerDataParseComplete();
 }
@@ -287,7 +287,7 @@ std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
   };
   take();
   // With the stars of those quests, and of his mates since he last looked.
-  if (TeamQuestController::Instance && SharesChests() && TeamEventEntry::AreMatesKnown()) {
+  if (TeamQuestController::Instance && SharesChests() && TeamEventEntry::AreMatesLoaded()) {
     TeamQuestController::Instance->InitializeTeamQuestEventCalculationData();
     AddReachedChests(TeamQuestController::Instance->teamQuestEventCalculationData.totalStarsCollected);
     take();
@@ -314,13 +314,13 @@ std::vector<ItemAmountPair> TeamQuestEvent::RewardsOf(const std::string& id) con
 // That of the record, which another device may have paid before the next one began.
 Payouts::Round TeamQuestEvent::PeriodOfRecord() const {
   const int64_t began = teamQuestPlayerPrefs->EventStartDate;
-  return CheckEventActivateDeActivate::GetPeriod(
+  return CheckEventActivateDeActivate::GetRound(
       DBKeys::TeamQuestEvent,
       began > 0 ? DateTime::FromTicks(began) : eventStartDateTime.value_or(GameUtilities::Now()));
 }
 
 void TeamQuestEvent::NoteCollected(const std::string& id) {
-  Payouts::Claim(id, PeriodOfRecord(), RewardsOf(id));
+  Payouts::NoteClaimed(id, PeriodOfRecord(), RewardsOf(id));
   teamQuestPlayerPrefs->OnRewardCollected(id);
 }
 
@@ -372,7 +372,7 @@ void TeamQuestEvent::CheckForTeamChange() {
   if (!teamQuestPlayerPrefs) InitializeBasicEvent();
   if (!IsActiveAndRunning() || !TeamQuestOutbox::IsDocumentKnown()) return;
   if (TeamId() == CurrentUser::User()->TeamID || AwaitsMates()) return;
-  EventReset::BeginAnew(AllEvents::Team_Quest, [this] { BeginInTeam(); });
+  EventReset::PayAndRestart(AllEvents::Team_Quest, [this] { BeginInTeam(); });
 }
 
 void TeamQuestEvent::ClearData() {
@@ -578,7 +578,7 @@ std::optional<TeamQuestProgressAnimationData> TeamQuestEvent::OnProgressAnimatio
 
 void TeamQuestEvent::ForceAddProgress(int progress) {
   const TeamSingleQuestData* const quest = GetActiveTask();
-  if (!System::IsInEditor() || !quest) return;
+  if (!System::IsDevelopmentBuild() || !quest) return;
   for (const TaskSingleQuestGoalData& goal : quest->taskSingleQuestGoalDatas) {
     OnGameEventTargetRaise(goal.taskTarget, progress);
   }
@@ -586,7 +586,7 @@ void TeamQuestEvent::ForceAddProgress(int progress) {
 
 void TeamQuestEvent::ForceCompleteQuestWithID(int index) {
   const std::vector<TeamSingleQuestData>& quests = teamQuestData->teamSingleQuestDatas;
-  if (!System::IsInEditor() || !teamQuestPlayerPrefs || index < 0 || index >= int(quests.size())) return;
+  if (!System::IsDevelopmentBuild() || !teamQuestPlayerPrefs || index < 0 || index >= int(quests.size())) return;
   const std::string id = teamQuestData->GetQuestIDOf(quests[index]);
   if (id == GetActiveTaskID()) teamQuestPlayerPrefs->ClearActiveTask();
   teamQuestPlayerPrefs->AddDoneTask(id);
@@ -596,7 +596,8 @@ void TeamQuestEvent::ForceCompleteQuestWithID(int index) {
 
 void TeamQuestEvent::SetRewardChestIDToCollect(int chestIndex) {
   const std::vector<TeamQuestCheckPointRewardData>& chests = teamQuestData->teamQuestCheckPointRewardDatas;
-  if (!System::IsInEditor() || !teamQuestPlayerPrefs || chestIndex < 0 || chestIndex >= int(chests.size())) return;
+  if (!System::IsDevelopmentBuild() || !teamQuestPlayerPrefs || chestIndex < 0 || chestIndex >= int(chests.size()))
+    return;
   const std::string id = teamQuestData->GetChestRewardIDOf(chests[chestIndex]);
   std::erase(teamQuestPlayerPrefs->myRewardCollectedIds, id);
   teamQuestPlayerPrefs->AddRewardToClaim(id);

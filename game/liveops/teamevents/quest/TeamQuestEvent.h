@@ -120,7 +120,7 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   void TakeOverMates(const std::string& known);
   void FollowPeriodAndTeam();
   bool AwaitsMates() const;
-  Routine MeetMates();
+  Routine LoadMates();
   bool IsWithHisTeam() const;
   // Who has left his team has still to be given what it had reached.
   bool SharesChests() const;
@@ -144,6 +144,6 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
 
   TeamQuestOutbox outbox;
   bool hasTakenChest = false;
-  Running meeting;
+  Running loadingMates;
   std::optional<TeamQuestProgressAnimationData> lastStep;
 };

@@ -39,7 +39,7 @@ void TeamQuestEventStartCheck::OnCreated() {
 
 bool TeamQuestEventStartCheck::IsEventAvailable() const { return TeamQuestEvent::Instance->IsEventUnlocked(); }
 
-bool TeamQuestEventStartCheck::IsSomethingWaiting() const {
+bool TeamQuestEventStartCheck::CanEnterAfterEnd() const {
   return TeamQuestEventConditions::CanShowEventAfterEventTime();
 }
 

@@ -28,7 +28,7 @@ class TeamQuestEventStartCheck final : public MyEventsInitializer {
   static void Describe(Description<TeamQuestEventStartCheck>& type);
 
   bool IsEventAvailable() const override;
-  bool IsSomethingWaiting() const override;
+  bool CanEnterAfterEnd() const override;
   void StartThisEvent() override;
   void InitEventUIButton() override;
   void UnlockedBtnClick() override;

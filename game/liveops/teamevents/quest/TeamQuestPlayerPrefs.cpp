@@ -18,8 +18,8 @@ void AddQuestIdOnce(TeamQuestPlayerPrefs::Ids& ids, const std::string& id) {
 
 // Of one quest the further counters hold. Of two this device's, unless it is done, or only the other one has chosen
 // anew since `before`.
-void JoinActiveTask(TeamQuestPlayerPrefs& joined, const TeamQuestPlayerPrefs& own,
-                    const std::optional<TeamQuestPlayerPrefs>& before) {
+void MergeActiveTask(TeamQuestPlayerPrefs& joined, const TeamQuestPlayerPrefs& own,
+                     const std::optional<TeamQuestPlayerPrefs>& before) {
   const bool isChosenThere = before && before->myActiveTask == own.myActiveTask;
   const bool hasNoneThere = joined.myActiveTask.empty() || joined.IsDone(joined.myActiveTask);
   std::vector<int>& counters = joined.myActiveTaskProgress;
@@ -35,8 +35,8 @@ void JoinActiveTask(TeamQuestPlayerPrefs& joined, const TeamQuestPlayerPrefs& ow
 }
 
 // Whoever has noted others since `before` holds. If both have, both count, unless he has parted from them on one.
-void JoinMates(std::optional<TeamQuestPlayerPrefs::Ids>& joined, const std::optional<TeamQuestPlayerPrefs::Ids>& own,
-               const std::optional<TeamQuestPlayerPrefs::Ids>& before) {
+void MergeMates(std::optional<TeamQuestPlayerPrefs::Ids>& joined, const std::optional<TeamQuestPlayerPrefs::Ids>& own,
+                const std::optional<TeamQuestPlayerPrefs::Ids>& before) {
   if (!own || (joined && own == before)) return;
   if (!joined || joined == before || own->empty()) {
     joined = own;
@@ -91,7 +91,7 @@ void TeamQuestPlayerPrefs::ClearActiveTask() {
 }
 
 void TeamQuestPlayerPrefs::Note(const TeamQuestShare& share) {
-  constexpr size_t kMostShares = 4;
+  constexpr size_t kMaxShares = 4;
   if (share.LastStars < 1 || share.LastTeamID.empty()) return;
   const auto known = std::ranges::find_if(brought, [&](const TeamQuestShare& one) {
     return one.LastTeamID == share.LastTeamID && GameUtilities::IsEqual(one.LastStartDate, share.LastStartDate);
@@ -102,7 +102,7 @@ void TeamQuestPlayerPrefs::Note(const TeamQuestShare& share) {
   }
   brought.push_back(share);
   std::ranges::stable_sort(brought, {}, &TeamQuestShare::LastStartDate);
-  if (brought.size() > kMostShares) brought.erase(brought.begin());
+  if (brought.size() > kMaxShares) brought.erase(brought.begin());
 }
 
 std::optional<TeamQuestPlayerPrefs> TeamQuestUtilities::ConvertPrefs(std::string_view text) {
@@ -111,8 +111,8 @@ std::optional<TeamQuestPlayerPrefs> TeamQuestUtilities::ConvertPrefs(std::string
   return record;
 }
 
-TeamQuestPlayerPrefs TeamQuestUtilities::Join(const TeamQuestPlayerPrefs& own, const TeamQuestPlayerPrefs& theirs,
-                                              const std::optional<TeamQuestPlayerPrefs>& before) {
+TeamQuestPlayerPrefs TeamQuestUtilities::Merge(const TeamQuestPlayerPrefs& own, const TeamQuestPlayerPrefs& theirs,
+                                               const std::optional<TeamQuestPlayerPrefs>& before) {
   TeamQuestPlayerPrefs joined = theirs;
   for (const std::string& id : own.myDoneTasks) joined.AddDoneTask(id);
   for (const std::string& id : own.myRewardsToCollectIds) joined.AddRewardToClaim(id);
@@ -120,8 +120,8 @@ TeamQuestPlayerPrefs TeamQuestUtilities::Join(const TeamQuestPlayerPrefs& own, c
     for (const std::string& id : one->myRewardCollectedIds) joined.OnRewardCollected(id);
   }
   for (const TeamQuestShare& share : own.brought) joined.Note(share);
-  JoinMates(joined.mates, own.mates, before ? before->mates : std::nullopt);
-  JoinActiveTask(joined, own, before);
+  MergeMates(joined.mates, own.mates, before ? before->mates : std::nullopt);
+  MergeActiveTask(joined, own, before);
   if (!joined.myRewardsToCollectIds.empty()) joined.EventFinishedDate = 0;
   return joined;
 }

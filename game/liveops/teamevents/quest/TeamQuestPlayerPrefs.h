@@ -58,7 +58,7 @@ namespace TeamQuestUtilities {
 // None for a text that is empty or broken.
 std::optional<TeamQuestPlayerPrefs> ConvertPrefs(std::string_view text);
 // Two devices of one player have gone on from `before`, in one period. What either has done or collected stays.
-TeamQuestPlayerPrefs Join(const TeamQuestPlayerPrefs& own, const TeamQuestPlayerPrefs& theirs,
-                          const std::optional<TeamQuestPlayerPrefs>& before);
+TeamQuestPlayerPrefs Merge(const TeamQuestPlayerPrefs& own, const TeamQuestPlayerPrefs& theirs,
+                           const std::optional<TeamQuestPlayerPrefs>& before);
 
 }  // namespace TeamQuestUtilities

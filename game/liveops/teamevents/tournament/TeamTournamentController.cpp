@@ -23,16 +23,16 @@ REGISTER(TeamTournamentController);
 
 const LiveEvents::Row kTeamTournament(
     {.id = AllEvents::Team_Tournament,
-     .due = [] { return TeamTournamentController::instance->TakeDue(); },
+     .claimReached = [] { return TeamTournamentController::instance->TakeDue(); },
      .isWon = &LiveEvents::IsWonByAnyPrize,
      .schedule = DBKeys::TeamTournamentEvent,
      .keys = {DBKeys::TeamTournamentDataKey},
-     .counts = {{DBKeys::TeamTournamentStage, LiveEvent::Count::Join::Further},
-                {DBKeys::TeamTournamentScore, LiveEvent::Count::Join::Sum, DBKeys::TeamTournamentScoreTold}},
+     .counts = {{DBKeys::TeamTournamentStage, LiveEvent::Count::MergeRule::Larger},
+                {DBKeys::TeamTournamentScore, LiveEvent::Count::MergeRule::Sum, DBKeys::TeamTournamentScoreTold}},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Tournament); },
      .isOfTeam = true,
-     .wonForTeam = {DBKeys::TeamTournamentScoreTeam, DBKeys::TeamTournamentScore, DBKeys::TeamTournamentScore_Date,
-                    DBKeys::TeamTournamentScoreBefore, DBKeys::TeamTournamentScoreTold},
+     .teamPointKeys = {DBKeys::TeamTournamentScoreTeam, DBKeys::TeamTournamentScore, DBKeys::TeamTournamentScore_Date,
+                       DBKeys::TeamTournamentScoreBefore, DBKeys::TeamTournamentScoreTold},
      .hasClaim =
          [] {
            const Ref<TeamTournamentController> contest = TeamTournamentController::instance;
@@ -41,7 +41,7 @@ const LiveEvents::Row kTeamTournament(
 
 namespace {
 
-constexpr size_t kMostRivals = 10;
+constexpr size_t kMaxRivals = 10;
 const GenericRewardHolder* EntryOf(const std::vector<GenericRewardHolder>& table, int rank) {
   return rank >= 0 && rank < int(table.size()) ? &table[rank] : nullptr;
 }
@@ -61,8 +61,8 @@ void TeamTournamentController::OnCreated() {
   instance = this;
   InitializeUserData::UserDataLoaded.Add(this, &TeamTournamentController::DataLoaded);
   TeamTournamentScoreCollect::BeforeScore = [] { TeamPoints::Tournament.Follow(); };
-  ServerClockPort::Follow(this,
-                          [](const ClockLeap& leap) { TeamEventGroup::FollowClock(TeamPoints::Tournament, leap); });
+  ServerClockPort::ListenToLeaps(
+      this, [](const ClockLeap& leap) { TeamEventGroup::FollowClock(TeamPoints::Tournament, leap); });
 }
 
 void TeamTournamentController::DataLoaded(bool isLoaded) {
@@ -73,7 +73,7 @@ std::vector<std::string> TeamTournamentController::GetRequiredTeam() {
   const std::string ownTeam = TeamEventEntry::OwnTeamId();
   std::vector<std::string> rivals;
   for (const auto& [id, team] : AllTeams::Teams()) {
-    if (rivals.size() < kMostRivals && id != ownTeam && team->Member >= RequiredMembers) rivals.push_back(id);
+    if (rivals.size() < kMaxRivals && id != ownTeam && team->Member >= RequiredMembers) rivals.push_back(id);
   }
   return rivals;
 }
@@ -102,7 +102,7 @@ void TeamTournamentController::ActivateTeamTournament() {
   if (!APIHandler::IsLoadedUsersAndTeams()) return;
   if (!HasDataKey()) {
     if (!TeamEventEntry::HasTeam()) return;
-    EventReset::BeginAnew(AllEvents::Team_Tournament, [this] {
+    EventReset::PayAndRestart(AllEvents::Team_Tournament, [this] {
       teamTournamentUsersClass.emplace().Begin();
       SaveDataKey();
     });
@@ -148,16 +148,16 @@ bool TeamTournamentController::IsNewRecord() const {
   return !teamTournamentUsersClass || (teamTournamentUsersClass->IsRunning() && !IsTestFinished);
 }
 
-bool TeamTournamentController::IsInTheMoney(std::string_view id, int leastPoints) const {
+bool TeamTournamentController::HasPrizePlace(std::string_view id, int leastPoints) const {
   const std::optional<TeamTournamentUsersClass>& record = teamTournamentUsersClass;
   return record && !record->IsClaimed && record->GainOf(id) >= leastPoints &&
          record->GetTeamRank(record->TeamId) < int(TeamRewardsData.size());
 }
 
 bool TeamTournamentController::HasClaimAvailable(std::string_view id) const {
-  return IsInTheMoney(id, MinScoreToGetReward) && !IsNewRecord() &&
+  return HasPrizePlace(id, MinScoreToGetReward) && !IsNewRecord() &&
          !teamTournamentUsersClass->IsToCome(DBKeys::TeamTournamentEvent) &&
-         !Payouts::IsPaid(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent));
+         !Payouts::IsPaid(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->RoundOf(DBKeys::TeamTournamentEvent));
 }
 
 bool TeamTournamentController::HasNewsFeedClaim() { return Load() && HasClaimAvailable(TeamEventEntry::OwnId()); }
@@ -189,8 +189,8 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
 
 void TeamTournamentController::OnClaimed() {
   if (!teamTournamentUsersClass) return;
-  Payouts::Claim(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->PeriodOf(DBKeys::TeamTournamentEvent),
-                 Rewards());
+  Payouts::NoteClaimed(DBKeys::TeamTournamentEvent, teamTournamentUsersClass->RoundOf(DBKeys::TeamTournamentEvent),
+                       Rewards());
   teamTournamentUsersClass->IsClaimed = true;
   SaveDataKey();
 }

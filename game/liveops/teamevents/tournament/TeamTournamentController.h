@@ -45,7 +45,7 @@ class TeamTournamentController final : public Component {
 
   // The player has so many points, his team's place has a prize, and he has not claimed it; also while the tournament
   // runs.
-  bool IsInTheMoney(std::string_view userId, int leastPoints) const;
+  bool HasPrizePlace(std::string_view userId, int leastPoints) const;
   bool HasClaimAvailable(std::string_view userId) const;
   // Whether the player has a prize to claim, by the stored record.
   bool HasNewsFeedClaim();

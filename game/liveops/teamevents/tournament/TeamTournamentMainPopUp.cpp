@@ -18,7 +18,7 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/analytics/playdata/GameEventsDataCollect.h"
 #include "game/services/analytics/playdata/RewardsDataCollect.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/social/teams/TeamViews.h"
 
 REGISTER(TeamTournamentMainPopUp);
@@ -79,8 +79,8 @@ void TeamTournamentMainPopUp::OpenPopup() {
 Routine TeamTournamentMainPopUp::LoadAndSetUp() {
   co_await TeamEventEntry::LoadPlayersAndTeams();
   if (APIHandler::IsLoadedUsersAndTeams()) co_await TeamTournamentController::LoadMembersOfRivals();
-  if (!TeamEventEntry::AreMatesKnown() || InternetChecker::IsInternetOff()) {
-    WriteAnswers::Tell(CloudResult::Offline);
+  if (!TeamEventEntry::AreMatesLoaded() || InternetChecker::IsInternetOff()) {
+    CloudErrors::ShowToast(CloudResult::Offline);
     co_return Close();
   }
   NewSetUp();
@@ -146,7 +146,7 @@ void TeamTournamentMainPopUp::ClosePopup() {
   if (isPaying || IsClosing()) return;
   if (!isSetUp || Tournament().IsNewRecord()) return Close();
   if (Tournament().HasClaimAvailable(TeamEventEntry::OwnId()) && !Tournament().Rewards().empty())
-    return EventClaim::OnTheWayOut(*this, {this, &TeamTournamentMainPopUp::Pay});
+    return EventClaim::ClaimOnClose(*this, {this, &TeamTournamentMainPopUp::Pay});
   Tournament().ClearDataKey();
   Close();
 }
@@ -182,7 +182,7 @@ void TeamTournamentMainPopUp::Pay() {
 void TeamTournamentMainPopUp::OnClose() {
   opening.Stop();
   EventPopup::OnClose();
-  if (TeamTournamentStartCheck::instance) TeamTournamentStartCheck::instance->Settle();
+  if (TeamTournamentStartCheck::instance) TeamTournamentStartCheck::instance->UpdateButton();
 }
 
 void TeamTournamentMainPopUp::AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int Rank) {

@@ -19,7 +19,7 @@ void TeamTournamentStartCheck::OnCreated() {
   // Points count as soon as the player joins a team. A player who returns gets the event's record back at once, because
   // there is no prize without it if the event ends before the next visit to the main screen.
   GameDelegates::onUserTeamDataChaged.Add(this, [this] {
-    Settle();
+    UpdateButton();
     if (PlaysWithoutRecord()) RunAlways(CatchUp());
   });
 }
@@ -30,7 +30,7 @@ bool TeamTournamentStartCheck::CanPlayEvent() {
 
 bool TeamTournamentStartCheck::HasClaimAvailable(std::string_view userId) {
   TeamTournamentController& tournament = *TeamTournamentController::instance;
-  return GameUtilities::IsLoggedIn() && tournament.UpdateOwnTeam() && tournament.IsInTheMoney(userId, 1);
+  return GameUtilities::IsLoggedIn() && tournament.UpdateOwnTeam() && tournament.HasPrizePlace(userId, 1);
 }
 
 bool TeamTournamentStartCheck::IsEventAvailable() const {
@@ -52,16 +52,16 @@ bool TeamTournamentStartCheck::PlaysWithoutRecord() const {
 // His mates may have won a prize since he last looked, and his button must show it.
 Routine TeamTournamentStartCheck::CatchUp() {
   co_await TeamEventGroup::LoadMembers(TeamPoints::Tournament);
-  if (!TeamEventEntry::AreMatesKnown()) co_return;
+  if (!TeamEventEntry::AreMatesLoaded()) co_return;
   TeamTournamentController& tournament = *TeamTournamentController::instance;
   co_await TeamTournamentController::LoadMembersOfRivals();
   tournament.DataLoaded(true);
   // Last week's record waits for his claim, unless he plays on.
   const bool playsOn = TeamPoints::Tournament.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
   if (IsRunning() && !tournament.IsNewRecord() && (playsOn || !IsClaimAvailable()))
-    EventReset::BeginAnew(AllEvents::Team_Tournament, [&] { tournament.ClearDataKey(); });
+    EventReset::PayAndRestart(AllEvents::Team_Tournament, [&] { tournament.ClearDataKey(); });
   if (PlaysWithoutRecord() && CanPlayEvent()) tournament.ActivateTeamTournament();
-  Settle();
+  UpdateButton();
 }
 
 void TeamTournamentStartCheck::InitEventUIButton() {
@@ -82,7 +82,7 @@ void TeamTournamentStartCheck::UnlockedBtnClick() {
   const bool knowsIt = CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTournamentEvent);
   if (!CheckIsUnlockedAt()) {
     SayLocked();
-  } else if ((knowsIt && HasClaimAvailable(TeamEventEntry::OwnId())) || IsSomethingWaiting()) {
+  } else if ((knowsIt && HasClaimAvailable(TeamEventEntry::OwnId())) || CanEnterAfterEnd()) {
     return ShowMainPopup();
   } else if (!IsRunning()) {
     SayFinished();

@@ -15,16 +15,16 @@ REGISTER(TeamTreasureController);
 
 const LiveEvents::Row kTeamTreasure(
     {.id = AllEvents::Team_Treasure,
-     .due = [] { return TeamTreasureController::Instance->TakeDue(); },
+     .claimReached = [] { return TeamTreasureController::Instance->TakeDue(); },
      .isWon = &LiveEvents::IsWonByAnyPrize,
      .schedule = DBKeys::TeamTreasureEvent,
      .keys = {DBKeys::TeamTreasureDataKey},
-     .counts = {{DBKeys::TeamTreasureStage, LiveEvent::Count::Join::Further},
-                {DBKeys::TeamTreasureScore, LiveEvent::Count::Join::Sum, DBKeys::TeamTreasureScoreTold}},
+     .counts = {{DBKeys::TeamTreasureStage, LiveEvent::Count::MergeRule::Larger},
+                {DBKeys::TeamTreasureScore, LiveEvent::Count::MergeRule::Sum, DBKeys::TeamTreasureScoreTold}},
      .standing = [](const EventEntries& stored) { return TeamEventStanding(stored, TeamPoints::Treasure); },
      .isOfTeam = true,
-     .wonForTeam = {DBKeys::TeamTreasureScoreTeam, DBKeys::TeamTreasureScore, DBKeys::TeamTreasureScore_Date,
-                    DBKeys::TeamTreasureScoreBefore, DBKeys::TeamTreasureScoreTold},
+     .teamPointKeys = {DBKeys::TeamTreasureScoreTeam, DBKeys::TeamTreasureScore, DBKeys::TeamTreasureScore_Date,
+                       DBKeys::TeamTreasureScoreBefore, DBKeys::TeamTreasureScoreTold},
      .hasClaim =
          [] {
            const Ref<TeamTreasureController> treasure = TeamTreasureController::Instance;
@@ -75,7 +75,8 @@ void TeamTreasureController::Describe(Description<TeamTreasureController>& type)
 void TeamTreasureController::OnCreated() {
   Instance = this;
   TeamTresureScoreCollect::BeforeScore = [] { TeamPoints::Treasure.Follow(); };
-  ServerClockPort::Follow(this, [](const ClockLeap& leap) { TeamEventGroup::FollowClock(TeamPoints::Treasure, leap); });
+  ServerClockPort::ListenToLeaps(
+      this, [](const ClockLeap& leap) { TeamEventGroup::FollowClock(TeamPoints::Treasure, leap); });
 }
 
 bool TeamTreasureController::HasDataKey() {
@@ -89,7 +90,7 @@ void TeamTreasureController::ActivateTeamTreasure() {
   if (!APIHandler::IsLoadedUsersAndTeams()) return;
   if (!HasDataKey()) {
     if (!TeamEventEntry::HasTeam()) return;
-    EventReset::BeginAnew(AllEvents::Team_Treasure, [this] {
+    EventReset::PayAndRestart(AllEvents::Team_Treasure, [this] {
       teamTreasureUsersClass.emplace().Begin();
       teamTreasureUsersClass->claims = OpenedChests();
       SaveDataKey();
@@ -220,11 +221,11 @@ void TeamTreasureController::OnClaimed(int claimNo) {
 }
 
 bool TeamTreasureController::IsGiven(int number) const {
-  return Payouts::IsPaid(GiftNameOf(number), teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent));
+  return Payouts::IsPaid(GiftNameOf(number), teamTreasureUsersClass->RoundOf(DBKeys::TeamTreasureEvent));
 }
 
 void TeamTreasureController::NoteGiven(int number, const std::vector<ItemAmountPair>& rewards) const {
-  Payouts::Claim(GiftNameOf(number), teamTreasureUsersClass->PeriodOf(DBKeys::TeamTreasureEvent), rewards);
+  Payouts::NoteClaimed(GiftNameOf(number), teamTreasureUsersClass->RoundOf(DBKeys::TeamTreasureEvent), rewards);
 }
 
 void TeamTreasureController::SetABTestingData() {
@@ -243,11 +244,11 @@ void TeamTreasureController::SetABTestingData() {
 }
 
 void TeamTreasureController::StartEvent() {
-  if (kTreasureStart.Take()) EventReport::Start(ByteBrewEventsHeader::TeamTreasure);
+  if (kTreasureStart.MarkSentIfDue()) EventReport::Start(ByteBrewEventsHeader::TeamTreasure);
 }
 
 void TeamTreasureController::EventComplete() {
-  if (kTreasureCompletion.Take()) EventReport::Complete(ByteBrewEventsHeader::TeamTreasure);
+  if (kTreasureCompletion.MarkSentIfDue()) EventReport::Complete(ByteBrewEventsHeader::TeamTreasure);
 }
 
 bool TeamTreasureController::IsStartEntryAlreadyAdded() { return kTreasureStart.IsAlreadyAdded(); }

@@ -9,9 +9,9 @@
 #include "game/liveops/teamevents/treasure/TeamTreasureInfoPopUp.h"
 #include "game/liveops/teamevents/treasure/TeamTreasureMainPopUp.h"
 #include "game/services/accounts/teams/APIHandler.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/community/OwnTeam.h"
 
 REGISTER(TeamTreasureEventStartCheck);
@@ -22,7 +22,7 @@ void TeamTreasureEventStartCheck::OnCreated() {
   // Points count as soon as the player joins a team. A player who returns gets the event's record back at once, because
   // there is no prize without it if the event ends before the next visit to the main screen.
   GameDelegates::onUserTeamDataChaged.Add(this, [this] {
-    Settle();
+    UpdateButton();
     if (PlaysWithoutRecord()) RunAlways(CatchUp());
   });
 }
@@ -56,15 +56,15 @@ bool TeamTreasureEventStartCheck::PlaysWithoutRecord() const {
 // His mates may have reached a chest since he last looked, and his button must show it.
 Routine TeamTreasureEventStartCheck::CatchUp() {
   co_await TeamEventGroup::LoadMembers(TeamPoints::Treasure);
-  if (!TeamEventEntry::AreMatesKnown()) co_return;
+  if (!TeamEventEntry::AreMatesLoaded()) co_return;
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   if (treasure.HasDataKey()) treasure.UpdatedMembers();
   // Last week's record waits for his claim, unless he plays on.
   const bool playsOn = TeamPoints::Treasure.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
   if (IsRunning() && !treasure.IsNewRecord() && (playsOn || !IsClaimAvailable()))
-    EventReset::BeginAnew(AllEvents::Team_Treasure, [&] { treasure.ClearDataKey(); });
+    EventReset::PayAndRestart(AllEvents::Team_Treasure, [&] { treasure.ClearDataKey(); });
   if (PlaysWithoutRecord() && CanPlayEvent()) treasure.ActivateTeamTreasure();
-  Settle();
+  UpdateButton();
 }
 
 void TeamTreasureEventStartCheck::InitEventUIButton() {
@@ -84,12 +84,12 @@ void TeamTreasureEventStartCheck::CheckForStartEvent(Callback<bool> action) {
   if (!APIHandler::THIS) return;
   if (InternetChecker::IsInternetOff()) return ToastMessageController::Show("Please Check Your Internet Connection!");
   if (!CheckIsUnlockedAt()) return SayLocked();
-  if (!IsRunning() && !IsSomethingWaiting()) return SayFinished();
+  if (!IsRunning() && !CanEnterAfterEnd()) return SayFinished();
   APIHandler::THIS->LoadAllUser(std::move(action));
 }
 
 void TeamTreasureEventStartCheck::DataLoadResult(bool isSuccess) {
-  if (!isSuccess) return WriteAnswers::Tell(CloudResult::Offline);
+  if (!isSuccess) return CloudErrors::ShowToast(CloudResult::Offline);
   if (!OwnTeam::IsKnownElseSay()) return;
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   const bool isSignedIn = GameUtilities::IsLoggedIn();

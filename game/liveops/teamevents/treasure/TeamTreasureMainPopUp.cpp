@@ -26,7 +26,7 @@ REGISTER(TeamTreasureMainPopUp);
 
 namespace {
 
-constexpr float kLeastVisibleFill = 0.05f;
+constexpr float kMinVisibleFill = 0.05f;
 constexpr float kFillSeconds = 0.5f;
 constexpr float kListSeconds = 0.5f;
 constexpr int kTestPoints = 50;
@@ -68,7 +68,7 @@ Routine TeamTreasureMainPopUp::LoadAndSetUp() {
   co_await TeamEventEntry::LoadPlayersAndTeams();
   const bool isOver = Treasure().HasDataKey() && !Treasure().IsNewRecord();
   // Closing pays and ends a finished record, so it waits until all that it has won is known.
-  if (isOver && !TeamEventEntry::AreMatesKnown()) {
+  if (isOver && !TeamEventEntry::AreMatesLoaded()) {
     ToastMessageController::Show("Please Check Your Internet Connection!");
     co_return Close();
   }
@@ -130,7 +130,7 @@ float TeamTreasureMainPopUp::FillOf(int teamScore) const {
   if (teamScore <= 0) return 0;
   const std::vector<TeamTreasureChest>& chests = Treasure().chests;
   const float share = float(teamScore) / float(chests.back().GoalScore);
-  float least = kLeastVisibleFill;
+  float least = kMinVisibleFill;
   for (size_t chest = 0; chest < chests.size(); ++chest) {
     const float place = teamTreasureGiftBoxesAr[chest]->FillerAmount;
     if (chests[chest].GoalScore > teamScore) return std::clamp(share, least, place);
@@ -171,7 +171,7 @@ void TeamTreasureMainPopUp::ClosePopup() {
   if (isPaying || IsClosing()) return;
   if (!isSetUp) return Close();
   if (Treasure().CanCollectReward())
-    return EventClaim::OnTheWayOut(*this, {this, &TeamTreasureMainPopUp::PayAllAndClose});
+    return EventClaim::ClaimOnClose(*this, {this, &TeamTreasureMainPopUp::PayAllAndClose});
   if (!Treasure().IsNewRecord()) Treasure().ClearDataKey();
   Close();
 }
@@ -205,7 +205,7 @@ void TeamTreasureMainPopUp::PayAllAndClose() {
 void TeamTreasureMainPopUp::OnClose() {
   opening.Stop();
   EventPopup::OnClose();
-  if (TeamTreasureEventStartCheck::instance) TeamTreasureEventStartCheck::instance->Settle();
+  if (TeamTreasureEventStartCheck::instance) TeamTreasureEventStartCheck::instance->UpdateButton();
 }
 
 void TeamTreasureMainPopUp::AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int Rank) {

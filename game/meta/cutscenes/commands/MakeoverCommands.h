@@ -41,7 +41,7 @@ class SetEpisodeCommand final : public CutsceneCommand, public INotSkipableComma
 };
 
 // After "Duration" seconds the guest is at rest and the choices are gone.
-class SetDefaultCommand final : public CutsceneCommand, public INotSkipableCommand, public ISettingCommand {
+class SetDefaultCommand final : public CutsceneCommand, public INotSkipableCommand, public IStageResetCommand {
  public:
   void ProcessCommandData() override { _duration = commandData.GetOptionalFloatParam("Duration", 0); }
   void Execute() override;

@@ -11,7 +11,7 @@ void SpineCharacterClapSound::Describe(Description<SpineCharacterClapSound>& typ
 }
 
 void SpineCharacterClapSound::OnEnabled() {
-  spineCharacter->OnEvent.WhileOn(this, &SpineCharacterClapSound::OnSkeletonEvent);
+  spineCharacter->OnEvent.AddWhileEnabled(this, &SpineCharacterClapSound::OnSkeletonEvent);
 }
 
 void SpineCharacterClapSound::OnSkeletonEvent(const SkeletonEvent& event) {

@@ -102,7 +102,7 @@ bool MansionChatArea::EndLoading() {
 
 void MansionChatArea::StartTyping() {
   activeTextCr.Stop();
-  if (Object().IsActiveHere()) activeTextCr = Run(TypeText());
+  if (Object().IsActiveInTree()) activeTextCr = Run(TypeText());
 }
 
 Routine MansionChatArea::TypeText() {

@@ -57,7 +57,7 @@ void MansionChatWindow::Describe(Description<MansionChatWindow>& type) {
 }
 
 bool MansionChatWindow::SkipIfShown() {
-  if (!Instance || !Instance->Object().IsActiveHere()) return false;
+  if (!Instance || !Instance->Object().IsActiveInTree()) return false;
   Instance->Skip();
   return true;
 }
@@ -181,7 +181,7 @@ Routine MansionChatWindow::WaitAndExit(Callback<> end) {
   IsCompleted = true;
   HideBlackScreen();
   for (const Ref<ChatBaseElement>& element : Elements) element->Exit({});
-  co_await RealSeconds(kPauseBeforeBoxExit);
+  co_await UnscaledSeconds(kPauseBeforeBoxExit);
   // The window goes first: whoever hears of the end may start the next dialogue in it.
   Speech->Exit({this, [this, end] {
                   if (isLeaving) Object().SetActive(false);

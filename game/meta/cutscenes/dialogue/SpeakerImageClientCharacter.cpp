@@ -23,7 +23,7 @@ void SpeakerImageClientCharacter::ShowClientCharacter(bool isRightSide) {
   (isRightSide ? RightSideClientName : LeftSideClientName)
       ->SetTerm(CharacterNameCollection::Instance->GetMultiLanguagedCharacterName(MakeoverStage::AreaOfGuest()));
   for (const Ref<NameBanner>& banner : AllNameBanners) {
-    if (banner->Object().IsActiveHere()) banner->TurnOffPin();
+    if (banner->Object().IsActiveInTree()) banner->TurnOffPin();
   }
 }
 
@@ -31,6 +31,6 @@ void SpeakerImageClientCharacter::HideClientCharacter() {
   RightSideObject->SetActive(false);
   LeftSideObject->SetActive(false);
   for (const Ref<NameBanner>& banner : AllNameBanners) {
-    if (banner->Object().IsActiveHere()) banner->TurnOnPin();
+    if (banner->Object().IsActiveInTree()) banner->TurnOnPin();
   }
 }

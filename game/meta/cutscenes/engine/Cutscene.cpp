@@ -37,7 +37,7 @@ void Cutscene::RestoreStage() const {
   for (const auto& command : commandList) {
     if (!IsCompletedCommand(command)) break;
     if (auto* const staging = dynamic_cast<IStagingCommand*>(command.get())) stage = staging;
-    if (dynamic_cast<const ISettingCommand*>(command.get()) || dynamic_cast<const ILastingCommand*>(command.get()))
+    if (dynamic_cast<const IStageResetCommand*>(command.get()) || dynamic_cast<const ILastingCommand*>(command.get()))
       stage = nullptr;
   }
   if (stage) stage->SetStage();
@@ -135,13 +135,13 @@ int Cutscene::CountPlayedForGood() const {
       if (lasting->BringsStageBack()) changed.erase(lasting->Changes());
     }
     ++played;
-    if (changed.empty() && !dynamic_cast<const ISettingCommand*>(command.get())) count = played;
+    if (changed.empty() && !dynamic_cast<const IStageResetCommand*>(command.get())) count = played;
   }
   return count;
 }
 
 Routine Cutscene::WaitForCompleteCutScene() {
   constexpr float kGraceSeconds = 2;
-  co_await RealSeconds(kGraceSeconds);
+  co_await UnscaledSeconds(kGraceSeconds);
   Complete();
 }

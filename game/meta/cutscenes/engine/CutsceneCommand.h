@@ -25,7 +25,7 @@ class ILastingCommand {
 };
 // A command that only puts the stage in order for the one behind it. A cutscene that was cut off between them is taken
 // up with it.
-class ISettingCommand {};
+class IStageResetCommand {};
 // A command that leaves its own stage to those behind it, until one puts it in order.
 class IStagingCommand {
  public:

@@ -30,9 +30,9 @@ Lock CutsceneSkipController::LetTouchHurry(Owner owner) {
 void CutsceneSkipController::OnUpdate() {
   constexpr float kHurryTimeScale = 6;
   // The touch that began the show is often two.
-  constexpr float kDeafSeconds = 0.3f;
+  constexpr float kIgnoreTapsSeconds = 0.3f;
   if (isHurried || isSkipRunning || shows.IsFree() || !Input::TouchBegan()) return;
-  if (Clock::Unscaled() < showBegan + kDeafSeconds) return;
+  if (Clock::Unscaled() < showBegan + kIgnoreTapsSeconds) return;
   isHurried = true;
   Clock::SetScale(kHurryTimeScale);
 }

@@ -2,7 +2,7 @@
 
 #include "engine/draw/Screen.h"
 #include "engine/draw/SkeletonView.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/files/Preferences.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/GameObject.h"
@@ -37,7 +37,7 @@ std::string LookOf(SkeletonView& guest) {
     const SpritePtr image = slot.color.a > 0 ? slot.Image() : nullptr;
     if (image) look += Concat(image->name, slot.color.ToText(), " ");
   }
-  return Digest::Hex(Digest::Md5(look));
+  return Crypto::Hex(Crypto::Md5(look));
 }
 
 Picture Draw(SkeletonView& guest, const GameObject& eyes) {

@@ -25,10 +25,10 @@ void IdleRemarks::OnCreated() {
 
 Routine IdleRemarks::RemarkWhenIdle() {
   // Later it would no longer be about the level.
-  constexpr double kMostSeconds = 5;
+  constexpr double kMaxSeconds = 5;
   const double homecoming = Clock::Unscaled();
   const Turn turn = Turns::Join(TurnOf::Remark);
-  if (!co_await turn.Comes() || !cutscenes || Clock::Unscaled() > homecoming + kMostSeconds) co_return;
+  if (!co_await turn.Comes() || !cutscenes || Clock::Unscaled() > homecoming + kMaxSeconds) co_return;
   CutsceneData record{.name = "Match3Conclusion"};
   record.data.emplace_back().commandName = "MakeMatch3Conclusion";
   remark = cutscenes->CreateCutscene(record);

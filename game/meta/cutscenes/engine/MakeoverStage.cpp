@@ -54,7 +54,7 @@ SpinesViewHandler* View() {
   return episode ? episode->spinesViewHandler.Get() : nullptr;
 }
 
-bool IsGuestShown() { return View() && View()->MainSpineCharacter->IsActiveHere(); }
+bool IsGuestShown() { return View() && View()->MainSpineCharacter->IsActiveInTree(); }
 
 void Reset() {
   const Ref<MakeOverChoiceScrollGenerator> choices = MakeOverChoiceScrollGenerator::Instance;

@@ -1,6 +1,6 @@
 #include "game/meta/cutscenes/names/NameEnterPopup.h"
 
-#include "engine/draw/text/PlainText.h"
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/inject/Signals.h"
 #include "engine/objects/Strings.h"
 #include "engine/ui/InputField.h"

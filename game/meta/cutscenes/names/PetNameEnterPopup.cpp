@@ -1,6 +1,6 @@
 #include "game/meta/cutscenes/names/PetNameEnterPopup.h"
 
-#include "engine/draw/text/PlainText.h"
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/inject/Signals.h"
 #include "engine/motion/Tween.h"
 #include "engine/objects/GameObject.h"

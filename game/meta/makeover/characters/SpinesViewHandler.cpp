@@ -67,7 +67,7 @@ SpritePtr SpinesViewHandler::GetTargetBackgroundByID(int BackgroundID) const {
   return entry == backGroundDetails.end() ? nullptr : entry->BackgroundSprite;
 }
 
-bool SpinesViewHandler::IsSpineViewActive() const { return SpineBackground->Object().IsActiveHere(); }
+bool SpinesViewHandler::IsSpineViewActive() const { return SpineBackground->Object().IsActiveInTree(); }
 
 void SpinesViewHandler::SetDefault() {
   GameObject* const spine = ShowWithoutBackground();

@@ -72,9 +72,9 @@ void MakeOverChoiceScrollGenerator::Describe(Description<MakeOverChoiceScrollGen
 
 void MakeOverChoiceScrollGenerator::OnEnabled() {
   subscription = Tween::After(this, kSubscriptionDelay, [this] {
-    _bus->WhileOn<CutsceneSignal>(this, &MakeOverChoiceScrollGenerator::OnCutsceneComplete);
+    _bus->SubscribeWhileEnabled<CutsceneSignal>(this, &MakeOverChoiceScrollGenerator::OnCutsceneComplete);
     // A slow start-up must not take away a choice that somebody waits for.
-    _bus->WhileOn<MainSceneLoaderCompleteSignal>(this, [this] {
+    _bus->SubscribeWhileEnabled<MainSceneLoaderCompleteSignal>(this, [this] {
       if (!IsOpen()) TurnOffUI();
     });
   });
@@ -169,7 +169,7 @@ void MakeOverChoiceScrollGenerator::PlayWithScrollOptions(int EID, int TID, int 
 }
 
 bool MakeOverChoiceScrollGenerator::TakeConfirmed() {
-  const SavedChoicePtr confirmed = OwedScenes::Confirmed(PlayTaskID);
+  const SavedChoicePtr confirmed = OwedScenes::ConfirmedChoice(PlayTaskID);
   const auto openColumns = [](const auto& record) { return std::pair(record.C2.Item2, record.C3.Item2); };
   if (!confirmed || openColumns(*confirmed) != openColumns(*CurrentDataModel)) return false;
   *CurrentDataModel = *confirmed;
@@ -332,7 +332,7 @@ int MakeOverChoiceScrollGenerator::MapTaskChoicesCount() const {
 
 bool MakeOverChoiceScrollGenerator::IsAnyChoiceScrollIsAvalible() const {
   return std::ranges::any_of(GeneratedScrollsObject,
-                             [](const auto& column) { return column.second->Object().IsActiveHere(); });
+                             [](const auto& column) { return column.second->Object().IsActiveInTree(); });
 }
 
 bool MakeOverChoiceScrollGenerator::IsCutsceneRunning() const {

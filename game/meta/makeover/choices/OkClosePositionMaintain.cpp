@@ -23,14 +23,14 @@ void OkClosePositionMaintain::Describe(Description<OkClosePositionMaintain>& typ
 
 void OkClosePositionMaintain::OnEnabled() {
   if (OriginalPos.x == 0) OriginalPos = OkayButton->AnchoredPosition();
-  VerticleScrollHandler::OnScrollViewUpdate.WhileOn(this, &OkClosePositionMaintain::SetOkayButton);
+  VerticleScrollHandler::OnScrollViewUpdate.AddWhileEnabled(this, &OkClosePositionMaintain::SetOkayButton);
 }
 
 void OkClosePositionMaintain::SetOkayButton(bool) {
   const auto& panel = MakeOverChoiceScrollGenerator::Instance;
   OkayButton->Object().SetActive(panel && panel->IsAnyChoiceScrollIsAvalible());
   CloseButton->SetActive(!_cutsceneManager || !_cutsceneManager->IsAnyCutsceneRunning());
-  const auto shown = std::ranges::count_if(ScrollsObject, [](const auto& view) { return view->IsActiveHere(); });
+  const auto shown = std::ranges::count_if(ScrollsObject, [](const auto& view) { return view->IsActiveInTree(); });
   if (shown <= 2) SlideToScroll(std::max(int(shown), 1));
 }
 

@@ -44,7 +44,7 @@ void EpisodeSpineAllTaskDataController::TakeRestoredChoices() {
   EpisodeController->LoadSavedMapStates();
 }
 
-SavedChoicePtr EpisodeSpineAllTaskDataController::InMemory(int episode, int task) const {
+SavedChoicePtr EpisodeSpineAllTaskDataController::FindLoaded(int episode, int task) const {
   for (const SavedChoicePtr& choice : AllMainTaskSelectedScrollSkinData) {
     if (choice->E_ID == episode && choice->T_ID == task) return choice;
   }
@@ -52,7 +52,7 @@ SavedChoicePtr EpisodeSpineAllTaskDataController::InMemory(int episode, int task
 }
 
 SavedChoicePtr EpisodeSpineAllTaskDataController::GetDataModelFor(int EpisodeID, int MainTaskID) {
-  if (SavedChoicePtr known = InMemory(EpisodeID, MainTaskID)) return known;
+  if (SavedChoicePtr known = FindLoaded(EpisodeID, MainTaskID)) return known;
   auto choice = std::make_shared<CharacterSelectedSkinDataModel>();
   if (MainTaskID == -1) return choice;
   choice->E_ID = EpisodeID;
@@ -63,7 +63,7 @@ SavedChoicePtr EpisodeSpineAllTaskDataController::GetDataModelFor(int EpisodeID,
 
 void EpisodeSpineAllTaskDataController::AddOrUpdateCharacterSelectedSkinData(SavedChoicePtr DataModel,
                                                                              const Callback<>& callback) {
-  std::erase(AllMainTaskSelectedScrollSkinData, InMemory(DataModel->E_ID, DataModel->T_ID));
+  std::erase(AllMainTaskSelectedScrollSkinData, FindLoaded(DataModel->E_ID, DataModel->T_ID));
   AllMainTaskSelectedScrollSkinData.push_back(std::move(DataModel));
   callback();
 }
@@ -82,7 +82,7 @@ std::vector<SavedChoicePtr> EpisodeSpineAllTaskDataController::LoadAllSavedModel
 }
 
 void EpisodeSpineAllTaskDataController::SaveModelToDatabase(int MainTaskID, int EpisodeID) const {
-  if (const SavedChoicePtr choice = InMemory(EpisodeID, MainTaskID)) StoreChoice(*choice);
+  if (const SavedChoicePtr choice = FindLoaded(EpisodeID, MainTaskID)) StoreChoice(*choice);
 }
 
 void EpisodeSpineAllTaskDataController::SaveAllModelToDatabase() const {

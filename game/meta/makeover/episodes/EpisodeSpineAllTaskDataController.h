@@ -45,7 +45,7 @@ class EpisodeSpineAllTaskDataController final : public Component {
   Ref<MakeoverEpisodeController> EpisodeController;
 
  private:
-  SavedChoicePtr InMemory(int episode, int task) const;
+  SavedChoicePtr FindLoaded(int episode, int task) const;
   void TakeRestoredChoices();
 
   std::vector<SavedChoicePtr> AllMainTaskSelectedScrollSkinData;

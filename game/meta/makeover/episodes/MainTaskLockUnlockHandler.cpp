@@ -46,7 +46,7 @@ std::string MainTaskLockUnlockHandler::GetSaveKey(int EpisodeID) {
 }
 
 void MainTaskLockUnlockHandler::OnEnabled() {
-  GameDelegates::OnLockUnlockUpdate.WhileOn(this, &MainTaskLockUnlockHandler::FillUnlockedListOnStart);
+  GameDelegates::OnLockUnlockUpdate.AddWhileEnabled(this, &MainTaskLockUnlockHandler::FillUnlockedListOnStart);
 }
 
 void MainTaskLockUnlockHandler::FillUnlockedListOnStart() {
@@ -80,7 +80,7 @@ void MainTaskLockUnlockHandler::CloseColumns(int MainTaskID) {
 
 int MainTaskLockUnlockHandler::UnlockMainTaskAndAddColumnID(int MainTaskID, bool SaveImidiate) {
   const auto* const unlock = UnlockOf(UnlockedMainTaskIds, MainTaskID);
-  const int columns = unlock ? std::min(unlock->MaxColumnUnlocked, kMostColumns) : 0;
+  const int columns = unlock ? std::min(unlock->MaxColumnUnlocked, kMaxColumns) : 0;
   return UnlockMainTaskAndAddColumnIDForMaintainer(MainTaskID, columns + 1, SaveImidiate);
 }
 
@@ -88,7 +88,7 @@ int MainTaskLockUnlockHandler::UnlockMainTaskAndAddColumnIDForMaintainer(int Mai
                                                                          bool SaveImidiate) {
   int answer = 1;
   if (auto* const unlock = UnlockOf(UnlockedMainTaskIds, MainTaskID)) {
-    answer = unlock->MaxColumnUnlocked = std::min(columnCount, kMostColumns);
+    answer = unlock->MaxColumnUnlocked = std::min(columnCount, kMaxColumns);
   } else {
     UnlockedMainTaskIds.push_back(CreateAndGetNewMainTaskUnlockDetailsForMaintainer(MainTaskID, columnCount));
   }

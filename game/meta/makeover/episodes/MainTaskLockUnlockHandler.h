@@ -49,5 +49,5 @@ class MainTaskLockUnlockHandler final : public Component {
   int EpisodeID = 0;
 
  private:
-  static constexpr int kMostColumns = 5;
+  static constexpr int kMaxColumns = 5;
 };

@@ -84,7 +84,7 @@ void MakeoverEpisodeController::Restore() {
   if (episodesSpinesController) episodesSpinesController->Init();
   if (spinesViewHandler) spinesViewHandler->SetDefault();
   SetButtonState();
-  signalBus->WhileOn<CutsceneSignal>(this, &MakeoverEpisodeController::OnCutscene);
+  signalBus->SubscribeWhileEnabled<CutsceneSignal>(this, &MakeoverEpisodeController::OnCutscene);
   isRestored = true;
   KeepGuestPictureSoon();
 }
@@ -125,7 +125,7 @@ void MakeoverEpisodeController::SetEpisodeView(MakeOverSceneViewType view) {
   MyDB::SETDATA(DBKeys::SelectedEpisodeView, int(view));
 }
 
-bool MakeoverEpisodeController::IsSaloonActive() const { return salon->IsActiveHere(); }
+bool MakeoverEpisodeController::IsSaloonActive() const { return salon->IsActiveInTree(); }
 
 TaskIndex MakeoverEpisodeController::GetChoiceSelectionSaloonTasksOfSpine() const {
   return AllMainTasksHolder->GetChoiceSelectionCharacterSaloonTask();

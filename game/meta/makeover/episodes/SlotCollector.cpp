@@ -15,9 +15,10 @@ REGISTER(SlotCollector);
 namespace {
 
 // A slot that is only shown in passing does not count.
-SpineAnimationKind::SlotStates SlotsSwitchedBy(BaseInteractableTaskController* kind) {
-  if (auto* const animation = dynamic_cast<SpineAnimationKind*>(kind)) return animation->GetAllTriggerSlotsForEditor();
-  const auto* const fade = dynamic_cast<SlotFadeKind*>(kind);
+SpineAnimationTaskController::SlotStates SlotsSwitchedBy(BaseInteractableTaskController* kind) {
+  if (auto* const animation = dynamic_cast<SpineAnimationTaskController*>(kind))
+    return animation->GetAllTriggerSlotsForEditor();
+  const auto* const fade = dynamic_cast<SlotFadeTaskController*>(kind);
   if (!fade || fade->canNotSave) return {};
   if (fade->SlotId.empty() && !dynamic_cast<const SlotCustomFadeOnTriggerITC*>(fade)) return {};
   return {{fade->SlotId, fade->operationType == FadeOperation::Increase ? 1 : 0}};

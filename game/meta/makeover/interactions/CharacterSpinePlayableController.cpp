@@ -121,7 +121,7 @@ void CharacterSpinePlayableController::Describe(Description<CharacterSpinePlayab
 }
 
 void CharacterSpinePlayableController::OnEnabled() {
-  GameDelegates::onInteractabeTaskSkip.WhileOn(this, &CharacterSpinePlayableController::OnSkipPressed);
+  GameDelegates::onInteractabeTaskSkip.AddWhileEnabled(this, &CharacterSpinePlayableController::OnSkipPressed);
 }
 
 void CharacterSpinePlayableController::OnDisabled() {

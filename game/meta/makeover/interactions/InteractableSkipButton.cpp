@@ -22,10 +22,10 @@ void InteractableSkipButton::Describe(Description<InteractableSkipButton>& type)
 
 void InteractableSkipButton::OnEnabled() {
   // Each task counts anew: a kind that was skipped in mid-play has hidden the button and never shown it again.
-  GameDelegates::onAssignSlotSpineAnimationProgressBar.WhileOn(this, [this] { skipHideCount = 0; });
-  GameDelegates::onInteractabeTaskShow.WhileOn(this, &InteractableSkipButton::OnShow);
-  GameDelegates::onInteractabeTaskHide.WhileOn(this, &InteractableSkipButton::OnHide);
-  GameDelegates::_SpineSkipButtonInterection.WhileOn(this, &InteractableSkipButton::TurnOnOffButtonInterection);
+  GameDelegates::onAssignSlotSpineAnimationProgressBar.AddWhileEnabled(this, [this] { skipHideCount = 0; });
+  GameDelegates::onInteractabeTaskShow.AddWhileEnabled(this, &InteractableSkipButton::OnShow);
+  GameDelegates::onInteractabeTaskHide.AddWhileEnabled(this, &InteractableSkipButton::OnHide);
+  GameDelegates::_SpineSkipButtonInterection.AddWhileEnabled(this, &InteractableSkipButton::TurnOnOffButtonInterection);
 }
 
 void InteractableSkipButton::OnSkipClicl() {
@@ -34,7 +34,7 @@ void InteractableSkipButton::OnSkipClicl() {
   GameDelegates::Raise_OnInteractabeTaskSkip();
   Tween::After(this, kTimerCompletionDelay, [] {
     const auto timer = MakeOverUiTimerAnimationController::Instance;
-    if (timer && timer->Object().IsActiveHere()) timer->CompleteTimerTweener();
+    if (timer && timer->Object().IsActiveInTree()) timer->CompleteTimerTweener();
   });
 }
 

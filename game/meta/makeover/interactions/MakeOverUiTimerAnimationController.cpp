@@ -17,7 +17,7 @@ void MakeOverUiTimerAnimationController::Describe(Description<MakeOverUiTimerAni
 void MakeOverUiTimerAnimationController::OnEnabled() {
   Instance = this;
   HideTimer();
-  GameDelegates::onShowSpineAnimationTimer.WhileOn(this, &MakeOverUiTimerAnimationController::ShowTimer);
+  GameDelegates::onShowSpineAnimationTimer.AddWhileEnabled(this, &MakeOverUiTimerAnimationController::ShowTimer);
 }
 
 void MakeOverUiTimerAnimationController::ShowTimer(float duration) {
@@ -31,7 +31,7 @@ void MakeOverUiTimerAnimationController::ShowTimer(float duration) {
 }
 
 void MakeOverUiTimerAnimationController::CompleteTimerTweener() {
-  if (Timer->IsActiveHere()) TimerTweener.Complete();
+  if (Timer->IsActiveInTree()) TimerTweener.Complete();
 }
 
 void MakeOverUiTimerAnimationController::HideTimer() { Timer->SetActive(false); }

@@ -27,14 +27,14 @@ void SpineProgressBar::Describe(Description<SpineProgressBar>& type) {
 }
 
 void SpineProgressBar::OnEnabled() {
-  GameDelegates::onInteractabeTaskDragEnd.WhileOn(this, &SpineProgressBar::OnDragEnd);
+  GameDelegates::onInteractabeTaskDragEnd.AddWhileEnabled(this, &SpineProgressBar::OnDragEnd);
 }
 
 void SpineProgressBar::ShowProgressBar() {
   progressTween.reset();
   Object().SetActive(true);
   ProgressBar->SetValue(0);
-  Layout::Now(Object());
+  Layout::SettleNow(Object());
 }
 
 void SpineProgressBar::IncreaseProgress(float fraction) {

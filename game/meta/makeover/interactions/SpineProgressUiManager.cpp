@@ -17,10 +17,10 @@ void SpineProgressUiManager::OnCreated() {
 
 void SpineProgressUiManager::OnEnabled() {
   progressBar->Object().SetActive(false);
-  GameDelegates::onAssignSlotSpineAnimationProgressBar.WhileOn(this, &SpineProgressUiManager::Assign);
-  GameDelegates::onShowSpineAnimationProgressBar.WhileOn(this, &SpineProgressUiManager::Show);
-  GameDelegates::onIncreaseSpineAnimationProgressBar.WhileOn(this, &SpineProgressUiManager::Increase);
-  GameDelegates::onHideSpineAnimationProgressBar.WhileOn(this, &SpineProgressUiManager::Hide);
+  GameDelegates::onAssignSlotSpineAnimationProgressBar.AddWhileEnabled(this, &SpineProgressUiManager::Assign);
+  GameDelegates::onShowSpineAnimationProgressBar.AddWhileEnabled(this, &SpineProgressUiManager::Show);
+  GameDelegates::onIncreaseSpineAnimationProgressBar.AddWhileEnabled(this, &SpineProgressUiManager::Increase);
+  GameDelegates::onHideSpineAnimationProgressBar.AddWhileEnabled(this, &SpineProgressUiManager::Hide);
 }
 
 void SpineProgressUiManager::Assign(int total) {

@@ -113,7 +113,7 @@ void StoryFlowInetweenChat::TurnOnOnlyBackground() { CharacterBackgorundImage->S
 
 void StoryFlowInetweenChat::TurnOffCharacterBackground() { CharacterBackgorundImage->SetActive(false); }
 
-bool StoryFlowInetweenChat::IsBackgroundShown() const { return CharacterBackgorundImage->IsActiveHere(); }
+bool StoryFlowInetweenChat::IsBackgroundShown() const { return CharacterBackgorundImage->IsActiveInTree(); }
 
 // A dialogue may end before the card has come; then it never does.
 void StoryFlowInetweenChat::OnDialog(const MansionChatSignal& dialogSignal) {

@@ -32,7 +32,7 @@ void EpisodesAvailableInGame::Describe(Description<EpisodesAvailableInGame>& typ
 
 // Each time, since the story may have moved on while another tab was open.
 void EpisodesAvailableInGame::OnEnabled() {
-  GameDelegates::onActiveAreaDownloaded.WhileOn(this, &EpisodesAvailableInGame::OnActiveEpisodeDownloaded);
+  GameDelegates::onActiveAreaDownloaded.AddWhileEnabled(this, &EpisodesAvailableInGame::OnActiveEpisodeDownloaded);
   Run(Build());
 }
 

@@ -112,7 +112,7 @@ void MansionEpisodeAbout::InitThisEpisode(int number, const Callback<bool>& IsLo
   if (MyAssetBundleManager::instance->IsEpisodeDownloadRunning(number)) return SetDownloadingRunningState();
 
   ChooseState(isCompleteAnimationPlay && newAreaIndex == number + 1);
-  const bool hasPadlock = LockImage->Object().IsActiveHere();
+  const bool hasPadlock = LockImage->Object().IsActiveInTree();
   if (EpisodesAvailableInGame::LockedEpisodesIds.contains(number) && hasPadlock && !LockImage->IsEnabled()) {
     SendOpenEvent();
     SetLockState();

@@ -112,7 +112,7 @@ void MansionEpisodeCompletePopup::GrantChest() {
     const bool isChest = &entry == &_episode.MyEpisodeRewardsData.back();
     if (!record.Has(entry.RewardID) && !GiftRecord::IsPaid(_episode.episodeNo, entry.RewardID)) {
       const Payouts::Receipt paid = GiftRecord::Pay(_episode.episodeNo, entry.RewardID, entry.rewards, kTitle);
-      isChest ? void(receipt = paid) : paid.Told();
+      isChest ? void(receipt = paid) : paid.MarkTold();
     }
     if (isChest) m_chestItemContainer = entry.rewards;
   }
@@ -197,7 +197,7 @@ void MansionEpisodeCompletePopup::MoveItem(Vec3 targetPos, GameObject& movingIte
 }
 
 void MansionEpisodeCompletePopup::OfferClaim() {
-  receipt.Told();
+  receipt.MarkTold();
   m_tapToClaim->SetActive(true);
   m_doneButton->Object().SetActive(true);
   m_doneButton->SetInteractable(true);

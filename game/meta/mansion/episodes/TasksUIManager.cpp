@@ -48,10 +48,10 @@ void TasksUIManager::Describe(Description<TasksUIManager>& type) {
 
 void TasksUIManager::OnEnabled() {
   for (Event<>* const opened : {&GameDelegates::onUIPanelOpen, &UserPanel::userPanelOpenAction}) {
-    opened->WhileOn(this, &TasksUIManager::HidePlayButtonArrowHint);
+    opened->AddWhileEnabled(this, &TasksUIManager::HidePlayButtonArrowHint);
   }
   for (Event<>* const closed : {&GameDelegates::onUIPanelClose, &UserPanel::userPanelCloseAction}) {
-    closed->WhileOn(this, &TasksUIManager::ShowPlayButtonArrowHint);
+    closed->AddWhileEnabled(this, &TasksUIManager::ShowPlayButtonArrowHint);
   }
 }
 
@@ -110,7 +110,7 @@ void TasksUIManager::ShowPlayButtonArrowHint() {
   if (SceneButtonsUI::Instance) SceneButtonsUI::Instance->SetActiveBottomArea(true);
   if (!_isPlayButtonHintActive) return;
   if (!_arrow) {
-    const Rect& target = miniGameBtn && miniGameBtn->Object().IsActiveHere() ? *miniGameBtn : *PlayButton;
+    const Rect& target = miniGameBtn && miniGameBtn->Object().IsActiveInTree() ? *miniGameBtn : *PlayButton;
     _arrow = PointerArrow::Create(target, PointerArrow::Direction::Down);
   }
   _arrow->Object().SetActive(true);

@@ -24,7 +24,7 @@ void InteractionItemRegister::RemoveItems(const ItemVisuals& pieces) {
 }
 
 ItemVisualBase* InteractionItemRegister::GetVisualColliders(const HitArea& collider) const {
-  if (!collider.Object().IsActiveHere()) return nullptr;
+  if (!collider.Object().IsActiveInTree()) return nullptr;
   for (const Ref<ItemVisualBase>& piece : itemList) {
     if (piece && std::ranges::count(piece->VisualColliders, &collider, &Ref<HitArea>::Get) > 0) return piece;
   }

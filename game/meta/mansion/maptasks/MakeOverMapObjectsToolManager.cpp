@@ -41,7 +41,7 @@ void MakeOverMapObjectsToolManager::PutAway() {
 }
 
 Routine MakeOverMapObjectsToolManager::PlayNow(ObjectTool Tool, Callback<bool> PlayStatus) {
-  co_await RealSeconds(Tool.ToolTurnOnDelay);
+  co_await UnscaledSeconds(Tool.ToolTurnOnDelay);
   const Ref<SkeletonView> skeleton = GenerateToolOnGivenPosition(GetToolByToolType(Tool.ToolType), Tool.TransformData);
   if (!skeleton) {
     PlayStatus(false);

@@ -113,7 +113,7 @@ void MyMapTask::BeginChoice(int stateIndex) {
   // After a restart an option may stand here already.
   if (settledIndex >= index || !clip || !clip->Single()) return;
   LeaveOldLook();
-  PlayTrial(index, false, std::max(State(index).LeadIn - kBurst, 0.0f));
+  PlayTrial(index, false, std::max(State(index).LeadIn - kBurstSeconds, 0.0f));
 }
 
 void MyMapTask::TryState(int stateIndex) {
@@ -256,12 +256,12 @@ void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
 Routine MyMapTask::PlayOut(int stateIndex, float from, Callback<> done) {
   const Ref<Animator> animator = MyAnim;
   const float length = animator->ClipLength(ClipName(stateIndex));
-  const float burst = State(stateIndex).LeadIn - kBurst;
+  const float burst = State(stateIndex).LeadIn - kBurstSeconds;
   const double begun = Clock::Now();
   double start = begun - from;
-  while (Clock::Now() < start + length + kMargin - Clock::kTolerance) {
+  while (Clock::Now() < start + length + kMarginSeconds - Clock::kTolerance) {
     co_await NextFrame();
-    if (!Input::TouchBegan() || Clock::Now() < begun + kDeafSeconds) continue;
+    if (!Input::TouchBegan() || Clock::Now() < begun + kIgnoreTapsSeconds) continue;
     const float next = Clock::Now() < start + burst ? burst : length;
     if (animator && animator->IsEnabled()) animator->PlayFrom(ClipName(stateIndex), next);
     if (const auto tools = MakeOverMapObjectsToolManager::Instace) tools->PutAway();
@@ -351,14 +351,14 @@ void MyMapTask::Rebuild() {
 
 void MyMapTask::PlayGiven(int index) {
   Rebuild();
-  pendingPlay = Tween::After(this, kMargin, [this, index] { PlayTempAnimation(index); });
+  pendingPlay = Tween::After(this, kMarginSeconds, [this, index] { PlayTempAnimation(index); });
 }
 
 void MyMapTask::PlayCompleteParticleSound() { AudioManager::Play(UIAudioClipEnum::PlaceTaskComplete, 1); }
 
 void MyMapTask::PlayGiven() {
   Rebuild();
-  pendingPlay = Tween::After(this, kMargin, &MyMapTask::PlayForTest);
+  pendingPlay = Tween::After(this, kMarginSeconds, &MyMapTask::PlayForTest);
 }
 
 void MyMapTask::PlayForTest() {

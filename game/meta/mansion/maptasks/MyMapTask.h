@@ -104,11 +104,11 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
 
  private:
   // Past the clip's end, and between a rebuild and its play.
-  static constexpr float kMargin = 0.1f;
+  static constexpr float kMarginSeconds = 0.1f;
   // Before the change what stands here draws itself together, and bursts.
-  static constexpr float kBurst = 0.16f;
+  static constexpr float kBurstSeconds = 0.16f;
   // How soon a touch may hurry a clip on. One that began it is often two.
-  static constexpr float kDeafSeconds = 0.3f;
+  static constexpr float kIgnoreTapsSeconds = 0.3f;
   // How long hidden states stay, in case one is wanted back.
   static constexpr float kKeepHiddenSeconds = 1;
 

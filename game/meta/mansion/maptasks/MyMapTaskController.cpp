@@ -35,7 +35,7 @@ void MyMapTaskController::Describe(Description<MyMapTaskController>& type) {
 
 void MyMapTaskController::OnEnabled() {
   instance = this;
-  GameDelegates::onCompleteTask.WhileOn(this, &MyMapTaskController::SaveDataOnCutsceneCompleted);
+  GameDelegates::onCompleteTask.AddWhileEnabled(this, &MyMapTaskController::SaveDataOnCutsceneCompleted);
 }
 
 void MyMapTaskController::PlayTask(const SkinSetData& SkinSet, Callback<bool> isPlaySuccess) {
@@ -94,7 +94,7 @@ void MyMapTaskController::PlayRoomTask(const SkinSetData& skinSet, MakeoverEpiso
   if (episode.spinesViewHandler) episode.spinesViewHandler->SetRoomView(true);
   if (!asks)
     return PlayMapTask(skinSet.areaNo, skinSet.MainTaskID, task, IAreaAnimPlayble::kNextState, std::move(done));
-  const SavedChoicePtr confirmed = OwedScenes::Confirmed(skinSet.MainTaskID);
+  const SavedChoicePtr confirmed = OwedScenes::ConfirmedChoice(skinSet.MainTaskID);
   const size_t option = confirmed ? size_t(confirmed->C1) : 0;
   thing->BeginChoice(choices[option < choices.size() ? option : 0].ElementID);
   MakeOverChoiceScrollGenerator::Instance->PlayTask(skinSet.areaNo, skinSet.MainTaskID, task, std::move(done));

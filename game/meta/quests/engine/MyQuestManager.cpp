@@ -34,7 +34,7 @@ void MyQuestManager::RemoveDelegate(I_Subscriber* subscriber) {
   if (auto* const sub = dynamic_cast<I_TaskSub*>(subscriber)) TaskRefreshed.Remove(sub, &I_TaskSub::TaskRefreshed);
 }
 
-bool MyQuestManager::TakesPlace(const ActiveQuestData& quest) const {
+bool MyQuestManager::CountsTowardsLimit(const ActiveQuestData& quest) const {
   return _questActiveRequirement ? _questActiveRequirement->test(quest) : quest.IsVisible();
 }
 
@@ -50,7 +50,8 @@ bool MyQuestManager::MayStart(const Quest& quest) const {
 }
 
 bool MyQuestManager::CheckForNewAvailableQuests() {
-  activeQuestCollection->RefreshQuestTypeDict([this](const ActiveQuestData& quest) { return TakesPlace(quest); });
+  activeQuestCollection->RefreshQuestTypeDict(
+      [this](const ActiveQuestData& quest) { return CountsTowardsLimit(quest); });
   bool anyStarted = false;
   for (const QuestPtr& quest : questCollection->QuestList) {
     quest->requirementController = _requirementController;
@@ -185,7 +186,7 @@ void MyQuestManager::BuyExpiredSerialQuest(const ActiveQuestPtr& activeQuest) {
 }
 
 void MyQuestManager::QuestStateChanged(const ActiveQuestPtr& aQuest) {
-  activeQuestCollection->UpdateQuestTypeDict(aQuest->Id, aQuest->TypeId, TakesPlace(*aQuest));
+  activeQuestCollection->UpdateQuestTypeDict(aQuest->Id, aQuest->TypeId, CountsTowardsLimit(*aQuest));
   QuestRefreshed.Raise(aQuest);
   Save();
 }

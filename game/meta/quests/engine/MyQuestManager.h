@@ -131,7 +131,7 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
 
  private:
   bool IsInPlay(int questId) const { return activeQuestCollection->FindQuestById(questId) != nullptr; }
-  bool TakesPlace(const ActiveQuestData& quest) const;
+  bool CountsTowardsLimit(const ActiveQuestData& quest) const;
   bool MayStart(const Quest& quest) const;
   std::vector<ActiveQuestPtr> RunningQuests() const;
   const SerialQuestData* TimeLimitedSeriesOf(int questId) const;

@@ -13,9 +13,9 @@ void StarAdButtons::Follow(Component* screen, GameObject& watch, GameObject& rem
   remainingButton = &remaining;
   texts = std::move(timeTexts);
   Show(AddStarManager::IsCoolingDown());
-  GameDelegates::onStarWatchAdTimerStart.WhileOn(screen, [this] { Show(true); });
-  GameDelegates::onStarWatchAdTimerOver.WhileOn(screen, [this] { Show(false); });
-  GameDelegates::onStarWatchAdTimer.WhileOn(screen, [this](const TimeSpan& left) { ShowTimeLeft(left); });
+  GameDelegates::onStarWatchAdTimerStart.AddWhileEnabled(screen, [this] { Show(true); });
+  GameDelegates::onStarWatchAdTimerOver.AddWhileEnabled(screen, [this] { Show(false); });
+  GameDelegates::onStarWatchAdTimer.AddWhileEnabled(screen, [this](const TimeSpan& left) { ShowTimeLeft(left); });
 }
 
 void StarAdButtons::Show(bool isCoolingDown) {

@@ -5,8 +5,8 @@
 REGISTER(StarInfoPopup);
 
 void StarInfoPopup::OnEnabled() {
-  constexpr float kDeafSeconds = 0.05f;
-  Tween::After(this, kDeafSeconds, [this] { IsAllowed = true; });
+  constexpr float kIgnoreTapsSeconds = 0.05f;
+  Tween::After(this, kIgnoreTapsSeconds, [this] { IsAllowed = true; });
 }
 
 void StarInfoPopup::OnClicked(const Touch& /*touch*/) {

@@ -61,7 +61,7 @@ void TaskIntroduceArea::OnStart() {
 }
 
 void TaskIntroduceArea::Run() {
-  if (Object().IsActiveHere() && !_running && _mainSceneReady) _running = Component::Run(SpeakInTurn());
+  if (Object().IsActiveInTree() && !_running && _mainSceneReady) _running = Component::Run(SpeakInTurn());
 }
 
 Routine TaskIntroduceArea::SpeakInTurn() {

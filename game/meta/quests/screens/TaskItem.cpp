@@ -271,7 +271,7 @@ void TaskItem::CompleteTask() {
     TaskItemSlider->IncreaseValue();
     _MultiTaskBoxChecker->IncreaseValue();
   }
-  if (_startAmount < 1) return void(Run(PayNothing()));
+  if (_startAmount < 1) return void(Run(CompleteFreeTask()));
 
   PlaySpendAnimation({this, [this] {
                         if (!CloseAndSave()) return SetHudStarAmount(StarsInWallet());
@@ -283,7 +283,7 @@ void TaskItem::CompleteTask() {
                       }});
 }
 
-Routine TaskItem::PayNothing() {
+Routine TaskItem::CompleteFreeTask() {
   Lock input = Input::Block(this);
   _tasksPopup->IncrementAnimationCounter();
   co_await Seconds(kFreeTaskSeconds);
@@ -393,5 +393,5 @@ void TaskItem::PlayClickEffectDirect() {
 
 bool TaskItem::IsButtonUnder(const Touch& touch) const {
   const GameObject& button = TaskButton->Object();
-  return button.IsActiveHere() && button.Get<Rect>()->ContainsScreenPoint(touch.position);
+  return button.IsActiveInTree() && button.Get<Rect>()->ContainsScreenPoint(touch.position);
 }

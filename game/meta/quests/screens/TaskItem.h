@@ -74,7 +74,7 @@ class TaskItem final : public Component {
 
   bool IsAffordable() const;
   void Refuse();
-  Routine PayNothing();
+  Routine CompleteFreeTask();
   Routine Spend(Callback<> callback);
   Tween FlyStar(int index, int starsAfterwards);
   // False when another device has paid the task meanwhile.

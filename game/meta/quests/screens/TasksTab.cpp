@@ -80,8 +80,8 @@ void TasksTab::Describe(Description<TasksTab>& type) {
 }
 
 void TasksTab::OnEnabled() {
-  GameDelegates::onActiveAreaDownloaded.WhileOn(this, &TasksTab::Rebuild);
-  if (quests) quests->OnReloaded.WhileOn(this, &TasksTab::OnQuestsReloaded);
+  GameDelegates::onActiveAreaDownloaded.AddWhileEnabled(this, &TasksTab::Rebuild);
+  if (quests) quests->OnReloaded.AddWhileEnabled(this, &TasksTab::OnQuestsReloaded);
 }
 
 void TasksTab::OnDisabled() {

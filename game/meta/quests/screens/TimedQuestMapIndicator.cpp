@@ -31,7 +31,7 @@ void TimedQuestMapIndicator::OnStart() {
 
 // While the player refurnishes, it would float before what he looks at.
 void TimedQuestMapIndicator::OnUpdate() {
-  if (isMapShown != mansion->IsMapShown()) Refresh();
+  if (canUseRoom != mansion->CanUseRoom()) Refresh();
 }
 
 void TimedQuestMapIndicator::SetTask(ActiveTaskPtr activeTask) {
@@ -45,7 +45,7 @@ void TimedQuestMapIndicator::OnTimedTaskComplete(int taskId) {
 
 void TimedQuestMapIndicator::OnClicked(const Touch& /*touch*/) {
   const auto cutscenes = CutsceneManager::Instance;
-  const bool isMapFree = mansion->IsMapShown() && !(cutscenes && cutscenes->IsAnyCutsceneRunning());
+  const bool isMapFree = mansion->CanUseRoom() && !(cutscenes && cutscenes->IsAnyCutsceneRunning());
   if (!_activeTask || !isMapFree || PopupManager::Instance->IsAnyPopupOpen()) return;
   Refresh();
   Countdown->IsActive() ? TimedTaskPopup::Open(_activeTask, false) : void(TasksPopup::Open());
@@ -54,8 +54,8 @@ void TimedQuestMapIndicator::OnClicked(const Touch& /*touch*/) {
 void TimedQuestMapIndicator::Refresh() {
   // A task does not leave its countdown until somebody looks.
   if (_activeTask && _extendedQuestManager) _extendedQuestManager->RefreshTimedTaskStatus(_activeTask);
-  isMapShown = mansion->IsMapShown();
+  canUseRoom = mansion->CanUseRoom();
   const TaskStateEnum state = _activeTask ? _activeTask->State : TaskStateEnum::Invalid;
-  Countdown->SetActive(isMapShown && state == TaskStateEnum::InCountdown);
-  Completed->SetActive(isMapShown && state == TaskStateEnum::CountdownFinish);
+  Countdown->SetActive(canUseRoom && state == TaskStateEnum::InCountdown);
+  Completed->SetActive(canUseRoom && state == TaskStateEnum::CountdownFinish);
 }

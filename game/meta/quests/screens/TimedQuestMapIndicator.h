@@ -27,5 +27,5 @@ class TimedQuestMapIndicator final : public Component, public PointerTarget {
   Ref<GameObject> Countdown;
   Ref<GameObject> Completed;
   ActiveTaskPtr _activeTask;
-  bool isMapShown = true;
+  bool canUseRoom = true;
 };

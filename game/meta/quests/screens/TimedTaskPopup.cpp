@@ -10,7 +10,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/time/Timestamp.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/level/offers/PaidOffers.h"
+#include "game/level/offers/CoinOffers.h"
 #include "game/meta/quests/screens/CountersInFront.h"
 #include "game/meta/quests/screens/TaskItem.h"
 #include "game/meta/quests/screens/TasksPopup.h"
@@ -66,7 +66,7 @@ Routine TimedTaskPopup::Tick() {
   const DateTime finish = QuestTaskController::Instance->GetCountdownFinishTimeOfTask(*_activeTask);
   while (Timestamp::GetServerDateTime() < finish) {
     TimeLeft->SetTimeSpan(finish - Timestamp::GetServerDateTime());
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
   }
   if (!IsClosing()) Close();
 }
@@ -79,12 +79,12 @@ void TimedTaskPopup::OnFinishNowPressed() {
   if (!story.IsAsShown(*_activeTask) || _activeTask->State != TaskStateEnum::InCountdown) return Close();
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < _price) {
     DebugClass::DebugNormalMessage("Open Purchase Panel");
-    return PaidOffers::OpenShop(*PopupManager);
+    return CoinOffers::OpenShop(*PopupManager);
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price);
   // Two devices may both pay for the same wait; then one of them gets its coins back.
-  Payouts::Claim(Concat("FinishNow ", _activeTask->TaskId), Payouts::Round::ForGood(),
-                 {{RewardableItemEnum::Coin, -_price}});
+  Payouts::NoteClaimed(Concat("FinishNow ", _activeTask->TaskId), Payouts::Round::ForGood(),
+                       {{RewardableItemEnum::Coin, -_price}});
   GameDelegates::Raise_OnCoinsUsed(_price);
   TaskReports::Begin(_activeTask->TaskId);
   TaskItem::OnGoingTask = _activeTask;

@@ -35,7 +35,7 @@ bool EpisodeGate::MayStart(const Quest& quest) {
   return false;
 }
 
-std::optional<int> EpisodeGate::Admit(MyQuestManager& quests) {
+std::optional<int> EpisodeGate::StartNewQuests(MyQuestManager& quests) {
   missingArea.reset();
   quests.CheckForNewAvailableQuests();
   return missingArea;

@@ -10,7 +10,7 @@ class EpisodeGate final : public Tracked, public I_QuestGate {
 
   bool MayStart(const Quest& quest) override;
   // Has the engine look for new quests. Gives the area for whose download one is still waiting.
-  std::optional<int> Admit(MyQuestManager& quests);
+  std::optional<int> StartNewQuests(MyQuestManager& quests);
 
  private:
   std::optional<int> missingArea;

@@ -12,10 +12,10 @@
 
 namespace {
 
-constexpr int kMostCutOffs = 3;
+constexpr int kMaxCutOffs = 3;
 // The names of the scenes that were watched here last. Another device that lies in one goes on saying that it is owed.
 constexpr char kWatchedKey[] = "WatchedScenes";
-constexpr size_t kMostWatched = 50;
+constexpr size_t kMaxWatched = 50;
 
 struct OwedScene {
   static void Describe(Description<OwedScene>& type) {
@@ -77,7 +77,7 @@ void StoreWatched(const std::string& name, bool isWatched) {
   Names watched = LoadWatched();
   if (std::erase(watched, name) == 0 && !isWatched) return;
   if (isWatched) watched.push_back(name);
-  if (watched.size() > kMostWatched) watched.erase(watched.begin());
+  if (watched.size() > kMaxWatched) watched.erase(watched.begin());
   Preferences::SetText(kWatchedKey, Json::Write(watched));
 }
 
@@ -176,7 +176,7 @@ void OwedScenes::Confirm(const CharacterSelectedSkinDataModel& choice) {
   });
 }
 
-std::shared_ptr<CharacterSelectedSkinDataModel> OwedScenes::Confirmed(int task) {
+std::shared_ptr<CharacterSelectedSkinDataModel> OwedScenes::ConfirmedChoice(int task) {
   for (const OwedScene& scene : LoadOwedScenes()) {
     if (scene.hasBegun && scene.confirmed.T_ID == task)
       return std::make_shared<CharacterSelectedSkinDataModel>(scene.confirmed);
@@ -195,7 +195,7 @@ void OwedScenes::Remove(const std::string& name) {
   StoreWatched(name, true);
 }
 
-void OwedScenes::TakeBack() {
+void OwedScenes::RestoreLooks() {
   std::vector<OwedScene> scenes = LoadOwedScenes();
   for (OwedScene& scene : scenes) {
     if (!scene.hasBegun) continue;
@@ -208,7 +208,7 @@ void OwedScenes::TakeBack() {
              .isFromElsewhere = scene.isFromElsewhere};
   }
   // One that brings the game down must not do so at every start.
-  std::erase_if(scenes, [](const OwedScene& scene) { return scene.cutOffs >= kMostCutOffs; });
+  std::erase_if(scenes, [](const OwedScene& scene) { return scene.cutOffs >= kMaxCutOffs; });
   StoreOwedScenes(scenes);
 }
 
@@ -220,7 +220,7 @@ std::string OwedScenes::Share(const std::string& before) {
   return scenes.empty() && before.empty() ? "" : Json::Write(scenes);
 }
 
-void OwedScenes::Join(const std::string& theirs, const std::string& before) {
+void OwedScenes::Merge(const std::string& theirs, const std::string& before) {
   const std::vector<SharedScene> inCopy = ReadShared(theirs);
   const std::vector<SharedScene> known = ReadShared(before);
   const auto isIn = [](const auto& scenes, const std::string& name) {
@@ -238,7 +238,7 @@ void OwedScenes::Join(const std::string& theirs, const std::string& before) {
 }
 
 // The guest's slots are not in the copy.
-void OwedScenes::YieldToCopy() {
+void OwedScenes::AcceptCloudLooks() {
   std::vector<OwedScene> scenes = LoadOwedScenes();
   for (OwedScene& scene : scenes) {
     if (!scene.hasBegun) continue;
@@ -252,6 +252,6 @@ void OwedScenes::YieldToCopy() {
 }
 
 void OwedScenes::DropAll() {
-  YieldToCopy();
+  AcceptCloudLooks();
   StoreOwedScenes({});
 }

@@ -28,13 +28,13 @@ std::vector<int> PaidTasks();
 void Add(const std::string& name, int paidTask = 0);
 void Remove(const std::string& name);
 // Takes back what scenes have changed before they were cut off. To be called before an episode is put together.
-void TakeBack();
+void RestoreLooks();
 
 // What the cloud copy is to hold of them; see SavedStoryPort.
 std::string Share(const std::string& before);
-void Join(const std::string& theirs, const std::string& before);
+void Merge(const std::string& theirs, const std::string& before);
 // Room and choices come from the copy, and are not taken back later.
-void YieldToCopy();
+void AcceptCloudLooks();
 void DropAll();
 
 // From here on the scene runs, and may change the look of that episode; 0 for none. Gives how many of its commands were
@@ -49,7 +49,7 @@ void Advance(int playedCommands);
 void KeepOtherLooks(int playingTask);
 void Confirm(const CharacterSelectedSkinDataModel& choice);
 // None when the player is still to be asked.
-std::shared_ptr<CharacterSelectedSkinDataModel> Confirmed(int task);
+std::shared_ptr<CharacterSelectedSkinDataModel> ConfirmedChoice(int task);
 // While the game is in the background its end is not the scene's fault.
 void SetInBackground(bool inBackground);
 

@@ -50,7 +50,7 @@ void QuestTaskController::Describe(Description<QuestTaskController>& type) {
 
 void QuestTaskController::OnCreated() {
   if (!Instance) Instance = this;
-  OwedScenes::TakeBack();
+  OwedScenes::RestoreLooks();
   TakeStoryData();
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { CompleteOwedEpisodesWhenFree(); });
 }

@@ -45,7 +45,7 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   void OnlyPlayCutsceneOnTaskButton(const ActiveTaskPtr& task);
   // At the homecoming: plays what the game's end has cut off, and starts the next quests. Scenes that another device
   // has left wait until somebody touches this one; so does all else that home has to say.
-  Routine TakeUp();
+  Routine ResumeStory();
   // The pre-scene of the quest's next task; after its last one, ActivateNextQuest.
   void PlayPreCutsceneIfExist(const ActiveTaskPtr& activeTask);
   // Starts all quests that may start, and plays their first pre-scenes in turn.

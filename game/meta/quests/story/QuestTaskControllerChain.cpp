@@ -151,7 +151,7 @@ Routine QuestTaskController::AwaitRoomOf(int episode) {
   if (!episodes || episode == 0 || episodes->CanBuild(episode)) co_return;
   // Whoever has watched it come sees that window close, and then the room.
   co_await While([&] { return !episodes->CanBuild(episode) || _popupManager->IsAnyPopupOpen(); });
-  co_await RealSeconds(kFirstLookAtRoom);
+  co_await UnscaledSeconds(kFirstLookAtRoom);
   // The scene that opens an episode brings its room.
   if (MyDB::GetIntData(DBKeys::StoryEpisodeNo) == episode) episodes->ShowStorysRoom(episode);
 }
@@ -181,7 +181,7 @@ Routine QuestTaskController::PlayPostScene(ActiveTaskPtr task, std::string name)
   const StoryQuest* const story = quest ? StoryOf(quest->Id) : nullptr;
   co_await PlayScene(name, LeadsToAScene(task), story ? story->AreaNo : 0);
   if (!name.empty()) TaskReports::Send({"Complete", "Task_Interaction_Complete"});
-  co_await RealSeconds(kGapAfterPostScene);
+  co_await UnscaledSeconds(kGapAfterPostScene);
   PlayPreCutsceneIfExist(task);
 }
 
@@ -201,7 +201,7 @@ bool QuestTaskController::LeadsToAScene(const ActiveTaskPtr& task) const {
   });
 }
 
-Routine QuestTaskController::TakeUp() {
+Routine QuestTaskController::ResumeStory() {
   // The player may also watch it where he has left it.
   const auto isAwaited = [] {
     return !IsSomebodyHere() && std::ranges::any_of(OwedScenes::All(), &OwedScenes::Entry::isFromElsewhere);
@@ -256,7 +256,7 @@ Promise<> QuestTaskController::ActivateNextQuest() {
 
 QuestTaskController::Quests QuestTaskController::StartNextQuests() {
   const Quests before = GetActiveQuests();
-  const std::optional<int> missingArea = gate->Admit(*_questManager);
+  const std::optional<int> missingArea = gate->StartNewQuests(*_questManager);
   // The task list offers the download of the stored area.
   if (missingArea && !IsEpisodeAwaitingItsEnd())
     MyDB::SETDATA(DBKeys::ActiveAreaNo, std::max(*missingArea, MyDB::GetIntData(DBKeys::ActiveAreaNo)));

@@ -14,7 +14,7 @@ constexpr float kMillisecond = 0.001f;
 Routine PlayPattern(std::vector<int64_t> pattern, int repeat) {
   for (size_t i = 0; i < pattern.size(); i = i + 1 < pattern.size() ? i + 1 : size_t(repeat)) {
     if (i % 2 == 1) Vibration::Vibrate(pattern[i]);
-    co_await RealSeconds(float(pattern[i]) * kMillisecond);
+    co_await UnscaledSeconds(float(pattern[i]) * kMillisecond);
   }
 }
 

@@ -24,14 +24,14 @@ GameObject* Pool::GetHierarchyPooledObject(std::optional<Vec3> position, bool ac
 
 GameObject* Pool::GetMultiPooledObjectByIndex(int index, const PooledObjectSettings& preparation) {
   if (!Fill()) return nullptr;
-  if (index < 0) index = DrawTemplate();
+  if (index < 0) index = PickTemplate();
   std::vector<Ref<GameObject>>& copies = pooledObjects.at(index);
   for (Ref<GameObject>& copy : copies) {
     if (!copy) {
       Log::Warning("Destroyed pool object located: ", TemplateAt(index)->Name());
       copy = &MakeCopy(index, " ");
     }
-    if (preparation.useActiveOnHierarchy ? copy->IsActiveHere() : copy->IsActive()) continue;
+    if (preparation.useActiveOnHierarchy ? copy->IsActiveInTree() : copy->IsActive()) continue;
     preparation.Apply(*copy);
     return copy;
   }
@@ -101,7 +101,7 @@ bool Pool::Fill() {
   return true;
 }
 
-int Pool::DrawTemplate() const {
+int Pool::PickTemplate() const {
   const int drawn = Random::Range(1, 101);
   int sum = 0;
   for (size_t index = 0; index < pooledObjects.size(); ++index) {

@@ -45,7 +45,7 @@ class Pool {
 
  private:
   bool Fill();
-  int DrawTemplate() const;
+  int PickTemplate() const;
   const TemplatePtr& TemplateAt(size_t index) const;
   GameObject& MakeCopy(size_t index, std::string_view mark) const;
 

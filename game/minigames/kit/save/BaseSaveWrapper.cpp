@@ -16,7 +16,7 @@ namespace {
 class DefaultSaveWrapper final : public BaseSaveWrapper {
  public:
   GlobalSave Load(const std::string& fileName) override {
-    const std::vector<std::string> kept = UserFiles::Kept(fileName);
+    const std::vector<std::string> kept = UserFiles::ReadCopies(fileName);
     for (const std::string& bytes : kept) {
       if (std::optional<GlobalSave> save = Json::Read<GlobalSave>(bytes)) return *std::move(save);
     }
@@ -27,16 +27,16 @@ class DefaultSaveWrapper final : public BaseSaveWrapper {
   }
 
   void Save(const GlobalSave& globalSave, const std::string& fileName) override {
-    UserFiles::Keep(fileName, Json::Write(globalSave));
+    UserFiles::WriteDurably(fileName, Json::Write(globalSave));
   }
 
   void SaveInBackground(const GlobalSave& globalSave, const std::string& fileName) override {
-    UserFiles::KeepLater(fileName, Json::Write(globalSave));
+    UserFiles::WriteDurablyLater(fileName, Json::Write(globalSave));
   }
 
   void Delete(const std::string& fileName) override {
     // The later write wins, so no worker brings the file back.
-    UserFiles::Keep(fileName, "{}");
+    UserFiles::WriteDurably(fileName, "{}");
     UserFiles::Delete(fileName);
   }
 

@@ -25,8 +25,8 @@ void LoadingGraphics::Initialise() {
 }
 
 void LoadingGraphics::OnEnabled() {
-  GameLoading::OnLoading.WhileOn(this, &LoadingGraphics::OnLoading);
-  GameLoading::OnLoadingFinished.WhileOn(this, &LoadingGraphics::OnLoadingFinished);
+  GameLoading::OnLoading.AddWhileEnabled(this, &LoadingGraphics::OnLoading);
+  GameLoading::OnLoadingFinished.AddWhileEnabled(this, &LoadingGraphics::OnLoadingFinished);
 }
 
 void LoadingGraphics::OnLoading(float state, const std::string& message) {

@@ -123,10 +123,10 @@ void Tween::OnUpdate() {
   for (fixedTimeOwed += Clock::Delta(); fixedTimeOwed >= kFixedStep; fixedTimeOwed -= kFixedStep) {
     Advance(UpdateMethod::FixedStep, kFixedStep, kFixedStep);
   }
-  Advance(UpdateMethod::Frame, Clock::Delta(), Clock::RealDelta());
+  Advance(UpdateMethod::Frame, Clock::Delta(), Clock::UnscaledDelta());
 }
 
-void Tween::OnLateUpdate() { Advance(UpdateMethod::LateFrame, Clock::Delta(), Clock::RealDelta()); }
+void Tween::OnLateUpdate() { Advance(UpdateMethod::LateFrame, Clock::Delta(), Clock::UnscaledDelta()); }
 
 void Tween::Advance(UpdateMethod method, float scaledStep, float realStep) {
   Phase& phase = PhaseOf(method);

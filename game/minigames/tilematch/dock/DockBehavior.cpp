@@ -25,7 +25,7 @@ namespace {
 
 constexpr int kUsualSlots = 7;
 constexpr int kRun = 3;
-constexpr int kMostAddedDepth = 2;
+constexpr int kMaxAddedDepth = 2;
 constexpr int kFramesBetweenChecks = 15;
 constexpr float kMatchSeconds = 0.4f;
 constexpr float kMatchStagger = 0.05f;
@@ -252,7 +252,7 @@ void DockBehavior::ShiftAllLeft() {
 }
 
 void DockBehavior::FitTempSlots() {
-  const int wanted = std::min(int(Tiles().size() - LooseTiles().size()) / kRun, kMostAddedDepth);
+  const int wanted = std::min(int(Tiles().size() - LooseTiles().size()) / kRun, kMaxAddedDepth);
   for (; addedDepth < wanted; ++addedDepth) {
     for (int i = 0; i < kRun; ++i) slots.push_back(&SlotBehavior::GetTempSlot(*slots.back(), *slots[slots.size() - 2]));
   }

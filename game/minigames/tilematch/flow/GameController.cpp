@@ -84,7 +84,7 @@ void GameController::InitialiseGame() {
 }
 
 void GameController::OnUpdate() {
-  if (TileGames::TakeBackKey() && !Scenes::FindOne<LoadingGraphics>()) OnBackKey();
+  if (TileGames::ConsumeBackKey() && !Scenes::FindOne<LoadingGraphics>()) OnBackKey();
 }
 
 // It goes to whatever lies in front of the board. The board itself is left by its button alone.

@@ -238,7 +238,7 @@ void LevelController::CountWin() {
   ByteBrewEvents::ProgressionTileMatchLevelEvent("Complete", playedLevel);
   GameDelegates::RaiseOnTileMatchLevelWin(playedLevel);
   UIController::GetPage<UIGame>().FreezeCoins();
-  UIController::GetPage<UIComplete>().PayLevel();
+  UIController::GetPage<UIComplete>().PayLevelReward();
 }
 
 void LevelController::OnSlotsFilled() {

@@ -77,11 +77,12 @@ void ItemShopIAP::SucessFullyPurchase() {
   GrantPowerUps(false);
   // Home knows no power-ups, but it can name the pack.
   const auto pack = ShopProduct::Find(buy->ProductId());
-  const Payouts::Receipt receipt = Payouts::Tell({{RewardableItemEnum::Coin, coinsAmount}}, pack ? pack->title : "");
+  const Payouts::Receipt receipt =
+      Payouts::AddReceipt({{RewardableItemEnum::Coin, coinsAmount}}, pack ? pack->title : "");
   CurrenciesController::Add(CurrencyType::Coins, coinsAmount);
   const auto tell = [receipt] {
     PUController::UpdateBoosterCount();
-    receipt.Told();
+    receipt.MarkTold();
   };
   CloseStoreWithReward({this, tell});
   GameDelegates::Raise_OnAnyPurchaseSuccess();

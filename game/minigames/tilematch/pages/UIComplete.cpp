@@ -85,7 +85,7 @@ void UIComplete::PlayShowAnimation() {
   ShowRewardLabel(currentReward, false, 0.3f, {this, push});
 }
 
-void UIComplete::PayLevel() {
+void UIComplete::PayLevelReward() {
   coinsPanelUI->Redraw();
   currentReward = LevelController::GetCurrentLevelReward();
   PayReward();

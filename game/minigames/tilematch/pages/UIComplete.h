@@ -24,7 +24,7 @@ class UIComplete final : public UIPage, public IAdRewardProvider {
   void PlayHideAnimation() override;
 
   // Pays the level, but the coin counter keeps what the player had before.
-  void PayLevel();
+  void PayLevelReward();
   // Counts up from what it shows.
   void ShowRewardLabel(int rewardAmounts, bool immediately = false, float duration = 0.3f,
                        SimpleCallback onComplted = {});

@@ -61,7 +61,7 @@ bool PUController::PurchasePowerUp(PUType type) {
     UIController::ShowPage<UIIAPStore>();
     return false;
   }
-  BoughtItems::CountTrade([&] {
+  BoughtItems::RunCoinPurchase([&] {
     price.SubstractFromBalance();
     GameDelegates::Raise_OnCoinsUsed(behavior->Settings().price);
     AddPowerUp(type, behavior->Settings().purchaseAmount);
@@ -113,11 +113,11 @@ PUBehavior* PUController::GetPowerUpBehavior(PUType type) {
 }
 
 void PUController::GiveDebugAmount() {
-  if (System::IsInEditor() && GameController::IsGameActive()) SetAllAmounts(999);
+  if (System::IsDevelopmentBuild() && GameController::IsGameActive()) SetAllAmounts(999);
 }
 
 void PUController::ResetDebugAmount() {
-  if (System::IsInEditor()) ResetPowerUps();
+  if (System::IsDevelopmentBuild()) ResetPowerUps();
 }
 
 void PUController::SetAllAmounts(int amount) {

@@ -57,7 +57,7 @@ void PUSettings::TakeOverStock() {
   if (kept == OldStock::kFresh) return;
   // His other device may have brought its own. What every player begins with is not added up.
   if (!SPrefs::HasKey(SaveName())) SetAmount(std::min(kept, defaultAmount));
-  BoughtItems::Count([&] { Add(std::max(kept - defaultAmount, 0)); });
+  BoughtItems::RunDelivery([&] { Add(std::max(kept - defaultAmount, 0)); });
 }
 
 void PUUndoSettings::Describe(Description<PUUndoSettings>& description) {

@@ -50,7 +50,7 @@ void TileNotes::ExplainRefusal(const TileBehavior& tile) {
 
 void TileNotes::Say(TileEffectType effect) {
   const auto note = std::ranges::find(notes, effect, &Note::effect);
-  if (note == notes.end() || !Object().IsActiveHere()) return;
+  if (note == notes.end() || !Object().IsActiveInTree()) return;
   picture->SetSprite(note->picture);
   text->SetText(note->text);
   showing.Stop();

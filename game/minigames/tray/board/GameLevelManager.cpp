@@ -10,8 +10,8 @@
 #include "engine/time/Random.h"
 #include "game/core/services/DebugClass.h"
 #include "game/minigames/shared/TileGames.h"
-#include "game/minigames/tray/board/DrawFrom.h"
 #include "game/minigames/tray/board/ItemTile.h"
+#include "game/minigames/tray/board/TakeRandom.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
 
 REGISTER(GameLevelManager);
@@ -25,7 +25,7 @@ constexpr float kTrayEntrySeconds = 0.3f;
 // Each floor lies a little higher; too little to change what covers what.
 constexpr float kFloorLift = 0.04f;
 constexpr float kLargestBoardScale = 1.25f;
-constexpr int kMostUsualRows = 8;
+constexpr int kMaxUsualRows = 8;
 constexpr Vec3 kWideBoardPlace{0, -0.5f, 0};
 // Around the middles of the outermost tiles.
 constexpr Vec2 kTileReach{0.6f, 0.68f};
@@ -95,7 +95,7 @@ void GameLevelManager::ApplyWideBoardRule() {
   const auto hasTallColumn = [](const TrayFloor& floor) {
     return std::ranges::any_of(floor.cells, [&](const auto& low) {
       return std::ranges::any_of(
-          floor.cells, [&](const auto& high) { return high[0] == low[0] && high[1] - low[1] >= kMostUsualRows; });
+          floor.cells, [&](const auto& high) { return high[0] == low[0] && high[1] - low[1] >= kMaxUsualRows; });
     });
   };
   if (std::ranges::none_of(level.listTileMaps, hasTallColumn)) return;
@@ -135,10 +135,10 @@ bool GameLevelManager::GenerateItemData(std::vector<ItemTileData>& tiles) const 
   }
 
   std::vector<int> kinds;
-  for (std::vector<int> left = level.listItemDataOnMaps; !left.empty();) kinds.push_back(DrawFrom(left));
+  for (std::vector<int> left = level.listItemDataOnMaps; !left.empty();) kinds.push_back(TakeRandom(left));
   std::vector<int> pool;
   for (size_t triple = 0; triple < tiles.size() / 3; ++triple) pool.insert(pool.end(), 3, kinds[triple % kinds.size()]);
-  for (ItemTileData& tile : tiles) tile.itemData = KindOfFace(DrawFrom(pool));
+  for (ItemTileData& tile : tiles) tile.itemData = KindOfFace(TakeRandom(pool));
   if (!hasLessonTiles) return true;
 
   const TileMatchItemData kind = KindOfFace(Random::Pick(level.listItemDataOnMaps));

@@ -4,10 +4,10 @@
 #include "engine/objects/GameObject.h"
 #include "game/core/services/DebugClass.h"
 #include "game/minigames/shared/TileGames.h"
-#include "game/minigames/tray/board/DrawFrom.h"
 #include "game/minigames/tray/board/GameLevelManager.h"
 #include "game/minigames/tray/board/ItemTile.h"
 #include "game/minigames/tray/board/ItemTileSlot.h"
+#include "game/minigames/tray/board/TakeRandom.h"
 #include "game/minigames/tray/screen/GamePlayManager.h"
 
 namespace {
@@ -97,7 +97,7 @@ bool GameLevelManager::SetShuffle() {
   const Tiles tiles = BoardTiles();
   std::vector<TileMatchItemData> items;
   for (const Ref<ItemTile>& tile : tiles) items.push_back(tile->itemData);
-  for (const Ref<ItemTile>& tile : tiles) tile->SetItemTile_Shuffle(DrawFrom(items));
+  for (const Ref<ItemTile>& tile : tiles) tile->SetItemTile_Shuffle(TakeRandom(items));
   TileGames::Sound("shuffle");
   return true;
 }

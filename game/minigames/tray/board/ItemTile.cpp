@@ -132,7 +132,7 @@ void ItemTile::OnEntered(const Touch&) {
 
 void ItemTile::OnPressed(const Touch& touch) {
   isMouseDown = true;
-  InputFeed::TakeTurns(touch.finger);
+  InputFeed::LiftOnNextPress(touch.finger);
 }
 
 void ItemTile::OnReleased(const Touch& touch) {

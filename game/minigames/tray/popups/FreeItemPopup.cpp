@@ -78,7 +78,7 @@ void FreeItemPopup::TouchContinue_Coin() {
   };
   // The coins leave the scene's own counter.
   SidePanelPopUp::SetDataForAnimation(true, false, false, false, false, false, true, coinSource);
-  BoughtItems::CountTrade([&] {
+  BoughtItems::RunCoinPurchase([&] {
     SidePanelPopUp::MoveItemOutSidePanel({RewardableItemEnum::Coin, -price}, icon->Object().Position(), 1,
                                          {this, onPaid});
     Config::BuySucces_ItemShop(configItemShop);

@@ -149,7 +149,7 @@ void GamePlayManager::SetStartPlayingGame() {
 }
 
 void GamePlayManager::OnUpdate() {
-  if (TileGames::TakeBackKey()) OnBackKey();
+  if (TileGames::ConsumeBackKey()) OnBackKey();
   UpdateHand();
 }
 

@@ -36,7 +36,7 @@ bool StrikeSpentCoins() {
 Totals Owned() {
   Totals owned;
   for (const SavedValues::Value& balance : SavedValues::Balances())
-    owned[balance.key] = SPrefs::GetInt(balance.key, balance.first);
+    owned[balance.key] = SPrefs::GetInt(balance.key, balance.startAmount);
   for (const auto& [item, kind] : DataStoreManager::TimedItems())
     owned[EnumName(item)] = DataStoreManager::GetAmount(item);
   return owned;
@@ -57,7 +57,7 @@ int64_t BoughtItems::AmountIn(const Totals& totals, const std::string& key) {
   return amount == totals.end() ? 0 : amount->second;
 }
 
-void BoughtItems::Count(const std::function<void()>& deliver) {
+void BoughtItems::RunDelivery(const std::function<void()>& deliver) {
   // Adds to what was bought before, because a delivery within this one has counted its own part already.
   Totals bought = LoadBought();
   const Totals before = Owned();
@@ -68,9 +68,9 @@ void BoughtItems::Count(const std::function<void()>& deliver) {
   SaveBought(bought);
 }
 
-void BoughtItems::CountTrade(const std::function<void()>& trade) {
+void BoughtItems::RunCoinPurchase(const std::function<void()>& trade) {
   const Totals before = LoadBought();
-  Count(trade);
+  RunDelivery(trade);
   if (!StrikeSpentCoins()) SaveBought(before);
 }
 
@@ -97,14 +97,14 @@ void BoughtItems::Add(const Totals& bought) {
   // Adds the items to those that every player begins with.
   for (const SavedValues::Value& balance : SavedValues::Balances()) {
     if (const int64_t amount = AmountIn(bought, balance.key); amount > 0)
-      SPrefs::SetInt(balance.key, int(SPrefs::GetInt(balance.key, balance.first) + amount));
+      SPrefs::SetInt(balance.key, int(SPrefs::GetInt(balance.key, balance.startAmount) + amount));
   }
   // Items that run for a time begin when the main screen tells the player of them.
   Payouts::Items times;
   for (const auto& [item, kind] : DataStoreManager::TimedItems())
     times.emplace_back(item, int(AmountIn(bought, EnumName(item))));
   std::erase_if(times, [](const ItemAmountPair& time) { return time.amount <= 0; });
-  Payouts::Tell(times, {});
+  Payouts::AddReceipt(times, {});
   Note(bought);
 }
 

@@ -20,9 +20,9 @@ int64_t AmountIn(const Totals& totals, const std::string& key);
 Totals TotalsOf(const std::vector<ItemAmountPair>& items);
 
 // Runs a delivery and counts what it adds as bought. A delivery within another one counts once.
-void Count(const std::function<void()>& deliver);
+void RunDelivery(const std::function<void()>& deliver);
 // Runs a purchase in coins. Earned coins are spent first; if bought coins are spent too, the goods count as bought.
-void CountTrade(const std::function<void()>& trade);
+void RunCoinPurchase(const std::function<void()>& trade);
 // Counts a prize as bought, because the player has paid for the spin or the pass that it belongs to.
 void Note(const std::vector<ItemAmountPair>& prize);
 void Note(const Totals& bought);

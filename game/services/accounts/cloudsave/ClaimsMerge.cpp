@@ -56,8 +56,8 @@ void TakeClaimsOf(const Json::Node& theirs, Json::Node& record) {
 
 using PassEnd = std::function<std::optional<DateTime>(const Json::Node&)>;
 
-std::string JoinPasses(const std::string& own, const std::string& theirs, const char* claimField,
-                       const PassEnd& endOf) {
+std::string MergePasses(const std::string& own, const std::string& theirs, const char* claimField,
+                        const PassEnd& endOf) {
   const Json::Node ownPass = Json::Parse(own);
   const Json::Node theirPass = Json::Parse(theirs);
   if (!theirPass.IsObject()) return own;
@@ -74,7 +74,7 @@ std::string JoinPasses(const std::string& own, const std::string& theirs, const 
 
 }  // namespace
 
-std::string ClaimsMerge::JoinAchievements(const std::string& own, const std::string& theirs) {
+std::string ClaimsMerge::MergeAchievements(const std::string& own, const std::string& theirs) {
   Json::Node joined = Json::Parse(own);
   const Json::Node other = Json::Parse(theirs);
   if (!other.IsObject() || HasBegunAnewAfter(joined, other)) return own;
@@ -96,8 +96,8 @@ bool ClaimsMerge::IsGreaterAsText(std::string_view a, std::string_view b) {
   return std::ranges::lexicographical_compare(b, a, {}, rank, rank);
 }
 
-std::string ClaimsMerge::JoinEntries(const std::string& own, const std::string& theirs, const char* name,
-                                     const char* number, const std::string& before) {
+std::string ClaimsMerge::MergeEntries(const std::string& own, const std::string& theirs, const char* name,
+                                      const char* number, const std::string& before) {
   Json::Node joined = own.empty() ? Json::Node::List() : Json::Parse(own);
   const Json::Node other = Json::Parse(theirs);
   const auto haveNames = [&](const Json::Node& list) {
@@ -126,7 +126,7 @@ std::string ClaimsMerge::JoinEntries(const std::string& own, const std::string& 
 }
 
 // If one text already has all marks, returns it unchanged, so that both devices end up with the same text.
-std::string ClaimsMerge::JoinMarks(const std::string& own, const std::string& theirs) {
+std::string ClaimsMerge::MergeMarks(const std::string& own, const std::string& theirs) {
   if (own.empty() || theirs.empty()) return own + theirs;
   const char mark = own.front();
   const auto marksIn = [mark](const std::string& text) {
@@ -146,7 +146,7 @@ std::string ClaimsMerge::JoinMarks(const std::string& own, const std::string& th
   return joined;
 }
 
-std::string ClaimsMerge::JoinEpisodeGifts(const std::string& own, const std::string& theirs) {
+std::string ClaimsMerge::MergeEpisodeGifts(const std::string& own, const std::string& theirs) {
   Json::Node joined = Json::Parse(own);
   const Json::Node other = Json::Parse(theirs);
   const auto episodeOf = [](const Json::Node& gifts) { return gifts[kGiftEpisode].AsInteger().value_or(0); };
@@ -160,18 +160,18 @@ std::string ClaimsMerge::JoinEpisodeGifts(const std::string& own, const std::str
   return joined.ToText();
 }
 
-std::string ClaimsMerge::JoinVipPasses(const std::string& own, const std::string& theirs) {
-  return JoinPasses(own, theirs, "lastDailyRewardCollectedDayTime",
-                    [](const Json::Node& pass) -> std::optional<DateTime> {
-                      const auto type = VIPOfferManager::GetOfferType(pass["OfferType"].Text());
-                      const VIPOfferData* const data = VIPOfferManager::GetVIPOfferDataScriptable(type);
-                      const std::optional<DateTime> purchase = Vip::ParseDate(pass["VIPOfferPurchaseDay"].Text());
-                      if (!data || !purchase) return {};
-                      return purchase->AddDays(data->offerLastDays);
-                    });
+std::string ClaimsMerge::MergeVipPasses(const std::string& own, const std::string& theirs) {
+  return MergePasses(own, theirs, "lastDailyRewardCollectedDayTime",
+                     [](const Json::Node& pass) -> std::optional<DateTime> {
+                       const auto type = VIPOfferManager::GetOfferType(pass["OfferType"].Text());
+                       const VIPOfferData* const data = VIPOfferManager::GetVIPOfferDataScriptable(type);
+                       const std::optional<DateTime> purchase = Vip::ParseDate(pass["VIPOfferPurchaseDay"].Text());
+                       if (!data || !purchase) return {};
+                       return purchase->AddDays(data->offerLastDays);
+                     });
 }
 
-std::string ClaimsMerge::JoinSingleVipPasses(const std::string& own, const std::string& theirs) {
-  return JoinPasses(own, theirs, "DailyRewardDate",
-                    [](const Json::Node& pass) { return Vip::ParseDate(pass["EndDate"].Text()); });
+std::string ClaimsMerge::MergeSingleVipPasses(const std::string& own, const std::string& theirs) {
+  return MergePasses(own, theirs, "DailyRewardDate",
+                     [](const Json::Node& pass) { return Vip::ParseDate(pass["EndDate"].Text()); });
 }

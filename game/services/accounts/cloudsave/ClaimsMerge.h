@@ -11,19 +11,19 @@ namespace ClaimsMerge {
 bool IsGreaterAsText(std::string_view a, std::string_view b);
 
 // A tier that was claimed on either device is claimed.
-std::string JoinAchievements(const std::string& own, const std::string& theirs);
+std::string MergeAchievements(const std::string& own, const std::string& theirs);
 // Merges lists of a room's states or of an episode's unlocked choices, entry by entry. `name` is the field that
 // identifies an entry, `number` its value. The greater value holds, unless only one side has changed it since `before`,
 // the last sync: then that side's choice holds. Lists without `name` are compared as texts, and the greater one holds.
-std::string JoinEntries(const std::string& own, const std::string& theirs, const char* name, const char* number,
-                        const std::string& before = "");
+std::string MergeEntries(const std::string& own, const std::string& theirs, const char* name, const char* number,
+                         const std::string& before = "");
 // Merges lists of marks such as "/a/b" or "|1|2|". The result has the marks of both.
-std::string JoinMarks(const std::string& own, const std::string& theirs);
+std::string MergeMarks(const std::string& own, const std::string& theirs);
 // Returns the gift boxes of the later episode. If both records are of the same episode, returns the boxes of both.
-std::string JoinEpisodeGifts(const std::string& own, const std::string& theirs);
+std::string MergeEpisodeGifts(const std::string& own, const std::string& theirs);
 // Returns the pass that ends later, with the later of the two daily claims. The second function is for the single VIP
 // offer.
-std::string JoinVipPasses(const std::string& own, const std::string& theirs);
-std::string JoinSingleVipPasses(const std::string& own, const std::string& theirs);
+std::string MergeVipPasses(const std::string& own, const std::string& theirs);
+std::string MergeSingleVipPasses(const std::string& own, const std::string& theirs);
 
 }  // namespace ClaimsMerge

@@ -57,23 +57,23 @@ void DataDeletion::Start() {
 }
 
 void DataDeletion::Resume() {
-  if (!running && IsOwed()) running = RunFor(this, Finish());
+  if (!running && IsPending()) running = RunFor(this, Finish());
 }
 
-void DataDeletion::BeginAnew() { running = RunFor(this, EraseDevice()); }
+void DataDeletion::WipeAfterDeletion() { running = RunFor(this, EraseDevice()); }
 
 // False if another player has taken over the device since.
-bool DataDeletion::IsOwed() {
+bool DataDeletion::IsPending() {
   const std::string user = SPrefs::GetString(kWishKey);
   return !user.empty() && user == DataSaveWithoutLogin::UserID();
 }
 
 Routine DataDeletion::Delete() {
-  Standing player;
+  DeletionState player;
   co_await Try(&player);
-  if (player == Standing::Deleted) {
+  if (player == DeletionState::Deleted) {
     co_await EraseDevice();
-  } else if (player == Standing::Unknown) {
+  } else if (player == DeletionState::Unknown) {
     ToastMessageController::Show("account.delete.later");
     co_await Finish();
   } else {
@@ -86,23 +86,23 @@ Routine DataDeletion::Delete() {
 // If this fails, the game tries again the next time the player comes home.
 Routine DataDeletion::Finish() {
   co_await Until([] { return Scenes::Active().Name() != SceneNames::kLevel && !InternetChecker::IsInternetOff(); });
-  Standing player;
+  DeletionState player;
   co_await Try(&player);
-  if (player == Standing::Deleted) co_await EraseDevice();
+  if (player == DeletionState::Deleted) co_await EraseDevice();
 }
 
 // Finds out whether the player is deleted by asking for the player's entry on the server, because any single answer can
 // get lost.
-Routine DataDeletion::Try(Standing* player) {
+Routine DataDeletion::Try(DeletionState* player) {
   const AccountWait wait;
   const std::string id = SPrefs::GetString(kWishKey);
   // Otherwise a save could bring the deleted documents back.
-  DataSaveWithoutLogin::MarkCopyUnread();
-  const std::optional<Standing> before = co_await FirebaseUniqueIDManager::StandingOf(id);
-  *player = before == Standing::Deleted ? Standing::Deleted : Standing::Kept;
-  if (before != Standing::Kept) co_return;
+  DataSaveWithoutLogin::MarkCloudSaveUnread();
+  const std::optional<DeletionState> before = co_await FirebaseUniqueIDManager::DeletionStateOf(id);
+  *player = before == DeletionState::Deleted ? DeletionState::Deleted : DeletionState::Kept;
+  if (before != DeletionState::Kept) co_return;
   co_await FirebaseData->DeleteThisUser(id);
-  *player = (co_await FirebaseUniqueIDManager::StandingOf(id)).value_or(Standing::Unknown);
+  *player = (co_await FirebaseUniqueIDManager::DeletionStateOf(id)).value_or(DeletionState::Unknown);
 }
 
 Routine DataDeletion::EraseDevice() {
@@ -111,12 +111,12 @@ Routine DataDeletion::EraseDevice() {
   Preferences::DeleteDamaged();
   Bundles::ClearAll();
   _popupManager->Hide(_popupManager->FindOpen("DataDeletePopup"));
-  co_await RealSeconds(kWipeToToastSeconds);
+  co_await UnscaledSeconds(kWipeToToastSeconds);
   _popupManager->Hide(_popupManager->FindOpen("DataDeleteConfirmPanel"));
   MansionDDOLObjectDestroyer::DestroyAll();
   ToastMessageController::Show("Data Delete Success....!");
-  co_await RealSeconds(kToastToRestartSeconds);
-  SaveTroubleNotice::NoteDeletion(false);
+  co_await UnscaledSeconds(kToastToRestartSeconds);
+  SaveTroubleNotice::SetPlayerDeleted(false);
   RestartAsNew();
 }
 

@@ -25,18 +25,18 @@ class DataDeletion final : public Tracked {
   // Continues a deletion that was interrupted because the game or the network was cut off.
   void Resume();
   // True while a deletion is not finished. Until then the game neither writes nor reads the cloud save.
-  static bool IsOwed();
+  static bool IsPending();
   // Wipes this device after the player was deleted on another one.
-  void BeginAnew();
+  void WipeAfterDeletion();
   // Wipes this device for another player, and restarts the game. The cloud save stays.
   void ClearDevice();
 
  private:
-  using Standing = FirebaseUniqueIDManager::Standing;
+  using DeletionState = FirebaseUniqueIDManager::DeletionState;
 
   Routine Delete();
   Routine Finish();
-  Routine Try(Standing* player);
+  Routine Try(DeletionState* player);
   Routine EraseDevice();
   void WipeDevice();
   static void RestartAsNew();

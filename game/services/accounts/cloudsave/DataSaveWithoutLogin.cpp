@@ -4,7 +4,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/guards/SaveTroubleNotice.h"
 
@@ -21,19 +21,19 @@ std::string DataSaveWithoutLogin::UserID() { return SPrefs::GetString(DBKeys::Us
 
 void DataSaveWithoutLogin::ChangeUserID(const std::string& id) {
   if (id != UserID()) {
-    MarkCopyUnread();
-    KnownCopy::Forget();
+    MarkCloudSaveUnread();
+    LastSync::Forget();
     SharedBalances::Forget();
   }
   SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, id);
   Documents::SetUser(id);
 }
 
-bool DataSaveWithoutLogin::IsCopyUnread() { return SPrefs::HasKey(kUnreadCopyKey); }
+bool DataSaveWithoutLogin::IsCloudSaveUnread() { return SPrefs::HasKey(kUnreadCopyKey); }
 
-void DataSaveWithoutLogin::MarkCopyUnread() { SPrefs::SetInt(kUnreadCopyKey, kUnread); }
+void DataSaveWithoutLogin::MarkCloudSaveUnread() { SPrefs::SetInt(kUnreadCopyKey, kUnread); }
 
-void DataSaveWithoutLogin::MarkCopyRead() { SPrefs::DeleteKey(kUnreadCopyKey); }
+void DataSaveWithoutLogin::MarkCloudSaveRead() { SPrefs::DeleteKey(kUnreadCopyKey); }
 
 bool DataSaveWithoutLogin::IsMergeUnsaved() { return SPrefs::HasKey(kUnsavedMergeKey); }
 
@@ -41,13 +41,13 @@ void DataSaveWithoutLogin::NoteMergeSaved(bool isSaved) {
   isSaved ? SPrefs::DeleteKey(kUnsavedMergeKey) : SPrefs::SetInt(kUnsavedMergeKey, 1);
 }
 
-bool DataSaveWithoutLogin::IsCopyGone() { return SPrefs::GetInt(kUnreadCopyKey) == kGone; }
+bool DataSaveWithoutLogin::IsCloudSaveGone() { return SPrefs::GetInt(kUnreadCopyKey) == kGone; }
 
-void DataSaveWithoutLogin::MarkCopyGone() { SPrefs::SetInt(kUnreadCopyKey, kGone); }
+void DataSaveWithoutLogin::MarkCloudSaveGone() { SPrefs::SetInt(kUnreadCopyKey, kGone); }
 
 void DataSaveWithoutLogin::EndDeletedGame() {
-  MarkCopyGone();
-  SaveTroubleNotice::NoteDeletion();
+  MarkCloudSaveGone();
+  SaveTroubleNotice::SetPlayerDeleted();
 }
 
 bool DataSaveWithoutLogin::CanWriteDataToServer() {

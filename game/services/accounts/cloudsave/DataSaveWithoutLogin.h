@@ -12,16 +12,16 @@ void ChangeUserID(const std::string& id);
 
 // An unread cloud save must be merged before anything is written. Otherwise the write would replace progress that this
 // device has never seen.
-bool IsCopyUnread();
-void MarkCopyUnread();
-void MarkCopyRead();
+bool IsCloudSaveUnread();
+void MarkCloudSaveUnread();
+void MarkCloudSaveRead();
 // True if the game restarted after a merge before it had written the result back.
 bool IsMergeUnsaved();
 void NoteMergeSaved(bool isSaved);
 // True if the cloud save has disappeared: the player was deleted, or the server has lost it. Nothing is written until
 // the game knows which.
-bool IsCopyGone();
-void MarkCopyGone();
+bool IsCloudSaveGone();
+void MarkCloudSaveGone();
 // The player was deleted on another device. Shows a message, then restarts the game here too.
 void EndDeletedGame();
 

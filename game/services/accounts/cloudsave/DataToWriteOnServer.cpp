@@ -10,7 +10,7 @@
 #include "game/level/lives/LifeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/shell/payouts/Payouts.h"
@@ -37,9 +37,9 @@ Fields DataToWriteOnServer::GetDataModel() {
 }
 
 Fields DataToWriteOnServer::GetGlobalData() {
-  Fields fields = SavedValues::Written(ProgressDocuments::GlobalData);
+  Fields fields = SavedValues::FieldsToSave(ProgressDocuments::GlobalData);
   // Leaves out the payments that the player is being shown right now.
-  if (fields.contains(Payouts::Key)) fields[Payouts::Key] = Payouts::Shared(KnownCopy::Payments()).notes;
+  if (fields.contains(Payouts::Key)) fields[Payouts::Key] = Payouts::NotesForCloud(LastSync::Payments()).notes;
   return fields;
 }
 
@@ -87,10 +87,10 @@ Fields DataToWriteOnServer::GetMainTaskLockUnlocksData() {
 }
 
 Fields DataToWriteOnServer::GetGameOtherStringData() {
-  Fields fields = SavedValues::Written(ProgressDocuments::GameOtherStringData);
-  const std::string scenes = SavedStoryPort::Get().OwedScenes(KnownCopy::Look(ProgressDocuments::OwedScenesField));
+  Fields fields = SavedValues::FieldsToSave(ProgressDocuments::GameOtherStringData);
+  const std::string scenes = SavedStoryPort::Get().OwedScenes(LastSync::TextOf(ProgressDocuments::OwedScenesField));
   if (!scenes.empty()) fields[ProgressDocuments::OwedScenesField] = scenes;
-  const std::string payments = Payouts::Shared(KnownCopy::Payments()).older;
+  const std::string payments = Payouts::NotesForCloud(LastSync::Payments()).older;
   if (!payments.empty()) fields[ProgressDocuments::OlderPaymentsField] = payments;
   EventsMerge::AddTo(fields);
   return fields;
@@ -98,19 +98,19 @@ Fields DataToWriteOnServer::GetGameOtherStringData() {
 
 bool DataToWriteOnServer::HasUnsavedMarks() {
   return std::ranges::any_of(SavedValues::All(), [](const SavedValues::Value& value) {
-    if (!value.Is(SavedValues::Told)) return false;
+    if (!value.Is(SavedValues::TriggersSave)) return false;
     const std::string told = value.Own().Text();
-    return !told.empty() && told != KnownCopy::Look(value.Field());
+    return !told.empty() && told != LastSync::TextOf(value.Field());
   });
 }
 
 bool DataToWriteOnServer::HasUnsavedScenes() {
-  const std::string known = KnownCopy::Look(ProgressDocuments::OwedScenesField);
+  const std::string known = LastSync::TextOf(ProgressDocuments::OwedScenesField);
   return SavedStoryPort::Get().OwedScenes(known) != known;
 }
 
 Fields DataToWriteOnServer::GetGameOtherIntData() {
-  Fields fields = SavedValues::Written(ProgressDocuments::GameOtherIntData);
+  Fields fields = SavedValues::FieldsToSave(ProgressDocuments::GameOtherIntData);
   EventsMerge::AddCountingTo(fields);
   fields[Concat(ProgressDocuments::OtherStringMarker, DBKeys::TotalLifeCount)] = LifeManager::Instance->MaxLives();
   return fields;

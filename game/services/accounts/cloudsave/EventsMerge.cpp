@@ -6,7 +6,7 @@
 #include "engine/objects/Strings.h"
 #include "game/core/store/StoredEntries.h"
 #include "game/ports/EventPeriodsPort.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
 
@@ -22,7 +22,7 @@ std::string EntriesIn(const Fields& document) {
   StoredEntries entries;
   for (const SavedValues::Value& value : SavedValues::All()) {
     const auto field = document.find(value.Field());
-    if (value.join != SavedValues::WithItsRound || field == document.end()) continue;
+    if (value.merge != SavedValues::WithItsRound || field == document.end()) continue;
     if (value.place.isText) {
       entries.texts[value.key] = field->second.Text();
     } else if (SavedValues::IsCount(field->second)) {
@@ -39,7 +39,7 @@ std::string EntriesIn(const Fields& document) {
 void EventsMerge::AddTo(Fields& otherStrings) {
   const EventPeriodsPort& events = EventPeriodsPort::Get();
   for (const auto& [event, record] : events.Records(false)) {
-    const std::string known = KnownCopy::Look(FieldOf(event));
+    const std::string known = LastSync::TextOf(FieldOf(event));
     otherStrings[FieldOf(event)] = known.empty() || events.HasChanged(event, known) ? record : known;
   }
 }
@@ -51,18 +51,18 @@ void EventsMerge::AddCountingTo(Fields& otherInts) {
 bool EventsMerge::HasUnsaved() {
   const EventPeriodsPort& events = EventPeriodsPort::Get();
   return std::ranges::any_of(events.Records(false), [&](const auto& own) {
-    const std::string known = KnownCopy::Look(FieldOf(own.first));
+    const std::string known = LastSync::TextOf(FieldOf(own.first));
     return own.second != known && events.HasChanged(own.first, known);
   });
 }
 
-void EventsMerge::Join(const std::vector<Fields>& documents) {
+void EventsMerge::Merge(const std::vector<Fields>& documents) {
   for (const bool areCounting : {false, true}) {
     for (const auto& [event, own] : EventPeriodsPort::Get().Records(areCounting)) {
-      const std::string known = KnownCopy::Look(FieldOf(event));
+      const std::string known = LastSync::TextOf(FieldOf(event));
       bool hasRecord = !known.empty();
       const auto join = [&](const std::string& theirs) {
-        takenRecords += EventPeriodsPort::Get().Join(event, theirs, known);
+        takenRecords += EventPeriodsPort::Get().Merge(event, theirs, known);
       };
       for (const Fields& document : documents) {
         const auto record = document.find(FieldOf(event));

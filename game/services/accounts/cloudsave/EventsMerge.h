@@ -15,7 +15,7 @@ void AddCountingTo(Fields& otherInts);
 bool HasUnsaved();
 // Call this after everything else is merged. An event may then start over and pay what it owes, and must know which
 // prizes are already paid.
-void Join(const std::vector<Fields>& documents);
+void Merge(const std::vector<Fields>& documents);
 // How many records of other devices this process has stored. If the number grows, a running event works with old data,
 // and the game must restart.
 int CountTaken();

@@ -20,7 +20,7 @@ Promise<bool> Telling(const Callback<bool>& callback, const Promise<bool>& work)
 }
 
 Promise<bool> WriteOwn(Promise<bool> (*write)(const std::string&), const Callback<bool>& callback) {
-  const bool isUnread = DataSaveWithoutLogin::IsCopyUnread();
+  const bool isUnread = DataSaveWithoutLogin::IsCloudSaveUnread();
   return Telling(callback, isUnread ? Promise<bool>::Done(false) : write(DataSaveWithoutLogin::UserID()));
 }
 
@@ -34,7 +34,7 @@ Promise<bool> FirebaseDataSaveController::ReadAllFromServerAndWriteToLocal(Answe
     if (!documents || user != DataSaveWithoutLogin::UserID()) return false;
     if (documents->empty()) DebugClass::DebugNormalMessage(kNothingStored);
     WriteOnlineDataToLocal(*documents);
-    DataSaveWithoutLogin::MarkCopyRead();
+    DataSaveWithoutLogin::MarkCloudSaveRead();
     DebugClass::DebugNormalMessage("ReadSuccess For ....", user);
     return true;
   };
@@ -106,5 +106,5 @@ Promise<bool> FirebaseDataSaveController::DeleteMapDataFromServer(const std::str
 }
 
 bool FirebaseDataSaveController::CanWriteToServer() const {
-  return DataSaveWithoutLogin::CanWriteDataToServer() && !DataSaveWithoutLogin::IsCopyUnread();
+  return DataSaveWithoutLogin::CanWriteDataToServer() && !DataSaveWithoutLogin::IsCloudSaveUnread();
 }

@@ -25,7 +25,7 @@ namespace {
 
 using SyncStep = Promise<bool> (IFirebaseDataSave::*)(Callback<bool>);
 using SyncResult = FirebaseDataSync::Result;
-using FirebaseUniqueIDManager::Standing;
+using FirebaseUniqueIDManager::DeletionState;
 
 // The running `CatchUp`. Several callers may ask for one when the network or the player returns, and two would restart
 // the game twice.
@@ -102,24 +102,25 @@ Promise<SyncResult> SyncAll(Callback<> call, bool showsLoader, WriteBack when) {
 
 Promise<bool> LookForDeletion() {
   return FirebaseUniqueIDManager::LookForDeletion().Then(
-      Forever(), [](Standing standing) { return standing != Standing::Unknown; });
+      Forever(), [](DeletionState state) { return state != DeletionState::Unknown; });
 }
 
 // If the cloud save is gone or access is refused, the player may have been deleted on another device. If the server has
 // just lost it, this device writes it again.
-Promise<bool> LookAtCopy() {
-  return FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID())
+Promise<bool> CheckCloudSave() {
+  return FirebaseDatabaseOperations::CheckForUnreadCloudSave(DataSaveWithoutLogin::UserID())
       .Then(Forever(), [](bool hasLooked) {
-        const bool isInDoubt = DataSaveWithoutLogin::IsCopyGone() || SaveTroubleNotice::HasSignInEnded();
+        const bool isInDoubt = DataSaveWithoutLogin::IsCloudSaveGone() || SaveTroubleNotice::HasSignInEnded();
         if (!isInDoubt) return Promise<bool>::Done(hasLooked);
         return LookForDeletion().Then(Forever(), [hasLooked](bool isKnown) { return hasLooked && isKnown; });
       });
 }
 
-Promise<bool> CatchUpWithCopy() {
-  return LookAtCopy().Then(Forever(), [askedIn = Ref<Scene>(&Scenes::Active())](bool hasLooked) {
-    if (!hasLooked || SaveTroubleNotice::IsDeleted()) return Promise<bool>::Done(hasLooked);
-    if (!DataSaveWithoutLogin::IsCopyUnread() || !MyLoginManager::IsLoggedIn()) return Promise<bool>::Done(hasLooked);
+Promise<bool> SyncIfUnread() {
+  return CheckCloudSave().Then(Forever(), [askedIn = Ref<Scene>(&Scenes::Active())](bool hasLooked) {
+    if (!hasLooked || SaveTroubleNotice::IsPlayerDeleted()) return Promise<bool>::Done(hasLooked);
+    if (!DataSaveWithoutLogin::IsCloudSaveUnread() || !MyLoginManager::IsLoggedIn())
+      return Promise<bool>::Done(hasLooked);
     // The answer may come while a scene is loading, which has already read the old state. It may also come in a level
     // that has begun since, where a restart would cost the player a life. In both cases the next call merges.
     const LoadingManager* const curtain = LoadingManager::Instance;
@@ -150,9 +151,10 @@ Promise<SyncResult> FirebaseDataSync::SyncGlobleDatabase(Callback<> call, bool D
 }
 
 Promise<bool> FirebaseDataSync::CatchUp() {
-  const bool isEnding = AccountWait::IsRestartDue() || SaveTroubleNotice::IsDeleted() || DataDeletion::IsOwed();
+  const bool isEnding =
+      AccountWait::IsRestartDue() || SaveTroubleNotice::IsPlayerDeleted() || DataDeletion::IsPending();
   if (isEnding || !DataSaveWithoutLogin::CanWriteDataToServer()) return Promise<bool>::Done(true);
-  if (!IsCatchingUp()) *catchingUp = MyLoginManager::IsLoggedIn() ? CatchUpWithCopy() : LookForDeletion();
+  if (!IsCatchingUp()) *catchingUp = MyLoginManager::IsLoggedIn() ? SyncIfUnread() : LookForDeletion();
   return **catchingUp;
 }
 

@@ -11,7 +11,7 @@
 #include "game/core/store/DataManager.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
@@ -37,7 +37,7 @@ bool IsDoneElseLog(CloudResult result) {
 // are the events' records, which contain no other device's progress.
 Fields FieldsToMerge(const Document& stored) {
   Fields fields = stored.GetFields();
-  if (DataSaveWithoutLogin::IsCopyUnread() || !KnownCopy::Has(stored)) return fields;
+  if (DataSaveWithoutLogin::IsCloudSaveUnread() || !LastSync::Has(stored)) return fields;
   constexpr std::string_view kLooks[] = {ProgressDocuments::MapData, ProgressDocuments::GameChoiceScrollData,
                                          ProgressDocuments::GameMainTaskUnlocksData};
   if (std::ranges::count(kLooks, stored.Id()) > 0) return {};
@@ -48,11 +48,12 @@ Fields FieldsToMerge(const Document& stored) {
 
 // Marks the cloud save as unread if another device has written the document, and as gone if the document has
 // disappeared. In both cases nothing is written before this is sorted out.
-void NoteOthersWork(const Document& stored) {
-  if (DataSaveWithoutLogin::IsCopyUnread()) return;
-  if (stored.result == CloudResult::Missing && KnownCopy::HasStood(stored.Id())) DataSaveWithoutLogin::MarkCopyGone();
+void MarkIfUnreadOrGone(const Document& stored) {
+  if (DataSaveWithoutLogin::IsCloudSaveUnread()) return;
+  if (stored.result == CloudResult::Missing && LastSync::HasArrived(stored.Id()))
+    DataSaveWithoutLogin::MarkCloudSaveGone();
   if (!stored.IsFound()) return;
-  KnownCopy::Has(stored) ? KnownCopy::NoteRead(stored) : DataSaveWithoutLogin::MarkCopyUnread();
+  LastSync::Has(stored) ? LastSync::NoteRead(stored) : DataSaveWithoutLogin::MarkCloudSaveUnread();
 }
 
 // A device syncs when another one changes these documents. GlobalData changes with almost every step of the player,
@@ -66,20 +67,20 @@ constexpr const char* kWatchedDocuments[] = {ProgressDocuments::GlobalData, Prog
 // True if the server has answered. A refusal means that the player's sign-in has expired, which is noted here.
 bool IsAnswer(CloudResult result) {
   const bool isAnswer = result == CloudResult::Found || result == CloudResult::Missing;
-  if (isAnswer || result == CloudResult::Refused) SaveTroubleNotice::NoteEndOfSignIn(!isAnswer);
+  if (isAnswer || result == CloudResult::Refused) SaveTroubleNotice::SetSignInEnded(!isAnswer);
   return isAnswer;
 }
 bool IsAnswer(const Document& stored) { return IsAnswer(stored.result); }
 
 Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& user) {
-  if (DataSaveWithoutLogin::IsCopyUnread()) return Promise<bool>::Done(true);
+  if (DataSaveWithoutLogin::IsCloudSaveUnread()) return Promise<bool>::Done(true);
   const std::string wallet = progress.At(ProgressDocuments::GlobalData).Path();
   return progress.Get().Then(Forever(), [=](const DocumentList& copy) {
     if (!IsAnswer(copy.result) || user != DataSaveWithoutLogin::UserID()) return copy.IsFound();
     // Without GlobalData the other documents come from a first save that is not complete yet. Merging it would mark
     // gifts as taken that the player does not have.
     const bool hasWallet = std::ranges::count(copy, wallet, &Document::path) > 0;
-    hasWallet ? void(std::ranges::for_each(copy, &NoteOthersWork)) : NoteOthersWork({.path = wallet});
+    hasWallet ? void(std::ranges::for_each(copy, &MarkIfUnreadOrGone)) : MarkIfUnreadOrGone({.path = wallet});
     return true;
   });
 }
@@ -88,9 +89,10 @@ Promise<bool> LookAtDocuments(const CollectionRef& progress, const std::string& 
 // so that the data is not written again.
 Promise<DocumentList> UnlessDeleted(const DocumentList& copy) {
   if (!copy.IsFound() || !copy.documents.empty()) return Promise<DocumentList>::Done(copy);
-  return FirebaseUniqueIDManager::LookForDeletion().Then(Forever(), [copy](FirebaseUniqueIDManager::Standing standing) {
-    return standing == FirebaseUniqueIDManager::Standing::Kept ? copy : DocumentList{CloudResult::Failed};
-  });
+  return FirebaseUniqueIDManager::LookForDeletion().Then(
+      Forever(), [copy](FirebaseUniqueIDManager::DeletionState state) {
+        return state == FirebaseUniqueIDManager::DeletionState::Kept ? copy : DocumentList{CloudResult::Failed};
+      });
 }
 
 struct ProgressDocument {
@@ -144,8 +146,8 @@ class Save : public std::enable_shared_from_this<Save> {
     const bool isOutdated = DataManager::IsDataDeleted() || !IsFor(DataSaveWithoutLogin::UserID());
     if (isOutdated || !std::ranges::all_of(copy, [](const Document& stored) { return IsAnswer(stored); }))
       return transaction.Cancel();
-    std::ranges::for_each(copy, &NoteOthersWork);
-    if (DataSaveWithoutLogin::IsCopyUnread()) return transaction.Cancel();
+    std::ranges::for_each(copy, &MarkIfUnreadOrGone);
+    if (DataSaveWithoutLogin::IsCloudSaveUnread()) return transaction.Cancel();
     for (size_t i = 0; i < copy.size(); ++i) WriteOver(copy[i], places[i], transaction);
     isUpToDate = written.empty();
     if (isUpToDate) transaction.Cancel();
@@ -159,9 +161,9 @@ class Save : public std::enable_shared_from_this<Save> {
     if (document.isMerged) content.insert(found.GetFields().begin(), found.GetFields().end());
     // Nothing has changed. Writing anyway would make the other devices answer, forever.
     if (found.IsFound() && WithoutNumbers(content) == WithoutNumbers(found.GetFields())) return;
-    KnownCopy::Number(fields, found);
+    LastSync::Number(fields, found);
     content[ProgressDocuments::SavesField] = fields[ProgressDocuments::SavesField];
-    KnownCopy::NoteSent(document.name, content);
+    LastSync::NoteSent(document.name, content);
     written[document.name] = std::move(content);
     document.isMerged ? transaction.Merge(place, std::move(fields)) : transaction.Set(place, std::move(fields));
   }
@@ -171,7 +173,7 @@ class Save : public std::enable_shared_from_this<Save> {
     const bool isDone = result == CloudResult::Cancelled ? isUpToDate : IsDoneElseLog(result);
     if (isDone && IsFor(DataSaveWithoutLogin::UserID())) {
       for (const auto& [name, content] : written) {
-        KnownCopy::NoteWritten(name, content);
+        LastSync::NoteWritten(name, content);
         SharedBalances::Take(content);
       }
     }
@@ -207,7 +209,7 @@ Promise<bool> WriteProgress(const std::string& user, const char* name) {
   std::shared_ptr<Save>& save = gathering->save;
   if (!save || !save->IsFor(user)) {
     save = std::make_shared<Save>(user);
-    Workers::Answer([begun = save] {
+    Workers::RunLater([begun = save] {
       if (gathering->save == begun) gathering->save.reset();
       begun->Begin();
     });
@@ -251,11 +253,11 @@ Promise<std::optional<std::vector<Fields>>> FirebaseDatabaseOperations::ReadFrom
       .Then(Forever(), &UnlessDeleted)
       .Then(Forever(), [](DocumentList list) -> std::optional<std::vector<Fields>> {
         if (!IsAnswer(list.result)) return std::nullopt;
-        if (std::erase_if(list.documents, &KnownCopy::IsOutdated) == 0) KnownCopy::ForgetStanding();
+        if (std::erase_if(list.documents, &LastSync::IsOutdated) == 0) LastSync::ForgetArrivals();
         std::vector<Fields> documents;
         for (const Document& document : list) {
           documents.push_back(FieldsToMerge(document));
-          KnownCopy::NoteRead(document);
+          LastSync::NoteRead(document);
         }
         return documents;
       });
@@ -266,40 +268,40 @@ Promise<std::optional<Fields>> FirebaseDatabaseOperations::ReadGlobleFromFirebas
       .Then(Forever(), [](const CollectionRef& progress) { return progress.At(ProgressDocuments::GlobalData).Get(); })
       .Then(Forever(), [](const Document& document) {
         if (!IsAnswer(document)) return std::optional<Fields>();
-        if (KnownCopy::IsOutdated(document)) return std::optional(Fields());
-        if (document.IsFound()) KnownCopy::NoteRead(document);
+        if (LastSync::IsOutdated(document)) return std::optional(Fields());
+        if (document.IsFound()) LastSync::NoteRead(document);
         return std::optional(document.GetFields());
       });
 }
 
-Promise<bool> FirebaseDatabaseOperations::LookForOthersWork(Name UserID) {
+Promise<bool> FirebaseDatabaseOperations::CheckForUnreadCloudSave(Name UserID) {
   return ProgressOf(UserID).Then(Forever(),
                                  [UserID](const CollectionRef& progress) { return LookAtDocuments(progress, UserID); });
 }
 
-Promise<bool> FirebaseDatabaseOperations::TakeOthersBalances(Name UserID) {
+Promise<bool> FirebaseDatabaseOperations::MergeCloudBalances(Name UserID) {
   return ProgressOf(UserID).Then(Forever(), [UserID](const CollectionRef& progress) {
     const auto answer = progress.At(ProgressDocuments::GlobalData).Get();
     return answer.Then(Forever(), [UserID](const Document& wallet) {
       if (!IsAnswer(wallet)) return false;
-      if (UserID == DataSaveWithoutLogin::UserID()) TakeBalancesOf({wallet});
+      if (UserID == DataSaveWithoutLogin::UserID()) MergeBalancesOf({wallet});
       return true;
     });
   });
 }
 
-void FirebaseDatabaseOperations::TakeBalancesOf(const std::vector<Document>& copy) {
+void FirebaseDatabaseOperations::MergeBalancesOf(const std::vector<Document>& copy) {
   const auto wallet = std::ranges::find(copy, ProgressDocuments::GlobalData, &Document::Id);
-  if (wallet == copy.end() || !wallet->IsFound() || KnownCopy::Has(*wallet)) return;
+  if (wallet == copy.end() || !wallet->IsFound() || LastSync::Has(*wallet)) return;
   WriteBalancesToLocal(wallet->GetFields());
 }
 
-bool FirebaseDatabaseOperations::IsOthersWork(const std::vector<Document>& copy) {
+bool FirebaseDatabaseOperations::IsSavedByOtherDevice(const std::vector<Document>& copy) {
   if (std::ranges::count(copy, ProgressDocuments::GlobalData, &Document::Id) == 0) {
-    return KnownCopy::HasStood(ProgressDocuments::GlobalData);
+    return LastSync::HasArrived(ProgressDocuments::GlobalData);
   }
   return std::ranges::any_of(copy, [](const Document& stored) {
-    return std::ranges::count(kWatchedDocuments, stored.Id()) > 0 && !KnownCopy::Has(stored);
+    return std::ranges::count(kWatchedDocuments, stored.Id()) > 0 && !LastSync::Has(stored);
   });
 }
 

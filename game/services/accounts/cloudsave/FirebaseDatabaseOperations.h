@@ -32,15 +32,15 @@ class FirebaseDatabaseOperations {
   static Promise<std::optional<Fields>> ReadGlobleFromFirebaseDB(Name UserID);
   // Marks the cloud save as unread or gone if another device has written it or deleted the player. Returns false if the
   // cloud did not answer.
-  static Promise<bool> LookForOthersWork(Name UserID);
+  static Promise<bool> CheckForUnreadCloudSave(Name UserID);
   // Merges only the balances that another device has saved. Marks nothing, so the rest is merged later. Returns false
   // if the cloud did not answer.
-  static Promise<bool> TakeOthersBalances(Name UserID);
+  static Promise<bool> MergeCloudBalances(Name UserID);
   // The same for documents that are already loaded.
-  static void TakeBalancesOf(const std::vector<Document>& copy);
+  static void MergeBalancesOf(const std::vector<Document>& copy);
   // Whether another device has saved one of the watched documents since this one last read or wrote them. Marks
   // nothing.
-  static bool IsOthersWork(const std::vector<Document>& copy);
+  static bool IsSavedByOtherDevice(const std::vector<Document>& copy);
 
   // Deletes the cloud save, the public record and everything that other players have from this player. Deletes all or
   // nothing.

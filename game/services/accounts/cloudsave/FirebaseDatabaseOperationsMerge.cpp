@@ -17,7 +17,7 @@
 #include "game/services/accounts/cloudsave/DailyMerge.h"
 #include "game/services/accounts/cloudsave/EventsMerge.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/OpenPrizes.h"
 #include "game/services/accounts/cloudsave/PaidTwice.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
@@ -80,7 +80,7 @@ bool IsListText(const std::string& text) { return text.empty() || Json::Parse(te
 
 // Balances are only checked here; SharedBalances merges them.
 bool MergeValue(const SavedValues::Value& value, const FieldValue& theirs) {
-  return value.join == SavedValues::Sum ? SavedValues::IsCount(theirs) : value.Merge(theirs);
+  return value.merge == SavedValues::Sum ? SavedValues::IsCount(theirs) : value.Merge(theirs);
 }
 
 void MergeDocument(const Fields& document, MergeRule (*ruleFor)(std::string_view)) {
@@ -126,11 +126,11 @@ void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields
     DailyMerge::FollowPayments();
     const int restored = MyDB::GetIntData(DBKeys::Level) - level;
     if (restored > 0) GameDelegates::OnLevelsRestored.Raise(restored);
-    EventsMerge::Join(documents);
+    EventsMerge::Merge(documents);
     prizes.KeepWhatIsClaimed();
     for (const Fields& document : documents) {
       SharedBalances::Take(document);
-      KnownCopy::NoteShares(document);
+      LastSync::NoteShares(document);
     }
   });
   if (MyDB::GetIntData(DBKeys::Level) > std::max(level, kOpeningLevel)) SavedStoryPort::Get().SkipIntroduction();
@@ -142,7 +142,7 @@ void FirebaseDatabaseOperations::WriteGlobleDataToLocal(const Fields& ServeData)
     MergeDocument(ServeData, [](std::string_view) -> MergeRule { return SyncMyDBData; });
     SharedBalances::Take(ServeData);
   });
-  KnownCopy::NoteShares(ServeData);
+  LastSync::NoteShares(ServeData);
 }
 
 // Payments that two devices have made are not taken back here, but when the whole cloud save is merged.
@@ -161,7 +161,7 @@ bool FirebaseDatabaseOperations::SyncMapObjectsData(Name field, Name value) {
   }
   if (!IsListText(value)) return false;
   const std::string joined =
-      ClaimsMerge::JoinEntries(MyDB::GetStringData(key), value, "Key", "Value", KnownCopy::Look(field));
+      ClaimsMerge::MergeEntries(MyDB::GetStringData(key), value, "Key", "Value", LastSync::TextOf(field));
   if (Take(key, joined)) SavedStoryPort::Get().ShowRestoredRoom(*area);
   return true;
 }
@@ -170,7 +170,7 @@ bool FirebaseDatabaseOperations::SyncScrollModelData(Name field, Name value) {
   DebugClass::DebugNormalMessage("Recieving  : ", field, "<====>", value);
   if (!value.empty() && !Json::Parse(value).IsObject()) return false;
   const std::string key = Strings::Replace(field, ProgressDocuments::ChoiceMarker, "");
-  if (IsChoiceTheirs(key, value, KnownCopy::Look(field)) && Take(key, value)) {
+  if (IsChoiceTheirs(key, value, LastSync::TextOf(field)) && Take(key, value)) {
     DebugClass::DebugNormalMessage("online scroll data set ");
     GameDelegates::RaiseOnDataChangeOfLockUnlock();
   } else {
@@ -184,7 +184,7 @@ bool FirebaseDatabaseOperations::SyncMainTaskUnlocksDBData(Name field, Name valu
   // Also tell the episode that is open, or it would overwrite the store with its older list.
   const std::string key = Strings::Replace(field, ProgressDocuments::UnlocksMarker, "");
   const std::string own = MyDB::GetStringData(key);
-  if (Take(key, ClaimsMerge::JoinEntries(own, value, "MainTaskID", "MaxColumnUnlocked"))) {
+  if (Take(key, ClaimsMerge::MergeEntries(own, value, "MainTaskID", "MaxColumnUnlocked"))) {
     GameDelegates::RaiseOnDataChangeOfLockUnlock();
   }
   return true;
@@ -192,7 +192,7 @@ bool FirebaseDatabaseOperations::SyncMainTaskUnlocksDBData(Name field, Name valu
 
 // Returns true even for an unreadable text, because the storage logs that itself.
 bool FirebaseDatabaseOperations::SyncBaseGameModelData(Name, Name value) {
-  if (value.empty() || !SavedRecordsMerge::Join(value)) return true;
+  if (value.empty() || !SavedRecordsMerge::Merge(value)) return true;
   ResetQuestAfterDataReload::Instance->ResetDataRelatedToTask();
   SavedStoryPort::Get().SkipIntroduction();
   return true;
@@ -202,10 +202,10 @@ bool FirebaseDatabaseOperations::SyncGameOtherStringData(Name field, Name value)
   // EventsMerge merges the events last.
   if (field.starts_with(ProgressDocuments::EventMarker)) return true;
   if (field == ProgressDocuments::OwedScenesField) {
-    SavedStoryPort::Get().JoinOwedScenes(value, KnownCopy::Look(field));
+    SavedStoryPort::Get().MergeOwedScenes(value, LastSync::TextOf(field));
     return true;
   }
-  if (const SavedValues::Value* const known = SavedValues::Of(field)) return MergeValue(*known, value);
+  if (const SavedValues::Value* const known = SavedValues::FindByField(field)) return MergeValue(*known, value);
   const std::string key = Strings::Replace(field, ProgressDocuments::OtherStringMarker, "");
   if (!HasMoved(key)) SPrefs::SetString(key, value);
   return true;
@@ -217,12 +217,12 @@ bool FirebaseDatabaseOperations::SyncGameOtherIntData(Name field, Name value) {
     if (SeasonPassPort::Get().IsSeasonPassPurchased()) LifeManager::MaxLife = LifeManager::kMaxLifeWithSeasonPass;
     return true;
   }
-  if (const SavedValues::Value* const known = SavedValues::Of(field)) return MergeValue(*known, value);
+  if (const SavedValues::Value* const known = SavedValues::FindByField(field)) return MergeValue(*known, value);
   return SavedValues::IsCount(value) && (HasMoved(key) || MyDB::SETDATA(key, FieldValue(value).Int()));
 }
 
 bool FirebaseDatabaseOperations::SyncMyDBData(Name field, Name value) {
-  if (const SavedValues::Value* const known = SavedValues::Of(field)) return MergeValue(*known, value);
+  if (const SavedValues::Value* const known = SavedValues::FindByField(field)) return MergeValue(*known, value);
   if (SavedValues::IsCount(value)) {
     SetGreaterValueFromPair(field, FieldValue(value).Int());
     return true;

@@ -11,7 +11,7 @@
 #include "game/core/store/DataManager.h"
 #include "game/core/store/SPrefs.h"
 #include "game/services/accounts/cloudsave/DataSaveWithoutLogin.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/players/AllUsersListener.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -33,18 +33,18 @@ Fields NewsFor(const Document& copy) {
   for (const SavedValues::Value& value : SavedValues::All()) {
     if (!value.Is(SavedValues::SellOnce) || value.place.document != copy.Id()) continue;
     const FieldValue& theirs = copy[value.Field()];
-    const FieldValue joined = value.Joined(theirs, value.Own());
-    if (joined != value.Joined(theirs, {})) news[value.Field()] = joined;
+    const FieldValue joined = value.Merged(theirs, value.Own());
+    if (joined != value.Merged(theirs, {})) news[value.Field()] = joined;
   }
   return news;
 }
 
-Promise<bool> TellIn(const DocumentRef& place) {
+Promise<bool> UploadTo(const DocumentRef& place) {
   const auto attempt = [=](Transaction& transaction) {
     const Document copy = transaction.Get(place);
     Fields news = copy.IsFound() ? NewsFor(copy) : Fields();
     if (news.empty()) return transaction.Cancel();
-    KnownCopy::NumberNews(news, copy);
+    LastSync::NumberNews(news, copy);
     transaction.Merge(place, std::move(news));
   };
   return Documents::Transact(attempt).Then(
@@ -56,14 +56,14 @@ bool TakeFrom(const Document& copy) {
   for (const SavedValues::Value& value : SavedValues::All()) {
     if (!value.Is(SavedValues::SellOnce) || value.place.document != copy.Id()) continue;
     const FieldValue own = value.Own();
-    const FieldValue joined = value.Joined(own, copy[value.Field()]);
-    if (joined != value.Joined(own, {})) isNews |= value.Store(joined);
+    const FieldValue joined = value.Merged(own, copy[value.Field()]);
+    if (joined != value.Merged(own, {})) isNews |= value.Store(joined);
   }
   return isNews;
 }
 
 // Reads the player's public record, which has the other purchases: the harvest's tracks, a VIP pass, no more ads.
-Promise<bool> HearRecord() {
+Promise<bool> DownloadRecord() {
   const std::string id = SPrefs::GetString(DBKeys::Login_UserID);
   if (id.empty() || CurrentUser::User()->ID != id) return Promise<bool>::Done(false);
   return FirebaseDocumentPaths::GetLBUserData(id).Get().Then(Forever(), [id](const Document& record) {
@@ -74,39 +74,39 @@ Promise<bool> HearRecord() {
   });
 }
 
-Routine HearWithin(std::string user, Promise<> heard) {
+Routine DownloadWithTimeout(std::string user, Promise<> heard) {
   std::vector<Promise<Document>> answers;
   for (const char* const name : kValueDocuments) answers.push_back(Place(user, name).Get());
-  const Promise<bool> record = HearRecord();
+  const Promise<bool> record = DownloadRecord();
   const auto take = [user, record](const std::vector<Document>& copy) {
     if (user == DataSaveWithoutLogin::UserID()) OnceOnly::Take(copy);
     return record;
   };
   AllOf(answers).Then(Forever(), take).Then(Forever(), [heard](bool) { heard.Resolve(); });
-  co_await RealSeconds(kLongestWait);
+  co_await UnscaledSeconds(kLongestWait);
   heard.Resolve();
 }
 
 // False if this device has never read the player's cloud save. Then all of it must be merged first.
-bool IsCopyKnown() {
+bool IsCloudSaveKnown() {
   return FirebaseInit::IsInitSuccess() && DataSaveWithoutLogin::CanWriteDataToServer() &&
-         !DataSaveWithoutLogin::IsCopyGone() && !DataManager::IsDataDeleted() &&
-         KnownCopy::HasStood(ProgressDocuments::GameOtherStringData);
+         !DataSaveWithoutLogin::IsCloudSaveGone() && !DataManager::IsDataDeleted() &&
+         LastSync::HasArrived(ProgressDocuments::GameOtherStringData);
 }
 
 }  // namespace
 
-Promise<bool> OnceOnly::Tell() {
-  if (!IsCopyKnown()) return Promise<bool>::Done(false);
+Promise<bool> OnceOnly::Upload() {
+  if (!IsCloudSaveKnown()) return Promise<bool>::Done(false);
   const std::string user = DataSaveWithoutLogin::UserID();
   std::vector<Promise<bool>> writes;
-  for (const char* const name : kValueDocuments) writes.push_back(TellIn(Place(user, name)));
+  for (const char* const name : kValueDocuments) writes.push_back(UploadTo(Place(user, name)));
   return AllOf(writes).Then(Forever(),
                             [](const std::vector<bool>& told) { return std::ranges::count(told, false) == 0; });
 }
 
 void OnceOnly::Take(const std::vector<Document>& copy) {
-  if (!CanHear()) return;
+  if (!CanSync()) return;
   bool isNews = false;
   for (const Document& document : copy) {
     if (document.IsFound()) isNews |= TakeFrom(document);
@@ -115,11 +115,11 @@ void OnceOnly::Take(const std::vector<Document>& copy) {
   if (isNews) GameDelegates::RaiseOnDataSync();
 }
 
-bool OnceOnly::CanHear() { return IsCopyKnown(); }
+bool OnceOnly::CanSync() { return IsCloudSaveKnown(); }
 
-Promise<> OnceOnly::Hear() {
-  if (!CanHear()) return Promise<>::Done();
+Promise<> OnceOnly::Download() {
+  if (!CanSync()) return Promise<>::Done();
   const Promise<> heard;
-  RunFor(Forever(), HearWithin(DataSaveWithoutLogin::UserID(), heard));
+  RunFor(Forever(), DownloadWithTimeout(DataSaveWithoutLogin::UserID(), heard));
   return heard;
 }

@@ -12,13 +12,13 @@ namespace OnceOnly {
 
 // True if there is a network, and this device has read the player's cloud save before. The player need not be signed in
 // any more.
-bool CanHear();
+bool CanSync();
 // Writes this device's purchases to the cloud save, even if it contains unread work of another device. Returns false if
 // that failed.
-Promise<bool> Tell();
+Promise<bool> Upload();
 // Reads the other devices' purchases. Call this before the player pays or gets a one-time gift. Finishes after 3
 // seconds at the latest, even without an answer.
-Promise<> Hear();
+Promise<> Download();
 // Takes the purchases from documents that are already loaded.
 void Take(const std::vector<Document>& copy);
 

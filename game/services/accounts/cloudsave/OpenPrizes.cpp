@@ -42,7 +42,8 @@ void PutBack(const StoredEntries& before) {
 // calendar.
 void StoreAsIn(const Fields& copy) {
   for (const SavedValues::Value& value : SavedValues::All()) {
-    if (value.join == SavedValues::Sum || value.join == SavedValues::WithItsRound || value.Is(SavedValues::OfCalendar))
+    if (value.merge == SavedValues::Sum || value.merge == SavedValues::WithItsRound ||
+        value.Is(SavedValues::OfCalendar))
       continue;
     const auto field = copy.find(value.Field());
     value.Store(field == copy.end() ? FieldValue() : field->second);
@@ -64,7 +65,7 @@ OpenPrizes::OpenPrizes(const std::vector<Fields>& copy) {
   Fields account;
   for (const Fields& document : copy) account.insert(document.begin(), document.end());
   if (account.empty()) return;
-  const StoredEntries guest = StoredEntries::Those([](const std::string& /*key*/) { return true; });
+  const StoredEntries guest = StoredEntries::Matching([](const std::string& /*key*/) { return true; });
   StoreAsIn(account);
   const std::vector<PaidNote> claimed = NotesHere();
   EventPeriodsPort::Get().NoteReached(RecordsIn(account));

@@ -5,7 +5,7 @@
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/payouts/Payouts.h"
@@ -32,13 +32,13 @@ void TakeBackItem(const ItemAmountPair& item) {
 
 void PaidTwice::TakeBack(const std::vector<Fields>& documents) {
   // Documents without news may be missing from the list, so start with the notes that are known.
-  Payouts::Copy copy = KnownCopy::Payments();
+  Payouts::CloudNotes copy = LastSync::Payments();
   for (const Fields& document : documents) {
     if (const auto notes = document.find(Payouts::Key); notes != document.end()) copy.notes = notes->second.Text();
     const auto older = document.find(ProgressDocuments::OlderPaymentsField);
     if (older != document.end()) copy.older = older->second.Text();
   }
-  const Payouts::Items twice = Payouts::StrikeWhatIsTwice(copy);
+  const Payouts::Items twice = Payouts::TakeBackDuplicates(copy);
   // Before the first sync balances are not added up: the larger one stays, and has the payment only once.
   if (SharedBalances::AreShared()) std::ranges::for_each(twice, &TakeBackItem);
 }

@@ -42,8 +42,9 @@ inline constexpr char TalliesField[] = "Purses";
 inline constexpr char TalliesOfSavingsField[] = "PursesOfSavings";
 inline constexpr char SavesField[] = "Saves";
 // In "GameOtherStringData". Which device is just paying for something that is sold only once.
-inline constexpr char TillField[] = "Till";
-inline constexpr std::string_view BookkeepingFields[] = {TalliesField, TalliesOfSavingsField, SavesField, TillField};
+inline constexpr char PurchaseLocksField[] = "Till";
+inline constexpr std::string_view BookkeepingFields[] = {TalliesField, TalliesOfSavingsField, SavesField,
+                                                         PurchaseLocksField};
 inline constexpr char TreasurePhaseKey[] = "ChefEndlessTreasureEventStatus";
 inline constexpr char TreasurePhaseEndKey[] = "ChefEndlessTreasureEventTimerKey";
 

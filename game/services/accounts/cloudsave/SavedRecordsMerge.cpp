@@ -13,7 +13,7 @@
 #include "game/hud/unlocks/UnlimitedTypeManager.h"
 #include "game/ports/SavedStoryPort.h"
 #include "game/services/accounts/cloudsave/BoughtItems.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 
@@ -53,9 +53,9 @@ void SettleOnce(const SavedRecords& own, const SavedRecords& theirs, const Saved
 
 // Returns the records after the last sync, or nullopt if they are not known.
 std::optional<SavedRecords> KnownRecords() {
-  const std::optional<std::string> known = KnownCopy::Records();
+  const std::optional<std::string> known = LastSync::Records();
   if (!known) return std::nullopt;
-  return known->empty() ? SavedRecords() : KovrinLocalDataStorage::ReadCopy(*known);
+  return known->empty() ? SavedRecords() : KovrinLocalDataStorage::ReadCloudSave(*known);
 }
 
 // True if the account has paid for every task that the guest has paid for. Then it has seen those scenes too, and the
@@ -84,9 +84,9 @@ SavedRecords WithoutBought(const SavedRecords& own) {
 
 }  // namespace
 
-bool SavedRecordsMerge::Join(std::string_view copy) {
+bool SavedRecordsMerge::Merge(std::string_view copy) {
   KovrinLocalDataStorage& storage = *KovrinLocalDataStorage::Instance;
-  const std::optional<SavedRecords> theirs = KovrinLocalDataStorage::ReadCopy(copy);
+  const std::optional<SavedRecords> theirs = KovrinLocalDataStorage::ReadCloudSave(copy);
   if (!theirs) return false;
   const bool isGuest = !SharedBalances::AreShared();
   std::optional<SavedRecords> common = KnownRecords();
@@ -97,7 +97,7 @@ bool SavedRecordsMerge::Join(std::string_view copy) {
     if (IsStoryBehind(guest, *theirs)) SavedStoryPort::Get().DropOwedScenes();
     common = WithoutBought(guest);
   }
-  return storage.JoinCopy(*theirs, common ? &*common : nullptr);
+  return storage.MergeCloudSave(*theirs, common ? &*common : nullptr);
 }
 
 bool SavedRecordsMerge::HasUnsavedItems() {

@@ -10,9 +10,9 @@
 #include "game/core/store/MyDB.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/store/Switches.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/shell/payouts/Payouts.h"
 
 namespace SavedValues {
@@ -24,15 +24,15 @@ constexpr TimeSpan kLongestGiftWait = TimeSpan::FromDays(1);
 
 int64_t NumberIn(std::string_view text) { return Json::Node(text).AsInteger().value_or(0); }
 
-constexpr Join Theirs([](int /*own*/, int theirs) { return theirs; },
-                      [](const std::string& /*own*/, const std::string& theirs) { return theirs; });
+constexpr ValueMerge Theirs([](int /*own*/, int theirs) { return theirs; },
+                            [](const std::string& /*own*/, const std::string& theirs) { return theirs; });
 
 int Greater(int own, int theirs) { return std::max(own, theirs); }
 // Ignores a number beyond the last possible episode.
 int Further(int own, int theirs) { return theirs > ProgressDocuments::MostEpisodes ? own : std::max(own, theirs); }
 // 0 means that no view was open yet when the cloud save was written. As a view, 0 would show the guest without the
 // room.
-int OpenView(int own, int theirs) { return theirs == 0 ? own : theirs; }
+int MergeOpenView(int own, int theirs) { return theirs == 0 ? own : theirs; }
 
 std::string Later(const std::string& own, const std::string& theirs) {
   return NumberIn(theirs) > NumberIn(own) ? theirs : own;
@@ -41,8 +41,8 @@ std::string Later(const std::string& own, const std::string& theirs) {
 // Returns the later end of a wait, so that no gift comes too early. Ignores an end that a wrong clock has stored.
 std::string LaterWait(const std::string& own, const std::string& theirs) {
   const DateTime end = DateTime::FromTicks(NumberIn(theirs));
-  const bool isSound = SoundTime::Near(end, kLongestGiftWait) == end;
-  return isSound && end > GameUtilities::Now() ? Later(own, theirs) : own;
+  const bool isPlausible = PlausibleTime::ClampFuture(end, kLongestGiftWait) == end;
+  return isPlausible && end > GameUtilities::Now() ? Later(own, theirs) : own;
 }
 
 // For "<team>:<second of a message>", or just the second of a letter.
@@ -57,7 +57,7 @@ std::string Day(const std::string& own, const std::string& theirs) {
 }
 
 std::string Payments(const std::string& own, const std::string& theirs) {
-  return Payouts::Joined(own, theirs, KnownCopy::Look(Payouts::Key));
+  return Payouts::MergeNotes(own, theirs, LastSync::TextOf(Payouts::Key));
 }
 
 // Merges "a$b" and "b$c" to "a$b$c".
@@ -97,7 +97,7 @@ std::string OwedEpisodes(const std::string& own, const std::string& theirs) {
   };
   const std::set<int> ours = read(own);
   const std::set<int> others = read(theirs);
-  const std::set<int> known = read(KnownCopy::Look(Concat(kOwed.marker, kOwedEpisodes)));
+  const std::set<int> known = read(LastSync::TextOf(Concat(kOwed.marker, kOwedEpisodes)));
   std::vector<int> owed;
   std::ranges::set_union(ours, others, std::back_inserter(owed));
   std::erase_if(owed, [&](int id) { return known.contains(id) && !(ours.contains(id) && others.contains(id)); });
@@ -120,7 +120,7 @@ std::multiset<std::string> SpinsIn(const std::string& owed) {
 std::string OwedSpins(const std::string& own, const std::string& theirs) {
   std::multiset<std::string> owed = SpinsIn(own);
   owed.merge(SpinsIn(theirs));
-  for (const std::string& spin : SpinsIn(KnownCopy::Look(Concat(kOwed.marker, kOwedSpins)))) {
+  for (const std::string& spin : SpinsIn(LastSync::TextOf(Concat(kOwed.marker, kOwedSpins)))) {
     if (const auto known = owed.find(spin); known != owed.end()) owed.erase(known);
   }
   std::string joined;
@@ -156,7 +156,7 @@ const Value kValues[] = {
     {"powerUp_Hint", kTileStocks, Sum, 0, 3},
     {"powerUp_ExtraSlot", kTileStocks, Sum, 0, 1},
     {Payouts::Key, {ProgressDocuments::GlobalData, "", true}, Payments},
-    {Payouts::OlderKey, OtherTexts, Payouts::JoinedOlder},
+    {Payouts::OlderKey, OtherTexts, Payouts::MergeOlderPayments},
 
     // The player's progress.
     {DBKeys::Level, GlobalData, Greater, Always},
@@ -164,21 +164,21 @@ const Value kValues[] = {
     {DBKeys::ActiveEpisodeNo, GlobalData, Further, Always | Position},
     {DBKeys::StoryEpisodeNo, GlobalData, Further, Always | Position},
     {DBKeys::SelectedEpisode, OtherInts, Further, Always},
-    {DBKeys::SelectedEpisodeView, OtherInts, OpenView, Always},
+    {DBKeys::SelectedEpisodeView, OtherInts, MergeOpenView, Always},
     {DBKeys::UnlockedCharacterString, OtherTexts, Characters},
     {DBKeys::TileMatchLevel, OtherInts, Greater, Always},
     {DBKeys::minigameData, OtherTexts, Theirs},
-    {"AchievementDataKey", OtherTexts, ClaimsMerge::JoinAchievements},
-    {DBKeys::EpisodeCompletedRewardInfos, OtherTexts, ClaimsMerge::JoinEpisodeGifts, Always},
+    {"AchievementDataKey", OtherTexts, ClaimsMerge::MergeAchievements},
+    {DBKeys::EpisodeCompletedRewardInfos, OtherTexts, ClaimsMerge::MergeEpisodeGifts, Always},
     // Finished episodes that still wait for their completion, which brings a chest.
-    {kOwedEpisodes, kOwed, OwedEpisodes, Told},
-    {kOwedSpins, kOwed, OwedSpins, Told},
+    {kOwedEpisodes, kOwed, OwedEpisodes, TriggersSave},
+    {kOwedSpins, kOwed, OwedSpins, TriggersSave},
     {DBKeys::DailyTaskJustUnlocked, OtherInts, Theirs, Always},
     {DBKeys::PlayTimeReward_BestTime, OtherInts, Greater, Always},
 
     // Things that are bought or given only once. "GetNotificationRewardKey" is the gift for allowing reminders,
     // `lastUpdateVersion` the one for updating, "tut_1" to "tut_4" are the tray game's lessons.
-    {DBKeys::vipOfferPlayerDataKey, OtherTexts, ClaimsMerge::JoinSingleVipPasses, SellOnce},
+    {DBKeys::vipOfferPlayerDataKey, OtherTexts, ClaimsMerge::MergeSingleVipPasses, SellOnce},
     {"GetNotificationRewardKey", OtherInts, Greater, SellOnce},
     {DBKeys::lastUpdateVersion, OtherInts, Greater, SellOnce},
     {"tut_1", OtherInts, Greater, SellOnce},
@@ -188,14 +188,14 @@ const Value kValues[] = {
     {DBKeys::FBLoginRewardCollected, kCounters, Greater, Always},
 
     // Things that the player is shown once: achieved goals, new tasks, the question for a rating.
-    {"AlreadyAchievedStringsKey", OtherTexts, ClaimsMerge::JoinMarks, Told},
-    {"IntroducedQuests", OtherTexts, ClaimsMerge::JoinMarks, Told},
-    {"InAppRatingIsDone", OtherTexts, ClaimsMerge::JoinMarks, Told},
+    {"AlreadyAchievedStringsKey", OtherTexts, ClaimsMerge::MergeMarks, TriggersSave},
+    {"IntroducedQuests", OtherTexts, ClaimsMerge::MergeMarks, TriggersSave},
+    {"InAppRatingIsDone", OtherTexts, ClaimsMerge::MergeMarks, TriggersSave},
     // These are in a document that other devices do not watch, because they change all the time.
     {ProgressDocuments::SeenTeamChatKey, kTextsAmongInts, LaterMessage},
     {ProgressDocuments::SeenLettersKey, kTextsAmongInts, LaterMessage},
-    {DBKeys::CatName, OtherTexts, Theirs, Chosen | Told},
-    {kDogName, OtherTexts, Theirs, Chosen | Told},
+    {DBKeys::CatName, OtherTexts, Theirs, Chosen | TriggersSave},
+    {kDogName, OtherTexts, Theirs, Chosen | TriggersSave},
 
     // The times at which the next gift is free. `lastWelcomeBackRewardDate` also tells a new device how long the player
     // was away.
@@ -242,11 +242,11 @@ FieldValue Value::Own() const {
   return place.isText ? FieldValue(MyDB::GetStringData(key)) : FieldValue(MyDB::GetIntData(key));
 }
 
-FieldValue Value::Joined(const FieldValue& own, const FieldValue& theirs) const {
+FieldValue Value::Merged(const FieldValue& own, const FieldValue& theirs) const {
   // If only this device has changed the player's choice since the last sync, that choice holds.
-  if (Is(Chosen) && !own.Text().empty() && theirs.Text() == KnownCopy::Look(Field())) return own;
-  return place.isText ? FieldValue(join.texts(own.Text(), theirs.Text()))
-                      : FieldValue(join.numbers(own.Int(), theirs.Int()));
+  if (Is(Chosen) && !own.Text().empty() && theirs.Text() == LastSync::TextOf(Field())) return own;
+  return place.isText ? FieldValue(merge.texts(own.Text(), theirs.Text()))
+                      : FieldValue(merge.numbers(own.Int(), theirs.Int()));
 }
 
 bool Value::Store(const FieldValue& value) const {
@@ -258,7 +258,7 @@ bool Value::Store(const FieldValue& value) const {
 
 bool Value::Merge(const FieldValue& theirs) const {
   if (place.isText ? !theirs.AsText() : !IsCount(theirs)) return false;
-  Store(Joined(Own(), theirs));
+  Store(Merged(Own(), theirs));
   return true;
 }
 
@@ -272,7 +272,7 @@ std::span<const Value> All() {
     std::vector<Value> all(std::begin(kValues), std::end(kValues));
     for (const BoosterKind& booster : BoosterKinds::All()) all.push_back({booster.storageKey, GlobalData, Sum, Always});
     for (const Switch* const each : Switch::all) {
-      if (each->Is(Switch::OfPlayer)) all.push_back({each->key, OtherTexts, Theirs, Chosen | Told});
+      if (each->Is(Switch::OfPlayer)) all.push_back({each->key, OtherTexts, Theirs, Chosen | TriggersSave});
     }
     return all;
   }();
@@ -282,19 +282,19 @@ std::span<const Value> All() {
 std::span<const Value> Balances() {
   static const std::vector<Value> balances = [] {
     std::vector<Value> sums;
-    std::ranges::copy_if(All(), std::back_inserter(sums), [](const Value& value) { return value.join == Sum; });
+    std::ranges::copy_if(All(), std::back_inserter(sums), [](const Value& value) { return value.merge == Sum; });
     return sums;
   }();
   return balances;
 }
 
-int FirstOf(std::string_view balance) {
+int StartAmountOf(std::string_view balance) {
   const std::span<const Value> balances = Balances();
   const auto found = std::ranges::find(balances, balance, &Value::key);
-  return found == balances.end() ? 0 : found->first;
+  return found == balances.end() ? 0 : found->startAmount;
 }
 
-const Value* Of(std::string_view field) {
+const Value* FindByField(std::string_view field) {
   for (const Value& value : All()) {
     const std::string_view marker = value.place.marker;
     if (field.starts_with(marker) && field.substr(marker.size()) == value.key) return &value;
@@ -302,7 +302,7 @@ const Value* Of(std::string_view field) {
   return nullptr;
 }
 
-Fields Written(std::string_view document) {
+Fields FieldsToSave(std::string_view document) {
   Fields fields;
   for (const Value& value : All()) {
     if (value.place.document == document && (value.Is(Always) || MyDB::HasKey(value.key)))

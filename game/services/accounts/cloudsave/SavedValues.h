@@ -23,24 +23,24 @@ inline constexpr Place OtherTexts{ProgressDocuments::GameOtherStringData, Progre
 inline constexpr Place OtherInts{ProgressDocuments::GameOtherIntData, ProgressDocuments::OtherIntMarker, false};
 
 // A function that merges this device's value with the one in the cloud. A missing value is 0 or the empty text.
-struct Join {
+struct ValueMerge {
   using Numbers = int (*)(int own, int theirs);
   using Texts = std::string (*)(const std::string& own, const std::string& theirs);
 
-  constexpr Join() = default;
-  constexpr Join(Numbers numbers, Texts texts = nullptr) : numbers(numbers), texts(texts) {}
-  constexpr Join(Texts texts) : texts(texts) {}
-  bool operator==(const Join&) const = default;
+  constexpr ValueMerge() = default;
+  constexpr ValueMerge(Numbers numbers, Texts texts = nullptr) : numbers(numbers), texts(texts) {}
+  constexpr ValueMerge(Texts texts) : texts(texts) {}
+  bool operator==(const ValueMerge&) const = default;
 
   Numbers numbers = nullptr;
   Texts texts = nullptr;
 };
 // For balances, which SharedBalances merges. Two numbers alone are not enough for that.
-inline constexpr Join Sum;
+inline constexpr ValueMerge Sum;
 // For values that belong to a live event's round. They stay as they are here; EventsMerge merges the whole round.
 int OwnNumber(int own, int theirs);
 std::string OwnText(const std::string& own, const std::string& theirs);
-inline constexpr Join WithItsRound(&OwnNumber, &OwnText);
+inline constexpr ValueMerge WithItsRound(&OwnNumber, &OwnText);
 
 enum Flag : unsigned {
   // The value is saved even if the store has none.
@@ -49,7 +49,7 @@ enum Flag : unsigned {
   SellOnce = 2,
   // A change of the value triggers a save, although it changes no balance. Otherwise the player's other device would
   // show the same thing again.
-  Told = 4,
+  TriggersSave = 4,
   // The player's own choice, for example a name. It may have changed since the last save.
   Chosen = 8,
   // The player's position in the story.
@@ -63,7 +63,7 @@ struct Value {
   std::string Field() const;
   // The value in this device's store.
   FieldValue Own() const;
-  FieldValue Joined(const FieldValue& own, const FieldValue& theirs) const;
+  FieldValue Merged(const FieldValue& own, const FieldValue& theirs) const;
   // Returns false if the store already has this value.
   bool Store(const FieldValue& value) const;
   // Merges the value from the cloud into the store. Returns false if it is invalid, and has then changed nothing.
@@ -71,10 +71,10 @@ struct Value {
 
   const char* key;
   Place place;
-  Join join;
+  ValueMerge merge;
   unsigned flags = 0;
   // The amount that every player begins with. The store has no entry until it changes.
-  int first = 0;
+  int startAmount = 0;
 };
 
 // The maximum for a number from the cloud. The game adds to it later, so this is far below the limit of an int.
@@ -85,11 +85,11 @@ std::span<const Value> All();
 // The values that are merged with `Sum`.
 std::span<const Value> Balances();
 // The amount that every player begins with.
-int FirstOf(std::string_view balance);
+int StartAmountOf(std::string_view balance);
 // Returns null if the field is not in this table.
-const Value* Of(std::string_view field);
+const Value* FindByField(std::string_view field);
 // Returns the fields that this device writes to the document.
-Fields Written(std::string_view document);
+Fields FieldsToSave(std::string_view document);
 // Removes the fields with this flag from a document that is to be merged, so that this device's own values stay.
 void Drop(Flag group, Fields& document);
 

@@ -95,7 +95,7 @@ TalliesByName TalliesIn(const PlaceOfTallies& place, const Fields& document, Boo
   return {{kCommon, {1, std::move(sums)}}};
 }
 
-void JoinTallies(Book& book, const TalliesByName& copy) {
+void MergeTallies(Book& book, const TalliesByName& copy) {
   const Totals before = book.tallies[kCommon].made;
   for (const auto& [name, tally] : copy) {
     Tally& known = book.tallies[name];
@@ -110,11 +110,11 @@ void JoinTallies(Book& book, const TalliesByName& copy) {
 }
 
 // True if the player still has the amount that every player begins with. The store has no entry then.
-bool IsUntouched(const SavedValues::Value& balance) { return balance.first > 0 && !MyDB::HasKey(balance.key); }
+bool IsUntouched(const SavedValues::Value& balance) { return balance.startAmount > 0 && !MyDB::HasKey(balance.key); }
 
 void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
   Book& book = books[place.field];
-  JoinTallies(book, TalliesIn(place, document, book));
+  MergeTallies(book, TalliesIn(place, document, book));
   // No device has a tally yet, so the whole balance belongs to this one.
   const bool isFirst = std::ranges::all_of(book.tallies, [](const auto& tally) { return tally.second.n == 0; });
   const bool hasMet = !isFirst && !book.shown.empty();
@@ -128,13 +128,13 @@ void TakeAt(const PlaceOfTallies& place, const Fields& document, Books& books) {
     const int64_t stored = MyDB::GetIntData(key);
     // If the entry is missing from the store, it was lost, not spent.
     const bool isCounting = hasMet && book.shown.contains(key) && MyDB::HasKey(key);
-    const bool isTouchedThere = balance.first > 0 && document.contains(balance.Field());
+    const bool isTouchedThere = balance.startAmount > 0 && document.contains(balance.Field());
     int64_t change = std::max(stored - sum, std::min(AmountIn(bought, key), stored));
     if (isCounting) {
       change = stored - book.shown[key];
-    } else if (hasMet && balance.first > 0 && MyDB::HasKey(key)) {
+    } else if (hasMet && balance.startAmount > 0 && MyDB::HasKey(key)) {
       // Both devices have begun with the same free amount, which must not be added twice.
-      change = stored - (isTouchedThere ? balance.first : 0);
+      change = stored - (isTouchedThere ? balance.startAmount : 0);
     }
     if (change != 0) own.made[key] += change;
     sum += change;
@@ -193,7 +193,7 @@ bool SharedBalances::HaveUnsaved() {
   const Books books = LoadBooks();
   const auto isNew = [&](const SavedValues::Value& balance) {
     const auto isShown = [&](const auto& each) { return each.second.shown.contains(balance.key); };
-    return balance.first > 0 && !IsUntouched(balance) && std::ranges::none_of(books, isShown);
+    return balance.startAmount > 0 && !IsUntouched(balance) && std::ranges::none_of(books, isShown);
   };
   if (!books.empty() && std::ranges::any_of(SavedValues::Balances(), isNew)) return true;
   return std::ranges::any_of(books, [&](const auto& each) {

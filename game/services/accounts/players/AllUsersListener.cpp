@@ -81,7 +81,7 @@ void TellOfTeam(const LBUserDetail& own) {
   const TeamPtr team = AllTeams::GetTeamDetail(own.TeamID);
   const bool isFounder = team && team->Leader == own.ID;
   if (isFirstLoad || isFounder || !APIHandler::THIS || APIHandler::THIS->isUpdateUsers) return;
-  TeamsPort::Get().TellMembership(!PlayerTexts::IsBlank(own.TeamID));
+  TeamsPort::Get().OnMembershipChanged(!PlayerTexts::IsBlank(own.TeamID));
 }
 
 void TakeAdded(const std::string& userID, const UserPtr& record) {
@@ -160,10 +160,10 @@ Routine AddUsersListening(Changes changes) {
     const UserPtr record = UserManager::ToRecord(document);
     if (!IsOfInterest(*record)) continue;
     if (Current().usersProcessed >= processUsersPerFrame) {
-      co_await RealSeconds(kPauseSeconds);
+      co_await UnscaledSeconds(kPauseSeconds);
       Current().usersProcessed = 0;
     }
-    if (++taken % collectGCAfterUserProcessed == 0) co_await RealSeconds(kPauseSeconds);
+    if (++taken % collectGCAfterUserProcessed == 0) co_await UnscaledSeconds(kPauseSeconds);
     change == Change::Removed ? TakeGone(userID, document) : UserDocumentChangeOperation(userID, change, record);
     ++Current().usersProcessed;
   }

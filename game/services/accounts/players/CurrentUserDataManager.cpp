@@ -12,7 +12,7 @@
 #include "game/core/store/StoredEntries.h"
 #include "game/ports/EventPeriodsPort.h"
 #include "game/services/accounts/cloudsave/ClaimsMerge.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/ProgressDocuments.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -191,12 +191,12 @@ class RecordUpload {
   // Also after a claim they stay as they were, as his mates may be still to come.
   void TakeTeamPoints(const TeamPoints& row) {
     Take(user.*row.playersRounds, row.RoundsWithOwn(user));
-    const int64_t date = StoredTicks(row.scoreDate).value_or(0);
+    const int64_t date = StoredTicks(row.scoreDateKey).value_or(0);
     const int64_t told = user.*row.playersScoreDate;
     // Another device has begun a later round already, or moved him to another team, or this one has none.
     if (date < told || !row.IsOfOwnTeam()) return;
     const int least = date == told && told != 0 ? user.*row.playersScore : 0;
-    Take(user.*row.playersScore, std::max(SPrefs::GetInt(row.score), least));
+    Take(user.*row.playersScore, std::max(SPrefs::GetInt(row.scoreKey), least));
     Take(user.*row.playersScoreDate, date);
   }
 
@@ -221,7 +221,7 @@ class RecordUpload {
       if (!deviceGives) {
         const std::string theirs = PlayerTexts::Unescape(user.*field);
         SPrefs::SetString(key, field == &Player::AchievementDataKey
-                                   ? ClaimsMerge::JoinAchievements(SPrefs::GetString(key), theirs)
+                                   ? ClaimsMerge::MergeAchievements(SPrefs::GetString(key), theirs)
                                    : theirs);
       } else if (recordHasNone || SPrefs::HasKey(key)) {
         user.*field = PlayerTexts::Unescape(SPrefs::GetString(key));
@@ -265,8 +265,8 @@ bool TakeHarvest(const Player& user) {
   const std::optional<DateTime> ownEnd = DateTime::Parse(SPrefs::GetString(DBKeys::HarvestEndDate));
   if (end && end < ownEnd && !ArePaymentsKnownOf(*end)) return false;
   // What this device had told of so old a week was paid on the other one, and the payment is forgotten.
-  const bool isOwnForgotten = ownEnd && ownEnd->AddDays(Payouts::DaysToMeet) <= GameUtilities::Now();
-  const std::string known = isOwnForgotten ? KnownCopy::Look(Concat(ProgressDocuments::EventMarker, kHarvest)) : "";
+  const bool isOwnForgotten = ownEnd && ownEnd->AddDays(Payouts::DaysRemembered) <= GameUtilities::Now();
+  const std::string known = isOwnForgotten ? LastSync::TextOf(Concat(ProgressDocuments::EventMarker, kHarvest)) : "";
   StoredEntries theirs;
   for (const auto& row : kMirroredNumbers) {
     if (row.restore == Restore::Harvest) theirs.numbers[row.key] = user.*row.field;
@@ -275,7 +275,7 @@ bool TakeHarvest(const Player& user) {
     const std::string& text = user.*row.field;
     if (row.restore == Restore::Harvest && !text.empty()) theirs.texts[row.key] = text;
   }
-  return EventPeriodsPort::Get().Join(kHarvest, Json::Write(theirs), known);
+  return EventPeriodsPort::Get().Merge(kHarvest, Json::Write(theirs), known);
 }
 
 constexpr char kToldNameKey[] = "ToldName";
@@ -336,7 +336,7 @@ bool TakeAdRemoval(const Player& user) {
 
 bool TakeVipPass(const Player& user) {
   const std::string own = SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew);
-  const std::string joined = ClaimsMerge::JoinVipPasses(own, user.vipOfferPlayerDataKeyNew);
+  const std::string joined = ClaimsMerge::MergeVipPasses(own, user.vipOfferPlayerDataKeyNew);
   StoreUnlessBlank(DBKeys::vipOfferPlayerDataKeyNew, joined);
   return joined != own;
 }
@@ -402,7 +402,7 @@ void CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal() {
   for (const ContestPoints& row : kContestPoints) {
     if (row.isRestored && HasRunningGroup(row)) SetGreaterIntKey(user.*row.field, row.key);
   }
-  for (const TeamPoints* const row : kTeamPoints) row->FollowTold();
+  for (const TeamPoints* const row : kTeamPoints) row->FollowPublicScore();
   TakeVipPass(user);
   TakeHarvest(user);
   StoreUnlessBlank(DBKeys::Login_UserName, user.DisplayName);
@@ -417,7 +417,7 @@ std::vector<std::pair<std::string, std::string>> CurrentUserDataManager::ToldBy(
   return told;
 }
 
-void CurrentUserDataManager::JoinProfile(LBUserDetail& user) {
+void CurrentUserDataManager::MergeProfile(LBUserDetail& user) {
   // Such a name is newer than the record's, which otherwise names the device's player.
   if (HasUntoldName(user)) user.DisplayName = SPrefs::GetString(DBKeys::Login_UserName);
   TakeProfile(user);
@@ -435,7 +435,7 @@ bool CurrentUserDataManager::TakeFromOtherDevice() {
 }
 
 // It is the face of a new player. Who has chosen one, here or on another device, keeps it.
-void CurrentUserDataManager::TakePhoto(const std::string& address) {
+void CurrentUserDataManager::UseAccountPhoto(const std::string& address) {
   SPrefs::SetString(DBKeys::GoogleProfileUrl, address);
   SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
   const std::string told = SPrefs::GetString(ToldKeyOf(DBKeys::AvtarKey));
@@ -446,7 +446,7 @@ void CurrentUserDataManager::SetGreaterIntKey(int ServerValue, std::string_view 
   if (SPrefs::GetInt(LocalKeyName) < ServerValue) SPrefs::SetInt(LocalKeyName, ServerValue);
 }
 
-void CurrentUserDataManager::DeleteCurrentUsersEventData() { EventPeriodsPort::Get().EndAccount(); }
+void CurrentUserDataManager::DeleteCurrentUsersEventData() { EventPeriodsPort::Get().ForgetAllEvents(); }
 
 void CurrentUserDataManager::DeleteCurrentUsersLoginCredentials() {
   SPrefs::DeleteKey(DBKeys::Login_UserID);

@@ -16,9 +16,9 @@ void SetCurrentUserIntegerKeysOnLocal();
 // is news.
 bool TakeFromOtherDevice();
 // Of the account with which he has just signed in.
-void TakePhoto(const std::string& address);
+void UseAccountPhoto(const std::string& address);
 // Of what the player chooses in his profile, a record that has just been read and this device take the latest.
-void JoinProfile(LBUserDetail& user);
+void MergeProfile(LBUserDetail& user);
 // The keys and texts by which this device remembers what the record says of the player, once it is written.
 std::vector<std::pair<std::string, std::string>> ToldBy(const LBUserDetail& user);
 void SetGreaterIntKey(int ServerValue, std::string_view LocalKeyName);

@@ -17,7 +17,7 @@ REGISTER(LoadTeamUsersFromFirebase);
 namespace {
 
 // A store answers so many at once.
-constexpr size_t kMostAtOnce = 100;
+constexpr size_t kMaxAtOnce = 100;
 
 bool TakeMembers(const DocumentList& list, size_t asked) {
   for (size_t i = 0; i < asked; ++i) APIHandler::Count(&APIHandler::FirebaseReadRequestCount);
@@ -41,8 +41,8 @@ void LoadTeamUsersFromFirebase::OnCreated() {
 }
 
 void LoadTeamUsersFromFirebase::OnEnabled() {
-  LeaderBoardTeamDelegates::onAddTeam.WhileOn(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
-  LeaderBoardTeamDelegates::onUpdateTeam.WhileOn(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
+  LeaderBoardTeamDelegates::onAddTeam.AddWhileEnabled(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
+  LeaderBoardTeamDelegates::onUpdateTeam.AddWhileEnabled(this, &LoadTeamUsersFromFirebase::AddTeamMembersToAllUser);
 }
 
 void LoadTeamUsersFromFirebase::LoadUsersOfTeam(const std::string& teamId, Callback<bool> AfterUsersOfTeamsDataLocal) {
@@ -79,8 +79,8 @@ void LoadTeamUsersFromFirebase::LoadUsersData(const Ids& userIds, Callback<bool>
     if (!id.empty() && !AllUsers::GetUserDetail(id)) unknown.emplace_back(id);
   }
   std::vector<Promise<bool>> reads;
-  for (size_t first = 0; first < unknown.size(); first += kMostAtOnce) {
-    const auto some = std::span(unknown).subspan(first, std::min(kMostAtOnce, unknown.size() - first));
+  for (size_t first = 0; first < unknown.size(); first += kMaxAtOnce) {
+    const auto some = std::span(unknown).subspan(first, std::min(kMaxAtOnce, unknown.size() - first));
     const DocumentQuery members = FirebaseDocumentPaths::GetLBDataPath().Where(
         kDocumentId, Is::OneOf, FieldValue::List({some.begin(), some.end()}));
     reads.push_back(members.Get().Then(

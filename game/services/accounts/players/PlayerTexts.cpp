@@ -8,7 +8,7 @@
 
 namespace {
 
-constexpr int kLeastNameNumber = 100;
+constexpr int kMinNameNumber = 100;
 constexpr int kEndOfNameNumbers = 999;
 constexpr char kInventedWords[] = "villager.";
 
@@ -42,7 +42,7 @@ unsigned WithSecondHalf(unsigned first, std::string_view& text) {
 bool PlayerTexts::IsBlank(std::string_view text) { return Strings::Trim(text).empty(); }
 
 std::string PlayerTexts::InventName(std::string_view stem) {
-  return Concat(stem, Random::Range(kLeastNameNumber, kEndOfNameNumbers));
+  return Concat(stem, Random::Range(kMinNameNumber, kEndOfNameNumbers));
 }
 
 bool PlayerTexts::IsInvented(std::string_view name) {

@@ -7,7 +7,7 @@
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "game/services/accounts/teams/APIHandler.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 
 namespace {
 
@@ -29,8 +29,8 @@ bool Presence::IsOnline(const LBUserDetail& player) {
   return player.IsActive && SecondsSince(player) < Lines::kSecondsOfPresence;
 }
 
-Routine Presence::Tell() {
-  for (;; co_await RealSeconds(kSecondsBetweenLooks)) {
+Routine Presence::ReportOnline() {
+  for (;; co_await UnscaledSeconds(kSecondsBetweenLooks)) {
     // Most of the time what he plays has changed his record meanwhile.
     const auto hasTold = [] {
       const LBUserDetail& player = *CurrentUser::User();
@@ -40,7 +40,7 @@ Routine Presence::Tell() {
     // His points count for the period in which the record was written last, so none of an earlier one may stand there.
     UserManager::UpdatedUserIfRequire();
     if (hasTold()) continue;
-    WriteAnswers::LogIfFailed(UserManager::UpdateUserFields(CurrentUser::User()->ID, {}), "a sign of life");
-    co_await RealSeconds(kSecondsBetweenSigns);
+    CloudErrors::LogIfFailed(UserManager::UpdateUserFields(CurrentUser::User()->ID, {}), "a sign of life");
+    co_await UnscaledSeconds(kSecondsBetweenSigns);
   }
 }

@@ -10,6 +10,6 @@ namespace Presence {
 // Whoever was heard of in the last minutes.
 bool IsOnline(const LBUserDetail& player);
 // While the signed-in player is here, his record says so from time to time.
-Routine Tell();
+Routine ReportOnline();
 
 }  // namespace Presence

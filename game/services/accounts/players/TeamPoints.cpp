@@ -40,14 +40,14 @@ bool IsOfOneRound(const TeamPoints& points, int64_t one, int64_t other) {
 }
 
 RoundsPoints Counted(const TeamPoints& points) {
-  const auto date = KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(points.scoreDate));
+  const auto date = KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(points.scoreDateKey));
   // An earlier version of the game has not noted the team.
-  const std::string team = SPrefs::GetString(points.scoreTeam);
-  return {date.value_or(0), team.empty() ? TeamPoints::OwnTeam() : team, SPrefs::GetInt(points.score)};
+  const std::string team = SPrefs::GetString(points.scoreTeamKey);
+  return {date.value_or(0), team.empty() ? TeamPoints::OwnTeam() : team, SPrefs::GetInt(points.scoreKey)};
 }
 
 LeftPoints CountedBefore(const TeamPoints& points) {
-  return Json::Read<LeftPoints>(SPrefs::GetString(points.scoreBefore)).value_or(LeftPoints());
+  return Json::Read<LeftPoints>(SPrefs::GetString(points.scoreBeforeKey)).value_or(LeftPoints());
 }
 
 std::vector<RoundsPoints> Read(const std::string& rounds) {
@@ -70,26 +70,26 @@ void Add(const TeamPoints& points, std::vector<RoundsPoints>& rounds, const Roun
 
 const TeamPoints TeamPoints::Tournament{.id = AllEvents::Team_Tournament,
                                         .event = DBKeys::TeamTournamentEvent,
-                                        .record = DBKeys::TeamTournamentDataKey,
-                                        .stage = DBKeys::TeamTournamentStage,
-                                        .score = DBKeys::TeamTournamentScore,
-                                        .scoreDate = DBKeys::TeamTournamentScore_Date,
-                                        .scoreTeam = DBKeys::TeamTournamentScoreTeam,
-                                        .scoreBefore = DBKeys::TeamTournamentScoreBefore,
-                                        .scoreTold = DBKeys::TeamTournamentScoreTold,
+                                        .recordKey = DBKeys::TeamTournamentDataKey,
+                                        .stageKey = DBKeys::TeamTournamentStage,
+                                        .scoreKey = DBKeys::TeamTournamentScore,
+                                        .scoreDateKey = DBKeys::TeamTournamentScore_Date,
+                                        .scoreTeamKey = DBKeys::TeamTournamentScoreTeam,
+                                        .scoreBeforeKey = DBKeys::TeamTournamentScoreBefore,
+                                        .scoreElsewhereKey = DBKeys::TeamTournamentScoreTold,
                                         .playersScore = &LBUserDetail::TeamTournamentScore,
                                         .playersScoreDate = &LBUserDetail::TeamTournamentScore_Date,
                                         .playersRounds = &LBUserDetail::TeamTournamentRounds};
 
 const TeamPoints TeamPoints::Treasure{.id = AllEvents::Team_Treasure,
                                       .event = DBKeys::TeamTreasureEvent,
-                                      .record = DBKeys::TeamTreasureDataKey,
-                                      .stage = DBKeys::TeamTreasureStage,
-                                      .score = DBKeys::TeamTreasureScore,
-                                      .scoreDate = DBKeys::TeamTreasureScore_Date,
-                                      .scoreTeam = DBKeys::TeamTreasureScoreTeam,
-                                      .scoreBefore = DBKeys::TeamTreasureScoreBefore,
-                                      .scoreTold = DBKeys::TeamTreasureScoreTold,
+                                      .recordKey = DBKeys::TeamTreasureDataKey,
+                                      .stageKey = DBKeys::TeamTreasureStage,
+                                      .scoreKey = DBKeys::TeamTreasureScore,
+                                      .scoreDateKey = DBKeys::TeamTreasureScore_Date,
+                                      .scoreTeamKey = DBKeys::TeamTreasureScoreTeam,
+                                      .scoreBeforeKey = DBKeys::TeamTreasureScoreBefore,
+                                      .scoreElsewhereKey = DBKeys::TeamTreasureScoreTold,
                                       .playersScore = &LBUserDetail::TeamTreasureScore,
                                       .playersScoreDate = &LBUserDetail::TeamTreasureScore_Date,
                                       .playersRounds = &LBUserDetail::TeamTreasureRounds};
@@ -130,51 +130,51 @@ void TeamPoints::Follow() const {
   const int64_t now = GameUtilities::Now().Ticks();
   // A clock that was ahead has begun another round meanwhile.
   const int known = Own(OwnTeam(), now);
-  for (const char* const key : {score, scoreTold}) SPrefs::DeleteKey(key);
-  if (known > 0) SPrefs::SetInt(score, known);
-  TakeTold();
+  for (const char* const key : {scoreKey, scoreElsewhereKey}) SPrefs::DeleteKey(key);
+  if (known > 0) SPrefs::SetInt(scoreKey, known);
+  RaiseToPublicScore();
   const bool isOfOtherRound = left.date != 0 && !IsOfOneRound(*this, left.date, now);
   if (isOfOtherRound && (left.score > 0 || now < left.date))
-    SPrefs::SetString(scoreBefore, Json::Write(LeftPoints{left, SPrefs::GetInt(score)}));
-  SPrefs::SetString(scoreDate, Concat(now));
-  SPrefs::SetString(scoreTeam, OwnTeam());
+    SPrefs::SetString(scoreBeforeKey, Json::Write(LeftPoints{left, SPrefs::GetInt(scoreKey)}));
+  SPrefs::SetString(scoreDateKey, Concat(now));
+  SPrefs::SetString(scoreTeamKey, OwnTeam());
 }
 
 void TeamPoints::Follow(const ClockLeap& leap) const {
   const RoundsPoints won = Counted(*this);
   const LeftPoints before = CountedBefore(*this);
-  const int64_t date = leap.Follow(DateTime::FromTicks(won.date)).Ticks();
+  const int64_t date = leap.Shift(DateTime::FromTicks(won.date)).Ticks();
   const bool hasGoneBack = before.date == 0 || before.date > won.date;
   if (!hasGoneBack || date <= won.date || IsOfOneRound(*this, won.date, date)) return;
   const bool isOfRunning = before.team == won.team && IsOfOneRound(*this, before.date, date);
   // What he had in the round in which the clock stood was won there.
-  SPrefs::SetInt(score, won.score - before.nextHad + (isOfRunning ? before.score : 0));
-  if (isOfRunning) SPrefs::SetString(scoreBefore, Json::Write(LeftPoints{{won.date, won.team, before.nextHad}}));
-  SPrefs::SetString(scoreDate, Concat(date));
+  SPrefs::SetInt(scoreKey, won.score - before.nextHad + (isOfRunning ? before.score : 0));
+  if (isOfRunning) SPrefs::SetString(scoreBeforeKey, Json::Write(LeftPoints{{won.date, won.team, before.nextHad}}));
+  SPrefs::SetString(scoreDateKey, Concat(date));
 }
 
-int TeamPoints::Told() const {
+int TeamPoints::PublicScore() const {
   const LBUserDetail& own = *CurrentUser::User();
   const bool isTold = own.*playersScoreDate != 0 && !PlayerTexts::IsBlank(own.TeamID);
   return isTold ? Of(own, own.TeamID, GameUtilities::Now().Ticks()) : 0;
 }
 
-void TeamPoints::TakeTold() const {
-  const int more = Told() - SPrefs::GetInt(score);
+void TeamPoints::RaiseToPublicScore() const {
+  const int more = PublicScore() - SPrefs::GetInt(scoreKey);
   if (more <= 0) return;
-  SPrefs::SetInt(score, SPrefs::GetInt(score) + more);
-  SPrefs::SetInt(scoreTold, SPrefs::GetInt(scoreTold) + more);
+  SPrefs::SetInt(scoreKey, SPrefs::GetInt(scoreKey) + more);
+  SPrefs::SetInt(scoreElsewhereKey, SPrefs::GetInt(scoreElsewhereKey) + more);
 }
 
-void TeamPoints::FollowTold() const {
-  if (SPrefs::HasKey(record) || Told() == 0) return;
+void TeamPoints::FollowPublicScore() const {
+  if (SPrefs::HasKey(recordKey) || PublicScore() == 0) return;
   Follow();
-  TakeTold();
+  RaiseToPublicScore();
 }
 
 std::string TeamPoints::RoundsWithOwn(const LBUserDetail& player) const {
   constexpr int kRounds = 2;
-  constexpr size_t kMostTeams = 6;
+  constexpr size_t kMaxTeams = 6;
   std::vector<RoundsPoints> rounds = Read(player.*playersRounds);
   Add(*this, rounds, CountedBefore(*this));
   Add(*this, rounds, Counted(*this));
@@ -183,7 +183,7 @@ std::string TeamPoints::RoundsWithOwn(const LBUserDetail& player) const {
   std::erase_if(rounds, [&](const RoundsPoints& round) { return round.date > tomorrow; });
   std::ranges::sort(rounds, {}, &RoundsPoints::date);
   size_t kept = 0;
-  for (int further = kRounds; kept < std::min(rounds.size(), kMostTeams); ++kept) {
+  for (int further = kRounds; kept < std::min(rounds.size(), kMaxTeams); ++kept) {
     const auto next = rounds.end() - kept;
     if ((kept == 0 || !IsOfOneRound(*this, next[-1].date, next->date)) && further-- == 0) break;
   }

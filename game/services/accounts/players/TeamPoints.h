@@ -30,7 +30,7 @@ struct TeamPoints {
   // What he has won by a clock that was behind is of the round that runs.
   void Follow(const ClockLeap& leap) const;
   // The same where his record tells that he has won any in it, here or on another device.
-  void FollowTold() const;
+  void FollowPublicScore() const;
   // What the record is to tell, with what this device knows.
   std::string RoundsWithOwn(const LBUserDetail& player) const;
 
@@ -38,21 +38,21 @@ struct TeamPoints {
   const char* event;
   // The keys of the player's record of a round; of how far it is: 1, and one more for each claim; and of his points
   // with their date and their team.
-  const char* record;
-  const char* stage;
-  const char* score;
-  const char* scoreDate;
-  const char* scoreTeam;
+  const char* recordKey;
+  const char* stageKey;
+  const char* scoreKey;
+  const char* scoreDateKey;
+  const char* scoreTeamKey;
   // Those of the last round that gave way here. They may not have been told yet.
-  const char* scoreBefore;
+  const char* scoreBeforeKey;
   // How many of them another device has won and told. They come once more when its save does.
-  const char* scoreTold;
+  const char* scoreElsewhereKey;
   // Games that know no rounds go by these two. Points without a date always count, as those of the seeded players.
   int LBUserDetail::* playersScore;
   int64_t LBUserDetail::* playersScoreDate;
   std::string LBUserDetail::* playersRounds;
 
  private:
-  int Told() const;
-  void TakeTold() const;
+  int PublicScore() const;
+  void RaiseToPublicScore() const;
 };

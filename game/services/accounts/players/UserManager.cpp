@@ -1,7 +1,7 @@
 #include "game/services/accounts/players/UserManager.h"
 
 #include "engine/cloud/Documents.h"
-#include "engine/draw/text/PlainText.h"
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/objects/Log.h"
 #include "engine/objects/PerApp.h"
 #include "engine/run/App.h"
@@ -32,7 +32,7 @@
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/services/analytics/reports/FirebaseAnalyticsEntryFile.h"
 #include "game/shell/guards/SaveTroubleNotice.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 
 namespace {
 
@@ -76,7 +76,7 @@ Fields RecordOf(const LBUserDetail& user) {
   Fields fields = user.ToDictionary();
   for (const char* const words : {LBUserDetail::DisplayName_Path, LBUserDetail::Slogan_Path, LBUserDetail::Country_Path,
                                   LBUserDetail::FBDisplayName_Path}) {
-    if (!fields[words].IsNull()) fields[words] = PlainText(fields[words].Text());
+    if (!fields[words].IsNull()) fields[words] = SanitizePlayerText(fields[words].Text());
   }
   if (!ServesAsName(fields[LBUserDetail::DisplayName_Path].Text())) fields.erase(LBUserDetail::DisplayName_Path);
   return fields;
@@ -90,7 +90,7 @@ Routine WriteApart(DocumentRef record, Fields fields, Promise<CloudResult> done)
   std::vector<Fields> parts;
   CloudResult result = (co_await record.Merge(stamp)).value_or(CloudResult::Failed);
   if (result == CloudResult::Done) parts.push_back(std::move(fields));
-  if (result == CloudResult::Refused) SaveTroubleNotice::NoteEndOfSignIn();
+  if (result == CloudResult::Refused) SaveTroubleNotice::SetSignInEnded();
   while (!parts.empty()) {
     const Fields part = std::move(parts.back());
     parts.pop_back();
@@ -156,14 +156,14 @@ void ResetCurrentTeaData(const Callback<>& done) {
   CurrentTeam::Initialize();
   const bool hadTeam = !std::exchange(CurrentUser::User()->TeamID, "").empty();
   if (!MayWriteUsers()) return done();
-  if (hadTeam) WriteAnswers::LogIfFailed(Documents::Do(TeamDeeds::Move("")), "a team that is gone");
+  if (hadTeam) CloudErrors::LogIfFailed(Documents::Do(TeamDeeds::Move("")), "a team that is gone");
   UserManager::UpdateUserToServer(CurrentUser::User(), done);
 }
 
 void SetTeamData(const UserPtr& user, const Callback<>& done) {
   if (user->TeamID.empty()) {
     // While he was away.
-    if (SPrefs::HasKey(PlayerTexts::kTeamIdKey)) TeamsPort::Get().TellMembership(false);
+    if (SPrefs::HasKey(PlayerTexts::kTeamIdKey)) TeamsPort::Get().OnMembershipChanged(false);
     return ResetCurrentTeaData(done);
   }
   ReadTeamDocument(user->TeamID).Then(&*userWork, [user, done](const Document& read) {
@@ -176,7 +176,7 @@ void SetTeamData(const UserPtr& user, const Callback<>& done) {
     AllTeams::AddOrUpdateTeamToAllTeam(team);
     // While he was away. His other devices need not tell him.
     if (!SPrefs::HasKey(PlayerTexts::kTeamIdKey) && SPrefs::HasKey(PlayerTexts::kHasAskedTeamKey))
-      TeamsPort::Get().TellMembership(true);
+      TeamsPort::Get().OnMembershipChanged(true);
     SPrefs::DeleteKey(PlayerTexts::kHasAskedTeamKey);
     SPrefs::SetString(PlayerTexts::kTeamIdKey, team->TeamID);
     done();
@@ -184,7 +184,7 @@ void SetTeamData(const UserPtr& user, const Callback<>& done) {
 }
 
 void SetCurrentUserData(const UserPtr& user, const Callback<bool>& done) {
-  CurrentUserDataManager::JoinProfile(*user);
+  CurrentUserDataManager::MergeProfile(*user);
   CurrentUserDataManager::GetLocalUpdatedUser(user, SPrefs::GetInt(DBKeys::Level), std::string(user->DisplayName));
   UserManager::UpdateUserToServer(user);
   CurrentUser::SetCurrentUser(user);
@@ -204,7 +204,7 @@ Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done)
   const UserPtr heldBefore = CurrentUser::User();
   co_await Seconds(kSecondsBeforeCreation);
   // That of a deleted player is not missing.
-  if (co_await FirebaseUniqueIDManager::StandingOf(id) != FirebaseUniqueIDManager::Standing::Kept)
+  if (co_await FirebaseUniqueIDManager::DeletionStateOf(id) != FirebaseUniqueIDManager::DeletionState::Kept)
     co_return done(false);
   co_await While([] { return userWork->isMakingRecord; });
   if (!IsStillWanted(id)) co_return done(false);
@@ -309,7 +309,7 @@ void UserManager::UpdatedUserIfRequire() {
   if (!InternetChecker::IsConnectedtoInternet() || !CurrentUser::IsCurrentUserLoaded()) return;
   const UserPtr user = CurrentUser::User();
   if (user->ID != SignedInId()) return;
-  if (userWork->hasSlept) return PlayerRecordSteps::CatchUp();
+  if (userWork->hasSlept) return PlayerRecordSteps::SyncRecord();
   const auto write = [user](bool changed) {
     DebugClass::DebugNormalMessage("IsData Updated ", changed ? "True" : "False");
     if (!changed && !userWork->owesUpdate) return;
@@ -321,7 +321,7 @@ void UserManager::UpdatedUserIfRequire() {
   CurrentUserDataManager::IsUpdateRequireWithLocalDB({Forever(), write});
 }
 
-void UserManager::NoteRead() { userWork->hasSlept = false; }
+void UserManager::MarkRecordFresh() { userWork->hasSlept = false; }
 
 void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
   if (!MayWriteUsers()) return;
@@ -441,7 +441,7 @@ void UserManager::DeleteUserRecord(const std::string& userid, Callback<bool> don
 }
 
 Promise<bool> UserManager::DeleteGivenUser(const std::string& userid, const std::string& teamId) {
-  return Documents::Do(FriendDeeds::Vanish(teamId)).Then(&*userWork, [userid](const DeedAnswer& answer) {
+  return Documents::Do(FriendDeeds::DeletePlayer(teamId)).Then(&*userWork, [userid](const DeedAnswer& answer) {
     if (answer.IsDone()) {
       ForgetDeletedUser(userid);
     } else {

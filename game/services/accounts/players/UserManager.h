@@ -21,7 +21,7 @@ void CreateOrUpdateCurrentUserDetails(Callback<bool> AfterUserFatchAction = {});
 // Call it after changing a stored value that the record mirrors.
 void UpdatedUserIfRequire();
 // The held record is the server's again.
-void NoteRead();
+void MarkRecordFresh();
 
 // `done` runs when the write has ended, well or not; never for a write that is skipped for want of a network.
 // "ViewedUsers" and "TeamID" are left alone: deeds change them; the team quest's record is its own to write.

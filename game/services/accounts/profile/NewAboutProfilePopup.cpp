@@ -28,10 +28,10 @@
 #include "game/services/accounts/teams/HelperFunctions.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
 #include "game/shell/localisation/ThemeChanger.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/PopupEffector.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 #include "game/shell/screens/messages/ConfirmationPopUp.h"
 
 REGISTER(NewAboutProfilePopup);
@@ -245,7 +245,7 @@ void NewAboutProfilePopup::RecordView() {
   if (!CurrentUser::IsCurrentUserLoaded() || APIHandler::IsSwitchedOff()) return;
   const std::string viewers = AddViewedUser(user->ViewedUsers, CurrentUser::User()->ID);
   if (std::exchange(user->ViewedUsers, viewers) != viewers)
-    WriteAnswers::LogIfFailed(Documents::Do(PlayerDeeds::Visit(user->ID)), "a profile's visitor");
+    CloudErrors::LogIfFailed(Documents::Do(PlayerDeeds::RecordProfileView(user->ID)), "a profile's visitor");
 }
 
 void NewAboutProfilePopup::UpdateProfileViewUI() {
@@ -285,7 +285,7 @@ void NewAboutProfilePopup::ViewClick(int index) {
 
 Routine NewAboutProfilePopup::WaitForOpen(UserPtr record) {
   OpenCloseEffector->PlayPopCloseEffect();
-  co_await RealSeconds(kProfileOpenDelay);
+  co_await UnscaledSeconds(kProfileOpenDelay);
   OpenCloseEffector->PlayPopOpenEffect();
   OpenPopup(record);
 }
@@ -354,7 +354,7 @@ void NewAboutProfilePopup::RemoveFriend() {
 void NewAboutProfilePopup::FollowFriendChange(const Promise<bool>& change, std::string toast) {
   ShowFriendButtons(false);
   change.Then(Forever(), [popup = Ref<NewAboutProfilePopup>(this), id = user->ID, toast](bool isWritten) {
-    isWritten ? ToastMessageController::Show(toast, false) : WriteAnswers::Tell(CloudResult::Failed);
+    isWritten ? ToastMessageController::Show(toast, false) : CloudErrors::ShowToast(CloudResult::Failed);
     if (popup && popup->user && popup->user->ID == id) popup->ShowFriendButtons(false);
   });
 }

@@ -1,6 +1,6 @@
 #include "game/services/accounts/profile/NewProfilePicScript.h"
 
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/files/Picture.h"
 #include "engine/files/UserFiles.h"
 #include "engine/objects/Description.h"
@@ -19,11 +19,11 @@ namespace {
 
 constexpr double kPhotoTimeLimit = 4;
 constexpr char kOwnPhotoFolder[] = "OwnPhoto";
-constexpr size_t kMostPhotos = 100;
+constexpr size_t kMaxPhotos = 100;
 
 PerApp<OrderedMap<std::string, SpritePtr>> ProfileCacheDic;
 
-std::string OwnPhotoFile(const std::string& url) { return Concat(kOwnPhotoFolder, "/", Digest::Hex(Digest::Md5(url))); }
+std::string OwnPhotoFile(const std::string& url) { return Concat(kOwnPhotoFolder, "/", Crypto::Hex(Crypto::Md5(url))); }
 
 void KeepOwnPhoto(const std::string& url, const std::string& bytes) {
   NewProfilePicScript::ForgetOwnPhoto();
@@ -50,7 +50,7 @@ SpritePtr NewProfilePicScript::GetCacheSprite(const std::string& url) {
 
 void NewProfilePicScript::StoreCacheSprite(const std::string& url, SpritePtr sprite) {
   if (HasInCache(url)) return;
-  if (ProfileCacheDic->size() >= kMostPhotos) ProfileCacheDic->erase(ProfileCacheDic->begin()->first);
+  if (ProfileCacheDic->size() >= kMaxPhotos) ProfileCacheDic->erase(ProfileCacheDic->begin()->first);
   (*ProfileCacheDic)[url] = std::move(sprite);
 }
 

@@ -68,7 +68,7 @@ std::string ProfilePictureController::PhotoOf(const LBUserDetail& user) {
 }
 
 void ProfilePictureController::OnEnabled() {
-  for (Event<>* const change : LookChanges()) change->WhileOn(this, &ProfilePictureController::ShowAgain);
+  for (Event<>* const change : LookChanges()) change->AddWhileEnabled(this, &ProfilePictureController::ShowAgain);
   ShowAgain();
 }
 

@@ -18,7 +18,7 @@ void MainSceneLoginButtons::OnEnabled() { Run(RefreshSoon()); }
 
 Routine MainSceneLoginButtons::RefreshSoon() {
   constexpr float kRefreshDelay = 2;
-  co_await RealSeconds(kRefreshDelay);
+  co_await UnscaledSeconds(kRefreshDelay);
   InitializeLoginButtonActiveState();
 }
 

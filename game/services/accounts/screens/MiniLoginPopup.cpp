@@ -64,7 +64,7 @@ void MiniLoginPopup::InitializeLoginButtonActiveState() {
   if (isSignedIn && id.empty()) SignOutWithoutId();
 }
 
-void MiniLoginPopup::InviteToEvents() {
+void MiniLoginPopup::ShowEventsTitle() {
   InitializeLoginButtonActiveState();
   for (const Ref<Text>& header : HeaderText) header->SetTerm("account.events");
 }

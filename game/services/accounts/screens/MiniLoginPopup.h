@@ -15,7 +15,7 @@ class MiniLoginPopup final : public GamePopup {
 
   void InitializeLoginButtonActiveState();
   // For a guest who has pressed an event.
-  void InviteToEvents();
+  void ShowEventsTitle();
   void ManageAndroidIphoneView();
   void UpdateToAllPlaces();
   void ClosePopup() { Close(); }

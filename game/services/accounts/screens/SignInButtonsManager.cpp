@@ -61,7 +61,7 @@ void SignInButtonsManager::OnCreated() {
 }
 
 void SignInButtonsManager::OnEnabled() {
-  _signalBus->WhileOn<ChangedLanguageSignal>(this, [this] { InitButtons(); });
+  _signalBus->SubscribeWhileEnabled<ChangedLanguageSignal>(this, [this] { InitButtons(); });
 }
 
 void SignInButtonsManager::InitButtons() {

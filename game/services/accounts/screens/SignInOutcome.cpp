@@ -20,7 +20,7 @@ void SignInOutcome::OpenLoader() {
 
 void SignInOutcome::Note(bool isSignedIn) {
   if (ProcessInputBlocker::Instance) ProcessInputBlocker::Instance->CloseProcessLoader();
-  if (!isSignedIn && (AccountQuestion::TakeClosed() || SaveTroubleNotice::IsDeleted())) return;
+  if (!isSignedIn && (AccountQuestion::TakeClosed() || SaveTroubleNotice::IsPlayerDeleted())) return;
   if (!isSignedIn) return ToastMessageController::Show("Login Fail..!");
   SPrefs::SetString(DBKeys::LoggedInDate, Concat(GameUtilities::Now().Ticks()));
 }
@@ -37,7 +37,7 @@ void SignInOutcome::Welcome(float secondsToRestart) {
 bool SignInOutcome::ClaimGift() {
   if (FBRewardHolder::IsCollected()) return false;
   SPrefs::SetInt(DBKeys::FBLoginRewardCollected, 1);
-  Payouts::Claim("SignIn", Payouts::Round::ForGood(), FBRewardHolder::boosterInfos);
+  Payouts::NoteClaimed("SignIn", Payouts::Round::ForGood(), FBRewardHolder::boosterInfos);
   return true;
 }
 

@@ -16,17 +16,17 @@ struct LeftBehind : StoredEntries {
   static void Describe(Description<LeftBehind>& type) { type.Base<StoredEntries>().Field("files", &LeftBehind::files); }
 
   static LeftBehind Here() {
-    LeftBehind left{Those([](const std::string& /*key*/) { return true; })};
+    LeftBehind left{Matching([](const std::string& /*key*/) { return true; })};
     for (const char* const file : kFilesOfPlayer) {
       if (const auto bytes = UserFiles::Read(file)) left.files[file] = *bytes;
     }
     return left;
   }
 
-  void Return() const {
+  void Restore() const {
     Store();
     for (const char* const file : kFilesOfPlayer) {
-      if (const auto bytes = files.find(file); bytes != files.end()) UserFiles::Keep(file, bytes->second);
+      if (const auto bytes = files.find(file); bytes != files.end()) UserFiles::WriteDurably(file, bytes->second);
     }
   }
 
@@ -36,7 +36,7 @@ struct LeftBehind : StoredEntries {
 using LeftByPlayers = std::map<std::string, LeftBehind>;
 
 LeftByPlayers Load() {
-  for (const std::string& text : UserFiles::Kept(kFile)) {
+  for (const std::string& text : UserFiles::ReadCopies(kFile)) {
     if (std::optional<LeftByPlayers> all = Json::Read<LeftByPlayers>(text)) return *std::move(all);
   }
   return {};
@@ -54,17 +54,17 @@ std::vector<std::string> AbsentPlayers::All() {
 
 bool AbsentPlayers::HasLeft(const std::string& player) { return Load().contains(player); }
 
-bool AbsentPlayers::Keep(const std::string& player) {
+bool AbsentPlayers::Store(const std::string& player) {
   LeftByPlayers all = Load();
   all[player] = LeftBehind::Here();
-  return UserFiles::Keep(kFile, Json::Write(all));
+  return UserFiles::WriteDurably(kFile, Json::Write(all));
 }
 
-void AbsentPlayers::Return(const std::string& player) {
+void AbsentPlayers::Restore(const std::string& player) {
   const LeftByPlayers all = Load();
   const auto left = all.find(player);
   if (left == all.end()) return;
-  left->second.Return();
+  left->second.Restore();
   MyDB::IsNewGameFirstStart = false;
 }
 
@@ -73,5 +73,5 @@ void AbsentPlayers::Forget(const std::string& player) {
   // The store first, so that a kill between the two costs nothing.
   if (!all.contains(player) || !Preferences::Save()) return;
   all.erase(player);
-  UserFiles::Keep(kFile, Json::Write(all));
+  UserFiles::WriteDurably(kFile, Json::Write(all));
 }

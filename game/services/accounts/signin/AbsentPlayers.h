@@ -11,9 +11,9 @@ bool IsAny();
 std::vector<std::string> All();
 bool HasLeft(const std::string& player);
 // By his unique id, before the device is cleared. False when the disk does not take it: then it must not be cleared.
-[[nodiscard]] bool Keep(const std::string& player);
+[[nodiscard]] bool Store(const std::string& player);
 // Into a store that has just been cleared, before any service reads it; nothing for whoever has left nothing here.
-void Return(const std::string& player);
+void Restore(const std::string& player);
 // Once he is signed in here, or was deleted elsewhere.
 void Forget(const std::string& player);
 

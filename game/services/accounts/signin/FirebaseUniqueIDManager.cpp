@@ -28,7 +28,7 @@ Promise<CollectionRef> Platforms() {
 }
 
 // Once the cloud has started.
-std::string ThisDevice() { return Cloud::GetAccounts()->DeviceName(); }
+std::string ThisDevice() { return Cloud::GetAccounts()->DeviceId(); }
 
 void CopyToMirror(const Document& document) {
   PlatformEntriesInLocal mirror;
@@ -137,38 +137,38 @@ bool IsDeleted(const Document& player) { return player.IsFound() && player.GetFi
 
 bool HasAccounts(const Document& player) { return player.GetFields().size() > size_t(player.Has(DeviceKey)); }
 
-Routine FindMeeting(std::string platform, std::string account, Promise<Meeting> meeting) {
-  using enum Meeting;
+Routine SearchSignInConflict(std::string platform, std::string account, Promise<SignInConflict> conflict) {
+  using enum SignInConflict;
   const std::string stored = DataSaveWithoutLogin::UserID();
   const std::optional<CollectionRef> all = co_await Platforms();
-  if (!all) co_return meeting.Reject("no cloud");
+  if (!all) co_return conflict.Reject("no cloud");
   const std::optional<DocumentList> known = co_await all->Where(platform, Is::Contains, account).Get();
-  if (!known || !known->IsFound()) co_return meeting.Reject("the account cannot be looked up");
+  if (!known || !known->IsFound()) co_return conflict.Reject("the account cannot be looked up");
 
   Document here;
   if (!stored.empty()) {
     here = (co_await all->At(stored).Get()).value_or(Document{CloudResult::Failed});
-    if (!here.IsFound() && here.result != CloudResult::Missing) co_return meeting.Reject("the id cannot be read");
+    if (!here.IsFound() && here.result != CloudResult::Missing) co_return conflict.Reject("the id cannot be read");
     if (IsDeleted(here) && HasPlayerHere()) {
       DataSaveWithoutLogin::EndDeletedGame();
-      co_return meeting.Resolve(DeletedGame);
+      co_return conflict.Resolve(DeletedGame);
     }
   }
   if (!known->documents.empty()) {
-    if (known->documents.front().Id() == stored) co_return meeting.Resolve(Nobody);
-    if (HasAccounts(here)) co_return meeting.Resolve(AnotherPlayer);
-    co_return meeting.Resolve(HasPlayed() ? GuestsGame : Nobody);
+    if (known->documents.front().Id() == stored) co_return conflict.Resolve(None);
+    if (HasAccounts(here)) co_return conflict.Resolve(AnotherPlayer);
+    co_return conflict.Resolve(HasPlayed() ? GuestsGame : None);
   }
   if (!stored.empty()) {
     const bool isKnownHere = !PlatformEntriesInLocal().IsNeedToDoEntryInServer(account);
-    co_return meeting.Resolve(!isKnownHere && HasAccounts(here) ? SharedDevice : Nobody);
+    co_return conflict.Resolve(!isKnownHere && HasAccounts(here) ? SharedDevice : None);
   }
 
   // A new installation, which would take up the id that the device had.
   const std::optional<DocumentList> earlier = co_await all->Where(DeviceKey, Is::Equal, ThisDevice()).Get();
-  if (!earlier || !earlier->IsFound()) co_return meeting.Reject("the device cannot be looked up");
+  if (!earlier || !earlier->IsFound()) co_return conflict.Reject("the device cannot be looked up");
   if (!earlier->documents.empty()) here = earlier->documents.front();
-  meeting.Resolve(HasAccounts(here) ? SharedDevice : Nobody);
+  conflict.Resolve(HasAccounts(here) ? SharedDevice : None);
 }
 
 }  // namespace
@@ -201,29 +201,29 @@ Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID) {
             [](const Document& document) { return document.GetFields().size() == 1 && document.Has(DeviceKey); });
 }
 
-Promise<Standing> StandingOf(const std::string& uniqueID) {
+Promise<DeletionState> DeletionStateOf(const std::string& uniqueID) {
   return Platforms()
       .Then(Forever(), [uniqueID](const CollectionRef& all) { return all.At(uniqueID).Get(); })
       .Then(Forever(), [](const Document& player) {
-        if (player.IsFound()) return IsDeleted(player) ? Standing::Deleted : Standing::Kept;
-        return player.result == CloudResult::Missing ? Standing::Kept : Standing::Unknown;
+        if (player.IsFound()) return IsDeleted(player) ? DeletionState::Deleted : DeletionState::Kept;
+        return player.result == CloudResult::Missing ? DeletionState::Kept : DeletionState::Unknown;
       });
 }
 
-Promise<Standing> LookForDeletion() {
-  if (!HasPlayerHere()) return Promise<Standing>::Done(Standing::Kept);
+Promise<DeletionState> LookForDeletion() {
+  if (!HasPlayerHere()) return Promise<DeletionState>::Done(DeletionState::Kept);
   const std::string id = DataSaveWithoutLogin::UserID();
-  return StandingOf(id).Then(Forever(), [id](Standing standing) {
-    const bool isNews = standing == Standing::Deleted && id == DataSaveWithoutLogin::UserID();
-    if (isNews && !DataDeletion::IsOwed()) DataSaveWithoutLogin::EndDeletedGame();
-    return standing;
+  return DeletionStateOf(id).Then(Forever(), [id](DeletionState state) {
+    const bool isNews = state == DeletionState::Deleted && id == DataSaveWithoutLogin::UserID();
+    if (isNews && !DataDeletion::IsPending()) DataSaveWithoutLogin::EndDeletedGame();
+    return state;
   });
 }
 
-Promise<Meeting> Meet(std::string Platform, std::string PlatformID) {
-  const Promise<Meeting> meeting;
-  RunFor(Forever(), FindMeeting(std::move(Platform), std::move(PlatformID), meeting));
-  return meeting;
+Promise<SignInConflict> FindSignInConflict(std::string Platform, std::string PlatformID) {
+  const Promise<SignInConflict> conflict;
+  RunFor(Forever(), SearchSignInConflict(std::move(Platform), std::move(PlatformID), conflict));
+  return conflict;
 }
 
 Promise<std::string> GenerateAndGetUniqueId(const std::string& Platform, const std::string& PlatformID) {

@@ -43,16 +43,16 @@ inline Promise<FoundID> GetUniquieIDifFoundInServer(const std::string& Platform,
 Promise<bool> GetUniquieIDDataifFoundInServer(const std::string& uniqueID);
 
 // What became of a player. Whoever was deleted keeps an empty entry, so that his id never comes back.
-enum class Standing { Unknown, Kept, Deleted };
-Promise<Standing> StandingOf(const std::string& uniqueID);
+enum class DeletionState { Unknown, Kept, Deleted };
+Promise<DeletionState> DeletionStateOf(const std::string& uniqueID);
 // Of the player whose game is on this device. If another one has deleted him, nothing of it is saved any more, and he
 // is told.
-Promise<Standing> LookForDeletion();
+Promise<DeletionState> LookForDeletion();
 
 // Whose games would become one if this account signed in here.
-enum class Meeting {
+enum class SignInConflict {
   // Nobody else's: a guest's and his first account, or the player's own on a new device.
-  Nobody,
+  None,
   // The account belongs to somebody else than the accounts of the stored id do.
   AnotherPlayer,
   // The account is new, but another one plays here already: perhaps somebody else's.
@@ -63,7 +63,7 @@ enum class Meeting {
   DeletedGame,
 };
 // Rejected when the cloud could not be asked.
-Promise<Meeting> Meet(std::string Platform, std::string PlatformID);
+Promise<SignInConflict> FindSignInConflict(std::string Platform, std::string PlatformID);
 
 // Has the store enter this account and this device under a new id. Empty when none was issued.
 Promise<std::string> GenerateAndGetUniqueId(const std::string& Platform, const std::string& PlatformID);

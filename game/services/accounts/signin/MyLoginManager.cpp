@@ -120,7 +120,7 @@ Promise<bool> IsShutOut() {
 }
 
 // Into the game that is on this device, or after a restart to one of his own, which his account may have already.
-enum class Road { None, IntoThisGame, ToHisOwn, ToANewOne };
+enum class TargetGame { None, OnThisDevice, Own, New };
 
 // Somebody has won levels here without an id.
 bool HasGuestsGame() {
@@ -128,60 +128,61 @@ bool HasGuestsGame() {
 }
 
 // Where two people's games might become one the player is asked, without the loader, for as long as he likes.
-Routine ChooseRoad(std::string platform, std::string account, bool isAwaited, std::optional<AccountWait>* wait,
-                   Road* road) {
-  using FirebaseUniqueIDManager::Meeting;
+Routine ChooseTargetGame(std::string platform, std::string account, bool isAwaited, std::optional<AccountWait>* wait,
+                         TargetGame* target) {
+  using FirebaseUniqueIDManager::SignInConflict;
   using enum AccountQuestion::Answer;
-  const std::optional<Meeting> meeting = co_await FirebaseUniqueIDManager::Meet(platform, account);
-  if (!meeting || meeting == Meeting::DeletedGame) co_return;
-  const bool isShared = meeting == Meeting::SharedDevice;
-  AccountQuestion::Answer answer = meeting == Meeting::AnotherPlayer || isShared ? Apart : Together;
-  if (!isAwaited && ((isShared && !HasGuestsGame()) || meeting == Meeting::GuestsGame)) {
+  const std::optional<SignInConflict> conflict =
+      co_await FirebaseUniqueIDManager::FindSignInConflict(platform, account);
+  if (!conflict || conflict == SignInConflict::DeletedGame) co_return;
+  const bool isShared = conflict == SignInConflict::SharedDevice;
+  AccountQuestion::Answer answer = conflict == SignInConflict::AnotherPlayer || isShared ? Apart : Together;
+  if (!isAwaited && ((isShared && !HasGuestsGame()) || conflict == SignInConflict::GuestsGame)) {
     wait->reset();
     const char* const question = isShared ? AccountQuestion::kShareManor : AccountQuestion::kTakeGuestsGame;
     answer = (co_await AccountQuestion::Ask(question)).value_or(None);
     if (answer == None) co_return;
     wait->emplace();
     // Meanwhile the account may have signed in on another device.
-    if (co_await FirebaseUniqueIDManager::Meet(platform, account) != meeting) co_return;
+    if (co_await FirebaseUniqueIDManager::FindSignInConflict(platform, account) != conflict) co_return;
   }
-  *road = answer == Together ? Road::IntoThisGame : isShared ? Road::ToANewOne : Road::ToHisOwn;
+  *target = answer == Together ? TargetGame::OnThisDevice : isShared ? TargetGame::New : TargetGame::Own;
 }
 
 // Merged, each would have the other's coins and levels. So the one who leaves is saved first. `own` is the id of the
 // one who comes; empty for a new account that joins the game on this device.
-Routine MakeRoom(std::string platform, std::string account, Road* road, std::string* own) {
+Routine PrepareTargetGame(std::string platform, std::string account, TargetGame* target, std::string* own) {
   const bool hasPlayer = FirebaseUniqueIDManager::IsUniqueIDFoundInLocal();
   // A game that nobody has begun gives way to what he may have left here.
   const bool isUntouched = !hasPlayer && !HasGuestsGame();
-  if (*road == Road::IntoThisGame && !(isUntouched && AbsentPlayers::IsAny())) co_return;
-  const Road wanted = std::exchange(*road, Road::None);
+  if (*target == TargetGame::OnThisDevice && !(isUntouched && AbsentPlayers::IsAny())) co_return;
+  const TargetGame wanted = std::exchange(*target, TargetGame::None);
   if (hasPlayer) {
     EventPeriodsPort::Get().PayBeforeLeaving();
     const std::optional<FirebaseDataSync::Result> saved = co_await FirebaseDataSync::SyncDatabase({}, true);
     if (!saved || saved->outcome != FirebaseDataSync::Outcome::Done) co_return;
   }
   // On a device without a player the look-up would go by the device.
-  if (hasPlayer || wanted != Road::ToANewOne) {
+  if (hasPlayer || wanted != TargetGame::New) {
     const auto known = co_await FirebaseUniqueIDManager::IsUniqueIDExistInServerFor(platform, account);
     if (!known || !*known) co_return;
     *own = **known;
   }
   // A kill may have cut him off between his new id and the cleared device.
   const bool hasOwn = !own->empty() && *own != DataSaveWithoutLogin::UserID();
-  if (wanted == Road::ToANewOne && !hasOwn)
+  if (wanted == TargetGame::New && !hasOwn)
     *own = (co_await FirebaseUniqueIDManager::GiveOwnId(platform, account)).value_or("");
-  if (own->empty() && wanted != Road::IntoThisGame) co_return;
+  if (own->empty() && wanted != TargetGame::OnThisDevice) co_return;
   // What was played here without an id is nobody else's.
-  *road = hasPlayer || AbsentPlayers::HasLeft(*own) ? Road::ToHisOwn : Road::IntoThisGame;
+  *target = hasPlayer || AbsentPlayers::HasLeft(*own) ? TargetGame::Own : TargetGame::OnThisDevice;
 }
 
 // Nobody will ever come back to what they have left here.
 void ForgetDeletedPlayers() {
-  using FirebaseUniqueIDManager::Standing;
+  using FirebaseUniqueIDManager::DeletionState;
   for (const std::string& player : AbsentPlayers::All()) {
-    FirebaseUniqueIDManager::StandingOf(player).Then(Forever(), [player](Standing standing) {
-      if (standing == Standing::Deleted) AbsentPlayers::Forget(player);
+    FirebaseUniqueIDManager::DeletionStateOf(player).Then(Forever(), [player](DeletionState state) {
+      if (state == DeletionState::Deleted) AbsentPlayers::Forget(player);
     });
   }
 }
@@ -229,7 +230,7 @@ void MyLoginManager::SetIsLoggedInWithFacebook(int flag) { SPrefs::SetInt(_IsLog
 
 bool MyLoginManager::IsInternetAvailable() { return !InternetChecker::IsInternetOff(); }
 
-bool MyLoginManager::IsCurentPlatformEditor() { return System::IsInEditor(); }
+bool MyLoginManager::IsCurentPlatformEditor() { return System::IsDevelopmentBuild(); }
 
 bool MyLoginManager::IsOnlineElseSay() {
   if (!IsInternetAvailable()) ToastMessageController::Show(RuntimeStrings::NoInternet);
@@ -304,7 +305,7 @@ void MyLoginManager::FbSyncData(const std::optional<FBUserData>& x, Callback<boo
 }
 
 Routine MyLoginManager::SignInForDevelopment(const Provider& provider, Callback<bool> done) {
-  if (&provider == &kFacebook) co_await RealSeconds(kSocialTestDelay);
+  if (&provider == &kFacebook) co_await UnscaledSeconds(kSocialTestDelay);
   if (&provider != &kApple) SPrefs::SetBool(DBKeys::IsSelectFBPhoto, &provider == &kFacebook);
   if (&provider == &kGoogle) SPrefs::SetInt(DBKeys::AvtarKey, 0);
   const Identity identity{provider.testId, provider.testAccountKey, provider.testId, "",
@@ -317,16 +318,18 @@ Routine MyLoginManager::SignInForDevelopment(const Provider& provider, Callback<
 Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Callback<bool> done) {
   std::optional<AccountWait> wait(std::in_place);
   bool isDone = !identity.uniqueId.empty();
-  Road road = isDone ? Road::IntoThisGame : identity.isLeaving ? Road::ToANewOne : Road::None;
-  if (road == Road::None) co_await ChooseRoad(provider.platform, identity.platformId, identity.isAwaited, &wait, &road);
+  TargetGame target = isDone ? TargetGame::OnThisDevice : identity.isLeaving ? TargetGame::New : TargetGame::None;
+  if (target == TargetGame::None)
+    co_await ChooseTargetGame(provider.platform, identity.platformId, identity.isAwaited, &wait, &target);
   std::string ownId;
-  const bool isJoining = isDone || (identity.isAwaited && road == Road::IntoThisGame);
-  if (road != Road::None && !isJoining) co_await MakeRoom(provider.platform, identity.platformId, &road, &ownId);
-  const bool takesOver = road != Road::None && road != Road::IntoThisGame;
+  const bool isJoining = isDone || (identity.isAwaited && target == TargetGame::OnThisDevice);
+  if (target != TargetGame::None && !isJoining)
+    co_await PrepareTargetGame(provider.platform, identity.platformId, &target, &ownId);
+  const bool takesOver = target != TargetGame::None && target != TargetGame::OnThisDevice;
   const bool isLeft = takesOver && FirebaseUniqueIDManager::IsUniqueIDFoundInLocal();
   // A disk that is full would cost the player who leaves all that he has here.
-  if (isLeft && !AbsentPlayers::Keep(DataSaveWithoutLogin::UserID())) road = Road::None;
-  if (road == Road::None) {
+  if (isLeft && !AbsentPlayers::Store(DataSaveWithoutLogin::UserID())) target = TargetGame::None;
+  if (target == TargetGame::None) {
     wait.reset();
     co_return done(false);
   }
@@ -336,7 +339,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
     if (isLeft) {
       // When he is back he signs in anew. The disk has just had room for it.
       ForgetAccounts();
-      (void)AbsentPlayers::Keep(DataSaveWithoutLogin::UserID());
+      (void)AbsentPlayers::Store(DataSaveWithoutLogin::UserID());
     } else {
       waiting->bought = BoughtItems::Unsaved();
       waiting->isFreeOfAds = SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1;
@@ -359,7 +362,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
     SetFlagsFor(provider);
     SPrefs::SetString(identity.accountKey, identity.accountId);
     SPrefs::SetString(DBKeys::Login_UserID, DataSaveWithoutLogin::UserID());
-    if (!identity.photo.empty()) CurrentUserDataManager::TakePhoto(identity.photo);
+    if (!identity.photo.empty()) CurrentUserDataManager::UseAccountPhoto(identity.photo);
     AbsentPlayers::Forget(DataSaveWithoutLogin::UserID());
     ForgetDeletedPlayers();
     // Should it fail, the next load of players and teams makes up for it.
@@ -393,7 +396,7 @@ void MyLoginManager::LeaveSharedManor(Callback<bool> callBack) {
 
 void MyLoginManager::PrepareClearedDevice() {
   if (!waiting || !waiting->settings) return;
-  AbsentPlayers::Return(waiting->id);
+  AbsentPlayers::Restore(waiting->id);
   BoughtItems::Add(std::exchange(waiting->bought, {}));
   if (std::exchange(waiting->isFreeOfAds, false)) SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 1);
   std::exchange(waiting->settings, std::nullopt)->Restore();
@@ -439,7 +442,7 @@ std::optional<MyLoginManager::WaitingSignIn> MyLoginManager::WaitingSignIn::Stor
 Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
   const auto canGoOn = [manager] {
     return IsInternetAvailable() && !manager->IsBusy() && Scenes::Active().Name() == SceneNames::kMain &&
-           !CutscenePort::Get().IsAnyCutsceneRunning() && !SaveTroubleNotice::IsDeleted();
+           !CutscenePort::Get().IsAnyCutsceneRunning() && !SaveTroubleNotice::IsPlayerDeleted();
   };
   WaitingSignIn next = *waiting;
   next.identity.isAwaited = true;
@@ -456,7 +459,7 @@ Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
       SignInOutcome::Note(false);
       break;
     }
-    co_await RealSeconds(kSecondsBetweenTries);
+    co_await UnscaledSeconds(kSecondsBetweenTries);
   }
   SPrefs::DeleteKey(kKey);
   waiting.reset();

@@ -27,13 +27,13 @@ Promise<bool> PlayerRecordSteps::LoadOrUpdate() {
   return loaded;
 }
 
-void PlayerRecordSteps::CatchUp() {
+void PlayerRecordSteps::SyncRecord() {
   if (!CurrentUser::IsCurrentUserLoaded()) return;
   UserManager::GetUserFromServerByID(CurrentUser::User()->ID).Then(Forever(), [](const std::optional<UserPtr>& read) {
     const UserPtr stored = read.value_or(nullptr);
     if (!stored || stored->ID != CurrentUser::User()->ID) return;
     AllUsersListener::UserDocumentChangeOperation(stored->ID, AllUsersListener::Change::Modified, stored);
-    UserManager::NoteRead();
+    UserManager::MarkRecordFresh();
     UserManager::UpdatedUserIfRequire();
   });
 }

@@ -12,7 +12,7 @@ namespace PlayerRecordSteps {
 Promise<bool> LoadOrUpdate();
 // Adds to it what was won without a network, or after a sleep; before that the device takes what another one has
 // gathered meanwhile.
-void CatchUp();
+void SyncRecord();
 Promise<bool> Delete(const std::string& id);
 // The held record takes the stored "IsSelectFBPhoto".
 void TakePhotoChoice();

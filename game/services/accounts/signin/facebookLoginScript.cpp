@@ -35,10 +35,10 @@ void facebookLoginScript::ModifyFBLogin(const Callback<const std::optional<FBUse
 }
 
 void facebookLoginScript::FetchFBLoginDetails() {
-  constexpr int kLeastNumber = 100;
+  constexpr int kMinNumber = 100;
   constexpr int kEndOfNumbers = 999;
   fbUserData = {.UserID = TempUserId.empty() ? "123456789" : TempUserId,
-                .UserName = Concat("PUser", Random::Range(kLeastNumber, kEndOfNumbers)),
+                .UserName = Concat("PUser", Random::Range(kMinNumber, kEndOfNumbers)),
                 .UserEmail = "null"};
   DebugClass::DebugNormalMessage("login with editor ", fbUserData.UserID);
 }

@@ -78,7 +78,7 @@ void APIHandler::OnStart() {
   // The stores outlive a restart of the game; and after a sign-in's, the record still lacks the restored progress.
   CurrentTeam::UpdateTeam();
   UserManager::UpdatedUserIfRequire();
-  RunAlways(Presence::Tell());
+  RunAlways(Presence::ReportOnline());
 }
 
 bool APIHandler::IsLoadedUsersAndTeams() { return AllUsers::isUsersLoaded() && AllTeams::isTeamsLoaded(); }
@@ -102,7 +102,7 @@ Routine APIHandler::LoadUntilThere() {
   while (!isThere()) {
     co_await LoadUserAndTeamsIfNotLoaded(false);
     if (isThere()) co_return;
-    co_await RealSeconds(kRest);
+    co_await UnscaledSeconds(kRest);
     co_await ServerAnswers();
   }
 }
@@ -132,7 +132,7 @@ Promise<> APIHandler::LoadUserAndTeamsIfNotLoaded_UsingTask(bool canShowLoading)
 }
 
 Routine APIHandler::AwaitLoad(Promise<> done) {
-  while (isUserAndTeamLoading) co_await RealSeconds(kLoadPollSeconds);
+  while (isUserAndTeamLoading) co_await UnscaledSeconds(kLoadPollSeconds);
   DebugClass::DebugMessageWithColor(Concat("isUsersLoaded: ", AllUsers::isUsersLoaded() ? "True" : "False",
                                            ",UsersCount: ", AllUsers::Users().size()),
                                     "yellow");
@@ -298,7 +298,7 @@ void APIHandler::ExecutionWait(Callback<bool> CheckNeedToUpdateData, std::option
 }
 
 Routine APIHandler::WaitAndCallActionRoutine(Callback<bool> done, std::optional<float> realSeconds) {
-  co_await RealSeconds(realSeconds.value_or(0));
+  co_await UnscaledSeconds(realSeconds.value_or(0));
   done(true);
 }
 

@@ -62,8 +62,8 @@ void RemoveIfGone(const TeamPtr& team) {
 
 Routine AfterListenerGetSnapShotActionIE() {
   for (int teamsProcessed = 0; !state->waiting.empty(); ++teamsProcessed) {
-    if (teamsProcessed > 0 && teamsProcessed % processUsersPerFrame == 0) co_await RealSeconds(kPauseSeconds);
-    if ((teamsProcessed + 1) % collectGCAfterUserProcessed == 0) co_await RealSeconds(kPauseSeconds);
+    if (teamsProcessed > 0 && teamsProcessed % processUsersPerFrame == 0) co_await UnscaledSeconds(kPauseSeconds);
+    if ((teamsProcessed + 1) % collectGCAfterUserProcessed == 0) co_await UnscaledSeconds(kPauseSeconds);
     const std::pair<Change, Document> next = std::move(state->waiting.front());
     state->waiting.pop_front();
     AfterListenerGetSnapShotAction(next.first, AllTeams::ToRecord(next.second));

@@ -36,7 +36,7 @@ Routine InitializeUserData::Load() {
     if (isLoaded && IsOwnTeamThere()) co_return;
     // Its read may have failed, or it may be gone.
     if (isLoaded) UserManager::CreateOrUpdateCurrentUserDetails();
-    if (!InternetChecker::IsInternetOff()) co_await RealSeconds(kRest);
+    if (!InternetChecker::IsInternetOff()) co_await UnscaledSeconds(kRest);
     co_await While(&InternetChecker::IsInternetOff);
     if (!isLoaded && APIHandler::THIS) co_await APIHandler::THIS->ServerAnswers();
   }

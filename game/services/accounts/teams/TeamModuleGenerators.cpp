@@ -14,7 +14,7 @@
 #include "game/services/accounts/records/TeamDetail.h"
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 
 namespace {
 
@@ -127,7 +127,7 @@ void TeamModuleScriptable::LoadUsersAndTeamsOnServer() {
   if (!DebugClass::IsDebuggablePlatform() || !AreStoresLoadedElseLog()) return;
   for (const UserPtr& user : AllUserList) {
     const DocumentRef record = AsOperator().At(FirebaseDocumentPaths::GetLBUserData(user->ID).Path());
-    WriteAnswers::LogIfFailed(record.Set(user->ToDictionary()), "an invented player");
+    CloudErrors::LogIfFailed(record.Set(user->ToDictionary()), "an invented player");
   }
   for (const TeamPtr& team : AllTeamList) TeamsPort::Get().AddNewTeamToServer(team);
 }

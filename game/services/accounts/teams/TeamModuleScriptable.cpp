@@ -88,9 +88,9 @@ const SideTab& TeamModuleScriptable::GetSideTabClass(SelectSideType selectTeamTy
 }
 
 int TeamModuleScriptable::GetRandomTeamId() {
-  constexpr int kLeastId = 1'000'000;
+  constexpr int kMinId = 1'000'000;
   constexpr int kEndOfIds = 99'999'999;
-  return Random::Range(kLeastId, kEndOfIds);
+  return Random::Range(kMinId, kEndOfIds);
 }
 
 std::string TeamModuleScriptable::GetUniqueId() const {

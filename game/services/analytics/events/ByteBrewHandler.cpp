@@ -3,7 +3,7 @@
 #include "engine/cloud/Cloud.h"
 #include "engine/cloud/Telemetry.h"
 #include "engine/device/System.h"
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "game/core/items/ScoreTypeEnum.h"
 #include "game/core/items/TileBoosters.h"
 #include "game/core/services/GameDelegates.h"
@@ -46,7 +46,7 @@ void SendAndReset(int level, void (*send)(const EventParameters&)) {
 
 }  // namespace
 
-bool ByteBrewHandler::IsEditor() { return System::IsInEditor(); }
+bool ByteBrewHandler::IsEditor() { return System::IsDevelopmentBuild(); }
 
 void ByteBrewHandler::ByteBrewProgressionEvent(ProgressionStep progressionTypes, std::string_view enviroment,
                                                std::string_view stage, float value) {
@@ -70,8 +70,8 @@ void ByteBrewHandler::ByteBrewInAppTrakingEvent(std::string_view store, std::str
                                                 {"amount", std::stod(Concat(amount))},
                                                 {"itemID", itemID},
                                                 {"category", category},
-                                                {"receipt", Digest::Hex(Digest::Sha256(receipt))},
-                                                {"signature", Digest::Hex(Digest::Sha256(signature))}});
+                                                {"receipt", Crypto::Hex(Crypto::Sha256(receipt))},
+                                                {"signature", Crypto::Hex(Crypto::Sha256(signature))}});
 }
 
 void ByteBrewHandler::WatchAdTrackEvent(AdType adType, std::string_view adButton, std::string_view AdID,
@@ -93,17 +93,19 @@ void ByteBrewHandler::OnCreated() {
 }
 
 void ByteBrewHandler::OnEnabled() {
-  GameDelegates::onCurrencyChange.WhileOn(this, &ByteBrewHandler::GameDelegates_OnCurrencyChange);
-  GameDelegates::onRewardAdShow.WhileOn(this, &ByteBrewHandler::OnUseWatchAD);
-  GameDelegates::clickIAPButton.WhileOn(this, &ByteBrewHandler::ButtonClickedIAP);
-  GameDelegates::purchaseSuccessIAP.WhileOn(this, &ByteBrewHandler::PurchaseSuccessIAP);
-  GameDelegates::purchaseFailedIAP.WhileOn(this, &ByteBrewHandler::PurchaseFailedIAP);
-  GameDelegates::_tileMatchBoosterChange.WhileOn(this, &ByteBrewHandler::GameDelegates_OnTileMatchBoosterChange);
-  GameDelegates::_newtileMatchBoosterChange.WhileOn(this, &ByteBrewHandler::GameDelegates_OnNewTileMatchBoosterChange);
-  GameDelegates::_tileMatchLevelUseSecondChance.WhileOn(this, &ByteBrewHandler::TilemMatchUseSecondChance);
-  GameDelegates::_tileMatchLevelStart.WhileOn(this, &ByteBrewHandler::TileMatchLevelStart);
-  GameDelegates::_tileMatchLevelWin.WhileOn(this, &ByteBrewHandler::TileMatchLevelWin);
-  GameDelegates::_tileMatchLevelFailed.WhileOn(this, &ByteBrewHandler::TileMatchLevelFailed);
+  GameDelegates::onCurrencyChange.AddWhileEnabled(this, &ByteBrewHandler::GameDelegates_OnCurrencyChange);
+  GameDelegates::onRewardAdShow.AddWhileEnabled(this, &ByteBrewHandler::OnUseWatchAD);
+  GameDelegates::clickIAPButton.AddWhileEnabled(this, &ByteBrewHandler::ButtonClickedIAP);
+  GameDelegates::purchaseSuccessIAP.AddWhileEnabled(this, &ByteBrewHandler::PurchaseSuccessIAP);
+  GameDelegates::purchaseFailedIAP.AddWhileEnabled(this, &ByteBrewHandler::PurchaseFailedIAP);
+  GameDelegates::_tileMatchBoosterChange.AddWhileEnabled(this,
+                                                         &ByteBrewHandler::GameDelegates_OnTileMatchBoosterChange);
+  GameDelegates::_newtileMatchBoosterChange.AddWhileEnabled(
+      this, &ByteBrewHandler::GameDelegates_OnNewTileMatchBoosterChange);
+  GameDelegates::_tileMatchLevelUseSecondChance.AddWhileEnabled(this, &ByteBrewHandler::TilemMatchUseSecondChance);
+  GameDelegates::_tileMatchLevelStart.AddWhileEnabled(this, &ByteBrewHandler::TileMatchLevelStart);
+  GameDelegates::_tileMatchLevelWin.AddWhileEnabled(this, &ByteBrewHandler::TileMatchLevelWin);
+  GameDelegates::_tileMatchLevelFailed.AddWhileEnabled(this, &ByteBrewHandler::TileMatchLevelFailed);
 }
 
 void ByteBrewHandler::GameDelegates_OnCurrencyChange(ScoreTypeEnum currencyType, int value) {

@@ -27,7 +27,7 @@ void AreaDataDocStructure::Describe(Description<AreaDataDocStructure>& type) {
       .Field("AreaCompleteDate", &AreaDataDocStructure::AreaCompleteDate);
 }
 
-void TestDocEntryAreaDoc::AddEntry(const BalanceEntry& entry) {
+void TestDocEntryAreaDoc::AddEntry(const BalanceChange& entry) {
   const auto add = [](AreaCounts& counts, int used, int collected) {
     counts.Used += used;
     counts.Col += collected;

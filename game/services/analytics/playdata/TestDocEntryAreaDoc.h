@@ -5,7 +5,7 @@
 #include "game/services/analytics/playdata/LevelStructure.h"
 #include "game/services/analytics/playdata/PlayData.h"
 
-struct BalanceEntry;
+struct BalanceChange;
 
 // The balance at the end, and what was spent and collected.
 struct AreaCounts {
@@ -47,7 +47,7 @@ class TestDocEntryAreaDoc {
   static constexpr char AREA_DOC_DICT_KEY[] = "AC_Dict";
 
   // AddEntry stores the record. A product is listed once.
-  static void AddEntry(const BalanceEntry& entry);
+  static void AddEntry(const BalanceChange& entry);
   static void AddEntry(std::string_view inAppIdClick, std::string_view inAppIdBuy);
   // The wallet's balances, and the date.
   static void FinalFieldEntry();

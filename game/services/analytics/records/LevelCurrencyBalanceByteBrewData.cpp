@@ -33,7 +33,7 @@ LevelCurrencyBalanceData& Current() {
 
 }  // namespace
 
-void AddEntry(const BalanceEntry& entry, int inAppcount, bool canSaveToPref) {
+void AddEntry(const BalanceChange& entry, int inAppcount, bool canSaveToPref) {
   LevelCurrencyBalanceData& balance = Current();
   balance.Coins.Used += entry.usedCoins;
   balance.Coins.Col += entry.collectedCoins;

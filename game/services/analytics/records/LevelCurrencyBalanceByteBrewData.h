@@ -8,7 +8,7 @@
 template <class T>
 class Description;
 
-struct BalanceEntry;
+struct BalanceChange;
 
 // Spent and collected.
 struct CurrencyDataGroup {
@@ -38,7 +38,7 @@ namespace LevelCurrencyBalanceByteBrewData {
 
 inline constexpr char LEVELCURRENCY_BB_KEY[] = "LCBB_";
 
-void AddEntry(const BalanceEntry& entry, int inAppcount = 0, bool canSaveToPref = true);
+void AddEntry(const BalanceChange& entry, int inAppcount = 0, bool canSaveToPref = true);
 // With the wallet's balances.
 EventParameters GetDocDataToWrite();
 EventParameters GetInAppData();

@@ -47,7 +47,7 @@ void FirebaseAnalyticsEntryFile::FirebaseGameEvent(std::string_view EventName, s
 }
 
 void FirebaseAnalyticsEntryFile::CrashnlyticKeys(std::string_view key, std::string_view value) {
-  if (Service() && !System::IsInEditor()) Service()->SetCrashKey(std::string(key), value);
+  if (Service() && !System::IsDevelopmentBuild()) Service()->SetCrashKey(std::string(key), value);
 }
 
 void FirebaseAnalyticsEntryFile::CrashnlyticLog(std::string_view log) {

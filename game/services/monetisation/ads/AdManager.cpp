@@ -13,7 +13,7 @@ REGISTER(NativeAdDisplay);
 namespace {
 
 constexpr float kNativeDisplayDelay = 0.1f;
-constexpr float kMostStars = 5;
+constexpr float kMaxStars = 5;
 
 }  // namespace
 
@@ -43,7 +43,7 @@ void AdManager::ShowNativeAd() {
   adHeadLine->SetPlain(content->headline);
   adCallToAction->SetPlain(content->callToAction);
   adAdvertiser->SetPlain(content->advertiser);
-  starRatingImage->SetFill(content->rating / kMostStars);
+  starRatingImage->SetFill(content->rating / kMaxStars);
   natives.nativeAd->ReportShown();
   GameDelegates::Raise_OnNativeAdDisplay(true);
   nativeAdPanel->SetActive(true);

@@ -20,7 +20,7 @@
 namespace {
 
 constexpr float kInitDelay = 0.1f;
-constexpr double kBetweenRequests = 0.3;
+constexpr double kSecondsBetweenClicks = 0.3;
 constexpr double kAppOpenLifeHours = 4;
 
 }  // namespace
@@ -83,7 +83,7 @@ void AdsProvider::WatchAdToGetReward(Ref<IAdRewardProvider> receiver, Callback<b
   // Not the game's time: that stands while a level is paused, and would shut out every second request.
   const double now = Clock::Unscaled();
   if (nextClick > now + Clock::kTolerance) return;
-  nextClick = now + kBetweenRequests;
+  nextClick = now + kSecondsBetweenClicks;
   ServerClockPort::Get().CheckForTimeMismatchAndOpenPopUpIfMismatch(
       {this, [=, this] { ShowRewardedAd(receiver, AdCall, watchAdType); }}, false);
 }

@@ -12,7 +12,7 @@
 REGISTER(AppOpenAdShow);
 
 void AppOpenAdShow::OnStart() {
-  if (System::IsInEditor()) return;
+  if (System::IsDevelopmentBuild()) return;
   homeWatcher = &Object().Add<HomeWatcher>();
   homeWatcher->startWatch();
   DeviceButtonPanelCallbackReceiver::AddHomeButtonReceiver(this);

@@ -11,7 +11,7 @@ void BannedAdArea::Describe(Description<BannedAdArea>& type) {
   type.Field("rectTransform", &BannedAdArea::rectTransform).Field("margin", &BannedAdArea::margin);
 }
 
-void BannedAdArea::OnEnabled() { GameDelegates::_bannerAdLoaded.WhileOn(this, &BannedAdArea::Lift); }
+void BannedAdArea::OnEnabled() { GameDelegates::_bannerAdLoaded.AddWhileEnabled(this, &BannedAdArea::Lift); }
 
 void BannedAdArea::Lift() {
   if (!rectTransform) {

@@ -28,8 +28,8 @@ void BannerAdDisplay::OnEnabled() {
     // Another popup may have come over this one meanwhile.
     if (!myBasePopup || !PopupManager::Instance || PopupManager::Instance->CurrentPopup() == myBasePopup)
       ShowBannerAd();
-    GameDelegates::onUIPanelOpen.WhileOn(this, &BannerAdDisplay::HideBannerAd);
-    GameDelegates::onUICurrentPanelChange.WhileOn(this, &BannerAdDisplay::CheckCurrentPanel);
+    GameDelegates::onUIPanelOpen.AddWhileEnabled(this, &BannerAdDisplay::HideBannerAd);
+    GameDelegates::onUICurrentPanelChange.AddWhileEnabled(this, &BannerAdDisplay::CheckCurrentPanel);
   });
 }
 

@@ -87,10 +87,10 @@ void GeoCountry::OnStart() {
 }
 
 Routine GeoCountry::WaitForIAPInit() {
-  co_await RealSeconds(kLookupDelay);
+  co_await UnscaledSeconds(kLookupDelay);
   std::optional<Country> country;
   if (Purchases::Current().SellsByCountry() && InternetChecker::IsConnectedtoInternet()) {
-    for (int i = 0; i < kStorePolls && !PricedProduct(); ++i) co_await RealSeconds(kStorePollSeconds);
+    for (int i = 0; i < kStorePolls && !PricedProduct(); ++i) co_await UnscaledSeconds(kStorePollSeconds);
     if (const std::optional<StoreProduct> product = PricedProduct()) country = CountryWith(product->currency);
   }
   if (!country) country = CountryOf(Device::Current().region);

@@ -2,7 +2,7 @@
 
 #include "engine/input/Input.h"
 #include "engine/motion/Tween.h"
-#include "game/level/record/LastLevel.h"
+#include "game/level/record/PendingPayouts.h"
 #include "game/shell/helpers/VideoGiver.h"
 
 namespace {
@@ -23,7 +23,7 @@ void VideoReward::NoteEarned() { receiver ? receiver->NoteEarned() : UnusedPayme
 void VideoReward::Await(Callback<> due) {
   Input::Block(this, kDelay).Keep();
   pause = std::make_unique<Tracked>();
-  Input::TakeBack({pause.get(), [] {}});
+  Input::CaptureBackKey({pause.get(), [] {}});
   Tween::After(this, kDelay, [this, due] {
     pause.reset();
     due();
@@ -32,7 +32,7 @@ void VideoReward::Await(Callback<> due) {
 
 void VideoReward::Give() {
   // Home tells of it.
-  if (!receiver) return LastLevel::GiveBack(UnusedPayment::By::Video);
+  if (!receiver) return PendingPayouts::Pay(UnusedPayment::By::Video);
   UnusedPayment::Forget(UnusedPayment::By::Video);
   receiver->GiveAdWatchReward();
 }

@@ -12,7 +12,7 @@
 #include "game/core/wallet/DataStoreManager.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/level/enter/LevelEnterPopup.h"
-#include "game/level/offers/PaidOffers.h"
+#include "game/level/offers/CoinOffers.h"
 #include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/monetisation/boosters/BoosterInfoData.h"
 #include "game/services/monetisation/boosters/BoosterShop_HudScript.h"
@@ -58,12 +58,12 @@ void BoosterPurchasePopup::OnStart() {
 void BoosterPurchasePopup::BuyButtonClicked() {
   if (popupClosed || IsClosing()) return;
   if (DataStoreManager::GetAmount(ScoreTypeEnum::Coin) < m_price) return void(PopupManager->Show<Shop_PopUp>());
-  BoughtItems::CountTrade([this] {
+  BoughtItems::RunCoinPurchase([this] {
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_price);
     GameDelegates::Raise_OnCoinsUsed(m_price);
     DataStoreManager::SetAmount(boosterType, m_buyAmount);
   });
-  PaidOffers::SaveToCloud();
+  CoinOffers::SaveToCloud();
   ClosePopup();
   if (LevelEnterPopup* const door = PopupManager->GetActivePopup<LevelEnterPopup>()) door->RefreshViewsAfterBuy();
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->RefreshScreenViewsAfterBuy();

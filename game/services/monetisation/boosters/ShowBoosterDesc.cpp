@@ -20,8 +20,8 @@ void ShowBoosterDesc::Describe(Description<ShowBoosterDesc>& type) {
 }
 
 void ShowBoosterDesc::OnEnabled() {
-  ShowDescription.WhileOn(this, &ShowBoosterDesc::ShowDescriptions);
-  HideDescription.WhileOn(this, &ShowBoosterDesc::HideDescriptions);
+  ShowDescription.AddWhileEnabled(this, &ShowBoosterDesc::ShowDescriptions);
+  HideDescription.AddWhileEnabled(this, &ShowBoosterDesc::HideDescriptions);
 }
 
 void ShowBoosterDesc::ShowDescriptions(Match3BoosterType booster) {

@@ -57,7 +57,7 @@ void AdBubble::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes
 
 Routine AdBubble::DriftOnUnlessPaid() {
   while (AdMoments::IsFullScreenAdUp()) co_await NextFrame();
-  co_await RealSeconds(kWaitForReward);
+  co_await UnscaledSeconds(kWaitForReward);
   isStopped = false;
 }
 

@@ -5,7 +5,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/services/accounts/remote/RemoteSignals.h"
 
 REGISTER(AddStarManager);
@@ -37,7 +37,7 @@ void AddStarManager::OnCreated() {
   if (NextWatchAdTime() > GameUtilities::Now()) RunAlways(CoolDown());
 }
 
-void AddStarManager::OnEnabled() { GameDelegates::onStarWatchAd.WhileOn(this, &AddStarManager::IncreaseCount); }
+void AddStarManager::OnEnabled() { GameDelegates::onStarWatchAd.AddWhileEnabled(this, &AddStarManager::IncreaseCount); }
 
 void AddStarManager::IncreaseCount() {
   ++currentWatchAdCount;
@@ -50,10 +50,10 @@ Routine AddStarManager::CoolDown() {
   IsAdNotAvalible = true;
   GameDelegates::RaiseOnStarWatchAdTimerStart();
   while (GameUtilities::Now() < NextWatchAdTime()) {
-    const DateTime end = SoundTime::Near(NextWatchAdTime(), TimeSpan::FromSeconds(WatchAdDelayInSeconds));
+    const DateTime end = PlausibleTime::ClampFuture(NextWatchAdTime(), TimeSpan::FromSeconds(WatchAdDelayInSeconds));
     if (end != NextWatchAdTime()) StoreNextWatchAdTime(end);
     GameDelegates::RaiseOnStarWatchAdTimer(NextWatchAdTime() - GameUtilities::Now());
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
   }
   IsAdNotAvalible = false;
   GameDelegates::RaiseOnStarWatchAdTimerOver();

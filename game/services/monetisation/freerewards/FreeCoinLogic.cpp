@@ -12,7 +12,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/PanelBadgesPort.h"
 #include "game/ports/ServerClockPort.h"
@@ -76,7 +76,7 @@ void FreeCoinLogic::Claim() {
   const DateTime next = GameUtilities::Now().AddMinutes(m_timeInMinutes);
   SPrefs::SetString(kKey, Concat(next.Ticks()));
   const ItemAmountPair coins(RewardableItemEnum::Coin, RewardAmount());
-  Payouts::Claim("FreeCoins", Payouts::Round::Until(next), {coins});
+  Payouts::NoteClaimed("FreeCoins", Payouts::Round::Until(next), {coins});
   SidePanelPopUp::MoveItemInSidePanel(coins, m_coinOrigin->Position());
   GameEventsDataCollect::AddEventRewardData("FreeCoins", {coins},
                                             Concat("FreeCoin :- date ", GameUtilities::GetDataEntryDateString()));
@@ -86,9 +86,9 @@ void FreeCoinLogic::Claim() {
 
 Routine FreeCoinLogic::Refill() {
   while (!HasEnded()) {
-    SoundTime::BringNear(kKey, TimeSpan::FromMinutes(m_timeInMinutes));
+    PlausibleTime::ClampStored(kKey, TimeSpan::FromMinutes(m_timeInMinutes));
     ShowFilling();
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
   }
   ShowFull();
 }

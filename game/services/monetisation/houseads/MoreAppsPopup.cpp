@@ -92,7 +92,7 @@ Routine MoreAppsPopup::Fill() {
   std::optional<std::vector<AppData>> list = Json::Read<std::vector<AppData>>(_fetchedJson);
   if (!list) co_return Fail("it cannot be read");
   _appDatas = std::move(*list);
-  co_await RealSeconds(kBeforeBuildingTheList);
+  co_await UnscaledSeconds(kBeforeBuildingTheList);
   BuildView();
   CloseBlocker();
 }

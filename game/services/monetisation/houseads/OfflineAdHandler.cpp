@@ -56,7 +56,7 @@ Routine OfflineAdHandler::ChooseCandidate() {
   }
   const std::optional<OfflineAdJson> fetched = Json::Read<OfflineAdJson>(_fetchedJson);
   if (!fetched) _fetchedJson.clear();
-  co_await RealSeconds(kBeforeChoosing);
+  co_await UnscaledSeconds(kBeforeChoosing);
   for (const OfflineAdJson::Android& candidate : (fetched ? *fetched : _localjson).primary_app.android) {
     if (candidate.package_name.empty()) continue;
     currentADData = candidate;

@@ -90,7 +90,7 @@ bool PanelRopePackButtonController::Opens(const char* popup, bool isAvailable) {
 }
 
 bool PanelRopePackButtonController::OpensEvent(const char* popup) {
-  return Opens(popup, EventOffersPort::Get().IsEventOnOffer(popup));
+  return Opens(popup, EventOffersPort::Get().CanOpenEvent(popup));
 }
 
 void PanelRopePackButtonController::RotateObject() {

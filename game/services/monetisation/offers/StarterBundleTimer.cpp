@@ -23,7 +23,7 @@ void StarterBundleTimer::ResetTime() {
 
 void StarterBundleTimer::OpenPack() {
   const Ref<PopupManager> popups = PopupManager::Instance;
-  if (!popups || SPrefs::GetInt(DBKeys::Level) < kFirstLevel || (popups->IsAnyPopupOpen() && !ignoreOpenPopup)) return;
+  if (!popups || SPrefs::GetInt(DBKeys::Level) < kUnlockLevel || (popups->IsAnyPopupOpen() && !ignoreOpenPopup)) return;
   ignoreOpenPopup = false;
   const std::string& scene = Scenes::Active().Name();
   if ((scene != SceneNames::kLevel && scene != SceneNames::kMain) || !popups->DefaultContainer()) return;

@@ -20,5 +20,5 @@ class StarterBundleTimer final : public Component {
   void OnStart() override { ResetTime(); }
 
  private:
-  static constexpr int kFirstLevel = 4;
+  static constexpr int kUnlockLevel = 4;
 };

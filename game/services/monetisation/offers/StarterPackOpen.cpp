@@ -13,7 +13,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/services/monetisation/offers/StarterPacksPanel.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 #include "game/shell/popups/PopupManager.h"
@@ -29,7 +29,7 @@ TimeSpan StarterTimeLeft() {
   const std::string stored = SPrefs::GetString(DBKeys::StarterPackTimeKey);
   int64_t ticks = 0;
   std::from_chars(stored.data(), stored.data() + stored.size(), ticks);
-  const DateTime began = SoundTime::BringNear(DBKeys::StarterPackTimeKey, DateTime::FromTicks(ticks), TimeSpan());
+  const DateTime began = PlausibleTime::ClampStored(DBKeys::StarterPackTimeKey, DateTime::FromTicks(ticks), TimeSpan());
   return std::max(began.AddMinutes(StarterRules().TimeIntervals) - GameUtilities::Now(), TimeSpan());
 }
 
@@ -143,7 +143,7 @@ Routine StarterPackOpen::SetTimeInButton() {
   while (IsUnlocked()) {
     if (StarterTimeLeft() == TimeSpan()) UpdateCurentSelected();
     TimerText->SetPlain(TimeLeftText());
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
   }
 }
 

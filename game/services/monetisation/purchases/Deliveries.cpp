@@ -125,12 +125,12 @@ std::optional<bool> IsBought(const ShopProduct& product) {
   return known == soldOnce.end() ? std::nullopt : std::optional(known->second.isBought());
 }
 
-void SellOnce(const std::string& product, std::function<bool()> isBought, std::function<int()> reached) {
+void RegisterSoldOnce(const std::string& product, std::function<bool()> isBought, std::function<int()> reached) {
   soldOnce[product] = {std::move(isBought), std::move(reached)};
 }
 
 void NoteSold(std::string_view product, const std::string& transaction, const Payouts::Round& round) {
-  Payouts::Claim(Concat(kSold, " ", product, " ", transaction), round, {});
+  Payouts::NoteClaimed(Concat(kSold, " ", product, " ", transaction), round, {});
 }
 
 void NoteOrder(const ShopProduct& product) {
@@ -140,6 +140,6 @@ void NoteOrder(const ShopProduct& product) {
   if (known != soldOnce.end() && known->second.reached) PendingOrder::Note(product.id, known->second.reached());
 }
 
-void DeliverThrough(const std::string& product, Callback<const DeliveryWishes&> deliver) {
+void RegisterDelivery(const std::string& product, Callback<const DeliveryWishes&> deliver) {
   eventDeliveries[product] = std::move(deliver);
 }

@@ -43,9 +43,9 @@ inline constexpr std::string_view kSold = "Sold";
 // Whether the player has it, of what is sold to him once; none for what he can buy again.
 std::optional<bool> IsBought(const ShopProduct& product);
 // What is sold for a round also says how far the player is in the running one.
-void SellOnce(const std::string& product, std::function<bool()> isBought, std::function<int()> reached = {});
+void RegisterSoldOnce(const std::string& product, std::function<bool()> isBought, std::function<int()> reached = {});
 // He goes to pay for it.
 void NoteOrder(const ShopProduct& product);
 
 // A product of the family Event is delivered by its event, which names itself here from a service of the process.
-void DeliverThrough(const std::string& product, Callback<const DeliveryWishes&> deliver);
+void RegisterDelivery(const std::string& product, Callback<const DeliveryWishes&> deliver);

@@ -35,6 +35,6 @@ std::optional<PendingOrder> PendingOrder::Take(const std::string& product) {
 
 void PendingOrder::FollowAll(const ClockLeap& leap) {
   for (const ShopProduct& product : ShopProduct::All()) {
-    if (const auto order = Stored(product.id)) Store(product.id, {leap.Follow(order->placed), order->reached});
+    if (const auto order = Stored(product.id)) Store(product.id, {leap.Shift(order->placed), order->reached});
   }
 }

@@ -18,7 +18,7 @@ namespace {
 
 // The number stands behind its name, a twice escaped quote and the colon.
 constexpr size_t kQuantityOffset = 13;
-constexpr size_t kMostQuantityDigits = 11;
+constexpr size_t kMaxQuantityDigits = 11;
 
 }  // namespace
 
@@ -34,7 +34,7 @@ int ProductExtension::ReadQuantity(const Purchase& product) {
   const std::string text = KovrinExtensionsMethods::ConvertEncodedStringToNormal(product.receipt);
   const size_t name = text.find("quantity");
   if (name == std::string::npos || name + kQuantityOffset >= text.size()) return 0;
-  const std::string digits = text.substr(name + kQuantityOffset, kMostQuantityDigits);
+  const std::string digits = text.substr(name + kQuantityOffset, kMaxQuantityDigits);
   int quantity = 0;
   std::from_chars(digits.data(), digits.data() + digits.size(), quantity);
   return std::max(quantity, 0);

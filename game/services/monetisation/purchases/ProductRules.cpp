@@ -51,7 +51,7 @@ const ContentRule kProductsArePricedAndFilled([](Reading& faults) {
   }
   for (const Json::Node& product : goods["products"]) {
     ExpectProduct(product, prices, Concat(kPrices, ", where it has its price"), faults);
-    if (product.Has("title")) TermStore::Get().Expect(product["title"], faults);
+    if (product.Has("title")) TermStore::Get().CheckTerm(product["title"], faults);
     const auto family = ParseEnum<ProductFamily>(product.Text("family", "Plain"));
     if (!family || std::ranges::count(kFilled, *family) == 0 || product["m_packData"].Size() > 0) continue;
     faults.Complain(product, Concat("\"", product["id"].Text(), "\" gives nothing; list its goods in \"m_packData\""));

@@ -15,7 +15,7 @@
 #include "game/services/accounts/cloudsave/BoughtItems.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/OnceOnly.h"
-#include "game/services/accounts/cloudsave/Till.h"
+#include "game/services/accounts/cloudsave/PurchaseLock.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/monetisation/purchases/IapAnalyticEvents.h"
 #include "game/services/monetisation/purchases/ProductExtension.h"
@@ -29,13 +29,13 @@ REGISTER(PurchaseDesk);
 namespace {
 
 // The store may offer it on his other devices too.
-std::string GiftOf(const std::string& transaction) { return Concat("Store ", transaction); }
+std::string NoteNameOf(const std::string& transaction) { return Concat("Store ", transaction); }
 
 // Two devices may both have paid it out, one of them in coins.
 int CoinsBroughtBy(const std::string& transaction, const PaidNotes::List& notes) {
   int64_t coins = 0;
   for (const PaidNote& note : notes) {
-    if (note.gift == GiftOf(transaction))
+    if (note.gift == NoteNameOf(transaction))
       coins = std::max(coins, BoughtItems::TotalsOf(note.rewards)[DBKeys::CoinStorage]);
   }
   return int(coins);
@@ -54,52 +54,52 @@ bool CanShowReward() {
 }
 
 // Of the VIP passes a player has one at a time, so one till sells them all.
-std::string TillFor(const std::string& id) {
+std::string LockNameFor(const std::string& id) {
   const std::optional<ShopProduct> product = ShopProduct::Find(id);
   return product && product->family == ProductFamily::Vip ? "vip" : id;
 }
 
 // A window that has been open for a while sells what his other device may have bought meanwhile.
-std::optional<Promise<StoreButton::Doubt>> AskBeforePaying(const std::string& id) {
+std::optional<Promise<StoreButton::PurchaseObstacle>> AskBeforePaying(const std::string& id) {
   const std::optional<ShopProduct> product = ShopProduct::Find(id);
   const std::optional<bool> isOwned = product ? IsBought(*product) : std::nullopt;
-  if (isOwned == true) return Promise<StoreButton::Doubt>::Done(PurchaseFailure::BoughtElsewhere);
+  if (isOwned == true) return Promise<StoreButton::PurchaseObstacle>::Done(PurchaseFailure::BoughtElsewhere);
   if (product) NoteOrder(*product);
-  if (!isOwned || !OnceOnly::CanHear()) return std::nullopt;
-  return Till::Enter(TillFor(id), [product] { return IsBought(*product) == true; });
+  if (!isOwned || !OnceOnly::CanSync()) return std::nullopt;
+  return PurchaseLock::Acquire(LockNameFor(id), [product] { return IsBought(*product) == true; });
 }
 
-void LeaveTill(const std::string& id) {
+void ReleasePurchaseLock(const std::string& id) {
   PendingOrder::Take(id);
-  if (OnceOnly::CanHear()) Till::Leave(TillFor(id));
+  if (OnceOnly::CanSync()) PurchaseLock::Release(LockNameFor(id));
 }
 
 }  // namespace
 
 void PurchaseDesk::OnCreated() {
   StoreButton::BeforePaying = &AskBeforePaying;
-  StoreButton::AfterAll = &LeaveTill;
+  StoreButton::AfterNotPaying = &ReleasePurchaseLock;
   Purchases::Current().AddHandler(this, &PurchaseDesk::Receive);
   StoreButton::WasPaidOut = [](const VerifiedReceipt& receipt) { return WasGranted(receipt.transaction); };
   StoreButton::AroundDelivery = [this](const std::function<void()>& deliver) { DeliverAndSave(deliver); };
-  if (SPrefs::HasKey(kUnsavedKey)) saving = Run(SaveWhatWasCutOff());
+  if (SPrefs::HasKey(kUnsavedKey)) saving = Run(SaveInterruptedPurchase());
 }
 
 void PurchaseDesk::OnStart() {
-  ServerClockPort::Follow(this, &PendingOrder::FollowAll);
+  ServerClockPort::ListenToLeaps(this, &PendingOrder::FollowAll);
   GameDelegates::OnDataSync.Add(this, [this] { Run(RepayWhatWasSoldTwice()); });
   Run(RepayWhatWasSoldTwice());
 }
 
 void PurchaseDesk::DeliverAndSave(const std::function<void()>& deliver) {
-  BoughtItems::Count(deliver);
+  BoughtItems::RunDelivery(deliver);
   SPrefs::SetInt(kUnsavedKey, 1);
   // A save that is on its way may have been written before.
   saving.Stop();
   saving = Run(SaveToCloud());
 }
 
-Routine PurchaseDesk::SaveWhatWasCutOff() {
+Routine PurchaseDesk::SaveInterruptedPurchase() {
   co_await Until([] { return CanShowReward(); });
   saving = Run(SaveToCloud());
 }
@@ -110,18 +110,18 @@ Routine PurchaseDesk::SaveToCloud() {
   for (double pause = kFirstPause; SPrefs::HasKey(kUnsavedKey); pause = std::min(2 * pause, kLongestPause)) {
     // Another device's work is merged first, which waits until he has left the window in which he has paid.
     for (bool isTold = false; !cloud.CanWriteToServer();) {
-      if (!isTold && co_await OnceOnly::Tell() == true) {
+      if (!isTold && co_await OnceOnly::Upload() == true) {
         isTold = true;
         UserManager::UpdatedUserIfRequire();
       }
-      co_await RealSeconds(1);
+      co_await UnscaledSeconds(1);
     }
     if (co_await cloud.WriteAllLocalDataToServer() == true) {
       SPrefs::DeleteKey(kUnsavedKey);
       // From which his other devices learn that he sees no more ads.
       UserManager::UpdatedUserIfRequire();
     } else if (cloud.CanWriteToServer()) {
-      co_await RealSeconds(pause);
+      co_await UnscaledSeconds(pause);
     }
   }
 }
@@ -187,7 +187,7 @@ void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
   wishes.order = PendingOrder::Take(purchase.product);
   wishes.transaction = receipt->transaction;
   const auto deliver = [&] { DeliverProduct(*ShopProduct::Find(purchase.product), wishes); };
-  BoughtItems::Count([&] { Remember(receipt->transaction, Payouts::PaidWhile(deliver)); });
+  BoughtItems::RunDelivery([&] { Remember(receipt->transaction, Payouts::PaidWhile(deliver)); });
 }
 
 void PurchaseDesk::NoteGranted(const Purchase& purchase) {
@@ -195,8 +195,8 @@ void PurchaseDesk::NoteGranted(const Purchase& purchase) {
     Remember(receipt->transaction, ShopProduct::Find(purchase.product)->m_packData);
 }
 
-bool PurchaseDesk::WasGranted(const std::string& transaction) { return Payouts::IsPaid(GiftOf(transaction)); }
+bool PurchaseDesk::WasGranted(const std::string& transaction) { return Payouts::IsPaid(NoteNameOf(transaction)); }
 
 void PurchaseDesk::Remember(const std::string& transaction, const Payouts::Items& granted) {
-  Payouts::Claim(GiftOf(transaction), Payouts::Round::ForAYear(), granted);
+  Payouts::NoteClaimed(NoteNameOf(transaction), Payouts::Round::ForAYear(), granted);
 }

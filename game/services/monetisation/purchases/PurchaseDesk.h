@@ -30,7 +30,7 @@ class PurchaseDesk final : public Component {
   Routine SettleWhenShowable(Purchase purchase);
   void DeliverAndSave(const std::function<void()>& deliver);
   Routine SaveToCloud();
-  Routine SaveWhatWasCutOff();
+  Routine SaveInterruptedPurchase();
   static Routine RepayWhatWasSoldTwice();
 
   Running saving;

@@ -71,7 +71,7 @@ void BuyPowerUp::BuyThisBooster() {
     return;
   }
   doubleTap.Begin();
-  BoughtItems::CountTrade([this] {
+  BoughtItems::RunCoinPurchase([this] {
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -m_price);
     GameDelegates::Raise_OnCoinsUsed(m_price);
     SidePanelPopUp::MoveItemInSidePanel({GameExtensions::ConvertToRewardableItem(m_boosterType), m_BuyAmount},

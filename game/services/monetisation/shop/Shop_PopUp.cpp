@@ -28,7 +28,7 @@
 
 namespace {
 
-constexpr float kNoAdsCardLeaves = 1;
+constexpr float kNoAdsCardHideSeconds = 1;
 
 std::vector<ShopPackObject> CardsOf(const Rect& row) {
   std::vector<ShopPackObject> packs;
@@ -96,7 +96,7 @@ void Shop_PopUp::OnStart() {
   GameDelegates::onUserDataChaged.Add(this, &Shop_PopUp::HideNoAdsIfBought);
   // Each purchase ends the ads: nobody is to pay for that once more.
   GameDelegates::onAnyPurchase.Add(
-      this, [this] { Tween::After(this, kNoAdsCardLeaves, [this] { _noAdsBtn->SetActive(false); }); });
+      this, [this] { Tween::After(this, kNoAdsCardHideSeconds, [this] { _noAdsBtn->SetActive(false); }); });
 }
 
 void Shop_PopUp::HideNoAdsIfBought() {

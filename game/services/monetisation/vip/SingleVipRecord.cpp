@@ -7,7 +7,7 @@
 #include "game/core/services/InternetChecker.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/hud/rewards/sidepanel/SidePanelPopUp.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/cloudsave/BoughtItems.h"
@@ -85,7 +85,7 @@ void SingleVipRecord::GiveVipDailyRewards(const Callback<>& shown) {
   const std::vector<ItemAmountPair> rewards = VipOffers::Get().offerData._dailyRewards();
   CurrentData->DailyRewardDate = Vip::DateText(GameUtilities::Now());
   SaveData();
-  Payouts::Claim(kSinglePassDay, Payouts::Round::Today(), rewards);
+  Payouts::NoteClaimed(kSinglePassDay, Payouts::Round::Today(), rewards);
   BoughtItems::Note(rewards);
   Vip::LogRewards(rewards, "DailyReward");
   SidePanelPopUp::MoveItemInScreen(rewards, shown);
@@ -119,6 +119,6 @@ void SingleVipRecord::DeliverPass(const DeliveryWishes& wishes) {
 bool SingleVipRecord::ShowTime(const std::vector<Ref<Text>>& texts) const {
   const TimeSpan left = endDate - GameUtilities::Now();
   const bool runs = !CheckIsActivate() && left > TimeSpan();
-  for (const Ref<Text>& text : texts) runs ? text->SetPlain(TimeUnits::Apart(left)) : text->SetTerm("Finished");
+  for (const Ref<Text>& text : texts) runs ? text->SetPlain(DurationText::Apart(left)) : text->SetTerm("Finished");
   return runs;
 }

@@ -6,7 +6,7 @@
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/ports/EventDataPort.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -97,10 +97,10 @@ DateTime Vip::TimeOfPurchase() {
 void Vip::NoteDayOfPurchase(std::string_view gift, DateTime purchase) {
   // By a clock that may be ahead it would be a day that is still to be paid.
   if (!ServerClockPort::Get().IsServerTimeFetchSuccess()) return;
-  Payouts::Claim(gift, {purchase.Date(), purchase.Date().AddDays(1)}, {});
+  Payouts::NoteClaimed(gift, {purchase.Date(), purchase.Date().AddDays(1)}, {});
 }
 
-bool Vip::IsFromFuture(DateTime purchase) { return SoundTime::Near(purchase, TimeSpan::Zero()) != purchase; }
+bool Vip::IsFromFuture(DateTime purchase) { return PlausibleTime::ClampFuture(purchase, TimeSpan::Zero()) != purchase; }
 
 bool Vip::IsDayOpen(std::string_view gift, DateTime start) {
   return GameUtilities::Now() >= start.Date() && !Payouts::IsPaid(gift);

@@ -4,7 +4,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Text.h"
 #include "game/core/services/DebugClass.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "game/services/monetisation/vip/VIPOfferNewPopupController.h"
@@ -26,7 +26,7 @@ DateTime VIPOfferHomeButtonUI::GetCurrentTime() { return ServerClockPort::Get().
 
 void VIPOfferHomeButtonUI::OnEnabled() {
   if (!Instance) Instance = this;
-  VIPOfferManager::onVIPOfferStateChanged.WhileOn(this, &VIPOfferHomeButtonUI::OnStateChanged);
+  VIPOfferManager::onVIPOfferStateChanged.AddWhileEnabled(this, &VIPOfferHomeButtonUI::OnStateChanged);
   if (VIPOfferManager::Instance) OnStateChanged();
 }
 
@@ -53,7 +53,7 @@ void VIPOfferHomeButtonUI::Tick() {
   const TimeSpan left = VIPOfferManager::Instance->offerPurchaseEndTime - GetCurrentTime();
   // Its last minute stands still.
   if (left < TimeSpan::FromMinutes(1)) return;
-  for (const Ref<Text>& label : TimerTextAr) label->SetText(TimeUnits::Left(left));
+  for (const Ref<Text>& label : TimerTextAr) label->SetText(DurationText::Left(left));
 }
 
 void VIPOfferHomeButtonUI::OnButtonClick_VIPOffer() {

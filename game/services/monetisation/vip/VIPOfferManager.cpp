@@ -66,7 +66,7 @@ void VIPOfferManager::OnStart() {
   GameDelegates::onUserDataChaged.Add(this, &VIPOfferManager::TakeRestoredPass);
   GameDelegates::OnDataSync.Add(this, &VIPOfferManager::TakeRestoredPass);
   // One that was bought with the clock behind would have run out.
-  ServerClockPort::Follow(this, [this](const ClockLeap& leap) {
+  ServerClockPort::ListenToLeaps(this, [this](const ClockLeap& leap) {
     if (HasPurchaseDay() && leap.IsOfOldDay(offerPurchaseStartTime)) OnVIPOfferPurcahsed();
     SingleVipRecord::Follow(leap);
   });
@@ -86,10 +86,10 @@ void VIPOfferManager::FollowClock() {
 }
 
 void VIPOfferManager::OnPause(bool paused) {
-  if (!paused) WelcomeAnew();
+  if (!paused) GiveTodaysRewards();
 }
 
-void VIPOfferManager::WelcomeAnew() {
+void VIPOfferManager::GiveTodaysRewards() {
   if (Turns::Instance && CanCollectTodayReward()) Run(WelcomeWithDailyRewards());
 }
 
@@ -215,7 +215,7 @@ std::vector<ItemAmountPair> VIPOfferManager::ClaimToday(std::string_view occasio
   if (!CanCollectTodayReward()) return {};
   OnTodayRewardCollect();
   const std::vector<ItemAmountPair> rewards = DailyRewards();
-  Payouts::Claim(kPassDay, Payouts::Round::Today(), rewards);
+  Payouts::NoteClaimed(kPassDay, Payouts::Round::Today(), rewards);
   BoughtItems::Note(rewards);
   Vip::LogRewards(rewards, occasion);
   return rewards;

@@ -57,7 +57,7 @@ class VIPOfferManager final : public Component {
   void ClearPlayerData();
   void SaveVIPOfferPlayerData();
   // Who never ends the game comes home by returning to it, or as midnight passes.
-  void WelcomeAnew();
+  void GiveTodaysRewards();
 
   // Each grants and records in one step, and shows afterwards. Without a claim the last two only call back.
   void DeliverPass(std::string_view product, const DeliveryWishes& wishes);

@@ -53,7 +53,7 @@ void FAQFieldView::SetTextField(int index) {
   textFieldText->SetText(values[index]);
   answer.SetSibling(sections.at(index)->Object().Sibling() + 1);
   answer.SetActive(true);
-  Layout::Now(*content);
+  Layout::SettleNow(*content);
 }
 
 void FAQFieldView::HideTextField() { textFieldText->Object().SetActive(false); }

@@ -52,8 +52,8 @@ void UpdateClaimPopup::Claim() {
   claimButton->SetInteractable(false);
   SPrefs::SetInt(DBKeys::lastUpdateVersion, UpdateAppManager::RunningVersionNumber());
   UpdateAppManager::updateActionPending = UpdateAction::NoActionNeeded;
-  Payouts::Claim(Concat("Update ", UpdateAppManager::RunningVersionNumber()), Payouts::Round::ForGood(),
-                 m_itemAmountPairs);
+  Payouts::NoteClaimed(Concat("Update ", UpdateAppManager::RunningVersionNumber()), Payouts::Round::ForGood(),
+                       m_itemAmountPairs);
   RewardPort::Get().MoveItemInScreen(m_itemAmountPairs, {this, &UpdateClaimPopup::OnClaimAnimationComplete}, claimTitle,
                                      false);
 }

@@ -18,7 +18,7 @@ REGISTER(RateUs);
 
 namespace {
 
-constexpr int kLeastStarsForTheStore = 4;
+constexpr int kMinStarsForTheStore = 4;
 
 }  // namespace
 
@@ -82,7 +82,7 @@ void RateUs::OpenRateUseForSelectedStar() {
   Setm_startSelected(currentStar);
   const int stars = currentStar + 1;
   AnalyticsPort::Get().OnLogRatingStarEvent(stars);
-  if (stars < kLeastStarsForTheStore) {
+  if (stars < kMinStarsForTheStore) {
     m_4to5StarPanel->SetActive(false);
     m_3orLessStarPanel->SetActive(true);
     return;

@@ -34,7 +34,7 @@ void FreeCoinFromNotification::OnPopupOpen() {
 void FreeCoinFromNotification::onClickClaim() {
   if (std::exchange(clicked, true)) return;
   LocalNotificationManager::NoteGiftClaimed();
-  Payouts::Claim(GiftOfToday(), Payouts::Round::ForGood(), reawrds);
+  Payouts::NoteClaimed(GiftOfToday(), Payouts::Round::ForGood(), reawrds);
   RewardPort::Get().MoveItemInScreen(reawrds, {this, &FreeCoinFromNotification::OnRewardClaim}, "Come Back Reward!",
                                      false);
 }

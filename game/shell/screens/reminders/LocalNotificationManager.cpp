@@ -24,7 +24,7 @@ namespace {
 constexpr char kUnclaimedGiftKey[] = "UnclaimedComeBackGift";
 constexpr int kFirstAskingApiLevel = 33;
 constexpr int kFirstAllowedLevel = 20;
-constexpr double kLeastRepeatSeconds = 60;
+constexpr double kMinRepeatSeconds = 60;
 
 // The two digits behind the first hyphen, as in "Android OS 14 / API-34"; 0 for any other text.
 int ApiLevel() {
@@ -89,7 +89,7 @@ void LocalNotificationManager::OnCreated() {
   Object().KeepAcrossScenes();
   language = Terms::Language();
   Terms::OnChanged.Add(this, &LocalNotificationManager::TranslateSchedule);
-  Notifications::Current().OnOpened.Add(this, [] { NoteGiftOfOpener(); });
+  Notifications::Current().OnOpened.Add(this, [] { NoteReminderGift(); });
 }
 
 bool LocalNotificationManager::IsPermissionMissing() {
@@ -121,18 +121,18 @@ bool LocalNotificationManager::OpenNotificationAllowance() const {
          !Permissions::Current().Has(Permission::Notifications);
 }
 
-std::optional<LocalNotificationID> LocalNotificationManager::UnkeptPromise() {
+std::optional<LocalNotificationID> LocalNotificationManager::UnhandledReminder() {
   const std::optional<Notification> opener = Notifications::Current().OpenedBy();
   // After a restart the device names it again, with its next time.
-  if (!opener || opener->time > Now() || opener->time == keptPromise) return std::nullopt;
+  if (!opener || opener->time > Now() || opener->time == handledReminderTime) return std::nullopt;
   return ParseEnum<LocalNotificationID>(opener->data);
 }
 
-void LocalNotificationManager::KeepPromise() {
-  if (const auto opener = Notifications::Current().OpenedBy()) keptPromise = opener->time;
+void LocalNotificationManager::MarkReminderHandled() {
+  if (const auto opener = Notifications::Current().OpenedBy()) handledReminderTime = opener->time;
 }
 
-bool LocalNotificationManager::NoteGiftOfOpener() {
+bool LocalNotificationManager::NoteReminderGift() {
   const std::optional<Notification> opener = Notifications::Current().OpenedBy();
   const bool isByGift = opener && opener->data == EnumName(LocalNotificationID::After_Day1_Free_Reward_Available);
   // After a restart the device names the same reminder again, which by then stands in the new schedule.
@@ -142,7 +142,7 @@ bool LocalNotificationManager::NoteGiftOfOpener() {
 }
 
 bool LocalNotificationManager::IsComeBackGiftWaiting() {
-  NoteGiftOfOpener();
+  NoteReminderGift();
   // The reminders ring on all his devices, for one gift.
   if (FreeCoinFromNotification::IsTodaysPaid()) NoteGiftClaimed();
   return SPrefs::HasKey(kUnclaimedGiftKey);
@@ -177,7 +177,7 @@ void LocalNotificationManager::TranslateSchedule() {
 
 void LocalNotificationManager::RegisterNotification(const RegisterNotificationData& registerNotificationData) {
   const auto& [entry, fireTime] = registerNotificationData;
-  if (entry.isRepetable && entry.repetTimeSpan.TotalSeconds() < kLeastRepeatSeconds) {
+  if (entry.isRepetable && entry.repetTimeSpan.TotalSeconds() < kMinRepeatSeconds) {
     return Log::Error("Cant Create Notification repet interverl second less then 60");
   }
   Notification notification = NotificationAt(fireTime, entry.channelID, entry.smallIcon, entry.largeIcon);

@@ -37,11 +37,11 @@ class LocalNotificationManager final : public Component {
   // The player has just given the permission.
   void OnAllowed();
   // The reminder that has brought the player here, until he has seen what it promises.
-  static std::optional<LocalNotificationID> UnkeptPromise();
-  static void KeepPromise();
+  static std::optional<LocalNotificationID> UnhandledReminder();
+  static void MarkReminderHandled();
   // Whatever becomes of this run: what the reminder that has brought the player here promises waits for him. True for
   // one that it had not heard of.
-  static bool NoteGiftOfOpener();
+  static bool NoteReminderGift();
   // The reminder that speaks of a gift has brought the player back, and he has not claimed it.
   static bool IsComeBackGiftWaiting();
   static void NoteGiftClaimed();
@@ -70,7 +70,7 @@ class LocalNotificationManager final : public Component {
 
   static inline DateTime lastGiftTime;
   // When the reminder rang whose promise has been kept.
-  static inline DateTime keptPromise;
+  static inline DateTime handledReminderTime;
   // Of the schedule.
   std::string language;
 };

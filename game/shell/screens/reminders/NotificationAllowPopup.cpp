@@ -80,7 +80,7 @@ void NotificationAllowPopup::TurnOnClick() {
   if (!IsAndroid()) return;
   if (!LocalNotificationManager::NeedsPermission()) return OpenAndroidSetting();
   isClick = true;
-  heard = AccountPort::Get().HearWhatIsGiven();
+  heard = AccountPort::Get().DownloadOneTimeGrants();
   // Not every system takes the focus away for its question.
   Permissions::Current().Request(Permission::Notifications).Then(this, [this] { OnFocus(true); });
 }
@@ -110,7 +110,7 @@ void NotificationAllowPopup::Grant() {
   if (const Ref<ProcessInputBlocker> loader = ProcessInputBlocker::Instance) loader->CloseProcessLoader();
   if (IsRewardGranted()) return ClosePopup();
   SPrefs::SetInt(kRewardKey, 1);
-  Payouts::Claim("Reminders", Payouts::Round::ForGood(), m_packData);
+  Payouts::NoteClaimed("Reminders", Payouts::Round::ForGood(), m_packData);
   GameDelegates::RaiseonShopIapRewardAnimationStart();
   RewardPort::Get().MoveItemInScreen(m_packData, {this, &NotificationAllowPopup::ClosePopup}, "", false);
 }

@@ -120,9 +120,9 @@ void SettingsPopup::OnCreated() { instace = this; }
 void SettingsPopup::OnEnabled() {
   SetDownloadButtonView();
   AccountPort::Get().InitSignInButtons(*m_buttonRef);
-  FBProfileStaticClass::onUserProfileChange.WhileOn(this, &SettingsPopup::SetProfile);
-  GameDelegates::onBannerAdShow.WhileOn(this, &SettingsPopup::OnBannerAdShow);
-  GameDelegates::onAnyAreaDownloaded.WhileOn(this, &SettingsPopup::SetDownloadButtonView);
+  FBProfileStaticClass::onUserProfileChange.AddWhileEnabled(this, &SettingsPopup::SetProfile);
+  GameDelegates::onBannerAdShow.AddWhileEnabled(this, &SettingsPopup::OnBannerAdShow);
+  GameDelegates::onAnyAreaDownloaded.AddWhileEnabled(this, &SettingsPopup::SetDownloadButtonView);
   OnBannerAdShow(GlobalVariable::BannerAdStatus == kBannerLoaded);
   // Out of the reserve: it has heard of no change while it was parked.
   if (hasStarted) Present();
@@ -273,7 +273,7 @@ void SettingsPopup::OnPrivacyPolicyButtonCLicked() { System::Current().OpenAddre
 void SettingsPopup::OnDiscordTextLinkClicked() { System::Current().OpenAddress(Links::DiscordLink()); }
 
 void SettingsPopup::OnMoreAppsClick() {
-  const bool isAndroid = Device::Current().platform == Platform::Android || System::IsInEditor();
+  const bool isAndroid = Device::Current().platform == Platform::Android || System::IsDevelopmentBuild();
   System::Current().OpenAddress(isAndroid ? Links::MoreAppsAndroid() : Links::MoreAppsIOS());
 }
 

@@ -55,7 +55,7 @@ void AndroidShortcutsManager::OnCreated() {
 }
 
 void AndroidShortcutsManager::OnEnabled() {
-  _signalBus->WhileOn<MainSceneLoaderCompleteSignal>(this, &AndroidShortcutsManager::OnMainSceneLoaded);
+  _signalBus->SubscribeWhileEnabled<MainSceneLoaderCompleteSignal>(this, &AndroidShortcutsManager::OnMainSceneLoaded);
 }
 
 void AndroidShortcutsManager::OnStart() {

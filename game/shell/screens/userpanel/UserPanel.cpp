@@ -151,7 +151,7 @@ void UserPanel::OnUpdate() {
 
 void UserPanel::OnDestroyed() { HideOwnBanner(); }
 
-bool UserPanel::IsUserPanelActive() const { return m_mainPanel && m_mainPanel->IsActiveHere(); }
+bool UserPanel::IsUserPanelActive() const { return m_mainPanel && m_mainPanel->IsActiveInTree(); }
 
 bool UserPanel::IsUserPanelOpen() const { return m_canvasGroup && m_canvasGroup->Alpha() != 0; }
 

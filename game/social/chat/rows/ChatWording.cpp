@@ -1,6 +1,6 @@
 #include "game/social/chat/rows/ChatWording.h"
 
-#include "engine/draw/text/PlainText.h"
+#include "engine/draw/text/SanitizePlayerText.h"
 #include "engine/draw/text/Utf8.h"
 #include "engine/ui/Terms.h"
 #include "game/services/accounts/players/PlayerTexts.h"
@@ -9,7 +9,7 @@
 
 namespace {
 
-constexpr int kMostLineBreaks = 7;
+constexpr int kMaxLineBreaks = 7;
 constexpr int kLongestSlogan = 100;
 
 std::string Fitted(std::string_view text, int units, int lineBreaks) {
@@ -23,7 +23,7 @@ std::string Fitted(std::string_view text, int units, int lineBreaks) {
 }  // namespace
 
 std::string ChatWording::Message(std::string_view text) {
-  return Fitted(PlayerTexts::InReadersLanguage(text), kLongestMessage, kMostLineBreaks);
+  return Fitted(PlayerTexts::InReadersLanguage(text), kLongestMessage, kMaxLineBreaks);
 }
 
 std::string ChatWording::Name(const LBUserDetail& player, int units) {

@@ -53,7 +53,7 @@ void InfiniteScroll_Chat::TellOfNews() {
 void InfiniteScroll_Chat::OnLateUpdate() {
   const bool redraws = std::exchange(stale, false);
   if (std::exchange(changed, false)) {
-    if (rows.size() < shownRows.size()) MissSecondTap();
+    if (rows.size() < shownRows.size()) IgnoreDoubleTap();
     shownRows = rows;
     list->Reload(List::KeepPlace);
   } else if (redraws) {
@@ -63,7 +63,7 @@ void InfiniteScroll_Chat::OnLateUpdate() {
 }
 
 // The next row has moved under the finger whose tap took one away.
-void InfiniteScroll_Chat::MissSecondTap() {
+void InfiniteScroll_Chat::IgnoreDoubleTap() {
   constexpr float kSecondsOfDoubleTap = 0.3f;
   Group& lines = list->GetScroll().Content()->Object().GetOrAdd<Group>();
   lines.SetTakesTouches(false);

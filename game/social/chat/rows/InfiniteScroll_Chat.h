@@ -42,7 +42,7 @@ class InfiniteScroll_Chat final : public Component {
   void OnLateUpdate() override;
 
  private:
-  void MissSecondTap();
+  void IgnoreDoubleTap();
   bool IsAtBottom() const;
 
   struct Row {

@@ -13,7 +13,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/MyDB.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/ports/ServerClockPort.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/accounts/players/CurrentUser.h"
@@ -22,8 +22,8 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
 #include "game/services/accounts/teams/TeamModuleScriptable.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/chat/Team_Chat_Operations.h"
@@ -70,7 +70,7 @@ void MainMessage::Describe(Description<MainMessage>& type) {
 
 std::string MainMessage::GetPassedTime(DateTime orignalTime) {
   // By the clock that has stamped it.
-  return TimeUnits::Ago(ServerClockPort::Get().CloudTime() - orignalTime);
+  return DurationText::Ago(ServerClockPort::Get().CloudTime() - orignalTime);
 }
 
 MessageTypesClass MainMessage::GetMessage() const {
@@ -109,7 +109,7 @@ void MainMessage::UpdateMessage(const std::string& text) {
   Draw(selectType == MessageType::RequestingHeartType && !PlayerTexts::IsBlank(text) ? text : msg);
 }
 
-void MainMessage::UpdateLayoutRefreshers() { Layout::Now(*Object().Get<Rect>()); }
+void MainMessage::UpdateLayoutRefreshers() { Layout::SettleNow(*Object().Get<Rect>()); }
 
 void MainMessage::TurnOffOtherBlocksExceptGivenIDBlock(const msgType* shown) {
   for (GameObject* const child : Object().Children()) {
@@ -198,20 +198,20 @@ void MainMessage::DestroyMsg() {
 }
 
 void MainMessage::HelpBtnClick() {
-  if (!ChatChecks::MayTakePart()) return;
+  if (!ChatChecks::MayTakePartElseSay()) return;
   if (MyDB::GetIntData(DBKeys::LifeStorage) <= 0) return ToastMessageController::Show("Your Lfie is Empty!");
   ShowOwnHelp();
   Run(SendHelpAndRequestMessage());
 }
 
 bool MainMessage::BeginFreeHelp() {
-  if (!ChatChecks::MayTakePart()) return false;
+  if (!ChatChecks::MayTakePartElseSay()) return false;
   ShowOwnHelp();
   return true;
 }
 
 void MainMessage::EndFreeHelp(const UserPtr& asker, CloudResult result) {
-  if (result != CloudResult::Done) return result == CloudResult::Cancelled ? void() : WriteAnswers::Tell(result);
+  if (result != CloudResult::Done) return result == CloudResult::Cancelled ? void() : CloudErrors::ShowToast(result);
   GameDelegates::Raise_SendHeartHelp();
   ++CurrentUser::User()->Help;
   ++asker->Request;
@@ -230,15 +230,15 @@ Routine MainMessage::SendHelpAndRequestMessage() {
 }
 
 void MainMessage::RequestToJoinYesClick() {
-  if (!ChatChecks::IsOnline()) return;
+  if (!ChatChecks::IsOnlineElseSay()) return;
   requestToJoinTeamTypeBlock->YesBtn->SetInteractable(false);
   TeamChatActions::Accept(GetMessage());
 }
 
-void MainMessage::RequestToJoinNoClick() { ChatChecks::IsOnline() ? DeleteFromOwnTeam() : DestroyMsg(); }
+void MainMessage::RequestToJoinNoClick() { ChatChecks::IsOnlineElseSay() ? DeleteFromOwnTeam() : DestroyMsg(); }
 
 void MainMessage::ClaimCookPassClick() {
-  if (!ChatChecks::IsOnline()) return;
+  if (!ChatChecks::IsOnlineElseSay()) return;
   if (cookPassTypeBlock->isClaimed) return ToastMessageController::Show("Already Claimed");
   cookPassTypeBlock->ShowClaimed(true);
   TeamChatActions::Claim(GetMessage());
@@ -259,5 +259,5 @@ void MainMessage::OfferDeletion() {
 }
 
 void MainMessage::DeleteThisMessage() {
-  if (!PlayerTexts::IsBlank(msgUser->ID) && ChatChecks::IsOnline()) DeleteFromOwnTeam();
+  if (!PlayerTexts::IsBlank(msgUser->ID) && ChatChecks::IsOnlineElseSay()) DeleteFromOwnTeam();
 }

@@ -11,8 +11,8 @@
 #include "game/services/accounts/teams/AllTeams.h"
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/payouts/Payouts.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/chat/ChatHandler.h"
 #include "game/social/chat/CurrentTeam_ChatManager.h"
 #include "game/social/inbox/UnsettledClaims.h"
@@ -37,10 +37,10 @@ constexpr std::pair<std::string_view, const char*> kRefusals[] = {
 bool WentThrough(const DeedAnswer& answer) {
   if (answer.IsDone()) return true;
   if (answer.result != CloudResult::Cancelled) {
-    WriteAnswers::Tell(answer.result);
+    CloudErrors::ShowToast(answer.result);
   } else {
     // Perhaps because an earlier try went through after all, whose answer never came.
-    TeamChatActions::PayWhatWasCutOff();
+    TeamChatActions::PayInterruptedClaims();
   }
   CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
   return false;
@@ -105,11 +105,11 @@ void TeamChatActions::Claim(const MessageTypesClass& gift) {
   Documents::Do(take).Then(Forever(), [claim](const DeedAnswer& answer) {
     const bool isUnpaid = UnsettledClaims::Settle(kGiftClaim, claim.text, answer.result);
     TellWhy(answer);
-    if (WentThrough(answer) && isUnpaid) PayCoins(answer.told["coins"].Int());
+    if (WentThrough(answer) && isUnpaid) PayCoins(answer.values["coins"].Int());
   });
 }
 
-void TeamChatActions::PayWhatWasCutOff() {
+void TeamChatActions::PayInterruptedClaims() {
   for (const char* const kind : {kHelpClaim, kGiftClaim}) {
     for (const std::string& claim : UnsettledClaims::Left(kind)) PayLate(kind, claim);
   }

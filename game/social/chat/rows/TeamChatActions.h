@@ -13,6 +13,6 @@ void Accept(const MessageTypesClass& request);
 void Claim(const MessageTypesClass& gift);
 void ViewTeam(const std::string& teamId);
 // For helps and claims that the database has taken without this game having heard of it.
-void PayWhatWasCutOff();
+void PayInterruptedClaims();
 
 }  // namespace TeamChatActions

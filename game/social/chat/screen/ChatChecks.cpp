@@ -17,25 +17,25 @@ bool HoldsElseSay(bool holds, std::string_view toast) {
 
 }  // namespace
 
-bool ChatChecks::IsOnline() {
+bool ChatChecks::IsOnlineElseSay() {
   return HoldsElseSay(InternetChecker::IsConnectedtoInternet(), "Please Check Your Internet Connection!");
 }
 
-bool ChatChecks::IsSignedIn() { return HoldsElseSay(MyLoginManager::IsLoggedIn(), "Please log-In first!"); }
+bool ChatChecks::IsSignedInElseSay() { return HoldsElseSay(MyLoginManager::IsLoggedIn(), "Please log-In first!"); }
 
-bool ChatChecks::IsServerTimeKnown() {
+bool ChatChecks::IsServerTimeKnownElseSay() {
   if (ServerClockPort::Get().IsServerTimeFetchSuccess()) return true;
   ServerClockPort::Get().FetchServerTime();
   return HoldsElseSay(false, "Please wait!");
 }
 
-bool ChatChecks::IsClockRight() {
+bool ChatChecks::IsClockRightElseSay() {
   return HoldsElseSay(!ServerClockPort::Get().CheckTimeMisMatched(), "Please Check Your Device DateTime!");
 }
 
-bool ChatChecks::MayTakePart() { return IsOnline() && IsSignedIn(); }
+bool ChatChecks::MayTakePartElseSay() { return IsOnlineElseSay() && IsSignedInElseSay(); }
 
-bool ChatChecks::IsSendable(InputField& input, bool trimsCleanedEnd) {
+bool ChatChecks::CleanAndCheck(InputField& input, bool trimsCleanedEnd) {
   std::u32string codes = Utf8::Decode(input.GetText());
   if (std::erase_if(codes, [](char32_t code) { return Utf16Length(code) > 1; }) > 0) {
     if (trimsCleanedEnd) codes.erase(codes.find_last_not_of(U" \t\n") + 1);

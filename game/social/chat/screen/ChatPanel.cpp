@@ -46,17 +46,17 @@ void ChatPanel::Describe(Description<ChatPanel>& type) {
       .Call("Bottombar2Close", &Self::Bottombar2Close);
 }
 
-bool ChatPanel::MayWrite() const {
-  return ChatChecks::IsOnline() && ChatChecks::IsServerTimeKnown() && ChatChecks::MayTakePart();
+bool ChatPanel::MayWriteElseSay() const {
+  return ChatChecks::IsOnlineElseSay() && ChatChecks::IsServerTimeKnownElseSay() && ChatChecks::MayTakePartElseSay();
 }
 
 void ChatPanel::OpenTouchKeyBoard() {
   if (!Keyboard::IsSupported()) return OnButtonClick_SendMessage();
-  if (MayWrite()) keyboard.Open("", keyboardLimit);
+  if (MayWriteElseSay()) keyboard.Open("", keyboardLimit);
 }
 
 void ChatPanel::OnButtonClick_SendMessage() {
-  if (MayWrite()) Bottombar1Close();
+  if (MayWriteElseSay()) Bottombar1Close();
 }
 
 void ChatPanel::FollowKeyboard() {
@@ -85,8 +85,8 @@ void ChatPanel::ResetBars() {
   Tween::CompleteAll(*bottombar2);
 }
 
-bool ChatPanel::IsSendable(bool trimsCleanedEnd) {
-  if (ChatChecks::IsSendable(*inputField, trimsCleanedEnd)) return true;
+bool ChatPanel::CleanAndCheckText(bool trimsCleanedEnd) {
+  if (ChatChecks::CleanAndCheck(*inputField, trimsCleanedEnd)) return true;
   if (!PlayerTexts::IsBlank(inputField->GetText())) Bottombar1Close();
   return false;
 }
@@ -94,8 +94,8 @@ bool ChatPanel::IsSendable(bool trimsCleanedEnd) {
 void ChatPanel::SendText() {
   Bottombar2Close();
   const std::string sent = inputField->GetText();
-  const auto isStillEntered = [panel = Ref<ChatPanel>(this), text = textsBegun] {
-    return panel && panel->textsBegun == text;
+  const auto isStillEntered = [panel = Ref<ChatPanel>(this), text = textResets] {
+    return panel && panel->textResets == text;
   };
   const auto clear = [this, isStillEntered, sent] {
     // He may be writing on.
@@ -109,13 +109,14 @@ void ChatPanel::SendText() {
                showAgain);
 }
 
-void ChatPanel::BeginText() {
-  ++textsBegun;
+void ChatPanel::ResetText() {
+  ++textResets;
   inputField->SetQuietly("");
 }
 
 void ChatPanel::SelectedEmojiSticker(int emojiIndex) {
-  if (ChatChecks::IsOnline()) sending.Send([&] { return GenerateMessage(MessageType::EmojiType, Concat(emojiIndex)); });
+  if (ChatChecks::IsOnlineElseSay())
+    sending.Send([&] { return GenerateMessage(MessageType::EmojiType, Concat(emojiIndex)); });
 }
 
 void ChatPanel::AskForLives(int count) {

@@ -33,7 +33,7 @@ class ChatPanel {
   ChatPanel(const char* askTimeKey, int keyboardLimit) : askTimeKey(askTimeKey), keyboardLimit(keyboardLimit) {}
 
   // What fails tells the player why.
-  virtual bool MayWrite() const;
+  virtual bool MayWriteElseSay() const;
   virtual Promise<CloudResult> GenerateMessage(MessageType kind, std::string text) = 0;
   // Until he may ask for lives again.
   virtual TimeSpan RestLeft() const = 0;
@@ -43,10 +43,10 @@ class ChatPanel {
   // Back to the buttons without fading.
   void ResetBars();
   // What is left of a text that cannot be sent shows in the entry.
-  bool IsSendable(bool trimsCleanedEnd = false);
+  bool CleanAndCheckText(bool trimsCleanedEnd = false);
   void SendText();
   // For another listener. What was sent before leaves the entry alone from now on, whatever becomes of it.
-  void BeginText();
+  void ResetText();
   void AskForLives(int count);
 
   Ref<InputField> inputField;
@@ -61,5 +61,5 @@ class ChatPanel {
   int keyboardLimit;
   ChatKeyboard keyboard;
   ChatSending sending;
-  int textsBegun = 0;
+  int textResets = 0;
 };

@@ -2,8 +2,8 @@
 
 #include "engine/time/Clock.h"
 #include "game/shell/audio/AudioManager.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 
 namespace {
 
@@ -23,7 +23,7 @@ void ChatSending::Send(const std::function<Promise<CloudResult>()>& write, std::
   write().Then(Forever(), [self = Ref<ChatSending>(this), taken, refused](CloudResult result) {
     if (self) self->isUnderWay = false;
     if (result != CloudResult::Done) {
-      if (result != CloudResult::Cancelled) WriteAnswers::Tell(result);
+      if (result != CloudResult::Cancelled) CloudErrors::ShowToast(result);
       return refused ? refused() : void();
     }
     AudioManager::Play(UIAudioClipEnum::SpeechBubble);

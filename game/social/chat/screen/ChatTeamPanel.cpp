@@ -106,8 +106,8 @@ void ChatTeamPanel::Show() {
   CurrentTeam_ChatManager::ListenMyTeamChat(teamId);
 }
 
-bool ChatTeamPanel::MayWrite() const {
-  return isInitilized && ChatPanel::MayWrite() && HasOwnRecordElseSay() && IsInTeamElseSay();
+bool ChatTeamPanel::MayWriteElseSay() const {
+  return isInitilized && ChatPanel::MayWriteElseSay() && HasOwnRecordElseSay() && IsInTeamElseSay();
 }
 
 void ChatTeamPanel::OnUpdate() {
@@ -115,11 +115,11 @@ void ChatTeamPanel::OnUpdate() {
   const bool reachable = InternetChecker::IsConnectedtoInternet() && APIHandler::IsLoadedUsersAndTeams();
   if (!std::exchange(wasReachable, reachable) && reachable && !CurrentTeamChatListener::IsTeamChatListnerActive())
     ChatPanelActive();
-  ShowSilence();
+  ExplainEmptyChat();
   FollowKeyboard();
 }
 
-void ChatTeamPanel::ShowSilence() {
+void ChatTeamPanel::ExplainEmptyChat() {
   constexpr double kPatience = 3;
   if (CurrentTeamChatListener::HasHeard()) silentSince = Clock::SinceStart();
   const bool isSilent = Clock::SinceStart() - silentSince > kPatience;
@@ -130,22 +130,22 @@ void ChatTeamPanel::ShowSilence() {
 }
 
 void ChatTeamPanel::OnSend_ChatMessage() {
-  if (isInitilized && IsInTeamElseSay() && ChatChecks::IsOnline() && IsSendable()) SendText();
+  if (isInitilized && IsInTeamElseSay() && ChatChecks::IsOnlineElseSay() && CleanAndCheckText()) SendText();
 }
 
 void ChatTeamPanel::StickerBtnClick() {
-  if (!isInitilized || !ChatChecks::MayTakePart() || !ChatChecks::IsClockRight()) return;
+  if (!isInitilized || !ChatChecks::MayTakePartElseSay() || !ChatChecks::IsClockRightElseSay()) return;
   if (HasOwnRecordElseSay() && IsInTeamElseSay())
     LBPopupManager::THIS->WhichPopupOn(SelectPopup::ChooseStickerPopup, false);
 }
 
 void ChatTeamPanel::SelectedEmojiSticker(int emojiIndex) {
-  if (!isInitilized || !ChatChecks::IsOnline() || !TakeNewestOwnRecord() || !IsInTeamElseSay()) return;
+  if (!isInitilized || !ChatChecks::IsOnlineElseSay() || !TakeNewestOwnRecord() || !IsInTeamElseSay()) return;
   ChatPanel::SelectedEmojiSticker(emojiIndex);
 }
 
 void ChatTeamPanel::AskHeartBtnClick() {
-  if (!isInitilized || !ChatPanel::MayWrite() || !IsInTeamElseSay()) return;
+  if (!isInitilized || !ChatPanel::MayWriteElseSay() || !IsInTeamElseSay()) return;
   if (LifeReqSendGetFunctionality::GetLivesDocDataCount() >= kFullMailbox)
     return ToastMessageController::Show("Your MailBox been Already Full!");
   AskForLives(LifeRequest::kUsualTotal);

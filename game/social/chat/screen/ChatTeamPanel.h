@@ -30,11 +30,11 @@ class ChatTeamPanel final : public Component, public ChatPanel {
   void OnUpdate() override;
 
  private:
-  bool MayWrite() const override;
+  bool MayWriteElseSay() const override;
   Promise<CloudResult> GenerateMessage(MessageType messageType, std::string msg) override;
   TimeSpan RestLeft() const override;
   // An empty chat says why, while neither a network nor the server tells what is in it.
-  void ShowSilence();
+  void ExplainEmptyChat();
   Routine Activate();
 
   bool isInitilized = false;

@@ -87,7 +87,7 @@ void ChooseStickerPopup::SelectClick(int index) {
 }
 
 void ChooseStickerPopup::OnSelectEmojiClick() {
-  if (GamePopup::IsClosing() || !ChatChecks::IsOnline()) return;
+  if (GamePopup::IsClosing() || !ChatChecks::IsOnlineElseSay()) return;
   const Callback<int> action = actionToCallOnEmojiSelect;
   CloseClick();
   if (action) return action(SelectedIndex());

@@ -15,7 +15,7 @@ void ClearChatPopup::Describe(Description<ClearChatPopup>& type) {
 }
 
 void ClearChatPopup::ClearChatHistoryClick() {
-  if (GamePopup::IsClosing() || !ChatChecks::IsOnline()) return;
+  if (GamePopup::IsClosing() || !ChatChecks::IsOnlineElseSay()) return;
   if (PlayerTexts::IsBlank(CurrentUser::User()->TeamID)) return ToastMessageController::Show("Please Check your team!");
   if (!CurrentTeam::I_Am_TeamLeader()) return;
   CurrentTeam_ChatManager::DeleteChatTypeAllMessages();

@@ -36,11 +36,11 @@ void TeamChatMessageUIHandler::Describe(Description<TeamChatMessageUIHandler>& t
 void TeamChatMessageUIHandler::OnEnabled() {
   using Self = TeamChatMessageUIHandler;
   TeamChatNews::SetChatOpen(true);
-  CurrentTeam_ChatManager::onTeamPanelChatModified.WhileOn(this, &Self::TeamsPanel_onTeamPanelChatModified);
-  CurrentTeam_ChatManager::onNewMsgAddUpdate.WhileOn(this, [this] { infiniteScroll->CheckForGoToBottom(); });
+  CurrentTeam_ChatManager::onTeamPanelChatModified.AddWhileEnabled(this, &Self::TeamsPanel_onTeamPanelChatModified);
+  CurrentTeam_ChatManager::onNewMsgAddUpdate.AddWhileEnabled(this, [this] { infiniteScroll->CheckForGoToBottom(); });
   // Who sees a request depends on its sender's team and on the team's leader.
-  GameDelegates::onUpdateLeaderBoardUsers.WhileOn(this, &Self::CheckForNewChatMessagesData);
-  LeaderBoardTeamDelegates::onUpdateTeam.WhileOn(this, [this](const TeamPtr& team) {
+  GameDelegates::onUpdateLeaderBoardUsers.AddWhileEnabled(this, &Self::CheckForNewChatMessagesData);
+  LeaderBoardTeamDelegates::onUpdateTeam.AddWhileEnabled(this, [this](const TeamPtr& team) {
     if (team->TeamID == CurrentUser::User()->TeamID) CheckForNewChatMessagesData();
   });
   GoToBottom();

@@ -64,8 +64,10 @@ void GameFriendChatPopUpController::OnCreated() {
 }
 
 void GameFriendChatPopUpController::OnEnabled() {
-  GameFriendsManager::onGameFriendshipDataChanged.WhileOn(this, &GameFriendChatPopUpController::OnFriendshipChanged);
-  GameFriendsManager::onGameFriendshipDataRemoved.WhileOn(this, &GameFriendChatPopUpController::OnFriendshipChanged);
+  GameFriendsManager::onGameFriendshipDataChanged.AddWhileEnabled(this,
+                                                                  &GameFriendChatPopUpController::OnFriendshipChanged);
+  GameFriendsManager::onGameFriendshipDataRemoved.AddWhileEnabled(this,
+                                                                  &GameFriendChatPopUpController::OnFriendshipChanged);
 }
 
 void GameFriendChatPopUpController::OnOpenPopUp(FriendshipPtr friendship) {
@@ -78,7 +80,7 @@ void GameFriendChatPopUpController::OnOpenPopUp(FriendshipPtr friendship) {
     return OnClosePopUp();
   }
   // What was typed for one friend must not reach another.
-  if (!gameFriendUser || gameFriendUser->ID != mate->ID) BeginText();
+  if (!gameFriendUser || gameFriendUser->ID != mate->ID) ResetText();
   currentChatPopUpGameFriendshipData = std::move(friendship);
   gameFriendUser = mate;
   // So that the first message need not wait for it.
@@ -211,21 +213,21 @@ void GameFriendChatPopUpController::OnUpdate() {
 }
 
 void GameFriendChatPopUpController::OnSend_ChatMessage() {
-  if (!ChatChecks::IsOnline()) return;
+  if (!ChatChecks::IsOnlineElseSay()) return;
   const bool isBlank = PlayerTexts::IsBlank(inputField->GetText());
-  if (IsSendable()) return SendText();
+  if (CleanAndCheckText()) return SendText();
   if (isBlank) inputField->SetText("");
 }
 
 void GameFriendChatPopUpController::OnButtonClick_Sticker() {
-  if (!MayWrite() || !ChatChecks::IsClockRight()) return;
+  if (!MayWriteElseSay() || !ChatChecks::IsClockRightElseSay()) return;
   // Not by the router: a friend can be written to before the teams are unlocked.
   if (ChooseStickerPopup* const chooser = PopupManager->Show<ChooseStickerPopup>())
     chooser->SetActionForEmojiSelect({this, &GameFriendChatPopUpController::SelectedEmojiSticker});
 }
 
 void GameFriendChatPopUpController::OnButtonClick_RequestLifeFromGameFriend() {
-  if (ChatChecks::IsOnline()) AskForLives(1);
+  if (ChatChecks::IsOnlineElseSay()) AskForLives(1);
 }
 
 TimeSpan GameFriendChatPopUpController::RestLeft() const {

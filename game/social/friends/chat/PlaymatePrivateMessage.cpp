@@ -14,7 +14,7 @@ void PlaymatePrivateMessage::Describe(Description<PlaymatePrivateMessage>& type)
 }
 
 void PlaymatePrivateMessage::OnEnabled() {
-  GameFriendsManager::onGameFriendshipDataChanged.WhileOn(this, &PlaymatePrivateMessage::FollowEntry);
+  GameFriendsManager::onGameFriendshipDataChanged.AddWhileEnabled(this, &PlaymatePrivateMessage::FollowEntry);
 }
 
 PlayMatesChatInifiniteScrollData* PlaymatePrivateMessage::Item() const {

@@ -18,7 +18,7 @@
 #include "game/services/accounts/players/LoadTeamUsersFromFirebase.h"
 #include "game/services/accounts/players/PlayerTexts.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
-#include "game/shell/popups/WriteAnswers.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/social/chat/LostPosts.h"
 #include "game/social/chat/RestTime.h"
 #include "game/social/friends/chat/GameFriendChatPopUpController.h"
@@ -28,7 +28,7 @@ REGISTER(GameFriendsManager);
 
 namespace {
 
-constexpr int kLeastIdSuffix = 10000;
+constexpr int kMinIdSuffix = 10000;
 constexpr int kEndOfIdSuffixes = 99999;
 
 // The last one tells of a sign-out too.
@@ -40,13 +40,13 @@ Promise<DeedAnswer> NotDone() { return Promise<DeedAnswer>::Done({}); }
 
 Promise<DeedAnswer> Do(DeedCall deed) {
   const Promise<DeedAnswer> answer = Documents::Do(std::move(deed));
-  WriteAnswers::LogIfFailed(answer, "friends' records");
+  CloudErrors::LogIfFailed(answer, "friends' records");
   return answer;
 }
 
 // Who has been asked by him at the same moment accepts.
 Promise<DeedAnswer> AskOrAccept(const std::string& player) {
-  return Do(FriendDeeds::Ask(player)).Then(Forever(), [player](const DeedAnswer& answer) {
+  return Do(FriendDeeds::SendRequest(player)).Then(Forever(), [player](const DeedAnswer& answer) {
     if (answer.Why() != "asked") return Promise<DeedAnswer>::Done(answer);
     return Do(FriendDeeds::Accept(player, GameFriendsManager::GenerateUniqueFriendShipID()));
   });
@@ -103,7 +103,7 @@ DateTime GameFriendsManager::Now() { return ServerClockPort::Get().GetServerDate
 std::string GameFriendsManager::UserID() { return CurrentUser::User()->ID; }
 
 std::string GameFriendsManager::GenerateUniqueFriendShipID() {
-  return Concat(Now().ToText("yyMMddHHmmssff"), Random::Range(kLeastIdSuffix, kEndOfIdSuffixes));
+  return Concat(Now().ToText("yyMMddHHmmssff"), Random::Range(kMinIdSuffix, kEndOfIdSuffixes));
 }
 
 bool GameFriendsManager::IsReady() { return !PlayerTexts::IsBlank(UserID()) && FirebaseInit::IsInitSuccess(); }
@@ -115,7 +115,7 @@ void GameFriendsManager::OnCreated() {
 }
 
 void GameFriendsManager::OnEnabled() {
-  for (Event<>* const event : PlayerChanges()) event->WhileOn(this, &GameFriendsManager::FollowPlayer);
+  for (Event<>* const event : PlayerChanges()) event->AddWhileEnabled(this, &GameFriendsManager::FollowPlayer);
 }
 
 void GameFriendsManager::OnDisabled() {
@@ -208,13 +208,13 @@ bool GameFriendsManager::IsUserRequested(std::string_view userId) const {
 void GameFriendsManager::SetUserGameFriendsData(std::string_view json) {
   if (auto record = Json::Read<UserGameFriendsData>(json)) {
     storedFriends = std::move(*record);
-    Hold(storedFriends);
+    SetFriendsRecord(storedFriends);
   } else {
-    Hold(userGameFriendsData);
+    SetFriendsRecord(userGameFriendsData);
   }
 }
 
-void GameFriendsManager::Hold(UserGameFriendsData record) {
+void GameFriendsManager::SetFriendsRecord(UserGameFriendsData record) {
   const std::string own = UserID();
   GameFriendsUtilities::RemoveGameFriendRequest(record, {own, own});
   for (const GameFriend& gameFriend : record.gameFriends) {
@@ -235,9 +235,9 @@ void GameFriendsManager::Hold(UserGameFriendsData record) {
   RaiseOnGameFriendsDataChanged();
 }
 
-Promise<DeedAnswer> GameFriendsManager::TakeBackUnlessDone(const Promise<DeedAnswer>& deed) {
+Promise<DeedAnswer> GameFriendsManager::RevertUnlessDone(const Promise<DeedAnswer>& deed) {
   return deed.Then(this, [this](const DeedAnswer& answer) {
-    if (!answer.IsDone()) Hold(storedFriends);
+    if (!answer.IsDone()) SetFriendsRecord(storedFriends);
     return answer;
   });
 }
@@ -276,7 +276,7 @@ Promise<DeedAnswer> GameFriendsManager::SendFriendRequest(GameFriendRequest requ
       DoesGameFriendRequestExist(userGameFriendsData, request) ||
       DoesGameFriendRequestExist(userGameFriendsData, {request.sentToUser, request.sentFromUser}))
     return NotDone();
-  const Promise<DeedAnswer> deed = TakeBackUnlessDone(AskOrAccept(request.sentToUser));
+  const Promise<DeedAnswer> deed = RevertUnlessDone(AskOrAccept(request.sentToUser));
   if (request.sentFromUser == UserID()) userGameFriendsData.gameFriendRequests.push_back(std::move(request));
   RaiseOnGameFriendsDataChanged();
   return deed;
@@ -293,7 +293,7 @@ Promise<DeedAnswer> GameFriendsManager::AcceptGameFriendRequest(GameFriendReques
   const std::string friendshipId = GenerateUniqueFriendShipID();
   GameFriendsUtilities::RemoveGameFriendRequest(userGameFriendsData, request);
   userGameFriendsData.gameFriends.push_back({request.sentFromUser, friendshipId});
-  const Promise<DeedAnswer> deed = TakeBackUnlessDone(Do(FriendDeeds::Accept(request.sentFromUser, friendshipId)));
+  const Promise<DeedAnswer> deed = RevertUnlessDone(Do(FriendDeeds::Accept(request.sentFromUser, friendshipId)));
   MyGameFriendListener::StartListenerIfNot();
   return deed.Then(this, [](const DeedAnswer& answer) {
     if (answer.IsDone()) RaiseOnGameFriendsDataChanged();
@@ -315,7 +315,7 @@ Promise<DeedAnswer> GameFriendsManager::DeleteGameFriendRequest(const std::strin
 Promise<DeedAnswer> GameFriendsManager::DeleteGameFriendRequest(GameFriendRequest request) {
   if (!IsReady() || !GameFriendsUtilities::DoesGameFriendRequestExist(userGameFriendsData, request)) return NotDone();
   GameFriendsUtilities::RemoveGameFriendRequest(userGameFriendsData, request);
-  const Promise<DeedAnswer> deed = TakeBackUnlessDone(DropRequest(request));
+  const Promise<DeedAnswer> deed = RevertUnlessDone(DropRequest(request));
   RaiseOnGameFriendsDataChanged();
   return deed;
 }
@@ -328,7 +328,7 @@ Promise<DeedAnswer> GameFriendsManager::RemoveFriend(const std::string& userId) 
 Promise<DeedAnswer> GameFriendsManager::RemoveFriend(GameFriend gameFriend) {
   if (!IsReady() || !GameFriendsUtilities::DoesGameFriendExist(userGameFriendsData, gameFriend)) return NotDone();
   GameFriendsUtilities::RemoveGameFriend(userGameFriendsData, gameFriend.userID);
-  const Promise<DeedAnswer> deed = TakeBackUnlessDone(Do(FriendDeeds::Part(gameFriend.userID)));
+  const Promise<DeedAnswer> deed = RevertUnlessDone(Do(FriendDeeds::Unfriend(gameFriend.userID)));
   RaiseOnGameFriendsDataChanged();
   return deed.Then(this, [this, gameFriend](const DeedAnswer& answer) {
     if (answer.IsDone() && DropFriendship(gameFriend.friendshipUniqueID)) RaiseOnGameFriendshipDataChaged();

@@ -103,8 +103,8 @@ class GameFriendsManager final : public Component {
   static bool IsReady();
   void FollowPlayer();
   void OnInitializationFinished();
-  void Hold(UserGameFriendsData record);
-  Promise<DeedAnswer> TakeBackUnlessDone(const Promise<DeedAnswer>& deed);
+  void SetFriendsRecord(UserGameFriendsData record);
+  Promise<DeedAnswer> RevertUnlessDone(const Promise<DeedAnswer>& deed);
   bool DropFriendship(const std::string& friendshipId);
 
   Listening listening;

@@ -41,8 +41,8 @@ void GamePlayMatesPopupController::OnCreated() {
 
 void GamePlayMatesPopupController::OnEnabled() {
   SuggestingPanel::OnEnabled();
-  GameFriendsManager::onGameFriendsDataChanged.WhileOn(this, &GamePlayMatesPopupController::Refresh);
-  GameFriendsManager::onPlayersLoaded.WhileOn(this, &GamePlayMatesPopupController::Refresh);
+  GameFriendsManager::onGameFriendsDataChanged.AddWhileEnabled(this, &GamePlayMatesPopupController::Refresh);
+  GameFriendsManager::onPlayersLoaded.AddWhileEnabled(this, &GamePlayMatesPopupController::Refresh);
 }
 
 void GamePlayMatesPopupController::OnShowPopUp() {
@@ -60,7 +60,7 @@ void GamePlayMatesPopupController::OnHidePopUp() {
 void GamePlayMatesPopupController::OnButtonClick_AddMates() { FriendsRequestPopupController::ShowOn(*popupManager); }
 
 void GamePlayMatesPopupController::Refresh() {
-  if (popUpTarget->IsActiveHere() && !filling) filling = Run(InitView());
+  if (popUpTarget->IsActiveInTree() && !filling) filling = Run(InitView());
 }
 
 Routine GamePlayMatesPopupController::InitView() {
@@ -71,7 +71,7 @@ Routine GamePlayMatesPopupController::InitView() {
     ResetView();
     if (isGuest) co_return;
     co_await FriendsScreens::WaitForFriends(Loader);
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
   }
   Loader->SetActive(false);
   InitPlayMates();

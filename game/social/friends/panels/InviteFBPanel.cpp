@@ -50,7 +50,7 @@ void InviteFBPanel::Describe(Description<InviteFBPanel>& type) {
 
 void InviteFBPanel::OnEnabled() {
   instance = this;
-  kinds->SetActive(System::IsInEditor() || MyLoginManager::IsLoggedInWithFacebook());
+  kinds->SetActive(System::IsDevelopmentBuild() || MyLoginManager::IsLoggedInWithFacebook());
   MyLoginManager::IsLoggedInWithFacebook() ? Open() : PlayMatesTabClick();
 }
 

@@ -15,7 +15,7 @@ void SuggestingPanel::Describe(Description<SuggestingPanel>& type) {
 }
 
 void SuggestingPanel::OnEnabled() {
-  GameFriendsManager::onGameFriendsDataChanged.WhileOn(this, &SuggestingPanel::LeaveOutAcquaintances);
+  GameFriendsManager::onGameFriendsDataChanged.AddWhileEnabled(this, &SuggestingPanel::LeaveOutAcquaintances);
 }
 
 void SuggestingPanel::ShowSuggestions() {

@@ -9,9 +9,9 @@
 #include "game/services/accounts/teams/APIHandler.h"
 #include "game/services/accounts/teams/HelperFunctions.h"
 #include "game/shell/localisation/TextSearch.h"
+#include "game/shell/popups/CloudErrors.h"
 #include "game/shell/popups/PopupManager.h"
 #include "game/shell/popups/ToastMessageController.h"
-#include "game/shell/popups/WriteAnswers.h"
 #include "game/social/friends/FriendsScreens.h"
 #include "game/social/friends/data/GameFriendsManager.h"
 #include "game/social/friends/panels/InviteFBPanel.h"
@@ -145,12 +145,12 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
   if (ReadsAsNumber(findname)) {
     const auto one = co_await UserManager::GetUserFromServerByID(findname);
     if (!one) co_return;
-    if (!*one) co_return WriteAnswers::Tell(CloudResult::Offline);
+    if (!*one) co_return CloudErrors::ShowToast(CloudResult::Offline);
     if (**one) served.push_back(**one);
   } else {
     const auto named = co_await UserManager::GetUsersFromServerByName(findname);
     if (!named) co_return;
-    if (!*named) co_return WriteAnswers::Tell(CloudResult::Offline);
+    if (!*named) co_return CloudErrors::ShowToast(CloudResult::Offline);
     served = **named;
   }
   for (const UserPtr& user : served) {

@@ -29,8 +29,8 @@ void GameFriendRequestNotificationCounter::Describe(Description<GameFriendReques
 void GameFriendRequestNotificationCounter::OnEnabled() {
   RefreshUI();
   for (GameFriendsManager::OnGameFriendsManagerEvent* const change : Changes())
-    change->WhileOn(this, &GameFriendRequestNotificationCounter::RefreshUI);
-  if (countsTeamChat) TeamChatNews::OnChanged.WhileOn(this, &GameFriendRequestNotificationCounter::RefreshUI);
+    change->AddWhileEnabled(this, &GameFriendRequestNotificationCounter::RefreshUI);
+  if (countsTeamChat) TeamChatNews::OnChanged.AddWhileEnabled(this, &GameFriendRequestNotificationCounter::RefreshUI);
 }
 
 void GameFriendRequestNotificationCounter::RefreshUI() {

@@ -68,7 +68,7 @@ void PlayerListPopup::ShowRow(size_t place, const UserPtr& record, FriendRequest
 bool PlayerListPopup::AcceptsSearch() {
   search.Stop();
   scrollView->SetVertical(1);
-  if (ChatChecks::IsSendable(*inputField)) return true;
+  if (ChatChecks::CleanAndCheck(*inputField)) return true;
   ResetUsers();
   return false;
 }

@@ -28,7 +28,7 @@ REGISTER(PlaymateFriendsNotificationPopUp);
 namespace {
 
 // A crowd of strangers must not keep its names over her main screen. The badge counts them all.
-constexpr int kMostNoticesOfADay = 10;
+constexpr int kMaxNoticesOfADay = 10;
 
 struct Notices {
   int64_t day = 0;
@@ -39,7 +39,7 @@ PerApp<Notices> notices;
 bool TakeNotice() {
   const int64_t day = GameFriendsManager::Now().Ticks() / TimeSpan::kTicksPerDay;
   if (notices->day != day) *notices = {day};
-  return ++notices->count <= kMostNoticesOfADay;
+  return ++notices->count <= kMaxNoticesOfADay;
 }
 
 }  // namespace
@@ -59,9 +59,10 @@ void PlaymateFriendsNotificationPopUp::Describe(Description<PlaymateFriendsNotif
 }
 
 void PlaymateFriendsNotificationPopUp::OnEnabled() {
-  GameFriendsManager::onGameFriendsDataChanged.WhileOn(this, &PlaymateFriendsNotificationPopUp::OnFriendsChanged);
-  GameFriendsManager::onPlayersLoaded.WhileOn(this, [this] { AnnounceNewRequest(); });
-  GameDelegates::onLogout.WhileOn(this, [] {
+  GameFriendsManager::onGameFriendsDataChanged.AddWhileEnabled(this,
+                                                               &PlaymateFriendsNotificationPopUp::OnFriendsChanged);
+  GameFriendsManager::onPlayersLoaded.AddWhileEnabled(this, [this] { AnnounceNewRequest(); });
+  GameDelegates::onLogout.AddWhileEnabled(this, [] {
     if (gameFriendRequests) gameFriendRequests->clear();
   });
 }
@@ -74,7 +75,7 @@ Routine PlaymateFriendsNotificationPopUp::BeginWithManager() {
   AnnounceNewRequest();
 }
 
-bool PlaymateFriendsNotificationPopUp::HasSeenList() {
+bool PlaymateFriendsNotificationPopUp::EnsureSeenList() {
   const GameFriendsManager& friends = *GameFriendsManager::Instance;
   if (!friends.isInitialized) return false;
   if (!gameFriendRequests || seenBy != GameFriendsManager::UserID()) {
@@ -85,7 +86,7 @@ bool PlaymateFriendsNotificationPopUp::HasSeenList() {
 }
 
 bool PlaymateFriendsNotificationPopUp::HasPendingRequest() {
-  if (!APIHandler::IsLoadedUsersAndTeams() || !MyLoginManager::IsLoggedIn() || !HasSeenList()) return false;
+  if (!APIHandler::IsLoadedUsersAndTeams() || !MyLoginManager::IsLoggedIn() || !EnsureSeenList()) return false;
   return std::ranges::any_of(*gameFriendRequests, [](const auto& request) { return request.sentFromUser != seenBy; });
 }
 
@@ -100,7 +101,7 @@ void PlaymateFriendsNotificationPopUp::OnFriendsChanged() {
 }
 
 bool PlaymateFriendsNotificationPopUp::AnnounceNewRequest() {
-  if (!HasSeenList()) return false;
+  if (!EnsureSeenList()) return false;
   std::vector<GameFriendRequest> seen;
   std::optional<GameFriendRequest> first;
   for (const GameFriendRequest& request : GameFriendsManager::Instance->userGameFriendsData.gameFriendRequests) {
@@ -187,7 +188,7 @@ void PlaymateFriendsNotificationPopUp::OnButtonClick_Reject() {
 
 void PlaymateFriendsNotificationPopUp::Answer(Promise<DeedAnswer> (*change)(const std::string&), std::string toast) {
   constexpr float kSecondsToHide = 0.2f;
-  if (isAnswered || !ChatChecks::IsOnline()) return;
+  if (isAnswered || !ChatChecks::IsOnlineElseSay()) return;
   isAnswered = true;
   Tween::After(this, kSecondsToHide, &PlaymateFriendsNotificationPopUp::OnHidePopUp);
   if (!popUpGameFriendRequest) return ToastMessageController::Show(FriendsScreens::kFailed);

@@ -34,7 +34,7 @@ class PlaymateFriendsNotificationPopUp final : public Component {
 
  private:
   // Whether the player who is signed in has a list of seen requests; his first one is what the manager holds now.
-  static bool HasSeenList();
+  static bool EnsureSeenList();
   void OnFriendsChanged();
   bool AnnounceNewRequest();
   Routine BeginWithManager();

@@ -24,8 +24,8 @@ void FriendRow::Describe(Description<FriendRow>& type) {
 }
 
 void FriendRow::OnEnabled() {
-  GameFriendsManager::onGameFriendshipDataChanged.WhileOn(this, &FriendRow::SetNewMessagesCountUI);
-  VIPOfferManager::onVIPOfferStateChanged.WhileOn(this, &FriendRow::SetVIPObject);
+  GameFriendsManager::onGameFriendshipDataChanged.AddWhileEnabled(this, &FriendRow::SetNewMessagesCountUI);
+  VIPOfferManager::onVIPOfferStateChanged.AddWhileEnabled(this, &FriendRow::SetVIPObject);
   SetVIPObject();
   if (userDetail) FollowOnline();
 }

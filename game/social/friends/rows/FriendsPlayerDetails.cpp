@@ -78,7 +78,7 @@ Routine FriendsPlayerDetails::WaitForGameFriendShipDataToCreate() {
   const DeedAnswer answer = (co_await friends.AddNewGameFriend(userDetail->ID)).value_or(DeedAnswer());
   for (int second = 0; friends.IsUserFriend(userDetail->ID) && second < kSecondsOfLoader; ++second) {
     if (OpenChat()) co_return ProcessInputBlocker::Instance->CloseProcessLoader();
-    co_await RealSeconds(1);
+    co_await UnscaledSeconds(1);
   }
   ProcessInputBlocker::Instance->CloseProcessLoader();
   ToastMessageController::Show(friends.IsAlreadyRequestSent(userDetail->ID)

@@ -94,7 +94,7 @@ void FriendsRequest_LbUserDetails::SetRequestBtns(FriendRequestType type) {
 
 void FriendsRequest_LbUserDetails::BtnClick(int index) {
   if (IsSlip(GetUserID())) return;
-  if (!ChatChecks::IsOnline() || !ChatChecks::IsSignedIn()) return;
+  if (!ChatChecks::IsOnlineElseSay() || !ChatChecks::IsSignedInElseSay()) return;
   GameFriendsManager& friends = *GameFriendsManager::Instance;
   switch (const auto button = FriendRequestType(index)) {
     case FriendRequestType::Add: return SendRequest();
@@ -134,7 +134,7 @@ void FriendsRequest_LbUserDetails::Act(FriendRequestType outcome, std::string to
 }
 
 void FriendsRequest_LbUserDetails::OnButtonClick_Invite() {
-  if (isInviting || !ChatChecks::IsOnline() || !ChatChecks::IsSignedIn()) return;
+  if (isInviting || !ChatChecks::IsOnlineElseSay() || !ChatChecks::IsSignedInElseSay()) return;
   const UserPtr own = CurrentUser::User();
   if (GetUserID() == own->ID) return ToastMessageController::Show("It's You!");
   if (PlayerTexts::IsBlank(own->TeamID)) return ToastMessageController::Show("Please create or join the team!");
@@ -147,4 +147,4 @@ void FriendsRequest_LbUserDetails::OnButtonClick_Invite() {
   });
 }
 
-void FriendsRequest_LbUserDetails::AboutClick() { LBPopupManager::Made().OpenAboutProfilePopup(userDetail); }
+void FriendsRequest_LbUserDetails::AboutClick() { LBPopupManager::GetOrCreate().OpenAboutProfilePopup(userDetail); }

@@ -28,7 +28,7 @@ void InvitePopupController::Describe(Description<InvitePopupController>& type) {
 void InvitePopupController::OpenPopup() { InviteBtn->SetInteractable(true); }
 
 void InvitePopupController::OnInviteFriendsClick() {
-  if (!ChatChecks::IsOnline()) return;
+  if (!ChatChecks::IsOnlineElseSay()) return;
   InviteBtn->SetInteractable(false);
   // Whoever closes the sheet has invited nobody.
   const auto thank = [](bool isShared) {

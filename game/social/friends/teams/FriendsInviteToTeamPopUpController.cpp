@@ -16,8 +16,8 @@ void FriendsInviteToTeamPopUpController::Describe(Description<FriendsInviteToTea
 }
 
 void FriendsInviteToTeamPopUpController::OnEnabled() {
-  GameFriendsManager::onGameFriendsDataChanged.WhileOn(this, &FriendsInviteToTeamPopUpController::UpdateUsers);
-  GameFriendsManager::onPlayersLoaded.WhileOn(this, &FriendsInviteToTeamPopUpController::UpdateUsers);
+  GameFriendsManager::onGameFriendsDataChanged.AddWhileEnabled(this, &FriendsInviteToTeamPopUpController::UpdateUsers);
+  GameFriendsManager::onPlayersLoaded.AddWhileEnabled(this, &FriendsInviteToTeamPopUpController::UpdateUsers);
 }
 
 std::vector<std::string> FriendsInviteToTeamPopUpController::GetCurrentExistedAddedUsers() {

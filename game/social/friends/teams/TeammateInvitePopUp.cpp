@@ -67,7 +67,7 @@ void TeammateInvitePopUp::OnButtonClick_FriendsInvite() {
 
 void TeammateInvitePopUp::OnButtonClick_GlobalInvite() {
   isPanelInteracted = true;
-  if (!ChatChecks::IsOnline()) return;
+  if (!ChatChecks::IsOnlineElseSay()) return;
   const auto post = [own = CurrentUser::User()] {
     return GlobalChatManager::Instance->OnSendGlobalChatMessage(own->ID, own->TeamID,
                                                                 MessageType::RequestInviteToJoinTeam);
@@ -88,6 +88,6 @@ void TeammateInvitePopUp::OnUpdate() {
 // The panel's own buttons act when the finger lifts, however long it has rested on them.
 Routine TeammateInvitePopUp::HideUnlessUsed() {
   co_await Until([] { return Input::Touches().empty(); });
-  co_await RealSeconds(kTapSeconds);
+  co_await UnscaledSeconds(kTapSeconds);
   if (!std::exchange(isPanelInteracted, false)) OnHidePopUp();
 }

@@ -89,7 +89,7 @@ void CacheAssetBundlesController::LoadArea(int area) {
 void CacheAssetBundlesController::TakeArea(int area, Ref<Bundle> bundle) {
   TemporaryListOfBundlesToUnload.push_back(bundle);
   if (allBundleAreasCached.contains(area)) return;
-  allBundleAreasCached[area] = bundle->Take(MyAssetBundleManager::GetEpisodeTemplatePrefix(area));
+  allBundleAreasCached[area] = bundle->LoadTemplate(MyAssetBundleManager::GetEpisodeTemplatePrefix(area));
   CachedAreasForDebugUseOnly.push_back(area);
 }
 
@@ -181,7 +181,7 @@ Routine CacheAssetBundlesController::LoadStoryVideo(Ref<CacheAssetBundlesControl
   TemplatePtr film;
   const auto take = [&film, area](Ref<Bundle> bundle) {
     if (!bundle) return;
-    film = bundle->Take(MyAssetBundleManager::GetStoryVideoPrefix(area));
+    film = bundle->LoadTemplate(MyAssetBundleManager::GetStoryVideoPrefix(area));
     bundle->Close();
   };
   Routine loading = Manager().GetAssetBundle(area, StoryVideoID, {}, {}, {MyAssetBundleManager::instance, take});

@@ -216,7 +216,7 @@ Routine MyAssetBundleManager::GetAssetBundleFromCache(std::string address, Bundl
 
 bool MyAssetBundleManager::IsEncounteredError(const Promise<Ref<Bundle>>& operation) { return operation.IsRejected(); }
 
-bool MyAssetBundleManager::IsFileMode() const { return IsLoadAssetBundleFromFile && System::IsInEditor(); }
+bool MyAssetBundleManager::IsFileMode() const { return IsLoadAssetBundleFromFile && System::IsDevelopmentBuild(); }
 
 Ref<Bundle> MyAssetBundleManager::OpenLocalFile(int number, DownloadStringType kind) const {
   if (kind == Area_OR_EpisodeID) return BundleLoadFromFile::LoadTemplateFromFile(number);
@@ -258,7 +258,7 @@ bool MyAssetBundleManager::MayBeOutdated(const Order& order) {
 
 Routine MyAssetBundleManager::Transfer(const Order& order, bool& arrived) {
   const std::optional<double> deadline =
-      order.progress ? std::nullopt : std::optional(Clock::Unscaled() + kUnattendedTimeLimit);
+      order.progress ? std::nullopt : std::optional(Clock::Unscaled() + kUnattendedTimeoutSeconds);
   const auto share = std::make_shared<float>(0);
   const Promise<Ref<Bundle>> opening = BringIntoCache(order.address, {this, [share](float now) { *share = now; }});
   while (opening.IsPending()) {
@@ -292,7 +292,7 @@ void MyAssetBundleManager::Deliver(const Order& order) {
 
 void MyAssetBundleManager::Fail(const Order& order) {
   RemoveEpsiodeFromCurrentDownloading(order.number);
-  roomNeeded = Bundles::RoomNeeded(order.address);
+  diskBytesNeeded = Bundles::DiskBytesNeeded(order.address);
   order.result(ResultData::Failed);
 }
 
@@ -373,7 +373,7 @@ void MyAssetBundleManager::DeleteUpdateAreadata() { SPrefs::DeleteKey(DBKeys::Up
 bool MyAssetBundleManager::IsUpdatedArea(int area) const { return Holds(updatedArea, area); }
 
 void MyAssetBundleManager::ClearAssetBundles() {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   Bundles::ClearAll();
   DebugClass::DebugErrorMessage("CacheCleared");
 }

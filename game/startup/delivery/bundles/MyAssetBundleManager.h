@@ -28,7 +28,7 @@ class MyAssetBundleManager final : public Component {
   static constexpr char MansionLevelPrefix[] = "levels_{0}-{1}.standard";
   static constexpr int kCacheVersion = 8;
   // Seconds after which a download that shows no progress is given up.
-  static constexpr float kUnattendedTimeLimit = 20;
+  static constexpr float kUnattendedTimeoutSeconds = 20;
 
   static inline Ref<MyAssetBundleManager> instance;
   static void Describe(Description<MyAssetBundleManager>& type);
@@ -92,7 +92,7 @@ class MyAssetBundleManager final : public Component {
   Routine GetAssetBundleFromCache(std::string address, BundleHandler bundle);
   static bool IsEncounteredError(const Promise<Ref<Bundle>>& operation);
   // The room in bytes that the last download to fail lacked; 0 when it failed for another reason.
-  int64_t RoomNeeded() const { return roomNeeded; }
+  int64_t DiskBytesNeeded() const { return diskBytesNeeded; }
 
   // A newer version of the bundle is published. It takes the place of the present one once it has come; a player who
   // stands in that area gets the update popup.
@@ -145,7 +145,7 @@ class MyAssetBundleManager final : public Component {
   std::vector<int> updatedArea;
   // The number of each Fetch that is running.
   std::vector<int> fetching;
-  int64_t roomNeeded = 0;
+  int64_t diskBytesNeeded = 0;
   Ref<GamePopup> updatePopup;
   Running updateOffer;
 };

@@ -31,7 +31,7 @@ void BundleDownloadPopup::NoInternetToast() { ToastMessageController::Show(Runti
 
 void BundleDownloadPopup::FailureToast() {
   constexpr int64_t kMegabyte = 1'000'000;
-  const int64_t bytes = MyAssetBundleManager::instance->RoomNeeded();
+  const int64_t bytes = MyAssetBundleManager::instance->DiskBytesNeeded();
   if (bytes == 0) return NoInternetToast();
   ToastMessageController::Show(Terms::Get("Download.NoRoom", {(bytes + kMegabyte - 1) / kMegabyte}), false);
 }
@@ -39,7 +39,7 @@ void BundleDownloadPopup::FailureToast() {
 void BundleDownloadPopup::OnCreated() { TieLabelToBar(); }
 
 void BundleDownloadPopup::OnEscapePressed() {
-  if (CloseButton && CloseButton->Object().IsActiveHere() && CloseButton->IsInteractable())
+  if (CloseButton && CloseButton->Object().IsActiveInTree() && CloseButton->IsInteractable())
     GamePopup::OnEscapePressed();
 }
 

@@ -31,7 +31,7 @@ void LevelAssetBundleDownloadListener::OnFirebaseInitialize() {
   if (!versions) return;
   versions.Get().Then(this, [this, versions](const Document& document) {
     if (document.result != CloudResult::Offline) return OnRead(document);
-    versions.GetCopy().Then(this, &LevelAssetBundleDownloadListener::OnRead);
+    versions.GetCached().Then(this, &LevelAssetBundleDownloadListener::OnRead);
   });
 }
 

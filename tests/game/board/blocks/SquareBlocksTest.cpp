@@ -8,7 +8,7 @@
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 #include "game/board/core/kinds/Match3TargetItemEnum.h"
 #include "game/board/core/kinds/ObstacleItemType.h"
-#include "game/board/core/level/LevelOrder.h"
+#include "game/board/core/level/AllBoardManagers.h"
 #include "game/board/core/shuffle/MyBoardRearrangeController.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
@@ -60,7 +60,7 @@ TEST(Freezer, HitsAndMovesPushItOppositeWays) {
       SCOPED_TRACE(&row - kCases);
       board.Load(Freezer(row.timer, row.iceIsGoal));
       EXPECT_EQ(Strike(kFreezer, Neighbor), Deny);
-      if (row.move) LevelOrder::RegisterMove();
+      if (row.move) AllBoardManagers::RegisterMove();
       board.game.Advance(1);
       if (row.hit) board.Hit(kFreezer + SquarePos::BottomRight);
       board.game.Advance(2.5);
@@ -76,14 +76,14 @@ TEST(Freezer, HitsAndMovesPushItOppositeWays) {
 TEST(Freezer, RestsWhilePlayHasEnded) {
   PlayBoard(Freezer(5, false), [](Board& board) {
     const auto play = Match3GameplayStateManager::Instance;
-    LevelOrder::RegisterMove();
+    AllBoardManagers::RegisterMove();
     board.game.Advance(1.8);
     play->FailLevel();
     board.game.Advance(0.4);
     play->ContinueLevel();
     board.game.Advance(1);
     EXPECT_EQ(Timer(), 5);
-    LevelOrder::RegisterMove();
+    AllBoardManagers::RegisterMove();
     board.game.Advance(2.5);
     EXPECT_EQ(Timer(), -1);
   });
@@ -94,7 +94,7 @@ int InvisiblePieces() {
   for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
     const DropCandyItemController* const piece =
         DropCandyItemContainerController::Instance->GetDropController(square.pos);
-    count += square.HasDropItem() && !(piece && piece->Object().IsActiveHere());
+    count += square.HasDropItem() && !(piece && piece->Object().IsActiveInTree());
   }
   return count;
 }
@@ -104,7 +104,7 @@ TEST(Freezer, BurstsBeforeOrAfterAShuffleButNotInIt) {
     // The board has no move. Its freezer is due while it is shuffled, or just before.
     for (const double hintsBegin : {0.4, 1.2}) {
       board.Load(Freezer(5, false));
-      LevelOrder::RegisterMove();
+      AllBoardManagers::RegisterMove();
       board.game.Advance(hintsBegin);
       GameplayCandyHintsManager::Instance->Initilized();
       board.game.Until("it has burst", [] { return Timer() == -1; });

@@ -348,7 +348,7 @@ TEST(LevelMaster, PastTheLastLevelRandomOnesDoNotRepeat) {
 TEST(LevelMaster, LevelsAreEnteredAndLeftBehindTheCurtain) {
   Play({}, [](Game& game) {
     for (const int level : {1, 2}) {
-      Manor::EnterLevel(game, level);
+      GameSteps::EnterLevel(game, level);
       EXPECT_EQ(MyCandyLevelMaster::Instance->currentLevelNo, level);
       EXPECT_EQ(MyCandyLevelMaster::Instance->currentLevelNoData->name, Concat("Master_", level, "_WXYZ"));
     }

@@ -169,7 +169,7 @@ TEST(GoalScores, CountLayersAndHowFarCupsMustFall) {
     EXPECT_EQ(GoalScores::GetBlueCupDurabilityScore(), 2 * 25 + 2);
     EXPECT_EQ(GoalScores::GetPenguinDurabilityScore(), 0);
     EXPECT_EQ(GoalScores::WorkLeft().hits, 52 + 5 + 4);
-    EXPECT_EQ(GoalScores::WorkLeft().kinds, 0) << "no sweep brings a cup down";
+    EXPECT_EQ(GoalScores::WorkLeft().sweeps, 0) << "no sweep brings a cup down";
   });
 }
 

@@ -141,7 +141,7 @@ TEST(Scraps, BalloonsAndBoomerangsBurstInTheirColor) {
       const Changer* const burst = MyBoardManager::Instance->animationsRoot->GetFirstBelow<Changer>();
       ASSERT_TRUE(burst);
       const Particles& scraps = *burst->ParticleSystemsToChangeColor.front();
-      EXPECT_TRUE(scraps.Object().IsActiveHere());
+      EXPECT_TRUE(scraps.Object().IsActiveInTree());
       EXPECT_EQ(scraps.GetColor(), burst->*color);
       board.game.Until("the burst has gone",
                        [] { return !MyBoardManager::Instance->animationsRoot->GetFirstBelow<Changer>(); });

@@ -22,10 +22,10 @@ int FirstLevelThatIs(CandyLevelDifficulty difficulty) {
 
 TEST(Difficulty, AHardLevelHasItsSignItsMusicAndDoubleCoins) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
-    Manor::EnterLevel(game, FirstLevelThatIs(CandyLevelDifficulty::HardLevel));
+    GameSteps::GoHome(game);
+    GameSteps::EnterLevel(game, FirstLevelThatIs(CandyLevelDifficulty::HardLevel));
     game.Until("its music plays", [] { return Audio::IsPlaying("music/gameplay-hard"); });
-    EXPECT_TRUE(game.Find("Stall/hard")->IsActiveHere());
+    EXPECT_TRUE(game.Find("Stall/hard")->IsActiveInTree());
     AudioManager::Instance->ResumeMusic();
     EXPECT_EQ(Audio::TimesPlayed("music/gameplay-hard"), 2);
 
@@ -55,9 +55,9 @@ TEST(TimedParticles, LiveOutTheirTimeUnlessToldToStay) {
     once->Add<Match3ParticlesDestroyer>();
     kept->Add<Match3ParticlesDestroyer>().Stop();
     board.game.Advance(8);
-    EXPECT_TRUE(pooled && pooled->IsActiveHere() && once);
+    EXPECT_TRUE(pooled && pooled->IsActiveInTree() && once);
     board.game.Advance(5);
-    EXPECT_FALSE(pooled && pooled->IsActiveHere());
+    EXPECT_FALSE(pooled && pooled->IsActiveInTree());
     EXPECT_FALSE(once);
     EXPECT_TRUE(kept);
   });

@@ -104,7 +104,7 @@ TEST(Winning, IsReportedOnceDespiteOtherStateChanges) {
 TEST(Winning, TheRewardOutlivesAKillDuringTheEndingAndIsPaidOnce) {
   const DataFolder data = Player().Level(2).Coins(100).Stars(0);
   Play({.data = data}, [](Game& game) {
-    Manor::EnterLevel(game, 2);
+    GameSteps::EnterLevel(game, 2);
     game.Until("play is open", [] { return !State().IsUserInterActionLocked(); });
     Win();
     const int moves = Moves().GetRemainingMoves();
@@ -116,7 +116,7 @@ TEST(Winning, TheRewardOutlivesAKillDuringTheEndingAndIsPaidOnce) {
   });
   for (int start = 0; start < 2; ++start) {
     Play({.data = data}, [](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       EXPECT_EQ(MyMockScoreManager::Instance->GetLevel(), 3);
       // The level's 30, and one for each move that was left.
       EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 130 + game.Prefs().GetInt("moves left"));
@@ -196,10 +196,10 @@ TEST(PowerUpSquares, SpreadOverTheColumns) {
 
 TEST(Start, ShowsTheGoalsBeforeInputAndTheSettingsOpen) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::EnterLevel(game, 2);
+    GameSteps::EnterLevel(game, 2);
     const double opened = Clock::Now();
     game.Advance(0.5);
-    EXPECT_TRUE(game.Find("GoalsStartPanel")->IsActiveHere());
+    EXPECT_TRUE(game.Find("GoalsStartPanel")->IsActiveInTree());
     game.Tap("Settings/gear");
     game.Until("play is open", [] { return !State().IsUserInterActionLocked(); });
     EXPECT_NEAR(Clock::Now() - opened, 1.4, 0.1);

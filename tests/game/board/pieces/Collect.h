@@ -3,7 +3,7 @@
 #include "engine/motion/Animator.h"
 #include "game/board/core/goals/Match3MyTargetItemManager.h"
 #include "game/board/core/kinds/Match3TargetItemEnum.h"
-#include "game/board/core/level/LevelOrder.h"
+#include "game/board/core/level/AllBoardManagers.h"
 #include "game/board/pieces/DropCandyItemContainerController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemHandler.h"
@@ -23,7 +23,7 @@ inline void Rest(Board& board) {
 
 // A counted move that touches nothing.
 inline void PassMove(Board& board) {
-  LevelOrder::RegisterMove();
+  AllBoardManagers::RegisterMove();
   Rest(board);
 }
 

@@ -146,7 +146,7 @@ TEST(Balloons, QuickMovesBringAsManyAsPatientOnes) {
       Rest(board);
       Lock cascade = BoardAnimationTrackMaster::Instance->Hold("elsewhere", board.game.Get<MyBoardManager>());
       for (int move = 0; move < 3; ++move) {
-        LevelOrder::RegisterMove();
+        AllBoardManagers::RegisterMove();
         board.game.Advance(pause);
       }
       board.game.Advance(2);
@@ -160,7 +160,7 @@ TEST(Balloons, QuickMovesBringAsManyAsPatientOnes) {
 TEST(Balloons, KeepTheBoardBusyUntilTheyHaveSettled) {
   PlayBoard(LevelPicture("y\ng\nr\nFlyBalloon1").Goal(Goal::Balloon, 5), [](Board& board) {
     board.Settle();
-    LevelOrder::RegisterMove();
+    AllBoardManagers::RegisterMove();
     int lockedFrames = 0;
     for (int frame = 0; frame < 60; ++frame) {
       board.game.Step(1);
@@ -175,7 +175,7 @@ TEST(Balloons, KeepTheBoardBusyUntilTheyHaveSettled) {
 TEST(Balloons, OneThatIsBlownUpWhileRisingLeavesNoLock) {
   PlayBoard(LevelPicture("y\ng\nFlyBalloon1").Goal(Goal::Balloon, 5), [](Board& board) {
     board.Settle();
-    LevelOrder::RegisterMove();
+    AllBoardManagers::RegisterMove();
     board.game.Advance(0.05);
     Blast({0, 1});
     Rest(board);

@@ -40,8 +40,8 @@ TEST(Chest, GivesOneCoinForEachOpening) {
     // The second move closes it in the middle of the hit: the coin still flies, and no key stays.
     Lock busy = KeepBusy(board);
     board.Hit(kSecond);
-    LevelOrder::RegisterMove();
-    LevelOrder::RegisterMove();
+    AllBoardManagers::RegisterMove();
+    AllBoardManagers::RegisterMove();
     EXPECT_EQ(board.Row(0), "ChestObstacle1 ChestObstacle2");
     busy.Release();
     Rest(board);
@@ -63,7 +63,7 @@ TEST(DiamondRing, MustBeHitAgainWithinAMove) {
     EXPECT_EQ(board.Row(0), "DiamondRing1 DiamondRing1") << "the move that opened them does not count";
 
     Lock busy = KeepBusy(board);
-    LevelOrder::RegisterMove();
+    AllBoardManagers::RegisterMove();
     board.game.Advance(1);
     board.Hit(kFirst);
     busy.Release();
@@ -77,7 +77,7 @@ TEST(DiamondRing, ClosesOnABusyBoardAtTheSecondMoveAndOnlyForItsGoal) {
   PlayBoard(LevelPicture("DiamondRing1").Goal(Goal::DiamondRing, 1), [](Board& board) {
     Lock busy = KeepBusy(board);
     for (const ObstacleItemType expected : {DiamondRing1, DiamondRing2}) {
-      LevelOrder::RegisterMove();
+      AllBoardManagers::RegisterMove();
       board.game.Advance(0.4);
       EXPECT_EQ(board.Obstacle(kFirst), expected);
     }
@@ -126,7 +126,7 @@ TEST(LetterBox, OpensForAPlayerWhoNeverLetsTheBoardRest) {
     board.game.Advance(0.5);
     const Lock busy = KeepBusy(board);
     for (const ObstacleItemType expected : {LetterBoxCandy3, LetterBoxCandy1}) {
-      LevelOrder::RegisterMove();
+      AllBoardManagers::RegisterMove();
       board.game.Advance(0.9);
       EXPECT_EQ(board.Obstacle(kFirst), expected);
     }

@@ -56,7 +56,7 @@ TEST(CollectedKinds, LeaveAQuietBoardAfterHastyRandomPlay) {
       for (const MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
         if (!square.HasDropItem() || square.HasObstacleItem()) continue;
         const GameObject& piece = PieceAt(square.pos).Object();
-        EXPECT_TRUE(piece.IsActiveHere()) << square.pos;
+        EXPECT_TRUE(piece.IsActiveInTree()) << square.pos;
         EXPECT_EQ(MyBoardManager::Instance->RealPositionToSquarePosition(piece.Position().XY()), square.pos);
       }
     }

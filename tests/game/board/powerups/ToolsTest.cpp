@@ -521,7 +521,7 @@ TEST(NewItemSign, ShowsTheNearestOfSixLevels) {
       game.Prefs().Set("Level", level);
       sign->CheckForNewItemUnlockView();
       const GameObject& news = *sign->Object().Find("news");
-      EXPECT_EQ(news.IsActiveHere() ? news.Get<Text>()->GetText() : "", text) << level;
+      EXPECT_EQ(news.IsActiveInTree() ? news.Get<Text>()->GetText() : "", text) << level;
     }
   });
 }

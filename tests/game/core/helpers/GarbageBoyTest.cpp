@@ -46,7 +46,7 @@ TEST_F(GarbageBoyTest, AReusedCopyIsAsItsTemplateSays) {
   EXPECT_EQ(used.Position(), Vec3(3, 4));
   EXPECT_EQ(used.LocalScale(), Vec3::All(1));
   EXPECT_EQ(used.Child(0), &lid);
-  EXPECT_TRUE(lid.IsActiveHere());
+  EXPECT_TRUE(lid.IsActiveInTree());
   EXPECT_EQ(lid.LocalPosition(), Vec3(0, 1));
   EXPECT_EQ(lid.Get<SpriteView>()->Alpha(), 1);
   EXPECT_EQ(lid.Get<SpriteView>()->GetSprite()->name, "candy/red");

@@ -66,7 +66,7 @@ TEST_F(TextHelpers, TakeAddressesApart) {
 TEST_F(TextHelpers, NowFollowsTheServerOnlyWhileItsClockRuns) {
   struct Server : Tracked, ServerClockPort {
     bool IsTimerActive() const override { return runs; }
-    DateTime ServerTime() const override { return {2030, 4, 3, 9, 5, 0}; }
+    DateTime GameClockTime() const override { return {2030, 4, 3, 9, 5, 0}; }
     bool runs = false;
   } server;
   ServerClockPort::StandIn(&server);

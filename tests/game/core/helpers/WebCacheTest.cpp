@@ -2,7 +2,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Image.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/app/Testttt.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/store/SPrefs.h"
@@ -19,14 +19,14 @@ class WebCacheTest : public EngineTest {
  protected:
   void SetUp() override {
     EngineTest::SetUp();
-    StagedWeb::Current().ServeText("https://pictures.test/", Picture(2, 2, Color::White()).ToPng()).SetDelay(1);
+    FakeWeb::Current().ServeText("https://pictures.test/", Picture(2, 2, Color::White()).ToPng()).SetDelay(1);
   }
 
   template <class T>
   static T& Add() {
     return GameObject::Create("cache").Add<T>();
   }
-  static size_t Requests() { return StagedWeb::Current().Requested().size(); }
+  static size_t Requests() { return FakeWeb::Current().Requested().size(); }
 
   ImageLoadCallback Note(std::string name) {
     return {Forever(), [this, name](const auto& result) { heard += result.isLoadSuccessfull ? name : "-"; }};
@@ -108,17 +108,17 @@ TEST_F(WebCacheTest, IsClearedWhenItsPartOfTheDateDiffers) {
 }
 
 TEST_F(WebCacheTest, OnlyAnIpAddressGoesIntoTheCountryLookup) {
-  StagedWeb::Current().ServeText("https://country.", R"({ "country_name": "Peru" })");
+  FakeWeb::Current().ServeText("https://country.", R"({ "country_name": "Peru" })");
   const std::pair<const char*, const char*> cases[] = {
       {"../admin?x=", "India"}, {"<html>", "India"}, {"203.0.113.9\n", "Peru"}, {"2001:db8::1", "Peru"}};
   for (const auto& [echo, country] : cases) {
-    StagedWeb::Current().ServeText("https://ip.", echo);
+    FakeWeb::Current().ServeText("https://ip.", echo);
     Add<Testttt>();
     Advance(3);
     EXPECT_EQ(GameUtilities::GetCurrentCountry(), country) << echo;
     AdsPort::CountryName.clear();
   }
-  EXPECT_EQ(StagedWeb::Current().Requested().back(), "GET https://country.cinnamon-manor.example/2001:db8::1/json/");
+  EXPECT_EQ(FakeWeb::Current().Requested().back(), "GET https://country.cinnamon-manor.example/2001:db8::1/json/");
 }
 
 }  // namespace

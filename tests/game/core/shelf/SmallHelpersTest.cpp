@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "engine/files/Digest.h"
+#include "engine/files/Crypto.h"
 #include "engine/time/Routines.h"
 #include "game/core/shelf/Extentions.h"
 #include "game/core/shelf/Hmac.h"
@@ -21,7 +21,7 @@ TEST(ShelvedHelpers, AnEnumsMemberIsFoundInAnyLetterCaseOrItsLackIsTold) {
 }
 
 TEST(ShelvedHelpers, HmacIsThePublishedOne) {
-  EXPECT_EQ(Digest::Hex(Hmac::GetHmac("Jefe", "what do ya want for nothing?")),
+  EXPECT_EQ(Crypto::Hex(Hmac::GetHmac("Jefe", "what do ya want for nothing?")),
             "5bdcc146bf60754e6a042426089575c75a003f089d2739839dec58b964ec3843");
 }
 

@@ -56,7 +56,7 @@ TEST_F(RecordsMergeTest, TimersKeepTheLaterEndAndAddUpBoughtTime) {
   for (const auto& each : cases) {
     MySaveSystemDataModel own = WithTimer(each.key, each.own);
     const MySaveSystemDataModel common = WithTimer(each.key, each.common);
-    RecordsMerge::Join(own, WithTimer(each.key, each.theirs), &common);
+    RecordsMerge::Merge(own, WithTimer(each.key, each.theirs), &common);
     const auto& timers = own.TimeEntry->TimeEntryList;
     ASSERT_EQ(timers.size(), each.joined == kNone ? 0u : 1u) << each.what;
     if (timers.empty()) continue;
@@ -72,7 +72,7 @@ TEST_F(RecordsMergeTest, TheDaysExtraLevelIsPlayedOnceThoughBothHaveBegunToOffer
   for (const bool isPlayedHere : {true, false}) {
     MySaveSystemDataModel own = isPlayedHere ? played : offered;
     own.TimeEntry = std::make_shared<KovrinTimeEntryData>(*own.TimeEntry);
-    RecordsMerge::Join(own, isPlayedHere ? offered : played, &common);
+    RecordsMerge::Merge(own, isPlayedHere ? offered : played, &common);
     ASSERT_EQ(own.TimeEntry->TimeEntryList.size(), 1u) << isPlayedHere;
     EXPECT_EQ(own.TimeEntry->TimeEntryList.begin()->second.ClientObjectKey, "TipLevelCooldown");
   }
@@ -92,19 +92,19 @@ TEST_F(RecordsMergeTest, WhatEitherHasDoneInTheStoryIsDone) {
   theirs.Tutorial->tutorialInfo = {{"BoosterHammerClaim", 1}};
 
   const auto before = own.Quests;
-  EXPECT_TRUE(RecordsMerge::Join(own, theirs, nullptr).hasNewTasks);
+  EXPECT_TRUE(RecordsMerge::Merge(own, theirs, nullptr).hasNewTasks);
   EXPECT_NE(own.Quests, before);
   EXPECT_THAT(own.Quests->CompletedQuests, UnorderedElementsAre(Key("1"), Key("3")));
   EXPECT_THAT(own.Quests->Quests, ElementsAre(Key("2")));
   const auto& tasks = own.Quests->Quests["2"].Tasks;
   EXPECT_EQ(std::pair(tasks[0].TaskState, tasks[1].TaskState), std::pair(2, 4));
   EXPECT_THAT(own.Tutorial->tutorialInfo, UnorderedElementsAre(Key("HammerTutorial"), Key("BoosterHammerClaim")));
-  EXPECT_THAT(RecordsMerge::Join(own, theirs, nullptr).changed, IsEmpty());
+  EXPECT_THAT(RecordsMerge::Merge(own, theirs, nullptr).changed, IsEmpty());
 
   // His first task: paid, and not yet seen off by the list.
   MySaveSystemDataModel emptied, first;
   first.Quests->Quests = {{"1", quest(1, 5, {{11, 2, 0, {}}})}};
-  EXPECT_TRUE(RecordsMerge::Join(emptied, first, nullptr).hasNewTasks);
+  EXPECT_TRUE(RecordsMerge::Merge(emptied, first, nullptr).hasNewTasks);
   EXPECT_THAT(emptied.Quests->Quests, ElementsAre(Key("1")));
 }
 

@@ -66,7 +66,7 @@ TEST_F(CoreServices, DiagnosticsAreWrittenInsideTheEditorOnly) {
   std::vector<std::string> lines;
   Log::OnLine.Add(&listener, [&](LogKind, const std::string& line) { lines.push_back(line); });
   DebugClass::DebugErrorMessage("unseen");
-  System::SetInEditor(true);
+  System::SetDevelopmentBuild(true);
   DebugClass::DebugMessageWithColor("ready", "yellow");
   EXPECT_THAT(lines, testing::ElementsAre("<color=yellow>ready</color>"));
 }

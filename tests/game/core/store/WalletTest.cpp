@@ -19,8 +19,8 @@ namespace {
 using Change = DataAmountChangeArgs<ScoreTypeEnum>;
 
 struct Neighbours : Tracked, AnalyticsPort, UnlockPort {
-  void AddAreaEntry(const BalanceEntry& entry) override { area.push_back(entry); }
-  void AddLevelBalanceEntry(const BalanceEntry& entry) override { level.push_back(entry); }
+  void AddAreaEntry(const BalanceChange& entry) override { area.push_back(entry); }
+  void AddLevelBalanceEntry(const BalanceChange& entry) override { level.push_back(entry); }
   int GetRemainingTime(UnlimitedTypeEnum type) override { return seconds[type]; }
   bool Activate(UnlimitedTypeEnum type, int duration, int reasonId, int) override {
     EXPECT_EQ(reasonId, 1001);
@@ -28,8 +28,8 @@ struct Neighbours : Tracked, AnalyticsPort, UnlockPort {
     return true;
   }
 
-  std::vector<BalanceEntry> area;
-  std::vector<BalanceEntry> level;
+  std::vector<BalanceChange> area;
+  std::vector<BalanceChange> level;
   std::map<UnlimitedTypeEnum, int> seconds;
 };
 
@@ -85,9 +85,9 @@ TEST_F(WalletRules, ChangeEventsCarryTheUnclampedBalance) {
   DataStoreManager::SetAmount(ScoreTypeEnum::Life, 2);
   DataStoreManager::SetAmount(Match3BoosterType::Mallet, -1);
   EXPECT_EQ(DataStoreManager::GetAmount(Match3BoosterType::Mallet), -1);
-  const BalanceEntry coins{.usedCoins = 30};
-  const BalanceEntry mallet{.boosterId = "Mallet", .usedBoosterCount = 1};
-  EXPECT_THAT(neighbours.area, ElementsAre(coins, BalanceEntry{.collectedStars = 2}, mallet));
+  const BalanceChange coins{.usedCoins = 30};
+  const BalanceChange mallet{.boosterId = "Mallet", .usedBoosterCount = 1};
+  EXPECT_THAT(neighbours.area, ElementsAre(coins, BalanceChange{.collectedStars = 2}, mallet));
   EXPECT_THAT(neighbours.level, ElementsAre(coins, mallet));
 }
 

@@ -231,7 +231,7 @@ TEST(RewardHelpers, FloatingTextsAndJumpsClearThemselvesAway) {
 
 TEST(SecondSuccessPopup, ATapDuringTheOpeningPaysOnceAfterIt) {
   OnStage([](Game& game, GameObject&) {
-    Manor::OpenPopup(game, "LevelSuccessPopup1");
+    GameSteps::OpenPopup(game, "LevelSuccessPopup1");
     const Ref<LevelSuccessPopup1> popup = game.Get<LevelSuccessPopup1>();
     popup->Init({}, ExchangeDataBase(ExchangeTypeEnum::Score, 1, 20), ExchangeDataBase(ExchangeTypeEnum::Score, 1, 5),
                 true);

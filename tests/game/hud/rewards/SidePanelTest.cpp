@@ -42,7 +42,7 @@ bool IsDoneUsable(Game& game) { return game.Find("done")->Get<Button>()->IsInter
 
 void AtHome(const std::function<void(Game&)>& body, DataFolder data = Player().Coins(kCoins)) {
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(2);
     body(game);
   });
@@ -260,7 +260,7 @@ TEST(SidePanel, APanelThatLeavesDoesNotTakeTheOthersWithIt) {
     game.Advance(1.5);
     EXPECT_FLOAT_EQ(Part(game, "heartPanel").LocalPosition().x, -250);
     EXPECT_FLOAT_EQ(Part(game, "coinPanel").LocalPosition().x, 285);
-    EXPECT_TRUE(Part(game, "coinPanel").IsActiveHere());
+    EXPECT_TRUE(Part(game, "coinPanel").IsActiveInTree());
     game.Advance(1.5);
     EXPECT_FALSE(Part(game, "panels").IsActive());
 

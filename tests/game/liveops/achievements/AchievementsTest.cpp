@@ -36,7 +36,7 @@ Player Achiever(const std::string& counters, int level = 2) {
 AchievementPopupController& Trophies() { return *AchievementPopupController::instance; }
 
 void OpenTrophyList(Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   AchievementsPort::Get().OpenList();
   game.UntilQuiet();
 }
@@ -46,7 +46,7 @@ int RowOf(Game& game, const std::string& achievement) { return game.Find(achieve
 TEST(Achievements, AClaimIsPaidOnceThoughTheGameIsKilledWhileItsRewardShows) {
   const Player data = Achiever(R"({"COMPLETE_LEVELS":15})");
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     UserPanel::instance->ShowPanel();
     game.UntilQuiet();
     EXPECT_TRUE(game.Find("achievements/badge"));
@@ -97,7 +97,7 @@ TEST(Achievements, ClaimableRowsLeadAndAClaimedOneMovesBehindThem) {
 
 TEST(Achievements, AWonEventCountsWithItsPayment) {
   Play({.data = Achiever("{}")}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EventClaim{AllEvents::Car_Race, {{RewardableItemEnum::Coin, 10}}, "Car Race"}.Pay([] {}, {});
     EXPECT_EQ(Counters::GetAmount(AchievementType::COMPLETE_ANY_EVENTS), 1);
   });
@@ -110,7 +110,7 @@ TEST(Achievements, OnlyTheNextTierIsAnnounced) {
           .With("AchievementDataKey",
                 R"({"achivementProgressDatas":[{"type":0,"CurrentProgress":26,"Claimed":[true,true,false,false]}]})");
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     ASSERT_TRUE(Trophies().HasNewAchievementAvailable());
     EXPECT_EQ(Trophies().ClaimHeader, "Achievement.title.Levels");
     Trophies().AddAchievedString("Achievement.title.Levels", "2", false);
@@ -130,13 +130,13 @@ TEST(Achievements, AWonLevelCountsAndItsTierIsAnnouncedOnce) {
   const Player data =
       Achiever(R"({"COMPLETE_LEVELS":9})", 5).With("AlreadyAchievedStringsKey", "/Achievement.title.Levels01");
   Play({.data = data}, [](Game& game) {
-    Manor::EnterLevel(game, 5);
+    GameSteps::EnterLevel(game, 5);
     AutoPlay::Win(game);
     game.UntilPopup("LevelSuccessPopup", 120);
     EXPECT_EQ(Counters::GetAmount(kWins), 10);
   });
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("AchievementPopAnimation");
     game.UntilShows("Sweet Success");
     game.Advance(3);
@@ -152,14 +152,14 @@ TEST(Achievements, TheSessionsPopupsGoOnAfterOneThatReplacedTheAnnouncementOrIts
     Play({.data = Achiever(R"({"COMPLETE_LEVELS":10})", 5)}, [&](Game& game) {
       PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
           Forever(), [] { PopUpAutoOpenManager::Instance->InsertInQueue({"SupportPopup"}); });
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.UntilPopup("AchievementPopAnimation");
       if (fromList) game.Tap("AchievementPopAnimation/show");
       if (fromList) game.Advance(1);
       EXPECT_EQ(game.IsPopupOpen("AchievementPopup"), fromList);
       PopupManager::Instance->Show("StarInfoPopup", {.IsHidePreviousPopup = true});
       game.Advance(4);
-      EXPECT_EQ(Manor::OpenPopups(), std::vector<std::string>{"StarInfoPopup"});
+      EXPECT_EQ(GameSteps::OpenPopups(), std::vector<std::string>{"StarInfoPopup"});
       PopupManager::Instance->HideActivePopup();
       game.UntilPopup("SupportPopup");
     });
@@ -185,7 +185,7 @@ TEST(Achievements, StoredCountersAreFoldedAndCountOn) {
   const Player data = Achiever(R"({"USE_RAINBOW_BOOSTERS":4,"FEED_THE_CAT":3,"USE_MultiColorBooster_BOOSTERS":6})")
                           .With("ProgressDateDictKey", "{oh");
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(game.Prefs().GetText("ProgressDictKey"), R"({"USE_MultiColorBooster_BOOSTERS":10})");
     GameDelegates::RaiseOnMultipleBoosterUsed(Match3BoosterType::MultiColorBooster);
     GameDelegates::Raise_OnCoinsUsed(900);
@@ -195,7 +195,7 @@ TEST(Achievements, StoredCountersAreFoldedAndCountOn) {
 
 TEST(Achievements, WhenAllIsClaimedTheNextOpeningStartsAgain) {
   Play({.data = Achiever(R"({"COMPLETE_LEVELS":7})")}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     for (auto& record : Trophies().achievementProgressClass.achivementProgressDatas) record.Claimed.flip();
     Trophies().OpenPopup();
     game.Advance(1);
@@ -207,7 +207,7 @@ TEST(Achievements, WhenAllIsClaimedTheNextOpeningStartsAgain) {
 
 TEST(Achievements, ByItselfTheListOpensOnce) {
   Play({.data = Achiever("{}")}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_TRUE(AchievementPopupController::IsFirstTimeUnlocked());
     int closed = 0;
     Trophies().InitialPanelOpenCall({&Trophies(), [&] { ++closed; }});
@@ -224,7 +224,7 @@ TEST(Achievements, ByItselfTheListOpensOnce) {
 
 TEST(Achievements, OpeningTheAnnouncementMarksTheListAsSeen) {
   Play({.data = Achiever(R"({"COMPLETE_LEVELS":10})", 5)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Tap("AchievementPopAnimation/show");
     game.Advance(1);
     EXPECT_TRUE(AchievementPopupController::IsFirstTimeUnlocked());
@@ -237,12 +237,12 @@ TEST(Achievements, OpeningTheAnnouncementMarksTheListAsSeen) {
 // His other device has claimed a tier and counted on; here he has yet to hear of it.
 TEST(Achievements, AfterAClaimOnTheOtherDeviceWhatWasCountedForItIsUsedUp) {
   Play({.data = Achiever(R"({"COMPLETE_LEVELS":12})")}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const std::string own = game.Prefs().GetText("AchievementDataKey");
     const std::string claimed =
         R"({"achivementProgressDatas":[{"type":0,"CurrentProgress":3,"Claimed":[true,false,false,false]}]})";
-    Manor::EnterLevel(game, 2);
-    game.Prefs().Set("AchievementDataKey", ClaimsMerge::JoinAchievements(own, claimed));
+    GameSteps::EnterLevel(game, 2);
+    game.Prefs().Set("AchievementDataKey", ClaimsMerge::MergeAchievements(own, claimed));
     GameDelegates::RaiseOnLevelWin();
     EXPECT_EQ(Counters::GetAmount(kWins), 4);
     OpenTrophyList(game);
@@ -252,7 +252,7 @@ TEST(Achievements, AfterAClaimOnTheOtherDeviceWhatWasCountedForItIsUsedUp) {
 
 TEST(Achievements, TheCloudsCopyMendsUnreadableRecordsAndGoesWithTheAccount) {
   Play({.data = Achiever(R"({"COMPLETE_LEVELS":10,"SPEND_STARS":3})")}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     ASSERT_TRUE(Trophies().StoreClaim(kWins));
     SignIn::As(game);
     UserManager::UpdatedUserIfRequire();

@@ -21,7 +21,7 @@ using testing::Each;
 
 TEST(Bots, TheirPaceLiesAroundThePlayers) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     std::vector<int> times = BotHandler::GetBotTimers(14, 180, 360);
     EXPECT_THAT(times, Each(testing::AllOf(testing::Ge(210), testing::Le(579))));
     EXPECT_EQ(std::set(times.begin(), times.begin() + 13).size(), 13u);
@@ -78,7 +78,7 @@ TEST(ScoreCollectors, AWinInTheLevelSceneCountsWhereItsGateIsOpen) {
 
 TEST(EventHints, APressWhileOneStillOpensClosesItAsSoonAsItMay) {
   Play({.data = Player().Level(60)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const auto show = [&](float seconds) {
       PopupManager::Instance->Show("StarLeagueHintPopup");
       game.Advance(seconds);
@@ -103,7 +103,7 @@ TEST(EventHints, APressWhileOneStillOpensClosesItAsSoonAsItMay) {
 
 TEST(ActionButton, ShowsOneAtATimeAndActsOnce) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     GameObject& place = *PopupManager::Instance->DefaultContainer();
     int presses = 0;
     const auto show = [&](const char* label) {

@@ -3,8 +3,8 @@
 #include <set>
 
 #include "engine/objects/GameObject.h"
-#include "engine/web/StagedWeb.h"
-#include "game/core/time/SoundTime.h"
+#include "engine/web/FakeWeb.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/badges/RewardClaimManger.h"
 #include "game/liveops/common/ScoreCollectors.h"
@@ -234,7 +234,7 @@ TEST(ScoreContests, AnEndedEventHasNoButtonUntilTheNextRoundAndItsScreenSaysSo) 
     game.UntilShows("This event has ended. See you next time!");
     game.Tap("BlastFeverInfoPopUp/start");
     game.Advance(1);
-    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+    EXPECT_THAT(GameSteps::OpenPopups(), testing::IsEmpty());
     EXPECT_FALSE(game.Prefs().Has("BlastDataKey"));
     game.Background(TimeSpan::FromDays(2).TotalSeconds());
     game.Advance(1);
@@ -265,8 +265,8 @@ TEST(ScoreContests, AReportIsSentOnceInItsPeriod) {
     for (const auto& [day, isDayDue, isWeekDue] :
          {std::tuple(2, true, true), {2, false, false}, {3, true, false}, {9, true, true}}) {
       game.SetUtc(InMarch(day, 13));
-      EXPECT_EQ(daily.Take(), isDayDue) << day;
-      EXPECT_EQ(weekly.Take(), isWeekDue) << day;
+      EXPECT_EQ(daily.MarkSentIfDue(), isDayDue) << day;
+      EXPECT_EQ(weekly.MarkSentIfDue(), isWeekDue) << day;
     }
   });
 }
@@ -424,7 +424,7 @@ TEST(Contests, LastLevelsPointsCountAfterAKillAndTheEventsEnd) {
       const DataFolder data = Player().Level(60);
       Play({.data = data}, [&](Game& game) {
         EventPlay::Arrive(game, event.event, InMarch(event.day));
-        while (!Manor::OpenPopups().empty()) {
+        while (!GameSteps::OpenPopups().empty()) {
           game.Back();
           game.Advance(1);
         }
@@ -440,7 +440,7 @@ TEST(Contests, LastLevelsPointsCountAfterAKillAndTheEventsEnd) {
       });
       Play({.data = data}, [&](Game& game) {
         game.SetUtc(InMarch(dayBack));
-        Manor::GoHome(game);
+        GameSteps::GoHome(game);
         game.Advance(1);
         EXPECT_EQ(game.Prefs().GetInt(event.scoreKey), game.Prefs().GetInt("points before the kill"));
       });
@@ -615,7 +615,7 @@ TEST(Contests, ContestBegunByAFastClockIsNotWonEarly) {
     game.Prefs().Set("StarLeagueScore", 99);
 
     game.SetUtc(InMarch(2));
-    game.Until("the server has told the time", SoundTime::IsConfirmed);
+    game.Until("the server has told the time", PlausibleTime::IsConfirmed);
     blast.UpdateEventUsers();
     league.UpdateStarLeagueUsers();
     EXPECT_FALSE(blast.HasNewsFeedClaim() || league.HasNewsFeedClaim());

@@ -6,7 +6,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/level/course/Match3GameplayStateManager.h"
@@ -405,7 +405,7 @@ TEST(CarRace, LastLevelWinsDespiteAKillAndTheEventsEnd) {
   });
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(4, 8));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(3);
     EXPECT_TRUE(CarRaceController::instance->CheckIsClaimedReward());
   });

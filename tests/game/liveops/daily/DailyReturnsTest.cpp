@@ -6,14 +6,14 @@
 #include "engine/run/Device.h"
 #include "engine/time/Clock.h"
 #include "engine/ui/Text.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/helpers/GameUtilities.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/time/GameTimeRecord.h"
 #include "game/core/time/GlobalTimerScript.h"
-#include "game/core/time/SoundTime.h"
+#include "game/core/time/PlausibleTime.h"
 #include "game/liveops/daily/DailyRewardInitilizer.h"
 #include "game/liveops/daily/GiftOfDay.h"
 #include "game/liveops/daily/PlayTimeRewardDataManager.h"
@@ -59,7 +59,7 @@ void LeaveRewardScreen(Game& game) {
 
 TEST(DailyReturns, TheCalendarCountsItsDaysInThePlayersLanguage) {
   Play({.data = Player().Level(6), .language = "ja"}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     OpenAtHome(game, kCalendar);
     EXPECT_TRUE(game.Shows("7日目"));
     EXPECT_TRUE(game.Shows("1日")) << "the longest streak is a number of days, not a day";
@@ -69,7 +69,7 @@ TEST(DailyReturns, TheCalendarCountsItsDaysInThePlayersLanguage) {
 TEST(DailyReturns, TheCalendarOpensAtTheStartPaysOnceAndHasTheNextDayAfterANight) {
   Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
     game.Prefs().Set("LanguageSelect", 1);
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.UntilPopup(kCalendar);
     game.Advance(1);
     EXPECT_TRUE(game.Shows("Day 7"));
@@ -103,7 +103,7 @@ TEST(DailyReturns, TheCalendarOpensAtTheStartPaysOnceAndHasTheNextDayAfterANight
 TEST(DailyReturns, TheOpenCalendarHasTheNewDaysGiftOnceTheLastOneIsGone) {
   Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
     game.SetUtc(InMarch(3, 23, 59, 30));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     OpenAtHome(game, kCalendar);
     game.Advance(40);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 0);
@@ -133,7 +133,7 @@ TEST(DailyReturns, TheOpenCalendarHasTheNewDaysGiftOnceTheLastOneIsGone) {
 TEST(DailyReturns, ADayOnWhichTheGameIsOnlyPutAwayCountsToo) {
   Play({.data = Player().Level(6)}, [](Game& game) {
     game.SetUtc(InMarch(3, 23, 59, 30));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(40);
     game.Background(40 * 3600);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 2);
@@ -142,7 +142,7 @@ TEST(DailyReturns, ADayOnWhichTheGameIsOnlyPutAwayCountsToo) {
 
 TEST(DailyReturns, TheDaysBeforeTodayLookClaimedAndTheHundredthHasNoLeaf) {
   Play({.data = Player().Level(6)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     for (const int today : {1, 98, 99}) {
       game.Prefs().Set(DBKeys::DailyRewardDayIndex, today);
       OpenAtHome(game, kCalendar);
@@ -151,7 +151,7 @@ TEST(DailyReturns, TheDaysBeforeTodayLookClaimedAndTheHundredthHasNoLeaf) {
       std::string lastDay;
       for (const DailyRewardContainer* const day :
            game.Get<DailyRewardInitilizer>()->Object().GetBelow<DailyRewardContainer>()) {
-        ticks += day->Object().Find("stamp")->IsActiveHere() ? '+' : '-';
+        ticks += day->Object().Find("stamp")->IsActiveInTree() ? '+' : '-';
         lastDay = day->Object().Find("day")->Get<Text>()->Shown();
       }
       EXPECT_EQ(ticks.front(), '+') << today;
@@ -166,7 +166,7 @@ TEST(DailyReturns, TheDaysBeforeTodayLookClaimedAndTheHundredthHasNoLeaf) {
 TEST(DailyReturns, TheCalendarIsReportedAsBegunOnceWhicheverDayIsTheFirstToBeClaimed) {
   Play({.data = Player().Level(6)}, [](Game& game) {
     game.SetUtc(InMarch(3));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     for (const int day : {1, 2, 0}) {
       game.Prefs().Set(DBKeys::DailyRewardDayIndex, day);
       game.Prefs().Set(DBKeys::DailyRewardClaimed, 0);
@@ -181,7 +181,7 @@ TEST(DailyReturns, TheCalendarIsReportedAsBegunOnceWhicheverDayIsTheFirstToBeCla
 
 TEST(DailyReturns, AnAdDoublesACopyAndTheDayPastTheEndPaysAChestAndStartsAnew) {
   Play({.data = Player().Level(6).Coins(0).WithAds()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const auto claim = [&](int day, bool doubled) {
       game.Prefs().Set(DBKeys::DailyRewardDayIndex, day);
       game.Prefs().Set(DBKeys::DailyRewardClaimed, 0);
@@ -239,7 +239,7 @@ TEST(DailyReturns, ServerCalendarIsPaidAndAnAdDoublesTheDayItBeganOn) {
 
 TEST(DailyReturns, AManualClockHoldsTheDaysRewardBack) {
   Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     OpenAtHome(game, kCalendar);
     const auto setAutomaticTime = [&](bool on) {
       game.SetInBackground(true);
@@ -263,7 +263,7 @@ TEST(DailyReturns, AManualClockHoldsTheDaysRewardBack) {
 
 TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
   Play({.data = Player().Level(6).Coins(0)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(32);
     GameTimeRecord::TimeSinceStart = 299;
     OpenAtHome(game, kPlayTime);
@@ -307,7 +307,7 @@ TEST(DailyReturns, TheServedStepsOfPlayTimeHold) {
     game.Web().ServeText(Strings::Replace(EventFileManager::ServerUrl(), "{0}/{1}", "a/AllEventRewardFile"),
                          R"([{"SheetName": "Playtime", "Data": [{"list": [
       {"index": 0, "timeInMinutes": 2, "showInMinutes": 2, "rewardType": "Coin", "rewardAmount": 77}]}]}])");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Until("the sheets", [] { return ABTestingEventsManager::instance->Isloaded; }, 600);
     GameTimeRecord::TimeSinceStart = 120;
     OpenAtHome(game, kPlayTime);
@@ -325,7 +325,7 @@ TEST(DailyReturns, EachRunOfTheGameHasItsOwnBoxesAndWhatItLeavesIsPaidWhenTheyAr
   // The second box is left, then the first two.
   for (const int minutes : {11, 10}) {
     Play({.data = data}, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       EXPECT_LT(GameTimeRecord::TimeSinceStart, 60);
       EXPECT_FALSE(isClaimed(0));
       EXPECT_EQ(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable(), minutes == 10);
@@ -340,7 +340,7 @@ TEST(DailyReturns, EachRunOfTheGameHasItsOwnBoxesAndWhatItLeavesIsPaidWhenTheyAr
     });
   }
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(Coins(game), 5);
     GameTimeRecord::TimeSinceStart = 5 * 60;
     PopupManager::Instance->Show(kPlayTime);
@@ -354,7 +354,7 @@ TEST(DailyReturns, EachRunOfTheGameHasItsOwnBoxesAndWhatItLeavesIsPaidWhenTheyAr
     GameTimeRecord::TimeSinceStart = 10 * 60;
     game.Advance(0.1);
     QuitHelper::RestartGame("test");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_TRUE(isClaimed(0));
     EXPECT_FALSE(PlayTimeRewardDataManager::On_RewardPending());
     OpenAtHome(game, kPlayTime);
@@ -362,7 +362,7 @@ TEST(DailyReturns, EachRunOfTheGameHasItsOwnBoxesAndWhatItLeavesIsPaidWhenTheyAr
     EXPECT_EQ(Coins(game), 25 + 5);
   });
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
   });
 }
@@ -378,8 +378,8 @@ TEST(DailyReturns, BoxesFromAnOlderGameVersionArePaidOnce) {
   for (int start = 0; start < 2; ++start) {
     Play({.data = data}, [&](Game& game) {
       const DateTime day(2027, 3, 3);
-      if (start == 0) Payouts::Claim("PlayTime3", {day, day.AddDays(1)}, {});
-      Manor::GoHome(game);
+      if (start == 0) Payouts::NoteClaimed("PlayTime3", {day, day.AddDays(1)}, {});
+      GameSteps::GoHome(game);
       EXPECT_EQ(Coins(game), 5 + 10);
       game.Kill();
     });
@@ -389,7 +389,7 @@ TEST(DailyReturns, BoxesFromAnOlderGameVersionArePaidOnce) {
 TEST(DailyReturns, WhatAnEarlierSessionOwesIsPaidAndClearedInOneStep) {
   const std::string owed = R"({"remainingRewards":[2,3,40],"sessionCount":-5})";
   Play({.data = Player().Level(6).Coins(0).With(DBKeys::PlayTime_Remaining_Rewards, owed)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     PopupManager::Instance->Show(kPlayTime);
     game.UntilPopup("RibbonRewardScreen");
     EXPECT_EQ(Coins(game), 20);
@@ -401,7 +401,7 @@ TEST(DailyReturns, WhatAnEarlierSessionOwesIsPaidAndClearedInOneStep) {
 
 TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
   Play({.data = Player().Level(6)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     OpenAtHome(game, kPlayTime);
     const int drawn = Stored(game, GiftOfDay::GiftOfDay_CurrentReward);
     EXPECT_TRUE(drawn >= 1 && drawn <= 7);
@@ -443,7 +443,7 @@ TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
 
 TEST(DailyReturns, TheWelcomeIsDueAfterAWeekAndLaterWithManyClaims) {
   Play({.data = Player().Level(6)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(2);
     EXPECT_TRUE(SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate));
     struct Case {
@@ -470,7 +470,7 @@ TEST(DailyReturns, OnlyAWholeWeekAwayIsWelcomed) {
   for (const auto& [day, isWelcomed] : {std::pair(1, false), {10, false}, {19, false}, {30, true}}) {
     Play({.data = data}, [&](Game& game) {
       game.SetUtc(InMarch(day));
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(3);
       EXPECT_EQ(game.IsPopupOpen("WelcomebackPopup"), isWelcomed) << day;
       game.Background(TimeSpan::FromDays(3).TotalSeconds());
@@ -487,8 +487,8 @@ TEST(DailyReturns, AClockThatIsBehindNeitherHidesAnAbsenceNorMakesOne) {
     const DataFolder data = Player().Level(6);
     Play({.data = data}, [](Game& game) {
       game.SetUtc(InMarch(1));
-      Manor::GoHome(game);
-      game.Until("the server has answered", SoundTime::IsConfirmed);
+      GameSteps::GoHome(game);
+      game.Until("the server has answered", PlausibleTime::IsConfirmed);
       game.Advance(3);
     });
     for (int day = firstDay; day <= lastDay; day += 3) {
@@ -496,11 +496,11 @@ TEST(DailyReturns, AClockThatIsBehindNeitherHidesAnAbsenceNorMakesOne) {
         game.SetUtc(InMarch(day).AddDays(-kDaysBehind));
         game.Cloud().SetServerAhead(TimeSpan::FromDays(kDaysBehind).TotalSeconds());
         game.SetOnline(false);
-        Manor::GoHome(game);
+        GameSteps::GoHome(game);
         game.Advance(3);
         if (!isLast) return;
         game.SetOnline(true);
-        game.Until("the server has answered", SoundTime::IsConfirmed);
+        game.Until("the server has answered", PlausibleTime::IsConfirmed);
         // Then the device sets its date by itself.
         Clock::SetUtc(GameUtilities::Now());
         game.Cloud().SetServerAhead(0);
@@ -515,7 +515,7 @@ TEST(DailyReturns, WhoComesBackIsWelcomedAndTheBackKeyClaimsOnce) {
   const std::string longAgo = std::to_string(DateTime(2020, 1, 1).Ticks());
   Play({.data = Player().Level(6).Coins(0).With(DBKeys::lastWelcomeBackRewardDate, longAgo)}, [](Game& game) {
     game.Prefs().Set("LanguageSelect", 1);
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.UntilPopup("WelcomebackPopup");
     int collected = 0;
     GameDelegates::onWelcomRewardCollected.Add(PopupManager::Instance, [&] { ++collected; });
@@ -536,7 +536,7 @@ TEST(DailyReturns, WhoPlaysEveryDayOnAnotherDeviceIsNotWelcomedBackOnThisOne) {
   const auto signIn = [](const PlayOptions& device, int day) {
     Play(device, [day](Game& game) {
       game.SetUtc(InMarch(day));
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game);
       game.Advance(10);
     });
@@ -547,7 +547,7 @@ TEST(DailyReturns, WhoPlaysEveryDayOnAnotherDeviceIsNotWelcomedBackOnThisOne) {
   Play(tablet, [](Game& game) {
     game.SetUtc(InMarch(17));
     game.SetOnline(false);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.SetOnline(true);
     game.Advance(10);
     EXPECT_FALSE(game.IsPopupOpen("WelcomebackPopup"));
@@ -555,7 +555,7 @@ TEST(DailyReturns, WhoPlaysEveryDayOnAnotherDeviceIsNotWelcomedBackOnThisOne) {
   Play(tablet, [](Game& game) {
     game.SetUtc(InMarch(27));
     game.SetOnline(false);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("WelcomebackPopup");
   });
 }
@@ -564,7 +564,7 @@ TEST(DailyReturns, OnAFamilysTabletEachIsWelcomedBack) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Player().Level(6).With("NotificationAllowedLevel", 99)), [](Game& game) {
     game.SetUtc(InMarch(1));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game, 1);
     game.Advance(10);
   });
@@ -572,7 +572,7 @@ TEST(DailyReturns, OnAFamilysTabletEachIsWelcomedBack) {
   const Player hers = Player().Level(8).With("NotificationAllowedLevel", 99);
   Play(cloud.On("tablet", Player(hers).With(DBKeys::lastWelcomeBackRewardDate, longAgo)), [](Game& game) {
     game.SetUtc(InMarch(20));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("WelcomebackPopup");
     game.Advance(1.5);
     game.Back();
@@ -587,7 +587,7 @@ TEST(DailyReturns, OnAFamilysTabletEachIsWelcomedBack) {
     game.Tap("SettingsPopup/close");
     SignIn::Begin(game, 1);
     game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 60);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("WelcomebackPopup", 20);
   });
 }
@@ -604,12 +604,12 @@ TEST(DailyReturns, KillOnCalendarOrPlayTimeRewardsPaysOnce) {
     game.Advance(1);
   };
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     open(game, "UserPanel/playTime", "RibbonRewardScreen");
     game.Kill();
   });
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(Coins(game), 20);
     EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
     open(game, "UserPanel/dailyReward", kCalendar);
@@ -618,7 +618,7 @@ TEST(DailyReturns, KillOnCalendarOrPlayTimeRewardsPaysOnce) {
     game.Kill();
   });
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_GT(Coins(game), 20);
     // He has not seen what it was.
     EventPlay::CollectReward(game);
@@ -629,7 +629,7 @@ TEST(DailyReturns, KillOnCalendarOrPlayTimeRewardsPaysOnce) {
 
 TEST(DailyReturns, AfterADeletionThePlayTimeBoxesCanBeEarnedAgain) {
   Play({.data = Player().Level(6)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     GameTimeRecord::TimeSinceStart = 5 * 60;
     OpenAtHome(game, kPlayTime);
     game.Tap("box0/claim");

@@ -128,7 +128,7 @@ TEST(TwoDevicesInFront, EachGiftOfTheDayIsInTheWalletOnceHoweverManyTookIt) {
   const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(14).Coins(1000)));
   const PlayOptions tablet = cloud.On("tablet", SignedIn(Player().Level(14).Coins(1000)));
   const auto arrive = [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
     game.Advance(2);
   };
@@ -142,12 +142,12 @@ TEST(TwoDevicesInFront, EachGiftOfTheDayIsInTheWalletOnceHoweverManyTookIt) {
   };
   for (const PlayOptions& device : {phone, tablet, phone}) Play(device, arrive);
   Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Cloud().GoOffline();
     takeAll(game);
   });
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     takeAll(game);
     arrive(game);
     std::ofstream(cloud.File("purse")) << Belongings();
@@ -183,7 +183,7 @@ TEST(TwoDevicesInFront, EachChestOfTheEventsIsInTheWalletOnceThoughHeHasOpenedIt
   const auto arrive = [](Game& game) {
     for (int visit = 0; visit < 2; ++visit) {
       game.SetUtc(InMarch(2));
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(3);
     }
     game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
@@ -194,14 +194,14 @@ TEST(TwoDevicesInFront, EachChestOfTheEventsIsInTheWalletOnceThoughHeHasOpenedIt
     Play(device, [&](Game& game) {
       game.SetOnline(false);
       game.SetUtc(InMarch(2));
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       for (const auto take : {TakeFortunesChests, TakeHarvestsCell, TakeTreasuresCard, TakeTrophy, TakeGrannysStep,
                               TakeHuntsPrize, TakePassesRewards}) {
         const std::string before = Belongings();
         take(game);
         EXPECT_NE(Belongings(), before);
         game.Advance(3);
-        for (; !Manor::OpenPopups().empty(); game.Advance(1)) PopupManager::Instance->HideActivePopup();
+        for (; !GameSteps::OpenPopups().empty(); game.Advance(1)) PopupManager::Instance->HideActivePopup();
       }
       std::ofstream(cloud.File("purse")) << Belongings();
       game.Kill();

@@ -3,7 +3,7 @@
 #include "engine/device/StandIns.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Text.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/time/GlobalTimerScript.h"
 #include "game/liveops/endless/EndlessTreasureController.h"
@@ -16,7 +16,7 @@
 #include "game/ports/EventOffersPort.h"
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "tests/driver/EventPlay.h"
 #include "tests/driver/Play.h"
 #include "tests/game/liveops/Calendar.h"
@@ -75,7 +75,7 @@ TEST(EndlessTreasure, RunsForFourDaysFromItsLevelAndPausesForSix) {
       EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), step.taken);
       EXPECT_EQ(GlobalTimerScript::GetTimer("ChefEndlessTreasureEventTimerKey").parts.days, step.daysLeft);
       EXPECT_TRUE(Scenes::Find("endlessButton/face"));
-      EXPECT_EQ(EventOffersPort::Get().IsEventOnOffer("EndlessTreasureController"), step.phase == "Running");
+      EXPECT_EQ(EventOffersPort::Get().CanOpenEvent("EndlessTreasureController"), step.phase == "Running");
     }
   });
 }
@@ -118,7 +118,7 @@ TEST(EndlessTreasure, TheCloudCopyBringsItsCardsOnlyWithTheirRun) {
     const auto merged = [&](const std::string& ownStart, int ownCards) {
       game.Prefs().Set(kRunStart, ownStart);
       game.Prefs().Set(kCardsTaken, ownCards);
-      KnownCopy::Forget();
+      LastSync::Forget();
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({copy});
       return std::pair(game.Prefs().GetInt(kCardsTaken), game.Prefs().GetText(kRunStart));
     };
@@ -202,7 +202,7 @@ TEST(EndlessTreasure, FreeAdAndBoughtCardsPayOnceOnTheirOwnChain) {
     StandIns::AnswerNext("Purchases.Buy", "decline");
     game.Tap("CardOffer_4/buy");
     game.UntilShows("Purchase failed");
-    EXPECT_EQ(Manor::OpenPopups().back(), "EndlessTreasureController");
+    EXPECT_EQ(GameSteps::OpenPopups().back(), "EndlessTreasureController");
     StandIns::AnswerNext("Purchases.Buy", "buy");
     game.Tap("CardOffer_4/buy");
     EndlessTreasureController::instance->SetCurrentPanel(SidePanels::Coin);

@@ -4,7 +4,7 @@
 #include "engine/device/StandIns.h"
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/liveops/eventdata/ABTestingEventsHelper.h"
 #include "game/liveops/eventdata/KindDownloaders.h"
@@ -151,7 +151,7 @@ struct ComplaintCount : Tracked {
 TEST(EventData, EveryFamilyComesFromTheContentServerToItsEvent) {
   Play({.data = Player().Level(12)}, [](Game& game) {
     using enum EventCalenderName;
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     AwaitEventFile(game);
 
     EXPECT_EQ(ServedTable<CommonEventReward_GoogleSheet>(CarRace).list.at(2).rewardList, ItemLines{CoinLine(75)});
@@ -194,7 +194,7 @@ TEST(EventData, TheShopSellsThePassOfTheServedSheetWhichAlsoPaysItsLaterDays) {
         R"([{"offerType":"Monthly","VIPType":"PurchaseRewards","RewardType":"Coin","RewardAmount":777},
             {"offerType":"Monthly","VIPType":"DailyRewards","RewardType":"Coin","RewardAmount":55}])";
     ServeRewardFile(game, "[" + FileEntry("VipOffer", rows) + "]");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
   };
   Play({.data = data}, [&](Game& game) {
     serve(game);
@@ -210,7 +210,7 @@ TEST(EventData, TheShopSellsThePassOfTheServedSheetWhichAlsoPaysItsLaterDays) {
   for (const bool isOnline : {true, false}) {
     Play({.data = data, .after = 24 * 3600}, [&](Game& game) {
       game.SetOnline(isOnline);
-      isOnline ? serve(game) : Manor::GoHome(game);
+      isOnline ? serve(game) : GameSteps::GoHome(game);
       game.UntilShows("VIP Daily Rewards");
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 777 + 55 + (isOnline ? 55 : 2 * 55));
       EventPlay::CollectReward(game);
@@ -225,7 +225,7 @@ TEST(EventData, WhatTheSheetSellsIsPaidAlsoWhenItsWindowIsGone) {
         R"([{"OfferIndex":4,"OfferType":"InAppPurchase","BundleName":"small_1","RewardType":"Coin","RewardAmount":333}])";
     ServeRewardFile(
         game, Concat("[", FileEntry("DishHarvest_Coin", cell), ",", FileEntry("EndlessTreasure_MainPanel", card), "]"));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     AwaitEventFile(game);
     for (const auto& [product, coins] : {std::pair("harvest.coin", 777), {"treasure.main.1", 333}}) {
       const int before = game.Prefs().GetInt("CoinsStorage");
@@ -242,7 +242,7 @@ TEST(EventData, AServedHuntChangesTheTargetOfItsOwnWeekAndKind) {
     using enum DailyHuntEnum;
     const std::string rows = R"([{"dataIndex":5,"huntType":"Streak","targetAmount":77,"rewardTypeKey":"Coin"}])";
     ServeRewardFile(game, "[" + FileEntry("WeeklyHunt_1", rows) + "]");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     AwaitEventFile(game);
     MyHuntDatas week = InGameEventsHandler::GetHuntData();
     week.MyHuntData = {{{Streak, 4}, {ExtraCombo, 2}}};
@@ -327,7 +327,7 @@ TEST(EventData, ACutOffEmptyOrNonsensicalFileLeavesTheBuiltInTables) {
     Play({.data = Player().Level(12)}, [&](Game& game) {
       ServeRewardFile(game, text);
       ComplaintCount errors("AllEventRewardFile");
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       AwaitEventFile(game);
       EXPECT_EQ(errors.lines, 1) << text;
       EXPECT_FALSE(RankTable(EventCalenderName::CarRace));

@@ -203,7 +203,7 @@ TEST(Fortune, ServedChestsReplaceItsOwnUnlessTheyAreEmpty) {
 
 TEST(Fortune, ItsPopOutShowsAsManyRowsAsRewardsForTwoSeconds) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     GameObject& pop = *GameObject::Spawn("fortune/reward-pop", PopupManager::Instance->DefaultContainer());
     pop.Get<ChefFortuneRewardInfoPop>()->ShowPopup({}, {{RewardableItemEnum::Coin, 77}});
     game.Advance(2);
@@ -262,7 +262,7 @@ TEST(Fortune, ItsButtonShowsTheSweetsOfAWinWhoseShowWasCutOff) {
   const DataFolder data = Balloonist(3, 20);
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(5));
-    Manor::EnterLevel(game, 35);
+    GameSteps::EnterLevel(game, 35);
     LevelRoad::UntilPlaying(game);
     ClearGreenCandies(17);
     Match3GameplayStateManager::Instance->CompleteLevel();

@@ -6,7 +6,7 @@
 #include "engine/files/Preferences.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Terms.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
@@ -17,7 +17,7 @@
 #include "game/liveops/harvest/HarvestTrack.h"
 #include "game/liveops/shelf/HarvestTimerScript.h"
 #include "game/ports/EventOffersPort.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/players/CurrentUser.h"
 #include "game/services/accounts/players/CurrentUserDataManager.h"
 #include "game/shell/payouts/Payouts.h"
@@ -26,7 +26,7 @@
 #include "tests/driver/Play.h"
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/services/accounts/SharedCloud.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/SignIn.h"
 
 namespace {
@@ -85,9 +85,9 @@ TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
   Play({.data = data}, [](Game& game) {
     // The days 29 to 31 count like any other.
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(30));
-    EXPECT_TRUE(EventOffersPort::Get().IsEventOnOffer("BoosterHarvestPopUp"));
+    EXPECT_TRUE(EventOffersPort::Get().CanOpenEvent("BoosterHarvestPopUp"));
     game.Prefs().Set("Level", 100'000);
-    EXPECT_FALSE(EventOffersPort::Get().IsEventOnOffer("BoosterHarvestPopUp")) << "no level is left to fill it with";
+    EXPECT_FALSE(EventOffersPort::Get().CanOpenEvent("BoosterHarvestPopUp")) << "no level is left to fill it with";
     game.Prefs().Set("Level", 14);
     EXPECT_FALSE(Scenes::FindOne<HarvestTimerScript>(true));
     EXPECT_FALSE(game.Find("harvestButton/mark"));
@@ -102,7 +102,7 @@ TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
     // What is over waits for the next step.
     game.UntilShows("250/250");
     game.Advance(4);
-    for (int i = 0; i < 3 && !Manor::OpenPopups().empty(); ++i, game.Advance(1)) game.Back();
+    for (int i = 0; i < 3 && !GameSteps::OpenPopups().empty(); ++i, game.Advance(1)) game.Back();
     EXPECT_TRUE(game.Find("harvestButton/mark"));
 
     const int before = FarmCoins(game);
@@ -170,7 +170,7 @@ TEST(Harvest, ATrackIsForSaleAsLongAsItWouldPayAnything) {
       game.Prefs().Set("HarvestEndDate", InMarch(8, 0).ToText());
       game.Prefs().Set("HarvestActiveCellID", one.cell);
       game.Prefs().Set("Level", one.level);
-      EXPECT_EQ(HarvestTrack::HasAnythingToPay(), one.isForSale) << one.cell << " " << one.level;
+      EXPECT_EQ(HarvestTrack::IsWorthBuying(), one.isForSale) << one.cell << " " << one.level;
     }
   });
 }
@@ -275,7 +275,7 @@ TEST(Harvest, ABoughtTrackMovesToASecondDeviceAndPaysNothingAgain) {
 
 TEST(Harvest, GoesOnWhereItWasForWhoSignsInOnANewDevice) {
   Play({.data = Player().Level(2)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     // What his account and his record bring, before the game starts anew.
     game.Prefs().Set("Level", 14);
     game.Prefs().Set("HarvestEndDate", "2026-03-09 00:00:00");
@@ -296,12 +296,12 @@ TEST(Harvest, ProgressAndTrackComeFromThePublicRecord) {
         "ID": "57", "DisplayName": "Hazel", "cookingHarvestSaveData": "2027-03-08 00:00:00",
         "HarvestActiveCellID": 8, "HarvestCurrentProgress": 41,
         "BoosterHarvestActiveCellID": 8, "BoosterDishHarvestPurchaseDate": "2027-03-08 00:00:00" } })");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     game.Advance(5);
     EXPECT_EQ(std::pair(HarvestTrack::ActiveCell(), HarvestTrack::Progress()), std::pair(8, 41));
     EXPECT_TRUE(HarvestTrack::IsBought(Row::CoinHarvest));
-    EXPECT_FALSE(HarvestTrack::Lagging()) << "its cells would be paid again";
+    EXPECT_FALSE(HarvestTrack::BoughtTrackToClaim()) << "its cells would be paid again";
   });
 }
 
@@ -397,7 +397,7 @@ TEST(Harvest, MergeTakesTheLaterWeekThenTheFurtherProgress) {
       Put(theirs);
       const std::string record = SharedEvents::Records(false).at("Booster_Harvest");
       Put(own);
-      SharedEvents::Join("Booster_Harvest", record, "");
+      SharedEvents::Merge("Booster_Harvest", record, "");
     };
     for (const auto& each : cases) {
       for (const bool isRecordFirst : {true, false}) {
@@ -406,7 +406,7 @@ TEST(Harvest, MergeTakesTheLaterWeekThenTheFurtherProgress) {
         Put(each.own);
         isRecordFirst ? hearRecord(each.theirs) : hearCopy(each.theirs);
         EXPECT_EQ(Stored(), each.joined);
-        EXPECT_EQ(!Payouts::Left().items.empty(), each.isPaidHere);
+        EXPECT_EQ(!Payouts::GetUntold().items.empty(), each.isPaidHere);
         const int coins = FarmCoins(game);
         isRecordFirst ? hearCopy(each.theirs) : hearRecord(each.theirs);
         EXPECT_EQ(Stored(), each.joined);
@@ -425,9 +425,9 @@ TEST(Harvest, OldWeekIsPaidOnlyIfNotesReachBackToIt) {
       game.Prefs().Set("PaymentsKeptSince", InMarch(isOldVersion ? 16 : 1).ToText());
       record.cookingHarvestSaveData = InMarch(15, 0).ToText();
       std::tie(record.HarvestActiveCellID, record.HarvestCurrentProgress) = std::pair(1, 400);
-      Payouts::TellLeft();
+      Payouts::MarkAllTold();
       CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
-      EXPECT_EQ(Payouts::Left().items.empty(), isOldVersion);
+      EXPECT_EQ(Payouts::GetUntold().items.empty(), isOldVersion);
       EXPECT_EQ(HarvestTrack::Progress(), 0);
     }
   });
@@ -439,13 +439,13 @@ TEST(Harvest, OldFullWeekIsPaidUnlessTheOtherDeviceKnewIt) {
     for (const bool isTold : {true, false}) {
       Preferences::Delete(Payouts::Key);
       Put({.week = -27, .cell = 1, .candies = 400});
-      KnownCopy::NoteShares({{"GameOtherStringDataPrefixLiveEvent_Booster_Harvest",
-                              isTold ? SharedEvents::Records(false).at("Booster_Harvest") : ""}});
+      LastSync::NoteShares({{"GameOtherStringDataPrefixLiveEvent_Booster_Harvest",
+                             isTold ? SharedEvents::Records(false).at("Booster_Harvest") : ""}});
       LBUserDetail& record = *CurrentUser::User();
       record.cookingHarvestSaveData = WeekText(22);
       std::tie(record.HarvestActiveCellID, record.HarvestCurrentProgress) = std::pair(1, 3);
       CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
-      EXPECT_EQ(Payouts::Left().items.empty(), isTold);
+      EXPECT_EQ(Payouts::GetUntold().items.empty(), isTold);
       EXPECT_EQ(HarvestTrack::Progress(), 3);
     }
   });
@@ -460,11 +460,11 @@ TEST(Harvest, ATrackBoughtAtTheFirstCellLeavesThePanelFreeAndMondayReportsTheEnd
     game.UntilShows("Thank you for your purchase!");
     game.Advance(8);
     EXPECT_TRUE(HarvestTrack::IsBought(Row::CoinHarvest));
-    EXPECT_THAT(Manor::OpenPopups(), testing::SizeIs(1));
+    EXPECT_THAT(GameSteps::OpenPopups(), testing::SizeIs(1));
     EXPECT_FALSE(HarvestController::Instance->claimAnimationPlaying);
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     HarvestController::Instance->ResetIndex();
-    System::SetInEditor(false);
+    System::SetDevelopmentBuild(false);
     EXPECT_TRUE(game.Find("coinBuy"));
 
     game.Background(120);

@@ -5,7 +5,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/run/Device.h"
 #include "engine/ui/Text.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/level/course/Match3GameplayStateManager.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
@@ -118,7 +118,7 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
   });
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(4, 15));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup(kResult, 20);
     game.Advance(4);
     game.Back();
@@ -271,7 +271,7 @@ TEST(LavaQuest, StartsAfterFiveMinutesAndEndsWithALostLevel) {
     game.UntilScene("MainScene", 40);
     // Other events have their turn after a lost level, too.
     for (int second = 0; second < 30 && !game.IsPopupOpen(kBoard); ++second) {
-      if (!Manor::OpenPopups().empty()) PopupManager::Instance->HideActivePopup();
+      if (!GameSteps::OpenPopups().empty()) PopupManager::Instance->HideActivePopup();
       game.Advance(1);
     }
     game.UntilShows("You lost! Better luck next time!");
@@ -292,7 +292,7 @@ TEST(LavaQuest, IsAnnouncedOnceItCanBeJoined) {
     game.Prefs().Set("Level", 31);
     const auto comeHome = [&] {
       LoadingManager::Instance->LoadMainScene();
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
     };
     comeHome();
     game.Advance(6);
@@ -346,7 +346,7 @@ TEST(LavaQuest, TheLastWinCountsThoughThePhoneClosesItsEndingAndTheRunIsOverSinc
   });
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(6, 20));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     EXPECT_EQ(LavaStreak(), 7);
     EXPECT_TRUE(Quest().CanPlayEventWinAnimation());
@@ -379,7 +379,7 @@ TEST(LavaQuest, ABrokenRecordCountsAsNoneAndAGuestHearsThatHeHasToSignIn) {
 
 TEST(LavaQuest, TheFieldOnlyShrinksAndLeavesTenToFourteen) {
   Play({.data = LavaPlayer()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const FrozenQuestData& data = Quest().frozenQuestData;
     for (int seed = 0; seed < 300; ++seed) {
       ASSERT_THAT(data.GetTotalPlayersLeft(seed, 7), testing::AllOf(testing::Ge(10), testing::Le(14)));
@@ -419,7 +419,7 @@ TEST(LavaQuest, ADeveloperStepsThroughARunWhichIsReported) {
     game.UntilShows("100/100");
     EXPECT_EQ(calls, 1);
     game.Advance(2);
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     Scenes::FindOne<FrozenQuestMatchmakingPopUp>()->Tst_Animation();
     game.UntilShows("50/100");
     ClosePopups(game);
@@ -432,9 +432,9 @@ TEST(LavaQuest, ADeveloperStepsThroughARunWhichIsReported) {
     auto& animations = *Scenes::FindOne<FrozenQuestMainPopUpAnimations>();
     animations.Tst_PlayerTranslateToNextCheckpoint(4, 5);
     // A development build reports nothing.
-    System::SetInEditor(false);
+    System::SetDevelopmentBuild(false);
     game.Advance(11);
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     animations.Tst_PlayerLoseEventAnimation(7);
     game.Until("he has sunk", [&] { return !game.Find("FrozenQuestMainPopUp/figure0/pin"); }, 20);
     EXPECT_THAT(EventPlay::Reported(game, "Lava Quest", "Event_Start_Level"), testing::ElementsAre("42"));

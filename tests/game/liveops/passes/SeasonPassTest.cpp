@@ -24,7 +24,7 @@
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
 #include "game/services/accounts/cloudsave/FirebaseDatabaseOperations.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/players/AllUsers.h"
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/services/monetisation/purchases/PendingOrder.h"
@@ -120,14 +120,14 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
     game.Tap("SeasonPassUIPanel/close");
 
     Passes::SetKeys(1);
-    Manor::EnterLevel(game, 21);
+    GameSteps::EnterLevel(game, 21);
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);
     game.Advance(3);
     game.Tap("LevelSuccessPopup/continue");
     game.Until("the key flies", [] { return Scenes::FindOne<MovebleItem>(); }, 30);
     game.Advance(4);
-    while (!Manor::OpenPopups().empty()) {
+    while (!GameSteps::OpenPopups().empty()) {
       game.Back();
       game.Advance(1);
     }
@@ -184,7 +184,7 @@ TEST(SeasonPass, AnEndedPeriodPaysWhatWasReachedOnThePassesThatWereBought) {
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch2026(30));
     UseSmallPasses();
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilShows("Pass Rewards");
     EXPECT_EQ(Passes::Coins(game), 3 + 31 + 300 + 100);
     EXPECT_EQ(LifeManager::MaxLife, 5);
@@ -194,7 +194,7 @@ TEST(SeasonPass, AnEndedPeriodPaysWhatWasReachedOnThePassesThatWereBought) {
     // As when the cloud answers after the list of this start was made.
     Passes::SetKeys(1);
     Passes::Controller().ShowEndedPeriod(Payouts::Pay(Passes::Controller().TakeEndedPeriod(), "Cafe Pass"));
-    Manor::EnterLevel(game, 21);
+    GameSteps::EnterLevel(game, 21);
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);
     game.Advance(3);
@@ -454,7 +454,7 @@ TEST(SeasonPass, TheProductDecidesThePassWhereverTheStoreAnswers) {
     EXPECT_EQ(LifeManager::Instance->GetLife(), 8);
 
     // In a level, and in the next period.
-    Manor::EnterLevel(game, 21);
+    GameSteps::EnterLevel(game, 21);
     game.SetUtc(InMarch2026(23));
     StandIns::AnswerNext("Purchases.Buy", "buy");
     Purchases::Current().Buy("pass.cafe", {});
@@ -539,7 +539,7 @@ TEST(SeasonPass, AKeyThatIsWonAfterThePeriodsEndCountsInTheNextOne) {
 
 TEST(SeasonPass, RoundsEndPaymentIsShownAfterThePanelCloses) {
   PlaySmallPasses(PassPlayer(), 16, [](Game& game) {
-    Manor::EnterLevel(game, 21);
+    GameSteps::EnterLevel(game, 21);
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);
     game.Advance(3);
@@ -632,7 +632,7 @@ TEST(SeasonPass, KeysThatTwoDevicesHaveWonApartAreAddedUp) {
       Passes::SetKeys(keys);
       return DataToWriteOnServer::GetGameOtherIntData();
     };
-    KnownCopy::NoteShares(copyWith(2));
+    LastSync::NoteShares(copyWith(2));
     const Fields theirs = copyWith(5);
     Passes::SetKeys(3);
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({theirs});
@@ -647,7 +647,7 @@ TEST(SeasonPass, PassBoughtElsewhereIsPaidAfterTheNextRoundBegan) {
     };
     Passes::SetKeys(5);
     const std::vector<Fields> met = copy();
-    std::ranges::for_each(met, &KnownCopy::NoteShares);
+    std::ranges::for_each(met, &LastSync::NoteShares);
     game.Prefs().Set(DBKeys::SeasonPassPurchaseIDs, Passes::Controller().CurrentPassData().SeasonPassTypeID());
     game.Prefs().Set(DBKeys::IsSeasonPassPurchased, 1);
     const std::vector<Fields> bought = copy();
@@ -688,8 +688,8 @@ TEST(SeasonPass, OpensFromLivesShopAndAfterALostLevel) {
   Play({.data = PassPlayer().Level(50)}, [](Game& game) {
     game.SetUtc(InMarch2026(16));
     LevelRoad::GoHome(game);
-    EXPECT_TRUE(EventOffersPort::Get().IsEventOnOffer("BoosterRushMainPopUp"));
-    EXPECT_FALSE(EventOffersPort::Get().IsEventOnOffer("NoSuchPopup"));
+    EXPECT_TRUE(EventOffersPort::Get().CanOpenEvent("BoosterRushMainPopUp"));
+    EXPECT_FALSE(EventOffersPort::Get().CanOpenEvent("NoSuchPopup"));
     for (const auto& [popup, button] : {std::pair("FullLives", "FullLives/pass"), {"Shop_PopUp", "passOffer"}}) {
       game.Open(popup);
       game.Tap(button);
@@ -718,7 +718,7 @@ TEST(SeasonPass, AfterALostLevelItShowsWhatWaitsAndOnceTheWheel) {
       std::string seen;
       for (int look = 0; look < 8; ++look) {
         game.Advance(1);
-        for (const std::string& popup : Manor::OpenPopups()) {
+        for (const std::string& popup : GameSteps::OpenPopups()) {
           if (std::ranges::count(comforts, popup)) seen += popup;
         }
         PopupManager::Instance->HideActivePopup();

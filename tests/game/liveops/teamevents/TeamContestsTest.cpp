@@ -4,7 +4,7 @@
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Rect.h"
 #include "engine/ui/Scroll.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/core/store/DBKeys.h"
 #include "game/deeds/TeamDeeds.h"
@@ -177,7 +177,7 @@ TEST(TeamTournament, AMemberJustTakenInSeesHisTeamAndItsRowsLeadOn) {
     game.Tap("viewTeamButton");
     game.UntilPopup("AboutJoinTeamPopup");
     game.Advance(1);
-    EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre("AboutJoinTeamPopup"));
+    EXPECT_THAT(GameSteps::OpenPopups(), testing::ElementsAre("AboutJoinTeamPopup"));
   });
 }
 
@@ -226,7 +226,7 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
     game.UntilPopup("TeamTournamentInfoPopUp");
     game.Back();
     game.Advance(1);
-    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty()) << "the back key leads out";
+    EXPECT_THAT(GameSteps::OpenPopups(), testing::IsEmpty()) << "the back key leads out";
     game.Tap("tournamentButton/face");
     game.Tap("TeamTournamentInfoPopUp/start");
     game.UntilShows("Please join a team first!");
@@ -243,15 +243,15 @@ TEST(TeamContests, WhoHasNoTeamOrASmallOneIsToldSo) {
         game.UntilShows(Concat("Your team needs at least 10 members for the Team ", name, "!"));
       };
       begin();
-      for (size_t open = Manor::OpenPopups().size(); open > 0; --open) {
+      for (size_t open = GameSteps::OpenPopups().size(); open > 0; --open) {
         game.Back();
         game.Advance(1);
       }
-      EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty()) << "the back key leads out";
+      EXPECT_THAT(GameSteps::OpenPopups(), testing::IsEmpty()) << "the back key leads out";
       begin();
       game.TapText("OK");
       game.Advance(1);
-      EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+      EXPECT_THAT(GameSteps::OpenPopups(), testing::IsEmpty());
 
       AllTeams::GetTeamDetail(TeamEventPlay::kTeam)->Member = 10;
       game.Tap(Concat(button, "/face"));
@@ -390,7 +390,7 @@ TEST(TeamTreasure, ATeamThatHasReachedNoChestHasNoPrizesForPlaces) {
     TheTreasure().chests[2].GoalScore = 600;
     EXPECT_FALSE(TheTreasure().WaitingRankReward() || TheTreasure().CanCollectReward());
 
-    TeamTreasureEventStartCheck::instance->Settle();
+    TeamTreasureEventStartCheck::instance->UpdateButton();
     game.Advance(3);
     EXPECT_FALSE(game.Find("treasureButton/face")) << "it leads to chests only";
 
@@ -582,7 +582,7 @@ TEST(TeamContests, WhileTheServerIsAwayAFinishedRecordWaits) {
         game.Advance(2);
         if (game.IsPopupOpen(screen)) game.Back();
         game.Advance(1);
-        if (!Manor::OpenPopups().empty()) EventPlay::CollectReward(game);
+        if (!GameSteps::OpenPopups().empty()) EventPlay::CollectReward(game);
       };
       look();
       game.Cloud().FailNoMore();
@@ -713,7 +713,7 @@ TEST(TeamContests, TheDevelopersAidsActOnlyInHisBuild) {
     game.Open(kTreasureScreen);
     UntilSetUp(game, kTreasureScreen);
     for (const bool isDevelopers : {false, true}) {
-      System::SetInEditor(isDevelopers);
+      System::SetDevelopmentBuild(isDevelopers);
       PopupManager::Instance->GetActivePopup<TeamTreasureMainPopUp>()->TestAdd10Score();
       EXPECT_EQ(game.Text("own/total"), isDevelopers ? "300/300" : "276/300");
     }
@@ -727,7 +727,7 @@ TEST(TeamContests, TheDevelopersAidsActOnlyInHisBuild) {
     TheTournament().addScoreForUser = 100;
     game.Prefs().Set("TeamTournamentScore", 9);
     for (const bool isDevelopers : {false, true}) {
-      System::SetInEditor(isDevelopers);
+      System::SetDevelopmentBuild(isDevelopers);
       TheTournament().Tst_AddScore();
       screen.TestAdd1Score();
       screen.TestFinish();

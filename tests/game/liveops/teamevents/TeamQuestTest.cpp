@@ -190,7 +190,7 @@ TEST(TeamQuestRules, OfTheQuestsOnTwoDevicesTheOneHoldsThatWasChosenLast) {
                {record(4, 70), record(6, 90, {4}), std::nullopt, record(6, 90, {4})},
                {record(0, 0, {6}), record(6, 90), record(6, 80), record(0, 0, {6})}};
   for (const auto& [own, theirs, before, joined] : cases)
-    EXPECT_EQ(Json::Write(TeamQuestUtilities::Join(own, theirs, before)), Json::Write(joined)) << Json::Write(own);
+    EXPECT_EQ(Json::Write(TeamQuestUtilities::Merge(own, theirs, before)), Json::Write(joined)) << Json::Write(own);
 }
 
 TEST(TeamQuestRules, WhatHeFinishedHereIsPaidThoughHisOtherDeviceHasTakenAnotherQuest) {
@@ -701,7 +701,7 @@ TEST(TeamQuestRules, MergeCombinesMatesUnlessThePlayerHasLeftThem) {
                                                     {met, none, met, met},
                                                     {parted, none, parted, parted}}) {
     const TeamQuestPlayerPrefs last{.mates = before};
-    EXPECT_EQ(TeamQuestUtilities::Join({.mates = own}, {.mates = theirs}, last).mates, joined);
+    EXPECT_EQ(TeamQuestUtilities::Merge({.mates = own}, {.mates = theirs}, last).mates, joined);
   }
 }
 
@@ -738,7 +738,7 @@ TEST(TeamQuestBoard, ClosesWhenThePlayerIsRemovedAndTellsOfHisChest) {
     game.Cloud().Other("64").DoNow(TeamDeeds::Remove("57"));
     game.UntilShows("Kept for you!");
     EXPECT_EQ(QuestCoins(game), 40 + 100);
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("RibbonRewardChestScreen"));
+    EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("RibbonRewardChestScreen"));
   });
 }
 
@@ -754,7 +754,7 @@ TEST(TeamQuestBoard, StaysAwayWhenThePlayerIsRemovedWhileHisChestIsShown) {
     game.Until("his removal", [] { return CurrentUser::User()->TeamID.empty(); });
     EventPlay::CollectReward(game);
     game.Advance(2);
-    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+    EXPECT_THAT(GameSteps::OpenPopups(), testing::IsEmpty());
     EXPECT_EQ(QuestCoins(game), 40 + 100);
   });
 }
@@ -801,7 +801,7 @@ TEST(TeamQuestBoard, HastyFingersAreNeverPaidTwice) {
 
 TEST(TeamQuestBoard, TheDevelopersButtonsAndTryoutsWork) {
   InQuestTeam({"", "", "", ""}, [](Game& game) {
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     TakeQuest(1);
     TeamQuestPlay::OpenBoard(game);
     game.Tap("number");

@@ -237,7 +237,7 @@ TEST(TeamRounds, OfflinePointsForTheOldTeamDoNotCountForTheNewOne) {
     const bool hasRecord = contest.id == AllEvents::Team_Treasure;
     on(tablet, 7, hasRecord, [&](Game& game) {
       if (hasRecord) Win(game, contest, 1);
-      EXPECT_EQ(SPrefs::HasKey(points.record), hasRecord);
+      EXPECT_EQ(SPrefs::HasKey(points.recordKey), hasRecord);
       game.SetOnline(false);
       Win(game, contest, kWins);
     });
@@ -254,7 +254,7 @@ TEST(TeamRounds, OfflinePointsForTheOldTeamDoNotCountForTheNewOne) {
         const int64_t now = GameUtilities::Now().Ticks();
         EXPECT_EQ(points.Own(kNewTeam, now), won);
         Win(game, contest, 1);
-        EXPECT_EQ(game.Prefs().GetInt(points.score), won + 1);
+        EXPECT_EQ(game.Prefs().GetInt(points.scoreKey), won + 1);
         EXPECT_EQ(points.Of(*CurrentUser::User(), kNewTeam, now), won + 1);
       });
     }
@@ -327,14 +327,14 @@ TEST(TeamRounds, WhoReturnsToHisTeamGoesOnFromWhatHeHasWonForIt) {
     on(phone, false, [&](Game& game) { Win(game, contest, 2); });
     on(tablet, true, [](Game&) {});
     on(phone, true, [&](Game& game) {
-      EXPECT_EQ(game.Prefs().GetInt(points.score), 4 + 3 + 2);
+      EXPECT_EQ(game.Prefs().GetInt(points.scoreKey), 4 + 3 + 2);
       EXPECT_EQ(points.Of(*CurrentUser::User(), TeamEventPlay::kTeam, GameUtilities::Now().Ticks()), 4 + 3 + 2);
       for (const char* const team : {"80000002", TeamEventPlay::kTeam}) {
         TeamMembership::Move(team);
         game.Until("the move", [&] { return CurrentUser::User()->TeamID == team; });
         game.Advance(1);
         Win(game, contest, 1);
-        EXPECT_EQ(game.Prefs().GetInt(points.score), team == TeamEventPlay::kTeam ? 4 + 3 + 2 + 1 : 1);
+        EXPECT_EQ(game.Prefs().GetInt(points.scoreKey), team == TeamEventPlay::kTeam ? 4 + 3 + 2 + 1 : 1);
       }
     });
   }
@@ -368,7 +368,7 @@ TEST(TeamRounds, ReturningToATeamKeepsPointsDespiteAnOfflineDevice) {
     }
   });
   for (const PlayOptions& device : {tablet, phone}) {
-    on(device, [](Game& game) { EXPECT_GE(game.Prefs().GetInt(TeamPoints::Tournament.score), 9 + 2); });
+    on(device, [](Game& game) { EXPECT_GE(game.Prefs().GetInt(TeamPoints::Tournament.scoreKey), 9 + 2); });
   }
 }
 
@@ -554,7 +554,7 @@ void FiveMatesGo(Game& game, const Played& event) {
   Village::Operator().At(Village::PathOf(event.goers[2])).Update(event.won(2, kOtherTeam));
   for (const std::string& team : {std::string(), event.team}) as(event.goers[3], TeamDeeds::Move(team));
   as(event.goers[4], TeamDeeds::Move(""));
-  as(event.goers[4], FriendDeeds::Vanish(event.team));
+  as(event.goers[4], FriendDeeds::DeletePlayer(event.team));
 }
 
 TEST(TeamRounds, LeaversDoNotChangeTheResultForThoseWhoStay) {

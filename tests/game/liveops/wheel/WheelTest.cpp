@@ -71,7 +71,7 @@ TEST(SpinWheel, ADayGoesFromFreeOverTheAdToPremiumAndPaysOnce) {
   const DataFolder data = Player().Level(12).Coins(0).WithAds().With(DBKeys::SpinWatchAd, 1);
   Play({.data = data}, [](Game& game) {
     OpenWheel(game, InMarch(2));
-    EXPECT_TRUE(EventOffersPort::Get().IsEventOnOffer("JackpotSpinerPopUp"));
+    EXPECT_TRUE(EventOffersPort::Get().CanOpenEvent("JackpotSpinerPopUp"));
     // The served row is in use, and is the built-in one.
     const JackpotSpinerRewardsSO& lucky = Wheels().RewardData();
     ASSERT_NE(&lucky._rewardData(), &lucky.m_rewards);
@@ -360,7 +360,7 @@ TEST(SmallEvents, OnlyDevelopersHaveTheTestButtons) {
   for (const bool isDeveloper : {false, true}) {
     const DataFolder data = Player().Level(25).With("HenryFortuneCurrentLevelProgress", 2);
     Play({.data = data}, [isDeveloper](Game& game) {
-      System::SetInEditor(isDeveloper);
+      System::SetDevelopmentBuild(isDeveloper);
       EventPlay::Arrive(game, "none", InMarch(3));
       game.Prefs().Set("SpinnerTimer", Concat(InMarch(4).Ticks()));
       for (const auto& [popup, button] : {std::pair("JackpotSpinerPopUp", "removeWait"),

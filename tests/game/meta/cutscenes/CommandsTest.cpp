@@ -120,7 +120,7 @@ TEST(Cutscenes, CommandsChangeTheRoomAndLeaveForALevel) {
     game.Until("the main scene has gone", [] { return !CutsceneManager::Instance; });
     EXPECT_TRUE(end.IsResolved());
     EXPECT_EQ(Clock::Scale(), 1);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
   });
 }
 
@@ -142,9 +142,9 @@ TEST(Cutscenes, TheFourthEpisodeOpensWithTheFilmOfItsDownload) {
   Player player = Player().Level(8);
   player.Prepare([] { Story::StartAt(42); });
   Play({.data = player}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Until("the download", [] { return MyAssetBundleManager::instance->IsAreaLocallyCached(4); }, 60);
-    game.Until("its popup has gone", [] { return Manor::OpenPopups().empty(); }, 60);
+    game.Until("its popup has gone", [] { return GameSteps::OpenPopups().empty(); }, 60);
     Story::PayNext(game);
     game.Until("the film", [] { return bool(SequencialSpinePlayVideo2::Instace); });
     game.UntilShows("nine hundred mosses", 30);

@@ -1,7 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "engine/cloud/Documents.h"
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/draw/SkeletonView.h"
 #include "engine/objects/Scenes.h"
 #include "engine/time/Clock.h"
@@ -219,10 +219,10 @@ TEST(Dialogues, LinesAreTypedInTheirOrderAndTheFirstTapOnlyCompletesOne) {
     theatre.NextLine();
     game.Advance(2);
     EXPECT_EQ(theatre.heard + theatre.spoken, "[()(1," + second + ",31");
-    EXPECT_TRUE(MansionChatWindow::Instance->Object().IsActiveHere());
+    EXPECT_TRUE(MansionChatWindow::Instance->Object().IsActiveInTree());
     for (int again = 0; again < 2; ++again) MansionChatWindow::Instance->Skip();
     game.Advance(1);
-    EXPECT_TRUE(end.IsResolved() && !MansionChatWindow::Instance->Object().IsActiveHere());
+    EXPECT_TRUE(end.IsResolved() && !MansionChatWindow::Instance->Object().IsActiveInTree());
     EXPECT_EQ(theatre.heard, "[()()]");
   });
 }
@@ -353,7 +353,7 @@ TEST(Dialogues, GuestShowsTheLinesMoodAndStandsOnItsSide) {
       EXPECT_EQ(face("mouth"), "features/mouth-surprised");
       theatre.NextLine();
       game.Advance(1);
-      EXPECT_FALSE(guest.IsActiveHere() || Slot(Side::Left).MainSpineObject);
+      EXPECT_FALSE(guest.IsActiveInTree() || Slot(Side::Left).MainSpineObject);
       theatre.NextLine();
       game.Until("the end", [&] { return !end.IsPending(); });
     }
@@ -428,11 +428,11 @@ TEST(Names, EachNameKeepsToItsOwnKey) {
 TEST(Vignette, ItComesBackWithTheNextStartAndGrowsWithAZoom) {
   DataFolder data = Player().Level(5);
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EffectController::Instance->SetVignetteEffect({.isShow = true, .scaleMultiplier = 1.5f, .rotationZ = 20});
   });
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     VignetteView& view = *game.Get<VignetteView>();
     EXPECT_EQ(view.Object().LocalAngle(), 20);

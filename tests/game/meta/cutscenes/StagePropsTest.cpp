@@ -107,7 +107,7 @@ TEST(StageProps, ATouchTurnsAFilmsPageAndOnlyThat) {
 
 TEST(StageProps, ATouchHurriesOnWhatOnlyPlaysAndNoMore) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.TapAt({900, 300});
     EXPECT_EQ(Clock::Scale(), 1);
     Lock show = CutsceneSkipController::LetTouchHurry(Forever());
@@ -164,7 +164,7 @@ TEST(StageProps, CallerIsNotMirroredInThePhoneFrame) {
     game.Tap("nextSpeech");
     game.Advance(1);
     const Ref<Image> backdrop = slot.Object().Find("phoneImage")->Get<Image>();
-    EXPECT_TRUE(slot.IsEntered() && backdrop->Object().IsActiveHere() && backdrop->GetSprite());
+    EXPECT_TRUE(slot.IsEntered() && backdrop->Object().IsActiveInTree() && backdrop->GetSprite());
     EXPECT_EQ(slot.Object().Find("portrait")->LocalAngles().y, 0);
   });
 }

@@ -14,7 +14,7 @@
 #include "game/meta/cutscenes/engine/CutsceneSignal.h"
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 namespace Staging {
 
@@ -43,7 +43,7 @@ inline Speech Line(int order, std::string text, std::vector<Speaker> speakers) {
 // The main scene, with cutscenes and dialogues of the test's own.
 struct Theatre final : Tracked {
   explicit Theatre(Game& game) : game(game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     Signals& bus = Container::Of(&Scenes::Active()).GetSignals();
     bus.Subscribe<CutsceneSignal>(this, [this](const CutsceneSignal& s) { heard += s.IsStarted ? "[" : "]"; });

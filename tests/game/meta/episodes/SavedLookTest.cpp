@@ -148,7 +148,7 @@ TEST(DirectPlaySave, StoresEachSlotOnceAndIgnoresABrokenText) {
 
 TEST(SlotCollector, MakesAnEntryForEachTaskThatLeavesSlotsChanged) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SlotCollector collector;
     collector.Quests = std::make_shared<StoryQuestCollection>();
     collector.Quests->StoryQuests = {{1, 1, 1}, {2, 1, 1}, {3, 1, 1}, {4, 2, 2}};
@@ -179,7 +179,7 @@ TEST(SlotCollector, MakesAnEntryForEachTaskThatLeavesSlotsChanged) {
 // The slots of a choice follow from the saved choice; all others must stand in the table.
 TEST(SlotCollector, FindsNothingThatTheEpisodesTablesLack) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     for (int number = 1; number <= 5; ++number) {
       const MakeoverEpisodeController& episode = Rooms::Open(game, number);
       const auto& table = episode.makeoverTaskProgressMaintaner->makeoverTaskProgressDataSO.makeoverTaskProgressDatas;

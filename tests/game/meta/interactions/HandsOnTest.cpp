@@ -12,8 +12,8 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/meta/makeover/interactions/BaseInteractableTaskController.h"
 #include "game/meta/makeover/interactions/CharacterSpinePlayableController.h"
-#include "game/meta/makeover/interactions/kinds/SpineAnimationKind.h"
 #include "game/meta/makeover/interactions/kinds/SpineAnimationPlayOnTriggerInteractableTaskController.h"
+#include "game/meta/makeover/interactions/kinds/SpineAnimationTaskController.h"
 #include "game/meta/makeover/interactions/scratch/DovraneMaskUI.h"
 #include "game/services/analytics/events/ByteBrewEvents.h"
 #include "tests/support/EngineTest.h"
@@ -74,7 +74,7 @@ class HandsOn : public EngineTest {
   SkeletonView& Doll() { return At<SkeletonView>("doll"); }
   float Stain() { return Doll().Slot("stain")->color.a; }
   std::string Label() { return At<Text>("percent").GetText(); }
-  bool Shows(std::string_view name) { return root->Find(name)->IsActiveHere(); }
+  bool Shows(std::string_view name) { return root->Find(name)->IsActiveInTree(); }
 
   void Press(Vec2 at) {
     InputFeed::Press(Camera::Main()->WorldToScreen(at));
@@ -295,7 +295,7 @@ TEST_F(HandsOn, ATriggerHidesToolAndSkipButtonAndBringsTheIdleBack) {
   Advance(2);
   EXPECT_EQ(Doll().Current(0)->Name(), "idle");
   EXPECT_TRUE(Doll().Current(0)->loop && Shows("tool") && Shows("skipTask") && Kind("a").isComplete);
-  EXPECT_THAT(At<SpineAnimationKind>("a").GetAllTriggerSlotsForEditor(),
+  EXPECT_THAT(At<SpineAnimationTaskController>("a").GetAllTriggerSlotsForEditor(),
               ElementsAre(Pair("stain", 1), Pair(" other", 1)));
 }
 

@@ -125,7 +125,7 @@ TEST(HandsOnInTheStory, APaidWashShowsItsScratchSceneAndIsOfferedAgainAfterAKill
     constexpr int kWash = 4;
     Story::StartAt(kWash);
     game.Prefs().Set(DBKeys::Level, 2);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const GameObject& scenes =
         Template::Parse("scenes", R"({ "components": { "ScratchTemplateGenerator": { "TemplateDatas": [
       { "TaskID": 3, "Template": "#other" }, { "TaskID": 4, "Template": "#own", "TriggerDelay": 0.2 } ] } },

@@ -170,7 +170,7 @@ TEST(Reveal, SkippedAtAnyMomentItLeavesEverythingAsSaved) {
       game.Tap("skipReveal");
       game.Advance(6);
       EXPECT_EQ(stage.Guest().GetSpineSkeletonAnimtion()->Alpha(), 1);
-      EXPECT_TRUE(stage.Guest().Object().IsActiveHere() && stage.Wears("outfit-b") && !stage.Wears("outfit-old"));
+      EXPECT_TRUE(stage.Guest().Object().IsActiveInTree() && stage.Wears("outfit-b") && !stage.Wears("outfit-old"));
       EXPECT_EQ(SofaOf(stage).GeneratedIndex, sofa);
       EXPECT_FLOAT_EQ(Camera::Main()->Size(), 5.4f);
       EXPECT_FALSE(game.Find("theatre/backdrop") || game.Find("skipReveal"));

@@ -38,7 +38,7 @@ TEST(MansionRecords, OfTwoItemsWithOneKeyTheFirstIsFound) {
 
 TEST(MansionRecords, TheMainSceneHasACopyOfTheItemsOfItsOwn) {
   Play({}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     ItemDataManager* const own = Container::Of(&Scenes::Active()).Get<ItemDataManager>();
     EXPECT_TRUE(own->IsReady());
     EXPECT_NE(own, Container::Process().Get<ItemDataManager>());
@@ -47,7 +47,7 @@ TEST(MansionRecords, TheMainSceneHasACopyOfTheItemsOfItsOwn) {
 
 TEST(MansionRecords, AnAreaThatIsNotOnTheDeviceFallsBackAndABadGiftRecordIsEmpty) {
   Play({}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const Ref<MansionAreaDataManager> areas = game.Get<MansionAreaDataManager>();
     for (const auto [asked, given] : {std::pair(2, 2), {4, 3}, {5, 3}, {99, 3}}) {
       EXPECT_EQ(areas->GetAreaByNo(asked)->areaNo, given) << asked;

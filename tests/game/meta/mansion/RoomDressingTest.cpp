@@ -33,7 +33,7 @@ GameObject& Dressing(const std::string& text, GameObject* parent = nullptr) {
 
 TEST(RoomDressing, EveryMapParticlePlaysInItsPlaceAfterItsDelayAndGoes) {
   Play({.data = Player().Level(12)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     for (int kind = 0; kind <= int(ParticleType::DustySmoke); ++kind) {
       SCOPED_TRACE(kind);
       GameObject& place =
@@ -120,7 +120,7 @@ TEST(RoomDressing, BlockersArrowsAndSuspenseKeepTheirTimes) {
 
 TEST(RoomDressing, AClickPulsesWhatWasHitOnceAtATime) {
   Play({.data = Player().Level(12)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const GameObject& vase =
         Dressing(R"({ "hit": { "shape": [90, 90], "touch": false }, "layer": "Background", "order": 5000,
       "components": { "CustomeMapObjectAnimSize": { "size": [0.5, 0.25, 0] } } })");
@@ -178,7 +178,7 @@ TEST(RoomDressing, ACharactersPropsFollowQuestsAnimationsAndCutscenes) {
 
 TEST(RoomDressing, PlaceholdersGoWithTheirAreasDownloadOrTheirValue) {
   Play({.data = Player().Level(12)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const auto placeholderOf = [](int area) -> Ref<GameObject> {
       return Dressing(Concat(R"({ "children": [ { "name": "veil" } ], "components": { "AreaBlackImageUnlocker": {
         "ObjectsToRemoveAfterAreaDownload": ["#veil"], "areaID": )",
@@ -205,7 +205,7 @@ TEST(RoomDressing, PlaceholdersGoWithTheirAreasDownloadOrTheirValue) {
 
 TEST(RoomDressing, AWalkerSetsOffWhenSeenButNotInItsFirstSecond) {
   Play({.data = Player().Level(12)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     GameObject& walker = Dressing(R"({ "sprite": "ui/white", "clips": { "clips": "room/sway", "speed": 0 },
       "components": { "VisibilityObject": { "Agent": "#" } } })");
     game.Advance(0.5);

@@ -29,9 +29,9 @@ namespace {
 // The parlour's cat, with a diary of what it hears.
 struct WatchedCat {
   explicit WatchedCat(Game& game) : game(game) {
-    Manor::PrepareStore();
+    GameSteps::PrepareStore();
     game.Prefs().Set("Level", 8);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     cat = Scenes::Find("life/cat");
     InteractionItemRegister& heard = *cat->Get<InteractionItemRegister>();

@@ -47,7 +47,7 @@ std::string Thing(const std::string& key, int id) {
 
 // Takes the parlour's place.
 void BuildRoom(Game& game, const std::string& things, const std::string& playables) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   MakeoverAllEpisodeManager::Instance->ClearAndReset();
   const std::string text =
       Concat(R"({ "from": "room/episode", "components": { "MakeoverEpisodeController": { "EpisodeID": 1 },
@@ -248,7 +248,7 @@ TEST(MapTasks, AOneOffAnimationIsRememberedAndAMissingOneDoesNotHoldTheStory) {
 
 TEST(MapTasks, ToolsComeOneAfterAnotherAndAnswerWhenTheLastHasGone) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     MakeOverMapObjectsToolManager& tools = *MakeOverMapObjectsToolManager::Instace;
     Story story;
     const Callback<bool> hear{&story, [&](bool finished) { story.answers.push_back(finished); }};

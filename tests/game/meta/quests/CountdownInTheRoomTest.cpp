@@ -2,7 +2,7 @@
 #include "game/meta/quests/screens/TimedQuestMapIndicator.h"
 #include "tests/driver/ShortStory.h"
 #include "tools/driver/Cutscenes.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 namespace {
 
@@ -11,7 +11,7 @@ TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
   constexpr int kKitchenFloor = 22;
   const DataFolder data = ShortStory::At(kKitchenFloor, 5);
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Story::PlayTask(game, kKitchenWalls, {.skips = true});
     EXPECT_FALSE(game.Get<TimedQuestMapIndicator>());
     Story::Pay(game, kKitchenFloor);
@@ -21,18 +21,18 @@ TEST(TimedTask, ItsThingInTheRoomIsMarkedFromTheStartUntilItIsClaimed) {
     Cutscenes::Watch(game);
     game.Tap("TimedTaskPopup/close");
     game.Advance(1);
-    EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveHere());
+    EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveInTree());
     game.Tap("views/roomView");
     game.Advance(1);
-    EXPECT_FALSE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveHere()) << "he refurnishes";
+    EXPECT_FALSE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveInTree()) << "he refurnishes";
     game.Tap("ChoicePanel/close");
     game.Advance(1);
-    EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveHere());
+    EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("countdown")->IsActiveInTree());
   });
   Play({.data = data, .after = 3600}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
-    EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("completed")->IsActiveHere());
+    EXPECT_TRUE(game.Get<TimedQuestMapIndicator>()->Object().Find("completed")->IsActiveInTree());
     Story::Pay(game, kKitchenFloor);
     EXPECT_FALSE(game.Get<TimedQuestMapIndicator>());
   });
@@ -43,13 +43,13 @@ TEST(TimedTask, StartedWhileTheClockWasAheadItLastsNoLonger) {
   constexpr double kThreeDays = 3 * 86400;
   const DataFolder data = ShortStory::At(kKitchenFloor, 5);
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Story::Pay(game, kKitchenFloor);
     game.Until("its scene", Cutscenes::IsRunning);
     Cutscenes::Watch(game);
   });
   Play({.data = data, .after = -kThreeDays}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Story::OpenList(game);
     EXPECT_FALSE(game.Shows("Ready!"));
     game.Advance(330);

@@ -1,5 +1,5 @@
 #include "engine/cloud/CloudServices.h"
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/draw/SpriteView.h"
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
@@ -252,7 +252,7 @@ TEST(Accepting, AnEpisodeThatTheGameCouldNotCompleteIsCompletedAtTheNextStartOnl
     Play({.data = data, .adjust = ShortStory::Use}, [](Game& game) {
       game.Until("the story is there", [] { return QuestTaskController::Instance; });
       CountCompletions();
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(3);
       EXPECT_EQ(game.Prefs().GetInt("completions"), 1);
     });
@@ -293,12 +293,12 @@ TEST(TimedTask, ItsEndIsHeardAfterASceneChangeAndARestart) {
   ShortStory::Play({.data = At(5, 5)}, [](Game& game) {
     StartCountdown(game);
     game.Tap("TimedTaskPopup/close");
-    Manor::EnterLevel(game, 8);
+    GameSteps::EnterLevel(game, 8);
     LoadingManager::Instance->LoadMainScene();
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_TRUE(QuestTaskController::Instance->IsAnyTimedTaskRunning());
     QuitHelper::RestartGame("test");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
 
     QuestTaskController& story = *QuestTaskController::Instance;
     GameObject& marker = *GameObject::Spawn("TimedQuestMapIndicator");
@@ -420,13 +420,13 @@ TEST(KilledWhilePaying, ARealEpisodeWhoseOpeningWasCutOffStillGetsItsRoom) {
   constexpr int kFirstOfTheKitchen = 14;
   const DataFolder data = At(kFirstOfTheKitchen, 0).With(DBKeys::StoryEpisodeNo, 1);
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(MansionPort::Get().ShownEpisode(), 1);
     Story::Pay(game, kFirstOfTheKitchen);
     game.Kill();
   });
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Story::WatchScenes(game);
     EXPECT_EQ(MansionPort::Get().ShownEpisode(), 2);
     EXPECT_THAT(Story::OpenTasks(), ElementsAre(kFirstOfTheKitchen + 1));
@@ -467,7 +467,7 @@ TEST(KilledWhilePaying, WhatThePlayerHasConfirmedIsDoneWithoutAskingHimAgain) {
     SCOPED_TRACE(moment.name);
     const DataFolder data = At(kHairOfTheCook, 1);
     Play({.data = data}, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       Story::Pay(game, kHairOfTheCook);
       game.Until("the cuts", [&game] { return game.Find("ChoicePanel/column-0"); });
       game.Advance(1);
@@ -476,10 +476,10 @@ TEST(KilledWhilePaying, WhatThePlayerHasConfirmedIsDoneWithoutAskingHimAgain) {
       game.Kill();
     });
     Play({.data = data}, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Until("the scene", [] { return CutsceneManager::Instance->IsAnyCutsceneRunning(); });
       game.Advance(1);
-      EXPECT_TRUE(MakeoverStage::View()->SpineBackground->Object().IsActiveHere()) << "in the parlour";
+      EXPECT_TRUE(MakeoverStage::View()->SpineBackground->Object().IsActiveInTree()) << "in the parlour";
       Story::WatchScenes(game, {.pick = [](int, int) { return 1; }});
       const auto choice = EpisodeSpineAllTaskDataController::LoadModelFromDatabase(2, kHairOfTheCook);
       ASSERT_TRUE(choice);
@@ -491,7 +491,7 @@ TEST(KilledWhilePaying, WhatThePlayerHasConfirmedIsDoneWithoutAskingHimAgain) {
 TEST(KilledWhilePaying, HairIsCutAlsoWhereAnotherDeviceHasOpenedTheCutsAlready) {
   constexpr char kOpened[] = R"([{"MainTaskID":19,"MaxColumnUnlocked":1}])";
   Play({.data = At(kHairOfTheCook, 1).With("E_2_MainTaskUnlocks", kOpened)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Story::Pay(game, kHairOfTheCook);
     game.Until("the cuts", [&game] { return game.Find("ChoicePanel/column-0"); });
     game.Advance(1);
@@ -507,7 +507,7 @@ TEST(KilledWhilePaying, FurnitureThatWasChangedOnAnotherTabStaysChanged) {
   };
   const DataFolder data = At(kFloor, 1);
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(shown(kWalls), 1);
     Story::Pay(game, kFloor);
     game.Tap("ChoicePanel/option-1");
@@ -526,7 +526,7 @@ TEST(KilledWhilePaying, FurnitureThatWasChangedOnAnotherTabStaysChanged) {
     game.Kill();
   });
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(shown(kWalls), 2);
     Story::WatchScenes(game, {.pick = [](int, int) { return 2; }});
     EXPECT_EQ(std::pair(shown(kWalls), shown(kFloor)), std::pair(2, 3));
@@ -540,7 +540,7 @@ TEST(KilledWhilePaying, ChoiceCanBeMadeOnTheOtherDeviceAndIsAskedOnce) {
   const PlayOptions tablet = cloud.On("tablet", Player().Level(2).With("NotificationAllowedLevel", 99));
   const auto shownFloor = [] { return MyMapTaskController::instance->GetPlayable(kFloor)->GetTask()->GeneratedIndex; };
   Play(phone, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     Story::Pay(game, kFloor);
     game.Advance(10);
@@ -548,16 +548,16 @@ TEST(KilledWhilePaying, ChoiceCanBeMadeOnTheOtherDeviceAndIsAskedOnce) {
     game.Kill();
   });
   Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Until("the choice", [&game] { return game.Find("ChoicePanel/ok"); });
     Story::WatchScenes(game, {.pick = [](int, int) { return 2; }});
     EXPECT_EQ(shownFloor(), 3);
     game.Advance(7);
   });
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(3);
     EXPECT_FALSE(CutsceneManager::Instance->IsAnyCutsceneRunning());
     EXPECT_EQ(shownFloor(), 3);
@@ -577,7 +577,7 @@ TEST(KilledWhilePaying, AChoiceThatWasMadeOnTheOtherDeviceMeanwhileIsNotAskedWhe
   constexpr int kFloor = 8;
   const SharedCloud cloud;
   Play(cloud.On("phone", At(kFloor, 1).With("NotificationAllowedLevel", 99)), [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     Story::Pay(game, kFloor);
     game.Advance(10);
@@ -597,7 +597,7 @@ TEST(KilledWhilePaying, AChoiceThatWasMadeOnTheOtherDeviceMeanwhileIsNotAskedWhe
     game.Advance(600);
     game.SetInBackground(false);
     game.Advance(20);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_FALSE(CutsceneManager::Instance->IsAnyCutsceneRunning());
     EXPECT_EQ(MyMapTaskController::instance->GetPlayable(kFloor)->GetTask()->GeneratedIndex, 3);
   });
@@ -613,7 +613,7 @@ TEST(OwedScenes, SceneWatchedHereIsNotOwedAgainAfterASync) {
   Play({.data = Player(), .open = "PopupStage"}, [&](Game& /*game*/) {
     OwedScenes::Add("tea", 5);
     OwedScenes::Remove("tea");
-    OwedScenes::Join(kCopy, "");
+    OwedScenes::Merge(kCopy, "");
     EXPECT_THAT(names(), ElementsAre("arrival"));
     // A story that begins anew shows all of it again.
     OwedScenes::Add("tea", 5);

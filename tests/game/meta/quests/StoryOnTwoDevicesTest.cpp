@@ -37,9 +37,9 @@ void SaveAll(Game& game) {
 // The phone ends between the last task's row, which the list sees off, and the chest.
 void KillBeforeChest(const PlayOptions& phone, bool isOnline) {
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     QuickStory::Finish(game, kLastOfMaya);
     SaveAll(game);
     game.SetOnline(isOnline);
@@ -58,9 +58,9 @@ TEST(StoryOnTwoDevices, AnEpisodesChestIsPaidOnceAndOnWhicheverComesFirst) {
     const PlayOptions phone = cloud.On("phone", At(kLastOfMaya));
     KillBeforeChest(phone, isOnline);
     Play(cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       if (!isOnline) game.Tap("hud/tasks");
       game.UntilPopup(kEnd);
       EXPECT_EQ(Coins(), 360);
@@ -70,9 +70,9 @@ TEST(StoryOnTwoDevices, AnEpisodesChestIsPaidOnceAndOnWhicheverComesFirst) {
       SaveAll(game);
     });
     Play(phone, [](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(8);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(3);
       EXPECT_FALSE(game.IsPopupOpen(kEnd));
       EXPECT_EQ(Coins(), 360);
@@ -94,12 +94,12 @@ TEST(StoryOnTwoDevices, AnEpisodeThatWasFinishedOnTheOtherIsNeverShownLocked) {
     game.Cloud().SeedText(SharedCloud::kHazel);
     game.Cloud().SeedText(R"({"UserGameProgressData/57/Data/GlobalData": {
       "Level": 30, "CoinsStorage": 5000, "ActiveAreaNo": 3, "ActiveEpisodeNo": 3, "StoryEpisodeNo": 3 }})");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(secondEpisode(), MansionEpisodeAbout::ButtonState::Locked);
     game.Tap("TasksPopup/close");
     game.Advance(1);
     SignIn::As(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(secondEpisode(), MansionEpisodeAbout::ButtonState::Finished);
   });
 }
@@ -117,9 +117,9 @@ TEST(StoryOnTwoDevices, UnfinishedMakeoverDoesNotReplaceAFinishedOne) {
     EXPECT_EQ(std::pair(maya->GetAlphaValue("hair-a-back"), maya->GetAlphaValue("hair-c-back")), std::pair(1.0f, 0.0f));
   };
   Play(phone, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Story::Pay(game, kHairOfMaya);
     game.Until("the cuts", [&game] { return game.Find("ChoicePanel/ok"); });
     game.Tap("column-0/option-2");
@@ -129,9 +129,9 @@ TEST(StoryOnTwoDevices, UnfinishedMakeoverDoesNotReplaceAFinishedOne) {
     game.Kill();
   });
   Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Until("the cuts", [&game] { return game.Find("ChoicePanel/ok"); });
     Story::WatchScenes(game, {.pick = [](int, int) { return 0; }});
     expectFirstCut();
@@ -139,9 +139,9 @@ TEST(StoryOnTwoDevices, UnfinishedMakeoverDoesNotReplaceAFinishedOne) {
   });
   for (const PlayOptions& device : {phone, tablet}) {
     Play(device, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(8);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       expectFirstCut();
     });
   }
@@ -151,9 +151,9 @@ TEST(StoryOnTwoDevices, SceneLeftOnAnotherDeviceStartsAtTheNextTouch) {
   constexpr int kFloor = 8;
   const SharedCloud cloud;
   Play(cloud.On("phone", At(kFloor)), [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Story::Pay(game, kFloor);
     game.Until("the choice", [&game] { return game.Find("ChoicePanel/ok"); });
     game.Advance(7);
@@ -162,7 +162,7 @@ TEST(StoryOnTwoDevices, SceneLeftOnAnotherDeviceStartsAtTheNextTouch) {
   const auto isRunning = [] { return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning(); };
   const auto learnLate = [](Game& game) {
     game.SetOnline(false);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(90);
     game.SetOnline(true);
     game.Until("the phone's scene is known", [] { return !OwedScenes::All().empty(); }, 30);
@@ -192,20 +192,20 @@ TEST(StoryOnTwoDevices, AGuestsSceneIsNotPlayedInAnAccountThatHasWatchedIt) {
   constexpr int kFloor = 8;
   const SharedCloud cloud;
   Play(cloud.On("phone", At(kLastOfMaya)), [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     SaveAll(game);
   });
   const PlayOptions tablet = cloud.On("tablet", At(kFloor));
   Play(tablet, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Story::Pay(game, kFloor);
     game.Until("the choice", [&game] { return game.Find("ChoicePanel/ok"); });
     game.Kill();
   });
   Play(tablet, [](Game& game) {
     SignIn::As(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(10);
     EXPECT_FALSE(CutsceneManager::Instance->IsAnyCutsceneRunning());
     EXPECT_TRUE(OwedScenes::All().empty());

@@ -148,7 +148,7 @@ TEST(StoryPosition, TheShownEpisodeCatchesUpOnlyWhenItIsTwoBehind) {
 TEST(StoryPosition, ACloudCopyOutlastsTheSavesBeforeTheReloadAlsoInALevel) {
   for (const bool isInLevel : {false, true}) {
     ShortStory::Play({.data = ShortStory::At(1, 0)}, [isInLevel](Game& game) {
-      if (isInLevel) Manor::EnterLevel(game, 8);
+      if (isInLevel) GameSteps::EnterLevel(game, 8);
       MySaveSystemDataModel copy = ShortStory::Saved();
       copy.Quests->Quests.clear();
       copy.Quests->CompletedQuests = {{"1", 6}, {"2", 6}};

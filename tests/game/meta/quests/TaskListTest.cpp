@@ -152,7 +152,7 @@ TEST(TaskList, ARowSaysHowStarsAreWonAndLeadsBackHome) {
     Story::OpenList(game);
     game.Tap("winStars/goHome");
     game.Advance(1);
-    EXPECT_THAT(Manor::OpenPopups(), testing::IsEmpty());
+    EXPECT_THAT(GameSteps::OpenPopups(), testing::IsEmpty());
   });
 }
 
@@ -221,7 +221,7 @@ TEST(TaskList, ItsLastRowAsksForARatingAndLeavesTheHudWhole) {
     Story::OpenList(game);
     game.Tap("rateUs/rate");
     game.Advance(1);
-    EXPECT_THAT(Manor::OpenPopups(), testing::ElementsAre("RateUs"));
+    EXPECT_THAT(GameSteps::OpenPopups(), testing::ElementsAre("RateUs"));
     game.Back();
     Story::OpenList(game);
   });
@@ -246,7 +246,7 @@ TEST(TaskList, TheNextEpisodeWaitsForItsDownloadAndThenOffersItsFirstTask) {
   player.Records([](MySaveSystemDataModel& save) { save.Quests->Quests.clear(); }).Area(3).Episode(3);
   Play({.data = player}, [](Game& game) {
     game.SetOnline(false);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_THAT(Story::OpenTasks(), testing::IsEmpty());
     game.Tap("AllBundleDownloadPopup/close");
     Story::OpenList(game);
@@ -255,7 +255,7 @@ TEST(TaskList, TheNextEpisodeWaitsForItsDownloadAndThenOffersItsFirstTask) {
     game.Tap("TasksPopup/fetch");
     game.UntilPopup("AllBundleDownloadPopup");
     game.Tap("AllBundleDownloadPopup/thisArea");
-    game.Until("it is downloaded", [&] { return Manor::OpenPopups().empty(); }, 60);
+    game.Until("it is downloaded", [&] { return GameSteps::OpenPopups().empty(); }, 60);
     Story::OpenList(game);
     EXPECT_THAT(Story::OpenTasks(), testing::ElementsAre(42));
     EXPECT_EQ(game.Text("percent"), "0%");

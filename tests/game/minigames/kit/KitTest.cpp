@@ -147,7 +147,7 @@ TEST_F(TileKit, TheSaveKeepsRecordsThatNobodyAskedForAndSetsATornFileAside) {
     EXPECT_EQ(SaveController::GetSaveObject<SimpleIntSave>("a")->Value, value);
   };
   expectAfterTearing(7, &UserFiles::Write);
-  expectAfterTearing(0, &UserFiles::Keep);
+  expectAfterTearing(0, &UserFiles::WriteDurably);
   EXPECT_TRUE(UserFiles::Exists("save.unreadable"));
 }
 

@@ -7,7 +7,7 @@
 #include <vector>
 
 #include "engine/audio/Audio.h"
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/draw/Camera.h"
 #include "engine/draw/SpriteView.h"
@@ -53,7 +53,7 @@
 #include "tests/driver/TileMatchPlayer.h"
 #include "tests/driver/TileMatchSolver.h"
 #include "tests/game/services/accounts/SharedCloud.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 namespace tilematch {
 
@@ -106,7 +106,7 @@ void TapCells(Game& game, std::initializer_list<int> cells) {
 
 PlayOptions WithAds() {
   PlayOptions options;
-  options.data.Prepare(Manor::PrepareStore).With(Manor::kAdsKey, Manor::kAdsReady);
+  options.data.Prepare(GameSteps::PrepareStore).With(GameSteps::kAdsKey, GameSteps::kAdsReady);
   return options;
 }
 
@@ -155,7 +155,7 @@ TEST(TileMatch, TheLessonAndTenLevelsArePlayedByTapsAndTheWayHomeIsSound) {
       EXPECT_EQ(Coins(), coins);
     }
     game.UntilScene("PreLoader");
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.UntilScene("MainScene");
     EXPECT_FALSE(Audio::IsPlaying("music/gameplay"));
 
@@ -535,7 +535,7 @@ TEST(TileMatch, WhatHeHasUsedUpIsUsedUpOnHisNextDeviceToo) {
   const SharedCloud cloud;
   const Player phone = Player().Level(5).With("powerUp_Hint", 0).With("SHUFFLE", 0);
   Play(cloud.On("phone", SignedIn(phone)), [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Container::Process().Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
     game.Advance(3);
   });
@@ -552,7 +552,7 @@ TEST(TileMatch, WhatHeHasUsedUpIsUsedUpOnHisNextDeviceToo) {
 
 TEST(TileMatch, WhatAGuestHasBoughtComesToTheNextPlayerOnTopOfHisFirstPowerUps) {
   Play({.data = Player().Level(5)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     BoughtItems::Add({{"powerUp_Hint", 2}});
     EnterTileMatch(game, 2);
     EXPECT_EQ(Stock(PUType::Hint), 3 + 2);
@@ -566,7 +566,7 @@ TEST(TileMatch, WhoBeginsOnTwoDevicesApartBeginsWithOneGift) {
     game.Advance(3);
   };
   const auto beginInTunnel = [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     save(game);
     game.SetOnline(false);
     EnterTileMatch(game, 2);
@@ -655,7 +655,7 @@ TEST(TileMatch, AStorePackIsGrantedOnce) {
     GameController::ReturnToMenu();
     game.UntilScene("PreLoader");
     game.Tap("yes");
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Advance(5);
     const int worth = Prizes::CoinsOfProduct("tilematch.2");
     EXPECT_EQ(Coins(), coins + 1700 + worth);
@@ -854,7 +854,7 @@ TEST(TileMatch, TheOverlayAndTheMessageComeAndGo) {
 
 TEST(TileMatch, DeletingThePlayersDataTakesTheSaveAlong) {
   Play({}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     UserFiles::Write(SaveController::SAVE_FILE_NAME, "{}");
     DataDeletion::OnWipe.Raise();
     EXPECT_FALSE(UserFiles::Exists(SaveController::SAVE_FILE_NAME));
@@ -876,8 +876,8 @@ TEST(TileMatch, WithoutEndlessLevelsTheLastOneLeadsHomePastOneInterstitial) {
     EXPECT_EQ(StandIns::Count("Ads.Show"), 1);
     game.UntilScene("PreLoader");
     EXPECT_EQ(Coins(), coins);
-    Manor::PassStartScreen(game);
-    Manor::EnterLevel(game, 1);
+    GameSteps::PassStartScreen(game);
+    GameSteps::EnterLevel(game, 1);
     game.UntilScene("Match3Scene");
   });
 }

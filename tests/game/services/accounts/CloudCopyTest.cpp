@@ -18,7 +18,7 @@
 #include "game/services/accounts/cloudsave/DataToWriteOnServer.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSaveController.h"
 #include "game/services/accounts/cloudsave/FirebaseDataSync.h"
-#include "game/services/accounts/cloudsave/KnownCopy.h"
+#include "game/services/accounts/cloudsave/LastSync.h"
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/services/accounts/cloudsave/SharedBalances.h"
 #include "game/shell/payouts/Payouts.h"
@@ -96,7 +96,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [&](Game& game) {
     game.Step();
     for (const auto& each : cases) {
-      KnownCopy::Forget();
+      LastSync::Forget();
       SharedBalances::Forget();
       each.local ? Preferences::Set(each.key, *each.local) : Preferences::Delete(each.key);
       FirebaseDatabaseOperations::WriteOnlineDataToLocal({{{each.field, each.server}}});
@@ -107,7 +107,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
 
 TEST(CloudCopy, AValueInTwoDocumentsIsJoinedInOneWay) {
   for (const SavedValues::Value& value : SavedValues::All()) {
-    EXPECT_TRUE(SavedValues::Of(value.Field())->join == value.join) << value.Field();
+    EXPECT_TRUE(SavedValues::FindByField(value.Field())->merge == value.merge) << value.Field();
   }
 }
 
@@ -179,7 +179,7 @@ TEST(CloudCopy, ALookThatWasChosenSinceTheLastSaveIsNotTakenBack) {
     EXPECT_EQ(game.Prefs().GetText("Map1_Area_1"), "[1]");
     EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":0})");
     EXPECT_EQ(game.Prefs().GetText("CatName"), "Mittens");
-    DataSaveWithoutLogin::MarkCopyUnread();
+    DataSaveWithoutLogin::MarkCloudSaveUnread();
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
     EXPECT_EQ(game.Prefs().GetText("CatName"), "Mittens") << "the other device has played on with the old name";
 
@@ -190,7 +190,7 @@ TEST(CloudCopy, ALookThatWasChosenSinceTheLastSaveIsNotTakenBack) {
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
     EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":1})");
     game.Prefs().Set("E_1_T_7", R"({"C1":0})");
-    DataSaveWithoutLogin::MarkCopyUnread();
+    DataSaveWithoutLogin::MarkCloudSaveUnread();
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
     EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":0})");
 
@@ -223,7 +223,7 @@ TEST(CloudCopy, TheWalletAloneCanBeSyncedAndTheRoomsAloneDeleted) {
 
 TEST(CloudCopy, TheSettingsButtonMergesAndWritesBack) {
   Play({.data = SignedIn(Player().Level(25).With("NotificationAllowedLevel", 99))}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Open("SettingsPopup");
     for (const auto& [server, merged] : {std::pair{500, 500}, {350, 150}}) {
       game.Prefs().Set("CoinsStorage", 300);
@@ -250,7 +250,7 @@ TEST(CloudCopy, TheSettingsButtonMergesAndWritesBack) {
 
 TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile) {
   Play({.data = SignedIn(Player().Level(25).Coins(300).With("NotificationAllowedLevel", 99))}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(3);
     FirebaseDataSaveController cloudSave;
     ASSERT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
@@ -283,7 +283,7 @@ TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile
 
 TEST(CloudCopy, DelayedPrizesAreShownOnlyWhereTheyArePaid) {
   Play({.data = SignedIn(Player().Level(25).Coins(300).With("NotificationAllowedLevel", 99))}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(3);
     FirebaseDataSaveController cloudSave;
     ASSERT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
@@ -293,9 +293,9 @@ TEST(CloudCopy, DelayedPrizesAreShownOnlyWhereTheyArePaid) {
     for (const bool isPaidElsewhere : {true, false}) {
       game.SetInBackground(true);
       game.SetUtc(Clock::Utc().AddSeconds(90));
-      Payouts::Claim(Concat("Gift ", isPaidElsewhere), Payouts::Round::Today(), prize);
+      Payouts::NoteClaimed(Concat("Gift ", isPaidElsewhere), Payouts::Round::Today(), prize);
       std::string notes = game.Prefs().GetText("GivenOnce");
-      Payouts::Tell(prize, LiveEvents::NameOf(AllEvents::Booster_Harvest));
+      Payouts::AddReceipt(prize, LiveEvents::NameOf(AllEvents::Booster_Harvest));
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 20);
       if (isPaidElsewhere) {
         const std::string own = game.Prefs().GetText("GivenOnceBy");
@@ -319,13 +319,13 @@ TEST(CloudCopy, DelayedPrizesAreShownOnlyWhereTheyArePaid) {
 TEST(CloudCopy, HasRoomForAWeekOfManySmallGiftsBesideAPurchase) {
   Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
     const std::vector<ItemAmountPair> coins = {{RewardableItemEnum::Coin, 5}};
-    Payouts::Claim("Purchase", Payouts::Round::ForAYear(), coins);
+    Payouts::NoteClaimed("Purchase", Payouts::Round::ForAYear(), coins);
     for (int gift = 0; gift < 400; ++gift) {
       if (gift % 60 == 0) game.SetUtc(Clock::Utc().AddDays(1));
-      Payouts::Claim(Concat("TeamHelp 7000001/61/", 1'772'000'000 + gift), Payouts::Round::Today(), coins);
+      Payouts::NoteClaimed(Concat("TeamHelp 7000001/61/", 1'772'000'000 + gift), Payouts::Round::Today(), coins);
     }
     constexpr size_t kRoom = 60'000;
-    const Payouts::Copy copy = Payouts::Shared({});
+    const Payouts::CloudNotes copy = Payouts::NotesForCloud({});
     EXPECT_LT(copy.notes.size(), kRoom);
     EXPECT_LT(copy.older.size(), kRoom);
     EXPECT_TRUE(Payouts::IsPaid("Purchase"));
@@ -337,18 +337,18 @@ TEST(CloudCopy, HasRoomForAWeekOfManySmallGiftsBesideAPurchase) {
 TEST(CloudCopy, PaymentNotesDroppedElsewhereStayPaid) {
   Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
     const Payouts::Round forGood = Payouts::Round::ForGood();
-    Payouts::Claim("Gift", forGood, {{RewardableItemEnum::Coin, 50}});
-    const Payouts::Copy saved = Payouts::Shared({});
+    Payouts::NoteClaimed("Gift", forGood, {{RewardableItemEnum::Coin, 50}});
+    const Payouts::CloudNotes saved = Payouts::NotesForCloud({});
     const std::string theirs = Strings::Replace(saved.notes, Installation::Name(), "tablet");
     const std::string givenBack = Strings::Replace(theirs, R"("isTakenBack":false)", R"("isTakenBack":true)");
     game.SetUtc(Clock::Utc().AddDays(10));
-    EXPECT_TRUE(Payouts::StrikeWhatIsTwice({givenBack, ""}).empty()) << "one of the two must stay";
+    EXPECT_TRUE(Payouts::TakeBackDuplicates({givenBack, ""}).empty()) << "one of the two must stay";
 
     // Its saves keep the field that it does not know.
-    const Payouts::Copy older = Payouts::Shared(saved);
+    const Payouts::CloudNotes older = Payouts::NotesForCloud(saved);
     Payouts::Shrink(older);
-    EXPECT_EQ(Payouts::Shared({}).notes, "");
-    EXPECT_TRUE(Payouts::StrikeWhatIsTwice({"", older.older}).empty());
+    EXPECT_EQ(Payouts::NotesForCloud({}).notes, "");
+    EXPECT_TRUE(Payouts::TakeBackDuplicates({"", older.older}).empty());
     EXPECT_FALSE(Payouts::HasNews({"", older.older})) << "the two would go on answering each other";
     EXPECT_TRUE(Payouts::IsPaid("Gift", Payouts::Round::ForGood()));
   });
@@ -367,10 +367,10 @@ TEST(CloudCopy, HasRoomForAllGiftsOfSixtyDays) {
       std::map<std::string, size_t> largest;
       for (int day = 0; day < 60; ++day) {
         game.SetUtc(Clock::Utc().AddDays(1));
-        for (const char* const gift : kOfEachDay) Payouts::Claim(gift, Payouts::Round::Today(), rewards);
+        for (const char* const gift : kOfEachDay) Payouts::NoteClaimed(gift, Payouts::Round::Today(), rewards);
         for (const char* const gift :
              {"RURA#03/15/2026 00:00:00##PURCHASED", "Treasure 0", "StoryGift", "TeamHelp 7000001/61"})
-          Payouts::Claim(Concat(gift, " ", day), Payouts::Round::ForGood(), rewards);
+          Payouts::NoteClaimed(Concat(gift, " ", day), Payouts::Round::ForGood(), rewards);
         if (!isOnline && day < 59) continue;
         const std::vector<std::pair<const char*, Fields>> documents = {
             {ProgressDocuments::GlobalData, DataToWriteOnServer::GetGlobalData()},
@@ -379,7 +379,7 @@ TEST(CloudCopy, HasRoomForAllGiftsOfSixtyDays) {
           const std::string path = Concat("UserGameProgressData/7/Data/", name);
           const Document document{CloudResult::Found, path, fields};
           EXPECT_TRUE(rules.CanHold({.path = path}, document, Clock::Utc())) << name << " on day " << day;
-          KnownCopy::NoteShares(fields);
+          LastSync::NoteShares(fields);
           for (const char* const field : {Payouts::Key, ProgressDocuments::OlderPaymentsField}) {
             if (fields.contains(field)) largest[field] = std::max(largest[field], fields.at(field).Text().size());
           }
@@ -394,7 +394,7 @@ TEST(CloudCopy, HasRoomForAllGiftsOfSixtyDays) {
 
 TEST(CloudCopy, WhoSavesAtHomeSoonFindsWhatAnotherDeviceHasSavedBeforeHim) {
   Play({.data = SignedIn(Player().Level(25).Coins(300).With("NotificationAllowedLevel", 99))}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(3);
     FirebaseDataSaveController cloudSave;
     ASSERT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
@@ -456,7 +456,7 @@ TEST(CloudCopy, ADocumentThatTheCloudRefusesDoesNotHoldUpTheOthers) {
 
 TEST(CloudCopy, AWonLevelIsSavedAlsoAfterASignOut) {
   Play({.data = Player().With("UserUniqueIDForDataSave", "57")}, [](Game& game) {
-    Manor::EnterLevel(game, 12);
+    GameSteps::EnterLevel(game, 12);
     AutoPlay::Win(game);
     game.UntilPopup("LevelSuccessPopup", 120);
     game.Advance(0.5);

@@ -49,29 +49,29 @@ TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
     return Concat(R"({"StartDate":"03/01/2026 00:00:00","achivementProgressDatas":[{"type":3,"CurrentProgress":)",
                   progress, R"(,"Claimed":[)", claims, "]}]}");
   };
-  EXPECT_EQ(JoinAchievements(achievement("true,false,false"), achievement("false,true,false")),
+  EXPECT_EQ(MergeAchievements(achievement("true,false,false"), achievement("false,true,false")),
             achievement("true,true,false"));
-  EXPECT_EQ(JoinAchievements(achievement("true,false", 9), achievement("true,false", 14)),
+  EXPECT_EQ(MergeAchievements(achievement("true,false", 9), achievement("true,false", 14)),
             achievement("true,false", 14));
   // What a claim has used up does not come back.
-  EXPECT_EQ(JoinAchievements(achievement("true,false", 1), achievement("false,false", 12)),
+  EXPECT_EQ(MergeAchievements(achievement("true,false", 1), achievement("false,false", 12)),
             achievement("true,false", 1));
-  EXPECT_EQ(JoinAchievements(achievement("false,false", 12), achievement("true,false", 1)),
+  EXPECT_EQ(MergeAchievements(achievement("false,false", 12), achievement("true,false", 1)),
             achievement("true,false", 1));
-  EXPECT_EQ(JoinAchievements(achievement("true,false"), "{broken"), achievement("true,false"));
+  EXPECT_EQ(MergeAchievements(achievement("true,false"), "{broken"), achievement("true,false"));
   // The notes of what was claimed name the beginning.
   const std::string later = Strings::Replace(achievement("true,false"), "03/01/2026", "03/09/2026");
-  EXPECT_EQ(JoinAchievements(later, achievement("true,false")), achievement("true,false"));
-  EXPECT_EQ(JoinAchievements("", achievement("true,false")), achievement("true,false"));
+  EXPECT_EQ(MergeAchievements(later, achievement("true,false")), achievement("true,false"));
+  EXPECT_EQ(MergeAchievements("", achievement("true,false")), achievement("true,false"));
 
-  EXPECT_EQ(JoinMarks("|68|", "|69|"), "|68|69|");
-  EXPECT_EQ(JoinMarks("/b/a", "/c/a"), JoinMarks("/c/a", "/b/a"));
-  EXPECT_EQ(JoinMarks("/b/a", "/a/b/c"), "/a/b/c");
-  EXPECT_EQ(JoinMarks("", "True"), "True");
+  EXPECT_EQ(MergeMarks("|68|", "|69|"), "|68|69|");
+  EXPECT_EQ(MergeMarks("/b/a", "/c/a"), MergeMarks("/c/a", "/b/a"));
+  EXPECT_EQ(MergeMarks("/b/a", "/a/b/c"), "/a/b/c");
+  EXPECT_EQ(MergeMarks("", "True"), "True");
 
-  EXPECT_EQ(JoinEpisodeGifts(R"({"Item1":"2","Item2":[]})", R"({"Item1":"1","Item2":[1,2,3]})"),
+  EXPECT_EQ(MergeEpisodeGifts(R"({"Item1":"2","Item2":[]})", R"({"Item1":"1","Item2":[1,2,3]})"),
             R"({"Item1":"2","Item2":[]})");
-  EXPECT_EQ(JoinEpisodeGifts(R"({"Item1":"1","Item2":[1,3]})", R"({"Item1":"1","Item2":[1,2]})"),
+  EXPECT_EQ(MergeEpisodeGifts(R"({"Item1":"1","Item2":[1,3]})", R"({"Item1":"1","Item2":[1,2]})"),
             R"({"Item1":"1","Item2":[1,3,2]})");
 
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
@@ -83,10 +83,10 @@ TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
     const std::string weekly = pass("Weekly", "03/03/2026 00:00:00", "03/04/2026 10:00:00");
     const std::string monthly = pass("Monthly", "03/02/2026 00:00:00", "03/02/2026 00:00:00");
     const std::string over = pass("Monthly", "", "");
-    EXPECT_EQ(JoinVipPasses(weekly, monthly), pass("Monthly", "03/02/2026 00:00:00", "03/04/2026 10:00:00"));
-    EXPECT_EQ(JoinVipPasses(weekly, over), weekly);
-    EXPECT_EQ(JoinVipPasses(over, weekly), weekly);
-    EXPECT_EQ(JoinVipPasses("", monthly), monthly);
+    EXPECT_EQ(MergeVipPasses(weekly, monthly), pass("Monthly", "03/02/2026 00:00:00", "03/04/2026 10:00:00"));
+    EXPECT_EQ(MergeVipPasses(weekly, over), weekly);
+    EXPECT_EQ(MergeVipPasses(over, weekly), weekly);
+    EXPECT_EQ(MergeVipPasses("", monthly), monthly);
   });
 }
 

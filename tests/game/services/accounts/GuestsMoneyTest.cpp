@@ -15,7 +15,7 @@
 #include "game/services/monetisation/vip/VIPOfferManager.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/Game.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/SignIn.h"
 
 namespace {
@@ -70,7 +70,7 @@ const struct {
      }},
     {"a tile game's power-ups for bought coins",
      [](Game& /*game*/) {
-       BoughtItems::CountTrade([] {
+       BoughtItems::RunCoinPurchase([] {
          DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -300);
          SPrefs::SetInt(kTileHints, kFirstTileHints + 2);
        });
@@ -94,7 +94,7 @@ const struct {
 TEST(GuestsMoney, IsAddedToTheAccountsBalance) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Rich()), [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     DataStoreManager::SetAmount(RewardableItemEnum::Unlimited_Life, 3 * kDay);
     SignIn::As(game);
     game.Advance(7);
@@ -103,7 +103,7 @@ TEST(GuestsMoney, IsAddedToTheAccountsBalance) {
   });
   const DataFolder guest = Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99);
   Play(cloud.On("tablet", guest), [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Wallet expected = Owned();
     std::ifstream noted(cloud.File("phone"));
     for (auto& [what, amount] : expected) noted >> amount;
@@ -134,7 +134,7 @@ TEST(GuestsMoney, OnlyBoughtGoodsAreAddedToTheAccount) {
        {std::tuple{3000, 90, 3000, 90}, {2900, 60, 3000, 90}, {2900, 60, 3000, 90}, {4000, 120, 4000, 120}}) {
     const DataFolder guest = Player().Level(30).Coins(coins).With("NotificationAllowedLevel", 99);
     Play(cloud.On(Concat("device", number++), guest), [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       DataStoreManager::SetAmount(RewardableItemEnum::Unlimited_Life, minutes);
       const int gift = Coins() - coins;
       SignIn::As(game);

@@ -24,7 +24,7 @@ constexpr char kBoughtPasses[] = "GameOtherStringDataPrefixSeasonPassPurchaseIDs
 void PlaySignedIn(const std::function<void(Game&)>& body) {
   const SharedCloud cloud;
   Play(cloud.On("tablet", Player().Level(31).Coins(1000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     game.Advance(7);
     body(game);
@@ -51,7 +51,7 @@ TEST(TwoDevices, APassIsInTheCopyAtOnceThoughTheOthersClaimsWaitThereToBeRead) {
     const auto copy = [] { return SharedCloud::Progress("1", "GameOtherStringData"); };
     game.Until(
         "the copy has it", [&] { return copy()[kBoughtPasses].Text().find(CurrentPass()) != std::string::npos; }, 6);
-    EXPECT_TRUE(DataSaveWithoutLogin::IsCopyUnread()) << "the rest waits until he leaves the window";
+    EXPECT_TRUE(DataSaveWithoutLogin::IsCloudSaveUnread()) << "the rest waits until he leaves the window";
     const std::string claims = copy()["GameOtherStringDataPrefixSeasonPassCollectedRewardsIDs"].Text();
     EXPECT_TRUE(claims.starts_with("other$")) << claims;
   });
@@ -200,18 +200,18 @@ TEST(TwoDevices, APurchaseThatTheStoreOffersOnBothIsPaidOnce) {
     const DataFolder phone = owner().Coins(1000), tablet = owner().Coins(0).With("IsCloudCopyUnread", 1);
     const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
     Play(cloud.On("phone", phone), [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
       game.Advance(1);
     });
     Play(cloud.On("tablet", tablet), [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Until("he has his coins there", [&] { return coins() == 1000; });
       game.Advance(5);
     });
     const auto paid = [] { return 1000 + Prizes::CoinsOfProduct("coins.1"); };
     Play(cloud.On("phone", phone), [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       StandIns::AnswerNext("Purchases.Buy", "buy");
       Purchases::Current().Buy("coins.1");
       game.Until("it is paid", [&] { return coins() == paid(); });
@@ -223,7 +223,7 @@ TEST(TwoDevices, APurchaseThatTheStoreOffersOnBothIsPaidOnce) {
                                                       "\"open\": true");
     Play(cloud.On("tablet", tablet), [&](Game& game) {
       if (!isHeardOf) game.SetOnline(false);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Until("it is settled", [] { return Purchases::Current().OpenPurchases().empty(); }, 30);
       EXPECT_EQ(coins(), paid());
       game.SetOnline(true);
@@ -278,7 +278,7 @@ TEST(TwoDevices, ReminderGiftIsOfferedOnOnlyOneDevice) {
   for (PlayOptions& device : devices) {
     device.device.systemText = "Android OS 12 / API-31";
     Play(device, [](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(5);
     });
     device.after = 25 * 3600;
@@ -288,14 +288,14 @@ TEST(TwoDevices, ReminderGiftIsOfferedOnOnlyOneDevice) {
     };
   }
   Play(devices[0], [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("FreeCoinFromNotification");
     game.Advance(1);
     game.Tap("FreeCoinFromNotification/claim");
     game.Advance(8);
   });
   Play(devices[1], [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(8);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), Prizes::CoinsIn("templates/Popups/FreeCoinFromNotification.json"));
     EXPECT_FALSE(game.IsPopupOpen("FreeCoinFromNotification"));

@@ -14,7 +14,7 @@
 #include "game/services/accounts/signin/AbsentPlayers.h"
 #include "game/services/accounts/signin/MyLoginManager.h"
 #include "tests/game/services/accounts/SharedCloud.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/SignIn.h"
 
 // A family's tablet: several players sign in on one device.
@@ -31,14 +31,14 @@ void FinishSignIn(Game& game) {
   game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
   SignIn::AwaitRestart(game);
   game.Prefs().Set("NotificationAllowedLevel", 99);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
 }
 
 TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
   const SharedCloud cloud;
   const auto play = [&](const std::string& device, int level, int coins, int person) {
     Play(cloud.On(device, Player().Level(level).Coins(coins).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game, person);
     });
   };
@@ -71,8 +71,8 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
       game.Tap("MiniLoginPopup/close");
       game.Tap("SettingsPopup/close");
     };
-    Manor::GoHome(game);
-    Manor::SetLanguage("de");
+    GameSteps::GoHome(game);
+    GameSteps::SetLanguage("de");
     DBKeys::Vibration.Set(false);
     SignIn::As(game, 1);
     expect(game, 12, "2");
@@ -118,15 +118,15 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
 
 TEST(OneDevice, PurchasesOfANewGameGoToTheNextSignedInPlayer) {
   Play({.data = Player().Level(12).Coins(500).With("NotificationAllowedLevel", 99)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     MyLoginManager::Instance->Sign_OutFromGoogle({});
     game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
-    EXPECT_TRUE(AbsentPlayers::Keep("1") && AbsentPlayers::Keep("99"));
+    EXPECT_TRUE(AbsentPlayers::Store("1") && AbsentPlayers::Store("99"));
     game.Cloud().SeedText(R"({"UniqueIDPlatformRoot/99": {}})");
     Container::Process().Get<DataDeletion>()->ClearDevice();
     game.Prefs().Set("NotificationAllowedLevel", 99);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const int coins = game.Prefs().GetInt("CoinsStorage");
     StandIns::AnswerNext("Purchases.Buy", "buy");
     Purchases::Current().Buy("bundle.1");
@@ -149,7 +149,7 @@ TEST(OneDevice, PurchasesOfANewGameGoToTheNextSignedInPlayer) {
 TEST(TwoPlayers, FullDiskPreventsAPlayerSwitch) {
   Play({.data = SignedIn(Player().Level(12).Coins(5000), "2")}, [](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     MyDiskUtilities::AllocateBufferFileInternal(0);
     UserFiles::PretendFreeSpace(1000);
     game.Open("SettingsPopup");

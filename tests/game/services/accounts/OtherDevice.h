@@ -5,14 +5,14 @@
 #include "game/core/store/DBKeys.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/Game.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 // Home, and until the other device's progress is there, with the restart that it may bring.
 inline void OpenAt(Game& game, int level) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Until("the other device's progress", [&] { return game.Prefs().GetInt("Level") >= level; }, 60);
   game.Advance(3);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
 }
 
 // As his other device would have done it just now.

@@ -188,7 +188,7 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
       SPrefs::SetInt("AvtarKey", avatar);
       SPrefs::SetInt("ZodiacSigns", avatar);
       SPrefs::SetInt("HenryFortuneCurrentProgress", fortune);
-      FortuneSave::Keep();
+      FortuneSave::Save();
       UserManager::UpdatedUserIfRequire();
       game.Advance(1);
     };

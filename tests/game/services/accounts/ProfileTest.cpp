@@ -1,7 +1,7 @@
 #include "engine/device/System.h"
 #include "engine/objects/GameObject.h"
 #include "engine/ui/Image.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/ports/FriendsPort.h"
 #include "game/services/accounts/profile/NewAboutProfilePopup.h"
 #include "game/services/accounts/profile/NewProfilePicScript.h"
@@ -140,7 +140,7 @@ TEST(Profile, HisOwnPhotoShowsAlsoWhereHeStartsWithoutANetwork) {
     Play({.data = data}, [&](Game& game) {
       game.Web().ServeText("https://photos.accounts.example/", std::string(kOnePixelPng, sizeof kOnePixelPng - 1));
       game.SetOnline(isOnline);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(2);
       EXPECT_TRUE(game.Find("profile/photo/picture")) << isOnline;
     });

@@ -121,7 +121,7 @@ void PayNextTask(Game& game) {
 void TakeGift(int number) {
   const std::string gift = Concat("Gift", number);
   if (Payouts::IsPaid(gift)) return;
-  Payouts::Claim(gift, Payouts::Round::Today(), {{RewardableItemEnum::Coin, CoinsOfGift(number)}});
+  Payouts::NoteClaimed(gift, Payouts::Round::Today(), {{RewardableItemEnum::Coin, CoinsOfGift(number)}});
   DataStoreManager::SetAmount(Coin, CoinsOfGift(number));
 }
 
@@ -145,9 +145,9 @@ void CatchUp(Game& game) {
                                         {Star, DataStoreManager::GetAmount(Star)}};
   DataStoreManager::ScoreTypeAmountChange.Add(
       &counters, [&](const DataAmountChangeArgs<ScoreTypeEnum>& change) { shown[change.ItemType] = change.NewAmount; });
-  const Promise<bool> looked = FirebaseDatabaseOperations::LookForOthersWork(DataSaveWithoutLogin::UserID());
+  const Promise<bool> looked = FirebaseDatabaseOperations::CheckForUnreadCloudSave(DataSaveWithoutLogin::UserID());
   game.Until("the copy is looked at", [&] { return !looked.IsPending(); });
-  if (DataSaveWithoutLogin::IsCopyUnread()) {
+  if (DataSaveWithoutLogin::IsCloudSaveUnread()) {
     const auto synced = FirebaseDataSync::SyncDatabase({}, false);
     game.Until("the copy is merged", [&] { return !synced.IsPending(); });
   }
@@ -157,7 +157,7 @@ void CatchUp(Game& game) {
 }
 
 void TakeBalances(Game& game) {
-  const auto taken = FirebaseDatabaseOperations::TakeOthersBalances(DataSaveWithoutLogin::UserID());
+  const auto taken = FirebaseDatabaseOperations::MergeCloudBalances(DataSaveWithoutLogin::UserID());
   game.Until("the balances are looked at", [&] { return !taken.IsPending(); });
   game.Advance(1);
 }

@@ -1,7 +1,7 @@
 #pragma once
 
+#include "engine/cloud/FakeCloud.h"
 #include "engine/cloud/FieldJson.h"
-#include "engine/cloud/StagedCloud.h"
 #include "engine/json/Json.h"
 #include "engine/objects/Strings.h"
 #include "tests/driver/Player.h"
@@ -43,7 +43,7 @@ class SharedCloud {
   std::filesystem::path File(const std::string& name) const { return folder.Path() / name; }
 
   static Document Progress(const std::string& id, const std::string& name) {
-    return StagedCloud::Current().Peek(Concat("UserGameProgressData/", id, "/Data/", name));
+    return FakeCloud::Current().Peek(Concat("UserGameProgressData/", id, "/Data/", name));
   }
   static int CountProgress(const std::string& id) {
     int found = 0;
@@ -54,7 +54,7 @@ class SharedCloud {
     return found;
   }
   static std::string Text(const std::string& path) {
-    return FieldJson::Write(StagedCloud::Current().Peek(path).content).ToText();
+    return FieldJson::Write(FakeCloud::Current().Peek(path).content).ToText();
   }
 
   // The card's first person, with the id 57, at level 30.

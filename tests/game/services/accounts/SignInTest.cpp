@@ -9,7 +9,7 @@
 #include "engine/time/Routine.h"
 #include "engine/ui/InputField.h"
 #include "engine/ui/Terms.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/core/store/DBKeys.h"
 #include "game/services/accounts/cloudsave/IFirebaseDataSave.h"
 #include "game/services/accounts/players/UserManager.h"
@@ -106,23 +106,23 @@ TEST(SignIn, TheIdIsTheAccountsElseTheDevicesElseANewOne) {
 }
 
 TEST(SignIn, WhereTwoPeoplesGamesMightBecomeOneThePlayerIsAsked) {
-  using enum FirebaseUniqueIDManager::Meeting;
+  using enum FirebaseUniqueIDManager::SignInConflict;
   const std::string hazel = "hazel@example.com", anew = "new@example.com";
   const struct {
     const char* what;
     std::string stored, device, platform, account;
     int level;
-    FirebaseUniqueIDManager::Meeting meeting;
+    FirebaseUniqueIDManager::SignInConflict conflict;
     const char* mirror = "";
   } cases[] = {
-      {"a guest's first account", "", "watch", "Goolge", anew, 30, Nobody},
+      {"a guest's first account", "", "watch", "Goolge", anew, 30, None},
       {"a guest meets his game", "", "watch", "Goolge", hazel, 6, GuestsGame},
-      {"a guest at his first lessons", "", "watch", "Goolge", hazel, 5, Nobody},
+      {"a guest at his first lessons", "", "watch", "Goolge", hazel, 5, None},
       {"a guest whose accounts were deleted", "60", "watch", "Goolge", hazel, 30, GuestsGame},
-      {"his own account", "57", "tablet", "Goolge", hazel, 30, Nobody},
+      {"his own account", "57", "tablet", "Goolge", hazel, 30, None},
       {"one more of the same provider", "57", "tablet", "Goolge", anew, 30, SharedDevice},
       {"one of another provider", "57", "tablet", "Facebook", anew, 30, SharedDevice},
-      {"one that plays here already", "57", "tablet", "Goolge", anew, 30, Nobody,
+      {"one that plays here already", "57", "tablet", "Goolge", anew, 30, None,
        R"([{"PlatformKey":"Goolge","PlatformValues":["new@example.com"]}])"},
       {"another player's", "61", "tablet", "Goolge", hazel, 30, AnotherPlayer},
       {"where the player was deleted", "62", "tablet", "Goolge", hazel, 30, DeletedGame,
@@ -143,14 +143,14 @@ TEST(SignIn, WhereTwoPeoplesGamesMightBecomeOneThePlayerIsAsked) {
       Device device = Device::Current();
       device.id = each.device;
       Device::Change(device);
-      const auto meeting = FirebaseUniqueIDManager::Meet(each.platform, each.account);
-      game.Until("the cloud has answered", [&] { return !meeting.IsPending(); });
-      EXPECT_EQ(*meeting.Value(), each.meeting) << each.what;
+      const auto conflict = FirebaseUniqueIDManager::FindSignInConflict(each.platform, each.account);
+      game.Until("the cloud has answered", [&] { return !conflict.IsPending(); });
+      EXPECT_EQ(*conflict.Value(), each.conflict) << each.what;
     }
     game.Cloud().FailNext("Get");
-    const auto meeting = FirebaseUniqueIDManager::Meet("Goolge", anew);
-    game.Until("the cloud has answered", [&] { return !meeting.IsPending(); });
-    EXPECT_TRUE(meeting.IsRejected());
+    const auto conflict = FirebaseUniqueIDManager::FindSignInConflict("Goolge", anew);
+    game.Until("the cloud has answered", [&] { return !conflict.IsPending(); });
+    EXPECT_TRUE(conflict.IsRejected());
   });
 }
 
@@ -177,7 +177,7 @@ TEST(SignIn, AnIdIsHandedOutOnlyOnceTheCounterHasMoved) {
 TEST(SignIn, AFailureLeavesTheCloudAsItWasAndTheButtonWorking) {
   Play({.data = Player().Level(3).With("AvtarKey", 4)}, [](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Tap("hud/profile");
     game.Tap("signIn/google");
     const auto expectFailure = [&] {
@@ -255,7 +255,7 @@ Player HazelsPhone() {
 void ExpectOliversOwn(Game& game) {
   game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); }, 90);
   SignIn::AwaitRestart(game);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   const std::string id = game.Prefs().GetText("Login_UserID");
   EXPECT_TRUE(id != "57" && game.Cloud().Peek("UniqueIDPlatformRoot/" + id)["Goolge"].Contains("oliver@example.com"));
   // With the gift for signing in.
@@ -273,7 +273,7 @@ TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
   const SharedCloud cloud;
   Play(cloud.On("phone", HazelsPhone()), [](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::Begin(game, 1);
     game.UntilPopup("ShareManorQuestion");
     game.Tap("ShareManorQuestion/close");
@@ -295,13 +295,13 @@ TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
   });
   // What was installed anew knows nobody; his account leads him home, not the device.
   Play(cloud.On("phone", Player().Level(1).With("Language", "de")), [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game, 1);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
   });
   // A guest who has played there since keeps that game for his own, and is not asked.
   Play(cloud.On("phone", Player().Level(9).With("NotificationAllowedLevel", 99)), [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game, 2);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "59");
     EXPECT_EQ(SharedCloud::Progress("59", "GlobalData")["Level"].Int(), 9);
@@ -322,7 +322,7 @@ TEST(SignIn, SharedGameStaysAsItIsAndCanBeSplitLater) {
       EXPECT_TRUE(game.Cloud().Peek("UniqueIDPlatformRoot/57")["Goolge"].Contains(person));
     }
     SignIn::AwaitRestart(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Open("DataDeleteConfirmPanel");
     game.Cloud().FailNext("AddPlayer", 99);
     game.Tap("DataDeleteConfirmPanel/apart");
@@ -339,7 +339,7 @@ TEST(SignIn, SharedGameStaysAsItIsAndCanBeSplitLater) {
 TEST(SignIn, AccountPhotoIsTheDefaultAvatar) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Player().Level(12).With("AvtarKey", 3)), [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetInt("AvtarKey", -1), 0);
     EXPECT_EQ(StoredProfile::Avatar(), 0);
@@ -360,7 +360,7 @@ TEST(SignIn, AccountPhotoIsTheDefaultAvatar) {
     EXPECT_EQ(game.Prefs().GetInt("AvtarKey"), 4);
   });
   Play(cloud.On("tablet", Player()), [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetInt("AvtarKey"), 4);
     EXPECT_EQ(game.Cloud().Peek("FBLeaderBoardNew/LeaderBoard/LBData/1")["AvtarPic"].Int(), 4);
@@ -369,7 +369,7 @@ TEST(SignIn, AccountPhotoIsTheDefaultAvatar) {
 
 TEST(SignIn, DoesNotOpenALevelOnTheMainScreen) {
   Play({.data = Player().Level(33).With("NotificationAllowedLevel", 99)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(8);
     SignIn::As(game);
     game.Advance(8);
@@ -380,7 +380,7 @@ TEST(SignIn, DoesNotOpenALevelOnTheMainScreen) {
 TEST(SignIn, WhatAGuestHasPlayedGoesIntoAnAccountOnlyOnHisWord) {
   Play({.data = Player().Level(33).Coins(700).With("NotificationAllowedLevel", 99)}, [](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const std::string account = SharedCloud::Text("UniqueIDPlatformRoot/57");
     for (const char* const way : {"no", "close"}) {
       SignIn::Begin(game);
@@ -418,7 +418,7 @@ TEST(SignIn, InterruptedSplitDoesNotMixTheTwoGames) {
       };
       Play(phone, [&](Game& game) {
         game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
-        Manor::GoHome(game);
+        GameSteps::GoHome(game);
         choose(game);
         game.Step(steps);
         if (isKilled) return game.Kill();
@@ -457,7 +457,7 @@ TEST(SignIn, PostponedSignInResumesAfterDataDeletion) {
 
 TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Open("SettingsPopup");
     EXPECT_EQ(game.Text("signIn/googleOut"), "Sign out");
     game.Tap("signIn/googleOut");
@@ -485,7 +485,7 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
 // A son has played on at his own phone: his mother signs him out at hers, to sign in herself.
 TEST(SignIn, AfterASignOutThatBringsNewerProgressTheNextOneCanSignIn) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Open("SettingsPopup");
     game.Tap("signIn/googleOut");
     game.Cloud().SeedText(SharedCloud::kHazel);
@@ -534,10 +534,10 @@ TEST(SignIn, TheStartScreenOffersToSaveToThoseAloneWhoAreSignedOut) {
 // The server refuses his saves, as it does after a reset of his password.
 TEST(SignIn, WhoHasDeletedHisDataElsewhereIsNotAskedToSignInAgain) {
   Play({.data = SignedIn(Player().Level(12)).With("NotificationAllowedLevel", 99)}, [](Game& game) {
-    Manor::GoHome(game);
-    Manor::EnterLevel(game, 12);
+    GameSteps::GoHome(game);
+    GameSteps::EnterLevel(game, 12);
     game.Cloud().SeedText(R"({"UniqueIDPlatformRoot/57": {}})");
-    SaveTroubleNotice::NoteEndOfSignIn();
+    SaveTroubleNotice::SetSignInEnded();
     game.Until("he is told",
                [&] { return game.IsPopupOpen("SaveTroublePopup") || game.IsPopupOpen("MiniLoginPopup"); });
     EXPECT_TRUE(game.Shows(Terms::Get("account.deleted")));
@@ -548,7 +548,7 @@ TEST(SignIn, WhoHasDeletedHisDataElsewhereIsNotAskedToSignInAgain) {
 TEST(SignIn, WhoIsKeptFromHisCloudCopyIsAskedToSignInAndMaySignOut) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
     for (const char* const call : {"Get", "Transact"}) game.Cloud().FailNext(call, 99, CloudResult::Refused);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("MiniLoginPopup");
     EXPECT_FALSE(game.Find("MiniLoginPopup/saved"));
     EXPECT_EQ(game.Text("MiniLoginPopup/about"), Terms::Get("signin.ended"));
@@ -586,7 +586,7 @@ TEST(SignIn, WithoutAProviderNobodyGetsAFixedAccount) {
 TEST(SignIn, AppleIsOfferedOnItsOwnPhones) {
   Play({.data = Player().Level(12).With("IOS_TransparencyAsked", 1), .device = {.platform = Platform::IOS}},
        [](Game& game) {
-         Manor::GoHome(game);
+         GameSteps::GoHome(game);
          game.Open("SettingsPopup");
          game.Tap("signIn/apple");
          game.Tap("MiniLoginPopup/apple");
@@ -614,7 +614,7 @@ TEST(SignIn, TheEditorSignsInWithoutAProvider) {
     SCOPED_TRACE(each.flag);
     Play({.data = Player(), .open = "MiniLoginPopup"}, [&](Game& game) {
       game.Step();
-      System::SetInEditor(true);
+      System::SetDevelopmentBuild(true);
       MyLoginManager::Instance->IsCustomUniqueIdGiven = each.isCustomId;
       (MyLoginManager::Instance.Get()->*each.signIn)({});
       AwaitAnswer(game);
@@ -630,15 +630,15 @@ TEST(SignIn, TheSocialButtonPaysOnceAndSignsOutAgain) {
   Play({.data = Player().Level(12).Coins(100).With(DBKeys::FBLoginRewardCollected, 0)}, [](Game& game) {
     const auto press = [&] {
       if (!game.IsPopupOpen("MiniLoginPopup")) game.Open("MiniLoginPopup");
-      System::SetInEditor(true);
+      System::SetDevelopmentBuild(true);
       game.Get<LoginButtonsCallsInSettings>()->FacebookClick();
       AwaitAnswer(game);
-      System::SetInEditor(false);
+      System::SetDevelopmentBuild(false);
     };
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     press();
     SignIn::AwaitRestart(game);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_TRUE(MyLoginManager::IsLoggedInWithFacebook());
     press();
     EXPECT_FALSE(MyLoginManager::IsLoggedIn() || game.Prefs().Has("Facebook") || game.Prefs().Has("Login_UserID"));
@@ -671,14 +671,14 @@ TEST(SignIn, TheSocialNetworksAnswerIsLookedUpByItsAddress) {
 TEST(SignIn, SocialPicturesAreAskedForByNumberAndAlwaysAnswered) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
-    StagedWeb::Current().ServeText("https://graph.social.example/", "no picture").ForgetRequested();
+    FakeWeb::Current().ServeText("https://graph.social.example/", "no picture").ForgetRequested();
     facebookLoginScript& social = *facebookLoginScript::Instance;
     int answers = 0;
     for (const char* const id : {"77", "../me"}) {
       RunFor(Forever(), social.GetDownloadURL(id, {Forever(), [&](SpritePtr picture) { answers += !picture; }}));
     }
     game.Until("both have answered", [&] { return answers == 2; });
-    EXPECT_THAT(StagedWeb::Current().Requested(),
+    EXPECT_THAT(FakeWeb::Current().Requested(),
                 testing::ElementsAre("GET https://graph.social.example/77/picture?type=large"));
   });
 }
@@ -761,7 +761,7 @@ TEST(SignIn, TheWelcomeGiftIsPaidOnce) {
   for (const char* const device : {"phone", "tablet"}) {
     const DataFolder player = Player().Level(12).Coins(100).With(DBKeys::FBLoginRewardCollected, 0);
     Play(cloud.On(device, player), [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Open("FBLoginPopUp");
       game.Tap("FBLoginPopUp/google");
       game.Tap("account0");
@@ -769,7 +769,7 @@ TEST(SignIn, TheWelcomeGiftIsPaidOnce) {
       AwaitAnswer(game);
       if (device == std::string("phone")) game.TapText("Claim");
       SignIn::AwaitRestart(game);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 110);
     });
   }

@@ -15,7 +15,7 @@
 #include "game/shell/payouts/Payouts.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tools/driver/Game.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/SignIn.h"
 
 namespace {
@@ -29,7 +29,7 @@ void Buy(Game& game, const char* product) {
 }
 
 void BeAtHome(Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   if (!MyLoginManager::IsLoggedIn()) SignIn::As(game);
   game.Advance(7);
 }
@@ -66,7 +66,7 @@ TEST_P(SoldToAGuest, DuplicateOfTheAccountsPurchaseIsRefundedOnce) {
     game.Advance(7);
   });
   Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Buy(game, product);
     game.Advance(5);
     if (isKilled) GameDelegates::OnDataSync.Add(Forever(), [&] { game.Kill(); });
@@ -119,7 +119,7 @@ TEST_F(SoldTwice, DuplicateTrackKeepsTheFurtherDevicesPrizes) {
       buy(game, sweets);
     });
     Play(tablet, [&, sweets = 350 - sweetsOfPhone](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       buy(game, sweets);
     });
     for (const PlayOptions& device : {tablet, phone, tablet}) {
@@ -151,7 +151,7 @@ TEST_F(SoldTwice, OnePurchaseOfferedToBothDevicesIsNotRefunded) {
                                                         "\"open\": true");
   Play(tablet, [](Game& game) {
     game.SetOnline(false);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Until("it is delivered there too", [] { return IsBought(*ShopProduct::Find("pass.cafe")) == true; }, 30);
     game.SetOnline(true);
     game.Advance(10);
@@ -169,7 +169,7 @@ void BuyAgain(Game& game) {
 }
 
 void ExpectNothingRepaid(Game& game) {
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Advance(7);
   EXPECT_EQ(SPrefs::GetString(Payouts::Key).find("Repaid"), std::string::npos);
 }
@@ -195,7 +195,7 @@ TEST_F(SoldTwice, PurchaseAfterAFastClockIsNotRefunded) {
     game.SetUtc(noon);
     Clock::SetUtc(noon.AddDays(kDaysAhead));
     game.SetOnline(false);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.SetOnline(true);
     BuyAgain(game);
     Clock::SetUtc(noon);
@@ -204,12 +204,12 @@ TEST_F(SoldTwice, PurchaseAfterAFastClockIsNotRefunded) {
   });
   Play(alone, [&](Game& game) {
     game.SetUtc(noon);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(IsBought(*ShopProduct::Find("pass.cafe")), true);
   });
   Play(alone, [&](Game& game) {
     game.SetUtc(noon.AddDays(kDaysAhead));
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     BuyAgain(game);
   });
   Play(alone, &ExpectNothingRepaid);

@@ -37,7 +37,7 @@
 namespace {
 
 void WinLevel(Game& game, int level) {
-  Manor::EnterLevel(game, level);
+  GameSteps::EnterLevel(game, level);
   AutoPlay::Win(game);
   game.Until("the level is counted", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 120);
   game.UntilPopup("LevelSuccessPopup", 120);
@@ -55,7 +55,7 @@ TEST(TwoDevices, PlayInTurnWithOneWalletAndNeitherLosesALevel) {
   const auto notedCoins = [&] { return std::ifstream(cloud.File("coins")) >> coins ? coins : -1; };
 
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     game.Prefs().Set(DBKeys::SeasonPassPurchaseIDs, SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(Clock::Utc()));
     // Spent in the shop, with no level after it.
@@ -64,7 +64,7 @@ TEST(TwoDevices, PlayInTurnWithOneWalletAndNeitherLosesALevel) {
     noteCoins(game);
   });
   Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
     EXPECT_EQ(LifeManager::Instance->GetLife(), 8) << "as many as his pass gives room for";
@@ -81,7 +81,7 @@ TEST(TwoDevices, PlayInTurnWithOneWalletAndNeitherLosesALevel) {
     noteCoins(game);
   });
   Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     // Whatever he claims is saved soon.
     AddCoins(70);
     game.Advance(3);
@@ -121,17 +121,17 @@ TEST(TwoDevices, ABoughtSpinTurnsOnceOnWhicheverHeOpensTheWheel) {
     return coins() - before;
   };
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     buySpin(game);
   });
   Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     turn(game);
   });
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Until("he has turned it", [&] { return !hasSpin(); });
     game.Advance(10);
     EXPECT_FALSE(hasSpin());
@@ -140,7 +140,7 @@ TEST(TwoDevices, ABoughtSpinTurnsOnceOnWhicheverHeOpensTheWheel) {
 
   // Without a network it turns on both, until they meet.
   const auto turnApart = [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Until("the spin has come along", hasSpin);
     game.Advance(5);
     game.SetOnline(false);
@@ -154,7 +154,7 @@ TEST(TwoDevices, ABoughtSpinTurnsOnceOnWhicheverHeOpensTheWheel) {
     game.Advance(10);
   });
   Play(tablet, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     int before = 0;
     int prizes[2] = {};
     std::ifstream(cloud.File("prizes")) >> before >> prizes[0] >> before >> prizes[1];
@@ -166,7 +166,7 @@ TEST(TwoDevices, SpendingTheSameCoinsTwiceLeavesNoDebt) {
   const SharedCloud cloud;
   Play(cloud.On("tablet", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99)), [](Game& game) {
     const auto coins = [&] { return game.Prefs().GetInt("CoinsStorage"); };
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     game.Advance(7);
     game.SetOnline(false);
@@ -189,7 +189,7 @@ TEST(TwoDevices, OfflineLevelRewardStaysIfAnotherDeviceWonItToo) {
   const PlayOptions tablet = cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99));
   for (const PlayOptions& device : {phone, tablet}) {
     Play(device, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game);
       game.Advance(7);
     });
@@ -205,21 +205,21 @@ TEST(TwoDevices, OfflineLevelRewardStaysIfAnotherDeviceWonItToo) {
   };
   // The phone goes on alone.
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     for (const int level : {12, 13}) {
       WinLevel(game, level);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
     }
     game.Advance(7);
     note(game);
   });
   Play(tablet, [&](Game& game) {
     game.SetOnline(false);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const int coins = game.Prefs().GetInt("CoinsStorage");
     const int stars = game.Prefs().GetInt("StarStorage");
     WinLevel(game, 12);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     const int wonCoins = game.Prefs().GetInt("CoinsStorage") - coins;
     const int wonStars = game.Prefs().GetInt("StarStorage") - stars;
     EXPECT_GT(wonCoins, 0);
@@ -231,7 +231,7 @@ TEST(TwoDevices, OfflineLevelRewardStaysIfAnotherDeviceWonItToo) {
     note(game);
   });
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(7);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), noted("coins"));
     EXPECT_EQ(game.Prefs().GetInt("StarStorage"), noted("stars"));
@@ -246,13 +246,13 @@ TEST(TwoDevices, WhatAGuestHasBoughtComesOnTopButNotTheFirstGiftsOnceMore) {
     return amounts;
   };
   Play(cloud.On("phone", Player().Level(29).Coins(5000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     std::ofstream noted(cloud.File("phone"));
     for (const int amount : belongings()) noted << amount << " ";
   });
   Play(cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     StandIns::AnswerNext("Purchases.Buy", "buy");
     Purchases::Current().Buy("coins.1");
     game.Until("the coins are paid",
@@ -273,7 +273,7 @@ TEST(TwoDevices, AllThatIsBoughtIsInTheCopyAtOnceOrWhenTheCloudIsBack) {
   for (const bool away : {false, true}) {
     const SharedCloud cloud;
     Play(cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game);
       game.Advance(2);
       ASSERT_FALSE(hasLives());
@@ -294,7 +294,7 @@ TEST(TwoDevices, AllThatIsBoughtIsInTheCopyAtOnceOrWhenTheCloudIsBack) {
 TEST(TwoDevices, ChangesWithoutABalanceChangeAreSavedToo) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     game.Advance(7);
     game.Prefs().Set("AlreadyAchievedStringsKey", "/Streak0");
@@ -333,7 +333,7 @@ TEST(TwoDevices, ChangesWithoutABalanceChangeAreSavedToo) {
     game.Open("SettingsPopup");
     game.Tap("SettingsPopup/close");
     game.Until("the next save has it", [&] { return freeGames().find("SecretHatRun") != std::string::npos; });
-    Payouts::Claim("Another", Payouts::Round::Today(), {});
+    Payouts::NoteClaimed("Another", Payouts::Round::Today(), {});
     game.Until("the copy has the next", [&] { return freeGames().find("Another") != std::string::npos; });
 
     game.Advance(5);
@@ -352,7 +352,7 @@ TEST(TwoDevices, ATaskThatHasWaitedForItsCountdownIsInTheCopyWithItsScene) {
   const DataFolder player =
       Player().Level(30).With("NotificationAllowedLevel", 99).Prepare([] { Story::StartAt(kFloorTiles); });
   Play(cloud.On("tablet", player), [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     game.Advance(7);
     ASSERT_EQ(Story::PayNext(game), kFloorTiles);
@@ -369,7 +369,7 @@ TEST(TwoDevices, ATaskThatHasWaitedForItsCountdownIsInTheCopyWithItsScene) {
     game.Advance(5);
 
     copy = SharedCloud::Progress("1", "GameModelData").GetFields();
-    const auto records = KovrinLocalDataStorage::ReadCopy(copy.begin()->second.Text());
+    const auto records = KovrinLocalDataStorage::ReadCloudSave(copy.begin()->second.Text());
     ASSERT_TRUE(records);
     std::map<int, TaskStateEnum> states;
     for (const auto& [id, quest] : records->Quests->Quests) {
@@ -390,7 +390,7 @@ TEST(TwoDevices, ALevelWonWithoutANetworkIsInTheCopyOnceThereIsOne) {
     const SharedCloud cloud;
     const PlayOptions phone = cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99));
     Play(phone, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game);
       waitForLevel(game, 12);
       game.SetOnline(false);
@@ -407,7 +407,7 @@ TEST(TwoDevices, ALevelWonWithoutANetworkIsInTheCopyOnceThereIsOne) {
     });
     if (!isKilled) continue;
     Play(phone, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       waitForLevel(game, 13);
     });
   }
@@ -417,17 +417,17 @@ TEST(TwoDevices, WhoOpensTheGameWithoutANetworkFindsTheOthersLevelOnceThereIsOne
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", Player().Level(12).With("NotificationAllowedLevel", 99));
   Play(phone, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
   });
   Play(cloud.On("tablet", Player().Level(2).With("NotificationAllowedLevel", 99)), [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     WinLevel(game, 12);
   });
   Play(phone, [](Game& game) {
     game.SetOnline(false);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(5);
     ASSERT_EQ(game.Prefs().GetInt("Level"), 12);
     game.SetOnline(true);
@@ -438,10 +438,10 @@ TEST(TwoDevices, WhoOpensTheGameWithoutANetworkFindsTheOthersLevelOnceThereIsOne
 TEST(TwoDevices, AWinIsInTheCopyBeforeHeIsHomeAlsoIfTheOtherHasSavedMeanwhile) {
   const SharedCloud cloud;
   Play(cloud.On("tablet", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     game.Advance(7);
-    Manor::EnterLevel(game, 12);
+    GameSteps::EnterLevel(game, 12);
     PlayElsewhere(0);
     game.Advance(1);
     AutoPlay::Win(game);
@@ -490,13 +490,13 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
          game.Cloud().SetDelay(0.5);
          game.SetOnline(true);
        }},
-      {"on the board of that level, which he then gives up", [](Game& game) { Manor::EnterLevel(game, 12); },
+      {"on the board of that level, which he then gives up", [](Game& game) { GameSteps::EnterLevel(game, 12); },
        [](Game&) { LevelExit::GiveUp(); }},
   };
   for (const auto& each : cases) {
     const SharedCloud cloud;
     Play(cloud.On("tablet", Player().Level(12).Coins(1000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game);
       game.Advance(7);
       const int coins = game.Prefs().GetInt("CoinsStorage");
@@ -510,7 +510,7 @@ TEST(TwoDevices, AGameThatLiesOpenTakesTheOthersLevelByItselfAndWithOneRestart) 
       game.Advance(40);
       EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), coins + 50) << each.what;
       EXPECT_EQ(restarts, 1) << each.what;
-      EXPECT_THAT(Manor::OpenPopups(), testing::Each("BoosterClaimMainPopup")) << each.what;
+      EXPECT_THAT(GameSteps::OpenPopups(), testing::Each("BoosterClaimMainPopup")) << each.what;
       const int64_t version = SharedCloud::Progress("1", "GlobalData").version;
       game.Advance(60);
       EXPECT_EQ(SharedCloud::Progress("1", "GlobalData").version, version) << each.what << ": it keeps writing";
@@ -523,7 +523,7 @@ TEST(TwoDevices, SyncedLevelWaitsWhileThePlayerIsBusy) {
   const DataFolder player =
       Player().Level(12).With("NotificationAllowedLevel", 99).WithAds().Prepare([] { Story::StartAt(6); });
   Play(cloud.On("tablet", player), [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     game.Advance(7);
     for (const char* const button : {"views/roomView", "topLeft/profile"}) {
@@ -536,7 +536,7 @@ TEST(TwoDevices, SyncedLevelWaitsWhileThePlayerIsBusy) {
       game.Back();
       game.Until(button, [&] { return game.Prefs().GetInt("Level") == level + 1; }, 15);
       game.Advance(3);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
     }
 
     // A telephone may put the game to sleep behind the store.
@@ -555,7 +555,7 @@ TEST(TwoDevices, SyncedLevelWaitsWhileThePlayerIsBusy) {
       game.Tap("ShopPurchaseFailedPopUp/yes");
       game.Until("the store", [&] { return game.Prefs().GetInt("Level") == level + 1; }, 60);
       game.Advance(3);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
     }
 
     game.Open("FreeCoinsPopup");
@@ -589,7 +589,7 @@ TEST(TwoDevices, WhoStartsTheGameAfterPlayingOnTheOtherLoadsItOnce) {
     const SharedCloud cloud;
     const PlayOptions tablet = cloud.On("tablet", Player().Level(12).With("NotificationAllowedLevel", 99));
     Play(tablet, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game);
       game.Advance(7);
       if (each.hasWon) WinElsewhere();
@@ -601,7 +601,7 @@ TEST(TwoDevices, WhoStartsTheGameAfterPlayingOnTheOtherLoadsItOnce) {
       Tracked listener;
       int loads = 0;
       Scenes::OnLoaded.Add(&listener, [&](const std::string& scene) { loads += scene == SceneNames::kMain; });
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(30);
       EXPECT_EQ(game.Prefs().GetInt("Level"), each.hasWon ? 13 : 12) << each.delay;
       EXPECT_EQ(loads, each.loads) << each.delay;
@@ -616,7 +616,7 @@ TEST(TwoDevices, TheDaysExtraLevelIsPlayedOnOneOfThem) {
   const auto play = [](const PlayOptions& device, MyTipManager::TipStateEnum state, const char* what,
                        const std::function<void(Game&, MyTipManager&)>& body) {
     Play(device, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       if (!MyLoginManager::IsLoggedIn()) SignIn::As(game);
       game.Advance(7);
       MyTipManager& tips = *game.Get<MyTipManager>();
@@ -645,7 +645,7 @@ TEST(TwoDevices, CoinsWhoseSaveAKillCutsOffAreNotCountedTwice) {
   const auto copiedCoins = [] { return SharedCloud::Progress("1", "GlobalData")["CoinsStorage"].Int(); };
   int coins = 0;
   Play(phone, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     game.Until("the copy is written", [&] { return copiedCoins() == game.Prefs().GetInt("CoinsStorage"); });
     game.Advance(2);
@@ -655,7 +655,7 @@ TEST(TwoDevices, CoinsWhoseSaveAKillCutsOffAreNotCountedTwice) {
     game.Kill();
   });
   Play(cloud.On("tablet", Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99)), [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     AddCoins(70);
     game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
@@ -689,7 +689,7 @@ TEST(TwoDevices, WhatBothSpendStaysSpentAlsoWhenASaveIsCutOff) {
   const auto noteCoins = [&](Game& game) { std::ofstream(cloud.File("coins")) << game.Prefs().GetInt("CoinsStorage"); };
   for (const PlayOptions& device : {phone, tablet}) {
     Play(device, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game);
       noteCoins(game);
     });
@@ -720,21 +720,21 @@ TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
     const SharedCloud cloud;
     const PlayOptions tablet = cloud.On("tablet", Player().Level(12).Coins(3000).With("NotificationAllowedLevel", 99));
     Play(tablet, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game);
       if (!isSignedOut) return;
       MyLoginManager::Instance->Sign_OutFromGoogle({});
       game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
     });
     Play(cloud.On("phone", Player().Level(2)), [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game);
       game.Open("DataDeleteConfirmPanel");
       game.Tap("confirm");
       SignIn::AwaitRestart(game);
       EXPECT_EQ(SharedCloud::CountProgress("1"), 0);
       if (isSignedOut) return;
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       SignIn::As(game);
       EXPECT_EQ(game.Prefs().GetText("UserUniqueIDForDataSave"), "2");
     });
@@ -744,7 +744,7 @@ TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
       EXPECT_TRUE(game.Shows(Terms::Get("account.deleted")));
       game.Tap("SaveTroublePopup/close");
       SignIn::AwaitRestart(game);
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       EXPECT_EQ(game.Prefs().GetInt("Level"), 1);
       EXPECT_FALSE(CurrentUser::IsCurrentUserLoaded());
       SignIn::As(game);
@@ -759,7 +759,7 @@ TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
 
 TEST(TwoDevices, ACopyThatTheServerHasLostComesBackFromTheDevice) {
   Play({.data = Player().Level(12).Coins(3000).With("NotificationAllowedLevel", 99)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     SignIn::As(game);
     AddCoins(-1000);
     game.Advance(5);
@@ -781,14 +781,14 @@ TEST(TwoDevices, AHarvestPrizeThatBothHaveClaimedIsInTheWalletOnce) {
   const PlayOptions tablet = cloud.On("tablet", Player().Level(30).Coins(0).With("NotificationAllowedLevel", 99));
   for (const PlayOptions& device : {phone, tablet, phone}) {
     Play(device, [](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       if (!MyLoginManager::IsLoggedIn()) SignIn::As(game);
       game.Advance(7);
     });
   }
   for (const PlayOptions& device : {tablet, phone}) {
     Play(device, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.SetOnline(false);
       const int before = game.Prefs().GetInt("CoinsStorage");
       game.Prefs().Set(DBKeys::HarvestCurrentProgress, 40);
@@ -800,7 +800,7 @@ TEST(TwoDevices, AHarvestPrizeThatBothHaveClaimedIsInTheWalletOnce) {
   }
   for (const PlayOptions& device : {tablet, phone, tablet}) {
     Play(device, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(10);
       EXPECT_EQ(Concat(game.Prefs().GetInt("CoinsStorage")), ReadWholeFile(cloud.File("coins")).value_or(""));
     });

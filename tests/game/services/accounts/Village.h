@@ -5,7 +5,7 @@
 #include "engine/cloud/CloudServices.h"
 #include "engine/cloud/DocumentClient.h"
 #include "engine/cloud/Documents.h"
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/json/Json.h"
 #include "game/core/cloud/FirebaseInit.h"
 #include "game/services/accounts/players/AllUsers.h"

@@ -1,6 +1,6 @@
 #include <gmock/gmock.h>
 
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/files/UserFiles.h"
 #include "game/core/items/RewardableItemEnum.h"
@@ -67,7 +67,7 @@ TEST(Analytics, AWinAfterTwoExtraChancesIsReportedAndTheNextLevelStartsFromZero)
     EXPECT_EQ(Values(Sent(game, "CurrencyBalanceA").at(0), {"coin spend", "coin_Balance"}), "900 1100");
     EXPECT_THAT(Script::Run(game, "events LevelWinA").printed, HasSubstr(R"("Result":"True2")"));
 
-    Manor::EnterLevel(game, 8);
+    GameSteps::EnterLevel(game, 8);
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);
     EXPECT_EQ(Sent(game, "LevelWinA").at(1)["Result"], "True0");
@@ -239,7 +239,7 @@ TEST(Analytics, ErrorsBecomeCrashLinesOnceTheCloudHasStartedAndTheJournalIsBound
   Play({.data = Player()}, [](Game& game) {
     game.Begin();
     Log::Error("too early");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     Log::Warning("harmless");
     Log::Error("broken");
     EXPECT_THAT(Script::Run(game, "events crash-log").printed,

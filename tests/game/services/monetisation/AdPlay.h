@@ -1,6 +1,6 @@
 #pragma once
 
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/device/StandIns.h"
 #include "game/core/store/DBKeys.h"
 #include "tests/driver/LevelRoad.h"

@@ -115,7 +115,7 @@ TEST(RewardedAds, LoadingStopsAfterThreeFailuresAndATapAsksOnceMore) {
 TEST(RewardedAds, AVideoOnTheDevicesCardBuysMovesAndAnotherDoublesTheCoins) {
   Play({.data = Player().Level(12).WithAds()}, [](Game& game) {
     LevelRoad::GoHome(game);
-    Manor::EnterLevel(game, 12);
+    GameSteps::EnterLevel(game, 12);
     LevelRoad::UntilPlaying(game);
     EXPECT_FALSE(game.Find("AdBanner"));
     const auto watch = [&](const std::string& button) {
@@ -160,7 +160,7 @@ TEST(Interstitials, FollowTheFirstWinAtOnceAndLaterOnesOnlyAfterAMinute) {
   Play({.data = Player().WithAds()}, [](Game& game) {
     AdPlay::GoHome(game);
     game.Advance(25);
-    Manor::EnterLevel(game, 1);
+    GameSteps::EnterLevel(game, 1);
     EXPECT_FALSE(LevelCompleteAds::instance->IsTimeToShowAd());
     AdPlay::WinAndComeHome(game);
     EXPECT_EQ(Calls(kLevelAd), 1);
@@ -217,7 +217,7 @@ TEST(AdFreePlayer, SeesNoneButRewardedAdsAndDoesNotWaitAtTheStart) {
     LeaveByHomeButton(game);
     game.Open("SettingsPopup");
     game.Advance(1);
-    Manor::EnterLevel(game, 8);
+    GameSteps::EnterLevel(game, 8);
     AdPlay::WinAndComeHome(game);
     EXPECT_EQ(Calls("Ads.Show"), 0);
     Offer offer;
@@ -251,7 +251,7 @@ TEST(AdConsent, IsAskedAgainAfterAStartOfflineAndThenNeverAgain) {
   european.region = "DE";
   Play({.data = data, .device = european}, [](Game& game) {
     game.SetOnline(false);
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_TRUE(AdsProvider::Instance->IsInitilized);
     EXPECT_FALSE(game.Prefs().Has("ConsentFormOpenOnce"));
   });
@@ -259,14 +259,14 @@ TEST(AdConsent, IsAskedAgainAfterAStartOfflineAndThenNeverAgain) {
     game.UntilShows("Ads that suit you?");
     EXPECT_EQ(Calls("Ads.Start"), 0);
     game.Tap("no");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(Calls("Permissions.Request PersonalAds"), 1);
     EXPECT_EQ(Calls("Ads.Show First Interstitial start"), 1);
   });
   Play({.data = data, .device = european}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     QuitHelper::RestartGame("test");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(Calls("Permissions.Request PersonalAds"), 0);
     EXPECT_EQ(Calls("Ads.Start"), 1);
     EXPECT_TRUE(GameUtilities::HasAdProvider());
@@ -280,7 +280,7 @@ TEST(AdConsent, CanBeChangedInTheSettingsWhereTheLawWantsIt) {
   Play({.data = Player().WithAds(), .device = european}, [&](Game& game) {
     game.UntilShows("Ads that suit you?");
     game.Tap("no");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     for (const char* const answer : {"yes", "no"}) {
       game.Open("SettingsPopup");
       game.Tap("personalAds");
@@ -355,7 +355,7 @@ TEST(Country, IsAskedOnceOfTheStoreAndElseOfTheDevice) {
       };
       Play({.data = data, .device = device, .adjust = adjust}, [&](Game& game) {
         game.SetOnline(one.isOnline);
-        Manor::GoHome(game);
+        GameSteps::GoHome(game);
         game.Advance(3);
         EXPECT_EQ(game.Prefs().GetText(DBKeys::Country), one.wanted) << one.region << one.currency;
         EXPECT_EQ(GameUtilities::GetCurrentCountry(), one.wanted);
@@ -378,7 +378,7 @@ TEST(AppOpenAd, ComesOnlyAfterTheHomeButtonWhileItIsFreshAndNotOnTheBoard) {
     EXPECT_EQ(Calls(kShown), 1);
     LeaveByHomeButton(game);
     EXPECT_EQ(Calls(kShown), 2);
-    Manor::EnterLevel(game, 8);
+    GameSteps::EnterLevel(game, 8);
     LeaveByHomeButton(game);
     EXPECT_EQ(Calls(kShown), 2);
   });

@@ -2,7 +2,7 @@
 
 #include "engine/objects/GameObject.h"
 #include "engine/time/Clock.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/services/monetisation/freerewards/AddStarManager.h"
 #include "game/services/monetisation/freerewards/BubbleAdController.h"
 #include "game/services/monetisation/houseads/OfflineAdHandler.h"

@@ -29,7 +29,7 @@
 #include "tests/driver/Player.h"
 #include "tools/driver/Cutscenes.h"
 #include "tools/driver/Game.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/Story.h"
 
 namespace {
@@ -56,8 +56,8 @@ TEST(ShopVip, TheSingleOfferPaysItsDayOnceAsALevelOpensAndEnds) {
   const std::tuple<int, int, bool> starts[] = {{1, 6200, true}, {0, 6200, true}, {14, 6200, false}};
   for (const auto& start : starts) {
     Play({.data = data, .after = std::get<0>(start) * kOfferDay}, [&](Game& game) {
-      Manor::GoHome(game);
-      Manor::EnterLevel(game, 12);
+      GameSteps::GoHome(game);
+      GameSteps::EnterLevel(game, 12);
       game.Advance(3);
       EXPECT_EQ(Coins(), std::get<1>(start));
       EXPECT_EQ(SPrefs::GetBool(DBKeys::IsVIP), std::get<2>(start));
@@ -77,7 +77,7 @@ TEST(ShopVip, TheDaysRewardStaysUntilItIsTakenAndOffersWait) {
     game.Advance(4);
   });
   Play({.data = data, .after = kOfferDay}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     PopUpAutoOpenManager::onPopUpAlwaysAddCheck.Add(
         Forever(), [] { PopUpAutoOpenManager::Instance->InsertInQueue({"HintPiggyBankPopUp"}); });
     game.Advance(4);
@@ -102,7 +102,7 @@ TEST(ShopVip, TheDaysRewardWaitsForASceneThatWasCutOff) {
     game.Kill();
   });
   Play({.data = data, .after = kOfferDay}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(2);
     EXPECT_TRUE(CutscenePort::Get().IsAnyCutsceneRunning());
     EXPECT_FALSE(game.IsPopupOpen("RibbonRewardScreen"));
@@ -143,7 +143,7 @@ TEST(ShopVip, AnOpenOfferSellsNoMoreOnceAnotherDeviceHasBoughtAPass) {
 TEST(ShopVip, TheLevelsStartStepSellsAPassAndPaysItsDay) {
   Play({.data = Player().Level(12).Coins(0)}, [](Game& game) {
     LevelRoad::GoHome(game);
-    Manor::EnterLevel(game, 12);
+    GameSteps::EnterLevel(game, 12);
     LevelRoad::UntilPlaying(game);
     int ended = 0;
     const Callback<> count(Forever(), [&] { ++ended; });

@@ -45,7 +45,7 @@
 #include "tests/driver/Player.h"
 #include "tests/driver/Prizes.h"
 #include "tools/driver/Game.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 namespace {
 
@@ -226,7 +226,7 @@ TEST_P(KilledPurchases, ArePaidAtTheNextStart) {
   const auto finished = data.Path() / "finished";
   for (size_t index = GetParam(); !std::filesystem::exists(finished) && !HasFailure(); index += kShares) {
     Play({.data = data}, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(1);
       const std::vector<Ware> wares = Wares();
       if (index >= kShares) ExpectSettled(game, wares[index - kShares], SPrefs::GetInt("coins before"));
@@ -244,7 +244,7 @@ INSTANTIATE_TEST_SUITE_P(ShopPurchases, KilledPurchases, testing::Range(0, Kille
 
 void ReachTheRescuePack(Game& game) {
   LevelRoad::GoHome(game);
-  Manor::EnterLevel(game, 12);
+  GameSteps::EnterLevel(game, 12);
   LevelRoad::UntilPlaying(game);
   LevelRoad::RunOutOfMoves(game);
 }
@@ -276,7 +276,7 @@ TEST(ShopPurchases, ARescuePackThatOutlivesItsLevelPaysItsMovesAsCoins) {
     ADD_FAILURE() << "still alive";
   });
   Play({.data = data}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(1);
     ExpectSettled(game, withoutLevel(), 0);
   });
@@ -344,7 +344,7 @@ TEST(ShopScreens, ABoosterCostsItsPriceOnceAndOneCoinLessOpensTheShop) {
   Play({.data = Customer().Level(30).Coins(599).Boosters(Match3BoosterType::Mallet, 0)}, [](Game& game) {
     LevelRoad::GoHome(game);
     DataStoreManager::SetAmount(Match3BoosterType::Mallet, -DataStoreManager::GetAmount(Match3BoosterType::Mallet));
-    Manor::EnterLevel(game, 30);
+    GameSteps::EnterLevel(game, 30);
     LevelRoad::UntilPlaying(game);
     game.Tap("Tools/mallet");
     game.Tap("BoosterPurchasePopup/buy");
@@ -410,7 +410,7 @@ TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
 
     SPrefs::SetInt(DBKeys::PiggyBankAmount, 2999);
     game.Advance(3);
-    Manor::EnterLevel(game, 12);
+    GameSteps::EnterLevel(game, 12);
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);
     game.Advance(4);
@@ -433,7 +433,7 @@ TEST(ShopScreens, TheStarterOfferOpensByItselfOnceMultipliesAndRotates) {
   const DataFolder data =
       Customer().Level(21).With(DBKeys::StarterPackPopupShow, 0).With(DBKeys::NotificationAllowedLevel, 99);
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.UntilPopup("StarterPacksPanel");
     Buy(game, "offer1/buy", "buy 3");
     EXPECT_EQ(CoinsOwned(), 3 * Prizes::CoinsOfProduct("starter.1"));
@@ -493,7 +493,7 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
       {5, 12100, true}, {1, 12200, true}, {0, 12200, true}, {28 * 24 + 23, 12300, true}, {1, 12300, false}};
   for (const auto& start : starts) {
     Play({.data = data, .after = std::get<0>(start) * kHour}, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       game.Advance(2);
       EXPECT_EQ(CoinsOwned(), std::get<1>(start));
       EXPECT_EQ(SPrefs::GetBool(DBKeys::IsVIP), std::get<2>(start));
@@ -576,7 +576,7 @@ TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
 TEST(ShopVip, ThePanelOfALevelSellsTheSelectedPass) {
   Play({.data = Customer().Level(30)}, [](Game& game) {
     LevelRoad::GoHome(game);
-    Manor::EnterLevel(game, 30);
+    GameSteps::EnterLevel(game, 30);
     LevelRoad::UntilPlaying(game);
     VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
     VIPOfferUIPanel::Instance->OnOpenPopUp({});

@@ -1,7 +1,7 @@
 #include <gmock/gmock.h>
 #include "engine/files/ContentFiles.h"
 #include "engine/ui/Terms.h"
-#include "game/core/time/TimeUnits.h"
+#include "game/core/time/DurationText.h"
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "game/shell/localisation/TermStore.h"
 #include "tests/driver/Play.h"
@@ -45,9 +45,9 @@ TEST(TimeUnits, FollowTheLanguage) {
                                            {"ja", "02日05時間, 5時間45分前, +2,000"}}) {
     Play({.language = language}, [expected](Game& game) {
       game.Step();
-      EXPECT_EQ(
-          Concat(TimeUnits::Left({2, 5, 7, 0}), ", ", TimeUnits::Ago({5, 45, 0}), ", ", Terms::Get("+{0}", {2000})),
-          expected);
+      EXPECT_EQ(Concat(DurationText::Left({2, 5, 7, 0}), ", ", DurationText::Ago({5, 45, 0}), ", ",
+                       Terms::Get("+{0}", {2000})),
+                expected);
     });
   }
 }
@@ -70,11 +70,11 @@ TEST(TimeUnits, WriteTheirTwoLargestUnits) {
   Play({.language = "en"}, [&](Game& game) {
     game.Step();
     for (const auto& row : cases) {
-      EXPECT_EQ(TimeUnits::Left(row.time), row.left);
-      EXPECT_EQ(TimeUnits::Plain(row.time), row.plain);
-      EXPECT_EQ(TimeUnits::Apart(row.time), row.apart);
-      EXPECT_EQ(TimeUnits::Clock(row.time), row.clock);
-      EXPECT_EQ(TimeUnits::Ago(row.time), row.ago);
+      EXPECT_EQ(DurationText::Left(row.time), row.left);
+      EXPECT_EQ(DurationText::Plain(row.time), row.plain);
+      EXPECT_EQ(DurationText::Apart(row.time), row.apart);
+      EXPECT_EQ(DurationText::Clock(row.time), row.clock);
+      EXPECT_EQ(DurationText::Ago(row.time), row.ago);
     }
   });
 }

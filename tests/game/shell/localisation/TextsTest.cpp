@@ -124,11 +124,11 @@ TEST(Texts, AConfirmedLanguageReachesEveryOpenLabelAndSurvivesARestart) {
 
 TEST(Texts, ANewLanguageReachesEverythingAtHome) {
   Play({.data = Player().Level(66), .language = "en"}, [](Game& game) {
-    Manor::SkipEventDelays();
-    Manor::GoHome(game);
+    GameSteps::SkipEventDelays();
+    GameSteps::GoHome(game);
     game.Advance(2);
     MyLocalizationManager::Instance->ChangeLanguage("ru");
-    for (int greetings = 0; greetings < 8 && !Manor::OpenPopups().empty(); ++greetings) {
+    for (int greetings = 0; greetings < 8 && !GameSteps::OpenPopups().empty(); ++greetings) {
       PopupManager::Instance->HideActivePopup();
       game.Advance(1.2);
     }

@@ -24,7 +24,7 @@ void CloseByCross(Game& game, const std::string& popup) {
 
 struct Doubles : Tracked, TutorialPort, HudPort, MansionPort {
   bool IsTutorialRunning() const override { return tutorial; }
-  bool IsMapShown() const override { return true; }
+  bool CanUseRoom() const override { return true; }
   bool IsAllUIButtonHidden() const override { return hudHidden; }
   void ShowButtons(bool) override { hudHidden = false; }
 
@@ -39,9 +39,9 @@ TEST(PopupQueue, ShowsTheHighestPriorityOnceTheScreenIsEmpty) {
     popups.Queue(PopupOptions().ToData("Missing", 300));
     popups.Queue(PopupOptions().ToData("C", 200));
     CloseByCross(game, "A");
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("C"));
+    EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("C"));
     CloseByCross(game, "C");
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("B"));
+    EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("B"));
     CloseByCross(game, "B");
     EXPECT_FALSE(popups.IsPopupInQueueOrOpen());
   });
@@ -54,18 +54,18 @@ TEST(PopupQueue, ALockTakenTwiceNeedsTwoReleasesAndATokenGoesWithItsOwner) {
     popups.Queue(PopupData("A"));
     popups.RemoveQueueLock("cutscene");
     popups.RemoveQueueLock("stranger");
-    EXPECT_THAT(Manor::OpenPopups(), IsEmpty());
+    EXPECT_THAT(GameSteps::OpenPopups(), IsEmpty());
     popups.RemoveQueueLock("cutscene");
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("A"));
+    EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("A"));
 
     GameObject& owner = GameObject::Create("owner");
     popups.HoldQueue("Loading", &owner).Keep();
     popups.Queue(PopupData("B"));
     CloseByCross(game, "A");
-    EXPECT_THAT(Manor::OpenPopups(), IsEmpty());
+    EXPECT_THAT(GameSteps::OpenPopups(), IsEmpty());
     owner.Destroy();
     game.Step();
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("B"));
+    EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("B"));
   });
 }
 
@@ -96,9 +96,9 @@ TEST(PopupStack, ADoubleTapDoesNotAnswerWhatItsFirstHalfHasOpened) {
     popups.Show("B");
     game.TapAt(cross);
     game.Advance(kClosed);
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("A", "B"));
+    EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("A", "B"));
     game.TapAt(cross);
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("A"));
+    EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("A"));
   });
 }
 
@@ -119,7 +119,7 @@ TEST(PopupStack, AReservedPopupComesBackAlsoDuringItsClose) {
     CloseByCross(game, "A");
     EXPECT_FALSE(game.Find("A/close"));
     CloseByCross(game, "B");
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("C"));
+    EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("C"));
   });
 }
 
@@ -190,11 +190,11 @@ TEST(PopupSurroundings, ATutorialKeepsItOpenAndTheHudReturnsAfterTheLast) {
     doubles.tutorial = true;
     popups.Show("A");
     CloseByCross(game, "A");
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("A"));
+    EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("A"));
     doubles.tutorial = false;
     popups.Show("B", {.IsHidePreviousPopup = true});
     game.Advance(1);
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("B"));
+    EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("B"));
     EXPECT_TRUE(doubles.hudHidden);
     CloseByCross(game, "B");
     game.Advance(0.1);

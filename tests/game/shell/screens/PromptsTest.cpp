@@ -155,7 +155,7 @@ TEST(Reminders, ThePermissionIsAskedAboveLevel20AndPaidOnceEvenAfterAKill) {
 TEST(Reminders, WhoAllowsThemInTheSettingsIsNotPaid) {
   const DataFolder data = Player().Level(37).Coins(0);
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Open("NotificationAllowPopup");
     game.Tap("NotificationAllowPopup/close");
     StandIns::AnswerNext("Permissions.Request", "allow");
@@ -163,7 +163,7 @@ TEST(Reminders, WhoAllowsThemInTheSettingsIsNotPaid) {
     game.Until("the system has its answer", [] { return Permissions::Current().Has(Permission::Notifications); });
   });
   Play({.data = data}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     EXPECT_EQ(Coins(), 0);
   });
 }

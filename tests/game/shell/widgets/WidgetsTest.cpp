@@ -117,7 +117,7 @@ TEST(PanelPop, OpensWholeAgainAfterAClosingEvenAnUnfinishedOne) {
           game.Advance(1.5);
           EXPECT_EQ(panel.Get<Group>()->Alpha(), 1);
           for (const GameObject* const part : panel.Children()) {
-            EXPECT_TRUE(part->IsActiveHere());
+            EXPECT_TRUE(part->IsActiveInTree());
             EXPECT_NEAR(part->Scale().x / panel.Parent()->Scale().x, 1, 0.001) << part->Name();
           }
           panel.Get<PanelPop>()->OutEffectAnim();

@@ -5,7 +5,7 @@
 
 #include "engine/ui/Button.h"
 #include "game/core/helpers/GameUtilities.h"
-#include "game/deeds/Places.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/PlayerDeeds.h"
 #include "game/deeds/TeamChat.h"
 #include "game/deeds/WorldDeeds.h"
@@ -246,7 +246,8 @@ TEST(TeamChat, AHelpWhoseAnswerWasLostIsPaidAtTheNextPress) {
     lives.AddGiver("57", Clock::Utc());
     Chat::Plant(game, Chat::PathOf("61"), {{Concat(asked), Concat("RequestingHeartType:", lives.ToText())}});
     const std::string note = game.Prefs().GetText("UnsettledClaims");
-    Chat::Plant(game, Places::PlayerNotes("57"), {{PlayerDeeds::FieldOfTry(note.substr(note.rfind('/') + 1)), asked}});
+    Chat::Plant(game, DeedPaths::PlayerNotes("57"),
+                {{PlayerDeeds::FieldOfTry(note.substr(note.rfind('/') + 1)), asked}});
     for (int press = 0; press < 2; ++press) {
       TeamChatActions::Help(request);
       game.Advance(0.5);
@@ -349,7 +350,7 @@ TEST(TeamChat, AHelpThatIsUnderWayWhenTheGameRestartsIsPaidOnce) {
     Chat::Open(game);
     Chat::Post(game, "61", Chat::Now(), "RequestingHeartType:0/5/");
     game.Find("help")->Get<Button>()->Click();
-    for (int look = 0; look < 2; ++look) TeamChatActions::PayWhatWasCutOff();
+    for (int look = 0; look < 2; ++look) TeamChatActions::PayInterruptedClaims();
     game.Advance(1);
     EXPECT_EQ(Chat::Coins(game), Social::kCoins + 5);
   });

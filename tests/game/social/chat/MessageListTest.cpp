@@ -199,7 +199,7 @@ TEST(TeamChat, DeletingAllChatsTakesEveryRoot) {
   Chat::Enter([](Game& game) {
     const std::string root = Concat("FBLeaderBoardNew/LeaderBoard/LBChat/", Chat::kTeam);
     Chat::Plant(game, root, {{"made", 1}});
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     Team_Chat_Operations::DeleteAllChat();
     EXPECT_TRUE(APIHandler::THIS->isUpdateTeams);
     game.Advance(0.5);

@@ -41,7 +41,7 @@ TEST(TeamChat, AGiftThatHisOtherDeviceHasClaimedIsNotPaidHereToo) {
     game.Advance(0.5);
     Village::Operator().At(Chat::PathOf("61")).Set({{Concat(now), "CookPassType:Coin/250/61,57"}});
     game.Advance(0.5);
-    TeamChatActions::PayWhatWasCutOff();
+    TeamChatActions::PayInterruptedClaims();
     game.Advance(1);
     EXPECT_EQ(Chat::Coins(game), Social::kCoins);
   });

@@ -20,7 +20,7 @@
 #include "game/social/community/LoadingScreen.h"
 #include "game/social/community/PopupView.h"
 #include "tests/game/social/chat/Chat.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 namespace {
 
@@ -152,7 +152,7 @@ TEST(Community, AWindowThatClosesIsItselfAndNotWhatLiesOverIt) {
     game.UntilPopup("ChooseStickerPopup");
     CommunityPopupCotroller::THIS->CloseClick();
     game.Advance(1);
-    EXPECT_EQ(Manor::OpenPopups(), std::vector<std::string>{"ChooseStickerPopup"});
+    EXPECT_EQ(GameSteps::OpenPopups(), std::vector<std::string>{"ChooseStickerPopup"});
     game.Back();
     Social::OpenCommunity(game);
     game.Tap("teamInfo");
@@ -172,7 +172,7 @@ TEST(Community, ASwitchClosesAllButTheBottomPopupAndALaterOneWins) {
     game.Advance(0.3);
     EXPECT_FALSE(game.IsPopupOpen("LifeSendGetManager"));
     game.Advance(1);
-    EXPECT_EQ(Manor::OpenPopups(), (std::vector<std::string>{"CommunityPopupCotroller", "LifeSendGetManager"}));
+    EXPECT_EQ(GameSteps::OpenPopups(), (std::vector<std::string>{"CommunityPopupCotroller", "LifeSendGetManager"}));
 
     CommunityPopupCotroller::THIS->LoadingActivate(30);
     CommunityPopupCotroller::THIS->CheckLoadingDeActivate(0.5f);
@@ -209,17 +209,18 @@ TEST(Community, TheLeaderboardOpensOnTheWorldsPlayersEachTime) {
 
 TEST(Community, TheLeaderboardsOfferOpensOverItAndLeadsBack) {
   Play({.data = Social::Member().Level(45)}, [](Game& game) {
-    Manor::GoHome(game);
-    for (game.Advance(2); !Manor::OpenPopups().empty(); game.Advance(1)) game.Get<PopupManager>()->HideActivePopup();
+    GameSteps::GoHome(game);
+    for (game.Advance(2); !GameSteps::OpenPopups().empty(); game.Advance(1))
+      game.Get<PopupManager>()->HideActivePopup();
     game.Tap("dockRanking");
     game.Until("the lists", APIHandler::IsLoadedUsersAndTeams);
     game.Advance(1);
     game.Tap("LeaderBoardPopup/offer/swing");
-    game.Until("the offer", [] { return Manor::OpenPopups().size() == 2; });
+    game.Until("the offer", [] { return GameSteps::OpenPopups().size() == 2; });
     game.Advance(2);
     game.Back();
     game.Advance(1);
-    EXPECT_EQ(Manor::OpenPopups(), std::vector<std::string>{"LeaderBoardPopup"});
+    EXPECT_EQ(GameSteps::OpenPopups(), std::vector<std::string>{"LeaderBoardPopup"});
     game.Tap("teamsTab");
   });
 }

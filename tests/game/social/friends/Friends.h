@@ -22,7 +22,7 @@ inline std::string FriendsPath(const std::string& id) { return "UserGameFriendDa
 inline std::string FriendshipPath(const std::string& id) { return "UserGameFriendshipDataBase/" + id; }
 
 inline std::string FriendsText(const std::string& id) {
-  return StagedCloud::Current().Peek(FriendsPath(id))["UserGameFriendsData"].Text();
+  return FakeCloud::Current().Peek(FriendsPath(id))["UserGameFriendsData"].Text();
 }
 
 inline UserGameFriendsData FriendsOf(const std::string& id) {
@@ -30,7 +30,7 @@ inline UserGameFriendsData FriendsOf(const std::string& id) {
 }
 
 inline GameFriendshipData Friendship(const std::string& id = kOldFriendship) {
-  const Document read = StagedCloud::Current().Peek(FriendshipPath(id));
+  const Document read = FakeCloud::Current().Peek(FriendshipPath(id));
   return Json::Read<GameFriendshipData>(read["UserGameFriendShipData"].Text()).value_or(GameFriendshipData());
 }
 

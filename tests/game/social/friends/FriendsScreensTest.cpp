@@ -520,7 +520,7 @@ TEST(FriendsScreens, TheInvitationPromisesNoRewardAndAStreakIsShared) {
 
 TEST(FriendsScreens, ConnectingInTheEditorStoresTheDate) {
   Enter({.data = Person(kAnn)}, [](Game& game) {
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     OpenPlaymates(game);
     game.Tap("socialTab");
     SPrefs::DeleteKey(DBKeys::LoggedInDate);
@@ -533,7 +533,7 @@ TEST(FriendsScreens, ConnectingInTheEditorStoresTheDate) {
 
 TEST(FriendsScreens, TheTeamChatIsNeverAnEventThatStarts) {
   Play({.data = Player().Level(12)}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     ASSERT_TRUE(TeamChatInitilizer::instance);
     EXPECT_FALSE(TeamChatInitilizer::instance->IsEventAvailable());
   });

@@ -3,7 +3,7 @@
 #include "engine/ui/Scroll.h"
 #include "engine/ui/Terms.h"
 #include "game/core/helpers/GameUtilities.h"
-#include "game/deeds/Places.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/social/globalchat/GlobalChatManager.h"
 #include "game/social/globalchat/GlobalChatUIPanel.h"
 #include "game/social/globalchat/GlobalTabContent.h"
@@ -47,7 +47,7 @@ void EnterWorld(const std::function<void(Game&)>& body) {
 
 std::vector<std::string> WaitingLivesOf(const std::string& player) {
   std::vector<std::string> lives;
-  for (const auto& [second, life] : StagedCloud::Current().Peek(Places::Lives(player)).GetFields())
+  for (const auto& [second, life] : FakeCloud::Current().Peek(DeedPaths::Lives(player)).GetFields())
     lives.push_back(life.Text());
   return lives;
 }
@@ -336,7 +336,7 @@ TEST(GlobalChat, TheDevelopersActionsWorkInTheEditorOnly) {
       return WorldTexts(game, "61");
     };
     EXPECT_THAT(act(&GlobalChatManager::Tst_OnSendGlobalMessage), testing::IsEmpty());
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     act(&GlobalChatManager::Tst_OnSendGlobalMessage);
     act(&GlobalChatManager::Tst_OnSendGlobalMessage);
     chat.messagesToDelete = {int(chat.currentGlobalChatData.size()) - 1, 9999};

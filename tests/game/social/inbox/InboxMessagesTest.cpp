@@ -11,7 +11,7 @@
 #include "game/core/services/GameDelegates.h"
 #include "game/core/store/SPrefs.h"
 #include "game/core/wallet/DataStoreManager.h"
-#include "game/deeds/Places.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/liveops/feed/InboxMessageCard.h"
 #include "game/liveops/feed/RewardCollectCard.h"
 #include "game/liveops/framework/bridge/BridgeSignals.h"
@@ -19,7 +19,7 @@
 #include "game/social/inbox/InboxHandler.h"
 #include "game/social/inbox/InboxMessage.h"
 #include "tests/game/social/Social.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 namespace {
 
@@ -115,7 +115,7 @@ TEST(InboxMessages, AClaimPaysOnceAndOnlyWhenItIsRecorded) {
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000002", {});
     game.Advance(0.5);
     EXPECT_EQ(coins(), Social::kCoins + 75);
-    EXPECT_TRUE(game.Cloud().Peek(Places::LetterClaim("639100000000000002", "57")).IsFound());
+    EXPECT_TRUE(game.Cloud().Peek(DeedPaths::LetterClaim("639100000000000002", "57")).IsFound());
   });
 }
 
@@ -146,7 +146,7 @@ TEST(InboxMessages, AClaimThatAKillCutsOffIsPaidAtTheNextStart) {
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000003", {});
     game.Advance(0.5);
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", "639100000000000002", {});
-    const std::string claim = Places::LetterClaim("639100000000000002", "57");
+    const std::string claim = DeedPaths::LetterClaim("639100000000000002", "57");
     game.Until("the claim", [&] { return game.Cloud().Peek(claim).IsFound(); });
     game.Kill();
   });
@@ -168,7 +168,7 @@ TEST(InboxMessages, WhatHisOtherDeviceWasPaidForIsNotPaidHereToo) {
     game.Advance(0.5);
     EXPECT_TRUE(SPrefs::HasKey("UnsettledClaims"));
     // The other one's claim, of which the cloud copy says nothing any more.
-    Village::Operator().At(Places::LetterClaim(letter, "57")).Set({{"Time", 1}});
+    Village::Operator().At(DeedPaths::LetterClaim(letter, "57")).Set({{"Time", 1}});
     game.Advance(0.5);
   });
   Social::Enter({.data = data}, [](Game&) {

@@ -116,7 +116,7 @@ TEST(TeamDocuments, ADeveloperDeletesTheBrokenOnesOrAll) {
     Teams::Plant(game, "2", {{"57"}}, {{"TeamID", "1"}});
     Teams::Plant(game, "3", {{"57"}}, {{"Member", 0}});
     Teams::Plant(game, "4", {{"57"}}, {{"TeamID", ""}});
-    System::SetInEditor(true);
+    System::SetDevelopmentBuild(true);
     TeamManager::DeleteNulliDTeams();
     game.Advance(1);
     for (const std::string id : {"1", "2", "3", "4"}) EXPECT_EQ(Teams::Stored(game, id).IsFound(), id == "1") << id;

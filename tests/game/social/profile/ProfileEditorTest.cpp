@@ -20,7 +20,7 @@
 #include "game/social/shelf/ProfileBtnClickScript.h"
 #include "game/social/shelf/SpinWheelJackpot.h"
 #include "tests/game/social/Social.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 namespace {
 
@@ -48,7 +48,7 @@ TEST(ProfileEditor, WhatIsSavedInAnyLanguageReachesTheRecord) {
         {"AvtarPic", 4}, {"AvtarFrame", 3}, {"Gender", "Female"}, {"ZodiacSigns", 6}, {"DisplayName", "Poppyseed"}};
     for (const auto& [field, value] : expected) EXPECT_EQ(record[field], value) << field;
     EXPECT_EQ(game.Prefs().GetText("GamePlayerName"), "Poppyseed");
-    EXPECT_TRUE(Manor::OpenPopups().empty());
+    EXPECT_TRUE(GameSteps::OpenPopups().empty());
 
     for (const char* const unseen : {"\uFFF0", "null"}) {
       CommunityPort::Get().OpenAboutProfilePopup(nullptr);
@@ -183,7 +183,7 @@ TEST(ProfileEditor, AGuestsBackKeySavesAndHisCrossDoesNot) {
       ChooseFemaleLeo(game);
       saves ? game.Back() : game.Tap("OfflineEditProfilePopup/close");
       game.Advance(0.5);
-      EXPECT_TRUE(Manor::OpenPopups().empty());
+      EXPECT_TRUE(GameSteps::OpenPopups().empty());
       EXPECT_EQ(game.Prefs().GetInt("AvtarKey") == 2, saves);
       EXPECT_EQ(game.Prefs().GetInt("ZodiacSigns") == 6, saves);
       EXPECT_EQ(game.Prefs().GetText("Gender") == "Female", saves);

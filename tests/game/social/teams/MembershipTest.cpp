@@ -3,7 +3,7 @@
 
 #include <thread>
 
-#include "game/deeds/Places.h"
+#include "game/deeds/DeedPaths.h"
 #include "game/deeds/TeamDeeds.h"
 #include "game/services/accounts/players/UserManager.h"
 #include "game/services/accounts/teams/CurrentTeam.h"
@@ -47,7 +47,7 @@ TEST(Leaving, TheTeamNamesThoseWhoHaveLeftInTheLastMonthUntilTheyComeBack) {
       notes["Came_" + former.back()] = Clock::Utc().AddDays(id == 149 ? -31 : -29).Unix();
     }
     Teams::Plant(game, "7", {{"57"}, {"61"}, {"62"}}, {{"FormerUserIDs", Strings::Join(former, ",")}});
-    Chat::Plant(game, Places::TeamNotes("7"), notes);
+    Chat::Plant(game, DeedPaths::TeamNotes("7"), notes);
     EXPECT_TRUE(game.Cloud().Other("57").DoNow(TeamDeeds::Remove("61")).IsDone());
     EXPECT_TRUE(game.Cloud().Other("62").DoNow(TeamDeeds::Move("")).IsDone());
     EXPECT_TRUE(game.Cloud().Other("61").DoNow(TeamDeeds::Move("7")).IsDone());
@@ -92,7 +92,7 @@ TEST(Leaving, ALeaderHandsOverAndTakesOnlyHimselfAway) {
       EXPECT_FALSE(game.Prefs().Has("CurrentUser_TeamID"));
       EXPECT_EQ(Teams::TeamOf(game, "57"), "");
       EXPECT_THAT(Teams::Notices(game, "7", "57"), ElementsAre("LeaveType"));
-      EXPECT_THAT(Manor::OpenPopups(), ElementsAre("CommunityPopupCotroller"));
+      EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("CommunityPopupCotroller"));
     });
   }
 }
@@ -164,7 +164,7 @@ TEST(Leaving, WhoIsRemovedMeanwhileIsNoLongerAskedAndJoinsAtOnce) {
     game.UntilPopup("ChangeTeamPopup");
     game.Cloud().Other("61").DoNow(TeamDeeds::Remove("57"));
     game.Advance(2);
-    EXPECT_THAT(Manor::OpenPopups(), ElementsAre("CommunityPopupCotroller", "AboutJoinTeamPopup"));
+    EXPECT_THAT(GameSteps::OpenPopups(), ElementsAre("CommunityPopupCotroller", "AboutJoinTeamPopup"));
     game.Tap("join");
     game.Advance(3);
     EXPECT_EQ(Teams::TeamOf(game, "57"), "8");
@@ -283,7 +283,7 @@ TEST(Joining, IsRefusedBeforeTeamsUnlock) {
   Play({.data = Social::Member().Level(10)}, [](Game& game) {
     Teams::Plant(game, "4", {{"61"}, {"62"}});
     Social::Arrive(game);
-    LBPopupManager::Made();
+    LBPopupManager::GetOrCreate();
     Teams::Open(game, "4");
     game.Tap("join");
     game.UntilShows("Teams open at level 11!");

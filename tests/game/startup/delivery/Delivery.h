@@ -7,7 +7,7 @@
 #include "engine/objects/Strings.h"
 #include "engine/objects/Template.h"
 #include "engine/time/Routine.h"
-#include "engine/web/StagedWeb.h"
+#include "engine/web/FakeWeb.h"
 #include "game/startup/delivery/bundles/CacheAssetBundlesController.h"
 #include "game/startup/delivery/bundles/MyAssetBundleManager.h"
 #include "game/startup/loading/LoadingManager.h"
@@ -28,7 +28,7 @@ inline bool IsCached(std::string_view bundle) { return MyAssetBundleManager::IsL
 inline void AtHome(const PlayOptions& options, const std::function<void(Game&)>& body) {
   Play(options, [&](Game& game) {
     StandIns::AnswerAlways("Permissions.Request", "deny");
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Advance(0.5);
     game.Web().ForgetRequested();
     body(game);

@@ -29,7 +29,7 @@ void PlayWithLevels(const std::function<void(Game&)>& body, int level = 3) {
   }
   const auto adjust = [&](Setup& setup) { setup.content.insert(setup.content.begin(), content.Path()); };
   DataFolder data = Player().Level(level);
-  data.Prepare([&] { StagedWeb::Current().Serve(Concat(kAndroid, "LevelData/"), content.Path() / "none"); });
+  data.Prepare([&] { FakeWeb::Current().Serve(Concat(kAndroid, "LevelData/"), content.Path() / "none"); });
   AtHome({.data = data, .device = {.platform = Platform::IOS}, .adjust = adjust}, body);
 }
 

@@ -49,7 +49,7 @@ TEST(Versions, ANewActiveAreaIsDownloadedOnceAndTheGameStartsOver) {
     std::erase_if(bundles, [](const std::string& name) { return name.starts_with("a/"); });
     EXPECT_THAT(bundles, ElementsAre("makeoverepisodeStartVideo4", "makeoverepisode4"));
     EXPECT_EQ(game.Prefs().GetText("UpdatedAreaDataKey"), "[]");
-    Manor::PassStartScreen(game);
+    GameSteps::PassStartScreen(game);
     game.Advance(1);
     EXPECT_TRUE(Cache().allBundleAreasCached.at(4));
     EXPECT_FALSE(game.IsPopupOpen(kAllPopup));
@@ -155,7 +155,7 @@ TEST(Versions, APackThatTheStoredListLacksIsStillCheckedAndRenewed) {
   const auto outdated = [] {
     return std::pair(Bundles::IsOutdated("levels_61-80.standard"), Bundles::IsOutdated("levels_81-100.standard"));
   };
-  data.Prepare([] { StagedWeb::Current().Disturb("*levels_*", {.cutOff = true}); });
+  data.Prepare([] { FakeWeb::Current().Disturb("*levels_*", {.cutOff = true}); });
   AtHome({.data = data}, [&](Game& game) {
     EXPECT_EQ(outdated(), std::pair(false, true));
     EXPECT_TRUE(Manager().isLevelLocallyCached(81)) << "it can be played until the newer one has come";

@@ -17,7 +17,7 @@ void LeafTeddyBearController::Describe(Description<LeafTeddyBearController>& typ
 
 void LeafTeddyBearController::PlayIdle() {
   // It must not take the place of a clip that somebody waits for, nor wake a teddy under ice.
-  if (Object().IsActiveHere() && !finisher.IsRunning() && animator->State() != "Freeze") PlayAnimation(CurrentIdle);
+  if (Object().IsActiveInTree() && !finisher.IsRunning() && animator->State() != "Freeze") PlayAnimation(CurrentIdle);
 }
 
 void LeafTeddyBearController::PlayDropFallAnimation() {

@@ -30,11 +30,11 @@ void PinkFruitDropController::AnimatePinkFruitDestroy(Callback<> nearEnd, Callba
   // The copy's start is the debt that the finisher pays at the clip's event, or else at its end.
   finisher.Begin({.nearEnd = std::move(nearEnd),
                   .startFall = {this, [relay, onStartTween] { onStartTween(relay->GetTweenPositionObj()); }},
-                  .key = KeyFor(kHop),
+                  .key = HoldKey(kHop),
                   .tidy = {this, tidy},
                   .onComplete = std::move(onComplete)});
   finisher.After(this, kNearEndTime, &AnimationFinisher::NearEnd);
   relay->RegisterStartTweenEvent({this, [this] { finisher.StartFall(); }});
   relay->RegisterAnimationCompleteAction({this, [this] { finisher.Finish(); }});
-  if (!PlayAnimation(kHop) || !Object().IsActiveHere()) finisher.After(this, 0, &AnimationFinisher::Finish);
+  if (!PlayAnimation(kHop) || !Object().IsActiveInTree()) finisher.After(this, 0, &AnimationFinisher::Finish);
 }

@@ -89,8 +89,8 @@ ObstacleItemType ClockObstacleController::OnNeighbourImpact(ClockDirection2 Dire
 
 ObstacleItemType ClockObstacleController::OnBoosterImpact() const {
   if (IsDestroyCalled) return kNoHit;
-  if (forkObject->IsActiveHere()) return kForkHit;
-  return spoonObject->IsActiveHere() ? kSpoonHit : kNoHit;
+  if (forkObject->IsActiveInTree()) return kForkHit;
+  return spoonObject->IsActiveInTree() ? kSpoonHit : kNoHit;
 }
 
 void ClockObstacleController::IsValidImpect(ClockDirection2 Direction, const Callback<Impact>& TypeToChange) {

@@ -87,7 +87,7 @@ void ChickenEggFlyManager::Hatch(MyBoardItemSquareModel& square) {
   DropCandyItemContainerController& containers = *DropCandyItemContainerController::Instance;
   if (DropCandyItemController* const piece = containers.GetDropController(square.pos)) piece->Object().SetActive(false);
   square.container->RemoveObstacleModelItem(top);
-  egg->LeaveWith(containers.RemoveContainerAt(square));
+  egg->SetHatchedContainer(containers.RemoveContainerAt(square));
 }
 
 void ChickenEggFlyManager::FlyNextChick() {

@@ -16,7 +16,7 @@ class ChickenEggFlyObstacleController final : public BoardCandyObstacleItemContr
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
   void AnimateClick();
   // The egg has hatched: this container has been taken off its square, and is destroyed when the chick has left.
-  void LeaveWith(int container) { hatchedContainer = container; }
+  void SetHatchedContainer(int container) { hatchedContainer = container; }
 
   // Events of the chick's flight. The first lets the board refill.
   void TurnOffCollider();

@@ -27,7 +27,7 @@ constexpr float kLongWaySpeed = 0.4f;
 constexpr float kGrowsUntil = 0.5f;
 constexpr float kShrinksFrom = 0.95f;
 constexpr float kScaleStep = 0.01f;
-constexpr float kLeastScale = 0.35f;
+constexpr float kMinScale = 0.35f;
 
 bool SitDownOn(SquarePos square) {
   if (Ladybug::IsLadyBugAlreadyActive(square)) return false;
@@ -69,13 +69,13 @@ const Spline& Ladybug::ChooseSpline(int num, int num2) const { return paths->Get
 void Ladybug::ScaleBody(float progress) {
   if (progress > kGrowsUntil && progress < kShrinksFrom) return;
   const float step = progress <= kGrowsUntil ? kScaleStep : -kScaleStep;
-  const float scale = std::clamp(LadyBugBody->LocalScale().x + step, kLeastScale, 1.0f);
-  LadyBugBody->SetLocalScale({scale, scale, kLeastScale});
+  const float scale = std::clamp(LadyBugBody->LocalScale().x + step, kMinScale, 1.0f);
+  LadyBugBody->SetLocalScale({scale, scale, kMinScale});
 }
 
 void Ladybug::Arrive(SquarePos jar, SquarePos landing) {
   // The walker also arrives when the board is hidden; a level that has been left counts nothing more.
-  if (!Object().IsActiveHere()) return GarbageBoy::DespawnThis(&Object());
+  if (!Object().IsActiveInTree()) return GarbageBoy::DespawnThis(&Object());
   if (!SitDownOn(landing)) BoardChores::SendToGoal(LadyBugBody->Position(), Match3TargetItemEnum::JarRedBug);
   MyBoardManager::Instance->UnlockSquare(landing, LockTarget);
   BoardChores::Refill({jar, landing, jar + SquarePos::Down});

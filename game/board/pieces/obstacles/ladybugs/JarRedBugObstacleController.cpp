@@ -24,7 +24,7 @@ using Jar = JarRedBugObstacleController;
 // By the number of ladybugs inside, from 1 on.
 constexpr std::string_view kHitStates[] = {"JarRedBug1Break", "JarRedBug2To1", "JarRedBug3To2", "JarRedBug4To3",
                                            "JarRedBug5To4"};
-constexpr float kDeafSeconds = 0.5f;
+constexpr float kIgnoreTapsSeconds = 0.5f;
 
 DropCandyItemController* PieceAt(SquarePos position) {
   return DropCandyItemContainerController::Instance->GetDropController(position);
@@ -72,7 +72,7 @@ void Jar::Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplet
     nearEnd();
   };
   Animate({this, withBugStillDue}, startFall, onComplete, {.IgnorePlay = true});
-  Tween::After(this, kDeafSeconds, [this] { animating = false; }).SetScaled();
+  Tween::After(this, kIgnoreTapsSeconds, [this] { animating = false; }).SetScaled();
 }
 
 void Jar::ReleaseLadyBugFromJar() {

@@ -102,7 +102,7 @@ void LetterBoxObstacleController::ChangeObstacleTypeToOpenLetterBoxWithLetter() 
 }
 
 void LetterBoxObstacleController::OnMouseDown() {
-  I_Lessons* const tutorial = FindRole<I_Lessons>();
+  I_BoardTutorial* const tutorial = FindRole<I_BoardTutorial>();
   if (!tutorial || tutorial->IsClickActionAllowed(SquareUnder())) AnimateClick();
 }
 

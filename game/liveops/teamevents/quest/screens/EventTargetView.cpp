@@ -60,7 +60,7 @@ void TeamQuestIconSetter::Describe(Description<TeamQuestIconSetter>& type) {
 }
 
 void TeamQuestIconSetter::OnEnabled() {
-  TeamQuestEvent::onCurrentQuestDataChanged.WhileOn(this, &TeamQuestIconSetter::OnCheckForTeamQuestIcon);
+  TeamQuestEvent::onCurrentQuestDataChanged.AddWhileEnabled(this, &TeamQuestIconSetter::OnCheckForTeamQuestIcon);
   OnCheckForTeamQuestIcon();
 }
 

@@ -43,7 +43,7 @@ void SingleQuestViewUIAnimations::Describe(Description<SingleQuestViewUIAnimatio
 
 Routine SingleQuestViewUIAnimations::PlayAndRest(std::string state) {
   questAnimator->Play(state);
-  co_await RealSeconds(questAnimator->ClipLength(state) + extraClipDelay);
+  co_await UnscaledSeconds(questAnimator->ClipLength(state) + extraClipDelay);
 }
 
 Routine SingleQuestViewUIAnimations::OnPlayProgressAnimation(SingleQuestViewProgressAnimationData step) {
@@ -57,19 +57,20 @@ Routine SingleQuestViewUIAnimations::OnPlayProgressAnimation(SingleQuestViewProg
 
 Routine SingleQuestViewUIAnimations::OnPlayTaskCompleteAnimation() {
   questAnimator->Play("Complete");
-  co_await RealSeconds(questAnimator->ClipLength("Complete") - kSparksBeforeClipEnd);
+  co_await UnscaledSeconds(questAnimator->ClipLength("Complete") - kSparksBeforeClipEnd);
   ShowQuestSparks(*starParticles);
 }
 
 void SingleQuestViewUIAnimations::Swing() { questAnimator->Play("Swing"); }
 
 void SingleQuestViewUIAnimations::Test_ProgressAnimation() {
-  if (System::IsInEditor())
+  if (System::IsDevelopmentBuild())
     Tween::After(this, kSecondsBeforeTryout, [this] { Run(OnPlayProgressAnimation(testStep)); });
 }
 
 void SingleQuestViewUIAnimations::Test_TaskCompleteAnimation() {
-  if (System::IsInEditor()) Tween::After(this, kSecondsBeforeTryout, [this] { Run(OnPlayTaskCompleteAnimation()); });
+  if (System::IsDevelopmentBuild())
+    Tween::After(this, kSecondsBeforeTryout, [this] { Run(OnPlayTaskCompleteAnimation()); });
 }
 
 void TeamQuestMainPopUpUIAnimation::Describe(Description<TeamQuestMainPopUpUIAnimation>& type) {
@@ -138,7 +139,7 @@ Routine TeamQuestMainPopUpUIAnimation::PlayScrollAnimation(Ref<SingleTeamQuestIn
   const int index = TeamQuestEvent::Instance->teamQuestData->GetQuestIndex(targetUI->GetAssignedData());
   const int rowsAbove = std::max(index / kNotesInRow - 1, 0);
   tasksScroll->ScrollTo({0, float(rowsAbove) * targetUI->Object().Get<Rect>()->Height()}, scrollAnimationTime);
-  co_await RealSeconds(scrollAnimationTime);
+  co_await UnscaledSeconds(scrollAnimationTime);
 }
 
 void TeamQuestMainPopUpUIAnimation::OnPlayStarCollectAnimation(const SingleTeamQuestInfoUI& singleTeamQuestInfoUI) {
@@ -166,7 +167,7 @@ void TeamQuestMainPopUpUIAnimation::OnAnimationOver() {
 }
 
 void TeamQuestMainPopUpUIAnimation::TryOnNote(std::function<void(SingleTeamQuestInfoUI&)> play) {
-  if (!System::IsInEditor()) return;
+  if (!System::IsDevelopmentBuild()) return;
   Tween::After(this, kSecondsBeforeTryout, [this, play = std::move(play)] {
     if (SingleTeamQuestInfoUI* const note = teamQuestMainPopUp->GetSingleQuestUIOfIndex(Tst_TargetUI)) play(*note);
   });

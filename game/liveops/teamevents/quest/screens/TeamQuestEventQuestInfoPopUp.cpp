@@ -42,7 +42,7 @@ void TeamQuestEventQuestInfoPopUp::Describe(Description<TeamQuestEventQuestInfoP
 }
 
 void TeamQuestEventQuestInfoPopUp::OnEnabled() {
-  AllUsersListener::onRemoveCurrentTeam.WhileOn(this, [this] { Close(); });
+  AllUsersListener::onRemoveCurrentTeam.AddWhileEnabled(this, [this] { Close(); });
 }
 
 void TeamQuestEventQuestInfoPopUp::ShowPanel(const TeamSingleQuestData& quest) {

@@ -55,12 +55,12 @@ void TeamQuestMainPopUp::Describe(Description<TeamQuestMainPopUp>& type) {
 
 void TeamQuestMainPopUp::OnCreated() {
   Instance = this;
-  if (System::IsInEditor()) GameObject::Spawn(teamQuestTestView, &Object());
+  if (System::IsDevelopmentBuild()) GameObject::Spawn(teamQuestTestView, &Object());
 }
 
 // Without a team he has no quests to choose.
 void TeamQuestMainPopUp::OnEnabled() {
-  AllUsersListener::onRemoveCurrentTeam.WhileOn(this, &TeamQuestMainPopUp::HidePanel);
+  AllUsersListener::onRemoveCurrentTeam.AddWhileEnabled(this, &TeamQuestMainPopUp::HidePanel);
 }
 
 void TeamQuestMainPopUp::OnPopupOpen() {
@@ -162,10 +162,10 @@ void TeamQuestMainPopUp::UpdateView() {
 void TeamQuestMainPopUp::OnEachSingleQuestUIRefresh() { Run(RefreshNotes()); }
 
 Routine TeamQuestMainPopUp::RefreshNotes() {
-  co_await RealSeconds(kSecondsBeforeNotesRefresh);
+  co_await UnscaledSeconds(kSecondsBeforeNotesRefresh);
   for (const Ref<SingleTeamQuestInfoUI>& note : generatedTeamQuestInfoObjects) {
     note->SetUI();
-    co_await RealSeconds(kSecondsBetweenNotes);
+    co_await UnscaledSeconds(kSecondsBetweenNotes);
   }
 }
 

@@ -53,7 +53,7 @@ void TeamQuestMemberList::Show(const TeamQuestEventCalculationData& standings) {
   const size_t contributors = standings.eventRewardableParticipants.size();
   notContributingUsersMessageParent->SetActive(contributors < members.size());
   notContributingUsersMessageParent->SetSibling(int(contributors));
-  Layout::Now(*scroll->Content());
+  Layout::SettleNow(*scroll->Content());
   scroll->ScrollTo({});
   OnScrollUpdate_TeamMemberScoreDetail();
 }

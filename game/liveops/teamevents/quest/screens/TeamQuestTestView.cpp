@@ -37,7 +37,7 @@ void TeamQuestTestView::Increase() {
 }
 
 void TeamQuestTestView::Clear() {
-  if (System::IsInEditor()) TeamQuestEvent::Instance->ClearData();
+  if (System::IsDevelopmentBuild()) TeamQuestEvent::Instance->ClearData();
   Refresh();
 }
 

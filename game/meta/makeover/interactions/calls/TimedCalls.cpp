@@ -8,7 +8,7 @@ void TimedCalls::Describe(Description<TimedCalls>& type) {
 }
 
 void TimedCalls::Execute() {
-  if (!Object().IsActiveHere()) return timeUp.Raise();
+  if (!Object().IsActiveInTree()) return timeUp.Raise();
   Run(Wait());
 }
 

@@ -6,11 +6,11 @@
 REGISTER(SlotCustomFadeOnTriggerITC);
 
 void SlotCustomFadeOnTriggerITC::Describe(Description<SlotCustomFadeOnTriggerITC>& type) {
-  type.Base<SlotFadeKind>().Field("maxFadeAmount", &SlotCustomFadeOnTriggerITC::maxFadeAmount);
+  type.Base<SlotFadeTaskController>().Field("maxFadeAmount", &SlotCustomFadeOnTriggerITC::maxFadeAmount);
 }
 
 void SlotCustomFadeOnTriggerITC::Init() {
-  SlotFadeKind::Init();
+  SlotFadeTaskController::Init();
   finalFadeAmount = maxFadeAmount;
 }
 
@@ -37,5 +37,5 @@ void SlotCustomFadeOnTriggerITC::ExecuteInstant() {
 
 void SlotCustomFadeOnTriggerITC::PlayAfterComplete() {
   TaskEffects::Play(applyClip);
-  SlotFadeKind::PlayAfterComplete();
+  SlotFadeTaskController::PlayAfterComplete();
 }

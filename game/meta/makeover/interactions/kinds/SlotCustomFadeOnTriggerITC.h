@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/meta/makeover/interactions/kinds/SlotFadeKind.h"
+#include "game/meta/makeover/interactions/kinds/SlotFadeTaskController.h"
 
 // Rubbing fades a slot by a fixed amount, wherever its alpha then stands.
-class SlotCustomFadeOnTriggerITC final : public SlotFadeKind {
+class SlotCustomFadeOnTriggerITC final : public SlotFadeTaskController {
  public:
   static void Describe(Description<SlotCustomFadeOnTriggerITC>& type);
 

@@ -6,7 +6,7 @@ REGISTER(SlotFadeOnTriggerInteractableTaskController);
 
 void SlotFadeOnTriggerInteractableTaskController::Describe(
     Description<SlotFadeOnTriggerInteractableTaskController>& type) {
-  type.Base<SlotFadeKind>()
+  type.Base<SlotFadeTaskController>()
       .Field("canErase", &SlotFadeOnTriggerInteractableTaskController::canErase)
       .Call("OnProgressIcreaseCall", &SlotFadeOnTriggerInteractableTaskController::OnProgressIcreaseCall);
 }

@@ -1,9 +1,9 @@
 #pragma once
 
-#include "game/meta/makeover/interactions/kinds/SlotFadeKind.h"
+#include "game/meta/makeover/interactions/kinds/SlotFadeTaskController.h"
 
 // The wipe kind: rubbing fades a slot until it is wholly gone, or wholly there.
-class SlotFadeOnTriggerInteractableTaskController final : public SlotFadeKind {
+class SlotFadeOnTriggerInteractableTaskController final : public SlotFadeTaskController {
  public:
   static void Describe(Description<SlotFadeOnTriggerInteractableTaskController>& type);
 

@@ -7,7 +7,7 @@
 REGISTER(SpineAnimationDurationChangeOnITC);
 
 void SpineAnimationDurationChangeOnITC::Describe(Description<SpineAnimationDurationChangeOnITC>& type) {
-  type.Base<SpineAnimationKind>()
+  type.Base<SpineAnimationTaskController>()
       .Field("animationName", &SpineAnimationDurationChangeOnITC::animationName)
       .Field("playDelay", &SpineAnimationDurationChangeOnITC::playDelay)
       .Field("finalAmount", &SpineAnimationDurationChangeOnITC::finalAmount)
@@ -41,7 +41,7 @@ bool SpineAnimationDurationChangeOnITC::CheckIsDragInGivenDirection(Vec2 point, 
 
 void SpineAnimationDurationChangeOnITC::SetGivenStateOfAnimation() {
   sound.PlayAudio(applyClip);
-  skeletonAnimation->Apply(animationName, LastTime, fadeAmount, Blend::Setup);
+  skeletonAnimation->Apply(animationName, LastTime, fadeAmount, StartPose::Setup);
   ForwardEventsUpTo(fadeAmount, skeletonAnimation->Length(animationName));
   LastTime = fadeAmount;
 }

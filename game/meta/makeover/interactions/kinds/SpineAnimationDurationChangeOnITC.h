@@ -4,12 +4,12 @@
 #include "engine/input/PointerTarget.h"
 #include "engine/objects/Calls.h"
 #include "game/meta/makeover/interactions/TaskEffects.h"
-#include "game/meta/makeover/interactions/kinds/SpineAnimationKind.h"
+#include "game/meta/makeover/interactions/kinds/SpineAnimationTaskController.h"
 
 struct SkeletonEvent;
 
 // The scrub kind: each frame in which the finger goes the set way moves an animation on; its rest plays by itself.
-class SpineAnimationDurationChangeOnITC final : public SpineAnimationKind, public PointerTarget {
+class SpineAnimationDurationChangeOnITC final : public SpineAnimationTaskController, public PointerTarget {
  public:
   using Vector2Direction = Vec2;
 

@@ -7,7 +7,7 @@
 REGISTER(SpineAnimationPlayOnTapOnObject);
 
 void SpineAnimationPlayOnTapOnObject::Describe(Description<SpineAnimationPlayOnTapOnObject>& type) {
-  type.Base<SpineTrackKind>()
+  type.Base<SpineTrackTaskController>()
       .Field("myColider", &SpineAnimationPlayOnTapOnObject::myColider)
       .Field("OnAnimationStart", &SpineAnimationPlayOnTapOnObject::OnAnimationStart)
       .Field("OnAnimationFinish", &SpineAnimationPlayOnTapOnObject::OnAnimationFinish)

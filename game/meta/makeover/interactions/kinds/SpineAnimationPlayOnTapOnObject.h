@@ -2,12 +2,12 @@
 
 #include "engine/input/PointerTarget.h"
 #include "engine/objects/Calls.h"
-#include "game/meta/makeover/interactions/kinds/SpineTrackKind.h"
+#include "game/meta/makeover/interactions/kinds/SpineTrackTaskController.h"
 
 class HitArea;
 
 // The tap kind: a tap on its object plays an animation of the character, and the kind is complete.
-class SpineAnimationPlayOnTapOnObject final : public SpineTrackKind, public PointerTarget {
+class SpineAnimationPlayOnTapOnObject final : public SpineTrackTaskController, public PointerTarget {
  public:
   static inline int CurrentRunningTrackIndex = 0;
 

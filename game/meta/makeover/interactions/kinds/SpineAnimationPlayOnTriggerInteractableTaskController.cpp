@@ -8,7 +8,7 @@ REGISTER(SpineAnimationPlayOnTriggerInteractableTaskController);
 
 void SpineAnimationPlayOnTriggerInteractableTaskController::Describe(
     Description<SpineAnimationPlayOnTriggerInteractableTaskController>& type) {
-  type.Base<SpineTrackKind>()
+  type.Base<SpineTrackTaskController>()
       .Field("IsAfterTriggerAnimInLoop",
              &SpineAnimationPlayOnTriggerInteractableTaskController::IsAfterTriggerAnimInLoop)
       .Field("IsMoveAndTriggerDifferent",

@@ -2,10 +2,11 @@
 
 #include "engine/input/HitArea.h"
 #include "engine/objects/Calls.h"
-#include "game/meta/makeover/interactions/kinds/SpineTrackKind.h"
+#include "game/meta/makeover/interactions/kinds/SpineTrackTaskController.h"
 
 // The trigger kind: the tool reaches a spot, the character plays an animation, and the kind is complete.
-class SpineAnimationPlayOnTriggerInteractableTaskController final : public SpineTrackKind, public OverlapListener {
+class SpineAnimationPlayOnTriggerInteractableTaskController final : public SpineTrackTaskController,
+                                                                    public OverlapListener {
  public:
   // The next free track when several may play at once. Starting the idle animation sets it back.
   static inline int CurrentRunningTrackIndex = 0;

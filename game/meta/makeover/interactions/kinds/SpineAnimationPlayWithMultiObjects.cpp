@@ -7,7 +7,7 @@
 REGISTER(SpineAnimationPlayWithMultiObjects);
 
 void SpineAnimationPlayWithMultiObjects::Describe(Description<SpineAnimationPlayWithMultiObjects>& type) {
-  type.Base<SpineTrackKind>()
+  type.Base<SpineTrackTaskController>()
       .Field("IsMoveAndTriggerDifferent", &SpineAnimationPlayWithMultiObjects::IsMoveAndTriggerDifferent)
       .Field("canOffObjectMoveDuringMove", &SpineAnimationPlayWithMultiObjects::canOffObjectMoveDuringMove)
       .Field("IsThereMultipleObject", &SpineAnimationPlayWithMultiObjects::IsThereMultipleObject)
@@ -26,7 +26,7 @@ void SpineAnimationPlayWithMultiObjects::Init() {
 
 void SpineAnimationPlayWithMultiObjects::OnFinish() {
   if (myTrackIndex != kNoTrack) CurrentRunningTrackIndex = std::max(CurrentRunningTrackIndex - 1, 0);
-  SpineTrackKind::OnFinish();
+  SpineTrackTaskController::OnFinish();
 }
 
 bool SpineAnimationPlayWithMultiObjects::IsFiredBy(const HitArea& area) const {

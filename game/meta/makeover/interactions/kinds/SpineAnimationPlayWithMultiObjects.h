@@ -2,10 +2,10 @@
 
 #include "engine/input/HitArea.h"
 #include "engine/objects/Calls.h"
-#include "game/meta/makeover/interactions/kinds/SpineTrackKind.h"
+#include "game/meta/makeover/interactions/kinds/SpineTrackTaskController.h"
 
 // The multi-object kind: like the trigger kind, but any tool with its tag fires it, and is then put back.
-class SpineAnimationPlayWithMultiObjects final : public SpineTrackKind, public OverlapListener {
+class SpineAnimationPlayWithMultiObjects final : public SpineTrackTaskController, public OverlapListener {
  public:
   static inline int CurrentRunningTrackIndex = 0;
 

@@ -10,7 +10,8 @@ REGISTER(SpineColorChangeOnTriggerInteractableTaskContainer);
 
 void SpineColorChangeOnTriggerInteractableTaskContainer::Describe(
     Description<SpineColorChangeOnTriggerInteractableTaskContainer>& type) {
-  type.Base<RubbedKind>().Field("triggerObject", &SpineColorChangeOnTriggerInteractableTaskContainer::triggerObject);
+  type.Base<RubbingTaskController>().Field("triggerObject",
+                                           &SpineColorChangeOnTriggerInteractableTaskContainer::triggerObject);
 }
 
 void SpineColorChangeOnTriggerInteractableTaskContainer::Init() {

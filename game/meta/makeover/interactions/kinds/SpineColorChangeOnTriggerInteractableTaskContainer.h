@@ -2,11 +2,11 @@
 
 #include <vector>
 
-#include "game/meta/makeover/interactions/kinds/RubbedKind.h"
+#include "game/meta/makeover/interactions/kinds/RubbingTaskController.h"
 
 // The colour kind: rubbing tints a slot from white to the colour of the picked choice. Without a `SlotId` it tints all
 // slots that the choice colours, which suits hair, whose slots hang on the cut.
-class SpineColorChangeOnTriggerInteractableTaskContainer final : public RubbedKind {
+class SpineColorChangeOnTriggerInteractableTaskContainer final : public RubbingTaskController {
  public:
   static void Describe(Description<SpineColorChangeOnTriggerInteractableTaskContainer>& type);
 

@@ -25,7 +25,9 @@ void HandHintHandler::Describe(Description<HandHintHandler>& type) {
       .Field("EndPos", &HandHintHandler::EndPos);
 }
 
-void HandHintHandler::OnEnabled() { GameDelegates::onInteractabeTaskSkip.WhileOn(this, &HandHintHandler::Stop); }
+void HandHintHandler::OnEnabled() {
+  GameDelegates::onInteractabeTaskSkip.AddWhileEnabled(this, &HandHintHandler::Stop);
+}
 
 void HandHintHandler::OnStart() {
   const auto glide = [this, end = EndPos->Position()](float share) {

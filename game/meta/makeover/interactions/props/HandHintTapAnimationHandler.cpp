@@ -24,7 +24,7 @@ void HandHintTapAnimationHandler::Describe(Description<HandHintTapAnimationHandl
 }
 
 void HandHintTapAnimationHandler::OnEnabled() {
-  GameDelegates::onInteractabeTaskSkip.WhileOn(this, [this] {
+  GameDelegates::onInteractabeTaskSkip.AddWhileEnabled(this, [this] {
     isSkipRunning = true;
     StopAnimation();
   });
@@ -38,7 +38,7 @@ void HandHintTapAnimationHandler::OnDisabled() {
 void HandHintTapAnimationHandler::PlayAnimation() {
   if (isSkipRunning || isHintPlaying) return;
   const auto target =
-      std::ranges::find_if(hintPos, [](const GameObject* spot) { return spot && spot->IsActiveHere(); });
+      std::ranges::find_if(hintPos, [](const GameObject* spot) { return spot && spot->IsActiveInTree(); });
   if (target == hintPos.end()) return;
   isHintPlaying = true;
   HandObject->Object().SetPosition((*target)->Position() + offset);
@@ -57,7 +57,7 @@ void HandHintTapAnimationHandler::ShowTap() {
 
 void HandHintTapAnimationHandler::EndTap() {
   HandObject->Object().SetActive(false);
-  if (!CharacterSpinePlayableController::isSkipRunning && Object().IsActiveHere()) return;
+  if (!CharacterSpinePlayableController::isSkipRunning && Object().IsActiveInTree()) return;
   Object().SetActive(false);
   HandMoveSequance.Kill();
 }

@@ -20,7 +20,7 @@ constexpr float kFollowShare = 0.3f;
 constexpr float kToolQuickTurn = 0.1f;
 constexpr float kToolTurn = 0.3f;
 constexpr float kToolSlideHome = 0.5f;
-constexpr float kLeastToolTurn = 0.01f;
+constexpr float kMinToolTurn = 0.01f;
 
 }  // namespace
 
@@ -64,7 +64,7 @@ void ObjectDragScript::OnEnabled() {
   if (!std::exchange(isParticlePlayed, true)) ShowHint(true);
   initialPostion = Object().LocalPosition();
   GameDelegates::Raise_OnInteractabeTaskDragEnd();
-  GameDelegates::onInteractabeTaskSkip.WhileOn(this, &ObjectDragScript::OnSkip);
+  GameDelegates::onInteractabeTaskSkip.AddWhileEnabled(this, &ObjectDragScript::OnSkip);
 }
 
 void ObjectDragScript::OnDisabled() {
@@ -166,7 +166,7 @@ void ObjectDragScript::OnUpdate() {
   if (const Touch* const caller = isDragRunning ? nullptr : Caller()) ComeTo(*caller);
   if (isCalled) FollowCaller();
   if (isDragRunning) return LeanToNearestTarget();
-  const bool isAskew = std::abs(std::remainder(Object().LocalAngle() - initialRotation.z, 360.0f)) > kLeastToolTurn;
+  const bool isAskew = std::abs(std::remainder(Object().LocalAngle() - initialRotation.z, 360.0f)) > kMinToolTurn;
   if (isAskew && !turn.IsRunning()) TurnTo(initialRotation, kToolQuickTurn);
   if (CurrentIdleTime > HintTimeDelay) ShowHint(true);
   CurrentIdleTime += Clock::Delta();

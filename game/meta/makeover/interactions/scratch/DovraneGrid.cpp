@@ -6,15 +6,15 @@ namespace Dovrane {
 
 namespace {
 
-constexpr float kMostGridRows = 64;
-constexpr float kMostGridColumns = 256;
+constexpr float kMaxGridRows = 64;
+constexpr float kMaxGridColumns = 256;
 
 }  // namespace
 
 DovraneGrid DovraneGrid::Generate(const Box& rect, Vec2 brushScale, int gridScale, const DovraneGrid& previous) {
   const float scale = float(std::max(gridScale, 1));
-  const int rows = int(std::clamp(scale / brushScale.y, 1.0f, kMostGridRows));
-  const int columns = int(std::clamp(rect.Width() / rect.Height() * scale / brushScale.x, 1.0f, kMostGridColumns));
+  const int rows = int(std::clamp(scale / brushScale.y, 1.0f, kMaxGridRows));
+  const int columns = int(std::clamp(rect.Width() / rect.Height() * scale / brushScale.x, 1.0f, kMaxGridColumns));
   if (previous.Width == columns && previous.Height == rows) return previous;
   return {columns, rows, std::vector<uint64_t>(columns)};
 }

@@ -46,7 +46,7 @@ void DovraneMaskUI::OnCreated() {
 }
 
 void DovraneMaskUI::OnEnabled() {
-  GameDelegates::onInteractabeTaskSkip.WhileOn(this, [this] {
+  GameDelegates::onInteractabeTaskSkip.AddWhileEnabled(this, [this] {
     if (mainParent) mainParent->SetActive(false);
   });
   ClearTexture();

@@ -17,7 +17,7 @@ void DovraneMaskUIDissolve::Describe(Description<DovraneMaskUIDissolve>& type) {
 void DovraneMaskUIDissolve::OnEnabled() {
   if (!image) image = Object().Get<Drawable>();
   if (!mask) mask = Object().Get<DovraneMask>();
-  mask->RevealProgressChanged.WhileOn(this, &DovraneMaskUIDissolve::OnProgress);
+  mask->RevealProgressChanged.AddWhileEnabled(this, &DovraneMaskUIDissolve::OnProgress);
   wasRevealed = mask->IsRevealed();
   image->SetAlpha(wasRevealed ? 0 : 1);
 }

@@ -18,7 +18,7 @@ TEST(ScriptOnScreen, EveryLineOfEveryLanguageFitsTheSpeechBoxInLargeLetters) {
   Player player;
   player.With("GamePlayerName", "Wilhelmina Womb").With("CatName", "Marshmallow");
   Play({.data = player}, [&](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     game.Get<MansionChatManager>()->StartDialog("gamestart-1");
     game.Advance(1);
     Text& box = *game.Get<MansionChatArea>()->text;
@@ -53,7 +53,7 @@ TEST(ScriptOnScreen, EveryLineOfEveryLanguageFitsTheSpeechBoxInLargeLetters) {
 
 TEST(ScriptOnScreen, EveryGuestsCardIsWholeInEveryLanguage) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     ForEachLanguage(game, [&] {
       for (int episode = 1; StoryFlowInetweenChat::GetCharacterSprite(episode); ++episode) {
         StoryFlowInetweenChat::Instance->ShowCharInfoInBetweenChat(episode, false, {});
@@ -68,7 +68,7 @@ TEST(ScriptOnScreen, EveryGuestsCardIsWholeInEveryLanguage) {
 
 TEST(ScriptOnScreen, TheCardStaysForItsLineAndAFastForwardPassesIt) {
   Play({.data = Player()}, [](Game& game) {
-    Manor::GoHome(game);
+    GameSteps::GoHome(game);
     CutsceneManager& cutscenes = *game.Get<CutsceneManager>();
     const auto tapUntil = [&](const std::string& text) {
       for (int taps = 0; taps < 60 && !game.Shows(text); ++taps) {

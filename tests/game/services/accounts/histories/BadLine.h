@@ -24,7 +24,7 @@ class BadLine final : public Documents {
   DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user,
                         const std::string& cursor) override;
   std::optional<CloudResult> Commit(const DocumentCommit& commit) override;
-  std::string Enter(const NewPlayer& player) override { return Store().Enter(player); }
+  std::string RegisterPlayer(const NewPlayer& player) override { return Store().RegisterPlayer(player); }
   DeedAnswer Perform(const DeedCall& call) override { return Store().Perform(call); }
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) override;
 

@@ -57,7 +57,7 @@ void Pass(Game& game, int frames) {
 }
 
 void SignIn(Game& game) {
-  System::SetInEditor(true);
+  System::SetDevelopmentBuild(true);
   MyLoginManager::Instance->IsCustomUniqueIdGiven = false;
   MyLoginManager::Instance->Sign_InWithGoogle({});
   game.Until("the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
@@ -65,8 +65,8 @@ void SignIn(Game& game) {
 
 // As the notice does once it is read. False when there is none.
 bool ReadNotice() {
-  if (!SaveTroubleNotice::IsDeleted()) return false;
-  Container::Process().Get<DataDeletion>()->BeginAnew();
+  if (!SaveTroubleNotice::IsPlayerDeleted()) return false;
+  Container::Process().Get<DataDeletion>()->WipeAfterDeletion();
   return true;
 }
 
@@ -111,7 +111,7 @@ std::string Play(const std::vector<Visit>& visits) {
       Play(device, [&](Game& game) {
         game.Step();
         ComeHome(game);
-        if (ReadNotice() || DataDeletion::IsOwed()) return Pass(game, 10);
+        if (ReadNotice() || DataDeletion::IsPending()) return Pass(game, 10);
         if (round < kRounds) return;
         if (!MyLoginManager::IsLoggedIn()) SignIn(game);
         Pass(game, 30);

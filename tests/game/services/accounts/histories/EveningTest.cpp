@@ -10,21 +10,21 @@
 #include "tests/game/services/accounts/histories/BadLine.h"
 #include "tools/driver/AutoPlay.h"
 #include "tools/driver/Game.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 #include "tools/driver/SignIn.h"
 
 namespace {
 
 // Each costs the player's battery and the server's time. Lower it when they become fewer.
-constexpr int kMostRequests = 550;
+constexpr int kMaxRequests = 550;
 
 void WinNextLevel(Game& game) {
   const int level = game.Prefs().GetInt("Level");
-  Manor::EnterLevel(game, level);
+  GameSteps::EnterLevel(game, level);
   AutoPlay::Win(game);
   game.UntilPopup("LevelSuccessPopup", 120);
   game.Advance(1);
-  Manor::GoHome(game);
+  GameSteps::GoHome(game);
   game.Advance(10);
 }
 
@@ -40,8 +40,8 @@ void PlantCommunity(const std::filesystem::path& documents) {
   EmbeddedDocuments store(documents, {}, Sqlite::Flush::Never);
   for (const auto& seed : std::filesystem::directory_iterator(::Setup::GameContent().front() / "community")) {
     if (seed.path().extension() == ".json")
-      EXPECT_EQ(store.Plant(ReadWholeFile(seed.path()).value(), seed.path().string(), ::Setup().startUtc,
-                            DocumentStore::Notices::Stay),
+      EXPECT_EQ(store.AddSeed(ReadWholeFile(seed.path()).value(), seed.path().string(), ::Setup().startUtc,
+                              DocumentStore::Notices::Stay),
                 "");
   }
 }
@@ -60,7 +60,7 @@ TEST(AnEveningOfPlay, StaysWithinItsCloudRequestLimit) {
     };
     device.after = 600;
     Play(device, [&](Game& game) {
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       if (!game.Prefs().Has("Login_UserID")) SignIn::As(game);
       game.Advance(10);
       for (int level = 0; level < 3; ++level) WinNextLevel(game);
@@ -78,7 +78,7 @@ TEST(AnEveningOfPlay, StaysWithinItsCloudRequestLimit) {
   std::ifstream noted(cloud.File("requests"));
   const std::vector<int> requests(std::istream_iterator<int>(noted), {});
   EXPECT_EQ(requests.size(), 3u);
-  EXPECT_LE(std::accumulate(requests.begin(), requests.end(), 0), kMostRequests) << testing::PrintToString(requests);
+  EXPECT_LE(std::accumulate(requests.begin(), requests.end(), 0), kMaxRequests) << testing::PrintToString(requests);
 }
 
 }  // namespace

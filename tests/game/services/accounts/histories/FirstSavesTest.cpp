@@ -7,7 +7,7 @@
 #include "game/shell/payouts/Payouts.h"
 #include "tests/game/services/accounts/SharedCloud.h"
 #include "tests/game/services/accounts/histories/OwnedDevice.h"
-#include "tools/driver/Manor.h"
+#include "tools/driver/GameSteps.h"
 
 namespace {
 
@@ -57,7 +57,7 @@ Json::Node Read(const char* save) {
 
 void PlantIn(const std::filesystem::path& documents, const Json::Node& save) {
   EmbeddedDocuments store(documents, {}, Sqlite::Flush::Never);
-  EXPECT_EQ(store.Plant(save["documents"].ToText(), "save", kSaved, DocumentStore::Notices::Stay), "");
+  EXPECT_EQ(store.AddSeed(save["documents"].ToText(), "save", kSaved, DocumentStore::Notices::Stay), "");
 }
 
 class FirstSaves : public testing::TestWithParam<FirstSave> {
@@ -122,7 +122,7 @@ TEST(FirstSavesAtHome, WhatWasPaidIsToldOnceAndStaysPaid) {
   for (const bool isFirst : {true, false}) {
     Play(phone, [&](Game& game) {
       game.SetUtc(kSaved.AddDays(isFirst ? 0 : 1));
-      Manor::GoHome(game);
+      GameSteps::GoHome(game);
       if (isFirst) game.UntilShows("Kept for you!");
       if (isFirst) game.UntilShows("1,000");
       game.Advance(3);

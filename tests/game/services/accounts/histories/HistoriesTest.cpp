@@ -160,8 +160,8 @@ TEST_P(RandomHistories, LeaveEveryDeviceWithTheExpectedGoods) {
     const History history = RandomHistory(uint64_t(seed), devices, weather);
     if (household.Play(history).empty()) continue;
     // More of them would only take time.
-    constexpr int kMostToShow = 3;
-    if (++wrong > kMostToShow) continue;
+    constexpr int kMaxToShow = 3;
+    if (++wrong > kMaxToShow) continue;
     const History less = household.Shrink(history);
     ADD_FAILURE() << "seed " << seed << ":\n" << TextOf(less) << household.Play(less);
   }

@@ -6,7 +6,7 @@
 #include <fstream>
 #include <stdexcept>
 
-#include "engine/cloud/StagedCloud.h"
+#include "engine/cloud/FakeCloud.h"
 #include "engine/device/StandIns.h"
 #include "engine/device/StoreButton.h"
 #include "engine/json/Json.h"
@@ -51,7 +51,7 @@ int CountPasses() {
 }
 
 int CountUntoldCoins() {
-  const Payouts::Items items = Payouts::Left().items;
+  const Payouts::Items items = Payouts::GetUntold().items;
   const auto coins = std::ranges::find(items, RewardableItemEnum::Coin, &ItemAmountPair::itemType);
   return coins == items.end() ? 0 : coins->amount;
 }
@@ -219,7 +219,7 @@ class OwnedDevice::Process {
   static bool TakeGift(int gift) {
     const std::string name = Concat("Gift", gift);
     if (Payouts::IsPaid(name)) return false;
-    Payouts::Claim(name, Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsOfGift}});
+    Payouts::NoteClaimed(name, Payouts::Round::ForGood(), {{RewardableItemEnum::Coin, kCoinsOfGift}});
     DataStoreManager::SetAmount(ScoreTypeEnum::Coin, kCoinsOfGift);
     return true;
   }

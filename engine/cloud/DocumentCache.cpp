@@ -1,0 +1,51 @@
+#include "engine/cloud/DocumentCache.h"
+
+void DocumentCache::Keep(const DocumentSelection& selection, const DocumentList& answer) try {
+  if (!answer.IsFound()) return;
+  Sqlite::Transaction transaction(table.Database());
+  std::map<std::string, Document> held;
+  for (const Document& copy : table.Rows(selection)) held[copy.path] = copy;
+  for (const Document& document : answer) {
+    const auto copy = held.extract(document.path);
+    // A query has given the long fields as null.
+    const bool isSame = copy && copy.mapped().version == document.version &&
+                        (selection.id.empty() || copy.mapped().content == document.content);
+    if (!isSame) table.Put(document);
+  }
+  const bool wasCut = selection.limit && answer.documents.size() >= *selection.limit;
+  for (const auto& [path, copy] : held) {
+    if (!wasCut && selection.Fits(copy)) table.Erase(path);
+  }
+  if (!selection.id.empty() && answer.documents.empty()) table.Put({.path = selection.collection + "/" + selection.id});
+  transaction.Commit();
+} catch (const Sqlite::Error& error) {
+  table.StartNewFileIfDamaged(error);
+}
+
+void DocumentCache::Keep(const DocumentSelection& selection, const DocumentNews& news) try {
+  if (news.isWhole) return Keep(selection, DocumentList{news.result, news.fitting});
+  if (news.fitting.empty() && news.gone.empty()) return;
+  Sqlite::Transaction transaction(table.Database());
+  for (const Document& document : news.fitting) table.Put(document);
+  for (const std::string& path : news.gone) {
+    const std::optional<Document> copy = table.Find(path);
+    if (copy && selection.Fits(*copy)) table.Erase(path);
+    if (!selection.id.empty()) table.Put({.path = path});
+  }
+  transaction.Commit();
+} catch (const Sqlite::Error& error) {
+  table.StartNewFileIfDamaged(error);
+}
+
+DocumentList DocumentCache::Read(const DocumentSelection& selection) try {
+  std::vector<Document> rows = table.Rows(selection);
+  if (rows.empty() && !selection.id.empty()) return {CloudResult::Offline};
+  return {.documents = selection.Pick(std::move(rows))};
+} catch (const Sqlite::Error& error) {
+  table.StartNewFileIfDamaged(error);
+  return {CloudResult::Failed};
+}
+
+void DocumentCache::Clear() try { table.Clear(); } catch (const Sqlite::Error& error) {
+  table.StartNewFileIfDamaged(error);
+}

@@ -1,0 +1,118 @@
+#include "engine/cloud/ServerConnection.h"
+
+#include <curl/curl.h>
+
+#include <algorithm>
+#include <thread>
+
+#include "engine/json/Node.h"
+#include "engine/objects/Strings.h"
+#include "engine/web/Certificates.h"
+
+namespace {
+
+constexpr long kConnectMilliseconds = 3000;
+constexpr int kTooMany = 429;
+constexpr int kPollMilliseconds = 500;
+constexpr std::chrono::milliseconds kRestPause{100};
+
+// Some times what the longest list takes.
+constexpr size_t kLargestAnswer = 16 << 20;
+
+// Ends the request with an answer that is larger.
+size_t Collect(const char* bytes, size_t, size_t count, void* collected) {
+  std::string& body = *static_cast<std::string*>(collected);
+  if (body.size() + count > kLargestAnswer) return 0;
+  body.append(bytes, count);
+  return count;
+}
+
+}  // namespace
+
+struct ServerConnection::Handles {
+  std::unique_ptr<CURLM, CURLMcode (*)(CURLM*)> multi{curl_multi_init(), curl_multi_cleanup};
+  std::unique_ptr<CURL, void (*)(CURL*)> easy{curl_easy_init(), curl_easy_cleanup};
+};
+
+ServerConnection::ServerConnection(std::string address) : address(std::move(address)) {
+  [[maybe_unused]] static const CURLcode started = curl_global_init(CURL_GLOBAL_DEFAULT);
+  if (!this->address.ends_with('/')) this->address += '/';
+  handles = std::make_unique<Handles>();
+  CURL* const easy = handles->easy.get();
+  curl_easy_setopt(easy, CURLOPT_NOSIGNAL, 1L);
+  curl_easy_setopt(easy, CURLOPT_PROTOCOLS_STR, "http,https");
+  curl_easy_setopt(easy, CURLOPT_NOPROXY, "localhost,127.0.0.1,::1");
+  curl_easy_setopt(easy, CURLOPT_CONNECTTIMEOUT_MS, kConnectMilliseconds);
+  curl_easy_setopt(easy, CURLOPT_WRITEFUNCTION, Collect);
+  TrustNamedCertificates(easy);
+}
+
+ServerConnection::~ServerConnection() = default;
+
+void ServerConnection::Interrupt() {
+  interrupted = true;
+  curl_multi_wakeup(handles->multi.get());
+}
+
+void ServerConnection::EndWithin(double seconds) {
+  *end = std::min(begin.load(), std::chrono::steady_clock::now()) + std::chrono::milliseconds(int64_t(seconds * 1000));
+  curl_multi_wakeup(handles->multi.get());
+}
+
+bool ServerConnection::Rest(Moment limit) const {
+  for (; std::chrono::steady_clock::now() < restsUntil; std::this_thread::sleep_for(kRestPause)) {
+    if (HasEnded() || restsUntil > limit) return false;
+  }
+  return true;
+}
+
+bool ServerConnection::HasEnded() const { return std::chrono::steady_clock::now() >= end->load(); }
+
+ServerConnection::Answer ServerConnection::Post(std::string_view path, const std::string& body,
+                                                const std::vector<std::string>& headers, double seconds) {
+  curl_slist* lines = curl_slist_append(curl_slist_append(nullptr, "Content-Type: application/json"), "Expect:");
+  for (const std::string& header : headers) lines = curl_slist_append(lines, header.c_str());
+  const std::unique_ptr<curl_slist, void (*)(curl_slist*)> owned(lines, curl_slist_free_all);
+
+  Answer answer;
+  CURL* const easy = handles->easy.get();
+  CURLM* const multi = handles->multi.get();
+  curl_easy_setopt(easy, CURLOPT_URL, Concat(address, path).c_str());
+  curl_easy_setopt(easy, CURLOPT_HTTPHEADER, lines);
+  curl_easy_setopt(easy, CURLOPT_POSTFIELDS, body.data());
+  curl_easy_setopt(easy, CURLOPT_POSTFIELDSIZE_LARGE, curl_off_t(body.size()));
+  curl_easy_setopt(easy, CURLOPT_TIMEOUT_MS, long(seconds * 1000));
+  curl_easy_setopt(easy, CURLOPT_WRITEDATA, &answer.body);
+  curl_multi_add_handle(multi, easy);
+  begin = std::chrono::steady_clock::now();
+  int running = 1;
+  while (!interrupted.exchange(false) && !HasEnded() && curl_multi_perform(multi, &running) == CURLM_OK &&
+         running > 0) {
+    const auto left = std::chrono::ceil<std::chrono::milliseconds>(end->load() - std::chrono::steady_clock::now());
+    curl_multi_poll(multi, nullptr, 0, int(std::clamp<int64_t>(left.count(), 0, kPollMilliseconds)), nullptr);
+  }
+  begin = Moment::max();
+
+  const CURLMsg* const ending = curl_multi_info_read(multi, &running);
+  long value = 0;
+  curl_easy_getinfo(easy, CURLINFO_REQUEST_SIZE, &value);
+  answer.wasSent = value > 0;
+  if (ending && ending->data.result == CURLE_OK) {
+    curl_easy_getinfo(easy, CURLINFO_RESPONSE_CODE, &value);
+    answer.status = int(value);
+    curl_off_t seconds = 0;
+    curl_easy_getinfo(easy, CURLINFO_RETRY_AFTER, &seconds);
+    constexpr curl_off_t kLongestRest = 24 * 3600;
+    answer.retryAfter = int(std::clamp<curl_off_t>(seconds, answer.status == kTooMany, kLongestRest));
+    curl_header* told = nullptr;
+    if (curl_easy_header(easy, kTimeHeader, 0, CURLH_HEADER, -1, &told) == CURLHE_OK) {
+      if (const auto milliseconds = Json::Node(told->value).AsInteger())
+        answer.time = DateTime::FromUnixMilliseconds(*milliseconds);
+    }
+    restsUntil = std::chrono::steady_clock::now() + std::chrono::seconds(answer.retryAfter);
+  } else {
+    answer.body = {};
+  }
+  curl_multi_remove_handle(multi, easy);
+  return answer;
+}

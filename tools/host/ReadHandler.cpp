@@ -1,0 +1,96 @@
+#include "tools/host/ReadHandler.h"
+
+#include <algorithm>
+
+#include "engine/cloud/AllowedQuery.h"
+#include "engine/cloud/DocumentWire.h"
+#include "engine/objects/Strings.h"
+
+namespace {
+
+constexpr Refusal kNotForYou{403, "The rules do not let you read that."};
+
+bool WantsNews(const Job& job) { return job.request.path == "documents/news"; }
+
+}  // namespace
+
+void ReadHandler::Answer(DocumentStore& store, const Job& job) {
+  const std::string& path = job.request.path;
+  const Json::Node question = Exchange::ReadQuestion(job.request);
+  if (path == "documents/read" || WantsNews(job)) return Read(store, question, job);
+  if (path == "documents/changes") return Follow(store, question, job);
+  throw Refusal{404, "There is no such request."};
+}
+
+void ReadHandler::Read(DocumentStore& store, const Json::Node& question, const Job& job) {
+  const DocumentSelection selection = DocumentWire::ReadSelection(question);
+  const Caller caller =
+      store.Rules().IsPublic(selection.collection) ? callers.Identify(store, job) : callers.IdentifyDevice(store, job);
+  Callers::RefusePrivate(selection.collection);
+  const bool areOwners = callers.AreOwners(selection.collection);
+  // What a limit cuts off and which documents are "gone" would tell what the hidden ones hold.
+  if (areOwners && (WantsNews(job) || selection.limit))
+    throw Refusal{403, "The owners can be neither followed nor read with a limit."};
+  const std::string cursor = WantsNews(job) ? question["cursor"].Text() : "";
+  // Who he is has to be looked up.
+  const bool isOpen = !store.Rules().GuardsReading(selection.collection);
+  const bool isForAnybody = isOpen && !store.Rules().HasLongFields(selection.collection);
+  const std::string user = isForAnybody ? "" : callers.ProvenPlayer(store, caller);
+  // With the little that others are shown he would begin anew.
+  if (!isForAnybody && user.empty() && !caller.player.empty() && caller.player == selection.id)
+    throw Refusal{403, "That player is not yours."};
+  std::optional<DocumentNews> told;
+  if (isOpen && !cursor.empty()) told = sharedNews.Read(store, selection, user, cursor, question["seen"].Text());
+  // What a letter's lists say differs for each.
+  const bool isList = isOpen && selection.id.empty() && !areOwners &&
+                      std::ranges::none_of(selection.filters, [](const auto& one) { return one.test == Is::Contains; });
+  if (isList && !told) return job.reply({200, AnswerFromList(store, selection, user, job), "application/json"});
+  DocumentNews news;
+  if (told) {
+    news = *std::move(told);
+  } else if (WantsNews(job)) {
+    // Taken before the store is read, so that what comes meanwhile is told again rather than not at all.
+    const std::string present = isOpen ? watch.Log().Present() : "";
+    news = store.ReadNews(selection, user, ChangeLog::StoreCursor(cursor));
+    if (!present.empty()) news.cursor = present;
+  } else {
+    DocumentList list = store.Read(selection, user);
+    news = {list.result, true, std::move(list.documents)};
+  }
+  if (!news.IsFound()) throw kNotForYou;
+  // An empty entry hides nobody: that player was deleted, and his devices have to learn of it.
+  const auto isHidden = [&](const Document& entry) {
+    return !entry.GetFields().empty() && !callers.IsNamed(entry, caller);
+  };
+  if (areOwners) std::erase_if(news.fitting, isHidden);
+  job.reply(Exchange::AsJson(DocumentWire::Write(news)));
+}
+
+std::string ReadHandler::AnswerFromList(DocumentStore& store, const DocumentSelection& selection,
+                                        const std::string& user, const Job& job) {
+  std::optional<DocumentSelection> answered = store.Rules().Answered(selection, user);
+  if (!answered) throw kNotForYou;
+  const ListQuestion question(*std::move(answered));
+  const auto look = [&] {
+    // Taken before the store is read, so that what comes meanwhile is told again rather than not at all.
+    std::string cursor = WantsNews(job) ? watch.Log().Present() : "";
+    if (WantsNews(job) && cursor.empty()) cursor = store.ChangedSince("", nullptr).cursor;
+    return SharedList(store, question.common, std::move(cursor));
+  };
+  // Nobody else asks for the same ids.
+  if (PlacesAsked(selection)) return look().TextFor(store, user, question.own);
+  const std::string name =
+      Concat(WantsNews(job), DocumentWire::Write(question.common).ToText(), question.common.recentLimit.value_or(0));
+  return lists.Ask(name, job.came, look)->TextFor(store, user, question.own);
+}
+
+void ReadHandler::Follow(DocumentStore& store, const Json::Node& question, const Job& job) {
+  callers.IdentifyDevice(store, job);
+  const ChangedPlaces asked = DocumentWire::ReadPlaces(question);
+  std::ranges::for_each(asked.places, Callers::RefusePrivate);
+  const auto tell = [reply = job.reply](const ChangedPlaces& changed) {
+    reply(Exchange::AsJson(DocumentWire::Write(changed)));
+  };
+  if (question["wait"].Bool()) return watch.NotifyOnce(store, asked, job.device, job.request.client, tell);
+  tell(store.ChangedSince(ChangeLog::StoreCursor(asked.cursor), &asked.places));
+}

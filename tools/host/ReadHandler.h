@@ -1,0 +1,25 @@
+#pragma once
+
+#include "tools/host/Callers.h"
+#include "tools/host/ChangeWatch.h"
+#include "tools/host/SharedList.h"
+#include "tools/host/SharedNews.h"
+
+// What games ask about documents: to read them, what has changed since, and to be told when something does.
+class ReadHandler {
+ public:
+  ReadHandler(Callers& callers, ChangeWatch& watch) : callers(callers), watch(watch), sharedNews(watch.Log()) {}
+
+  void Answer(DocumentStore& store, const Job& job);
+
+ private:
+  void Read(DocumentStore& store, const Json::Node& question, const Job& job);
+  void Follow(DocumentStore& store, const Json::Node& question, const Job& job);
+  std::string AnswerFromList(DocumentStore& store, const DocumentSelection& selection, const std::string& user,
+                             const Job& job);
+
+  Callers& callers;
+  ChangeWatch& watch;
+  SharedNews sharedNews;
+  SharedLists lists;
+};
