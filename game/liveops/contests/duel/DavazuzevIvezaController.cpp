@@ -32,10 +32,12 @@ LiveEvent::Standing DuelStanding(const EventEntries& stored) {
   const DateTime start = DateTime::FromTicks(duel->StartDate);
   const DateTime now = GameUtilities::Now();
   const int wins = stored.Number(DBKeys::DavazuzevIvezaScore);
-  // One that only a clock could have begun which is ahead.
+  // The clock must have been ahead when this duel began. SharedEvents sees that by the start in the future, and lets
+  // another device's duel replace this one.
   if (start > now.AddDays(1)) return {start};
   const DateTime period = CheckEventActivateDeActivate::GetRound(DBKeys::DavazuzevIvezaEvent, start).from;
-  // Of two that were begun on two devices at once that goes on in which he has won more, else the earlier.
+  // A running duel is further than an ended one. Of two running duels the one with more won levels goes on, or else the
+  // one that began earlier.
   if (now.Ticks() < duel->End30MinTime) return {period, {true, wins, -duel->StartDate}};
   return {period, {false, duel->StartDate, duel->End30MinTime == 0, wins}};
 }
@@ -59,12 +61,13 @@ const LiveEvents::Row kDuel({.id = AllEvents::Lightning_Clash,
 namespace {
 
 constexpr int kMaxPointsOfRival = 50;
-// A range without its end.
+// Seconds that the bot needs for a level in addition to the player's usual time. The end of the range is excluded.
 constexpr int kRivalsExtraSeconds[] = {30, 60};
 constexpr char kFreeDuel[] = "FreeDuel";
 std::string GiftOfDuel(const DavazuzevIvezaUsersClass& duel) { return Concat("Duel ", duel.StartDate); }
 
-// One that is lost only by a clock which was ahead goes on for the rest of its time.
+// True if the player has seen this duel as lost only because the clock was ahead, and there is time left. The duel then
+// goes on.
 bool WasEndedByClock(const DavazuzevIvezaUsersClass& duel) {
   const DateTime now = GameUtilities::Now();
   const DateTime start = DateTime::FromTicks(duel.StartDate);
@@ -90,7 +93,8 @@ void DavazuzevIvezaController::Describe(Description<DavazuzevIvezaController>& t
 
 void DavazuzevIvezaController::OnCreated() {
   instance = this;
-  // One that was begun while the clock was behind would be over at once.
+  // Moves the running duel when the clock is corrected. Otherwise a duel that began while the clock was behind would be
+  // over at once.
   ServerClockPort::ListenToLeaps(this, [this](const ClockLeap& leap) {
     if (!HasDataKey() || davazuzevIvezaUsersClass->End30MinTime == 0) return;
     const DateTime start = DateTime::FromTicks(davazuzevIvezaUsersClass->StartDate);
@@ -111,7 +115,8 @@ bool DavazuzevIvezaController::HasDataKey() {
   std::optional<DavazuzevIvezaUsersClass>& duel = davazuzevIvezaUsersClass;
   duel = StoredRecord::Load<DavazuzevIvezaUsersClass>(DBKeys::DavazuzevIvezaDataKey);
   if (duel && !duel->CurrentUser.IsPlayer()) duel.reset();
-  // One that was begun while the clock was ahead has all its time from now.
+  // If the end is further away than a duel lasts, the duel began while the clock was ahead. It then gets its full time,
+  // from now on.
   const DateTime latestEnd = GameUtilities::Now().AddMinutes((duel ? duel->TotalMinutes : 0) + 1);
   if (duel && duel->End30MinTime > latestEnd.Ticks() && PlausibleTime::IsConfirmed())
     SetWindow(GameUtilities::Now(), duel->TotalMinutes);
@@ -128,7 +133,7 @@ void DavazuzevIvezaController::ActivateDavazuzevIveza() {
   BotHandler::GenerateBotData(duel.OpponentUser, levelTime, 0, 0);
   const bool isFree = IsNextDuelFree();
   SPrefs::SetBool(IsEventStartTypeFree, isFree);
-  // Else it would be free once more on each of his devices.
+  // Note the free duel for all of the player's devices. Otherwise each device would offer one.
   if (isFree) Payouts::NoteClaimed(kFreeDuel, DuelDays(), {});
   SPrefs::SetString(DBKeys::IsActivateOnceKey, Concat(GameUtilities::Now().Ticks()));
   SetWindow(GameUtilities::Now(), davazuzevIveza_Scriptable->PlayBackTimerTime);
@@ -172,7 +177,8 @@ void DavazuzevIvezaController::EndDuel() {
   if (IsWin() && !LightningStaticClass::IsInDuelPeriod(davazuzevIvezaUsersClass->StartDate)) return ClearDataKey();
   davazuzevIvezaUsersClass->End30MinTime = 0;
   davazuzevIvezaUsersClass->ResultTime = GameUtilities::Now().Ticks();
-  // Seen by a clock that was ahead, its time is still to come, and would run on the button.
+  // Delete the stored end of the duel. If the clock was ahead, that end is still to come, and the button on the main
+  // screen would count down to it.
   SPrefs::DeleteKey(LightningStaticClass::_30MinTimer);
   eventState = EventState::NotActivate;
   SaveDataKey();

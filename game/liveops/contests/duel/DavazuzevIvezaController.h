@@ -8,8 +8,8 @@
 
 class Template;
 
-// The lightning clash: half an hour against one bot, a point for each won level; a tie loses. One lives as long as the
-// process. Field: davazuzevIveza_Scriptable.
+// The Lightning Clash: a duel against one bot for half an hour. Each won level is a point, and a tie is a loss. This
+// component lives as long as the process.
 class DavazuzevIvezaController final : public Component {
  public:
   enum class EventState { NotActivate, Running, Win, Loss };
@@ -21,49 +21,52 @@ class DavazuzevIvezaController final : public Component {
 
   static void Describe(Description<DavazuzevIvezaController>& type);
   static int GetBotScore(double TotalSpendTime, int LevelTime);
-  // None has been started in this period of the event.
+  // True until the player starts the first duel of the event's present round.
   static bool IsNextDuelFree();
   static void StartEvent();
   static void EventComplete(bool IsClaimAvailable, const Rewards& rewardData);
 
-  // Loads the stored duel, if it is this player's. Once begun it is played to its end, and its prize waits for him,
-  // also when the event's last day is over.
+  // Loads the stored duel. Returns false if there is none, or if it belongs to another player. A duel is played to its
+  // end even if the event ends before, and its prize then waits for the player.
   bool HasDataKey();
-  // A new duel, from now.
+  // Starts a new duel now.
   void ActivateDavazuzevIveza();
-  // Two devices may both pay for one at once, of which only one goes on; then one of them gets its coins back.
+  // Call this after starting a duel that the player has paid for. If the player pays for a duel on two devices at once,
+  // only one of them goes on. Thanks to this note, the price of the other one is given back.
   void NotePrice() const;
   void SaveDataKey() const;
   void ClearDataKey();
-  // Loads the duel, and brings both scores and the state up to date.
+  // Loads the duel, updates both scores and `eventState`, and returns the state.
   EventState UpdateScore();
   TimeSpan TimeLeft() const;
-  // Of a new duel.
+  // How long a new duel lasts.
   TimeSpan Length() const;
   bool IsStartTimerOver() const;
   bool IsWin() const;
   bool HasClaimAvailable() const { return IsWin() && !davazuzevIvezaUsersClass->IsClaimed; }
-  // The prize that waits, if there is one, for the reset that pays it.
+  // Returns the prize of a won duel and marks it as claimed. Empty if there is none to claim. EventReset calls this,
+  // and pays the prize.
   Rewards TakePrize();
   bool HasNewsFeedClaim() { return UpdateScore() == EventState::Win && HasClaimAvailable(); }
-  // The duel's result has been taken: the next one may start.
+  // Ends the duel after the player has seen the result, so that the next one can start. Marks the prize of a won duel
+  // as claimed, but does not pay it.
   void EndDuel();
-  // Takes the claim away, but leaves the duel standing.
+  // Marks the prize as claimed, but does not end the duel.
   void OnClaimed();
-  // None without a duel.
+  // Returns null if there is no duel.
   UserPtr GetOpponentUser() const;
   const Rewards& RewardsOf(bool isFree);
 
-  // For developers.
+  // These three are for developers, and do nothing on players' devices.
   void _CheatSetScore(int score);
-  // The running duel has lasted so long and ends now.
+  // Ends the running duel, as if it had lasted `minutes`.
   void _CheatSetRemaningTime(int minutes);
   void _ClearFirstTimeActiveInWeek();
 
   void OnCreated() override;
 
   std::optional<DavazuzevIvezaUsersClass> davazuzevIvezaUsersClass;
-  // As of the last UpdateScore.
+  // UpdateScore sets these three.
   int CurrentScore = 0;
   int OppponentScore = 0;
   EventState eventState = EventState::NotActivate;
@@ -75,8 +78,10 @@ class DavazuzevIvezaController final : public Component {
   void UpdateCurrentScore();
 
   std::shared_ptr<DavazuzevIveza_Scriptable> davazuzevIveza_Scriptable;
-  // Of a paid duel; empty until a sheet with an item has come.
+  // The prize for winning a paid duel, from the content server. Empty if the server has not sent one; the built-in
+  // prize then holds.
   Rewards servedRewards;
-  // Read when a duel begins, so that no level has to while its board comes in.
+  // The template of the panel that shows the duel before each level. Loaded when the duel begins, so that it doesn't
+  // have to be loaded while a level's board appears.
   std::shared_ptr<const Template> startPanel;
 };

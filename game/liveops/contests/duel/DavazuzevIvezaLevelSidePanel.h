@@ -5,7 +5,7 @@
 class DuelSide;
 class Slider;
 
-// The running duel beside the popups of a level.
+// Shows the running duel beside a level's popups.
 class DavazuzevIvezaLevelSidePanel final : public EventSidePanel {
  public:
   static void Describe(Description<DavazuzevIvezaLevelSidePanel>& type);

@@ -12,14 +12,14 @@ struct DavazuzevIvezaUser : IBotData {
   static void Describe(Description<DavazuzevIvezaUser>& type);
 };
 
-// One duel. Its times are ticks.
+// The stored record of one duel. Its times are in ticks.
 struct DavazuzevIvezaUsersClass {
   static void Describe(Description<DavazuzevIvezaUsersClass>& type);
 
   int64_t StartDate = 0;
-  // 0 once its result has been taken.
+  // When the duel ends. 0 after the player has seen the result.
   int64_t End30MinTime = 0;
-  // When that was.
+  // When the player has seen the result.
   int64_t ResultTime = 0;
   int TotalMinutes = 0;
   bool IsClaimed = false;
@@ -27,7 +27,7 @@ struct DavazuzevIvezaUsersClass {
   DavazuzevIvezaUser OpponentUser;
 };
 
-// The prizes of a free and of a paid duel, and its length in minutes.
+// The settings of the duel: the prizes for winning a free and a paid one, and how many minutes it lasts.
 struct DavazuzevIveza_Scriptable {
   static void Describe(Description<DavazuzevIveza_Scriptable>& type);
 
@@ -36,7 +36,7 @@ struct DavazuzevIveza_Scriptable {
   int PlayBackTimerTime = 30;
 };
 
-// Two real players who were paired. Duels are fought against bots, and make none.
+// A pair of real players. The game does not use this: all duels are against bots.
 struct MatchMaking {
   static void Describe(Description<MatchMaking>& type);
 
@@ -49,10 +49,10 @@ struct MatchMaking {
 
 namespace LightningStaticClass {
 
-// The end of the running duel, as a text of ticks.
+// The store's key for the end of the running duel, which is stored as a text of ticks.
 inline constexpr char _30MinTimer[] = "_30MinTimer";
 
-// Of a text of ticks under that key; 0 when there are none.
+// Reads ticks that are stored as a text under `key`. Returns 0 if there are none.
 int64_t StoredTicks(std::string_view key);
 bool IsInDuelPeriod(int64_t ticks);
 
@@ -62,7 +62,7 @@ std::string ConvertToJson(const Record& record) {
 }
 std::optional<MatchMaking> GetMatchMaking_FromJson(std::string_view text);
 
-// Once it has been set, it holds for that period of the event.
+// Returns true if SetIsOpenOnceInLevelScene was called in the event's present round, even with `false`.
 bool IsOpenOnceInLevelScene();
 void SetIsOpenOnceInLevelScene(bool value);
 void DeleteIsOpenOnceInLevelScene();

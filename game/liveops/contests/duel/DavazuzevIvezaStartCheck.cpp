@@ -36,7 +36,7 @@ bool DavazuzevIvezaStartCheck::IsClaimAvailable() const {
   return DavazuzevIvezaController::instance->HasNewsFeedClaim();
 }
 
-// The half hour of a duel may reach past the event's end.
+// Returns true for a running duel too, because its half hour may reach past the event's end.
 bool DavazuzevIvezaStartCheck::CanEnterAfterEnd() const {
   using enum DavazuzevIvezaController::EventState;
   const DavazuzevIvezaController::EventState state = DavazuzevIvezaController::instance->UpdateScore();
@@ -72,7 +72,8 @@ Routine DavazuzevIvezaStartCheck::WatchTheEnd() {
   }
 }
 
-// Who is in a duel would read in how many hours the event ends, and miss the end of his half hour.
+// While a duel runs, its button shows the time left of the duel instead of the event. A player who reads "5h" there
+// could miss the end of the half hour.
 void DavazuzevIvezaStartCheck::ShowClockOfDuel(bool isRunning) {
   if (isRunning) {
     timeScript->RemoveTimerText(clock);
@@ -83,7 +84,8 @@ void DavazuzevIvezaStartCheck::ShowClockOfDuel(bool isRunning) {
   isClockOfDuel = isRunning;
 }
 
-// Else a duel that is still played would stand there as finished.
+// Sets the event's countdown to the time left of the duel, if the event is over but the duel still runs. Otherwise the
+// countdown would say "Finished".
 void DavazuzevIvezaStartCheck::ShowTimePastTheEvent(bool isOver) {
   if (!timeScript || !timeScript->IsEventIsUnlocked || timeScript->IsEventIsActive) return;
   timeScript->SetTimerString(isOver ? "@Finished" : DurationText::Left(DavazuzevIvezaController::instance->TimeLeft()));

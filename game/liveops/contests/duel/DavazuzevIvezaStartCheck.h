@@ -6,7 +6,7 @@
 class PopupManager;
 class Text;
 
-// The lightning clash's button. Fields: clock.
+// Controls the button of the Lightning Clash on the main screen.
 class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
  public:
   static inline Ref<DavazuzevIvezaStartCheck> instance;
@@ -17,7 +17,7 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   void InitEventUIButton() override {}
   bool IsClaimAvailable() const override;
   bool CanEnterAfterEnd() const override;
-  // One that runs or is won, and has not opened by itself in this run of the game.
+  // True if a duel runs or is won, and ShowDuel has not opened it yet since the game was started.
   bool HasDuelToShow() const;
   void ShowDuel();
   void DataLoadResult(bool isSuccess) override;
@@ -26,13 +26,14 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   void OnEnabled() override;
 
  private:
-  // The mark appears when a duel is won while the player is at home.
+  // Checks every second whether the duel has ended, and then updates the button's mark. A duel can be won while the
+  // player is on the main screen.
   Routine WatchTheEnd();
   void ShowTimePastTheEvent(bool isOver);
   void ShowClockOfDuel(bool isRunning);
 
   Ref<PopupManager> m_popup;
-  // On the button.
+  // The time left, on the button.
   Ref<Text> clock;
   bool isClockOfDuel = false;
   static inline bool wasShown = false;

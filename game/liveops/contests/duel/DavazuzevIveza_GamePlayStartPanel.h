@@ -5,13 +5,14 @@
 class Animator;
 class DuelSide;
 
-// The duel's standing before a level, which stands still meanwhile. It leaves by itself, or at a tap.
+// Shows the duel's scores before a level begins. The game is paused until the panel closes, by itself or at a tap.
 class DavazuzevIveza_GamePlayStartPanel final : public GamePopup {
  public:
   static void Describe(Description<DavazuzevIveza_GamePlayStartPanel>& type);
 
   void Click();
-  // The events of its clips.
+  // The panel's animations call these two: the first one when the panel has been shown long enough, the second one when
+  // it has disappeared.
   void GamePlayStartAnim_Complete() { Click(); }
   void GamePlayEndAnim_Complete() { Close(); }
 

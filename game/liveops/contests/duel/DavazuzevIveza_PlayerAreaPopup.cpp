@@ -37,7 +37,7 @@ struct DuelWords {
   const char* quote;
 };
 
-// By the state.
+// The text keys of the button and of the sentence above it, for each EventState.
 constexpr DuelWords kDuelWords[] = {{"Start", "Find An Opponent And Double Your Coins!"},
                                     {"Play", "Use More Level Than your Oponent To win!"},
                                     {"Claim", "You Won the Duel!"},
@@ -58,7 +58,8 @@ const char* WhyNoDuel() { return LevelCatalogue::HasLevelsLeft() ? kNoMoreDuels 
 
 bool WasDuelFree() { return SPrefs::GetBool(DavazuzevIvezaController::IsEventStartTypeFree, true); }
 
-// The home's own button knows about lives and the last level, and wants a free screen.
+// Presses the main screen's play button once `popup` is gone, because that button does nothing while a popup is open.
+// It also checks whether the player has lives and a level left.
 Routine PressPlayAfter(Ref<GamePopup> popup, Ref<SceneButtonsUI> buttons) {
   co_await While([&] { return bool(popup); });
   buttons->PlayButtonClick();
@@ -98,7 +99,8 @@ void DavazuzevIveza_PlayerAreaPopup::OnPopupOpen() {
 
 void DavazuzevIveza_PlayerAreaPopup::OnEventEnded() {
   if (shown == EventState::NotActivate) return SetEventState();
-  // A running duel is played to its end, and the event's timer counts down to that.
+  // A running duel is played to its end, but the window's timer now says "Finished". Let it count down again, to the
+  // end of the duel.
   if (shown == EventState::Running) AddTimerText();
 }
 
@@ -121,7 +123,8 @@ void DavazuzevIveza_PlayerAreaPopup::SetEventState() {
   _30MinTimerText->SetText(DurationText::Left(Duel().TimeLeft()));
 }
 
-// Who starts a duel at the end of his evening has lost it, and has to know before.
+// Shows the next duel that the player can start, with its price, prize and length. Players must see the length before
+// they pay, because they need that time to win.
 void DavazuzevIveza_PlayerAreaPopup::ShowOffer() {
   _30MinTimerText->SetText(DurationText::Left(Duel().Length()));
   if (!CanStartDuel(EventName)) {
@@ -153,7 +156,7 @@ void DavazuzevIveza_PlayerAreaPopup::ShowResult() {
 void DavazuzevIveza_PlayerAreaPopup::ShowPrize(bool isFree) {
   const ItemAmountPair& prize = Duel().RewardsOf(isFree).front();
   _RewardText->SetText(prize.AmountDisplayString());
-  // The tag has coins drawn on it.
+  // The picture behind the prize already shows coins, so only other items need an icon.
   rewardIcon->Object().SetActive(prize.itemType != RewardableItemEnum::Coin);
   rewardIcon->SetSprite(RewardableItemCollection::Standard()->GetItemImage(prize.itemType));
 }
@@ -168,7 +171,8 @@ void DavazuzevIveza_PlayerAreaPopup::Tick() {
   if (shown == EventState::NotActivate || isPaying || IsClosing()) return;
   const int rivalsPoints = Duel().OppponentScore;
   const bool isSame = Duel().UpdateScore() == shown && Duel().OppponentScore == rivalsPoints;
-  // A duel that a wrong clock has ended goes on when it is put right.
+  // Show the duel again, because its state or the bot's points have changed. A lost duel can even go on: a wrong clock
+  // had ended it, and was corrected.
   if (!isSame) return SetEventState();
   if (shown != EventState::Running) return;
   _30MinTimerText->SetText(DurationText::Left(Duel().TimeLeft()));
@@ -183,9 +187,11 @@ void DavazuzevIveza_PlayerAreaPopup::PlayBtnClick() {
 
 void DavazuzevIveza_PlayerAreaPopup::StartDuel() {
   constexpr int kPrice = DavazuzevIvezaController::kPrice;
-  // His other device may have paid for one since this window opened.
+  // A duel may have come from another device since this window was opened. Show that one, so that the player doesn't
+  // pay for a second duel.
   if (Duel().UpdateScore() != EventState::NotActivate) return SetEventState();
-  // Outside the event, or past the last level, a duel would be paid for, and count for nothing.
+  // The event may have ended since this window was opened, or there is no level left to win. Don't let the player pay
+  // for a duel then.
   if (!CanStartDuel(EventName)) {
     ToastMessageController::Show(WhyNoDuel());
     return Close();
@@ -218,7 +224,7 @@ Routine DavazuzevIveza_PlayerAreaPopup::FindOpponent() {
 }
 
 void DavazuzevIveza_PlayerAreaPopup::GoToLevel() {
-  // No other popup of the session's start may come between.
+  // Drop the callback for the window's closing. It could open another window, but the player wants to play.
   Data.Callback = {};
   if (const Ref<SceneButtonsUI> buttons = Scenes::FindOne<SceneButtonsUI>(true)) {
     RunFor(buttons.Get(), PressPlayAfter(this, buttons));
@@ -238,7 +244,8 @@ void DavazuzevIveza_PlayerAreaPopup::ClosePlayerAreaPopup() {
 }
 
 void DavazuzevIveza_PlayerAreaPopup::Claim() {
-  // The event has ended under the open popup: the prize waits for its return.
+  // The prize may be gone since the window has shown it, for example because the player has claimed it on another
+  // device.
   if (!Duel().HasNewsFeedClaim()) return Close();
   const EventClaim claim{AllEvents::Lightning_Clash, Duel().RewardsOf(WasDuelFree()), "DavazuzevIveza Rewards"};
   DavazuzevIvezaController::EventComplete(true, claim.rewards);

@@ -9,16 +9,16 @@
 class DuelSide;
 class Slider;
 
-// The two face to face. Its one button starts a duel, leads to the level, claims or goes on; closing it takes the
-// result that it shows.
+// The window of the Lightning Clash, with the player and the opponent. Its button starts a duel, leads to the next
+// level, or closes the result. Closing the result claims the prize of a won duel, and ends a lost one.
 class DavazuzevIveza_PlayerAreaPopup final : public EventPopup {
  public:
   static void Describe(Description<DavazuzevIveza_PlayerAreaPopup>& type);
 
-  // On the popup that has just been shown. The callback waits for PanelCloseCallback, and runs once.
+  // Call this on the window that has just been opened. `closeCallback` runs once, when PanelCloseCallback is called.
   void InitialPanelOpenCall(Callback<> closeCallback) { panelCloseCall = std::move(closeCallback); }
   void PanelCloseCallback() { std::exchange(panelCloseCall, {})(); }
-  // Shows the duel as it stands.
+  // Updates the window to the duel's present state.
   void _OepnPanel() { SetEventState(); }
   void PlayBtnClick();
   void ClosePlayerAreaPopup();
@@ -62,7 +62,8 @@ class DavazuzevIveza_PlayerAreaPopup final : public EventPopup {
   EventState shown = EventState::NotActivate;
   Tween balance;
   Callback<> panelCloseCall;
-  // An opponent is being found, or the prize is being shown.
+  // The first is true while the window searches for an opponent, the second while it shows the paid prize. The button
+  // does nothing then.
   bool isSearching = false;
   bool isPaying = false;
 };

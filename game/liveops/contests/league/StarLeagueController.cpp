@@ -18,11 +18,11 @@ const LiveEvents::Row kStarLeague(ContestRow<StarLeagueController>(AllEvents::St
 namespace {
 
 constexpr size_t kSmallestLeague = 5;
-// Each pair is a range without its end.
+// These three are ranges whose end is excluded. A league has 15 to 19 players, for example.
 constexpr int kLeagueSizes[] = {15, 20};
 constexpr int kBotsExtraSeconds[] = {180, 360};
 constexpr int kBotsFirstStars[] = {2, 6};
-// So long a bot plays, from the making of his group on.
+// Bots win stars only for this long after the player has joined.
 constexpr int kSecondsOfALeagueBot = 7200;
 constexpr EventReport::Guard kLeagueStart{StarLeagueController::EventStartKey, EventReport::Guard::Week};
 constexpr EventReport::Guard kLeagueCompletion{StarLeagueController::EventCompleteKey, EventReport::Guard::Week};
@@ -58,7 +58,7 @@ void StarLeagueController::ActivateKeyLeague() {
   UserManager::UpdatedUserIfRequire();
   KeyLeagueUsersClass& group = keyLeagueUsersClass.emplace();
   KeyLeagueUser& player = group.Begin();
-  // Of the stars from before he joined he keeps one.
+  // Of the stars that the player has won before joining, only one counts.
   player.ReachScore = SPrefs::GetInt(DBKeys::StarLeagueScore);
   player.startScore = std::max(player.ReachScore - 1, 0);
 
@@ -81,7 +81,7 @@ void StarLeagueController::ClearDataKey() {
 }
 
 void StarLeagueController::ForgetIdleGroup() {
-  // The stars of its last levels may have won him a prize.
+  // Update the group first. The stars of the last levels may have won the player a prize.
   if (HasDataKey()) UpdateStarLeagueUsers();
   if (eventState() == OnlineEventState::Loss) ClearDataKey();
 }
@@ -141,7 +141,7 @@ bool StarLeagueController::HasClaimAvailable(std::string_view userId) {
 }
 
 std::vector<ItemAmountPair> StarLeagueController::TakePrize() {
-  // His rivals may have played on since he last looked.
+  // The bots may have won more stars since the last update.
   if (HasDataKey()) UpdateStarLeagueUsers();
   if (!HasNewsFeedClaim()) return {};
   const std::vector<ItemAmountPair> prize = RewardOf(GetRank(GlobalVariable::GuestID) + 1)->ItemCollection();

@@ -17,8 +17,8 @@ struct KeyLeagueUsersClass : ContestGroup<KeyLeagueUser> {
 
 enum class OnlineEventState { NotActivate, Running, Win, Loss };
 
-// The star league: a star for each won level, against 14 to 18 bots. After its end each of the first places has its
-// reward. One lives as long as the process.
+// The star league: the player and 14 to 18 bots get a star for each won level. When the league is over, the first five
+// places win a prize. This component lives as long as the process.
 class StarLeagueController final : public Component {
  public:
   static constexpr int MinUserScoreForReward = 5;
@@ -28,45 +28,50 @@ class StarLeagueController final : public Component {
   static inline Ref<StarLeagueController> instance;
   static void Describe(Description<StarLeagueController>& type);
 
-  // Reports: of a start and of an end at most one a week, of a claim each.
+  // These five are for the analytics. A start and an end are reported at most once a week, a claim every time.
   static void StartEvent();
   static void EventComplete();
   static bool IsStartEntryAlreadyAdded();
   static bool IsCompleteEntryAlreadyAdded();
   static void CollectTargetEvent(int rank, const EventReport::Rewards& rewards);
 
-  // Loads the stored group, and says whether it is this player's.
+  // Loads the stored group. Returns false if there is none, or if it belongs to another player.
   bool HasDataKey();
-  // Makes a group unless he has one, of whatever period.
+  // Joins the league, with new bots. Does nothing if the player still has a group, even one from an earlier round.
   void ActivateKeyLeague();
   void SaveDataKey() const;
   void ClearDataKey();
-  // A league of an earlier period in which the player never scored has nothing to tell him.
+  // Deletes the group of a league that is over, unless it has won the player a prize. While such a group is stored, new
+  // stars don't count.
   void ForgetIdleGroup();
 
-  // Brings everybody's score and rank up to date, and stores them.
+  // Updates the stars and places of everybody in the group, and stores them. Call HasDataKey before, which loads the
+  // group.
   void UpdateStarLeagueUsers();
   std::vector<KeyLeagueUser> GetSortedParticipantDatas() const;
-  // From 0; -1 for a stranger.
+  // Returns the player's place, counted from 0, or -1 if `userId` is not in the group.
   int GetRank(std::string_view userId) const;
-  // In the stored order; -1 for a stranger.
+  // Returns the player's index in `eventGrpUsers`, or -1 if `userId` is not in the group.
   int GetIndexOfKeyLeagueUser(std::string_view userId);
-  // By the place, from 1; none beyond the last that has one.
+  // Returns the prize for a place, counted from 1, or null if there is none for it.
   const GenericRewardHolder* RewardOf(int place) const;
-  // The reward of the player's place; once the league is over, none for who has too few stars.
+  // Returns the prize for the user's present place. After the end of the league, returns null for users with fewer than
+  // five stars.
   const GenericRewardHolder* RewardOf(const KeyLeagueUser& user) const;
 
-  // The group is that of the running period, or there is none.
+  // True if the group belongs to the league that is running now, or if there is no group.
   bool GetIsNewRecord() const;
-  // Whether the player's stars and place would earn a prize, also while the league still runs.
+  // True if the user's stars and place win a prize that is not claimed yet. Also true while the league still runs.
+  // HasNewsFeedClaim tells whether the player can claim the prize now.
   bool HasClaimAvailable(std::string_view userId);
-  // The prize that waits, if there is one, for the reset that pays it.
+  // Returns the prize that the player can claim, and marks it as claimed. Empty if there is none. EventReset calls
+  // this, and pays the prize.
   std::vector<ItemAmountPair> TakePrize();
   bool HasNewsFeedClaim() { return HasClaimAvailable(GlobalVariable::GuestID) && !GetIsNewRecord(); }
   void OnClaimed();
   OnlineEventState eventState();
 
-  // Takes the served rewards, once there are some.
+  // Replaces the built-in prizes by those of the content server, if these have arrived.
   void SetABTestingData();
 
   void OnCreated() override;

@@ -22,7 +22,8 @@ bool StarLeagueEventStartCheck::IsEventAvailable() const {
   return CheckEventActivateDeActivate::IsEventUnlocked(DBKeys::StarLeagueEvent);
 }
 
-// In last week's group his stars would not count.
+// Deletes a group that is left over from the last round. While it is stored, the stars of the running league don't
+// count.
 void StarLeagueEventStartCheck::InitEventUIButton() {
   if (IsRunning()) StarLeagueController::instance->ForgetIdleGroup();
   StarLeagueScoreCollect::IsEventActiveAndUnlocked = IsRunning();
@@ -44,7 +45,7 @@ bool StarLeagueEventStartCheck::HasPoints() const {
   return league.HasDataKey() && league.keyLeagueUsersClass->HasPointsOfCurrentPeriod(DBKeys::StarLeagueEvent);
 }
 
-// Also after the end: the stars of the last levels may decide whether there is a reward.
+// Updates the group even after the end of the league, because the stars of the last levels may win a prize.
 void StarLeagueEventStartCheck::SetRankOnLevelScreen() {
   StarLeagueController& league = *StarLeagueController::instance;
   const bool hasPlace = league.HasDataKey() && league.keyLeagueUsersClass->IsOfCurrentPeriod(DBKeys::StarLeagueEvent);

@@ -34,7 +34,8 @@ void StarLeagueInfoPopup::OnPopupOpen() {
 
 void StarLeagueInfoPopup::OpenInfoPopup(bool isPlay) {
   const bool hasGroup = StarLeagueController::instance->HasDataKey();
-  // Without a group he has not seen it yet: who leaves now is offered the start, and its gift, again.
+  // Mark the league as seen only if the player has joined it. Players who leave this window without joining will be
+  // invited again, and still get the start gift.
   if (hasGroup) CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   ShowState(isPlay, hasGroup, kLeagueStartGift);
   const int rank = CheckEventActivateDeActivate::GetRank(EventName);
@@ -58,20 +59,22 @@ void StarLeagueInfoPopup::OnEscapePressed() {
 }
 
 void StarLeagueInfoPopup::CloseInfoPopup() {
-  // A prize keeps the group: the league may have ended while this stood open.
+  // The league may have ended while this window was open. Keep the group if it has won a prize.
   StarLeagueController& league = *StarLeagueController::instance;
   if (league.eventState() != OnlineEventState::Win) league.ClearDataKey();
   Close();
 }
 
-// The group is the record that the gift was given.
+// Joins the league. The start gift is only for players without a group, so the new group also proves that the gift was
+// given.
 void StarLeagueInfoPopup::Join(bool opensMainPopup) {
   const bool hasGift = std::exchange(isInfiniteHeartLifeAvailble, false);
   if (hasGift) {
     StarLeagueEventStartCheck::DeleteOpenOnce();
     GiveStartGift(EventName, kLeagueStartGift, *HeartIcon);
   }
-  // He will not see the ranking, whose closing drops a lost league; it would keep him out of this one.
+  // The group of a lost league is usually deleted when the ranking is closed. The ranking will not open now, so delete
+  // the group here. Otherwise the player could not join the new league.
   if (!opensMainPopup && StarLeagueController::instance->eventState() == OnlineEventState::Loss) {
     StarLeagueController::instance->ClearDataKey();
   }

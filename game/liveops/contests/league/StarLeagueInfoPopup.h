@@ -4,7 +4,7 @@
 #include "game/liveops/common/EventHintPopup.h"
 #include "game/liveops/common/EventStartPopup.h"
 
-// The popup that starts the star league; online its cross does so too. Field: RankText.
+// The window that invites the player to the star league. With a network, its close button joins the league too.
 class StarLeagueInfoPopup final : public EventStartPopup {
  public:
   static void Describe(Description<StarLeagueInfoPopup>& type);
@@ -12,11 +12,12 @@ class StarLeagueInfoPopup final : public EventStartPopup {
   void OpenInfoPopup(bool isPlay);
   void StartButtonClick() override;
   void ClosePopupClickTimeEventStart() override;
-  // Drops the group.
+  // Closes the window and deletes the group, unless the group has won a prize.
   void CloseInfoPopup();
 
   void OnPopupOpen() override;
-  // Offline the start only refuses, and the back key would never lead out.
+  // The back key does the same as the start button. Without a network that button only shows a message, so the back key
+  // closes the window instead.
   void OnEscapePressed() override;
   void OnEventEnded() override { OpenInfoPopup(false); }
 

@@ -10,20 +10,21 @@ class Text;
 struct GenericRewardHolder;
 struct KeyLeagueUser;
 
-// The reward of a place in the league (contests/league-prize): a chest for several items, else the one item.
+// Shows the prize for a place in the star league: a chest if there are several items, otherwise the item itself. Its
+// template is `contests/league-prize`.
 class StarLeagueLbUserDetails final : public Component {
  public:
   static void Describe(Description<StarLeagueLbUserDetails>& type);
 
-  // Fills the RankingRow above it too.
+  // Also fills the RankingRow to which this prize belongs.
   void SetData(const KeyLeagueUser& user, int index);
-  // Whose place it is may get nothing for it.
+  // Shows `reward`, or nothing if it is null. Players with too few stars get no reward, whatever their rank.
   void SetRank(int rank, const GenericRewardHolder* reward);
   void ShowGiftDetailsClick();
 
  private:
   Ref<Image> ChestParent;
-  // By the place; the last one serves all later places.
+  // The pictures of the chests, from the first place on. All later places use the last picture.
   std::vector<SpritePtr> chests;
   Ref<Image> BoosterParent;
   Ref<Text> BoosterAmountText;

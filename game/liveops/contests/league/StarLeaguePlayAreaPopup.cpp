@@ -54,13 +54,15 @@ void StarLeaguePlayAreaPopup::OnPopupOpen() {
 }
 
 void StarLeaguePlayAreaPopup::OpenPopup() {
-  // His group has gone with its round while this stood open. He joins the next one by its start, which has a gift.
+  // The next league has begun while this window was open, and the old group was deleted. Show the invitation, because
+  // players who join there get a start gift.
   if (std::exchange(hasShownGroup, true) && !League().HasDataKey()) {
     Close();
     return void(PopupManager->Show<StarLeagueInfoPopup>());
   }
   NewSetUp();
-  // Who fetches the last league's prize has not been invited to this one.
+  // Mark the running league as seen, but not if the window shows the last league's result. Otherwise the player would
+  // never be invited to the running one.
   if (League().GetIsNewRecord()) CheckEventActivateDeActivate::SetIsOpenOnce(EventName);
   ranking->ScrollToTop();
 }
@@ -112,7 +114,7 @@ void StarLeaguePlayAreaPopup::TestAddScore(int stars) {
 void StarLeaguePlayAreaPopup::TestFinish() {
   constexpr int kDaysBack = 8;
   if (!DebugClass::IsDebuggablePlatform() || !League().HasDataKey()) return;
-  // A group of an earlier period is over.
+  // Move the group to last week. Its league is then over.
   League().keyLeagueUsersClass->StartDate = GameUtilities::Now().AddDays(-kDaysBack).Ticks();
   League().SaveDataKey();
   NewSetUp();

@@ -8,7 +8,8 @@ class RankingList;
 class RankingRow;
 class StarLeagueLbUserDetails;
 
-// The league's podium and ranking. Closing it after the end pays the player's place and drops the group.
+// The window of the star league, with the podium and the ranking. After the end of the league, closing it claims the
+// player's prize and deletes the group.
 class StarLeaguePlayAreaPopup final : public EventPopup {
  public:
   static void Describe(Description<StarLeaguePlayAreaPopup>& type);
@@ -18,7 +19,7 @@ class StarLeaguePlayAreaPopup final : public EventPopup {
   void ClosePopup();
   void ShowReward();
 
-  // For developers: stars that no level has brought, and an end before its time.
+  // These two are for developers. The first one adds stars, the second one ends the league.
   void TestAddScore(int stars);
   void TestFinish();
 

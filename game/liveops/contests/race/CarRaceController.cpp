@@ -29,10 +29,11 @@ REGISTER(CarRaceController);
 namespace {
 
 constexpr char kRaceClaimDateForm[] = "MM/dd/yyyy HH:mm:ss";
-// Only an earlier version stored it.
+// Only races from an earlier version of the game have this field in their record.
 constexpr char kFormerPaceField[] = "\"SecondsADay\"";
 
-// Who has won one race of a period is further than anybody in that race, also in the next one or before it.
+// Returns how far the player is, for the merge of two devices. A device on which the player has won a race in this
+// round is always further. So a race that was won on the phone ends on the tablet too.
 LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   const auto race = Json::Read<CarRaceUsersClass>(stored.Text(DBKeys::CarRaceDataKey));
   const bool hasDriver = race && !race->eventGrpUsers.empty();
@@ -40,7 +41,7 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   standing.progress.push_back(hasDriver ? race->eventGrpUsers.front().Gain() : 0);
   int64_t won = 0;
   const auto claim = DateTime::Parse(stored.Text(CarRaceController::LastWinClaimDateKey), kRaceClaimDateForm);
-  // By a clock that was ahead it says nothing of this race.
+  // A date in the future comes from a clock that was ahead, and doesn't tell in which round the race was won.
   if (claim && *claim <= GameUtilities::Now()) {
     const DateTime period = CheckEventActivateDeActivate::GetRound(DBKeys::CarRaceEvent, *claim).from;
     if (period >= standing.round) won = claim->Ticks();
@@ -50,7 +51,8 @@ LiveEvent::Standing RaceStanding(const EventEntries& stored) {
   return standing;
 }
 
-// After one race he may win another.
+// The name of the prize in Payouts. It contains the start of the race, because the player can win several races in a
+// round.
 std::string GiftOfRace(const CarRaceUsersClass& race) { return Concat("CarRace ", race.StartDate); }
 
 }  // namespace
@@ -74,10 +76,11 @@ namespace {
 
 constexpr EventReport::Guard kRaceStart{"CarRaceStartKey", EventReport::Guard::Week};
 constexpr EventReport::Guard kRaceCompletion{"CarRaceCompleteKey", EventReport::Guard::Week};
-// Of the time since a race's start, so much counts for the bots.
+// Bots win levels only in the first eight hours of a race.
 constexpr int kMaxSecondsOfRace = 28800;
 
-// Only those who were first seen at the line together tie.
+// Returns when the racer was first seen at the finish. Racers who are still on the road get the maximum, so that they
+// come last.
 int64_t FinishKey(const CarRaceUser& racer) {
   return racer.FinishedDate > 0 ? racer.FinishedDate : std::numeric_limits<int64_t>::max();
 }
@@ -109,9 +112,10 @@ void CarRaceController::Describe(Description<CarRaceController>& type) {
 
 void CarRaceController::OnCreated() {
   instance = this;
-  // At once: a level that is won before midnight counts, though its player comes home after it.
+  // Store the won level at once. If it wins the race shortly before midnight, that must count even if the player comes
+  // home after midnight.
   BridgeSignals::OnLevelWon.Add(this, [this](bool /*isFirstTry*/) { UpdateCarRaceUsers(); });
-  // His other device has won them.
+  // These levels come from another device of the player. They must not win the race.
   GameDelegates::OnLevelsRestored.Add(this, [this](int levels) {
     MoveStart(levels);
     MoveStartOfLeft(levels);
@@ -164,8 +168,8 @@ void CarRaceController::GenerateNewData() {
   }
 }
 
-// In an earlier version they drove only while he played, and by the clock they would all stand at the finish. Unless
-// the race is decided it begins anew; the levels that he has won in it stay his.
+// In an earlier version of the game, bots drove only while the player played. By the clock, they would all be at the
+// finish now. So unless the race is decided, it starts again with new bots, and the player keeps the won levels.
 void CarRaceController::RestartFormerRivals() {
   const int levels = carRaceUsersClass->Player()->Gain();
   if (levels >= CarRaceUser::kLevelsToFinish || IsEventFinished()) return;
@@ -173,7 +177,6 @@ void CarRaceController::RestartFormerRivals() {
   carRaceUsersClass->Player()->startScore -= levels;
 }
 
-// Or the race would be won without a level.
 void CarRaceController::MoveStart(int levels) {
   if (!LoadData()) return;
   carRaceUsersClass->Player()->startScore += levels;
@@ -188,12 +191,11 @@ void CarRaceController::MoveStartOfLeft(int levels) {
     race->eventGrpUsers.front().startScore += levels;
     race->eventGrpUsers.front().ReachScore += levels;
     left.texts[DBKeys::CarRaceDataKey] = Json::Write(*race);
-    // It may be older than the present one.
+    // Leave out the date of the last win. When this race goes on, it would overwrite a newer date.
     left.texts.erase(LastWinClaimDateKey);
   });
 }
 
-// What he has won outside of it on this device is no part of it.
 void CarRaceController::GoOnFromHere() {
   if (LoadData()) MoveStart(SPrefs::GetInt(DBKeys::Level) - carRaceUsersClass->Player()->ReachScore);
 }
@@ -228,7 +230,8 @@ void CarRaceController::UpdateCarRaceUsers() {
   for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
     if (!racer.IsAtFinish() || racer.FinishedDate != 0) continue;
     racer.FinishedDate = now.Ticks();
-    // Else a clock that is set back to before this would bring back a lost race.
+    // Store the arrival as a time that the server has confirmed. Otherwise a player could set the clock back: the
+    // arrival would then be in the future and not count, and a lost race would go on.
     if (PlausibleTime::IsConfirmed()) ClockBehind::NoteServerTime(now);
   }
   UpdateRanks();
@@ -240,7 +243,8 @@ int CarRaceController::GetBotScore(double TotalSpendTime, int LevelTime) {
   return std::clamp(levels, 0, CarRaceUser::kLevelsToFinish);
 }
 
-// Known without a network too, where the clock is not behind: else the race would be closed as a lost one.
+// True if the clock was ahead when `arrival` was stored. The first test also works without a network. Otherwise an
+// offline player would see a lost race, and closing the window would delete it.
 bool CarRaceController::IsOfClockAhead(DateTime arrival) {
   const DateTime now = GameUtilities::Now();
   const bool isFarOff = arrival > now + ServerTimeCheckController::kMaxClockDifference;
@@ -249,7 +253,8 @@ bool CarRaceController::IsOfClockAhead(DateTime arrival) {
 }
 
 void CarRaceController::SendBackEarlyArrivals() {
-  // In a race that is still to begin the others would stand still.
+  // If the start is in the future, the clock was ahead when the race began. Move the start to now, or the bots would
+  // stand still until then.
   int64_t& start = carRaceUsersClass->StartDate;
   start = PlausibleTime::ClampFuture(DateTime::FromTicks(start), TimeSpan::Zero()).Ticks();
   for (CarRaceUser& racer : carRaceUsersClass->eventGrpUsers) {
@@ -339,7 +344,7 @@ void CarRaceController::OnClaimed() {
     Payouts::NoteClaimed(GiftOfRace(*carRaceUsersClass), Payouts::Round::ForGood(), prize->RewardsList);
   }
   carRaceUsersClass->Player()->IsClaimed = true;
-  // No level wins two races.
+  // The levels of this race must not win another one, so exclude them from races that a wrong clock has interrupted.
   MoveStartOfLeft(carRaceUsersClass->Player()->Gain());
   SPrefs::SetString(LastWinClaimDateKey, GameUtilities::Now().ToText(kRaceClaimDateForm));
   SaveDataKey();

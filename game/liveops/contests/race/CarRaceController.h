@@ -7,7 +7,8 @@
 #include "game/liveops/common/ContestGroup.h"
 #include "game/liveops/eventdata/tuning/CarRaceEventRewardDataSO.h"
 
-// The player's two scores are levels; a bot's count from 0.
+// One of the five racers. The player's `startScore` and `ReachScore` are levels of the game, such as 42 and 45. Those
+// of a bot count from 0.
 struct CarRaceUser : IBotData {
   static constexpr int kLevelsToFinish = 15;
   static constexpr int kPaidPlaces = 3;
@@ -16,10 +17,10 @@ struct CarRaceUser : IBotData {
 
   int Progress() const { return std::min(Gain(), kLevelsToFinish); }
   bool IsAtFinish() const { return Gain() >= kLevelsToFinish; }
-  // A car that has not moved has none.
+  // True for the first three places. A car that has not moved gets no medal.
   bool HasMedal() const { return Rank >= 1 && Rank <= kPaidPlaces && Gain() > 0; }
 
-  // When he was first seen at the finish, in ticks.
+  // When the racer was first seen at the finish, in ticks. 0 before that.
   int64_t FinishedDate = 0;
 };
 
@@ -30,13 +31,14 @@ struct ByFinish {
 struct CarRaceUsersClass : ContestGroup<CarRaceUser, ByFinish> {
   static void Describe(Description<CarRaceUsersClass>& type);
 
-  // Seconds for a level: that of the bots, about, and the player's from which it was drawn.
+  // Seconds for a level, as of the start of the race. The first is about what the bots need, the second what the player
+  // usually needs.
   int PlayTimeAtStartTime = 0;
   int BaseTime = 0;
 };
 
-// The car race: the first three of five to win 15 levels are paid. One lives as long as the process.
-// Field: carRace_Scriptable.
+// The car race against four bots. The first three who win 15 levels get a prize. This component lives as long as the
+// process.
 class CarRaceController final : public Component {
  public:
   static constexpr int BotCount = 4;
@@ -45,45 +47,51 @@ class CarRaceController final : public Component {
 
   static void Describe(Description<CarRaceController>& type);
   static bool IsAlreadyOpened();
-  // Who has claimed a place today meets faster bots.
+  // True if the player has claimed a race's prize today. The next race then has faster bots.
   static bool IsWinToday();
-  // Reports.
+  // These four are for the analytics.
   static void StartEvent();
   static void EventComplete();
   static bool IsStartEntryAlreadyAdded();
   static bool IsCompleteEntryAlreadyAdded();
-  // The levels that a bot has won by then.
+  // Returns how many levels a bot has won `TotalSpendTime` seconds after the start, if it needs `LevelTime` seconds for
+  // each.
   static int GetBotScore(double TotalSpendTime, int LevelTime);
 
-  // Loads the stored race, and says whether it is whole and this player's.
+  // Loads the stored race. Returns false if there is none, or if it is damaged or belongs to another player.
   bool LoadData();
-  // Makes a new race unless there is one, of whatever period.
+  // Loads the stored race, even one from an earlier round. If there is none, starts a new one, but only if
+  // `CanCreateNewData` is true.
   void ActivateCarRace(bool CanCreateNewData);
-  // Call this when the player answers the invitation. If the stored race is finished and has nothing to claim, a new
-  // one replaces it. Otherwise the player would see old results instead of the race that was promised.
+  // Call this when the player answers the invitation to the race. If the stored race is finished and has nothing to
+  // claim, a new one replaces it. Otherwise the player would see old results instead of the race that was promised.
   void AnswerInvitation(bool canCreateRace);
-  // The stored race has come from another device.
+  // Call this after the stored race was replaced, for example by that of another device. Levels that were won here in
+  // the meantime don't count in it.
   void GoOnFromHere();
   void SaveDataKey() const;
-  // Drops a race that is over, or of an earlier period, unless a reward waits.
+  // Deletes the race if it is over or from an earlier round, unless the player has a prize to claim. If a wrong clock
+  // has interrupted another race, that one goes on.
   void CheckForClearData();
   void ClearDataKey();
-  // Loads the race, brings every car and place up to date, and stores them.
+  // Loads the race, updates the levels and places of all racers, and stores them.
   void UpdateCarRaceUsers();
 
-  // From 0; -1 for a stranger.
+  // Returns the racer's place, counted from 0, or -1 if `userId` is not in the race.
   int GetRank(std::string_view userId) const;
   int GetFinishedUsersCount() const;
   bool IsEventFinished() const { return GetFinishedUsersCount() >= CarRaceUser::kPaidPlaces; }
-  // The race is that of the running period, or there is none.
+  // True if the race belongs to the event's running round, or if there is no race.
   bool IsTodaysData() const;
-  // The player has a place to claim.
+  // True if the player has won a prize that is not claimed yet.
   bool CheckIsClaimedReward();
-  // The prize that waits, if there is one, for the reset that pays it.
+  // Returns the prize that the player can claim, and marks it as claimed. Empty if there is none. EventReset calls
+  // this, and pays the prize.
   std::vector<ItemAmountPair> TakePrize();
-  // By the place, from 1, with the served rewards if there are some; none for an unpaid one.
+  // Returns the prize for a place, counted from 1, or null if there is none for it. Prizes from the content server
+  // replace the built-in ones.
   const CarRaceRankData* RewardOf(int place);
-  // Pays the player's place if that is due and the clock is trusted.
+  // Pays the player's prize, if there is one to claim. If the device's clock is wrong, tells the player instead.
   void OnClaimClick(Callback<> AfterRewardClaimAction);
 
   void OnCreated() override;
@@ -93,12 +101,13 @@ class CarRaceController final : public Component {
  private:
   void GenerateNewData();
   void RestartFormerRivals();
-  // So many levels are no part of the race.
+  // Raises the player's start by `levels`, so that these levels don't count in the race. They were won on another
+  // device, for example.
   void MoveStart(int levels);
-  // Nor of those that were left for it by a wrong clock.
+  // Like MoveStart, but for races that a wrong clock has interrupted. The RoundBook keeps them until they go on.
   static void MoveStartOfLeft(int levels);
   static bool IsOfClockAhead(DateTime arrival);
-  // Who has reached the line only by a clock that was ahead drives on.
+  // Lets racers drive on who have reached the finish only because the clock was ahead.
   void SendBackEarlyArrivals();
   void UpdateBotScore();
   void UpdateRanks();

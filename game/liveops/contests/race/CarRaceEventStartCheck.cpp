@@ -37,11 +37,12 @@ void CarRaceEventStartCheck::DataLoadResult(bool /*isSuccess*/) {
 
 void CarRaceEventStartCheck::ShowMainPopup() { m_popupManager->Show<CarRacePlayAreaPopup>(); }
 
-// Also after the end: else the bots would wait at the line for a player who wins his levels days later.
+// Updates the race even after the event's end. Otherwise bots at the finish would get no time of arrival, and a player
+// who arrives days later would still come first.
 void CarRaceEventStartCheck::SetRankOnLevelScreen() {
   CarRaceController& controller = *CarRaceController::instance;
   controller.UpdateCarRaceUsers();
-  // In front of cars that have not moved either, nobody leads.
+  // Show no place until the player has won a level. Nobody leads while no car has moved.
   const bool hasPlace =
       controller.LoadData() && controller.IsTodaysData() && controller.carRaceUsersClass->Player()->Gain() > 0;
   ShowRank(hasPlace ? Concat(controller.GetRank(GlobalVariable::GuestID) + 1) : "");

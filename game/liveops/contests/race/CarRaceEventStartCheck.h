@@ -3,7 +3,7 @@
 #include "game/liveops/common/ContestStartCheck.h"
 #include "game/liveops/contests/race/CarRaceController.h"
 
-// The car race's button.
+// Controls the car race's button on the main screen.
 class CarRaceEventStartCheck final : public ContestStartCheck {
  public:
   static inline Ref<CarRaceEventStartCheck> instance;
@@ -11,10 +11,10 @@ class CarRaceEventStartCheck final : public ContestStartCheck {
   bool IsEventAvailable() const override;
   void InitEventUIButton() override {}
   bool IsClaimAvailable() const override;
-  // One can be begun, and the player has not seen it yet.
+  // True if the player can start a race, and has not seen the invitation yet.
   bool IsCarRaceReadyToStart() const;
   bool IsToBeShown() const override { return IsCarRaceReadyToStart() || IsCarRaceRewardReadyToCollect(); }
-  // Brings the racers up to date.
+  // Updates the race, and returns true if the player has a prize to claim.
   bool IsCarRaceRewardReadyToCollect() const;
   void DataLoadResult(bool isSuccess) override;
   void SetRankOnLevelScreen() override;

@@ -13,19 +13,19 @@ class SkeletonView;
 class Slider;
 struct CarRaceUser;
 
-// What the race's screens show alike.
+// Parts that look the same in several windows of the race.
 namespace CarRaceViews {
 
-// Face, name, levels, and the medal of a paid place.
+// Fills a row with face, name and won levels, and with a medal for the first three places.
 void ShowRacer(RankingRow& row, const CarRaceUser& racer);
-// Hidden for a place without a prize.
+// Shows the gift for a place, or hides `giftbox` if the place has no prize.
 void SetGiftBoxSpine(SkeletonView& giftbox, int place);
-// Squashes and stretches once.
+// Squashes and stretches the object once, after `delay` seconds.
 void Pop(GameObject& object, float delay);
 
 }  // namespace CarRaceViews
 
-// The medal and gift behind the finish line; a press shows what the place wins. Field: RewardPos.
+// The medal and the gift behind the finish line. A press shows the prize for the place.
 class CarRace_RankButton final : public Component {
  public:
   static void Describe(Description<CarRace_RankButton>& type);
@@ -38,13 +38,13 @@ class CarRace_RankButton final : public Component {
   Ref<GameObject> RewardPos;
 };
 
-// One racer's lane: his card, his car on the road, and his place.
+// A lane with one racer: a card with face and name, the car on the road, and the medal and gift for the place.
 class CarRaceLane final : public Component {
  public:
   static void Describe(Description<CarRaceLane>& type);
 
   void SetCarRaceUser(const CarRaceUser& racer);
-  // Opens the racer's team, if he is a player who has one.
+  // Shows the button that leads to the racer's team. Does nothing for bots, and for players without a team.
   void ViewBtnClick();
 
  private:

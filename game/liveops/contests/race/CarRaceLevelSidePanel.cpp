@@ -92,7 +92,7 @@ void CarRaceLevelSidePanel::StartButtonClick() {
 Routine CarRaceLevelSidePanel::OpenRace() {
   constexpr float kSecondsToRace = 0.4f;
   co_await UnscaledSeconds(kSecondsToRace);
-  // The player has gone into the level meanwhile.
+  // The player has started the level in the meantime, so don't open the race.
   if (myPopup && myPopup->IsClosing()) co_return;
   if (!CheckConditions()) CarRaceController::StartEvent();
   m_popupManager->Show<CarRacePlayAreaPopup>();

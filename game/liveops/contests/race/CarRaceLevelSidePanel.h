@@ -9,7 +9,7 @@ class RankingRow;
 class SkeletonView;
 class Text;
 
-// The race beside the level's window: a start button, the five racers, or the place that waits to be claimed.
+// Shows the race beside a level's window: a start button, the five racers, or a prize to claim.
 class CarRaceLevelSidePanel final : public EventSidePanel {
  public:
   static void Describe(Description<CarRaceLevelSidePanel>& type);
@@ -17,7 +17,7 @@ class CarRaceLevelSidePanel final : public EventSidePanel {
   void Init() override;
   void OpenCarRaceLevelPanel() { SlideIn(); }
   void CloseCarRaceLevelPanel() { SlideOut(); }
-  // True outside the event's days.
+  // Returns true if the event does not run.
   static bool CheckConditions();
   void StartButtonClick();
   void HintButtonClicked();

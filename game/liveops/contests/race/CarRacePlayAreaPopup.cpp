@@ -95,7 +95,7 @@ void CarRacePlayAreaPopup::CupClick() {
   const bool hasClaim = ShownRace().CheckIsClaimedReward();
   const int place = ShownRace().GetRank(GlobalVariable::GuestID) + 1;
   if (!hasClaim) {
-    // Once the race is over, his own place promises nothing any more.
+    // After the end of a race, the player's place can win nothing any more. Show the first prize instead.
     const bool isOpen = ShownRace().IsTodaysData() && !ShownRace().IsEventFinished();
     if (auto* const prizes = PopupManager->Show<CarRaceRewardInfoPop>()) prizes->SetData(isOpen ? place : 1);
     return;
@@ -106,7 +106,8 @@ void CarRacePlayAreaPopup::CupClick() {
 
 void CarRacePlayAreaPopup::ClosePlayAreaPopup() {
   if (IsClosing()) return;
-  // With a doubtful clock the prize waits, and the player is not kept here.
+  // While the device's clock is wrong, the player can't claim the prize. Let the window close, and keep the prize for
+  // later.
   if (ShownRace().CheckIsClaimedReward() && !TimeCheck::IsTimeMismatchFound()) return ClaimClick();
   ShownRace().CheckForClearData();
   if (CarRaceEventStartCheck::instance) CarRaceEventStartCheck::instance->SetRankOnLevelScreen();

@@ -7,12 +7,12 @@
 class Button;
 class CarRaceLane;
 
-// The player's trophy and medal on the button that claims them. Fields: button, RankImg, TrophyImg, ClaimText.
+// The button that claims the player's prize, with the medal and trophy of the place.
 class CarRace_ClaimButton final : public Component {
  public:
   static void Describe(Description<CarRace_ClaimButton>& type);
 
-  // A place without a prize hides it.
+  // Hides the button if there is no prize for `rank`.
   void SetData(int rank, bool isclaimed);
 
  private:
@@ -22,13 +22,15 @@ class CarRace_ClaimButton final : public Component {
   Ref<Text> ClaimText;
 };
 
-// The five lanes. Closing it claims a place that waits; else it drops a race that is over.
+// The window of the race, with its five lanes. Closing it claims the player's prize. If there is none, closing it
+// deletes a race that is over.
 class CarRacePlayAreaPopup final : public EventPopup {
  public:
   static void Describe(Description<CarRacePlayAreaPopup>& type);
 
   void ClaimClick();
-  // The cup on the finish line: the player's trophy if he has won one, else what his place would win.
+  // A press on the cup above the finish line. Shows the trophy that the player can claim, or else the prize for the
+  // player's place.
   void CupClick();
   void ClosePlayAreaPopup();
 
@@ -41,7 +43,7 @@ class CarRacePlayAreaPopup final : public EventPopup {
   void SetCarRaceUsers();
   void SetClaimButton();
 
-  // In the order of the race's record.
+  // In the order of the race's `eventGrpUsers`, so the first one is the player's.
   std::vector<Ref<CarRaceLane>> userBlocksAr;
   Ref<CarRace_ClaimButton> claimButton;
   Ref<Text> topQuote;

@@ -76,7 +76,7 @@ void CarRaceHintPopUp::OnPopupOpen() {
   if (!controller.carRaceUsersClass) return;
   const CarRaceUser& player = *controller.carRaceUsersClass->Player();
   CarRaceViews::ShowRacer(*ownRow, player);
-  // Also before his first level.
+  // Show the medal for the player's place even before the first won level. ShowRacer leaves it out then.
   ownRow->SetRank(player.Rank);
 }
 
@@ -115,7 +115,7 @@ void CarRaceRewardInfoPop::Describe(Description<CarRaceRewardInfoPop>& type) {
 }
 
 void CarRaceRewardInfoPop::OnPopupOpen() {
-  // Long enough to be read.
+  // Long enough to read the prizes.
   constexpr float kSecondsInSight = 2.4f;
   SetData(1);
   Tween::After(this, kSecondsInSight, [this] { OnCloseButtonClick(); });

@@ -9,7 +9,7 @@
 class Animator;
 class RankingRow;
 
-// The popup that starts the race; its cross does so too. Fields: StartText, EndText, ButtonText.
+// The window that invites the player to the race. Its close button starts a race too.
 class CarRaceInfoPopup final : public EventPopup {
  public:
   static void Describe(Description<CarRaceInfoPopup>& type);
@@ -30,7 +30,7 @@ class CarRaceInfoPopup final : public EventPopup {
   bool IsPlaying = false;
 };
 
-// How the race works, with the player's own row. Field: ownRow.
+// Explains the race, and shows the player's own row.
 class CarRaceHintPopUp final : public EventHintPopup {
  public:
   static void Describe(Description<CarRaceHintPopUp>& type);
@@ -42,7 +42,7 @@ class CarRaceHintPopUp final : public EventHintPopup {
   Ref<RankingRow> ownRow;
 };
 
-// The trophy of the player's place; a tap claims it. Fields: trophy, animator.
+// Shows the trophy that the player has won. A tap claims the prize.
 class CarRaceClaimPopup final : public GamePopup {
  public:
   static void Describe(Description<CarRaceClaimPopup>& type);
@@ -58,19 +58,19 @@ class CarRaceClaimPopup final : public GamePopup {
   bool isTapped = false;
 };
 
-// What a place wins; it goes by itself. Fields: Header, RewardImgAr, RewardText.
+// Shows the prize for a place, and closes by itself.
 class CarRaceRewardInfoPop final : public GamePopup {
  public:
   static void Describe(Description<CarRaceRewardInfoPop>& type);
 
-  // A place without a prize shows the first.
+  // If there is no prize for `rank`, shows the first prize.
   void SetData(int rank);
 
   void OnPopupOpen() override;
 
  private:
   Ref<Text> Header;
-  // Each stands in its slot.
+  // The parent of each picture is a slot, which is hidden if there are fewer rewards.
   std::vector<Ref<Image>> RewardImgAr;
   std::vector<Ref<Text>> RewardText;
 };

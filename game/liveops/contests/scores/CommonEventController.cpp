@@ -45,7 +45,7 @@ struct CommonEventController::Names {
 
 namespace {
 
-// By EventType.
+// The names for each contest, indexed by EventType.
 constexpr CommonEventController::Names kContestNames[] = {
     {AllEvents::Spring_Season, EventCalenderName::SpringSeason, ByteBrewEventsHeader::SpringSeason,
      "SpringSeasonStartKey", "SpringSeasonCompleteKey", "SpringSeasonInfoPopUp", "SpringSeasonPlayAreaPopUp",
@@ -54,7 +54,7 @@ constexpr CommonEventController::Names kContestNames[] = {
      "LikeFeverCompleteKey", "BlastFeverInfoPopUp", "BlastFeverPlayAreaPopup", "BlastFeverHintPopUp"}};
 
 constexpr int kFastestPace = 40;
-// So long a bot plays, from the making of his group on.
+// Bots make points only for this long after the player has joined.
 constexpr int kSecondsOfABot = 7200;
 constexpr int kMinPointsOfALevel = 3;
 constexpr int kMaxPointsOfALevel = 5;
@@ -173,7 +173,7 @@ void CommonEventController::ClearDataKey() {
 
 void CommonEventController::ForgetIdleGroup() {
   LoadOldDataIfAvalible();
-  // The points of its last levels may have won him a prize.
+  // Update the group first. The points of the last levels may have won the player a prize.
   UpdateEventUsers();
   if (!IsTodaysData() && !HasNewsFeedClaim()) ClearDataKey();
 }
@@ -189,7 +189,8 @@ void CommonEventController::UpdateEventUsers() {
 
 void CommonEventController::UpdateBotScore() {
   const double seconds = _EventClass->SecondsOfContest(EventNameKey);
-  // After the end each look draws the same, or the next one would take the prize of which he has been told.
+  // Bots make a random number of points in a level. After the end of the contest, each update must find the same
+  // numbers. Otherwise a bot could overtake a player who has already been told of a prize.
   const bool isOver = _EventClass->IsOver(EventNameKey);
   const auto pointsOfALevel = [&](int levelTime) {
     constexpr int kEnd = kMaxPointsOfALevel + 1;
@@ -251,7 +252,7 @@ bool CommonEventController::CheckIsClaimRewardAvalible() {
 }
 
 std::vector<ItemAmountPair> CommonEventController::TakePrize() {
-  // His rivals may have played on since he last looked.
+  // The bots may have made more points since the last update.
   UpdateEventUsers();
   if (!HasNewsFeedClaim()) return {};
   OnClaimed();

@@ -17,54 +17,60 @@ struct EventUsers : IBotData {
 struct EventUserClass : ContestGroup<EventUsers> {
   static void Describe(Description<EventUserClass>& type);
 
-  // The bots' pace, and the player's when the group was made, in seconds.
+  // Seconds for a level, as of the start of the contest. The first is about what the bots need, the second what the
+  // player usually needs.
   int PlayTimeAtStartTime = 0;
   int BaseTime = 0;
 };
 
-// The group of a contest in which points are made on the board, and only the first place wins, once it is over.
-// Unless the group is full, all that reads or changes it does nothing. Both contests live as long as the process.
+// The spring season and blast fever. The player and four bots make points on the board, and when the contest is over,
+// the first place wins a prize.
+// Until a full group is loaded (CheckIsNotNull), functions that read or change the group do nothing. The controllers of
+// both contests live as long as the process.
 class CommonEventController : public Component, public I_LevelEarnings {
  public:
   NAMED_ENUM_IN_CLASS(EventType, SpringSession, BlastFever);
 
-  // What tells the two contests apart, besides their fields.
+  // The names that belong to one of the two contests, for example those of its popups.
   struct Names;
 
   static void Describe(Description<CommonEventController>& type);
   static CommonEventController& Of(EventType type);
 
-  // Loads the stored group; without one makes a new one, if it may.
+  // Loads the stored group. If there is none, makes a new one, but only if `CanCreateNewData` is true.
   void ActivateEvent(bool CanCreateNewData);
   bool HasDataKey() const;
   void LoadOldDataIfAvalible();
   bool CheckIsNotNull() const { return _EventClass && int(_EventClass->eventGrpUsers.size()) == MaxUsers; }
   void SaveDataKey() const;
   void ClearDataKey();
-  // A group of an earlier period in which the player never scored has nothing to tell him.
+  // Deletes the group of a contest that is over, unless it has won the player a prize. While such a group is stored,
+  // new points don't count.
   void ForgetIdleGroup();
 
-  // Brings everybody's score and rank up to date, and stores them.
+  // Updates the points and places of everybody in the group, and stores them.
   void UpdateEventUsers();
   std::vector<EventUsers> GetSortedParticipantDatas() const;
-  // From 0; -1 for who has gained nothing.
+  // Returns the player's place, counted from 0, or -1 for players without points.
   int GetRank(std::string_view userId) const;
   int GetMyRank() const { return GetRank(GlobalVariable::GuestID); }
 
   bool IsEventActiveAndUnlocked() const;
-  // The group is that of the running period, or there is none.
+  // True if the group belongs to the contest that is running now, or if there is no group.
   bool IsTodaysData() const;
   bool IsFirstTimeOpen() const;
   bool HasClaimAvailable(std::string_view userId);
   bool CheckIsClaimRewardAvalible();
   bool HasNewsFeedClaim() { return HasDataKey() && CheckIsClaimRewardAvalible(); }
-  // The prize that waits, if there is one, for the reset that pays it.
+  // Returns the prize that the player can claim, and marks it as claimed. Empty if there is none. EventReset calls
+  // this, and pays the prize.
   std::vector<ItemAmountPair> TakePrize();
   void OnClaimed();
 
-  // Takes the served reward, once there is one.
+  // Replaces the built-in prize by that of the content server, if it has arrived.
   void SetABTestingData();
-  // Reports: of a start at most one a day, of an end one a week, of a claim each.
+  // These five are for the analytics. A start is reported at most once a day, an end at most once a week, a claim every
+  // time.
   void StartEvent(const EventReport::Rewards& rewards) const;
   void EventComplete() const;
   bool IsStartEntryAlreadyAdded() const;
@@ -87,7 +93,7 @@ class CommonEventController : public Component, public I_LevelEarnings {
   std::string EventNameKey;
   std::string EventScoreKey;
   GenericRewardHolder rewardData;
-  // The player's, when he last saw the ranking.
+  // The player's points when the ranking was last shown.
   int shownPoints = 0;
 
  private:
@@ -101,7 +107,7 @@ class CommonEventController : public Component, public I_LevelEarnings {
 
   int BotTimersMin = 0;
   int BotTimersMax = 0;
-  // The player too.
+  // Includes the player.
   int MaxUsers = 0;
   std::string EventDataKey;
   SpritePtr eventIconInPanel;

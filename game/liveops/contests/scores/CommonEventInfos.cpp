@@ -32,7 +32,7 @@ void CommonEventInfos::StartButtonClick() {
   if (!isPlayMode) return Close();
   if (isInfiniteHeartLifeAvailble) EventController().StartEvent(m_rewardData.ItemCollection());
   Join(m_rewardData.Item(0).value());
-  // Who waits for this popup now waits for the next.
+  // Pass this window's callback on to the next window, so that it runs only when that one closes.
   const PopupOptions options{.callback = std::exchange(Data.Callback, {})};
   Close();
   PopupManager->Show(EventController().MainPopupName(), options);
@@ -42,14 +42,16 @@ void CommonEventInfos::ClosePopupClickTimeEventStart() {
   constexpr int kMinutesOfLives = 15;
   if (!TakePress()) return;
   if (!isPlayMode) return Close();
-  // He will not see the ranking, whose closing drops an old group; it would keep him out of this period's contest.
+  // An old group is usually deleted when the ranking is closed. The ranking will not open now, so delete the group
+  // here. Otherwise the player could not join the running contest.
   CommonEventController& controller = EventController();
   if (!controller.CheckIsClaimRewardAvalible() && !controller.IsTodaysData()) controller.ClearDataKey();
   Join({RewardableItemEnum::Unlimited_Life, kMinutesOfLives});
   Close();
 }
 
-// The group is the record that the gift was given.
+// Joins the contest. The start gift is only for players without a group, so the new group also proves that the gift was
+// given.
 void CommonEventInfos::Join(const ItemAmountPair& gift) {
   if (isInfiniteHeartLifeAvailble) {
     EventController().ClearDataKey();

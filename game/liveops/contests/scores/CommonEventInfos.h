@@ -4,7 +4,7 @@
 #include "game/liveops/common/EventStartPopup.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
 
-// The popup that starts the spring season or blast fever; its cross does so too. Fields: EventType, m_rewardData.
+// The window that invites the player to the spring season or blast fever. Its close button joins the contest too.
 class CommonEventInfos : public EventStartPopup {
  public:
   static void Describe(Description<CommonEventInfos>& type);
@@ -21,7 +21,7 @@ class CommonEventInfos : public EventStartPopup {
   void Join(const ItemAmountPair& gift);
 
   CommonEventController::EventType EventType{};
-  // Only its first item is given.
+  // The start gift. Only the first item is given.
   GenericRewardHolder m_rewardData;
 };
 

@@ -68,10 +68,11 @@ void CommonEventPlayAreaPop::OnPopupOpen() {
 
 void CommonEventPlayAreaPop::OpenPopup() {
   const bool isOver = TimerOf(EventName) && !IsEventRunning();
-  // His group has gone with its round while this stood open. He joins the next one by its start, which has a gift.
+  // If the next round has begun while this window was open, the old group was deleted. Show the invitation, because
+  // players who join there get a start gift.
   const bool hasLostGroup = std::exchange(hasShownGroup, true) && !EventController().HasDataKey();
   if (!hasLostGroup && (!isOver || EventController().HasNewsFeedClaim())) return OpenPlayAreaPopup();
-  // Not while it is still being shown.
+  // Wait for the next frame: this window is still opening, and can't close yet.
   Tween::After(this, 0, [this, isOver] { GiveWayToStart(isOver); });
 }
 
@@ -114,7 +115,7 @@ void CommonEventPlayAreaPop::SetEventUsers() {
     if (user.IsPlayer() && std::exchange(EventController().shownPoints, user.Gain()) < user.Gain()) row.TurnToken();
     if (firstWithoutPoints < 0 && user.Gain() == 0) firstWithoutPoints = index;
   }
-  // After the end there is nothing to join, and the claim button needs the room.
+  // The strip tells players without points how to join. Hide it after the end, when the claim button needs the room.
   ranking->SetNotGetingRewardStrip(EventController().IsTodaysData() ? firstWithoutPoints : -1);
 }
 

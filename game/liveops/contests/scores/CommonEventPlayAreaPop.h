@@ -5,7 +5,7 @@
 
 class RankingList;
 
-// Beside a RankingRow: the prize, which the first row shows. Fields: RewardObject, token.
+// Adds the prize to the RankingRow on the same object. Only the first row shows it.
 class CommonEventUserDetails : public Component {
  public:
   static void Describe(Description<CommonEventUserDetails>& type);
@@ -20,11 +20,12 @@ class CommonEventUserDetails : public Component {
   GenericRewardHolder reward;
 };
 
-// The ranking of the spring season or of blast fever. Closing it after the end pays the winner and drops the group.
+// The window with the ranking of the spring season or blast fever. After the end of the contest, closing it claims the
+// player's prize and deletes the group.
 class CommonEventPlayAreaPop : public EventPopup {
  public:
   static void Describe(Description<CommonEventPlayAreaPop>& type);
-  // "--" for none, else "01" for the first.
+  // Returns "01" for rank 0, and "--" for rank -1.
   static std::string RankLabel(int rank);
 
   void OpenPopup();
@@ -47,7 +48,7 @@ class CommonEventPlayAreaPop : public EventPopup {
 
   CommonEventController::EventType EventType{};
   Ref<RankingList> ranking;
-  // While it runs, and after its end.
+  // The first three are shown while the contest runs, the next four after its end.
   Ref<GameObject> BoosterAnimObject;
   Ref<GameObject> sentence;
   Ref<Text> placeText;
@@ -55,7 +56,7 @@ class CommonEventPlayAreaPop : public EventPopup {
   Ref<GameObject> topQuote;
   Ref<GameObject> RankObjectParent;
   Ref<Text> RankText;
-  // A term.
+  // The text key of the title above the paid prize.
   std::string chestTitle;
   bool isPaying = false;
   bool hasShownGroup = false;

@@ -106,7 +106,8 @@ void CommonEventSidePanel::StartButtonClick() {
   if (!isPlayMode) return;
   if (std::exchange(isInfiniteHeartLifeAvailble, false)) {
     CheckEventActivateDeActivate::DeleteEventKeys(EventController().EventNameKey, true, true);
-    // The group is the record that the gift was given.
+    // Make the group together with the gift. Only players without a group get the gift, so the group proves that it was
+    // given.
     EventController().ActivateEvent(true);
     EventStartPopup::GiveStartGift(EventController().EventNameKey,
                                    {RewardableItemEnum::Unlimited_Life, kMinutesOfPanelGift}, *HeartIcon);
@@ -116,9 +117,10 @@ void CommonEventSidePanel::StartButtonClick() {
 
 Routine CommonEventSidePanel::OpenMainPopup() {
   co_await UnscaledSeconds(kSecondsToMainPopup);
-  // The player has pressed "Play" meanwhile.
+  // The player has started the level in the meantime, so don't open the contest.
   if (myPopup && myPopup->IsClosing()) co_return;
-  // Who fetches the last round's prize has not been invited to this one.
+  // Mark the running contest as seen, but not if the window shows the last one's prize. Otherwise the player would
+  // never be invited to the running one.
   if (EventController().IsTodaysData()) CheckEventActivateDeActivate::SetIsOpenOnce(EventController().EventNameKey);
   m_popupManager->Show(EventController().MainPopupName());
   co_await NextFrame();

@@ -10,7 +10,7 @@ class RankingRow;
 class SkeletonView;
 class Text;
 
-// The spring season or blast fever beside the level's window: a start button, the group, or the prize that waits.
+// Shows the spring season or blast fever beside a level's window: a start button, the group, or a prize to claim.
 class CommonEventSidePanel : public EventSidePanel {
  public:
   static void Describe(Description<CommonEventSidePanel>& type);
@@ -18,7 +18,7 @@ class CommonEventSidePanel : public EventSidePanel {
   void Init() override;
   void OpenSpringSeasonLevelPanel();
   void CloseSpringSeasonLevelPanel() { SlideOut(); }
-  // True keeps it out of sight.
+  // Returns true if the panel must stay hidden.
   bool CheckConditions() const;
   void StartButtonClick();
   void HintButtonClicked();
@@ -42,7 +42,7 @@ class CommonEventSidePanel : public EventSidePanel {
   Ref<Button> StartButton;
   Ref<Text> StartText;
   Ref<GameObject> HeartIcon;
-  // Of the start view; the finished one hides them.
+  // Parts of the start button's card that are hidden while there is a prize to claim.
   std::vector<Ref<GameObject>> RemainingObjects;
   Ref<GameObject> FinishedPart;
   Ref<Text> Rank;

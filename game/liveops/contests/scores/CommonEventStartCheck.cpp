@@ -19,7 +19,8 @@ CommonEventStartCheck* CommonEventStartCheck::Of(CommonEventController::EventTyp
   return timer ? timer->Object().Get<CommonEventStartCheck>() : nullptr;
 }
 
-// In last week's group his points would not count.
+// Deletes a group that is left over from the last round. While it is stored, the points of the running contest don't
+// count.
 void CommonEventStartCheck::InitEventUIButton() {
   ActiveEventClass().SetABTestingData();
   if (IsRunning()) ActiveEventClass().ForgetIdleGroup();
@@ -43,7 +44,7 @@ bool CommonEventStartCheck::HasPoints() const {
   return contest.CheckIsNotNull() && contest._EventClass->HasPointsOfCurrentPeriod(contest.EventNameKey);
 }
 
-// Also after the end: the points of the last levels may decide whether there is a reward.
+// Updates the group even after the end of the contest, because the points of the last levels may win a prize.
 void CommonEventStartCheck::SetRankOnLevelScreen() {
   ActiveEventClass().ActivateEvent(false);
   ActiveEventClass().UpdateEventUsers();

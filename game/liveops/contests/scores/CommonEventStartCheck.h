@@ -3,17 +3,17 @@
 #include "game/liveops/common/ContestStartCheck.h"
 #include "game/liveops/contests/scores/CommonEventController.h"
 
-// The button of the spring season or of blast fever. Field: eventType.
+// Controls the button of the spring season or blast fever on the main screen.
 class CommonEventStartCheck : public ContestStartCheck {
  public:
   static void Describe(Description<CommonEventStartCheck>& type);
-  // None outside the main scene.
+  // Returns null outside the main scene.
   static CommonEventStartCheck* Of(CommonEventController::EventType type);
 
   bool IsEventAvailable() const override { return IsRunning(); }
   void InitEventUIButton() override;
   bool IsClaimAvailable() const override { return ActiveEventClass().CheckIsClaimRewardAvalible(); }
-  // The event can be begun, and the player has not seen it yet.
+  // True if the player can join the contest, and has not seen the invitation yet.
   bool IsEventReadyToStart() const;
   bool IsToBeShown() const override { return IsEventReadyToStart() || IsClaimAvailable(); }
   void DataLoadResult(bool isSuccess) override;
