@@ -6,7 +6,7 @@
 
 class Image;
 
-// The main screen's way to the list, with a mark while something can be claimed.
+// The main screen's button that opens the list of achievements. It has a mark while the player can claim a prize there.
 class AchievementButton final : public Component {
  public:
   static void Describe(Description<AchievementButton>& type);

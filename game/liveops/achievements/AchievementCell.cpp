@@ -26,7 +26,7 @@ REGISTER(AchievementCell);
 
 namespace {
 
-// By AchivementState.
+// The labels of the row's button, as text keys in the order of AchivementState.
 constexpr const char* kRowButtonTerms[] = {"Go", "Claim", "Claimed"};
 
 constexpr float kNextScreenDelay = 0.15f;
@@ -36,7 +36,7 @@ constexpr float kStarScaleSeconds = 0.3f;
 constexpr float kStarJumpSeconds = 0.5f;
 constexpr float kNextTierDelay = 0.4f;
 constexpr float kRowFadeSeconds = 0.3f;
-// Scale and seconds.
+// The steps in which the trophy bounces: the scale and the seconds.
 constexpr std::pair<float, float> kTrophyBump[] = {{1.1f, 0.12f}, {0.9f, 0.1f}, {1, 0.05f}};
 
 void PlayAnew(Particles& particles) {
@@ -141,7 +141,7 @@ void AchievementCell::ButtonClick() {
 }
 
 void AchievementCell::Claim() {
-  // The claim and its reward reach the store in the same frame, and so the disk in one write.
+  // Store the claim in the same frame as the payment below. Both reach the disk in one write, so neither is lost alone.
   if (!AchievementPopupController::instance->StoreClaim(CellData.type)) return;
   const std::vector rewards{CellData.achievementTargetDatas[TrophyCount + 1].rewardData};
   SetClaimBtn(AchivementState::Claimed);

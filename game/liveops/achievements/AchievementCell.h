@@ -16,7 +16,7 @@ class ThemeChanger;
 
 enum class AchivementState { Go = 0, Claim = 1, Claimed = 2 };
 
-// One row of the list: the next tier of an achievement, and its claim.
+// A row of the list: shows the next tier of one achievement, and claims its prize.
 class AchievementCell final : public Component {
  public:
   static void Describe(Description<AchievementCell>& type);
@@ -41,7 +41,7 @@ class AchievementCell final : public Component {
 
   AchievemtCellData CellData;
   AchivementState state = AchivementState::Go;
-  // The last tier that was claimed when the row was filled; -1 for none.
+  // The index of the last claimed tier, or -1. Updated only when the row is filled, not by a claim.
   int TrophyCount = -1;
 
   Ref<ThemeChanger> Trophy;

@@ -16,7 +16,8 @@ struct BoosterAchievementTypeBinder {
   AchievementType achievementType{};
 };
 
-// Turns what happens anywhere in the game into counts, each saved at once. It lives as long as the process.
+// Counts for the achievements what the player does anywhere in the game, for example winning a level or spending coins.
+// Each count is stored at once. This component lives as long as the process.
 class AchievementListner final : public Component {
  public:
   static void Describe(Description<AchievementListner>& type);

@@ -11,18 +11,18 @@ class Rect;
 class Text;
 class ThemeChanger;
 
-// The banner that tells of a reached tier and leaves by itself, or at a tap.
+// The announcement that the player has reached a tier. Closes by itself after about two seconds, or at a tap.
 class AchievementPopAnimation final : public GamePopup {
  public:
   static void Describe(Description<AchievementPopAnimation>& type);
   static void SetTextStatic(std::string header, int claimNo);
 
   void Open();
-  // Shows the banner, and records nothing.
+  // Shows the announcement to developers. Unlike Open, it doesn't mark the tier as announced.
   void Test();
 
   void OnEnabled() override { SetText(); }
-  // The banner brings its own backdrop and motion.
+  // These two switch off the usual motion of popups, because Open has its own.
   void PlayShowAnimation(Callback<> callback) override { callback(); }
   void PlayHideAnimation(Callback<> callback) override { callback(); }
   void OnCloseButtonClick() override { Click(); }

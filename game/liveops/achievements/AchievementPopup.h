@@ -11,7 +11,7 @@ class Scroll;
 class Template;
 class ThemeChanger;
 
-// The list of achievements, the claimable ones first, beside a cabinet with the best trophies.
+// The list of achievements. Those that can be claimed come first. A cabinet beside the list shows the best trophies.
 class AchievementPopup final : public GamePopup {
  public:
   static void Describe(Description<AchievementPopup>& type);
@@ -25,7 +25,7 @@ class AchievementPopup final : public GamePopup {
   void OnClose() override;
   void OnCloseButtonClick() override;
 
-  // Where the next row goes that leaves the claimable ones.
+  // The index of the last row that can be claimed, or -1. After a claim, the claimed row moves to this place.
   int LastClaimBtnIndex = -1;
 
  private:
@@ -34,7 +34,7 @@ class AchievementPopup final : public GamePopup {
   Ref<Scroll> scrollView;
   std::shared_ptr<const Template> cellTemplate;
   Ref<Rect> _mainObject;
-  // The place of honour first.
+  // The places for trophies. The first one is for the best trophy.
   std::vector<Ref<ThemeChanger>> cabinet;
   std::vector<Ref<AchievementCell>> cellList;
   bool isSetOnce = false;

@@ -42,7 +42,7 @@ namespace {
 
 constexpr float kCloseAfterResetSeconds = 0.2f;
 
-// The device's records; in place of unreadable ones the cloud's; else none.
+// Returns the stored records. If they are unreadable, returns the copy in the player's public record. May be null.
 std::optional<AchievementProgressClass> ReadRecords() {
   const std::string stored = SPrefs::GetString(AchievementStaticClass::AchievementDataKey);
   if (stored.empty()) return {};
@@ -83,7 +83,7 @@ void AchievementPopupController::OnCreated() {
 
 void AchievementPopupController::OnStart() {
   Initlized();
-  // The scene's buttons join the inbox at their own start, which may come after this one.
+  // Wait a frame. The buttons add their entries to the inbox in their own OnStart, which may run after this one.
   Tween::After(this, 0, &AchievementPopupController::SetNewsFeed);
 }
 
@@ -159,7 +159,7 @@ void AchievementPopupController::NoteReached() {
   }
 }
 
-// What the game no longer has can never be claimed, and so holds nothing up.
+// An achievement that the game no longer has counts as finished, because nobody can claim it.
 bool AchievementPopupController::IsAllAchieved() const {
   return std::ranges::all_of(achievementProgressClass.achivementProgressDatas, [this](const auto& record) {
     return record.ClaimedInARow() >= GetAchievemtCellData(record.type).TierCount();

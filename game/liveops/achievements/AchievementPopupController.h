@@ -12,8 +12,7 @@ class AchievementPopup;
 class PopupManager;
 struct RewardableItemCollection;
 
-// Keeps the records of the achievements while the main scene stands, and opens and closes their list.
-// Fields: achievementData, rewardSpriteDataSO, Tst_Achievement, Tst_Progress.
+// Keeps the records of the achievements while the main scene is loaded. Opens and closes the list.
 class AchievementPopupController final : public Component {
  public:
   static constexpr char AlreadyAchievedStringsKey[] = "AlreadyAchievedStringsKey";
@@ -23,48 +22,52 @@ class AchievementPopupController final : public Component {
 
   static void Describe(Description<AchievementPopupController>& type);
   static bool IsUnlocked();
-  // The list has not opened by itself yet.
+  // True until the player has opened the list from an announcement and closed it again.
   static bool IsFirstTimeUnlocked();
 
   void Initlized();
-  // Counts reach the records only here.
+  // Copies the counters into the records, stores them, and updates the list and the marks. If the store holds other
+  // records, for example after a sign-in, loads those first.
   void UpdateScoreData();
   void SaveData();
   void ClearData();
-  // Marks the type's next tier as claimed, and begins to count anew. False when that tier is not reached.
+  // Claims the next tier of this type and resets its counter, but doesn't pay. Returns false if the tier isn't reached.
   bool StoreClaim(AchievementType type);
-  // What the stored records have reached, as notes of Payouts alone.
+  // Notes in Payouts that the prizes of all reached tiers are claimed, without paying them; see LiveEvent::noteReached.
   static void NoteReached();
   bool IsAllAchieved() const;
   void ResetIfAllAchievementsFinished();
 
   bool HasClaimAvailable() const;
-  // Whether a new tier has been reached. Tells the announcement what it is to show.
+  // Returns true if the player has reached a tier that is not announced yet, and prepares the announcement for it.
   bool HasNewAchievementAvailable();
   void CheckForAhivementComplete();
 
-  // An empty entry for a type that the game no longer has.
+  // Returns an empty achievement if the game no longer has this type.
   const AchievemtCellData& GetAchievemtCellData(AchievementType type) const;
   const AchievemtCellData& GetAchievemtCellData(int index) const {
     return achievementData->achievemtCellDatas.at(index);
   }
   std::string GetDescription(AchievementType type, int targetAmuont) const;
   static std::string GetMulti(std::string text) { return text; }
-  // Good until the next refresh; none for a type without a record.
+  // Returns null if the type has no record. Don't keep the pointer: UpdateScoreData may load the records again.
   AchivementProgressData* RecordOf(AchievementType type);
 
-  // The tiers that the player has been told of, or has seen claimable.
+  // Whether this tier needs no announcement any more: the player has seen one, or has seen the tier in the list.
   static bool HasAlreadyAdded(std::string_view header, int claimNo);
+  // Stores that this tier needs no announcement any more. Does nothing for a test.
   void AddAchievedString(std::string_view headerstring, std::string_view ClaimNo, bool isTesting);
+  // The first one remembers a tier that the list shows as claimable. The second one stores that these tiers need no
+  // announcement any more.
   void AddClaimNotificanString(std::string_view header, int claimNo);
   void SaveAllRemaingNotification();
 
-  // An opening that somebody waits for never starts the achievements again.
+  // Opens the list. If every tier is claimed, the achievements start over, but not if a callback is given.
   void OpenPopup(Callback<> OncloseAction = {});
-  // As it opens by itself. The callback runs when it closes.
+  // Opens the list from an announcement. The callback runs when the list closes.
   void InitialPanelOpenCall(Callback<> closeCallback);
   void PanelCloseCallback();
-  // However it was opened: buttons of the main screen show it by its name.
+  // The list calls these two when it opens and when it closes. Some buttons open it by its name, without this class.
   void OnListOpened(AchievementPopup& list);
   void OnListHidden();
   void ClosePopup();
@@ -76,7 +79,7 @@ class AchievementPopupController final : public Component {
   AchievementProgressClass achievementProgressClass;
   std::shared_ptr<RewardableItemCollection> rewardSpriteDataSO;
   std::string lastAddedString;
-  // Of the tier that is to be announced.
+  // The tier that HasNewAchievementAvailable has found: its achievement's text key, and the index of its record.
   std::string ClaimHeader;
   int ClaimAchievementIndex = 0;
 
@@ -92,7 +95,8 @@ class AchievementPopupController final : public Component {
   Callback<> panelCloseCall;
   static inline bool isAutoOpen = false;
   std::vector<std::string> ClaimNotificanList;
-  // The records as they were last saved. A sign-in may put others into the store, which then hold.
+  // The text of the records as last loaded or saved here. If the store holds another text, for example after a sign-in,
+  // the records are loaded again.
   std::string knownText;
   bool _isInitialized = false;
   AchievementType Tst_Achievement{};

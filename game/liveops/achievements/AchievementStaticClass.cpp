@@ -15,7 +15,7 @@ namespace {
 
 constexpr char kCounterDateForm[] = "MM/dd/yyyy HH:mm:ss";
 
-// All that this game knows. A newer one on the player's other device may count more.
+// Reads the stored counters. Skips unknown types, which a newer version on the player's other device may have stored.
 template <class Map>
 void ReadStoredMap(Map& map, const char* key) {
   map.clear();
@@ -45,7 +45,7 @@ void AchievementStaticClass::LoadDict() {
     heir = CappedSum(heir, retired.mapped());
   }
   ReadStoredMap(ProgressDateDict, ProgressDateDictKey);
-  // After a claim on another device a count is lower than here.
+  // The counts in the records replace the counters, even lower ones: a claim on another device may have reset them.
   const Json::Node all = Json::Parse(records);
   for (const Json::Node& record : all[kRecordList])
     ProgressDict[AchievementType(record["type"].Int())] = record[kRecordCount].Int();
@@ -97,7 +97,8 @@ void AchievementStaticClass::SaveRecords(std::string records) {
   SPrefs::SetString(AchievementDataKey, knownRecords);
 }
 
-// The player's other devices learn the counts from the records, which a level's save sends before anybody opens them.
+// Copies the counters into the stored records, from which the player's other devices read them. This can't wait for
+// AchievementPopupController on the main screen, because the cloud save after a level is earlier.
 void AchievementStaticClass::CountInRecords() {
   Json::Node records = Json::Parse(knownRecords);
   Json::Node* const list = records.IsObject() ? records.Find(kRecordList) : nullptr;

@@ -7,7 +7,7 @@
 #include "engine/time/DateTime.h"
 #include "game/liveops/achievements/AchievementData.h"
 
-// One counter for each type of achievement, with the date of its last change.
+// Counts what the player does for the achievements. Each type has a stored counter, with the date of its last change.
 class AchievementStaticClass {
  public:
   using PanelUpdate = Event<>;
@@ -17,12 +17,12 @@ class AchievementStaticClass {
   static constexpr char ProgressDictKey[] = "ProgressDictKey";
   static constexpr char ProgressDateDictKey[] = "ProgressDateDictKey";
 
-  // Of this run.
+  // Nothing counts or reads these three.
   static inline int UsedMagicBoosterCounter = 0;
   static inline int UsedInstaServeCounter = 0;
   static inline int WinLevelWithOutFailedCounter = 0;
 
-  // After every refresh of the records.
+  // Raised each time the records have been updated.
   static inline PanelUpdate onPanelUpdate;
 
   static bool IsUnlocked();
@@ -30,17 +30,17 @@ class AchievementStaticClass {
   static void AddAmount(AchievementType type, int addAmount, bool wantSave);
   static void SetAmount(AchievementType type, int amount, bool wantSave);
   static int GetAmount(AchievementType type);
-  // Now, when it has never changed.
+  // Returns when the counter last changed, or the present time if it never has.
   static DateTime GetAchievemetScoreDate(AchievementType type);
   static std::string NowAsText();
   static void SaveProgress();
-  // With the counts as they are here.
+  // Stores the records, which must already contain the present counters.
   static void SaveRecords(std::string records);
 
   static void ClearProgressDictionary() { ProgressDict.clear(); }
   static void TurnOffIsLoaded() { IsLoaded = false; }
   static void ResetGamePlayKeys();
-  // The stored counters, and the copies in the player's record.
+  // Deletes the stored counters. Also deletes the copies of the counters and records in the player's public record.
   static void ClearKeys();
   static void ClearCurrentUserData();
   static void DeleteData();
@@ -52,8 +52,8 @@ class AchievementStaticClass {
   static inline std::map<AchievementType, int> ProgressDict;
   static inline std::map<AchievementType, std::string> ProgressDateDict;
   static inline bool IsLoaded = false;
-  // The counters and the records as they were last read or written. A sign-in or a merge may put others into the store,
-  // which then hold; where both count, the records do.
+  // The texts of the counters and of the records, as last read or written here. If the store holds other texts, for
+  // example after a sign-in, they are read again. If the two texts disagree about a count, the records are right.
   static inline std::string knownText;
   static inline std::string knownRecords;
 };

@@ -7,7 +7,7 @@
 class AchievementPopAnimation;
 class PopupManager;
 
-// Opens and closes the achievements' popups for buttons and rows.
+// Opens and closes the popups of the achievements for the rest of the game.
 class AchievementSystemHandler final : public Component {
  public:
   static inline Ref<AchievementSystemHandler> Instance;
@@ -16,9 +16,9 @@ class AchievementSystemHandler final : public Component {
 
   void OpenAchievementPopup();
   void CloseAchievementPopup();
-  // Nothing while a popup is queued or open.
+  // Opens the window of the next level. Does nothing if another popup is open or waiting.
   void OpenLevelPanel();
-  // Shown, but its entrance not begun.
+  // Shows the announcement without its animation. Call Open or Test on it next.
   AchievementPopAnimation* ShowAnnouncement(Callback<> Endcallback);
   void OpenAchievementAnimationPopup(Callback<> Endcallback = {});
   void OpenAchievementAnimationPopup2() {}

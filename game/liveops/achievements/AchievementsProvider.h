@@ -2,7 +2,7 @@
 
 #include "game/ports/AchievementsPort.h"
 
-// What the floors below see of the main scene's achievements.
+// Gives lower layers access to the achievements; see AchievementsPort.
 class AchievementsProvider final : public Tracked, public AchievementsPort {
  public:
   AchievementsProvider() { Provide(this); }

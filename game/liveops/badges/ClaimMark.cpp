@@ -19,7 +19,7 @@ ClaimMark* ClaimMark::ShowFirst(const std::vector<GameObject*>& buttons, bool sh
   return first;
 }
 
-// The buttons' own lists of listeners are cleared by some events.
+// Listens to the clicks on all buttons, because EventUIButton clears the listeners of its own button.
 void ClaimMark::OnCreated() {
   Control::OnAnyClick.Add(this, [this](const Control& control) {
     if (&control == Object().GetAbove<Control>()) wasPressed = true;

@@ -4,14 +4,15 @@
 
 #include "engine/objects/Component.h"
 
-// The "!" on a button of the main screen: a press gives something now. Who knows that switches the object on and off.
-// It goes when the button has been pressed, until there is something new. Of a group's marks only the first is seen,
-// unless the group lies open before him.
+// The "!" on a button of the main screen. Other classes activate its object while the player can claim something there.
+// A press on the button hides the mark until there is something new. In a group of buttons, only one mark is visible at
+// a time; see ShowFirst.
 class ClaimMark final : public Component {
  public:
-  // The one on that button, if something waits there.
+  // Returns the mark on this button, or null if there is nothing to claim.
   static ClaimMark* On(const GameObject& button);
-  // Answers the first mark that is due on these buttons, and leaves it alone in sight, or all that are due.
+  // Returns the first mark whose button the player has not pressed yet, or null. Hides all other marks on these
+  // buttons. With `showsAll`, shows every mark whose button is not pressed yet.
   static ClaimMark* ShowFirst(const std::vector<GameObject*>& buttons, bool showsAll = false);
 
   bool IsDue() const { return !wasPressed; }

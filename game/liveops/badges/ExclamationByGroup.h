@@ -5,7 +5,7 @@
 #include "engine/objects/Component.h"
 #include "game/core/items/AllEvents.h"
 
-// One mark for several events.
+// One mark for several events. It shows while at least one of them has something to claim.
 class ExclamationByGroup final : public Component {
  public:
   static void Describe(Description<ExclamationByGroup>& type);

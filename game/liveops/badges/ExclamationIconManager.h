@@ -16,8 +16,8 @@ struct ExclamationMark {
   Ref<GameObject> exclamationMarkTransform;
 };
 
-// The marks on the main scene's buttons. An answer stands until its event is rechecked, which
-// BridgeSignals::OnClaimChanged brings about.
+// Shows the marks on the buttons of the main screen, and remembers which events have something to claim. Raise
+// BridgeSignals::OnClaimChanged when that changes for an event. Otherwise its mark stays as it is.
 class ExclamationIconManager final : public Component {
  public:
   static inline Ref<ExclamationIconManager> instance;
@@ -25,7 +25,7 @@ class ExclamationIconManager final : public Component {
   static inline Event<AllEvents> RecheckEventRaised;
   static void Describe(Description<ExclamationIconManager>& type);
 
-  // More waits there than before: its mark returns although the button has been pressed since.
+  // Call this when the player can claim one more thing in an event. Its mark returns, even if the button was pressed.
   static void TellOfNew(AllEvents eventType);
 
   void Add(const ExclamationMark& mark);

@@ -8,7 +8,7 @@
 
 REGISTER(FreeRewardPanelNotification);
 
-// The suitcase of coins belongs to the shop's floor, which knows no events.
+// This row is here because the code of the free coins is in game/services, which can't include live events.
 const LiveEvents::Row kFreeCoins({.id = AllEvents::Free_coin, .claimReached = &LiveEvents::OwesNothing, .hasClaim = [] {
                                     return FreeCoinLogic::CanClaimFreeCoin() &&
                                            MyDB::GetIntData(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel;

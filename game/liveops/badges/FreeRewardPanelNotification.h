@@ -2,7 +2,7 @@
 
 #include "game/liveops/badges/ExclamationIconManager.h"
 
-// Keeps the marks of a panel in step with those of the main scene.
+// Shows marks on the buttons of a popup, by the same rules as on the main screen.
 class FreeRewardPanelNotification final : public Component {
  public:
   static void Describe(Description<FreeRewardPanelNotification>& type);

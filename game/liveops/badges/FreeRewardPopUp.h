@@ -4,7 +4,7 @@
 
 class Button;
 
-// The menu of the wheel and the play-time rewards.
+// A popup with two buttons, which open the spin wheel and the play-time rewards.
 class FreeRewardPopUp final : public GamePopup {
  public:
   static void Describe(Description<FreeRewardPopUp>& type);

@@ -2,9 +2,9 @@
 
 #include "game/core/items/AllEvents.h"
 
-// Whether an event has a reward waiting. An event that the game lacks has none.
 namespace RewardClaimManger {
 
+// Whether the player can claim something in this event. False if the game has no such event.
 bool IsClaimAvailable(AllEvents eventName);
 
 }  // namespace RewardClaimManger

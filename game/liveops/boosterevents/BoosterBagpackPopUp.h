@@ -17,7 +17,7 @@ struct BoxBoosterPair {
   Ref<BoosterBox> boosterBox;
 };
 
-// How many of each booster the player owns, and what each does.
+// The backpack: shows how many of each booster the player owns, and explains what each one does.
 class BoosterBagpackPopUp final : public GamePopup {
  public:
   static void Describe(Description<BoosterBagpackPopUp>& type);

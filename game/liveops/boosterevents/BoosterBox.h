@@ -7,7 +7,7 @@ class Button;
 class Text;
 enum class Match3BoosterType;
 
-// One pocket of the backpack.
+// The place of one booster in the backpack.
 class BoosterBox final : public Component {
  public:
   static void Describe(Description<BoosterBox>& type);
@@ -16,7 +16,7 @@ class BoosterBox final : public Component {
 
  private:
   Ref<Button> m_infoShow;
-  // Either text may be missing.
+  // These two show the same number. Either may be null.
   Ref<Text> m_amount;
   Ref<Text> m_amount2;
 };

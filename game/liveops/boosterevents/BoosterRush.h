@@ -7,7 +7,8 @@
 
 class MyMockScoreManager;
 
-// Counts the levels won in a row. Each of the first three adds a power-up to the basket that starts the next level.
+// The booster rush: players who win levels in a row start the next level with free power-ups. One win brings one
+// power-up, two bring two, and three or more bring three. That number is called the tier.
 class BoosterRush final : public Component, public BoosterRushPort {
  public:
   static constexpr char BoosterRushWinStreak[] = "BoosterRushWinStreak";
@@ -30,7 +31,7 @@ class BoosterRush final : public Component, public BoosterRushPort {
 
   void OnCreated() override;
 
-  // A win has raised the tier, and the main popup has not shown that yet.
+  // True if the last win has raised the tier, and BoosterRushMainPopUp has not shown that yet.
   bool isBoosterRushStepIncreased = false;
 
  private:

@@ -18,7 +18,7 @@ REGISTER(BoosterRushAnimation);
 
 namespace {
 
-// A tier brings so many of these.
+// The tier says how many of these the player gets. Tier 2, for example, brings a propeller and a bomb.
 constexpr DropItemType kStreakPowerUps[BoosterRush::kTiers] = {DropItemType::Propeller, DropItemType::Bomb,
                                                                DropItemType::MultiColorBooster};
 constexpr float kBasketY = -228;
@@ -78,7 +78,7 @@ Tween BoosterRushAnimation::EmptyBasket(BoosterRushPABasketManager& basket, int 
   GameObject& whole = basket.Object();
   const Tween sequence = Tween::Sequence(this).SetUnscaled();
   sequence.Insert(BasketFallDelay, Tween::MoveAnchoredY(whole, kFallenBasketY, kBasketFallSeconds));
-  // A tablet still sees where the fall ends.
+  // Fade the basket out as well, because the place where it stops is still visible on a tablet.
   sequence.Insert(BasketFallDelay, Tween::Fade(whole, 0, kBasketFallSeconds).SetEase(Ease::InQuad));
   for (const SquarePos square : squares) {
     GameObject& picture = *basket.GetParent(tier).Child(0);
@@ -99,7 +99,7 @@ void BoosterRushAnimation::PlacePowerUps(const std::vector<SquarePos>& squares) 
     zones[squares[i]] = {this, &BoosterRushAnimation::DestroyOldestPicture};
     boosterManager->CreatePowerUpAt(squares[i], kStreakPowerUps[i]);
     zones.erase(squares[i]);
-    // The square was taken meanwhile, and the power-up went elsewhere.
+    // The square was taken, and the power-up was made elsewhere. The callback above has not destroyed the picture.
     if (basketItemsHolder.size() == inFlight) DestroyOldestPicture();
   }
 }

@@ -13,13 +13,13 @@ class BoosterRushPABasketManager;
 class MyMatch3BoosterManager;
 class Template;
 
-// In the level's scene: a basket comes up and throws the streak's power-ups onto the board.
+// Works in the level's scene: shows a basket, which throws the power-ups of the booster rush onto the board.
 class BoosterRushAnimation final : public Component {
  public:
   static inline Ref<BoosterRushAnimation> Instance;
   static void Describe(Description<BoosterRushAnimation>& type);
 
-  // Holds the input meanwhile. The completion also comes when no square is free.
+  // Blocks the player's input until the power-ups are on the board. `completeAction` also runs if no square is free.
   Routine PlayBoosterRushAnimation(Callback<> completeAction);
   void StartBoosterAnim();
 
@@ -33,7 +33,7 @@ class BoosterRushAnimation final : public Component {
   void DestroyOldestPicture();
 
   std::shared_ptr<const Template> Basket;
-  // The pictures in flight, oldest first.
+  // The pictures that are flying to the board. The oldest comes first.
   std::deque<Ref<GameObject>> basketItemsHolder;
   float BasketHoldTime = 0.35f;
   float BasketFallDelay = 0;

@@ -2,5 +2,5 @@
 
 class Animator;
 
-// Lets the crown of that tier hop, as soon as it shows; nothing for tier 0.
+// Plays the animation of this tier's crown. Does nothing for tier 0, or while the animator's object is inactive.
 void PlayBoosterRushCrown(Animator& animator, int tier);

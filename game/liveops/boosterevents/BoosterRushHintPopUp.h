@@ -4,7 +4,7 @@
 
 class Text;
 
-// The rules of the booster rush.
+// Explains the rules of the booster rush.
 class BoosterRushHintPopUp final : public GamePopup {
  public:
   static void Describe(Description<BoosterRushHintPopUp>& type);

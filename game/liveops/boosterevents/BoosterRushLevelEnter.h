@@ -5,7 +5,8 @@
 class Animator;
 class PopupManager;
 
-// What the streak brings into the level, in the popups that enter and leave one.
+// A panel that shows which power-ups the next level brings. It is part of the popup that starts a level, and of the
+// warning before the player leaves one.
 class BoosterRushLevelEnter final : public Component {
  public:
   static void Describe(Description<BoosterRushLevelEnter>& type);
@@ -16,7 +17,8 @@ class BoosterRushLevelEnter final : public Component {
   bool IsBoosterRushPanelOpen() const;
   void HideThisPanel();
 
-  // The warning before leaving is filled before it shows, and no clip starts on a hidden object.
+  // Starts the crown's animation again. The warning before leaving a level calls Init while this panel is hidden, and
+  // an animation can't start on an inactive object.
   void OnEnabled() override;
 
  private:

@@ -9,7 +9,7 @@ class MyCandyLevelMaster;
 class MyMockScoreManager;
 class Text;
 
-// The three baskets of the booster rush, and how far the streak has come.
+// The main window of the booster rush. Shows the three baskets, and which tier the player has reached.
 class BoosterRushMainPopUp final : public EventPopup {
  public:
   static void Describe(Description<BoosterRushMainPopUp>& type);

@@ -6,7 +6,7 @@
 
 class Animator;
 
-// The basket that brings the streak's power-ups into a level. Every index is a tier, from 1.
+// The basket that brings the power-ups of the booster rush into a level. `index` is always the tier, from 1 to 3.
 class BoosterRushPABasketManager final : public Component {
  public:
   static void Describe(Description<BoosterRushPABasketManager>& type);
@@ -14,7 +14,7 @@ class BoosterRushPABasketManager final : public Component {
   void OnBasket(int index);
   void PlayAnim(int index);
   float GetAnimationCompleteTime(int index) const;
-  // It holds the pictures of the power-ups, in the order in which they are placed.
+  // Returns the object with the pictures of the tier's power-ups, in the order in which they are placed on the board.
   GameObject& GetParent(int index) const { return *allBasketBoosterParent[index - 1]; }
   void DestroyThis();
 

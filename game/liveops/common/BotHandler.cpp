@@ -35,7 +35,7 @@ std::vector<int> FastAndSlowAround(int centre, int count) {
   return times;
 }
 
-// With the player's own face he would look like a mistake.
+// Returns the faces that suit this name, but not the player's own: two equal faces would look like a mistake.
 std::vector<int> FacesOfBot(std::string_view name) {
   std::vector<int> faces = APIHandler::THIS->teamModuleScriptable->FacesFor(name);
   std::erase(faces, StoredProfile::Avatar());

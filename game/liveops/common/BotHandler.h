@@ -4,20 +4,22 @@
 
 #include "game/liveops/common/IBotData.h"
 
-// Makes simulated opponents. One is never played step by step: his score follows from the time since his group was
-// made.
+// Makes bots: the simulated opponents in contests. A bot's score follows from the time since its group was made.
 namespace BotHandler {
 
-// Seconds for a level, around the player's pace plus a number of [minRange, maxRange).
+// Returns how many seconds each bot needs for a level. The times lie around the player's usual time, plus a random
+// number from [minRange, maxRange).
 std::vector<int> GetBotTimers(int TotalTimers, int minRange, int maxRange);
-// Around Range + baseTime (0: the player's pace). Who is faster than MinSecond meets fast and slow ones in turn.
+// Like GetBotTimers, but around `baseTime` + `Range`. If `baseTime` is 0, the player's usual time is taken. If it is
+// less than `MinSecond`, the times lie around `MinSecond` + `Range`, and the bots are fast and slow in turn.
 std::vector<int> GetBotTimersNew(int TotalTimers, int Range, int baseTime, int MinSecond);
-// Whole levels in that time, of which at most maxSpendTime counts. Below 0 when the clock went back.
+// Returns how many levels a bot has won after `TotalSpendTime` seconds. Time beyond `maxSpendTime` doesn't count. Can
+// be negative if the clock was set back.
 int GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime);
-// With an id by chance, and a name with a face that suits it.
+// Fills `botData` with a random id and name, a face that suits the name, and the given scores. Returns `botData`.
 IBotData& GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore);
 
-// Gives him a face that suits his name and that few of the others wear.
+// Gives the bot a face that suits its name, and that as few of the others as possible have.
 void ChooseFace(IBotData& botData, const std::vector<int>& facesOfOthers);
 
 }  // namespace BotHandler

@@ -17,11 +17,11 @@ struct ByGain {
   bool operator()(const IBotData& a, const IBotData& b) const { return a.Gain() > b.Gain(); }
 };
 
-// The player and his simulated opponents in one contest. `User` derives from IBotData; `IsAhead` orders the ranking.
-// An event's record derives from it and describes the members that it stores.
+// The player and the bots in one contest, or the player's team in a team event. `User` is derived from IBotData, and
+// `IsAhead` sorts the ranking. Each event derives its stored record from this class, and describes its fields.
 template <class User, class IsAhead = ByGain>
 struct ContestGroup {
-  // From now, with the player alone.
+  // Starts a new group, in which the player is still alone. Call AddBot next.
   User& Begin() {
     StartDate = GameUtilities::Now().Ticks();
     CurrentUserID = GlobalVariable::GuestID;
@@ -30,7 +30,7 @@ struct ContestGroup {
     return eventGrpUsers[0];
   }
   void AddBot(int levelTime, int reachScore = 0) {
-    // A ranking has each name once, if there are enough of them.
+    // Draw again if another member has this name. Give up after some tries, because there may be too few names.
     constexpr int kTries = 20;
     User& bot = eventGrpUsers.emplace_back();
     const auto isNameTaken = [&] {
@@ -46,13 +46,14 @@ struct ContestGroup {
     BotHandler::ChooseFace(bot, facesOfOthers);
   }
 
-  // Since the group was made. The rivals' time ends with the contest, whenever one looks.
+  // Returns the seconds from the group's start until now, or until the contest's end if that has passed. The bots don't
+  // play on after it.
   double SecondsOfContest(std::string_view eventName) const {
     const DateTime start = DateTime::FromTicks(StartDate);
     return (std::min(GameUtilities::Now(), RoundOf(eventName).until) - start).TotalSeconds();
   }
   bool IsOver(std::string_view eventName) const { return GameUtilities::Now() >= RoundOf(eventName).until; }
-  // A clock that was ahead has begun it, or one that is behind finds it here.
+  // True if the group's round is still to come. The clock was ahead when the group was made, or it is behind now.
   bool IsToCome(std::string_view eventName) const { return GameUtilities::Now() < RoundOf(eventName).from; }
   bool IsOfCurrentPeriod(std::string_view eventName) const {
     return ServerTimeCheckController::CheckEvent_LastupdateTime(eventName, StartDate);
@@ -61,7 +62,7 @@ struct ContestGroup {
     const User* const player = Player();
     return player && player->Gain() > 0 && IsOfCurrentPeriod(eventName);
   }
-  // `progress` says what a bot with that level time has gained by now. No score ever falls.
+  // Raises the bots' scores. `progress` returns what a bot with this level time has won so far. A score never falls.
   void RaiseBots(const std::function<int(int levelTime)>& progress) {
     for (User& user : eventGrpUsers) {
       if (user.IsPlayer() || user.LevelTime <= 0) continue;
@@ -69,33 +70,33 @@ struct ContestGroup {
     }
   }
 
-  // None for a stranger.
+  // Returns null if the group has no such member.
   User* Find(std::string_view userId) {
     const auto found = std::ranges::find(eventGrpUsers, userId, &IBotData::UserID);
     return found == eventGrpUsers.end() ? nullptr : &*found;
   }
   User* Player() { return Find(GlobalVariable::GuestID); }
-  // Equals keep their order, so the player wins a tie.
+  // Returns the ranking. Equal members keep their stored order. The player is stored first, and so wins a tie.
   std::vector<User> Sorted() const {
     std::vector<User> sorted = eventGrpUsers;
     std::ranges::stable_sort(sorted, IsAhead());
     return sorted;
   }
-  // From 0; -1 for a stranger.
+  // Returns the member's position in the ranking, from 0, or -1 if the group has no such member.
   int PositionOf(std::string_view userId) const {
     const std::vector<User> sorted = Sorted();
     const auto found = std::ranges::find(sorted, userId, &IBotData::UserID);
     return found == sorted.end() ? -1 : int(found - sorted.begin());
   }
 
-  // In which its prizes are given once.
+  // Returns the round in which the group was made. Its prize is paid only once in this round.
   Payouts::Round RoundOf(std::string_view eventName) const {
     return CheckEventActivateDeActivate::GetRound(eventName, DateTime::FromTicks(StartDate));
   }
 
-  // In ticks.
+  // When the group was made, in ticks.
   int64_t StartDate = 0;
   std::string CurrentUserID;
-  // The player first.
+  // The player comes first.
   std::vector<User> eventGrpUsers;
 };

@@ -5,11 +5,12 @@
 #include "game/liveops/framework/register/EventEntries.h"
 #include "game/liveops/framework/register/LiveEvents.h"
 
-// The period of a contest's stored group and whether its player has claimed, for LiveEvent::standing.
+// Returns the round of a contest's stored group, and whether the player has claimed its prize. Use it for
+// LiveEvent::standing.
 LiveEvent::Standing ContestStanding(const EventEntries& stored, std::string_view schedule, std::string_view groupKey);
 
-// All that the register wants to know of a contest whose group stands under one key, and the player's points under
-// another: what it owes at a reset, what goes along to his other devices, its marks.
+// Returns a contest's row for the register of live events. The contest must store its group under `groupKey`, and the
+// player's points under `pointsKey`.
 template <class Contest>
 LiveEvent ContestRow(AllEvents id, const char* schedule, const char* groupKey, const char* pointsKey,
                      const char* service = nullptr) {
@@ -22,7 +23,8 @@ LiveEvent ContestRow(AllEvents id, const char* schedule, const char* groupKey, c
           .standing =
               [=](const EventEntries& stored) {
                 LiveEvent::Standing standing = ContestStanding(stored, schedule, groupKey);
-                // Two groups may have been begun on two devices, so nobody adds them up.
+                // Points are compared, not added up, because each device may have made a group of its own. The device
+                // with more points keeps its record.
                 standing.progress.push_back(stored.Number(pointsKey));
                 return standing;
               },

@@ -5,9 +5,10 @@
 class PopupManager;
 class Text;
 
-// The base of a contest's start check (beside an events/button). It lets the player in while the contest runs or a
-// reward waits, and keeps the button on the main screen for that. ResourcePath is the badge with his
-// place. Field: face.
+// The base of a contest's start check. This component sits beside the contest's button on the main screen
+// (events/button) and lets the player in. Players can enter while the contest runs or a prize waits, and the button
+// stays visible for that long.
+// `ResourcePath` is the template of a badge that shows the player's place. It may be empty.
 class ContestStartCheck : public MyEventsInitializer {
  public:
   static void Describe(Description<ContestStartCheck>& type);
@@ -15,24 +16,26 @@ class ContestStartCheck : public MyEventsInitializer {
   void StartThisEvent() override;
   void UnlockedBtnClick() override;
   bool IsWorthEntering() const override { return HasPoints() || MyEventsInitializer::IsWorthEntering(); }
-  // Brings the standings up to date, and the badge with them, if there is one.
+  // Updates the ranking, and the player's place on the badge.
   virtual void SetRankOnLevelScreen() {}
-  // Brings the whole button up to date, and the gate of the points.
+  // Updates the whole button. In some contests this also decides whether won levels count from now on.
   void UpdateButton();
 
   void OnCreated() override;
-  // The rivals have played on: who returns the next day must not read that he still leads.
+  // Updates the player's place when the game returns from the background. The bots have played on, and the player may
+  // no longer lead.
   void OnPause(bool paused) override;
 
  protected:
   virtual void ShowMainPopup() = 0;
-  // Points that he has in the round that runs, and that bring him a prize at its end.
+  // Whether the player has points in the running round, which may still win a prize. The button then stays visible even
+  // if there is no level left to play.
   virtual bool HasPoints() const { return false; }
 
   bool IsRunning() const;
   void SayLocked() const;
   void SayFinished() const;
-  // On the badge, which shows while the contest runs; without a text it is hidden.
+  // Shows this text on the badge while the contest runs. Hides the badge if the text is empty.
   void ShowRank(std::string_view text);
 
   Ref<PopupManager> m_popupManager;

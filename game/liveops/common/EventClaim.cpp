@@ -27,6 +27,6 @@ void EventClaim::Pay(const std::function<void()>& record, Callback<> afterShow) 
   if (event != AllEvents::none) BridgeSignals::OnClaimChanged.Raise(event);
   chest ? SidePanelPopUp::MoveItemInChest(rewards, std::move(afterShow), title, *chest)
         : SidePanelPopUp::MoveItemInScreen(rewards, std::move(afterShow), title);
-  // With the payment: the game may end in its show.
+  // Count the event as won before the reward screen ends, because the player may close the game there.
   GameDelegates::Raise_OnGameEventWonFinish();
 }

@@ -7,9 +7,10 @@ class Button;
 class DateTime;
 class Text;
 
-// The base of an event's "how it works" (events/hint). The tap that opened it cannot close it again; one that comes a
-// little too early closes it as soon as it may.
-// Fields: m_closeButton, deafSeconds, days.
+// The base of the popup that explains how an event works (events/hint). A tap closes it, but not before `deafSeconds`
+// have passed.
+// Taps in the first 0.3 seconds are ignored, because they may belong to a double tap on the help button. A later tap
+// that is still too early closes the popup as soon as `deafSeconds` are over.
 class EventHintPopup : public GamePopup {
  public:
   static void Describe(Description<EventHintPopup>& type);
@@ -17,7 +18,7 @@ class EventHintPopup : public GamePopup {
   void OnPopupOpen() override;
 
  protected:
-  // The first and the last day on which the event runs.
+  // Shows the first and the last day of the event.
   void ShowDays(DateTime first, DateTime last);
 
   Ref<Text> days;

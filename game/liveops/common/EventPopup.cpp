@@ -47,7 +47,7 @@ void EventPopup::OnPopupOpen() {
   if (IsEventRunning()) {
     endWatch = Run(AwaitEnd());
   } else if (const auto* const timer = TimerOf(EventName); timer && timer->IsEventActiveAndUnlocked() && m_timer) {
-    // Its last minute is not the event's.
+    // The event has just ended, but its timer has not noticed yet.
     ShowFinished();
   }
 }
@@ -69,7 +69,7 @@ void EventPopup::AddTimerText() {
   WeekMonthlyEventTimer* const timer = TimerOf(EventName);
   if (!timer || !m_timer) return;
   timer->AddTimerText(*m_timer);
-  // A weekly timer that starts after its window has never had a text.
+  // If the game starts after a weekly event has ended, the event's timer has no text.
   if (timer->TimerString.empty()) m_timer->SetTerm("Finished");
 }
 

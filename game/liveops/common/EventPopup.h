@@ -9,43 +9,47 @@
 class Text;
 class WeekMonthlyEventTimer;
 
-// The base of an event's start popup and main screen: a label that counts down with the event, and the way to its hint.
-// Fields: EventName (its schedule's), m_timer, hintPopup. Operation: HintButtonClicked.
+// The base of an event's start popup and main window, with the event's countdown and a button that opens the hint.
 class EventPopup : public GamePopup {
  public:
   static void Describe(Description<EventPopup>& type);
-  // The one beside the event's button; none outside the main scene.
+  // Returns the timer beside the event's button. Null outside the main scene, where there are no such buttons.
   static WeekMonthlyEventTimer* TimerOf(std::string_view eventName);
 
-  // The event has nothing more to offer. Where no timer stands, nothing is over.
+  // Whether the event has ended. Always false outside the main scene, where there is no timer to ask.
   bool IsEventOver() const;
 
-  // Opening and closing call these two; so must an override of either. Opening is called anew under the open popup when
-  // the event's next round has begun.
+  // These two connect `m_timer` to the event's countdown, and disconnect it. OnPopupOpen and OnClose call them.
   void AddTimerText();
   void RemoveTimerText();
   void HintButtonClicked();
 
+  // If you override one of these, call this class's version too. OnPopupOpen also runs while the popup is open, when
+  // the next round of a weekly event begins.
   void OnPopupOpen() override;
   void OnClose() override;
 
  protected:
-  // By its timer, but to the second: the countdown itself runs a minute longer.
+  // Whether the event runs now. Asks the calendar too, because the event's timer may notice the end a second late.
   bool IsEventRunning() const;
-  // While the popup stands open. It must not offer any more what the event no longer gives.
+  // Called if the event ends while the popup is open. Override it to remove what the player can no longer do, for
+  // example buy or join.
   virtual void OnEventEnded() {}
-  // For standings of a period that is over, while the timer may count down the next one.
+  // Replaces the countdown with "Finished". Call this when the popup shows the result of an earlier round, because the
+  // timer may already count down the next one.
   void ShowFinished();
-  // For standings of that kind that have no prize for the player.
+  // Plays a sound once the popup has opened. Call this if the result that it shows has no prize for the player.
   void SoundMissed();
 
+  // The name of the event's schedule, for example "StarLeagueEvent".
   std::string EventName;
   Ref<Text> m_timer;
   std::string hintPopup;
 
  private:
   Routine AwaitEnd();
-  // If it has begun, as the new day has come or the clock has been put right.
+  // Called each time the game has checked for a new day. If the next round of a weekly event has begun, calls
+  // OnPopupOpen again to show it.
   void ShowNextRound();
 
   DateTime shownRound;

@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Beside the StoreButton of events/buy: hands the purchase to the desk, which calls the event's own delivery.
+// Sells an event's product. Belongs beside the StoreButton of events/buy, and passes each purchase to the PurchaseDesk.
+// The event itself delivers the product; see RegisterDelivery.
 class EventProductButton final : public Component {
  public:
   void OnCreated() override;

@@ -32,7 +32,7 @@ void EventSidePanel::SlideTo(float share) {
 }
 
 void EventSidePanel::Place(float share) {
-  // Far enough for the widest phone.
+  // How far the panel moves to the right to be out of sight, even on the widest phone.
   constexpr float kWayOut = 760;
   shareInSight = share;
   Panel->SetAnchoredPosition({kWayOut * (1 - share), 0});

@@ -6,8 +6,7 @@
 
 class Rect;
 
-// The base of an event's panel beside a level's popup (events/side-panel). It is hidden until it slides in.
-// Field: Panel.
+// The base of an event's panel beside a level's popup (events/side-panel). The panel is hidden until SlideIn is called.
 class EventSidePanel : public Component, public I_EventSidePanel {
  public:
   static void Describe(Description<EventSidePanel>& type);
@@ -15,11 +14,11 @@ class EventSidePanel : public Component, public I_EventSidePanel {
   void SetMyPopup(GamePopup* basePopup) override;
 
  protected:
-  // From beyond the screen's right edge, and back there.
+  // These two move the panel in from the right edge of the screen, and out again.
   void SlideIn();
   void SlideOut() { SlideTo(0); }
 
-  // In place of the other; the cards below make room for it.
+  // Shows one part of the panel instead of another, and adjusts the panel's height. The cards below it move.
   void ShowInstead(GameObject& shown, GameObject& hidden);
 
   Ref<Rect> Panel;

@@ -5,15 +5,17 @@
 
 class Button;
 
-// The base of a start popup (events/start) with three states: "Start" with a gift, "Play" without, and "Finished".
-// Fields: StartButton, CloseButton, StartText, HeartIcon, EventStartQuotet, EventEndQuotet.
-// Operations: StartButtonClick (also the back key), ClosePopupClickTimeEventStart (for the cross).
+// The base of a contest's start popup (events/start). The button has one of three texts:
+//   "Start": the player joins the contest, and gets a gift for that.
+//   "Play": the player has joined already.
+//   "Finished": the contest is over.
 class EventStartPopup : public EventPopup {
  public:
   static void Describe(Description<EventStartPopup>& type);
-  // Grants it; it flies from the icon (events/gift).
+  // Pays the gift, and shows it flying away from `heartIcon`.
   static void GiveStartGift(std::string_view event, const ItemAmountPair& gift, GameObject& heartIcon);
 
+  // The first one runs for the start button and for the back key, the second one for the cross.
   virtual void StartButtonClick() = 0;
   virtual void ClosePopupClickTimeEventStart() = 0;
 
@@ -21,12 +23,13 @@ class EventStartPopup : public EventPopup {
 
  protected:
   void ShowState(bool isPlay, bool hasGroup, const ItemAmountPair& gift);
-  // True for the first press of either button; both are dead from then on.
+  // Returns true for the first press of the start or close button, and then disables both. Call this first when one of
+  // them is pressed.
   bool TakePress();
 
   Ref<GameObject> HeartIcon;
   bool isPlayMode = false;
-  // This start brings the gift.
+  // True if the player gets the gift for joining now.
   bool isInfiniteHeartLifeAvailble = false;
 
  private:

@@ -6,14 +6,15 @@
 #include "engine/objects/Description.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 
-// Somebody in a contest: the player or a simulated opponent. An event's own record derives from it, and describes these
-// members under the keys that the event stores.
+// A member of a contest's group: the player or a bot, or a teammate in a team event. Each event derives its own type,
+// and describes these fields under the keys that it stores.
 struct IBotData {
   int Gain() const { return std::max(ReachScore - startScore, 0); }
   bool IsPlayer() const;
-  // Makes it the player, with his name and face as they are now.
+  // Turns this member into the player, with the player's present name, face and frame.
   void TakePlayersLook();
-  // For a row or a portrait: the signed-in player's own record, else one made of these members.
+  // Returns a record that rankings and portraits can show. For players who are signed in it is their own, otherwise one
+  // is made from this member.
   UserPtr ToUser() const;
 
   std::string UserID;
@@ -22,14 +23,14 @@ struct IBotData {
   int Frame = 0;
   int startScore = 0;
   int ReachScore = 0;
-  // From 1; 0 is none.
+  // The place in the ranking, from 1. 0 means that there is no place yet.
   int Rank = 0;
   bool IsClaimed = false;
-  // The seconds that a level takes him; 0 for the player.
+  // How many seconds the bot needs for a level. 0 for the player.
   int LevelTime = 0;
 
  protected:
-  // All members; the events differ in the keys of the two scores.
+  // Describes all fields. Only the keys of the two scores differ between the contests.
   template <class User>
   static void DescribeAs(Description<User>& type, const char* startKey, const char* reachKey) {
     type.Field("UserID", &User::UserID)

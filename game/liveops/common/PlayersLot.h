@@ -4,11 +4,12 @@
 #include <optional>
 #include <string_view>
 
-// Chance that is the same on all devices of a player, also without a network: else what one of them shows him would be
-// another thing on the next.
+// Random choices that are the same on all devices of a player, even without a network. Otherwise each device would
+// offer another gift of the day, for example.
 namespace PlayersLot {
 
-// A number for each text and player; none for a guest, whose chance is his device's own.
+// Returns a number that depends only on the player and this text. Null for players without an account; draw at random
+// for them.
 std::optional<uint32_t> HashFor(std::string_view lot);
 
 }  // namespace PlayersLot

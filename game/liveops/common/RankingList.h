@@ -9,20 +9,19 @@
 class Scroll;
 class Template;
 
-// The rows of a ranking panel (events/ranking), the strip among them, and the claim button that takes some of their
-// room. Fields: userTemplate, scrollView, NotGetingRewardStrip, ClaimButton, CenterViewHolderShowSize,
-// CenterViewHolderHideSize.
+// The list in a ranking panel (events/ranking). Between the players' rows lies a strip: players below it win nothing.
+// Below the list is a claim button, for which the list gets shorter.
 class RankingList final : public Component {
  public:
   static void Describe(Description<RankingList>& type);
 
-  // Made on first use.
+  // Returns the row with this index. Creates it if there is none yet.
   GameObject& Row(int index);
-  // Hides all rows beyond so many.
+  // Hides all rows but the first `count`.
   void KeepRows(int count);
-  // Just above that row; hidden below 0.
+  // Places the strip above the row with this index. Hides the strip if the index is negative.
   void SetNotGetingRewardStrip(int index);
-  // The label is a term.
+  // `label` is a text key.
   void ClaimButtonShow(std::string_view label);
   void ClaimButtonHide();
   void ScrollToTop(float seconds = 0);
@@ -32,7 +31,7 @@ class RankingList final : public Component {
   Ref<Scroll> scrollView;
   Ref<GameObject> NotGetingRewardStrip;
   Ref<GameObject> ClaimButton;
-  // Of the list, with and without the button.
+  // The first is the size of the list while the claim button is visible, the second while it is hidden.
   Vec2 CenterViewHolderShowSize;
   Vec2 CenterViewHolderHideSize;
 

@@ -83,7 +83,7 @@ void RankingRow::ChangeTheme(int themeIndex) {
 void RankingRow::UpdateProfile() {
   if (!userdetail || userdetail->ID.empty()) return;
   profilePictureController->SetData(userdetail);
-  // A made-up rival has no profile.
+  // A bot has no profile that a press could open.
   const bool isStranger = APIHandler::IsLoadedUsersAndTeams() && !AllUsers::GetUserDetail(userdetail->ID);
   if (auto* const face = profilePictureController->Object().Get<Button>()) face->SetInteractable(!isStranger);
   auto* const wholeRow = ViewTeamBtn ? nullptr : Object().Get<Button>();

@@ -12,15 +12,15 @@ class ProfilePictureController;
 class Text;
 class ThemeChanger;
 
-// A player in a ranking (events/row): place, face, name, team and score. What an event adds, such as the prize of the
-// place, is a component of its own beside this one.
+// A player's row in a ranking (events/row), with place, face, name, team and score. An event that shows more, such as
+// the prize for a place, has a component of its own beside this one.
 class RankingRow final : public Component {
  public:
   static void Describe(Description<RankingRow>& type);
-  // Of a player whom the device knows; a simulated one has none.
+  // Opens a player's profile. Does nothing for a bot, or for a player whom this device has not loaded.
   static void OpenProfile(const std::string& userId);
 
-  // `index` counts from 0.
+  // `index` is the position in the ranking, from 0.
   void Show(UserPtr user, int index, int score, bool isMine);
   void SetScoreText(std::string_view text);
   void SetRank(int rank, bool mayHaveMedal = true);
@@ -39,7 +39,7 @@ class RankingRow final : public Component {
   Ref<Text> User_name;
   Ref<Text> Golden_User_name;
   Ref<ProfilePictureController> profilePictureController;
-  // A row without a team's line leaves these out.
+  // These four are null in rows that don't show a team.
   Ref<GameObject> TeamParent;
   Ref<Text> Team_name;
   Ref<Image> Team_Icon;

@@ -79,7 +79,7 @@ void StarLeagueScoreCollect::IncreaseScore(int scoreAmount) {
       scoreAmount);
 }
 
-// By the store: levels are won where the duel has no timer.
+// Asks the stored schedule whether the event runs, because the event's timer doesn't exist while a level is played.
 void DavazuzevIvezaScoreCollect::IncreaseScore(int scoreAmount) {
   CommitIf(DoesLevelCount(CheckEventActivateDeActivate::IsEventUnlockedAndActive(DBKeys::DavazuzevIvezaEvent)),
            scoreAmount);

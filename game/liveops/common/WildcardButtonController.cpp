@@ -23,7 +23,7 @@ void WildCardButtonScript::AddClickEvent(Callback<> action, std::string_view btn
 void WildCardButtonScript::OnClick() {
   constexpr float kSnapSeconds = 0.01f;
   Btn->SetInteractable(false);
-  // Gone for good: the sequence that runs on would unfold it again.
+  // Deactivate the button. Otherwise the animation in ShowUserActionPopup, which still runs, would unfold it again.
   Tween::ScaleY(&Object(), 0, kSnapSeconds).SetUnscaled().OnComplete(this, [this] { Object().SetActive(false); });
 }
 

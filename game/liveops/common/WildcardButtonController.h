@@ -22,7 +22,7 @@ class WildCardButtonScript final : public Component {
   Ref<Text> BtnText;
 };
 
-// Unfolds a small button at a place for a moment; one at a time.
+// Shows a small button at a given place for about a second. While one is visible, further calls do nothing.
 class WildcardButtonController final : public Component {
  public:
   static inline Ref<WildcardButtonController> instance;
