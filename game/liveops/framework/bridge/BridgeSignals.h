@@ -6,34 +6,40 @@ enum class AllEvents;
 enum class DropItemType;
 enum class Match3BoosterType;
 
-// Where an event connects itself to the InGameEventsHandler. Listen with an owner that lives through a level:
+// The signals that tell live events what the player does in levels and on the main screen. InGameEventsHandler raises
+// most of them. Subscribe in a component that exists during a level too, unlike those of the main scene:
 //   BridgeSignals::OnPieceDestroyed.Add(this, &BoosterHarvest::IncreaseScore);
 namespace BridgeSignals {
 
-// For every piece: look at its kind before asking the store whether the event runs.
+// Raised for every destroyed piece. Check the kind of piece before you ask whether the event runs, because that reads
+// the local store.
 inline Event<DropItemType> OnPieceDestroyed;
-// A booster was used: also a fired propeller, and a bomb that was moved onto a rocket.
+// Raised when a booster was used. A fired propeller counts as DoublePropellers, and a bomb combined with a rocket as
+// BombAndRocket.
 inline Event<Match3BoosterType> OnBoosterUsed;
-// The points that a multi-colour candy has made for the spring season.
+// Raised with the points that a multi-colour candy has won for the spring season event.
 inline Event<int> OnSpringSeasonScore;
 inline Event<int> OnCoinsUsed;
 inline Event<> OnMapTaskDone;
 inline Event<> OnAdWatched;
 
-// A level starts or is lost: what is pending is dropped.
+// Raised when a level starts or is lost. Events then drop the points that they haven't stored yet.
 inline Event<> OnProgressReset;
-// The goals are met, and the player has moved on, whatever becomes of the show: was it the first try?
+// Raised once for each won level, as soon as the win is certain and before the ending plays. The value is true if the
+// player won on the first try.
 inline Event<bool> OnLevelWon;
-// What is pending is stored: at the win, whenever its ending has brought more, and when the success popup shows.
+// Raised when events must store the points of the running level: at the win, each time the ending has brought more, and
+// when the success popup opens.
 inline Event<> OnStoreProgress;
-// The win is paid. GameDelegates::onLevelWin follows.
+// Raised when a won level has made the win streak longer. That happens when the success popup opens, or at the next
+// start if the game was closed before. GameDelegates::onLevelWin follows.
 inline Event<> OnStreakGrown;
 inline Event<> OnLevelLost;
 
-// After each look at the calendar with a trusted clock, whether or not the day has changed; and when the server has set
-// the game's clock, however the device's stands.
+// Raised after each check of the date, even if the day is still the same. The date is only checked while the device's
+// clock is right, or when the server has just corrected the game's clock.
 inline Event<> OnDayChecked;
-// Whether that event has something to claim may have changed.
+// Raised when the event may have got a prize to claim, or has none any more.
 inline Event<AllEvents> OnClaimChanged;
 
 }  // namespace BridgeSignals

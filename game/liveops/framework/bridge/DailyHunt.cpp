@@ -13,16 +13,16 @@
 namespace {
 
 constexpr char kHuntDateKey[] = "DailyHuntDateKey";
-// A bit for each day, from Monday on.
+// The key for the days of this week whose hunt was paid. Each day is one bit; Monday is the lowest.
 constexpr char kPaidHuntsKey[] = "DailyHuntPaidDaysKey";
 constexpr char kGiftName[] = "DailyHunt";
 
-// The day to which the stored progress belongs.
+// Returns the day to which the stored progress belongs.
 DateTime StoredHuntDay() { return Rounds::Stored(AllEvents::Daily_Hunt).from; }
 
 int DayIndexOf(DateTime date) { return (int(date.DayOfWeek()) + 6) % 7; }
 
-// Here, or on another device.
+// True if the gift for the stored progress was claimed, on this device or another one.
 bool IsStoredHuntPaid() {
   return MyDB::GetIntData(DBKeys::DailyHuntGiftCollectedInfosKey) == 1 ||
          Rounds::IsPaid(AllEvents::Daily_Hunt, kGiftName);
@@ -48,7 +48,8 @@ void NoteHuntPaid(int day, const std::vector<ItemAmountPair>& rewards) {
   Rounds::NoteClaimed(AllEvents::Daily_Hunt, kGiftName, rewards);
 }
 
-// By the data of the day that is stored, before the weeks are switched.
+// If the stored progress has reached its target, claims the gift and returns it. Call this before BeginHuntDay, which
+// may switch to the other week's hunts.
 LiveEvent::Rewards TakeFullHunt() {
   const int day = DayIndexOf(StoredHuntDay());
   if (!IsStoredHuntClaimable(day) || !CheckEventActivateDeActivate::IsEventUnlocked(DailyHunt::kEventName)) return {};
@@ -77,8 +78,9 @@ int TargetOf(const EventEntries& hunt) {
   return std::max(hunts.TargetValue(hunts.MyHuntData[DayIndexOf(day)].huntType), 1);
 }
 
-// Only a device that is opened on a Monday goes on to the other week's hunts. Until the two meet, the player hunts for
-// one thing here and for another there: then a share of one target is as much of the other.
+// The hunts of two weeks alternate, but a device only switches to the other week if it is opened on a Monday. So the
+// player's devices can have different hunts on the same day. Converts the progress by its share of the target: 10 of 20
+// propellers become 9 of 18 bombs.
 void ConvertToGoalOf(EventEntries& own, const EventEntries& other) {
   const int week = other.Number(DBKeys::DailyHuntOddEventKey);
   if (own.Number(DBKeys::DailyHuntOddEventKey) == week) return;

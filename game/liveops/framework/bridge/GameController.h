@@ -3,7 +3,8 @@
 #include "engine/objects/Component.h"
 #include "game/ports/BoardEventsPort.h"
 
-// Of the level scene: measures how long the board was playable, and reports a player who seems stuck.
+// A component of the level scene. Measures for how long the player could make moves, and reports players who seem to be
+// stuck.
 class GameController final : public Component {
  public:
   static inline Ref<GameController> instance;
@@ -11,7 +12,7 @@ class GameController final : public Component {
   void IncreaseWrongSwipeCount() { ++wrongSwipCount; }
   void ResetWrongSwipeCount() { wrongSwipCount = 0; }
   void SetStuckReasonString(GameStuckReasons stuckReason) { StuckReason = stuckReason; }
-  // After enough refused swipes in a row.
+  // Sends the report if the board has refused at least kSwipesOfStuckPlayer swipes in a row.
   void FireEvent();
 
   void OnCreated() override;

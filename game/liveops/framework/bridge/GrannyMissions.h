@@ -2,13 +2,14 @@
 
 #include "game/board/core/kinds/DropItemType.h"
 
-// Counts the pieces that the mission's present step asks for. They are pending until the level is won.
+// Granny's mission has steps, and each step asks for pieces of one kind. Counts these pieces in a level, and stores
+// them when the level is won.
 namespace GrannyMissions {
 
-// The mission's data sets these two when it chooses a step.
+// GranyMissionData sets these two when a step begins.
 inline DropItemType currentDropType = DropItemType::None;
 inline int currentTargetAmount = -1;
-// In this level, and how many of them are stored.
+// How many of the pieces the player has gathered in the running level, and how many of these are stored already.
 inline int CurrentScore = 0;
 inline int storedScore = 0;
 
@@ -17,9 +18,9 @@ void IncreaseScore(DropItemType dropType);
 void CollectIncreasedScore();
 inline void ResetScore() { CurrentScore = storedScore = 0; }
 inline int GetCurrentScore() { return CurrentScore; }
-// False while no step is chosen.
+// True if the target of the step is reached. False if no step has begun.
 bool CanCollectReward();
-// Without this level.
+// True if the target of the step was already reached before the running level.
 bool CouldCollectBefore();
 
 }  // namespace GrannyMissions

@@ -45,7 +45,7 @@ void HenryFortune::IncreaseScore(DropItemType dropItem) {
     ++currentScore;
     SPrefs::SetInt(HenryFortuneCurrentProgress, GetScore() + 1);
   } else if (IsAlreadyFirstTimeOpened() && !IsEventActive()) {
-    // Its next run begins with the start popup again.
+    // The event is over. Its next run must begin with the start popup again.
     SPrefs::SetInt(HenryFortuneFirstTimeOpen, 0);
   }
 }

@@ -5,10 +5,11 @@
 #include "engine/objects/Enum.h"
 #include "game/board/core/kinds/DropItemType.h"
 
-// The free track, and the two that are bought.
+// HenryFortune is the free track. The other two must be bought.
 NAMED_ENUM(FortuneType, HenryFortune, CoinFortune, BoosterFortune);
 
-// Green candies towards a ladder of levels. Each is stored at once, so it counts in a lost level too.
+// In this event the player gathers green candies and opens one chest after the other. GetLevel returns the number of
+// opened chests. Each candy is stored at once, so it counts even if the player then loses the level on the board.
 class HenryFortune {
  public:
   static constexpr char HenryFortuneFirstTimeOpen[] = "HenryFortuneFirstTimeOpen";
@@ -22,14 +23,15 @@ class HenryFortune {
 
   static bool IsEventActive();
   static DropItemType GetTargetType() { return DropItemType::GreenColor; }
-  // True once in each run of the event.
+  // Notes that the player has opened the event. Returns true only for the first time in a run of the event. Destroying
+  // a piece while the event doesn't run deletes the note.
   static bool FirstTimeOpen();
   static bool IsAlreadyFirstTimeOpened();
-  // When that was, in ticks; 0 when it was not.
+  // Returns when the player first opened the present run, in ticks. 0 if they haven't opened it.
   static int64_t OpenedAt();
   static int GetLevel();
   static int GetScore();
-  // The next one begins with no candy.
+  // Goes on to the next chest, for which the player has no candies yet.
   static void IncreaseLevel();
   static void ResetEvent();
 
@@ -37,18 +39,19 @@ class HenryFortune {
   static void FortunePurchased(FortuneType fortuneType);
   static int GetLastClaimedLevel(FortuneType fortuneType);
   static void SetLastClaimedLevel(FortuneType fortuneType);
-  // On a bought track.
+  // True if a bought track has chests to claim.
   static bool IsAnyRewardClaimPending();
   static FortuneType GetRewardClaimPendingType();
-  // The target is that of the present level; past the last one it is 0, and nothing is to be had.
+  // `currentTarget` is the number of candies for the next chest. It is 0 when all chests are open, and then there is
+  // nothing to claim.
   static bool CanCollectAnyReward(int currentTarget) { return currentTarget > 0 && GetScore() >= currentTarget; }
 
   void IncreaseScore(DropItemType dropItem);
-  // In this level.
+  // Returns how many candies the player has gathered in the running level on the board.
   int GetCurrentScore() const { return currentScore; }
   void ResetCurrentScroe() { currentScore = 0; }
 
-  // The score that the fortune's screens have shown last.
+  // The number of candies that the event's window has shown last. The window counts up from there.
   int lastStoredAmount = 0;
 
  private:

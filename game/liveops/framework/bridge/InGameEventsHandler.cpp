@@ -29,7 +29,7 @@ REGISTER(InGameEventsHandler);
 
 namespace {
 
-// How many of each power-up a combination counts as in the hunt.
+// How many bombs, propellers and multi-colour candies a combination of two power-ups counts as in the daily hunt.
 struct HuntCredit {
   SwapType swap;
   int bombs;
@@ -53,8 +53,9 @@ bool IsPlainRocket(DropItemType type) {
   return type == DropItemType::RocketHorizontal || type == DropItemType::RocketVertical;
 }
 
-// In that very moment the timers of the last day still run. Any later, and whoever goes to a level meanwhile would take
-// the last day along.
+// How long after midnight a new day begins. At midnight itself the countdowns of the last day still run, so the next
+// rounds would not begin. But a player who enters a level before the new day begins would play it for the last day, so
+// the wait is short.
 constexpr double kSecondsPastMidnight = 0.01;
 
 int CountUp(std::string_view key) {
@@ -87,7 +88,7 @@ void InGameEventsHandler::OnStart() {
   GameDelegates::onplayBtnClicked.Add(this, &InGameEventsHandler::SetDaysRelatedData);
   GameDelegates::onCoinsUsedInGame.Add(this, &InGameEventsHandler::SetCoinUsedData);
   ServerClockPort::OnLeap.Add(this, [this](const ClockLeap&) {
-    // By the next frame the rounds that a wrong clock has left go on.
+    // Wait a frame. By then the events have gone on with the rounds that the wrong clock had interrupted.
     Tween::After(this, 0, [this] {
       DailyHunt::OnChanged.Raise();
       CheckDay();
@@ -97,8 +98,9 @@ void InGameEventsHandler::OnStart() {
   Tween::Every(this, 1, &InGameEventsHandler::FollowMidnight);
 }
 
-// Who is at home on a new day has come to it, as if he had returned to the game. In a level he has not yet; and a gift
-// of the last day that he may still take must not vanish before his eyes.
+// Begins a new day at midnight for players who are on the main screen. Players in a level get it when they come back.
+// If the last day's gift can still be claimed, the daily rewards wait, so that the gift doesn't vanish before the
+// player's eyes.
 void InGameEventsHandler::FollowMidnight() {
   if (!MainSceneLoader::HasStartedSession() || TimeCheck::IsTimeMismatchFound()) return;
   const DateTime today = GameUtilities::Now().AddSeconds(-kSecondsPastMidnight).Date();
@@ -111,7 +113,7 @@ void InGameEventsHandler::FollowMidnight() {
   if (VIPOfferManager::Instance) VIPOfferManager::Instance->GiveTodaysRewards();
 }
 
-// What the ending of a won level clears counts as it falls.
+// Stores the points that the ending of a won level has brought in this frame.
 void InGameEventsHandler::OnLateUpdate() {
   if (std::exchange(hasUnstoredProgress, false)) EventCollectCalled();
 }
@@ -144,7 +146,7 @@ void InGameEventsHandler::SingleBoosterUseCall(DropItemType type) {
   DailyHunt.IncreaseDailyHuntProgress(type, 1);
 }
 
-// Whichever of them was moved.
+// Counts a bomb that is combined with a rocket, whichever of the two was moved.
 void InGameEventsHandler::MultipleBoosterUseCall(DropItemType types1, DropItemType types2) {
   const bool hasBomb = types1 == DropItemType::Bomb || types2 == DropItemType::Bomb;
   const bool hasRocket = IsPlainRocket(types1) || IsPlainRocket(types2);
@@ -201,9 +203,10 @@ void InGameEventsHandler::IncreaseDailyHuntMovesAddOn(int movesLeft) {
   DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::MovesAddOn, movesLeft);
 }
 
-// Not after the ending: if the game is closed in it, the next start may come after an event's end.
+// Called before the ending of the level plays. If the game is closed during the ending, an event may be over at the
+// next start, and the level would no longer count for it.
 void InGameEventsHandler::CountWonLevel(int stars) {
-  // A bonus level is won with its last move, and once more when all has fallen.
+  // A bonus level calls this several times: from its last move until all pieces have fallen.
   if (!std::exchange(isWon, true)) {
     const bool isFirstTry = MyDB::GetIntData(DBKeys::TotalTryToCompleteLevel) == 0;
     if (isFirstTry) DailyHunt.IncreaseDailyHuntProgress(DailyHuntEnum::Streak, 1);
@@ -223,7 +226,8 @@ void InGameEventsHandler::GameWonCallback(bool withBooster) {
   IncreaseSeasonPassScore();
   RecordLevelTime();
   GameDelegates::RaiseOnLevelWin();
-  // At the next start the main screen has looked at them before.
+  // The win may be from before a restart, and the main screen has already looked for prizes to claim. Make it look
+  // again.
   for (const LiveEvent& event : LiveEvents::All()) BridgeSignals::OnClaimChanged.Raise(event.id);
   isWon = false;
 }
@@ -268,7 +272,7 @@ const I_LevelEarnings* InGameEventsHandler::EarningsOf(AllEvents event) const {
 std::vector<AllEvents> InGameEventsHandler::CountingEvents() const {
   std::vector<AllEvents> events;
   for (const auto& [event, source] : earnings) events.push_back(event);
-  // To the pass every level brings the same.
+  // The pass comes last, because it gets one key from every level.
   std::ranges::stable_partition(events, [](AllEvents event) { return event != AllEvents::Cafe_Pass; });
   return events;
 }
@@ -323,13 +327,14 @@ void InGameEventsHandler::CheckDay() {
   BridgeSignals::OnDayChecked.Raise();
 }
 
-// The calendar's day changes as he comes, and with it his last gift is gone. Until then it is enough to know that he
-// was here, or a streak would end on a day on which he has played.
+// Notes that the player was here today, so that the streak of the daily rewards goes on. Doesn't begin a new day in the
+// daily rewards, because the player can still claim the last day's gift there.
 void InGameEventsHandler::NotePresence() {
   if (!TimeCheck::IsTimeMismatchFound()) GlobalTimerScript::SetTimer(DBKeys::LastPresenceDate);
 }
 
-// A day that lies ahead was stored while the clock was wrong; Rounds knows when it is over.
+// Begins a new day in the daily rewards if the stored one is over. If the stored day is in the future, a clock was
+// wrong, and Rounds::IsOver decides how long to wait.
 void InGameEventsHandler::CountDay() {
   if (TimeCheck::IsTimeMismatchFound()) return;
   const std::optional<DateTime> lastCheck = GlobalTimerScript::StoredMoment(DBKeys::LastGameOpenDate);
@@ -338,15 +343,15 @@ void InGameEventsHandler::CountDay() {
     Rounds::KeepStored(AllEvents::Daily_Reward);
     GlobalTimerScript::SetTimer(DBKeys::LastGameOpenDate);
     SPrefs::DeleteKey(DBKeys::LastPresenceDate);
-    // While his clock was ahead he may have had this day's gift.
+    // The player may have claimed today's gift already, while the clock was ahead.
     MyDB::SETDATA(DBKeys::DailyRewardClaimed, int(Payouts::IsPaid(DailyMerge::kGift, Payouts::Round::Today())));
     if (lastCheck) DailyRewardDayChange(std::max(*lastCheck, presence.value_or(*lastCheck)).Date());
   }
 }
 
 void InGameEventsHandler::DailyRewardDayChange(DateTime lastGamePlayTime) {
-  // Nothing reads it. The endless treasure counts under a name that differs by a capital, "totalSale..": its run lasts
-  // for days, and no midnight may clear it.
+  // Nothing reads this value. The endless treasure uses a key that differs only in its first letter:
+  // `totalSaleOfferCollectedRewardCount`. That one must survive midnight, because a run of the treasure lasts for days.
   MyDB::SETDATA(DBKeys::TotalSaleOfferCollectedRewardCount, 0);
   const DateTime today = GameUtilities::Now().Date();
   const int days = (today - lastGamePlayTime).Days();

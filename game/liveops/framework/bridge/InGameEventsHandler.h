@@ -15,19 +15,21 @@
 
 class IFirebaseDataSave;
 
-// What an event has earned in the running level, for the success popup and the board of losses.
+// Tells what the player has won for an event in the running level. The success popup shows it. The question before
+// leaving the level shows it too, as a loss.
 class I_LevelEarnings {
  public:
   virtual ~I_LevelEarnings() = default;
-  // 0 while the event does not run.
+  // Returns how much the player has won for the event in the running level. 0 while the event doesn't run.
   virtual int PendingProgress() const = 0;
+  // True if the player keeps these winnings even if the level is lost.
   virtual bool OutlastsALoss() const { return false; }
   virtual std::optional<DropItemType> CountedPiece() const = 0;
   virtual std::shared_ptr<const Sprite> ProgressIcon() const = 0;
 };
 
-// The bridge from the board and the level's course to the live events. It feeds the small models beside it, tells all
-// others by the BridgeSignals, and watches for a new day.
+// Tells the live events what happens on the board and in levels. It calls the small classes in this folder directly,
+// such as DailyHunt, and raises BridgeSignals for all other events. It also checks whether a new day has begun.
 class InGameEventsHandler final : public Component,
                                   public BoardEventsPort,
                                   public LevelEventsPort,
@@ -35,14 +37,16 @@ class InGameEventsHandler final : public Component,
  public:
   static inline Ref<InGameEventsHandler> Instance;
   static void Describe(Description<InGameEventsHandler>& type);
-  // The hunt of this week.
+  // Returns the daily hunts of this week.
   static const MyHuntDatas& GetHuntData();
-  // By what is stored under DailyHuntOddEventKey.
+  // Returns the hunts of the odd week if `week` is 1, otherwise those of the even week. DailyHuntOddEventKey stores
+  // which week it is.
   static const MyHuntDatas& HuntsOf(int week) { return week == 1 ? *Instance->HuntDatas1 : *Instance->HuntDatas2; }
 
-  // The level's popups list only the events that have asked for it here.
+  // Makes the level's popups show what `source` tells about this event. They leave out events that don't call this.
   void AddEarningsSource(AllEvents event, Ref<I_LevelEarnings> source) { earnings[event] = source; }
-  // A box, by the minutes that each takes, is reached and not claimed.
+  // True if the player has reached a box for play time but not claimed it. `minutesOfBoxes` has the minutes after which
+  // each box is reached.
   bool IsPlayTimeRewardClaimIsAvailable(std::span<const int> minutesOfBoxes) const;
   void WaitAndCall(Callback<> actionToDo, float wait);
   void IncreaseSpringSeasonScore(int scoreAmount);
@@ -103,7 +107,8 @@ class InGameEventsHandler final : public Component,
   std::shared_ptr<MyHuntDatas> HuntDatas2;
   std::map<AllEvents, Ref<I_LevelEarnings>> earnings;
   DateTime dayAtHome;
-  // Of the running level, whose ending may still bring something.
+  // These two are about the running level: whether it is won, and whether its ending has brought points that aren't
+  // stored yet.
   bool isWon = false;
   bool hasUnstoredProgress = false;
 };

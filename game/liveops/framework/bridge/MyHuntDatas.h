@@ -26,25 +26,26 @@ struct HuntData {
   DailyHuntEnum huntType = DailyHuntEnum::ExtraCombo;
   int targetAmount = 0;
   std::vector<HuntRewardData> RewardData{};
-  // Terms; the second takes the target.
+  // Text keys. The second text contains the target, as in "Launch {0} propellers today".
   std::string HuntName{};
   std::string HuntHintText{};
-  // Paths, so that nothing is loaded before it is shown.
+  // The paths of three pictures and of a template with a hint. They are loaded only when they are shown.
   std::string iconSprite{};
   std::string PanelHuntSprite{};
   std::string TargetHuntSprite{};
   std::string hintObject{};
 };
 
-// A week of hunts: a file of content/collections/hunts/.
+// The hunts of one week, from a file in content/collections/hunts/.
 struct MyHuntDatas {
   static void Describe(Description<MyHuntDatas>& type);
-  // The served sheet wins over what is built in. A kind that the week lacks answers Monday's.
+  // These two return the value from the content server, or the built-in one if the server has none. If the week has no
+  // hunt of this kind, they return Monday's value.
   int TargetValue(DailyHuntEnum huntType) const;
   const std::vector<HuntRewardData>& _RewardData(DailyHuntEnum huntType) const;
   int HuntDataCount() const { return int(MyHuntData.size()); }
 
   int weekIndex = 0;
-  // From Monday on.
+  // One hunt for each day, from Monday on.
   std::array<HuntData, 7> MyHuntData;
 };

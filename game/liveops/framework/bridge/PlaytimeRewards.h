@@ -2,14 +2,15 @@
 
 #include <bitset>
 
-// Which play-time boxes have been claimed in this run of the game.
+// The player gets boxes with prizes for time spent in the game. Remembers which boxes were claimed since the game was
+// started.
 class PlaytimeRewards {
  public:
   static constexpr int kBoxCount = 18;
 
-  // Past the pot's limit too.
+  // Adds coins to the piggy bank, even beyond its limit.
   static void IncreasePiggyBankAmount(int val);
-  // Keeps the longest session, in seconds.
+  // Stores the length of this session, in seconds, if it is the longest so far.
   static void SetPlayTimeDataOnGameClose(int timeTillGameStart);
   static void ForgetClaims() { m_playtimeRewards.reset(); }
 
@@ -18,6 +19,7 @@ class PlaytimeRewards {
   int LastClaimedPlaytimeRewardIndex() const { return int(m_playtimeRewards.count()) - 1; }
 
  private:
-  // The claimed boxes outlive a restart within the process, as the play time does.
+  // Static, because the game can restart without ending its process. The play time goes on then, so the claimed boxes
+  // must stay claimed.
   static inline std::bitset<kBoxCount> m_playtimeRewards;
 };

@@ -4,7 +4,8 @@ enum class DropItemType;
 enum class EventGoalTarget;
 enum class Match3BoosterType;
 
-// Turns pieces and boosters into progress of 1 on EventsStarterController::onGameEventTargetRaise.
+// Counts pieces and boosters for the team quest. If the quest has a goal for them, raises
+// EventsStarterController::onGameEventTargetRaise with a progress of 1.
 namespace TeamQuest {
 
 void IncreaseScore(DropItemType dropType);

@@ -3,10 +3,10 @@
 #include "game/core/store/MyDB.h"
 #include "game/ports/PanelBadgesPort.h"
 
-// The numbers on the buttons of the user panel, stored under the buttons' names.
+// The number of unread notices on each button of the user panel, stored under the button's name.
 class UserPanelNotifications final : public Tracked, public PanelBadgesPort {
  public:
-  // The amount replaces the button's count.
+  // Sets the button's number to `amount`. Doesn't add to it.
   static void NewNotificationAdded(UserPanelButtonKind button, int amount) { MyDB::SETDATA(EnumName(button), amount); }
 
   void NotificationRead(UserPanelButtonKind button) override { NewNotificationAdded(button, 0); }

@@ -5,22 +5,24 @@
 
 #include "game/ports/ServerClockPort.h"
 
-// A device that starts without a network may have a clock that is behind what the server has told before. What begins
-// by it goes along once the clock is right, though the game may have ended before.
+// Deals with a clock that is behind the last known time of the server. A device can have one when it starts without a
+// network. What begins then gets a start that is too early, and is moved as soon as the clock is right. That works even
+// if the game was restarted in between.
 namespace ClockBehind {
 
-// By what the server has told last, if it ever has.
+// Whether `now` is hours behind the last known time of the server. Null if the server has never told its time.
 std::optional<bool> IsBehind(DateTime now);
-// As the game starts. After earlier starts with such a clock, to one that is believed, it is a leap.
+// Call this when the game starts. If the clock was behind at earlier starts and is right now, returns the leap by which
+// everything that began meanwhile must be moved. Otherwise returns null.
 std::optional<ClockLeap> Begin(DateTime now);
-// Since when it has gone on, at this start and those before.
+// Returns when the game first started with this clock, in the clock's own time. Null if the clock isn't behind.
 std::optional<DateTime> Since();
-// Now and then, until the server tells the time.
+// Call this regularly until the server has told its time. Stores how far a clock that is behind has come.
 void NoteTime(DateTime now);
 void NoteServerTime(DateTime now);
-// Runs that at the time which the server has told last, if the clock is behind it.
+// Calls `run`. If the clock is behind, the game's clock shows the last known time of the server during the call.
 void AtKnownTime(const std::function<void()>& run);
-// Everybody has followed the leap.
+// Call this when everything has been moved. Forgets that the clock was behind.
 void End();
 
 }  // namespace ClockBehind

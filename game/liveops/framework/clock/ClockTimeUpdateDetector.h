@@ -21,18 +21,18 @@ struct ClockTimeDataCalculation {
 class IClockTimeMismatchResultHandler {
  public:
   virtual ~IClockTimeMismatchResultHandler() = default;
-  // True is a mismatch.
+  // `result` is true if the device's clock is wrong.
   virtual void OnClockTimeMismatchResult(bool result) = 0;
 };
 
-// Telling the player is TimeCheck's business.
+// Ignores the detector's result, because TimeCheck tells the player about a wrong clock.
 class TimeMismatchPopUpCallHandler final : public Component, public IClockTimeMismatchResultHandler {
  public:
   void OnClockTimeMismatchResult(bool /*result*/) override {}
 };
 
-// Stores the device's time beside its seconds since boot, as a reference, and holds who wants to hear of a comparison.
-// It makes none itself: the gate that the game goes by is TimeCheck.
+// Stores the device's time together with the seconds since the device was started. It also keeps the callbacks of code
+// that asks whether the clock is wrong, but it never checks that or calls them. The game's real check is TimeCheck.
 class ClockTimeUpdateDetector final : public Component {
  public:
   static constexpr char SystemTickTimeStoreKey[] = "SystemTickTime";
@@ -43,14 +43,14 @@ class ClockTimeUpdateDetector final : public Component {
   static void Describe(Description<ClockTimeUpdateDetector>& type);
   static void ClearKeys();
 
-  // The result goes to the handler on this object.
+  // Registers the IClockTimeMismatchResultHandler on this object for the result.
   void CheckForTimeMismatch();
   void CheckForTimeMismatch(Callback<bool> onCheckOver) { actionToCallOnCheckOver = std::move(onCheckOver); }
   void CheckForTimeMismatchAndOpenPopUpIfMismatch(Callback<> action);
   void CheckTest() { CheckForTimeMismatch(); }
   bool IsClockTimeMismatch() const { return clockTimeDataCalculation && clockTimeDataCalculation->calculationResult; }
   void CallbackGetTime(const std::string& value);
-  // Nothing: the server clock keeps its own time.
+  // Does nothing. ServerTimeCheckController asks the server for its time.
   void GetTimeFromServer() {}
 
   void OnCreated() override;

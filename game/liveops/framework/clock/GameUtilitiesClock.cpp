@@ -6,7 +6,8 @@
 
 namespace {
 
-// A date that sets itself is right.
+// True if the device's clock is hours off by the server's time. Such a clock can't have been set automatically,
+// whatever the system says.
 bool IsServerAgainstClock() {
   return ServerTimeCheckController::instance && ServerTimeCheckController::instance->CheckTimeMisMatched();
 }

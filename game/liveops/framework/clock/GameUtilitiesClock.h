@@ -2,9 +2,10 @@
 
 namespace GameUtilities {
 
-// Whether the system sets the date and time by itself. The answer is kept until it is forced or the focus changes.
+// Whether Android sets the date and time automatically. False on other systems. The answer is cached until TimeCheck
+// thinks that the player may have changed the setting, or until `forceCheck` is set.
 bool IsAutoTimeSet_Android(bool forceCheck);
-// The device's clock is not to be trusted. Lower floors ask ServerClockPort::IsClockMatching.
+// True if the device's clock can't be trusted. Code in lower layers calls ServerClockPort::IsClockMatching instead.
 bool IsTimeMisMatched();
 
 }  // namespace GameUtilities

@@ -32,7 +32,8 @@ bool ServerTimeCheckController::CheckIsCurrentWeek(int64_t time) {
   return time != 0 && time >= start.Ticks() && time <= end.Ticks();
 }
 
-// Since its first day began; also after its last one, until the next round.
+// True if `time` is in the event's present round. A round lasts for seven days from its first day, so it includes days
+// on which the event is over.
 bool ServerTimeCheckController::IsOfCurrentRound(std::string_view eventKeyName, int64_t time) {
   const DateTime today = GameUtilities::Now().Date();
   const int firstDay = CheckEventActivateDeActivate::GetStartWeekDay(eventKeyName);
@@ -76,7 +77,7 @@ bool ServerTimeCheckController::CheckTimeMisMatched() const {
   return IsServerTimeFetchSuccess && (GetServerDateTime() - Clock::Utc()).Abs() > kMaxClockDifference;
 }
 
-// Before anything starts that would ask for the time.
+// Starts the clock here and not in OnStart, because other components ask for the time when they start.
 void ServerTimeCheckController::OnCreated() {
   if (!instance) instance = this;
   ServerClockPort::leapBefore = ClockBehind::Begin(Clock::Utc());
@@ -103,7 +104,7 @@ Routine ServerTimeCheckController::GetTimeFromServer() {
     FirebaseInit::InitFirebase();
     co_await Until([] { return FirebaseInit::IsInitSuccess(); });
   }
-  // The answer is not awaited here: on a slow network the next attempt would cut off each one before it.
+  // Don't await the answer here. Each new attempt stops this routine, so on a slow network no answer would ever arrive.
   Documents::AskTime().Then(this, &ServerTimeCheckController::TakeServerTime);
 }
 

@@ -9,40 +9,45 @@
 #include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"
 
-// The game's clock, behind GameUtilities::Now. It is set from a trusted device or else from the server, and from then
-// on counts the time that really passes, in the background too: setting the device's clock does not move it. Where the
-// device proves to have been hours off, the server sets it once more.
+// The game's clock, which GameUtilities::Now reads. It starts with the device's time if that can be trusted, otherwise
+// with the server's. From then on it counts the time that really passes, in the background too, so that changing the
+// device's clock doesn't move it. If the server later shows that the device's time was hours off, the game's clock is
+// set to the server's time.
 class ServerTimeCheckController final : public Component {
  public:
   static inline Ref<ServerTimeCheckController> instance;
-  // Between the device and the server; so much may be the time of another country.
+  // The device's clock counts as wrong if it is further than this from the server's. A smaller difference may only be
+  // the time of another country.
   static constexpr TimeSpan kMaxClockDifference = TimeSpan::FromHours(7);
-  // The server has told its time, once in a run.
+  // Raised when the server has told its time. After that the game doesn't ask again until it is restarted.
   static inline Event<> OnServerTime;
 
-  // Whether a moment, in ticks, lies in the present period; 0, "none stored", never does.
-  // A week runs from Sunday to Sunday, and that Sunday belongs to both weeks.
+  // These four tell whether a stored time, in ticks, is in the present week, month or day, or in the present round of
+  // the event. The time 0 means "nothing stored" and is in none of them.
+  // A week begins on Sunday and includes the Sunday after it, so each Sunday belongs to two weeks.
   static bool CheckIsCurrentWeek(int64_t time);
   static bool CheckIsCurrentMonth(int64_t time);
   static bool CheckIsCurrentDay(int64_t time);
   static bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t lastupdatetime);
-  // Of a weekly event.
+  // Like CheckEvent_LastupdateTime, for an event that runs every week.
   static bool IsOfCurrentRound(std::string_view eventKeyName, int64_t time);
 
   bool IsTimerActive() const { return isTimerActive; }
-  // The device's time until the clock runs.
+  // Returns the game's time, or the device's if the game's clock hasn't been started.
   DateTime GetServerDateTime() const;
-  // What the server has told, counted on; the device's time until then.
+  // Returns the server's present time, or the device's until the server has answered.
   DateTime CloudTime() const;
   bool IsCheckedServerTime() const { return IsServerTimeFetchSuccess; }
-  // The server has answered, and the device is more than 7 hours off.
+  // True if the server has answered, and the device's clock is more than 7 hours off.
   bool CheckTimeMisMatched() const;
 
-  // From the device's time, or from the fetched one. A clock that runs is left alone.
+  // Starts the game's clock with the device's time if `IsAutoSet`, otherwise with the server's if that is known. Does
+  // nothing if the clock runs already.
   void StartTimer(bool IsAutoSet);
-  // At most one attempt in a second, and none after a success.
+  // Asks the server for its time, at most once a second. Does nothing if the server has already answered.
   void FetchServerTime();
-  // For the driver, which moves the whole world's time; and ClockBehind.
+  // Moves the game's clock by `span`. Only the driver (tools/driver/) needs this, which moves the time of the whole
+  // world, and ClockBehind.
   void Skip(TimeSpan span);
 
   void OnCreated() override;
@@ -52,7 +57,8 @@ class ServerTimeCheckController final : public Component {
   Routine GetTimeFromServer();
   void TakeServerTime(const std::optional<DateTime>& time);
 
-  // What the clock would have shown when Clock::SinceStart was 0.
+  // These two are the times of the game's clock and of the server when the game was launched, that is when
+  // Clock::SinceStart was 0.
   DateTime timeAtLaunch;
   std::optional<DateTime> cloudTimeAtLaunch;
   bool isTimerActive = false;

@@ -95,7 +95,8 @@ void TimeCheck::OnMainSceneReady() {
   ShowTimeChangedPopup();
 }
 
-// Android needs it too: only by the server can this device tell whether its date sets itself.
+// Android needs the server's time too. Some devices can't tell whether their time is set automatically, and would
+// always count as right.
 void TimeCheck::LoadServerTimeData() { FetchServerTime(); }
 
 bool TimeCheck::IsClockMatching() const { return !GameUtilities::IsTimeMisMatched(); }
@@ -121,7 +122,8 @@ void TimeCheck::OnCreated() {
   Instance = this;
   Provide(this);
   Tween::Every(this, 1, [this] {
-    // What is won from now on is for the running rounds, also in a level, where nobody asks.
+    // Ask for the time as soon as the network is back, because in a level nothing else does that. Otherwise the level's
+    // points could count for the wrong rounds.
     if (!std::exchange(wasOnline, InternetChecker::IsConnectedtoInternet()) && wasOnline) FetchServerTime();
     FollowDevice();
     if (!IsServerTimeFetchSuccess()) ClockBehind::NoteTime(GameUtilities::Now());
@@ -139,7 +141,8 @@ void TimeCheck::OnServerTime() {
   RefreshMismatchIcons();
 }
 
-// A device sets its date by itself as soon as it has a network, without a pause of the game.
+// Checks whether the device's clock has become right or wrong while the game runs. A device corrects its clock as soon
+// as it has a network, and the game isn't paused then.
 void TimeCheck::FollowDevice() {
   if (std::exchange(wasDeviceOff, CheckTimeMisMatched()) == wasDeviceOff) return;
   RefreshMismatchIcons();
@@ -160,7 +163,8 @@ void TimeCheck::OnFocus(bool focused) {
 
 void TimeCheck::OnPause(bool paused) {
   if (paused || !isCheckMismatchOnApplicationResume) return;
-  // The player may come from the system's settings, and the focus may follow the resume.
+  // The player may have changed the clock in the system's settings. Ask again here, because OnFocus may only be called
+  // after this.
   GameUtilities::isCheck = false;
   LoadServerTimeData();
   if (!IsTimeMismatchFound() && IsPopupOpenInScene()) HideTimeChangedPopup();

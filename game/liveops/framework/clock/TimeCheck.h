@@ -8,22 +8,23 @@ class Preloader;
 
 enum class TimeCheckStatus { NoTimeMismatch, TimeMissMatchFound, IOS_NotFoundServerTime };
 
-// The gate in front of all that opens, grants or counts by time. Android's clock is trusted while the system sets it,
-// which it does not do where the server has told another time; that of iOS once the server has answered and agrees.
+// Blocks everything that depends on the time, such as events and daily gifts, while the device's clock is wrong. On
+// Android, the clock counts as right if it is set automatically and the server doesn't contradict it. On iOS, the
+// server must have confirmed it.
 class TimeCheck final : public Component, public ServerClockPort {
  public:
   static inline Ref<TimeCheck> Instance;
-  // It was hours off, and now agrees with the server, in front of the player.
+  // Raised when the device's clock was hours off, and has become right while the game runs.
   static inline Event<> OnDeviceRight;
   static void Describe(Description<TimeCheck>& type);
 
   static TimeCheckStatus GetClockTimeMismatchStatus();
   static bool IsTimeMismatchFound() { return GetClockTimeMismatchStatus() != TimeCheckStatus::NoTimeMismatch; }
-  // A session with a changed clock would spoil the figures.
+  // Stops the analytics events of this session, because a changed clock would falsify them.
   static void StopSessionEvents();
 
   void CheckForTimeMismatchAndOpenPopUpIfMismatch(Callback<> action, bool canIgnorePopupOpen) override;
-  // Only in the main scene and in a level.
+  // Tells the player that the clock is wrong. Does nothing outside the main scene and levels.
   void ShowTimeChangedPopup();
   void HideTimeChangedPopup();
   bool IsPopupOpenInScene() const;
@@ -51,9 +52,10 @@ class TimeCheck final : public Component, public ServerClockPort {
   void FollowDevice();
 
   Ref<PopupManager> popupManager;
-  // Found behind the start screen: the popup waits for the main scene.
+  // True if a wrong clock was found while the start screen covered the main scene. The popup waits until that scene is
+  // ready.
   bool IsTimeMisMatchFound = false;
-  // The start screen, once the main scene is ready behind it: from then on there is nothing to wait for.
+  // The start screen, but only once the main scene is ready behind it. From then on the popup doesn't wait any more.
   Ref<Preloader> readyBehind;
   bool isCheckMismatchOnApplicationResume = true;
   bool wasDeviceOff = false;

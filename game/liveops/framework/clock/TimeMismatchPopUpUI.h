@@ -5,7 +5,8 @@
 class IN_OUT_Pop;
 class Text;
 
-// The panel of the ClockTimeUpdateDetector: both times of its last calculation, and the way to the date settings.
+// A panel for ClockTimeUpdateDetector. It shows the server's time and the device's, if the detector has them, and opens
+// the device's date settings. When the clock is wrong, players see TimeChangedPopUp instead.
 class TimeMismatchPopUpUI final : public Component {
  public:
   static inline Ref<TimeMismatchPopUpUI> Instance;

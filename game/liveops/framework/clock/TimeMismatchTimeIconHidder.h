@@ -4,12 +4,12 @@
 
 #include "engine/objects/Component.h"
 
-// Hides the events' timer icons while the device's clock is not trusted.
+// Hides the timer icons of events while the device's clock is wrong.
 class TimeMismatchTimeIconHidder final : public Component {
  public:
   static inline Ref<TimeMismatchTimeIconHidder> Instance;
 
-  // For as long as the icon lives.
+  // Hides this icon too while the clock is wrong. It need not be removed: destroyed icons are dropped.
   void AddIcon(GameObject& icon);
   void ChangeIconState();
 
@@ -19,7 +19,7 @@ class TimeMismatchTimeIconHidder final : public Component {
  private:
   struct IconStatusData {
     Ref<GameObject> Icon;
-    // The icon was visible when it had to be hidden.
+    // True if the icon was visible when the clock became wrong. Only such an icon is shown again later.
     bool IsEventIsUnlockedAndActive = false;
   };
 

@@ -6,7 +6,8 @@
 #include "game/liveops/eventdata/EventDataLookup.h"
 
 // clang-format off
-// What tuning data is asked for by: the events of the calendar, and those outside it.
+// The names under which code asks for an event's prizes and targets from the content server. The first list has the
+// events of the calendar, the second one all others.
 NAMED_ENUM(EventCalenderName, CookPass, EndlessTreasure, ChefFortune, WeeklyHunt, FoodRush, ChefDelivery, CookingHarvest, ColorEvent, LikeFever,
   TeamTournamnet, SpringSeason, BoosterRush, KeyLeague, TeamTreasure, CarRace, PickPlate, SignatureDish, Grocery,
   DavazuzevIveza, Dice, BuildUp, TeamQuest, LavaQuest, DishHarvest);
@@ -20,14 +21,15 @@ struct AzureEventClass {
   Json::Raw Data;
 };
 
-// The reward tables of all events, as named sheets. Who wants one waits for Isloaded, and keeps his own table without.
+// Downloads the prizes and targets of all events. The file consists of sheets with names. Wait until `Isloaded` is true
+// before you ask for a sheet, and use the built-in table if there is none.
 class ABTestingEventsManager final : public EventDataLookup {
  public:
   static constexpr char kFileName[] = "AllEventRewardFile";
   static inline Ref<ABTestingEventsManager> instance;
 
   void LoadEventData();
-  // The first of exactly that name, or none.
+  // Returns the first sheet with exactly this name, or null.
   const Json::Raw* GetSheetJsonData(std::string_view sheetName) const;
 
   void OnCreated() override;

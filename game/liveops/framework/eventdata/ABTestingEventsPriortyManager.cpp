@@ -67,7 +67,7 @@ bool ABTestingEventsPriortyManager::Apply(std::string_view text) {
     return false;
   }
   for (const EventPriorityRoot& row : *rows) {
-    // With a delay below zero it would never be switched on.
+    // Ignore a negative delay. The event would never appear.
     if (row.Time >= 0) AzureDataDict[row.EventName] = {row.Time, row.Priority};
   }
   Isloaded = true;

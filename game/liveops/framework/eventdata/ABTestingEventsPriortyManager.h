@@ -9,23 +9,24 @@ struct EventPriorityRoot {
 
   int Index = 0;
   std::string EventName;
-  // In minutes since the player was last shown a new event.
+  // How many minutes after the last new event this one may appear.
   int Time = 0;
   int Priority = 0;
 };
 
-// The server's delays and tiers, which hold over the authored ones. The last good file is kept for runs without a
-// network. A timer that is made before the file has come keeps its own values for that load.
+// Downloads the delay and the priority of each event. They replace the values in content/collections/schedules/.
+// Without a network, the last file that could be read is used. If the file arrives after an event's button was created,
+// the button uses it when the main scene is loaded again.
 class ABTestingEventsPriortyManager final : public EventFileManager {
  public:
-  // The name of the file, and the key of its stored copy.
+  // The file's name on the content server. Its copy in the local store has the same name.
   static constexpr char kFileName[] = "Session_Time_Wise_Event";
   static inline Ref<ABTestingEventsPriortyManager> instance;
 
-  // None for an event that is not listed.
+  // These two return null if the file doesn't list the event.
   static std::optional<int> GetEventTime(std::string_view eventName);
   static std::optional<int> GetEventPriority(std::string_view eventName);
-  // A copy that cannot be read is deleted.
+  // True if there is a readable copy of the file in the local store. Deletes an unreadable one.
   static bool HasLocalData();
 
   void LoadEventData();

@@ -21,7 +21,7 @@ Routine EventFileManager::LoadEventDataIE(std::string FileName, Callback<const s
   const Request request = Web::Get(link);
   co_await request;
   if (!request.Succeeded()) {
-    // Without a connection this is no fault.
+    // Without a network, a failed download is no error.
     const LogKind kind = InternetChecker::IsInternetOff() ? LogKind::Warning : LogKind::Error;
     Log::Write(kind, Concat("LoadEventData Error[", FileName, "]: ", request.Error()));
     co_return callback(std::nullopt);

@@ -6,17 +6,19 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// Fetches one file of the player's test group from the content server, once in a run.
+// The base of classes that download a file about events from the content server when the game starts. Each test group
+// of players has its own files.
 class EventFileManager : public Component {
  public:
-  // With {0} for the group and {1} for the file. It is Android's on every platform.
+  // Returns the address of the files, with {0} for the test group and {1} for the file's name. All platforms use
+  // Android's files.
   static std::string ServerUrl();
 
   bool Isloaded = false;
   bool IsFaulted = false;
 
  protected:
-  // The callback gets none without a network and when the download fails.
+  // Downloads the file and passes its text to `callback`, or null if there is no network or the download fails.
   Routine LoadEventDataIE(std::string FileName, Callback<const std::optional<std::string>&> callback);
   void Fail(std::string_view FileName, std::string_view why);
 };

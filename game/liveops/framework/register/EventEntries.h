@@ -4,15 +4,16 @@
 
 struct LiveEvent;
 
-// The entries in the store that belong to one event's player, as the event's row in the register names them.
+// The player's progress in one event, as the entries of the local store that hold it. The event's LiveEvent lists their
+// keys.
 struct EventEntries : StoredEntries {
   static void Describe(Description<EventEntries>& type) { type.Base<StoredEntries>(); }
 
   static bool IsOf(const LiveEvent& event, const std::string& key);
   static EventEntries Of(const LiveEvent& event);
 
-  // Replaces everything that the event has stored.
+  // Deletes what is stored for the event, and stores these entries instead.
   void StoreAs(const LiveEvent& event) const;
-  // Drops entries of other keys, which a text from another device may contain.
+  // Drops all entries that don't belong to the event. A record from another device may contain some.
   void KeepThoseOf(const LiveEvent& event);
 };

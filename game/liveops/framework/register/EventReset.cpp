@@ -13,7 +13,7 @@
 
 namespace {
 
-// Pays last: when the wallet changes, its listeners may ask the event, which must be reset by then.
+// Pays last. Otherwise code that listens to the balances could ask the event before it is reset.
 void PayAndRestartEvent(const LiveEvent& event, const std::function<void()>& begin) {
   const LiveEvent::Rewards paid = event.claimReached.call();
   const bool isWon = !paid.empty() && event.isWon && event.isWon();

@@ -23,20 +23,21 @@ void FollowIn(const LiveEvent& event, const ClockLeap& leap) {
   const Json::Node group = Json::Parse(SPrefs::GetString(event.group.key));
   const DateTime start = DateTime::FromTicks(group[kGroupStart].AsInteger().value_or(0));
   const DateTime followed = leap.Shift(start);
-  // Ignore a small difference. The player's other devices know the contest by its start, so the start must not change.
+  // Ignore a small correction of the clock. The player's other devices know the contest by its start, so the start must
+  // not change.
   if ((followed - start).Abs() <= ServerTimeCheckController::kMaxClockDifference) return;
 
   const bool wasBehind = followed > start;
   if (CheckEventActivateDeActivate::IsEventActive(event.schedule)) {
-    // If the clock was ahead, the stored round is still to come and keeps its points until then. If it was behind, that
-    // round is long over, so its points move to the running one.
+    // If the clock was ahead, the stored round is still to come, and keeps its points until then. If the clock was
+    // behind, that round is long over, so its points move to the running one.
     if (!Rounds::ReplaceByInterrupted(event, wasBehind)) MoveToRunning(event, group, followed);
-    // Without these marks the event's button would wait for its turn, or invite the player again.
+    // Without these two marks, the event's button would wait for its turn, or invite the player again.
     CheckEventActivateDeActivate::SetActivateFirstNextTime(event.schedule);
     CheckEventActivateDeActivate::SetIsOpenOnce(event.schedule);
   } else if (wasBehind && !(event.group.CountsLevels() && event.hasClaim())) {
-    // This round is over, so the player would look like its winner. Delete it, unless it is a level race that was
-    // really won.
+    // No round is running, and the joined one is long over. The player would look like its winner. Delete the contest,
+    // unless it is a level race that was really won.
     for (const char* const key : event.keys) SPrefs::DeleteKey(key);
   }
   if (!event.group.CountsLevels() && event.reload) event.reload();

@@ -7,7 +7,8 @@
 
 namespace {
 
-// A function's static, because the rows register before the game starts.
+// The list is a static variable in a function, so that it exists before the first event registers. That happens before
+// the game starts.
 std::vector<LiveEvent>& RegisteredEvents() {
   static std::vector<LiveEvent> events;
   return events;
@@ -21,7 +22,7 @@ void AddKey(LiveEvent& event, const char* key) {
 
 }  // namespace
 
-// The store has the start as a date, or as the ticks of any moment in the round's first day.
+// Reads the start of a round. It is stored as a date, or as the ticks of any moment on the round's first day.
 std::optional<DateTime> LiveEvent::Calendar::StartIn(const std::string& text) const {
   if (read) return read(text);
   const std::optional<int64_t> ticks = Json::Node(text).AsInteger();

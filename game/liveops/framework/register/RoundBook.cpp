@@ -17,17 +17,18 @@ namespace {
 struct LeftRound : EventEntries {
   static void Describe(Description<LeftRound>& type) { type.Base<EventEntries>().Field("left", &LeftRound::left); }
 
-  // When the game left this round, by the device's clock at that time. If the clock was known to be right, the round's
-  // start. Missing if an earlier version of the game stored the round, which then counts as interrupted.
+  // When the game left this round, by its clock at that time. For a round that is known to have ended, this is the
+  // round's start. Empty if an earlier version of the game stored the round, which then counts as interrupted.
   DateTime left;
 };
 using LeftRounds = std::vector<LeftRound>;
 
-// Seven daily rounds, and four that a wrong clock has interrupted.
+// The maximum number of rounds that are kept: seven daily ones, and four that a wrong clock has interrupted.
 constexpr size_t kMaxRounds = 11;
 
 std::string KeyOf(const LiveEvent& event) { return Concat(EnumName(event.id), "_LeftRounds"); }
-// The key in the record that the devices share. Earlier versions of the game also stored ended rounds under it.
+// The key for ended rounds in the event's record, which the player's devices share. Earlier versions of the game also
+// used it in the local store.
 std::string SharedKeyOf(const LiveEvent& event) { return Concat(EnumName(event.id), "_EndedRounds"); }
 
 auto StartIn(const LiveEvent& event) {
@@ -37,8 +38,8 @@ auto StartIn(const LiveEvent& event) {
   };
 }
 
-// Returns a test whether a round has ended. It has if the game left it after its start and not in the future. Any other
-// round was interrupted by a wrong clock, and goes on when its time comes.
+// Returns a function that tells whether a round has ended. It has if the game left it after its start and not in the
+// future. Any other round was interrupted by a wrong clock, and goes on when its time comes.
 auto IsOver(const LiveEvent& event) {
   const DateTime now = GameUtilities::Now();
   const DateTime latest = ClockBehind::IsBehind(now) == true ? DateTime::Max() : now;
@@ -46,7 +47,7 @@ auto IsOver(const LiveEvent& event) {
       [&event, latest](const LeftRound& round) { return StartIn(event)(round) <= round.left && round.left <= latest; };
 }
 
-// Returns a test whether a round is so old that nobody remembers any more what was paid in it.
+// Returns a function that tells whether a round is so old that no device remembers what was paid in it.
 auto IsForgotten(const LiveEvent& event) {
   const Payouts::Round stored = Rounds::Stored(event.id);
   const DateTime now = PlausibleTime::IsConfirmed() ? GameUtilities::Now() : DateTime::Min();
@@ -79,8 +80,8 @@ void Add(const LiveEvent& event, const EventEntries& round, DateTime left) {
   Write(event, std::move(rounds));
 }
 
-// Whether the stored round must be kept when `next` replaces it. A race need not be: it compares levels, which count
-// for the next race anyway. The points of an earlier contest move to `next`.
+// Whether the stored round must be kept when `next` replaces it. A race needn't be: it compares levels, which count for
+// the next race anyway. An earlier contest needn't be either, because its points move to `next`.
 bool IsToBeKept(const LiveEvent& event, const EventEntries& next) {
   return !event.group.key || (event.group.points && RoundBook::StartOfStored(event) > StartIn(event)(next));
 }

@@ -6,8 +6,9 @@
 #include "engine/time/DateTime.h"
 #include "game/liveops/framework/register/EventEntries.h"
 
-// The rounds of an event that this device has left, besides the stored one. A round has ended if the game left it after
-// its start and not in the future. Otherwise a wrong clock has interrupted it, and it goes on when its time comes.
+// Keeps the rounds of an event that this device has left. The present one is called the stored round, and is under the
+// event's own keys. A left round has ended if the game left it after its start and not in the future. Otherwise a wrong
+// clock has interrupted it, and it goes on when its time comes.
 //
 // The ended rounds of an event with counts are shared with the player's other devices. Two devices may both pass a
 // round's end before they sync, and only then learn what was counted or bought on the other one.
@@ -16,30 +17,32 @@ namespace RoundBook {
 // Sorted by start.
 using List = std::vector<EventEntries>;
 
-// DateTime::Min() if no round is stored.
+// Returns the start of the stored round, or DateTime::Min() if there is none.
 DateTime StartOfStored(const LiveEvent& event);
-// Keeps the stored round, or the fact that there is none, before another one replaces it. Without a network the clock
-// may be wrong, so every event's round is kept then. Otherwise only rounds that are shared.
+// Call this before another round replaces the stored one. Keeps the stored round, or the fact that there is none.
+// Without a network the clock may be wrong, so this is done for every event. Otherwise it is done only for events whose
+// rounds are shared.
 void KeepStored(const LiveEvent& event);
-// Keeps `round` as an ended one. Replaces the entry with the same start.
+// Keeps `round` as an ended one. Replaces an entry with the same start.
 void KeepEnded(const LiveEvent& event, const EventEntries& round);
-// Replaces the stored round by the latest interrupted one that begins at `first` or later and whose time has come. The
-// stored one is kept here, except a race: its levels count for the other race. Returns false if there is no such round,
-// or if a race's prize waits to be claimed.
+// Looks for interrupted rounds that begin at `first` or later and whose time has come, and replaces the stored round by
+// the latest one. The stored round is kept here, except if its levels or points count for the other round anyway.
+// Returns false if there is no such round, or if a race's prize waits to be claimed.
 bool ResumeInterrupted(const LiveEvent& event, DateTime first);
-// Moves purchases from future rounds to the stored one.
+// Moves purchases from future rounds to the stored round.
 void BringBackBought(const LiveEvent& event);
+// Calls `change` for each round that is kept here, and stores the results.
 void Change(const LiveEvent& event, const std::function<void(EventEntries&)>& change);
 // Call this when the server has told the time. Removes the rounds before `first`, which have ended, and pays contests
-// that were won. Shared rounds stay; SharedEvents pays those.
+// that were won. Rounds that are shared stay here, because SharedEvents pays them.
 void PayEarlier(const LiveEvent& event, DateTime first);
 void Forget(const LiveEvent& event);
 
 // Whether the player's other devices get the ended rounds.
 bool AreShared(const LiveEvent& event);
-// The shared rounds before the stored one.
+// Returns the ended rounds that are shared.
 List Earlier(const LiveEvent& event);
-// Adds the ended rounds to the event's record in the cloud save; `In` reads them from there.
+// Adds the ended rounds to the event's record for the cloud save. EndedRoundsIn reads them from there.
 void AddTo(const LiveEvent& event, EventEntries& record);
 List EndedRoundsIn(const LiveEvent& event, const EventEntries& record);
 

@@ -15,7 +15,8 @@ namespace {
 
 using Round = Payouts::Round;
 
-// Follows the event's name in the store's key. Holds since when the clock has been behind the stored round.
+// The last part of a store key, after the event's name. The entry says since when the clock has been behind the stored
+// round.
 constexpr char kClockBehindSince[] = "_ClockBehindSince";
 
 std::optional<DateTime> StoredStart(const LiveEvent& event) {
@@ -27,8 +28,8 @@ Round Present(const LiveEvent& event) {
   return CheckEventActivateDeActivate::GetRound(event.schedule, GameUtilities::Now());
 }
 
-// Without a network the player cannot join a contest, but still wins points. They count for the contest that is
-// running.
+// True if a contest is running that the player hasn't joined, for example because there was no network. Points that the
+// player wins nevertheless count for this contest.
 bool IsWonWithoutJoining(const LiveEvent& event) {
   return !SPrefs::HasKey(event.group.key) && CheckEventActivateDeActivate::IsEventActive(event.schedule);
 }
@@ -51,7 +52,7 @@ bool Rounds::IsOver(AllEvents id) {
   const LiveEvent& event = *LiveEvents::Find(id);
   const std::optional<DateTime> start = StoredStart(event);
   const Round present = Present(event);
-  // Between two periods of its schedule, an event stays in the last one.
+  // Between two rounds of its schedule, an event stays in the last one.
   return present.from <= GameUtilities::Now() && (!start || IsOver(id, *start, present));
 }
 
@@ -82,7 +83,7 @@ void Rounds::BeginWith(AllEvents id, const std::function<void()>& begin) {
   const bool isFirst = RoundBook::StartOfStored(event) == DateTime::Min();
   RoundBook::KeepStored(event);
   // If the clock is behind, start the first round at the server's last known time. Otherwise the round would be over as
-  // soon as the clock is right, and everything bought in it lost.
+  // soon as the clock is right, and everything bought in it would be lost.
   isFirst ? ClockBehind::AtKnownTime(begin) : begin();
   RoundBook::BringBackBought(event);
 }
@@ -95,7 +96,7 @@ void Rounds::KeepStored(AllEvents id) {
 bool Rounds::ReplaceByInterrupted(const LiveEvent& event, bool isWonInIt) {
   const char* const points = event.group.points;
   const int won = points && isWonInIt ? SPrefs::GetInt(points) : 0;
-  // The state before the event's first round is in the book too, with the start DateTime::Min(). Go back to it only if
+  // RoundBook also has the state before the event's first round, with the start DateTime::Min(). Go back to it only if
   // the clock is surely not behind. For contests, skip all earlier rounds: they were lost, or their prizes are paid.
   const bool canBeNone = ClockBehind::IsBehind(GameUtilities::Now()) == false;
   const DateTime first = event.group.key ? Present(event).from : DateTime::Min().AddTicks(canBeNone ? 0 : 1);

@@ -54,10 +54,12 @@ Standing PlaceIn(const LiveEvent& event, const EventEntries& entries) {
 // True if the event has counts but no goals. Examples are the passes.
 bool IsOnlyCounting(const LiveEvent& event) { return !event.counts.empty() && GoalIn(event, {}).progress.empty(); }
 
-// Only a clock that is ahead begins such a round. A day's difference is fine: right clocks may disagree about midnight.
+// True if the round is in the future. Only a clock that is ahead can have begun it. A day's difference is fine, because
+// right clocks may disagree about midnight.
 bool IsOfFuture(const Standing& place) { return place.round > GameUtilities::Now().AddDays(1); }
 
-// If the event has goals one after the other, the device that is further has been paid for the earlier ones.
+// Whether the event may still owe prizes for the standing `left`, which gives way to `kept`. Not if both are in one
+// round of an event with goals: the device that is further has been paid for the earlier goals.
 bool MayOwe(const LiveEvent& event, const Standing& left, const Standing& kept) {
   return event.counts.empty() || left.round != kept.round;
 }
@@ -79,20 +81,19 @@ bool AreOneRun(const LiveEvent& event, const Standing& a, const Standing& b) {
 }
 
 // Returns the part of a sum that both devices have counted: what they had when they last synced in this round, and what
-// one has read of the other's points since.
+// one of them has since read of the other's points.
 int CommonIn(const LiveEvent::Count& count, const EventEntries& own, const EventEntries& theirs,
              const EventEntries& before) {
   int common = before.Number(count.key);
   if (!count.countedElsewhereKey) return common;
   for (const EventEntries* const side : {&own, &theirs})
     common += std::max(side->Number(count.countedElsewhereKey) - before.Number(count.countedElsewhereKey), 0);
-  // A player who returns to a team reads points there that both devices knew already. They must not be subtracted
-  // twice.
+  // When a player returns to a team, the device reads points that both devices knew already. They must not be
+  // subtracted twice.
   return std::min({common, own.Number(count.key), theirs.Number(count.key)});
 }
 
-// Merges the records of two devices that have both played in the same round. `before` is the record after the last
-// sync.
+// Merges the records of two devices that have both played in the same round. `before` is the record at the last sync.
 EventEntries Together(const LiveEvent& event, EventEntries own, const EventEntries& theirs,
                       std::optional<EventEntries> before) {
   if (event.convertToGoalOf) {
@@ -104,13 +105,13 @@ EventEntries Together(const LiveEvent& event, EventEntries own, const EventEntri
   // If the last sync was in an earlier round or another team, both devices have begun this round at 0.
   const bool haveMetBefore = goalBefore && (goalBefore->round < goal.round || (event.isOfTeam && goalBefore != goal));
   const bool areOursFurther = PlaceIn(event, theirs) < PlaceIn(event, own);
-  // Of two starts of the same run the earlier one holds, so the smaller standing.
+  // If both have begun the same run, the earlier start holds, which is the smaller standing.
   const bool isGreaterKept = !AreOneRun(event, goal, GoalIn(event, theirs));
   EventEntries joined = areOursFurther == isGreaterKept ? own : theirs;
   const EventEntries start = haveMetBefore || !before ? EventEntries() : *before;
   const bool haveOneGoal = GoalIn(event, theirs) == goal;
   for (const LiveEvent::Count& count : event.counts) {
-    // Progress towards an earlier goal is not added: that goal has been paid.
+    // Don't add up progress towards different goals: the earlier goal has been paid.
     if (count.mergeRule != MergeRule::Larger && !haveOneGoal) continue;
     const bool isSum = count.mergeRule == MergeRule::Sum && (haveMetBefore || goalBefore == goal);
     const int ours = own.Number(count.key);
@@ -170,7 +171,7 @@ bool MergeRecord(const LiveEvent& event, const EventEntries& theirs, const std::
 
 using RoundBook::List;
 
-// Returns the event's record as the other devices get it.
+// Returns the event's record for the cloud save, from which the other devices read it.
 std::string RecordOf(const LiveEvent& event) {
   EventEntries record = EventEntries::Of(event);
   RoundBook::AddTo(event, record);
@@ -203,8 +204,8 @@ bool HasUntoldRounds(const LiveEvent& event, const List& known) {
   });
 }
 
-// Returns a round as it was after the last sync. If no device had begun it by then, returns the round that was synced
-// instead.
+// Returns a round as it was at the last sync. If the last sync was in an earlier round, returns that one instead.
+// Returns null if there was no such sync.
 std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before, DateTime start) {
   if (const EventEntries* const same = FindRound(event, before, start)) return *same;
   const bool haveMetEarlier = !before.empty() && StartOfRound(event, before.back()) < start;
@@ -212,7 +213,7 @@ std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before
 }
 
 // Merges an ended round that both devices have played. Pays the prizes that neither device could know of alone. The
-// payment may make a listener begin a new round, so `present` is read first and stored again in between.
+// payment may make other code begin a new round, so `present` is read first and stored again in between.
 void MergeEndedRound(const LiveEvent& event, const EventEntries& their, const List& before) {
   const DateTime start = StartOfRound(event, their);
   const List earlier = RoundBook::Earlier(event);
@@ -227,11 +228,12 @@ void MergeEndedRound(const LiveEvent& event, const EventEntries& their, const Li
     RoundBook::KeepEnded(event, EventEntries::Of(event));
     present.StoreAs(event);
   };
-  // A guest who signs in keeps only bought things. This payment comes from a purchase, so it counts as bought.
+  // When a player without an account signs in, only bought things are kept. This payment comes from a purchase, so it
+  // counts as bought.
   BoughtItems::RunDelivery([&] { EventReset::PayAndRestart(event.id, begin); });
 }
 
-// `own` are this device's rounds before the merge of the present round.
+// Merges the ended rounds of both devices. `own` are this device's rounds before the present round was merged.
 void MergeEndedRounds(const LiveEvent& event, const List& own, const List& theirs, const List& before) {
   const bool wasOneRound = StartOfRound(event, own.back()) == StartOfRound(event, theirs.back());
   for (const EventEntries& their : theirs) {
@@ -275,7 +277,7 @@ bool SharedEvents::Merge(const std::string& name, const std::string& record, con
   return hasChanged && !IsOnlyCounting(*event);
 }
 
-// For a guest who signs in to an account. Guests have no team, so they cannot have claimed a team event's prizes.
+// Skips team events. A player without an account has no team, and can't have claimed their prizes.
 void SharedEvents::NoteReached(const std::map<std::string, std::string>& records) {
   for (const LiveEvent& event : LiveEvents::All()) {
     const auto record = records.find(std::string(EnumName(event.id)));

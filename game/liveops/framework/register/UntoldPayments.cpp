@@ -45,8 +45,8 @@ bool IsPlayerSettled() {
   return !isBusy && !MyLoginManager::IsSignInAwaited() && !FirebaseDataSync::IsCatchingUp();
 }
 
-// Unlimited lives and boosters were paid hours ago, without the player's knowledge. Gives back the time that has
-// passed.
+// Unlimited lives and boosters were paid some time ago, and have run since without the player's knowledge. Adds the
+// minutes that have passed.
 void BeginTimedAnew(const Payouts::Items& paid) {
   for (const ItemAmountPair& reward : paid) {
     if (!CustomExtensionMethods::IsUnlimited(reward)) continue;
@@ -55,8 +55,8 @@ void BeginTimedAnew(const Payouts::Items& paid) {
   }
 }
 
-// Returns what is left of the payments. The story may have asked for a star before the chest could open, and the chest
-// must not show what is already spent.
+// Returns what the player still has of the payments. The story may have used up a star before the chest could open, and
+// the chest must not show what is already spent.
 Payouts::Untold Unspent() {
   Payouts::Untold left = Payouts::GetUntold();
   for (ItemAmountPair& reward : left.items) {
@@ -69,7 +69,7 @@ Payouts::Untold Unspent() {
 
 bool IsAnyUnspent() {
   const bool isAny = !Unspent().items.empty();
-  // Everything is spent. Mark it as told, or the next star that the player earns would be taken for this payment.
+  // Everything is spent. Mark it as shown, or the next star that the player earns would be taken for this payment.
   if (!isAny && !Payouts::GetUntold().items.empty()) Payouts::MarkAllTold();
   return isAny;
 }

@@ -3,7 +3,8 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 
-// Shows the player at home what the game has paid in the meantime, in one chest with the names of the events.
+// Shows the player which prizes the game has paid without showing them, for example because a round was over. They come
+// in one chest on the main screen, with the names of the events.
 class UntoldPayments final : public Component {
  public:
   void OnCreated() override;

@@ -16,7 +16,7 @@ namespace CheckEventActivateDeActivate {
 
 namespace {
 
-// Behind the event's name.
+// These parts of a store key follow the event's name, as in "CarRaceEvent_UnlockedAt".
 constexpr char _UnlockedAt[] = "_UnlockedAt";
 constexpr char _UnlockedType[] = "_UnlockedType";
 constexpr char _TimerType[] = "_EndDay";
@@ -29,7 +29,7 @@ constexpr char _IsResetInCurrentInterval[] = "_IsResetInCurrentInterval";
 constexpr char _IsOpenOnce[] = "_IsOpenOnce";
 constexpr char _Rank[] = "_Rank";
 constexpr char _IsClaimed[] = "_IsClaimed";
-// Ahead of it.
+// These come before the event's name, as in "ActivateTime_CarRaceEvent".
 constexpr char FirstTimerOpenInFirstInterval[] = "FirstTimerOpenInFirstInterval_";
 constexpr char ActivateTime[] = "ActivateTime_";
 constexpr char Priority[] = "Priority_";
@@ -157,7 +157,8 @@ bool IsAchieveFirstNextTime(Name event) {
   if (!HasActivateFirstNextTime(event)) return false;
   const std::string text = SPrefs::GetString(Concat(FirstTimerOpenInFirstInterval, event));
   if (const std::optional<DateTime> moment = DateTime::Parse(text, kMomentForm)) {
-    // Of a moment that lies ahead it does not matter which clock was wrong: he has waited for the event.
+    // If the stored moment is in the future, the clock was wrong then or is wrong now. Either way the player has
+    // already waited for the event, so use the present time.
     return CheckEvent_LastupdateTime(event, std::min(*moment, GetNowDateTime()).Ticks());
   }
   Log::Error("[", event, ",DateTimeKey]=> ", text, " ===> IsActivateFirstNextTime Error: not a date");
@@ -216,7 +217,7 @@ void UpdateCurrentPriority(Name event) {
   if (tier == PriorityDict.end()) return Log::Info("Priority does not added: [", event, ",", priority, "]");
 
   if (CheckActivateTime(event)) currentPriority = std::max(currentPriority, priority);
-  // The only event there is does not keep a player waiting who has played.
+  // If there is only one event with a delay, it doesn't keep players waiting who have already entered a level.
   if (CurrentActiveEventList.empty() && ActiveEventList.size() == 1 && IsActivePlayAreaOnce) {
     CurrentActiveEventList.emplace(event);
   }

@@ -9,26 +9,32 @@
 #include "game/liveops/framework/schedule/EventDayData.h"
 #include "game/shell/payouts/Payouts.h"
 
-// The schedule and the state of every timed event, under keys made of its name. Its timer writes the schedule whenever
-// the main scene loads; everybody else asks here, also in a level.
+// The schedules and the state of all timed events, in the local store under keys that contain the event's name.
+// WeekMonthlyEventTimer writes an event's schedule when the main scene loads. Other code calls these functions to read
+// it, also in a level.
+//
+// An event with a delay (EventDayData::ActivateTime) doesn't appear on its first day at once. These events are
+// "switched on" one after the other: at most one each time the main scene loads, and those with priority 1 first.
 namespace CheckEventActivateDeActivate {
 
 using Name = std::string_view;
 using Names = std::set<std::string, std::less<>>;
 
-// The events with a delay that were found unlocked and inside their window, and those of them that are switched on.
-// Both lists last as long as the process.
+// Both lists have events with a delay, and last until the game's process ends. The first one has those that are
+// unlocked and whose days have come. The second one has those of them that are switched on.
 inline Names ActiveEventList;
 inline Names CurrentActiveEventList;
-// Since the main scene was last loaded: one has been switched on; so many timers have tried.
+// These two are about the time since the main scene was last loaded: whether an event was switched on, and how many
+// timers have tried to switch on theirs.
 inline bool IsAdded = false;
 inline int ActivateEventsCounter = 0;
-// By Clock::SinceStart.
+// When an event was last switched on, in seconds of Clock::SinceStart.
 inline double LastOpenEventTime = 0;
-// How many events each tier has, and the highest tier that may be switched on now.
+// PriorityDict counts the events with each priority. currentPriority is the highest number whose turn has come: if it
+// is 2, events with the priorities 1 and 2 can be switched on.
 inline std::map<int, int> PriorityDict;
 inline int currentPriority = 1;
-// A level has been entered.
+// Whether the player has entered a level since the game was started.
 inline bool IsActivePlayAreaOnce = false;
 
 void SetUnlockedAt(Name event, int level);
@@ -36,28 +42,30 @@ void SetUnlockedType(Name event, UnlockedType type);
 void SetTimerType(Name event, TimerType type);
 void SetActivateTime(Name event, float minutes);
 void SetPriority(Name event, int priority);
-// A weekday takes the place of the date, and the other way round.
+// These four store the first or last day of an event, as a weekday or as a date of the month. Each deletes the other
+// form.
 void SetStartWeekDay(Name event, Weekday day);
 void SetEndWeekDay(Name event, Weekday day);
 void SetStartDate(Name event, int date);
 void SetEndDate(Name event, int date);
 void SetEventInterval(Name event, int days);
 void SetResetType(Name event, bool isResetInCurrentInterval);
-// Not stored.
+// Keeps the days in memory only, unlike the rest of the schedule.
 void SetSpecificDays(Name event, std::vector<Weekday> days);
 void SetRank(Name event, int rank);
-// Now it has been switched on; now its screen has been opened.
+// These two store the present time: the first as the time when the event was switched on, the second as the time when
+// its window was opened.
 void SetActivateFirstNextTime(Name event);
 void SetIsOpenOnce(Name event);
 
-// The event's button has stood in the main scene before.
+// True if the event's schedule was stored before, because its button has already been in the main scene.
 bool HasStoredSchedule(Name event);
 int GetUnlockedAt(Name event);
 inline UnlockedType GetUnlockedType(Name /*event*/) { return UnlockedType::LevelType; }
 TimerType GetTimeType(Name event);
 float GetActivateTime(Name event);
 int GetPriority(Name event);
-// Sunday is 0.
+// Returns the weekday's number. Sunday is 0.
 int GetDayFromString(std::string_view day);
 int GetStartWeekDay(Name event);
 int GetEndWeekDay(Name event);
@@ -71,33 +79,36 @@ int64_t GetIsOpenOnceDate(Name event);
 bool HasActivateFirstNextTime(Name event);
 DateTime GetNowDateTime();
 
-// The event's days around that moment, or the next ones, from midnight to midnight.
+// Returns the event's days around `moment`, from midnight to midnight. Between two rounds of a weekly event, returns
+// the next round. For a monthly event, always returns the days in the month of `moment`.
 Payouts::Round GetRound(Name event, DateTime moment);
 
 bool IsEventUnlocked(Name event);
-// Today lies in its window.
+// True if today is one of the event's days.
 bool IsEventActive(Name event);
-// Unlocked, in its window and past its delay: it runs.
+// True if the event runs: it is unlocked, today is one of its days, and its delay is over.
 bool IsEventUnlockedAndActive(Name event);
 bool CheckActivateTime(Name event);
-// The event has no delay, or was switched on in its present interval.
+// True if the event has no delay, or was switched on in the present round.
 bool IsAchieveFirstNextTime(Name event);
-// The moment lies in the event's present interval. The calendar itself is ServerTimeCheckController's.
+// True if a stored time, in ticks, is in the event's present round. Unlike the function in ServerTimeCheckController,
+// this one also knows events that run several times in a month.
 bool CheckEvent_LastupdateTime(Name event, int64_t ticks);
-// A window may end on Sunday, but not reach past it.
+// True if today is between the two weekdays. A period can end on a Sunday but not go on after it: Friday to Monday is
+// never true.
 bool CheckIsActiveDay(int StartDay, int EndDay);
 bool CheckSpecificDays(Name event);
-// Drops a mark of an earlier interval first.
+// True if the event's window was opened in the present round. Deletes the mark of an earlier round.
 bool CheckIsOpenOnce(Name event);
 
-// What is stored of the event's player, and not of its schedule.
+// True if `key` belongs to the player's progress in the event, and not to the event's schedule.
 bool IsPlayersEntry(Name event, std::string_view key);
 void DeleteEventKeys(Name event, bool isDeleteClaimedrewards, bool hasDeleteRecord = false);
 void DeleteAchieveFirstNextTime(Name event);
-// The main scene has been loaded: one more event may be switched on.
+// Call this when the main scene has been loaded. One more event can then be switched on.
 void BeginSceneLoad();
 void AddEventInPriorityDict(Name event, int priority);
-// Opens the next tier when all of the event's own are switched on.
+// If all events with this event's priority are switched on, lets those with the next priority follow.
 void UpdateCurrentPriority(Name event);
 
 }  // namespace CheckEventActivateDeActivate

@@ -10,7 +10,8 @@ CHECK_CONTENT("collections/schedules/", EventDayData);
 
 namespace {
 
-// Within a week from Sunday to Saturday, to which the next Sunday may be added.
+// A weekly event must run within one week, from Sunday to Saturday. Only its last day can be the Sunday after that
+// week.
 void CheckWeek(const EventDayData& event, const Json::Node& lastDay, Reading& faults) {
   if (event.WeeklyEndDay == Weekday::Sunday || event.WeeklyStartDay <= event.WeeklyEndDay) return;
   std::vector<std::string> allowed;
@@ -33,7 +34,7 @@ const ContentRule kSchedulesCanRun([](Reading& faults) {
     const auto event = Assets::Load<EventDayData>(path);
     const Json::Node file = ContentFiles::ReadJson(path + ".json");
     if (!event || file.IsNull()) continue;
-    // The timer's toasts begin with it.
+    // The name must be a text key, because the messages of the event's button begin with it.
     TermStore::Get().CheckTerm(file["EventName"], faults);
     const bool isWeekly = event->timerType == TimerType::Weekly;
     if (isWeekly) CheckWeek(*event, file.Has("WeeklyEndDay") ? file["WeeklyEndDay"] : file, faults);

@@ -31,7 +31,8 @@ struct ActiveMonthDate_ForSignleDays {
   std::vector<int> DateIntervalList;
 };
 
-// A schedule's window, with its kinds and days as values, or as texts for a spreadsheet.
+// From which level on and on which days an event runs. This is a template because EventDayData has enums for kinds and
+// days, and EventCSVClass has texts for a spreadsheet.
 template <class Unlocking, class Timer, class Day, class Days>
 struct EventWindow {
   template <class Record>
@@ -61,13 +62,15 @@ struct EventWindow {
   int MonthlyStartDate = 0;
   int MonthlyEndDate = 0;
   bool IsMonthEndDate = false;
-  // The monthly window repeats inside the month, with so many days between.
+  // These two are for monthly events. If the first is true, the event runs several times in a month. The second is the
+  // number of days between.
   bool IsResetInCurrentInterval = false;
   int NextTimeOpenDays = 0;
   Days SpecificDays;
 };
 
-// When an event runs, and for whom: a file of content/collections/schedules/. Days are those of UTC.
+// Says from which level on and on which days an event runs. Each file in content/collections/schedules/ is one of
+// these. Days are UTC days.
 struct EventDayData : EventWindow<UnlockedType, TimerType, Weekday, std::vector<Weekday>> {
   static constexpr int kUsualUnlockLevel = 40;
 
@@ -78,14 +81,15 @@ struct EventDayData : EventWindow<UnlockedType, TimerType, Weekday, std::vector<
 
   AllEvents MyEventType = AllEvents::none;
 
-  // For the authors' calendar; the timer reads none of these.
+  // Nothing in the game reads these four. They are for the designers' calendar.
   std::vector<int> MonthSpecificDateList;
   std::vector<ActiveMonthDate_ForSignleDays> _ActiveMonthDate_SingleDayList;
   std::vector<std::array<int, 2>> MonthMoreThanOneDayDateIntervalList;
   std::vector<ActiveMonthDate> _ActiveMonthDateList;
 
-  // The minutes that must lie between the last event's switching-on and this one's.
+  // The delay: how many minutes after the last new event, or after the game's start, this one may appear. 0 means at
+  // once.
   float ActivateTime = 0;
-  // The event's tier; 1 comes first.
+  // Of the events with a delay, those with priority 1 appear first.
   int Priority = 0;
 };

@@ -54,17 +54,18 @@ void EventSchedules::ResetTeamEvents() { EventReset::ResetTeamEvents(); }
 
 void EventSchedules::OnCreated() {
   Provide(this);
-  // The timers of the scene start after this.
+  // OnLoaded is raised before the event timers in the scene start.
   Scenes::OnLoaded.Add(this, [this](const std::string& scene) {
     if (scene == SceneNames::kMain) BeginSceneLoad();
   });
-  // A new day under a running game is a load, too: the timers listen after this.
+  // A new day while the game runs counts like a load of the main scene. This handler is added before those of the
+  // timers, so it is called first.
   BridgeSignals::OnDayChecked.Add(this, [this] {
     if (GameUtilities::Now().Date() != dayOfLoad) BeginSceneLoad();
   });
 }
 
-// All events are there by now, and no screen has asked them yet.
+// Corrects what was stored with a wrong clock. By now all events exist, and no screen has read their data yet.
 void EventSchedules::OnStart() {
   ServerClockPort::ListenToLeaps(this, &JoinedContests::Follow);
   Rounds::FollowClock();

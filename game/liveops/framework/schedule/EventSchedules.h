@@ -4,7 +4,8 @@
 #include "engine/time/DateTime.h"
 #include "game/ports/EventPeriodsPort.h"
 
-// The store of schedules as a service: it hears of each load of the main scene, and answers the lower floors.
+// Lets lower layers ask about the events' schedules and rounds (EventPeriodsPort). Also tells
+// CheckEventActivateDeActivate when the main scene has been loaded.
 class EventSchedules final : public Component, public EventPeriodsPort {
  public:
   bool CheckEvent_LastupdateTime(std::string_view eventKeyName, int64_t time) const override;

@@ -31,19 +31,21 @@ namespace {
 
 namespace Store = CheckEventActivateDeActivate;
 
-// A window that would begin so late is the month's last one, drawn out.
+// If a monthly event runs several times in a month and has IsMonthEndDate, it doesn't begin again on this date or
+// later. Its last round goes on until the end of the month instead.
 constexpr int kFirstSpareDate = 29;
 constexpr TimeSpan kMinShownTime = TimeSpan::FromSeconds(2);
 constexpr TimeSpan kLastMinute = TimeSpan::FromMinutes(1);
 constexpr TimeSpan kLongestShownDay = TimeSpan::FromSeconds(24 * 60 * 60 - 1);
 constexpr double kSlowRefreshSeconds = 60;
 
-// By TimerType.
+// The text keys for an event that is over, in the order of TimerType.
 constexpr const char* kFinishedTerms[] = {"has been finished, Please wait for next week",
                                           "has been finished, Please wait for next month",
                                           "has been finished, Please wait for next activate", "has been finished"};
 
-// A countdown ends with its least shown time: just after midnight, when the next round may begin.
+// Returns the end of a countdown to the end of today (0), tomorrow (1) and so on. A countdown finishes kMinShownTime
+// before its end. That time is added here, so that it finishes right after midnight.
 DateTime EndOfDayIn(int days) { return EventDays::MidnightIn(days + 1) + kMinShownTime; }
 
 void ShowIfThere(const Ref<GameObject>& object, bool shown) {
@@ -117,7 +119,8 @@ void WeekMonthlyEventTimer::OnStart() {
   SetDBKeysValues();
   if (UnlockAtText) UnlockAtText->SetTerm("Level {0}", schedule.UnlockedAt);
   CheckEventIsActive();
-  // Days and hours are written once a minute only.
+  // The text must change with the language at once. While more than a day is left, it is otherwise written only once a
+  // minute.
   Terms::OnChanged.Add(this, [this] {
     if (countdown) CountDownTo(countdownEnd);
   });
@@ -129,7 +132,7 @@ void WeekMonthlyEventTimer::OnStart() {
 }
 
 void WeekMonthlyEventTimer::BeginNextRound() {
-  // The last one may have run out while the game slept, or have been begun by a clock that was wrong.
+  // The countdown may have ended while the game was in the background, or a wrong clock may have started it.
   if (countdown)
     CountDownTo(Store::IsEventActive(EventName) && countdownEnd <= EndOfRound() ? countdownEnd : GetTimeNow());
   if (!Store::IsEventActive(EventName) || (IsEventIsActive && !HasMissedItsTurn())) return;
@@ -138,7 +141,8 @@ void WeekMonthlyEventTimer::BeginNextRound() {
   OnEventInitializeCallBack.Raise();
 }
 
-// By a clock that was wrong it has waited in another round.
+// True if the event was switched on in this round, but has no countdown. With a wrong clock, it was still waiting for
+// its turn in another round.
 bool WeekMonthlyEventTimer::HasMissedItsTurn() const {
   return IsEventIsUnlocked && !countdown && schedule.timerType != TimerType::None &&
          Store::IsAchieveFirstNextTime(EventName);
@@ -147,12 +151,12 @@ bool WeekMonthlyEventTimer::HasMissedItsTurn() const {
 void WeekMonthlyEventTimer::ShowWhileWorthEntering() {
   if (!IsEventIsUnlocked || !WantToDeActivateParent || !LockedButton) return;
   const auto* const starter = Object().Get<MyEventsInitializer>();
-  // Between its days the rush keeps its streak, which brings nothing then.
+  // The booster rush has no prizes. Its "claim" is only the win streak, which is no reason to keep the button.
   const bool hasPrizes = schedule.MyEventType != AllEvents::Booster_Rush;
   const bool isWaiting = (hasPrizes && RewardClaimManger::IsClaimAvailable(schedule.MyEventType)) ||
                          (starter && starter->CanEnterAfterEnd());
   ShowIfThere(LockedButton->Parent(), (IsEventIsActive && IsWorthEntering()) || isWaiting);
-  // A prize taken on the next round's first day leaves that round's button, whose turn may be still to come.
+  // When the last round's prize has been claimed, hide the button if the new round is still waiting for its turn.
   ShowIfThere(MainRootOfButton, isWaiting || IsAchiveActivateTime());
 }
 
@@ -163,7 +167,7 @@ bool WeekMonthlyEventTimer::IsWorthEntering() const {
 }
 
 void WeekMonthlyEventTimer::SetDBKeysValues() {
-  // Who has the event keeps it, though an update unlocks it later.
+  // Players who already have the event keep it, even if an update of the game unlocks it at a later level.
   if (Store::HasStoredSchedule(EventName) && Store::IsEventUnlocked(EventName)) {
     schedule.UnlockedAt = std::min(schedule.UnlockedAt, Store::GetUnlockedAt(EventName));
   }
@@ -176,7 +180,7 @@ void WeekMonthlyEventTimer::SetDBKeysValues() {
   if (schedule.timerType == TimerType::Weekly) {
     Store::SetStartWeekDay(EventName, schedule.WeeklyStartDay);
     Store::SetEndWeekDay(EventName, schedule.WeeklyEndDay);
-    // Sunday is 0, so this is no length; see GetPeriod.
+    // This isn't the number of days: Sunday is 0, so Friday to Sunday gives 6. Use GetRound for the real days.
     Store::SetEventInterval(EventName, std::abs(int(schedule.WeeklyEndDay) - int(schedule.WeeklyStartDay)) + 1);
   } else if (schedule.timerType == TimerType::Monthly) {
     FitMonthlyWindow();
@@ -291,13 +295,13 @@ void WeekMonthlyEventTimer::CountDownTo(DateTime end) {
 }
 
 void WeekMonthlyEventTimer::OnPause(bool paused) {
-  // Else the text of before the pause would stand for up to a minute.
+  // Otherwise the text from before the pause could stay for up to a minute.
   if (!paused && countdown) CountDownTo(countdownEnd);
 }
 
 Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
   for (TimeSpan left = endDate - GetTimeNow(); left >= kMinShownTime; left = endDate - GetTimeNow()) {
-    // With its spare seconds, an event of one day would begin at "01d 00h".
+    // EndOfDayIn adds some seconds. Without this limit, an event of one day would begin with "01d 00h".
     if (schedule.timerType == TimerType::Specific) left = std::min(left, kLongestShownDay);
     SetTimerString(left < kLastMinute ? Terms::Get("time.left.seconds", {left.Seconds()}) : DurationText::Left(left));
     co_await UnscaledSeconds(left.Days() > 0 ? kSlowRefreshSeconds : 1);
@@ -305,7 +309,7 @@ Routine WeekMonthlyEventTimer::ActivateTimer(DateTime endDate) {
   Finish();
 }
 
-// Whoever hears of it may begin the next countdown.
+// Calls the handlers last, because they may start the next countdown.
 void WeekMonthlyEventTimer::Finish() {
   IsEventIsActive = false;
   SetTimerString("@Finished");
@@ -334,13 +338,14 @@ void WeekMonthlyEventTimer::UnlockedBtnClick() {
     return InternetChecker::Instance->ShowNoInternetPopup();
   }
   if (!schedule.isRequiredLogiIn || GameUtilities::IsLoggedIn()) return ClickEvent();
-  // Unless his prize waits, he would sign in for nothing.
+  // The event is over and no prize waits, so there is no reason to sign in.
   if (!Store::IsEventActive(EventName) && !RewardClaimManger::IsClaimAvailable(schedule.MyEventType))
     return SayFinished();
   if (auto* const login = popupManager->Show<MiniLoginPopup>()) login->ShowEventsTitle();
 }
 
-// An event's screen may still be entered for what waits there. A start check sees to that itself.
+// True if the event is over and the player has nothing to claim. False for an event with a start check, which decides
+// for itself whether the player can enter.
 bool WeekMonthlyEventTimer::IsOverAndEmpty() const {
   if (Object().Get<MyEventsInitializer>() || Store::IsEventActive(EventName)) return false;
   const bool hasBoughtChests =

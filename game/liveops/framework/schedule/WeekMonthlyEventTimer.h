@@ -12,9 +12,11 @@
 class PopupManager;
 class Text;
 
-// Stands beside an event's button. At each load of the main scene it stores the schedule, decides whether the event is
-// locked, waits or runs, and counts down; its buttons let the player in, or tell him why not.
-// Of the events with a delay at most one is switched on in a load: the first whose timer starts and whose turn it is.
+// A component of an event's button. Each time the main scene loads, it stores the event's schedule, decides whether the
+// event is locked, waits for its turn or runs, and starts the countdown. A press on the button opens the event, or
+// tells the player why that isn't possible.
+// Of the events with a delay, at most one is switched on each time: the first whose timer starts and whose turn has
+// come (see CheckEventActivateDeActivate).
 class WeekMonthlyEventTimer final : public SideEventButton {
  public:
   static void Describe(Description<WeekMonthlyEventTimer>& type);
@@ -25,19 +27,19 @@ class WeekMonthlyEventTimer final : public SideEventButton {
     return IsEventIsActive && IsEventIsUnlocked && IsAchiveActivateTime();
   }
   bool IsAchiveActivateTime() const;
-  // Notes that the event's screen has been opened in this interval.
+  // Call this when the event's window is opened. Notes it for the present round.
   void IsOpenOnceCalled();
   DateTime GetEventStartDateTime() const;
   DateTime GetEventEndDateTime() const;
 
   void SetTimerString(std::string text);
-  // A popup's label that shows the countdown too.
+  // Shows the countdown in the label of a popup too.
   void AddTimerText(Text& label);
   void RemoveTimerText(const Ref<Text>& label) { std::erase(TimerTextAr, label); }
-  // Counts down anew to the end of the weekly window.
+  // Starts the countdown to the end of the round again, if the event runs.
   void Refresh();
 
-  // The event runs, and there is a level to play for it.
+  // True if the event runs and is worth entering, for example because there are levels left to play.
   bool CanOpen() const { return IsEventActiveAndUnlocked() && IsWorthEntering(); }
 
   void UnlockedBtnClick();
@@ -51,20 +53,21 @@ class WeekMonthlyEventTimer final : public SideEventButton {
   void OnQuit() override { StopAll(); }
 
   std::string EventName = "EventName";
-  // A copy of the authored one, with the server's delay and tier and this month's dates.
+  // A copy of `authored` with the delay and priority from the content server, and with the dates of this month.
   EventDayData schedule;
-  // Entering needs a network.
+  // The player can enter the event only with a network.
   bool isNetRequire = false;
 
-  // May be a "@term".
+  // The text beside the button: the time left, or a text key with "@", such as "@Finished".
   std::string TimerString;
-  // Inside its window, and not finished.
+  // True if today is one of the event's days and the countdown hasn't finished.
   bool IsEventIsActive = false;
   bool IsEventIsUnlocked = false;
-  // The event's own to set.
+  // Nothing in the game uses this.
   bool HasClaimAvailable = false;
 
-  // What entering the event does.
+  // These three are called when the player enters the event, when the countdown finishes, and when the timer has
+  // checked whether the event runs.
   Calls<> UnlockButtonClickEvent;
   Calls<> OnEventFinishedCallBack;
   Calls<> OnEventInitializeCallBack;
@@ -77,17 +80,17 @@ class WeekMonthlyEventTimer final : public SideEventButton {
   void ShowLocked();
   void SwitchOnIfItsTurn(bool isSwitchedOn);
   void StartCountdown();
-  // By the schedule, of the round in which the clock stands.
+  // Returns the end of the present round, by the schedule.
   DateTime EndOfRound() const;
   void CountDownTo(DateTime end);
   Routine ActivateTimer(DateTime endDate);
   void Finish();
   void HideParentIfWanted();
   bool IsWorthEntering() const;
-  // On a new day under a running game the event begins as it would at a start.
+  // Called on a new day while the game runs. Begins the event's next round if today is one of its days.
   void BeginNextRound();
   bool HasMissedItsTurn() const;
-  // An event that is over has a button only for what waits there.
+  // Shows the button while the event is worth entering, and after its end only while a prize waits.
   void ShowWhileWorthEntering();
   bool IsOverAndEmpty() const;
   void SayFinished() const;
@@ -99,7 +102,7 @@ class WeekMonthlyEventTimer final : public SideEventButton {
   Ref<GameObject> UnlockedButton;
   Ref<Text> UnlockAtText;
   Ref<GameObject> MainRootOfButton;
-  // Hidden while the device's clock is not trusted.
+  // Hidden while the device's clock is wrong.
   Ref<GameObject> TimerIcon;
   bool WantToDeActivateLockedBtn = false;
   bool WantToDeActivateParent = false;

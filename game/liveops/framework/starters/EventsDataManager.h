@@ -5,7 +5,7 @@
 #include "engine/objects/Event.h"
 #include "game/liveops/framework/starters/IBasicEvent.h"
 
-// The self-contained events that run now.
+// The list of the IBasicEvents that run now. EventsStarterController fills it.
 class EventsDataManager final : public Component {
  public:
   static inline Ref<EventsDataManager> instance;

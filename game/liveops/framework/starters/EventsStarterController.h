@@ -10,11 +10,12 @@ NAMED_ENUM(EventGoalTarget, RedCandy, YellowCandy, PurpleCandy, BlueCandy, TNT, 
            MultiColorBooster, BombRocket, Propeller, TaskComplete, SendHeartRequest, RequestHeart, LevelWinNoLose,
            LevelWin);
 
-// Decides which self-contained events run: at the start, after a won level and when the player's data change.
+// Finds out which IBasicEvents run: when the game starts, after each won level, and when the player's public record has
+// changed.
 class EventsStarterController final : public Component {
  public:
   static inline Ref<EventsStarterController> instance;
-  // Progress towards a goal of the team's quest.
+  // Raised when the player has come closer to a goal of the team quest. The number is the progress made.
   static inline Event<EventGoalTarget, int> onGameEventTargetRaise;
   static void Describe(Description<EventsStarterController>& type);
 
@@ -36,13 +37,14 @@ class EventsStarterController final : public Component {
     return FirstOf<T>(AllMyOnlineEventsSceneObject);
   }
 
-  // With the test offset, which counts inside the editor only; the first one only while isTestTimer is on.
+  // These two return the game's time with a test offset (`spanDaysToAdd` and so on), which is 0 except in development
+  // builds. GetCurrentTime adds it only if `isTestTimer` is set.
   DateTime GetCurrentTime() const;
   DateTime GetDateTimeNow() const;
-  // From the device's local midnight.
+  // Returns the last midnight in the device's time zone, plus the test offset.
   DateTime GetToday() const;
   DateTime GetTodayDate() const { return GetToday().Date(); }
-  // Of a weekly window; now for any other kind.
+  // These two return the start and the end of a weekly event. For other kinds of events they return the present time.
   DateTime GetEventStartDateTime(TimerType type, int StartDay, int EndDay) const;
   DateTime GetEventEndDateTime(TimerType type, int StartDay, int EndDay, bool isEndAtTheEndOfDay) const;
 
@@ -50,7 +52,7 @@ class EventsStarterController final : public Component {
   void OnEnabled() override;
   void OnStart() override { CheckForTodayEvents(); }
 
-  // The events that are tested for running, and those that others look up.
+  // CheckForTodayEvents goes through the first list, and GetEvent searches it. GetOnlineEvent searches the second one.
   std::vector<Ref<IBasicEvent>> AllMyEventsSceneObject;
   std::vector<Ref<IBasicEvent>> AllMyOnlineEventsSceneObject;
 

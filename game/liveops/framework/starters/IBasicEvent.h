@@ -32,16 +32,17 @@ struct EventStateData {
 
   std::string eventRewardDisplayName;
   int currentProgress = 0;
-  // Gained in this level, and not stored yet.
+  // What the player has gained in the running level, and is not stored yet.
   int addedProgress = 0;
   int target = 0;
   std::shared_ptr<const Sprite> targetDisplayImage;
 };
 
-// An event that lives on between levels and follows the player's wins. The EventsStarterController lists them.
+// The base of events whose rules exist as long as the process, such as the lava quest and the team quest.
+// EventsStarterController has a list of them.
 class IBasicEvent : public Component {
  public:
-  // Refreshes its state from the store and the clock.
+  // Updates the event's state from the local store and the clock.
   virtual void InitializeBasicEvent() = 0;
   virtual EventsNames GetMyName() const = 0;
   virtual void CollectEventRewards() = 0;
@@ -53,6 +54,6 @@ class IBasicEvent : public Component {
 class IAPIHandlerPlayerDataDependentEvent {
  public:
   virtual ~IAPIHandlerPlayerDataDependentEvent() = default;
-  // The player's cloud record has been read.
+  // Called when the player's public record has been loaded.
   virtual void OnPlayerDataParseComplete() = 0;
 };

@@ -62,6 +62,6 @@ Routine MyEventsInitializer::GenerateEventInScene(std::string eventName, Callbac
   if (Strings::Trim(ResourcePath).empty()) Log::Error("GenerateEventInScene ResourcePath is null: ", eventName);
   const Promise<TemplatePtr> loading = Assets::LoadLater<Template>(GetResourcePath());
   const TemplatePtr loaded = (co_await loading).value_or(nullptr);
-  // Not into the active scene, which at the start is still the start screen's.
+  // Creates the object below this one, because the active scene may still be the start screen.
   MyEvent(loaded ? &loaded->Spawn(&Object()) : nullptr);
 }

@@ -7,8 +7,10 @@
 
 class WeekMonthlyEventTimer;
 
-// The base of an event's start check, which stands beside its timer in the main scene. The timer calls StartThisEvent
-// once it has decided, and UnlockedBtnClick when it has let the player through; a template need not bind either.
+// The base of an event's "start check", a component on the event's button beside WeekMonthlyEventTimer. It decides what
+// the button shows and opens.
+// The timer calls StartThisEvent when it has checked the schedule, and UnlockedBtnClick when the player presses the
+// button and may enter. OnCreated connects both, so templates needn't.
 class MyEventsInitializer : public Component {
  public:
   static void Describe(Description<MyEventsInitializer>& type);
@@ -19,28 +21,31 @@ class MyEventsInitializer : public Component {
   virtual void InitEventUIButton() = 0;
   virtual void TerminateEvent() {}
   virtual bool IsClaimAvailable() const { return false; }
-  // Though its days are over, the player may still enter.
+  // True if the player can enter although the event is over, usually to claim a prize.
   virtual bool CanEnterAfterEnd() const { return IsClaimAvailable(); }
-  // Something that the player has not seen begins, or waits for him: its window opens by itself at home.
+  // True if the event's window should open by itself on the main screen, because something new begins or a prize waits.
   virtual bool IsToBeShown() const { return false; }
-  // What it wants of the network and the clock is there, and its button is in the scene.
+  // True if the event's button is visible. If the event needs a network, there must also be one, and the device's clock
+  // must be right.
   bool CanEnterNow() const;
-  // Past the last level there is nothing to begin; who stands to win something still wants to see it.
+  // False if the player has no levels left to play. Contests override this, because the player may still win a prize
+  // with the points they have.
   virtual bool IsWorthEntering() const;
 
-  // Goes on to DataLoadResult while the event runs, else says why not.
+  // Calls DataLoadResult if the player can enter the event. Otherwise tells them why not.
   virtual void UnlockedBtnClick();
-  // Opens the event's main popup.
+  // Opens the event's main window.
   virtual void DataLoadResult(bool isLoaded) = 0;
   bool CheckIsUnlockedAt() const;
   void OpenedEventOnce();
 
   void OnCreated() override;
-  // Lets the button's entry in the news feed ask IsClaimAvailable.
+  // Keeps the event's entry in the inbox while a prize waits.
   void OnEnabled() override;
 
  protected:
-  // Makes the event's own object from its template; MyEvent gets none when that is missing.
+  // Creates an object from the event's own template, such as the badge on its button, and passes it to `MyEvent`.
+  // Passes null if the template is missing.
   Routine GenerateEventInScene(std::string eventName, Callback<GameObject*> MyEvent);
 
   std::string ResourcePath;
