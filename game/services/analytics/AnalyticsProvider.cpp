@@ -13,7 +13,7 @@
 
 AnalyticsProvider::AnalyticsProvider() {
   Provide(this);
-  // A session goes on when the game restarts its services.
+  // If the game restarts its services, the session goes on with the object that it already has.
   if (UserSessionEvents::instance) return;
   GameObject& session = GameObject::Create("Session");
   session.Add<CustomByteBrewEvents>();

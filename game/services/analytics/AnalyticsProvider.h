@@ -2,7 +2,7 @@
 
 #include "game/ports/AnalyticsPort.h"
 
-// What the lower areas report.
+// Passes reports of lower layers, which can't include this folder, on to the classes here.
 class AnalyticsProvider final : public Tracked, public AnalyticsPort {
  public:
   AnalyticsProvider();

@@ -61,7 +61,7 @@ void LevelReportProvider::ResetLevelBalance() { LevelCurrencyBalanceByteBrewData
 void LevelReportProvider::SaveCurrentLevelStructure() { FirebaseTestDocFormats::SaveCurrentLevelStructure(); }
 
 void LevelReportProvider::InitLevelStructureOf(int level) {
-  // The extra chances of a level that was quit belong to no event.
+  // Forgets the extra chances of the last level. If the player has quit that level, they are still counted.
   LevelFailByteBrewData::Clear();
   FirebaseTestDocFormats::InitLevelStructureOf(level);
 }
@@ -97,7 +97,7 @@ void LevelReportProvider::AddEntryForUnlimitedLives(std::string_view timeLeft) {
   TestDocEntryLevelDoc::AddEntryForInfLifeTime(timeLeft);
 }
 
-// Stored at once: the next try may be in another session.
+// Stores the level's record at once, because the player may try the level again in another session.
 void LevelReportProvider::AddEntryForLevelFail() {
   TestDocEntryLevelDoc::AddEntryForLevelFailCount(1);
   SaveCurrentLevelStructure();

@@ -2,7 +2,7 @@
 
 #include "game/ports/LevelReportPort.h"
 
-// Takes a level's reports to the events, the balance and the play data.
+// Passes the reports about a level on to the events, the level's balance and the play data.
 class LevelReportProvider final : public Tracked, public LevelReportPort {
  public:
   LevelReportProvider() { Provide(this); }

@@ -112,14 +112,14 @@ void LeaderBoardList::Recount() {
 void LeaderBoardList::ShowFromStart() {
   _recyclableScrollRect->SetSource({.count = [this] { return GetItemCount(); },
                                     .fill = [this](GameObject& cell, int index) { SetCell(cell, index); }});
-  // Those on the cake are in the list too, above its first view.
+  // The list also contains the first three, who stand on the podium. Scrolls past them.
   if (GetItemCount() > kMaxRowsReloaded) _recyclableScrollRect->ShowItem(int(podium.size()), 0);
   ShowPodiumAndOwnRow();
   DropOnPodium();
 }
 
 void LeaderBoardList::ShowChange() {
-  // The view must never ask for a row that is gone.
+  // A list that has become shorter is always reloaded. Otherwise the view would ask for rows that no longer exist.
   if (_dataLength <= kMaxRowsReloaded || _dataLength < _recyclableScrollRect->Count())
     _recyclableScrollRect->Reload(List::KeepPlace);
   ShowPodiumAndOwnRow();

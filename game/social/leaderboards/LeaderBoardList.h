@@ -12,16 +12,16 @@ class Text;
 class ILeaderBoardRecyclableComponent {
  public:
   virtual ~ILeaderBoardRecyclableComponent() = default;
-  // Fills a hidden list in advance.
+  // Fills the list in advance, while it is hidden.
   virtual void OnInitalizeData() = 0;
   virtual List* GetRecyclableScrollRect() const = 0;
 };
 
-// A row's place: a medal for the first three, else the number.
+// Shows the place of a row: a medal for the first three, and a number for the others.
 struct RankBlock {
   static void Describe(Description<RankBlock>& type);
 
-  // A negative index stands for somebody below the end of the list.
+  // `index` counts from 0. It is negative for a player or team below the end of the list, who gets "100+" as the place.
   void Show(int index);
 
   int rank = 0;
@@ -30,11 +30,13 @@ struct RankBlock {
   Ref<Image> highestRankBlock;
 };
 
-// What the rankings of players and of teams share: the list, the cake on which its first three stand, and the player's
-// own row below it while he cannot see himself there. It is filled whenever it is switched on.
+// The base class of the rankings of players and of teams. It has three parts: the list, the podium for the first three,
+// which looks like a cake, and below the list a row for the player or the player's own team. That row is hidden while
+// the same place can be seen above. The list is filled each time it is switched on.
 class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent {
  public:
-  // A longer list shows a live change when its rows are next filled.
+  // The maximum length of a list that shows live changes at once. In a longer list, rows change when they are next
+  // filled, for example by scrolling.
   static constexpr int kMaxRowsReloaded = 14;
 
   static void Describe(Description<LeaderBoardList>& type);
@@ -49,7 +51,7 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
   virtual void InitData() = 0;
   virtual void OnActive(bool isInnerCall) = 0;
   virtual void OnDeActive(bool isInnerCall) = 0;
-  // True when a live change must be ignored.
+  // Returns true if a live change must be ignored, for example while the list is hidden.
   bool CheckConditions() const;
 
   void OnInitalizeData() override;
@@ -66,7 +68,8 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
  protected:
   virtual void RegisterEvents() = 0;
   virtual void UnregisterEvents() = 0;
-  // Answers his place in the list, -1 below its end; none when the player has nothing to show there.
+  // Fills `cell` with the player or the player's team. Returns the place in the list, counted from 0, or -1 if it is
+  // below the end of the list. Returns nullopt if there is nothing to show, for example for a player without a team.
   virtual std::optional<int> SetOwnCell(GameObject& cell) = 0;
 
   bool IsOfThisList(std::string_view country) const { return !IsLocal || country == GetCurrentCountry(); }
@@ -80,18 +83,19 @@ class LeaderBoardList : public Component, public ILeaderBoardRecyclableComponent
 
  private:
   void ShowPodiumAndOwnRow();
-  // Nobody needs to see himself twice.
+  // Hides the player's own row while the same place can be seen in the list or on the podium.
   void ShowOwnRowIfNeeded();
   bool IsInSight(int place) const;
   void DropOnPodium();
-  // Without a network or a server the list is empty: it says why, and fills itself once they are there.
+  // Without a network or a server the list is empty. Shows the reason, and fills the list once players and teams are
+  // loaded.
   Routine WaitForPlayersAndTeams();
   virtual void LoadingOff() {}
 
   Running waiting;
   Running loading;
 
-  // The first place first.
+  // The places on the podium, beginning with the first.
   std::vector<Ref<GameObject>> podium;
   Ref<GameObject> ownRow;
   std::optional<int> ownPlace;

@@ -35,7 +35,7 @@ void RecyclableScroller_LBUserDetails::InitData() {
   if (!isActive || isInitilized) return;
   OnDeActive(true);
   if (!TeamManager::CanReachTeams()) return;
-  // A new server has no players yet.
+  // On a new server there are no players, even after loading. So it isn't enough to check that the list is empty.
   if (AllUsers::Users().empty() && !AllUsers::isUsersLoaded()) {
     Loading->SetActive(true);
     BlockerOn();
@@ -54,7 +54,8 @@ void RecyclableScroller_LBUserDetails::OnActive(bool isInnerCall) {
 }
 
 void RecyclableScroller_LBUserDetails::FillFromLoaded() {
-  // Whatever the flag says: members and friends who were read one by one stand at the store's end.
+  // Sorts even if IsUsersNeedToRearrange is false. Team members and friends are loaded one by one, and added at the end
+  // of the loaded players.
   AllUsers::SortList();
   _contactList = IsLocal ? AllUsers::GetLocalUsersList() : AllUsers::GetGlobalUsersList();
   Recount();

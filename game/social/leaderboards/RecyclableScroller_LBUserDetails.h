@@ -3,7 +3,7 @@
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/social/leaderboards/LeaderBoardList.h"
 
-// The hundred players of the world, or of the country, who have come furthest.
+// The ranking of the 100 players with the highest levels, in the world or in the player's country.
 class RecyclableScroller_LBUserDetails final : public LeaderBoardList {
  public:
   static void Describe(Description<RecyclableScroller_LBUserDetails>& type);
@@ -24,7 +24,7 @@ class RecyclableScroller_LBUserDetails final : public LeaderBoardList {
   void BlockerOff();
 
   std::vector<UserPtr> _contactList;
-  // A longer list takes no live additions.
+  // While the list is open, new players are added to it only if it has no more rows than this.
   int MaxCount = 49;
 
  private:

@@ -63,7 +63,7 @@ void RecyclableScroller_TeamDetails::OnActive(bool isInnerCall) {
 void RecyclableScroller_TeamDetails::FillFromLoaded(int playerLevel) {
   AllTeamsListener::IsNeedTeamsUpdate() = false;
   AllTeams::SortAllTeams();
-  // A visit that found no members has emptied their lists.
+  // Removes the loaded teams without members. A team's window empties TeamUserIDs when it finds no members.
   std::vector<TeamPtr> deserted;
   for (const auto& [id, team] : AllTeams::Teams()) {
     if (team->TeamUserIDs.empty()) deserted.push_back(team);

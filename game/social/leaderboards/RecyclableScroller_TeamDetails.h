@@ -5,7 +5,8 @@
 
 class PopupManager;
 
-// The best teams of the world or of the country; with IsJoinedTeam those that the player may join, as join rows.
+// The ranking of the best teams, in the world or in the player's country. If IsJoinedTeam is true, a list of the teams
+// that the player can join.
 class RecyclableScroller_TeamDetails final : public LeaderBoardList {
  public:
   static void Describe(Description<RecyclableScroller_TeamDetails>& type);
@@ -25,7 +26,7 @@ class RecyclableScroller_TeamDetails final : public LeaderBoardList {
 
   void OnSearchTeamClick();
   void OnRandomButtonClick();
-  // Offers this list's own teams for narrowing down by name.
+  // Opens a popup in which the player can search the teams of this list by name.
   void OnFilterClick();
   void JoinClick(const TeamPtr& team);
 

@@ -27,7 +27,7 @@ namespace {
 
 constexpr float kUnfoldSeconds = 0.25f;
 
-// Long enough to read the buttons and to choose.
+// How long the panel of actions stays open, so that the player can read the buttons and choose one.
 constexpr float kOpenSeconds = 3;
 
 void AppendLeaderMotion(const Tween& motion, GameObject& panel) {

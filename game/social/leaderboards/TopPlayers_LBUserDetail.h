@@ -8,8 +8,9 @@ class Button;
 class ProfilePictureController;
 class ThemeChanger;
 
-// A player in a ranking or among a team's members: a row, or a place on the cake, which has only some of the parts.
-// Among the members of their own team, the leader and the co-leader open a panel of actions on it.
+// A player in a ranking or in the list of a team's members. It is a row, or a place on the podium, where some of the
+// parts are missing. When leaders or co-leaders tap a member of their own team, the row shows buttons, for example to
+// remove that member.
 class TopPlayers_LBUserDetail final : public Component {
  public:
   struct UserBlock {
@@ -33,7 +34,7 @@ class TopPlayers_LBUserDetail final : public Component {
   static void Describe(Description<TopPlayers_LBUserDetail>& type);
 
   void SetData(const UserPtr& user, int rowIndex, SelectPopup selectPopup);
-  // Look 1 marks the player's own row.
+  // Sets theme 1 if this is the player's own row, otherwise theme 0.
   void SetCurrentUser();
   void ChangeTheme(int themeIndex);
   void OnClick();

@@ -5,7 +5,7 @@
 
 class ThemeChanger;
 
-// A team in a ranking: a row, or a place on the cake, which has only some of the parts.
+// A team in a ranking. It is a row, or a place on the podium, where some of the parts are missing.
 class TopTeam_LBTeamDetail final : public Component {
  public:
   struct TeamBlock {
@@ -23,7 +23,7 @@ class TopTeam_LBTeamDetail final : public Component {
   static void Describe(Description<TopTeam_LBTeamDetail>& type);
 
   void SetData(const TeamPtr& teamdetail, int rowIndex);
-  // Look 1 marks the player's own team.
+  // Sets theme 1 if this is the player's own team, otherwise theme 0.
   void SetPrefabThemeChange();
   void ChangeTheme(int themeIndex);
   void OnClick();

@@ -21,7 +21,8 @@ constexpr size_t kMaxAcceptedShared = 200;
 
 std::string PlayerId() { return SPrefs::GetString(DBKeys::Login_UserID); }
 
-// One line for each; other devices write the sender.
+// Returns the line that stands for an accepted life, in the local store and in the shared document. The sender comes
+// from another device and could contain a line break.
 std::string LineOf(const LifeKey& life) {
   return Concat(PlayerId(), ":", int(life.source), ":", life.time, ":", Strings::Replace(life.sender, "\n", " "));
 }
@@ -36,11 +37,13 @@ DocumentRef SharedLives(const std::string& player) {
   return FirebaseDocumentPaths::GetLBLifeUserData(player).In("Accepted").At("Lives");
 }
 
-// The lines are the names of its fields, with the second of the acceptance.
+// Shares the accepted lives between the player's devices, through a document in the cloud. The names of its fields are
+// the lines from LineOf, and their values are the Unix seconds at which the lives were accepted.
 struct OtherDevices : Tracked {
   void Hear(const DocumentChanges& changes);
   void Share(Fields lines);
-  // What could not be shared at its time.
+  // Adds the lives that were accepted on this device but are missing in the document, for example because it was
+  // offline.
   void ShareMissing();
 
   Listening listening;
@@ -77,7 +80,7 @@ void OtherDevices::Share(Fields lines) {
   const DocumentRef shared = SharedLives(player);
   if (!shared) return;
   const Promise<CloudResult> write = shared.Merge(std::move(lines));
-  // Until then another device would offer them again.
+  // Remembers the failure, so that Follow tries again. Until then, another device would offer these lives again.
   write.Then(this, [this](CloudResult result) { hasFailed |= result != CloudResult::Done; });
   CloudErrors::LogIfFailed(write, "lives accepted on this device");
 }

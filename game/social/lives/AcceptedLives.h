@@ -4,17 +4,17 @@
 
 struct LifeKey;
 
-// The last lives that the player has accepted, on any of his devices. Their sources are in the cloud, where taking one
-// out can fail, and the world's chat keeps its messages; this record says that such a life is not offered again. It is
-// stored with the wallet, and shared with his other devices through a document of his own.
+// The lives that the player has accepted lately, on any device. They are not offered again, even if they are still at
+// their source: removing them from the cloud can fail, and the global chat keeps its messages. Call `Add` in the same
+// frame in which the player gets the life, so that both are stored together.
 namespace AcceptedLives {
 
 void Add(const LifeKey& life);
 bool Has(const LifeKey& life);
 
-// Follows what his other devices accept.
+// Listens to the lives that the player accepts on other devices, and calls `changed` when there is news.
 void Follow(Callback<> changed);
-// False while it is not known yet what they have accepted.
+// False until the cloud has told which lives were accepted on other devices.
 bool IsKnown();
 
 }  // namespace AcceptedLives

@@ -15,7 +15,8 @@
 
 namespace {
 
-// Other devices write them. The others come once these are collected.
+// The maximum number of lives in memory. Other devices write them, so there may be any number. The rest is read once
+// the player has accepted some.
 constexpr size_t kMaxHeld = 100;
 
 struct LivesFollower : Tracked {

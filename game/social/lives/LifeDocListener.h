@@ -3,13 +3,15 @@
 #include <cstdint>
 #include <string>
 
-// Follows the signed-in player's lives document into LifeReqSendGetFunctionality::LivesData. It only ever adds.
+// Listens to the document with the lives for the signed-in player, and adds new ones to
+// LifeReqSendGetFunctionality::LivesData. They stay there until `Forget` removes them.
 namespace LifeDocListener {
 
-// Does nothing when that player's document has been read and is being followed.
+// Starts listening. Does nothing if the document of this player has been read and is still listened to.
 void ListenLivesMails(const std::string& userId);
 bool IsMailsLoaded();
-// The life has been collected: a snapshot that still holds it must not bring it back.
+// Call this when the player has accepted the life of that second. Otherwise an older state of the document would bring
+// it back.
 void Forget(int64_t time);
 
 }  // namespace LifeDocListener

@@ -19,14 +19,15 @@ namespace {
 
 PerApp<std::optional<LifeReqSendGetFunctionality::Lives>> ownLives;
 
-// None when it cannot be written now.
+// Returns an empty reference if the document can't be written now, for example without a network.
 DocumentRef LivesDocumentOf(const std::string& userId) {
   if (APIHandler::IsSwitchedOff() || !InternetChecker::IsConnectedtoInternet() || PlayerTexts::IsBlank(userId))
     return {};
   return FirebaseDocumentPaths::GetLBLifeUserData(userId);
 }
 
-// `isTaken` is asked of each field, with the number of those taken before it.
+// Removes the lives for which `isTaken` returns true. `isTaken` gets the name of the field, and how many lives it has
+// chosen before.
 void RemoveLives(const std::string& userId, std::function<bool(const std::string&, int)> isTaken) {
   const DocumentRef place = LivesDocumentOf(userId);
   if (!place) return;

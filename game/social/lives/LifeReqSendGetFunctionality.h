@@ -4,20 +4,20 @@
 #include <map>
 #include <string>
 
-// The lives that players give each other. Each waits as one field of the receiver's document: the Unix second of its
-// sending, and "<helper's id>:<helper's name>". Deeds put them there. Offline nothing is done, and no failure is
-// reported.
+// The lives that players give each other. Each life is a field in the receiver's document until it is accepted. The
+// field's name is the Unix second at which the life was sent, and its value is "<helper's id>:<helper's name>". Deeds
+// add these fields. Without a network the functions below change nothing, and failures are only logged.
 namespace LifeReqSendGetFunctionality {
 
 using Lives = std::map<int64_t, std::string>;
 
-// The signed-in player's own; made on first need.
+// The lives that wait for the signed-in player. Created on the first call.
 Lives& LivesData();
 bool IsLivesDataNull();
 void InitializeLivesData();
 int GetLivesDocDataCount();
 
-// A document goes with its last field.
+// These two also delete the document if no field is left.
 void RemoveLifeRequest(const std::string& userId, int64_t time);
 void RemoveLifeRequests(const std::string& userId, int maxRemoveLives);
 void DeleteLifeRequestOf(const std::string& userId);

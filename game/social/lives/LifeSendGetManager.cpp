@@ -53,12 +53,12 @@ void LifeSendGetManager::UpdateLives() {
 }
 
 void LifeSendGetManager::AddWaitingLives() {
-  // Until the server tells, the stored count is the better one.
+  // It isn't known yet which lives the player has accepted on other devices. Shows the stored number until then.
   if (!AcceptedLives::IsKnown()) {
     TotalMailText->SetPlain(Concat(SPrefs::GetInt(DBKeys::InboxLivesKey)));
     return ShowEmptyState();
   }
-  // The player may have accepted some on another device.
+  // Removes the rows of lives that the player has accepted on another device.
   std::erase_if(LivesDocDictionary, [](const auto& entry) {
     const auto& [life, row] = entry;
     if (!AcceptedLives::Has(life)) return false;

@@ -10,8 +10,8 @@ class LivesData;
 class Scroll;
 class Text;
 
-// The mailbox: a row for each life that a team mate, a friend or somebody in the global chat has sent. The sources keep
-// their lives until one is accepted.
+// The mailbox, a popup with a row for each life that a team mate, a friend or somebody in the global chat has sent. A
+// life stays at its source until the player accepts it.
 class LifeSendGetManager final : public PopupView {
  public:
   static inline Ref<LifeSendGetManager> THIS;
@@ -20,14 +20,14 @@ class LifeSendGetManager final : public PopupView {
 
   void Show() override;
   void SetScroll();
-  // Starts following the lives document, and adds the rows that are missing.
+  // Starts listening for lives, and adds the rows that are missing.
   void UpdateLives();
   void AddWaitingLives();
   void AddLivesInDictionary(int64_t time, const std::string& userId, const std::string& userName,
                             HeartHelpSourceChat heartHelpSourceChat);
   void UpdateLivesCountText(int count);
   void ShowEmptyState();
-  // The row itself is left to its fade.
+  // Removes an accepted life from its source, and from the number of waiting lives. Its row fades out by itself.
   void RemoveLifeRequest(const LifeKey& life);
   void DeleteCurrentUserLivesDoc();
 

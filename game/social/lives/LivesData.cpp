@@ -29,7 +29,8 @@ REGISTER(LivesData);
 
 namespace {
 
-// Friends and the world put their lives beside those of the team, with a mark.
+// Returns the text key for the life's source, such as "mailbox.friend". Lives from friends and from the global chat may
+// be stored with those of the team. Then the end of their text tells the source.
 const char* SourceTerm(const LifeKey& life) {
   constexpr const char* kSourceTerms[] = {"mailbox.team", "mailbox.friend", "mailbox.world"};
   const auto& waiting = LifeReqSendGetFunctionality::LivesData();
@@ -55,7 +56,7 @@ void LivesData::Describe(Description<LivesData>& type) {
 const char* LivesData::WhyNoLifeNow(int lives) {
   if (!InternetChecker::IsConnectedtoInternet()) return "Please Check Your Internet Connection!";
   if (DataStoreManager::GetAmount(UnlimitedTypeEnum::Life) > 0) return "You Have Unlimited Life";
-  // Whatever a pass has room for.
+  // Accepts lives only up to this number, even if a pass lets the player have more.
   constexpr int kEnough = 5;
   const int own = LifeManager::Instance->GetLife();
   if (own >= kEnough) return "mailbox.enough";
@@ -65,7 +66,7 @@ const char* LivesData::WhyNoLifeNow(int lives) {
 void LivesData::SetMailNew(int64_t msgTime, const std::string& UserId, const std::string& UserName,
                            HeartHelpSourceChat heartHelpSourceChat) {
   life = {heartHelpSourceChat, UserId, msgTime};
-  // Other devices write the time.
+  // The time comes from another device, so it is limited to what DateTime can hold.
   const int64_t lastSecond = DateTime::Max().AddDays(-1).Unix();
   const DateTime date = DateTime::FromUnix(std::clamp<int64_t>(msgTime, 0, lastSecond));
   DateTimeText->SetPlain(Concat(" ", LocalDate::Day(date.ToLocal())));
@@ -80,7 +81,8 @@ void LivesData::AccecptClick() {
   accepted = true;
   Audio::Play("reward/heart");
   ToastMessageController::Show("Congratulations, You have got 1 more life");
-  // Not the whole record: his helpers count his requests in it meanwhile.
+  // Uploads the player's public record only if it has changed. Its field "Request" grows whenever a team member gives
+  // the player a life, and an upload could set it back.
   if (life.source == HeartHelpSourceChat::TEAM_CHAT) UserManager::UpdatedUserIfRequire();
   AcceptedLives::Add(life);
   DataStoreManager::SetAmount(ScoreTypeEnum::Life, 1);

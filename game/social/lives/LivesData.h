@@ -7,16 +7,16 @@ class Button;
 class ProfilePictureController;
 class Text;
 
-// One life in the mailbox.
+// A row of the mailbox, with one life.
 class LivesData final : public Component {
  public:
   static void Describe(Description<LivesData>& type);
-  // A term; none when he may take so many lives that somebody has sent.
+  // Returns the text key of the reason why the player can't accept this number of lives now. Returns null if they can.
   static const char* WhyNoLifeNow(int lives = 1);
 
   void SetMailNew(int64_t msgTime, const std::string& UserId, const std::string& UserName,
                   HeartHelpSourceChat heartHelpSourceChat);
-  // Takes name and face from the sender's record, if that is loaded.
+  // Shows the name and avatar in the sender's public record, if that is loaded.
   void UpdateMail();
   void AccecptClick();
   void DestroyMsg();

@@ -5,7 +5,7 @@
 
 class Text;
 
-// The number of waiting lives, on a button away from the HUD.
+// Shows the number of waiting lives on a button outside the HUD, for example in the community popup.
 class MailCounter final : public Component {
  public:
   static void Describe(Description<MailCounter>& type);

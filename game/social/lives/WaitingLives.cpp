@@ -25,10 +25,11 @@ REGISTER(WaitingLives);
 
 namespace {
 
-// Other devices have written them, so there may be any number.
+// The maximum number of lives in the mailbox. Other devices write them, so there may be any number.
 constexpr size_t kMaxShown = 100;
 
-// Each is tried once more in a run, lest a cloud that keeps failing be asked without end.
+// The accepted lives that `Announce` has removed from their source. Until the game is started again, `Announce` tries
+// this only once for each life. Otherwise it would never stop asking a cloud that keeps failing.
 PerApp<std::set<LifeKey>> takenAgain;
 
 std::vector<WaitingLife> LivesAtSources() {
@@ -77,7 +78,7 @@ void WaitingLives::Announce() {
   for (const WaitingLife& life : LivesAtSources()) {
     if (AcceptedLives::Has(life.key) && takenAgain->insert(life.key).second) RemoveFromSource(life.key);
   }
-  // Until then the stored count is the better one.
+  // It isn't known yet which lives the player has accepted on other devices. Keeps the stored number until then.
   if (!AcceptedLives::IsKnown()) return;
   if (LifeSendGetManager::THIS) return LifeSendGetManager::THIS->AddWaitingLives();
   if (TeamChatGenerator::instance && LBPopupManager::THIS)
@@ -91,7 +92,7 @@ void WaitingLives::Follow() {
 
 void WaitingLives::OnStart() {
   FirebaseInit::AddFirebaseInitAction(this, &WaitingLives::Follow);
-  // The sources sort a message into their lists after they have told of it.
+  // Many messages can arrive in the same frame. Calls Announce only once for all of them.
   const auto announceSoon = [this] {
     Tween::KillAll(this);
     Tween::After(this, 0, &WaitingLives::Announce);
@@ -99,6 +100,6 @@ void WaitingLives::OnStart() {
   GlobalChatManager::onGlobalChatDataAdded.Add(this, announceSoon);
   GameFriendsManager::onGameFriendshipDataChanged.Add(this, announceSoon);
   GameFriendsManager::onGameFriendsManagerInitialized.Add(this, announceSoon);
-  // Some may have come during a level.
+  // Lives may have arrived while the player was in a level.
   if (!All().empty()) Announce();
 }

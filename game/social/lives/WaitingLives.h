@@ -9,32 +9,34 @@
 
 enum class HeartHelpSourceChat { TEAM_CHAT, PLAYMATE_PRIVATE_CHAT, GLOBAL_CHAT };
 
-// What tells one received life from another.
+// Identifies a received life.
 struct LifeKey {
   auto operator<=>(const LifeKey&) const = default;
 
   HeartHelpSourceChat source = HeartHelpSourceChat::TEAM_CHAT;
   std::string sender;
-  // Unix seconds.
+  // When the life was sent, in Unix seconds.
   int64_t time = 0;
 };
 
 struct WaitingLife {
   LifeKey key;
-  // For a sender whose record is not loaded.
+  // Shown if the sender's public record isn't loaded.
   std::string name;
 };
 
-// Follows the three sources of lives for as long as the team module lives, so that the mail counter is right before the
-// mailbox has been opened.
+// Watches the three sources of lives: the team, friends and the global chat. This component belongs to the team module
+// and not to the mailbox. So the number on the mail button is right before the mailbox has been opened.
 class WaitingLives final : public Component {
  public:
-  // Listens to the signed-in player's lives, and to what his other devices accept.
+  // Starts listening to the lives for the signed-in player, and to what the player accepts on other devices.
   static void Follow();
-  // The team's, the friends', the global chat's. A source that has not started gives none.
+  // Returns the lives from all three sources that the player hasn't accepted yet. Sources that haven't started are left
+  // out. Empty until AcceptedLives::IsKnown.
   static std::vector<WaitingLife> All();
   static void RemoveFromSource(const LifeKey& life);
-  // Tells the open mailbox, or else the counter. An accepted life that its source still holds is taken out again.
+  // Updates the mailbox, or only the number on the mail button if the mailbox was never opened. If an accepted life is
+  // still at its source, removes it from there once more.
   static void Announce();
 
   void OnStart() override;

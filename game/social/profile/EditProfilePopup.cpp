@@ -56,7 +56,8 @@ void EditProfilePopup::SelectProfileClick(int index, WhichBlock thisBlock) {
 void EditProfilePopup::SaveChangesClick() {
   StoreChoices();
   SPrefs::SetString(DBKeys::GamePlayerName, SPrefs::GetString(DBKeys::Login_UserName));
-  // The only photo on offer is the account's.
+  // Picture 0 is the photo of the player's account. IsSelectFBPhoto would show the photo from the social network
+  // instead.
   if (Selected_ProfileIndex == 0) SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
   CloseClick();
   UserManager::UpdatedUserIfRequire();

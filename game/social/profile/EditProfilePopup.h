@@ -3,7 +3,7 @@
 #include "game/social/community/PopupView.h"
 #include "game/social/profile/ProfileEditor.h"
 
-// The profile editor of a player who is signed in. What it stores reaches his record.
+// The profile editor for players who are signed in. Its changes are uploaded to the player's public record.
 class EditProfilePopup final : public PopupView, public ProfileEditor {
  public:
   static inline Ref<EditProfilePopup> THIS;
@@ -15,7 +15,7 @@ class EditProfilePopup final : public PopupView, public ProfileEditor {
   void CloseClick() override;
   void SelectProfileClick(int index, WhichBlock thisBlock) override;
   void SaveChangesClick();
-  // Says that the profile is saved, and refreshes all that shows it.
+  // Shows a message that the profile is saved, and updates the screens that show it.
   void WaitForToast();
 
   void OnCreated() override { THIS = this; }

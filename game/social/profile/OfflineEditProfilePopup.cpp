@@ -26,7 +26,8 @@ void OfflineEditProfilePopup::OpenPopup() {
   constexpr float kScrollSeconds = 0.4f;
   AccountTile(WhichBlock::ConnectWithGoogle, APIHandler::THIS->teamModuleScriptable->ConnectGoogleProfile);
   GenerateProfileAndFramesNew();
-  // A stand-in has no place in the field: saving a new face would make it his name.
+  // The name field stays empty if the player has no name. Other screens show "Player" then, but that is no name to
+  // edit.
   UpdateProfile(StoredProfile::Name());
   FBProfileStaticClass::RaiseOnUserProfileChange();
   SetScroll(kScrollSeconds);

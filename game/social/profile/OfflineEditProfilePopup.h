@@ -3,7 +3,7 @@
 #include "game/shell/popups/GamePopup.h"
 #include "game/social/profile/ProfileEditor.h"
 
-// The profile editor of a player who is not signed in. The back key saves, the cross does not.
+// The profile editor for players who are not signed in. The back key saves the changes, the close button discards them.
 class OfflineEditProfilePopup final : public GamePopup, public ProfileEditor {
  public:
   static inline Ref<OfflineEditProfilePopup> THIS;

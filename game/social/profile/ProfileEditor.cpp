@@ -30,7 +30,7 @@ constexpr int kLevelsForAPicture = 10;
 
 const TeamModuleScriptable& ProfilePictures() { return *APIHandler::THIS->teamModuleScriptable; }
 
-// Whether there is a level at which it is unlocked.
+// Whether the game has the level that unlocks this avatar or frame.
 bool CanBeEarned(int picture) { return picture == 0 || LevelCatalogue::Has(picture * kLevelsForAPicture); }
 
 void MarkChosenTile(const std::vector<Ref<SelectBlock>>& tiles, int index) {
@@ -91,7 +91,7 @@ void ProfileEditor::FillTiles(Tiles& tiles, WhichBlock kind, const std::vector<S
   const bool frames = kind == WhichBlock::FrameBlock;
   const int count = int(pictures.size());
   const int lastUnlocked = GetMinMaxIndex(chosen < count ? chosen : 0, count);
-  // Avatar 0 is the account's photo.
+  // Avatar 0 is the account's photo. AccountTile adds its tile.
   for (int i = frames ? 0 : 1; i < count; ++i) {
     const auto made = std::ranges::find(tiles, i, [](const Ref<SelectBlock>& tile) { return tile->index; });
     SelectBlock& tile = made != tiles.end() ? **made : AddTile(tiles, frames ? *FrameScrollview : *ProfileScrollview);
@@ -159,7 +159,7 @@ void ProfileEditor::SetScroll(float seconds) {
 
 void ProfileEditor::StoreChoices() const {
   const Choices now = Chosen();
-  // Whoever leaves the field empty, or writes what nobody sees, keeps his name.
+  // If the name is empty or consists of invisible characters, the player keeps the old one.
   if (now.name != shown.name && ServesAsName(now.name)) SPrefs::SetString(DBKeys::Login_UserName, now.name);
   if (now.slogan != shown.slogan) SPrefs::SetString(DBKeys::SloganKey, now.slogan);
   if (now.avatar != shown.avatar) SPrefs::SetInt(DBKeys::AvtarKey, now.avatar);

@@ -12,8 +12,8 @@ class Scroll;
 class Text;
 class ThemeChanger;
 
-// What the two profile editors have in common: the tiles, the preview, the two lists and the inputs. Choices stay here
-// until they are stored.
+// The base class of the two profile editors: the tiles with avatars and frames, the preview, the dropdowns for gender
+// and zodiac sign, and the text fields. Only StoreChoices stores what the player has changed.
 class ProfileEditor {
  public:
   using WhichBlock = SelectBlock::WhichBlock;
@@ -27,7 +27,8 @@ class ProfileEditor {
   void SelectFrameClick(int index);
   void OnGenderDropdownValueChanged();
   void OnZodiacDropdownValueChanged();
-  // Typing replaces a name that the game has invented.
+  // Called when the player begins to edit the name. If the game has invented the name, selects all of it, so that
+  // typing replaces it.
   void BeginName();
   void ShowName(const std::string& name);
 
@@ -39,14 +40,16 @@ class ProfileEditor {
  protected:
   explicit ProfileEditor(int lastFreePicture) : lastFreePicture(lastFreePicture) {}
 
-  // The tile that stands before the avatars; made once.
+  // Returns the tile in front of the avatars, with the account's photo or an offer to sign in. Created on the first
+  // call.
   SelectBlock& AccountTile(WhichBlock kind, SpritePtr icon);
-  // Makes the tiles, or locks them anew.
+  // Creates the tiles of all avatars and frames, or updates which of them are locked.
   void GenerateProfileAndFramesNew();
   void UpdateProfile(const std::string& name);
   void SetView(bool isAvtar);
   void SetScroll(float seconds);
-  // What was changed here. The rest may be newer by now, from another device.
+  // Stores only the values that the player has changed in this editor. Another device may have changed the others in
+  // the meantime.
   void StoreChoices() const;
 
   Ref<Image> profileImg;
@@ -65,7 +68,7 @@ class ProfileEditor {
 
   Choices Chosen() const;
 
-  // The last picture that is unlocked.
+  // Returns the index of the last picture that is unlocked. Pictures up to `min` always are.
   int GetMinMaxIndex(int min, int Max) const;
   void FillTiles(Tiles& tiles, WhichBlock kind, const std::vector<SpritePtr>& pictures, int chosen);
   SelectBlock& AddTile(Tiles& tiles, const Scroll& page);
@@ -82,7 +85,7 @@ class ProfileEditor {
   Ref<Scroll> FrameScrollview;
   Ref<Image> FrameImg;
   Ref<Text> nameOnBanner;
-  // The options of the two lists stand in the order of Gender and of Zodiac.
+  // The options of these two dropdowns are in the order of Gender and of Zodiac.
   Ref<Dropdown> genderDropdown;
   Ref<Dropdown> zodiacDropdown;
   Ref<InputField> EditName;

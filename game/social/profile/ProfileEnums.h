@@ -2,10 +2,10 @@
 
 #include "engine/objects/Enum.h"
 
-// Stored by its name.
+// Stored by name, so the names must not change.
 NAMED_ENUM(Gender, None, Male, Female);
 
-// Stored by its number.
+// Stored by number, so the order must not change.
 enum class Zodiac {
   None,
   Aquarius,

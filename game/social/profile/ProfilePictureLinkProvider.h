@@ -4,7 +4,7 @@
 
 namespace ProfilePictureLinkProvider {
 
-// The address of a player's photo; empty for one who has chosen an avatar or is not known.
+// Returns the address of a player's photo. Empty if the player has chosen an avatar, or isn't known on this device.
 std::string GetProfilePictureLink(const std::string& userID);
 
 }  // namespace ProfilePictureLinkProvider

@@ -8,7 +8,7 @@ class Image;
 class NewProfilePicScript;
 class PopupManager;
 
-// An avatar or a frame to choose, in both profile editors.
+// A tile with an avatar or a frame that the player can choose, in both profile editors.
 class SelectBlock final : public Component {
  public:
   enum class WhichBlock { ProfileBlock, FrameBlock, Google, ConnectWithGoogle };
@@ -24,9 +24,9 @@ class SelectBlock final : public Component {
 
   void SetData(WhichBlock kind, int number, SpritePtr icon, bool locked, bool selected, int unlockedLevel);
   void SetLocked(bool locked);
-  // Shows that kind's lock and hides the other.
+  // Shows the lock for that kind of tile, and hides the other one.
   void SetLockSize(WhichBlock kind);
-  // What is chosen is never locked.
+  // Marks the tile as chosen and unlocks it, because a chosen picture is never locked.
   void Select();
   void DeSelect();
   void OnClick();
@@ -45,7 +45,7 @@ class SelectBlock final : public Component {
   Ref<Image> Frame_locked;
   Ref<Image> Profile_img;
   Ref<Image> Frame_img;
-  // Stands behind a frame.
+  // A plain face behind the frame. Only shown if the tile has a frame.
   Ref<GameObject> silhouette;
   Ref<NewProfilePicScript> newProfile;
   Ref<GameObject> ProfileIcon;

@@ -10,7 +10,7 @@ struct ContactInfo {
   std::string id;
 };
 
-// The smallest cell that a list can have, as a pattern; no list of the game uses it.
+// An example of the smallest cell that a list can have. The game's own lists don't use it.
 class Demo_LBUserDetailsCell final : public Component {
  public:
   static void Describe(Description<Demo_LBUserDetailsCell>& type);

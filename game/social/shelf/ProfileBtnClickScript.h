@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// A button that opens the profile editor of a player who is signed in.
+// A button that opens the profile editor. Players who are not signed in only see a message.
 class ProfileBtnClickScript final : public Component {
  public:
   static constexpr char toastMessage[] = "Login To Edit Your Profile !";

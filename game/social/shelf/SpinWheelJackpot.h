@@ -4,7 +4,7 @@
 #include "engine/time/DateTime.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 
-// The one shared record of who won the wheel's jackpot last.
+// The player who was the last to win the wheel's jackpot. All players share this record.
 namespace SpinWheelJackpot {
 
 inline constexpr char UserId[] = "UserId";
@@ -13,9 +13,10 @@ inline constexpr char AvtarPic[] = "AvtarPic";
 inline constexpr char AvtarFrame[] = "AvtarFrame";
 
 DateTime Now();
-// With the signed-in player's name and look. Refusals and failures are silent.
+// Records the signed-in player as the winner, with name, avatar and frame. The player isn't told if this fails.
 void AddSpinJackPotUser(const std::string& userId);
-// Answers once: whether there is a winner, the time of the win in ticks, and his id, name and look.
+// Calls `jackpotUser` once: with true if there is a winner, the time of the win in ticks, and the winner's id, name,
+// avatar and frame.
 void GetSpinJackPotUser(Callback<bool, int64_t, UserPtr> jackpotUser);
 
 }  // namespace SpinWheelJackpot

@@ -10,7 +10,7 @@ NAMED_ENUM(AdType, RewardedVideo, Interstitial, Banner);
 NAMED_ENUM(AdResultType, AdLoaded, AdFailedToLoad, AdFailedShow, AdClick, AdShow, AdRequest, ShowFailed, AdButtonClick,
            AdRewardReceived, AdClosed, AdPaid);
 
-// One step of an ad, for the event "WatchAd".
+// One step of an ad, such as AdLoaded or AdClick. The event "WatchAd" reports it.
 struct ByteBrewWatchAds {
   static constexpr char BannerSuffix[] = "B_";
   static constexpr char InterstitialSuffix[] = "I_";
@@ -26,6 +26,6 @@ struct ByteBrewWatchAds {
 
   ::AdType AdType{};
   AdResultType AdResult{};
-  // The placement that asked for the ad.
+  // The place in the game that has asked for the ad, for example "FreeCoins".
   std::string AdButton;
 };

@@ -26,7 +26,7 @@ void SendWithGroup(std::string_view name, const EventParameters& parameters) {
   Send(Concat(name, Strings::Upper(UserFirebaseGroupHandler::MyLevelUserGroup())), parameters);
 }
 
-// The first word that the type holds decides.
+// Reports the step whose word occurs in `type`, for example a failure for "Failed". The first match in `words` counts.
 void SendProgression(std::string_view type, std::initializer_list<StepWord> words, std::string_view environment,
                      std::string_view prefix, int level) {
   const auto found =

@@ -8,7 +8,8 @@
 enum class AdProvider;
 enum class AdType;
 
-// The catalogue of what the game reports. Nothing answers or fails; without a ByteBrewHandler nothing is sent.
+// The analytics events of the game. These functions return nothing and can't fail. Without a ByteBrewHandler they do
+// nothing.
 namespace ByteBrewEvents {
 
 inline constexpr char ProgressionStart[] = "Start";
@@ -19,11 +20,12 @@ inline constexpr char ProgressionLevel[] = "Level_";
 inline constexpr char ProgressionTileMatchLevel[] = "TileMatchLevel_";
 inline constexpr char Interaction[] = "Interaction_{0}";
 
-// The story's task that is being played ("C01_T0007"), and how many interactions it has had.
+// TaskId is the story task that the player is working on, such as "C01_T0007". TaskIteration counts the interactions
+// that were reported for it.
 inline std::string TaskId;
 inline int TaskIteration = 0;
 
-// `Type` holds one of the three words above.
+// For these two, `Type` must contain ProgressionStart, ProgressionFail or ProgressionComplete.
 void ProgressionEvent(std::string_view Type, int level);
 void ProgressionTileMatchLevelEvent(std::string_view Type, int levelNo);
 
@@ -45,7 +47,7 @@ void ByteBrewCustomTileMatchBalanceEventsEvent(const EventParameters& keyValuePa
 void ByteBrewCustomTileMatchLevelWinEventsEvent(const EventParameters& keyValuePairs);
 void ByteBrewCustomTileMatchLevelFailedEventsEvent(const EventParameters& keyValuePairs);
 void LevelIssueEvent(const EventParameters& keyValuePairs);
-// A live event's, under its name in ByteBrewEventsHeader.
+// Reports something about a live event. `header` is the event's name in ByteBrewEventsHeader.
 void GameEventsEvent(std::string_view header, const EventParameters& keyValuePairs);
 
 void InAppPurchaseTrackingEvent(std::string_view store, std::string_view currency, float amount,

@@ -32,14 +32,15 @@ inline constexpr char PickPlate[] = "Pick Plate";
 
 }  // namespace ByteBrewEventsHeader
 
-// What every live event reports of its start, of a target that is reached, and of its completion:
-//   ByteBrewEvents::GameEventsEvent(ByteBrewEventsHeader::CarRace, ByteBrewGameEvents{.Level = 57, .Target =
-//   "Target_2"}.ToDictionary());
+// What a live event reports when it starts, when the player reaches a target, and when it is completed:
+//   ByteBrewEvents::GameEventsEvent(ByteBrewEventsHeader::CarRace,
+//                                   ByteBrewGameEvents{.Level = 57, .Target = "Target_2"}.ToDictionary());
 struct ByteBrewGameEvents {
-  // AddRewards replaces the rewards given before.
+  // These two replace the rewards that were set before.
   void AddRewards(std::vector<ItemAmountPair> rewardsList) { EventReward = std::move(rewardsList); }
   void AddRewards(const ItemAmountPair& reward) { EventReward = {reward}; }
-  // Only what is above 0 or not empty, and the day of the week; equal rewards are summed.
+  // Returns the parameters of the event. Numbers that are 0 and empty texts are left out. The day of the week is added,
+  // and rewards of the same kind are added up.
   EventParameters ToDictionary() const;
 
   int Level = 0;

@@ -28,7 +28,7 @@ struct BoosterColumn {
   int Failed::Doc::* used;
 };
 
-// In the order of ITEMHELP_TYPE.
+// One row for each value of ITEMHELP_TYPE, in the same order.
 constexpr BoosterColumn kBoosterColumns[] = {
     {&Balance::Doc::TM_UNDO_Earn, &Balance::Doc::TM_UNDO_Spend, &Failed::Doc::TM_UNDO_Use},
     {&Balance::Doc::TM_SUGGEST_Earn, &Balance::Doc::TM_SUGGEST_Spend, &Failed::Doc::TM_SUGGEST_Use},
@@ -59,8 +59,8 @@ void ByteBrewHandler::ByteBrewCustomEventWithParameters(std::string_view customE
   if (!IsEditor()) Cloud::Analytics().LogEvent(std::string(customEvent), {parameters.begin(), parameters.end()});
 }
 
-// The events end up in a file on the device, where a receipt must not stand: their digests identify them as well.
-// By its digits the amount stays 0.99, and does not become 0.9900000095.
+// Events are written to a file on the device. The receipt must not be readable there, so only its hash is reported,
+// which identifies it as well. The amount is converted through text, because 0.99f would become 0.9900000095.
 void ByteBrewHandler::ByteBrewInAppTrakingEvent(std::string_view store, std::string_view currency, float amount,
                                                 std::string_view itemID, std::string_view category,
                                                 std::string_view receipt, std::string_view signature) {

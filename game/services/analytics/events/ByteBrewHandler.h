@@ -12,7 +12,8 @@ enum class ProgressionStep;
 enum class PUType;
 enum class ScoreTypeEnum;
 
-// The one gate to the analytics service; inside the editor nothing passes it. It also keeps the tile games' records.
+// Passes the events of ByteBrewEvents on to the analytics service, but not in the development build. Also counts what
+// happens in the tile games, and reports that when a level ends.
 class ByteBrewHandler final : public Component {
  public:
   static inline Ref<ByteBrewHandler> instance;

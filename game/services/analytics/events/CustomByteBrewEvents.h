@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Marks the object of the analytics: the first one outlives scenes, a later one removes its object.
+// Keeps the object with the analytics session when the scene changes. If a second one is created, it destroys its
+// object.
 class CustomByteBrewEvents final : public Component {
  public:
   static inline Ref<CustomByteBrewEvents> instance;

@@ -19,7 +19,7 @@ void FirebaseTestEventController::OnCreated() {
   WatchAdsDataCollect::InitOfflineSavedData();
   GameEventsDataCollect::InitOfflineSavedData();
   TestDocEntryAreaDoc::InitOfflineSavedData();
-  // After a restart the store may be another player's, or wiped.
+  // Drops the level's record from memory. After a restart the local store may be empty, or belong to another player.
   FirebaseTestDocFormats::DeleteAllOfflineSavedData({});
 }
 

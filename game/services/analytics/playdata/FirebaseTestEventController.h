@@ -10,26 +10,26 @@ NAMED_ENUM(TestDocDataWriteType, LevelDataWrite = 0, RewardDataWrite = 1, AdsDat
 
 namespace FirebaseEventsDocWrite {
 
-// Play data does not leave the device: handing it over only makes room for more.
+// Does nothing, because play data doesn't leave the device. Callers delete the data afterwards to make room for more.
 inline void WriteOtherStringsDBToFirebaseDB(std::string_view /*UserID*/, const PlayDataBatch& /*Data*/,
                                             TestDocDataWriteType /*WriteDocType*/) {}
 
 }  // namespace FirebaseEventsDocWrite
 
-// Hands the collected play data to the cloud writer, and then forgets it.
+// Passes the collected play data to FirebaseEventsDocWrite, and then deletes it.
 class FirebaseTestEventController final : public Component {
  public:
   static inline Ref<FirebaseTestEventController> Instance;
 
-  // Whether there is a unique id, and a network.
+  // Whether the player has a unique id, and there is a network.
   static bool IsServerWriteAvailable();
   static void WriteOnFirebaseServer(const PlayDataBatch& Data, TestDocDataWriteType DataType);
 
-  // After a won level, in this order.
+  // Call these three after a won level, in this order.
   void WriteLevelData();
   void WriteGameWatchAdsData();
   void WriteEventRewardData();
-  // At an area's end.
+  // Call this when the player has finished an area.
   void WriteAreaData(int areaNo);
 
   void OnCreated() override;

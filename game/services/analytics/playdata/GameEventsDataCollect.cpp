@@ -7,7 +7,7 @@
 
 namespace {
 
-// None for the kinds that are not counted.
+// Returns the counter in `entry` for this kind of item, or null if the kind isn't counted.
 int* CounterOf(EventStructure& entry, RewardableItemEnum item) {
   switch (item) {
     case RewardableItemEnum::MagicWand: return &entry.Boosters.MagicWand;

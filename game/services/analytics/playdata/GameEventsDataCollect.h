@@ -42,7 +42,8 @@ struct EventStructure {
   std::string RewardGrantedString;
 };
 
-// The sum of what each live event has granted since the last won level. What exceeds its limits is dropped.
+// Adds up what each live event or offer has given the player since the last won level. If there are more than
+// MaxDocCount entries, the rest is dropped.
 class GameEventsDataCollect {
  public:
   static constexpr char All_EventDataKey[] = "All_EventDataKey";
@@ -51,15 +52,16 @@ class GameEventsDataCollect {
   static constexpr size_t MaxDocCount = 30;
   static inline bool ModuleFunctional = true;
 
-  // The text describes the grant; without one the time stands in the trail.
+  // `RewardGrantedString` says why the rewards were given, for example "Reset_date_..". If it is missing, the time is
+  // noted instead.
   static void AddEventRewardData(std::string_view EventName, const std::vector<ItemAmountPair>& rewards,
                                  std::optional<std::string> RewardGrantedString = {});
   static bool HasData() { return !_EventStructure_List.empty(); }
 
   static void InitOfflineSavedData();
-  // Makes a batch of the entries, and gives all batches that wait.
+  // Stores the present entries as a batch. Returns all stored batches, also those of earlier levels.
   static PlayDataBatch SaveDataToDictionary();
-  // The batches; the entries.
+  // DeleteAllData deletes the stored batches, DeleteData the present entries.
   static void DeleteAllData();
   static void DeleteData();
 

@@ -44,7 +44,12 @@ struct PendingTargets {
   std::vector<IdCount> PendingTarget;
 };
 
-// The tries at one level. Usc and AdsSc are second chances for coins and for ads, FC fails, QC quits.
+// What has happened in all tries at one level. Some of the short names:
+//   UPB, Inf_UPB: boosters chosen before the level, and the time left of unlimited ones
+//   UIB: tools used in the level
+//   Usc, AdsSc: second chances for coins, and for ads
+//   FC, QC: how often the player has failed, and quit
+//   PTarget: the goals that were not reached
 struct LevelStructure {
   static void Describe(Description<LevelStructure>& type);
 

@@ -7,7 +7,7 @@
 #include "game/core/store/DBKeys.h"
 #include "game/core/store/SPrefs.h"
 
-// What is handed to the cloud writer: JSON texts by their keys.
+// Play data in the form in which FirebaseEventsDocWrite gets it: JSON texts by key.
 using PlayDataBatch = std::map<std::string, std::string>;
 
 namespace PlayData {

@@ -1,6 +1,6 @@
 #pragma once
 
-// The names under which features enter their rewards in GameEventsDataCollect.
+// The names under which live events and offers add their rewards to GameEventsDataCollect.
 namespace RewardsDataCollect {
 
 inline constexpr char EventNameVIP[] = "VIP";
@@ -26,7 +26,7 @@ inline constexpr char EventNameBlastFever[] = "BlastFever";
 inline constexpr char EventNameSpringSession[] = "SpringSession";
 
 inline bool ModuleFunctional = true;
-// Whether the module is switched on, with a unique id and a network.
+// Whether rewards can be handed over: ModuleFunctional is true, the player has a unique id, and there is a network.
 bool IsModuleFunctional();
 
 }  // namespace RewardsDataCollect

@@ -7,7 +7,7 @@
 
 struct BalanceChange;
 
-// The balance at the end, and what was spent and collected.
+// The balance when the area was finished (Total), what was spent (Used) and what was collected (Col).
 struct AreaCounts {
   static void Describe(Description<AreaCounts>& type);
 
@@ -40,21 +40,23 @@ struct AreaDataDocStructure {
   std::string AreaCompleteDate;
 };
 
-// The play data of the area that is being restored. Finished ones wait in a map until they can be handed over.
+// The play data of the area that the player is restoring. Records of finished areas wait in a map until they can be
+// handed over.
 class TestDocEntryAreaDoc {
  public:
   static constexpr char AREA_DOC_KEY[] = "AC_";
   static constexpr char AREA_DOC_DICT_KEY[] = "AC_Dict";
 
-  // AddEntry stores the record. A product is listed once.
+  // These two add to the current area's record and store it. A product is listed only once, however often the
+  // player buys it.
   static void AddEntry(const BalanceChange& entry);
   static void AddEntry(std::string_view inAppIdClick, std::string_view inAppIdBuy);
-  // The wallet's balances, and the date.
+  // Notes the player's balances and the time. Call this when the area is finished.
   static void FinalFieldEntry();
   static std::string GetDocJson();
 
   static void SaveToOfflineDict(int areaNo);
-  // The waiting areas, and this one.
+  // Returns the records of finished areas that wait, together with the current one, which becomes number `areaNo`.
   static PlayDataBatch GetDocDataToWriteOnFirebase(int areaNo);
   static void DeleteOfflineDict();
 

@@ -4,7 +4,7 @@
 
 #include "game/services/analytics/playdata/FirebaseTestDocFormats.h"
 
-// The entries of the level's play data. Zero counts and empty texts change nothing.
+// Adds to the play data of the current level. A count of 0 or an empty text changes nothing.
 namespace TestDocEntryLevelDoc {
 
 inline LevelStructure& Record() { return FirebaseTestDocFormats::Current(); }

@@ -25,7 +25,8 @@ struct WatchAdsStructure {
   std::vector<SignleWatchAdStructure> list;
 };
 
-// The rewarded ads that were watched to their end. What exceeds its limits is dropped.
+// A list of the rewarded ads that the player has watched to the end. If there are more than MaxDocCount, the rest is
+// dropped.
 class WatchAdsDataCollect {
  public:
   static constexpr int LevelWriteGap = 1;
@@ -38,7 +39,7 @@ class WatchAdsDataCollect {
   static void AddRegistryOfWatchAdFailed(WatchAdTypes WatchedAdName, std::string_view WatchAdFailedLog);
 
   static void InitOfflineSavedData();
-  // Puts the registry among the snapshots. False when no level has been won since the last hand-over.
+  // Adds a copy of the list to the stored snapshots. Returns false if no level was won since the last ForgetHandedOver.
   static bool TakeSnapshot();
   static PlayDataBatch Snapshots();
   static void ForgetHandedOver();

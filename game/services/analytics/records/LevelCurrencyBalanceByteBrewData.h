@@ -10,7 +10,7 @@ class Description;
 
 struct BalanceChange;
 
-// Spent and collected.
+// How much was spent (Used) and collected (Col).
 struct CurrencyDataGroup {
   static void Describe(Description<CurrencyDataGroup>& type);
 
@@ -33,13 +33,13 @@ struct LevelCurrencyBalanceData {
   int IapPurchased = 0;
 };
 
-// What was earned, spent and bought since the last won level.
+// What the player has earned, spent and bought since the last won level.
 namespace LevelCurrencyBalanceByteBrewData {
 
 inline constexpr char LEVELCURRENCY_BB_KEY[] = "LCBB_";
 
 void AddEntry(const BalanceChange& entry, int inAppcount = 0, bool canSaveToPref = true);
-// With the wallet's balances.
+// Returns the coins and boosters that were earned and spent, and the player's present balances.
 EventParameters GetDocDataToWrite();
 EventParameters GetInAppData();
 void ClearInAppData();

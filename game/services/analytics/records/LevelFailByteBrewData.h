@@ -6,26 +6,26 @@
 
 #include "game/ports/EventParameters.h"
 
-// How the board stood when an extra chance was taken.
+// The remaining moves and goals of the board when the player took an extra chance.
 struct GameExtraChanceTakenCount {
   std::string remainingMoves;
-  // Empty for a goal that the level does not have.
+  // How much is left of each goal. An entry is empty if the level has fewer goals.
   std::array<std::string, 3> targetsRemaining;
 };
 
-// The extra chances of the running level. In memory only.
+// Counts the extra chances in the running level: more moves after the player has run out of them. Kept in memory only.
 class LevelFailByteBrewData {
  public:
   static inline int ExtraChanceTakenCounter = 0;
   static inline int ExtraChanceTakenCoinCounter = 0;
   static inline int ExtraChanceTakenWatchAdCounter = 0;
 
-  // Both are false for an extra chance that was bought in the store.
+  // Counts one extra chance. Both parameters are false if it was bought in the app store.
   static void TakenExtraChance(bool isCoinExtraChance, bool isWatchAdExtraChance);
   static EventParameters GetExtraChanceData(bool isLevelComplete);
   static void Clear();
 
  private:
-  // Of the first three.
+  // The board at each of the first three extra chances.
   static inline std::vector<GameExtraChanceTakenCount> remembered;
 };

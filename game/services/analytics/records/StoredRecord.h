@@ -6,10 +6,10 @@
 #include "engine/json/Json.h"
 #include "game/core/store/SPrefs.h"
 
-// A described value that stands in the store as JSON.
+// Keeps values as JSON in the local store. T is any type that Json can read and write.
 namespace StoredRecord {
 
-// A fresh one for a key that is missing or unreadable.
+// Returns a default value if the key is missing or its text can't be read.
 template <class T>
 T Load(std::string_view key) {
   const std::string text = SPrefs::GetString(key);

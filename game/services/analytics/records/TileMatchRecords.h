@@ -90,18 +90,19 @@ struct TileMatchLevelFailedDocStructure {
   int TM_AddOneSlot_Use = 0;
 };
 
-// What has happened in the tile games since it was last reported. Every change is stored at once.
+// Counts what happens in the tile games until it is reported. Every change is stored at once.
 template <class Structure>
 class TileMatchRecord {
  public:
   using Doc = Structure;
 
-  // Adds the entry's counts; a level number other than 0 replaces the stored one.
+  // Adds the counts in `entry`. If its level number isn't 0, it replaces the stored one.
   static void AddEntry(const Doc& entry);
   static void AddEntry(int Doc::* counter, int amount);
-  // The level number, and the balances that this kind of record holds.
+  // Sets the level number, and adds the player's balances if this kind of record has fields for them. Call this once,
+  // just before the record is reported.
   static void FinalFieldEntry(int LevelNo);
-  // Every counter, zeros too.
+  // Returns all counters, also those that are 0.
   static EventParameters GetDocDataToWrite();
   static std::string GetDocJson();
 

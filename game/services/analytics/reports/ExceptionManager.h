@@ -6,7 +6,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Log.h"
 
-// Turns every error line into a line of the crash log, and every fault into a crash report.
+// Copies each error in the game's log to the crash log, and sends a crash report for each fault.
 class ExceptionManager final : public Component {
  public:
   static inline Ref<ExceptionManager> Instance;

@@ -7,7 +7,7 @@
 #include "engine/objects/Strings.h"
 #include "game/services/analytics/reports/ValueBuckets.h"
 
-// The entry to the cloud's own analytics and crash reports. What comes before the cloud has started is dropped.
+// Reports milestones and crashes to the cloud's analytics. Reports before the cloud has started are dropped.
 class FirebaseAnalyticsEntryFile final : public Component {
  public:
   static constexpr char SubStepForPlay[] = "SubStepForPlay";
@@ -47,7 +47,7 @@ class FirebaseAnalyticsEntryFile final : public Component {
   void Event_AppOpenAdClose() { FirebaseGameEvent("Open_App_Ad_Close"); }
   void Event_AppOpenAdLoadFail(std::string_view error) { FirebaseGameEvent("Open_App_Ad_Fail", "Error", error); }
 
-  // Ordinary levels are reported through ByteBrewEvents alone.
+  // These four do nothing, because ordinary levels are reported through ByteBrewEvents.
   void LogEvent_LevelEntry(int /*levelNumber*/) {}
   void LogEvent_LevelWin(int /*levelNumber*/, int /*remaningMoves*/) {}
   void LogEvent_LevelFail(int /*levelNumber*/) {}
@@ -64,10 +64,11 @@ class FirebaseAnalyticsEntryFile final : public Component {
     CrashnlyticLog(Concat("Event_Task_End_", TaskId));
   }
 
-  // Remembers the step, while there is a network.
+  // Stores the name of the step that the player has reached. Does nothing without a network.
   void LogEventNow(std::string_view EventName);
 
-  // Padded with zeros: to so many digits; a level to five; a level to five and a bucket to three.
+  // These four return a number as text, padded with zeros: 7 becomes "007" if `valueCount` is 3. Levels get five
+  // digits, and buckets three. `format` has a {0} for the number.
   static std::string GetIntValueInNumber(int number, int valueCount);
   static std::string GetFormattedValue(std::string_view format, int valueCount, int value);
   static std::string GetFormattedLevelValue(std::string_view format, int level);

@@ -6,7 +6,7 @@
 #include "game/core/services/DebugClass.h"
 #include "game/ports/EventParameters.h"
 
-// The door to a second analytics service, which the game does not carry: nothing is sent.
+// The calls to a second analytics service. The game doesn't contain that service, so nothing is sent.
 namespace GameanalyticsEvents {
 
 inline constexpr char _stringSeparator[] = ":";

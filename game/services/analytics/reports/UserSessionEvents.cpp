@@ -20,7 +20,7 @@ std::string StoredNumber(std::string_view key) { return Concat(SPrefs::GetInt(ke
 
 std::string DayName() { return GameUtilities::Now().ToText("dddd"); }
 
-// A first session begins before the first-run values are stored.
+// Returns 1 if no level is stored. In the very first session, that is the case at the start.
 int LevelNumber() { return SPrefs::GetInt(DBKeys::Level, 1); }
 
 int TaskNumber() { return std::max(StoryPort::Get().GetTotalCompletedTaskID(), UserSessionEvents::UniqueTaskNo()); }
@@ -75,7 +75,7 @@ void UserSessionEvents::StartSession() {
 }
 
 void UserSessionEvents::LogScreen(std::string_view screenName) {
-  // The quests are read after the session's start, and before any of them can be done.
+  // The quests are not loaded yet when the session starts, but always before the player can complete one.
   if (!SessionStartQuest && StoryPort::Get().AreQuestsReady()) SessionStartQuest = TaskNumber();
   LastScreen = screenName;
   ++sessionScreenLog[LastScreen];

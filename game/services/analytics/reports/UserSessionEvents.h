@@ -9,7 +9,8 @@
 #include "engine/objects/Ordered.h"
 #include "engine/time/DateTime.h"
 
-// Counts the days of play and their sessions; reports each screen as it opens, and the whole session at its end.
+// Counts the days on which the player has played, and the sessions of each day. Reports each screen when it opens, and
+// a summary when the session ends.
 class UserSessionEvents final : public Component {
  public:
   static constexpr char InstallDateKey[] = "InstallDate";
@@ -22,7 +23,8 @@ class UserSessionEvents final : public Component {
   static int UniqueTaskNo();
 
   void LogScreen(std::string_view screenName);
-  // "rewarded", "interstitial" or "banner". The pause that a full-screen ad has caused is taken back.
+  // `adType` is "rewarded", "interstitial" or "banner". A full-screen ad pauses the game. That pause is removed from
+  // the session's list of pauses.
   void IncrementAdCount(std::string_view adType);
   void LogInAppView() { ++inAppViews; }
   void LogInAppPurchase() { ++inAppPurchases; }
@@ -34,9 +36,9 @@ class UserSessionEvents final : public Component {
   void OnPause(bool paused) override;
   void OnQuit() override { EndSession(); }
 
-  // Set for good once the device's clock has been found changed: nothing is sent, the counting goes on.
+  // True once the device's clock was found to be wrong. From then on nothing is reported, but counting goes on.
   bool StopEvent = false;
-  // "D3_S2".
+  // For example "D3_S2": the second session on the third day of play.
   std::string sessionUniqueId;
 
  private:

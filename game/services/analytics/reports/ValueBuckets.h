@@ -6,7 +6,7 @@
 template <class T>
 class Description;
 
-// Both bounds belong to it.
+// A range of values. Both bounds belong to it.
 struct ValueBucket {
   bool IsValueInRange(int value) const { return lowerRange <= value && value <= upperRange; }
 
@@ -15,25 +15,27 @@ struct ValueBucket {
 };
 
 struct ValueBucketList {
-  // The first bucket that holds the value, counted from 1; else the last.
+  // Returns the number of the first bucket that contains the value, counted from 1. If there is none, returns the
+  // number of the last bucket.
   int GetBucketList(int value) const;
 
   std::vector<ValueBucket> valueBucketLists;
 };
 
 struct DoubleValueBucketList {
-  // The return value of the first bucket that holds the value; else the last one, of which there must be one.
+  // Returns the entry in `returnValues` for the first bucket that contains the value. If there is none, returns the
+  // last entry, so the list must not be empty.
   int GetBucketList(int value) const;
 
   std::vector<ValueBucket> valueBucketLists;
   std::vector<int> returnValues;
 };
 
-// Buckets as an author pastes them from a sheet: a line for each, with a tab between its bounds.
+// A table of buckets as it is copied from a spreadsheet: one line for each bucket, with a tab between its bounds.
 struct BucketRange {
   static void Describe(Description<BucketRange>& type);
 
-  // Stops, with an error, at a line that does not fit.
+  // Reads `valueDataToExtract`. Logs an error and stops at the first line that doesn't begin with two numbers.
   void ExtractValueData();
 
   std::string valueDataToExtract;

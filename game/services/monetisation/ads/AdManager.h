@@ -6,15 +6,15 @@
 class Image;
 class Text;
 
-// Draws the first provider's native ad with the game's own widgets. Each loaded ad is shown once.
+// Shows the native ads of AdsProvider. These are ads that the game draws with its own widgets. Each loaded ad is shown
+// only once.
 class AdManager final : public Component {
  public:
-  // The first one made.
   static inline Ref<AdManager> instance;
   static void Describe(Description<AdManager>& type);
 
   void ShowNativeAd();
-  // Takes the ad away, and asks for the next.
+  // Removes the ad from the screen and loads the next one.
   void DestroyNativeAd();
 
   void OnCreated() override;
@@ -31,7 +31,7 @@ class AdManager final : public Component {
   Ref<Text> adAdvertiser;
 };
 
-// On a popup: the native ad for as long as that is open.
+// Add this component to a popup to show the native ad while that popup is open.
 class NativeAdDisplay final : public Component {
  public:
   void OnEnabled() override;

@@ -14,7 +14,7 @@ bool AdMoments::IsStoryOnScreen() {
   if (Scenes::Active().Name() != SceneNames::kMain) return false;
   const bool isOpeningDue = !MyDB::HasKey(DBKeys::GameStartFirstTime) && MyDB::GetIntData(DBKeys::Level) <= 2;
   if (isOpeningDue || CutscenePort::Get().IsAnyCutsceneRunning()) return true;
-  // Popups send the buttons away too.
+  // The buttons of the main screen are hidden during a choice, but also while a popup is open.
   const SceneButtonsUIController* const hud = SceneButtonsUIController::Instance;
   return hud && hud->IsAllUIButtonHidden() && !(PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen());
 }

@@ -1,11 +1,11 @@
 #pragma once
 
-// When ads are in the way, or would be.
+// Tells when no ad may appear, and when an ad covers the game.
 namespace AdMoments {
 
-// A film, a cutscene or a choice has the main scene to itself.
+// Whether the main scene shows a film, a cutscene or a choice. Ads must not interrupt these.
 bool IsStoryOnScreen();
-// A video, an interstitial or the app-open ad of either provider.
+// Whether either provider shows a rewarded video, an interstitial or the app-open ad.
 bool IsFullScreenAdUp();
 
 }  // namespace AdMoments

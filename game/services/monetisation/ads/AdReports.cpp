@@ -27,7 +27,7 @@ void AdReports::Step(AdProvider provider, AdType type, AdResultType result, std:
 
 void AdReports::Paid(AdType type, std::string_view adButton, const AdPayment& payment) {
   Step(AdProvider::Admob, type, AdResultType::AdPaid, adButton);
-  // Under the name of the ad's other steps, so that they can be counted together.
+  // Begins with the same parameters as the reports of the ad's other steps, so that all steps can be counted together.
   EventParameters values = ByteBrewWatchAds{type, AdResultType::AdPaid, std::string(adButton)}.ToDictionary();
   values.insert(
       values.end(),

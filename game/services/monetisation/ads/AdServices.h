@@ -7,10 +7,12 @@
 class AdsProvider;
 class IronSourceAdsProvider;
 
-// The root of the template "ads/services", which outlives scenes and restarts. It owns the one provider of the run.
+// The root object of the template "ads/services". It stays when the scene changes or the game restarts. It owns the ad
+// provider, which is the same until the process ends.
 class AdServices final : public Component {
  public:
-  // Nothing on a device without ad networks, and nothing the second time.
+  // Creates GeoCountry, and the provider that serves the player's country. Creates no provider if there is one already,
+  // or if the device has no ad networks.
   static void Create();
 
   AdServices();

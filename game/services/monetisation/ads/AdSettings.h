@@ -7,7 +7,7 @@
 template <class T>
 class Description;
 
-// The ad units of one platform. An empty id switches its kind of ad off.
+// The ids of the ad units on one platform. An empty id switches off that kind of ad.
 struct AdsIDs {
   static void Describe(Description<AdsIDs>& type);
 
@@ -19,11 +19,11 @@ struct AdsIDs {
   std::string FinalAppOpenAdID;
   std::string FinalBannerAdID;
   std::string FinalNativeAdID;
-  // Of the second provider.
+  // The app key of IronSourceAdsProvider. All other ids belong to AdsProvider.
   std::string FinalAppKey;
 };
 
-// content/settings/ad-units.json.
+// The settings in content/settings/ad-units.json.
 struct AdSettings {
   static std::shared_ptr<const AdSettings> Get();
   static void Describe(Description<AdSettings>& type);
@@ -32,11 +32,11 @@ struct AdSettings {
 
   AdsIDs android;
   AdsIDs ios;
-  // The products whose price tells the player's country.
+  // The ids of a product in the two app stores. The currency of its price tells GeoCountry where the player lives.
   std::string AndroidInAppId;
   std::string iOsInAppId;
   std::string HouseAdsAppId;
-  // A game's id in the store follows these.
+  // The addresses of a game's page in the two app stores, without the game's id at the end.
   std::string androidStorePage;
   std::string iosStorePage;
 };

@@ -9,7 +9,7 @@
 
 namespace {
 
-// Each is none unless it is the one asked for, and exists.
+// These two return null if `provider` names the other provider, or if their own doesn't exist.
 AdsProvider* First(AdProvider provider = AdProvider::Admob) {
   return provider == AdProvider::Admob ? AdsProvider::Instance.Get() : nullptr;
 }

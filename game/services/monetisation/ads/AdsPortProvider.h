@@ -2,7 +2,8 @@
 
 #include "game/ports/AdsPort.h"
 
-// What the lower floors ask of the ads, handed on to whichever provider the run has.
+// Lower layers can't include the ads. Their calls come through this class, which passes them on to the provider that
+// serves the player.
 class AdsPortProvider final : public Tracked, public AdsPort {
  public:
   AdsPortProvider() { Provide(this); }

@@ -80,7 +80,8 @@ void AdsProvider::OpenRewardedUnit() {
 }
 
 void AdsProvider::WatchAdToGetReward(Ref<IAdRewardProvider> receiver, Callback<bool> AdCall, WatchAdTypes watchAdType) {
-  // Not the game's time: that stands while a level is paused, and would shut out every second request.
+  // Uses unscaled time. Game time stands still while a level is paused, so every request after the first would be too
+  // early.
   const double now = Clock::Unscaled();
   if (nextClick > now + Clock::kTolerance) return;
   nextClick = now + kSecondsBetweenClicks;

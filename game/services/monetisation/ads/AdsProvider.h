@@ -14,13 +14,12 @@
 class IAdRewardProvider;
 enum class AdType;
 
-// The ads of the first network, which serves everybody outside the second one's countries.
+// The ads of the first network. It serves all players outside the countries of IronSourceAdsProvider.
 class AdsProvider final : public Tracked {
  public:
-  // Failed loads in a row after which loading stops by itself.
+  // After this number of failed loads in a row, no further ad is loaded automatically.
   static constexpr int numberOfMaxContinueCheck = 3;
 
-  // The first one made.
   static inline Ref<AdsProvider> Instance;
   static inline WatchAdTypes CurrentWatchAdType{};
   static inline std::string CurrentIntertitialAdType;
@@ -28,21 +27,23 @@ class AdsProvider final : public Tracked {
   static inline bool& canShowBannerAd = RemoteAds::canShowBannerAd;
   static inline bool canShowNativeAd = true;
 
-  // Until the player has bought something. Rewarded ads never ask.
+  // False once a purchase has removed the ads. Rewarded ads are shown in any case.
   static bool WantToShowAd();
 
   AdsProvider();
 
-  // After the consent step.
+  // Starts the network. Call this after the consent step; see GoogleMobileAdsConsentController.
   void MobileAdsInitialize();
 
-  // `AdCall` hears whether the ad comes; nothing when the tap was too quick or the device's clock is wrong.
+  // Shows a rewarded ad, and then pays `receiver`. Calls `AdCall` with true if the ad is shown. `AdCall` is not called
+  // if the last request was only a moment ago, or if the device's clock is wrong.
   void WatchAdToGetReward(Ref<IAdRewardProvider> receiver, Callback<bool> AdCall, WatchAdTypes watchAdType);
   bool IsRewardedVideoAdReady() const;
   void NewLoadRewardedAd();
-  // Loads an ad, also after loading has stopped by itself.
+  // Loads a rewarded ad, even if loading has stopped after too many failures.
   void ReloadRewardedAd();
-  // The network's two words on a rewarded ad. They come in either order, and the second one pays.
+  // The network calls these two when the reward is earned and when the ad has closed, in any order. The second call
+  // pays the player.
   void OnUserEarnedReward();
   void OnAdFullScreenContentClosed();
 
@@ -62,12 +63,12 @@ class AdsProvider final : public Tracked {
   bool IsAppOpenAdAvailable() const;
   void ShowAppOpenAd();
 
-  // For developers: as if a load had failed.
+  // These two are for the cheat panel. They count a failed load without loading anything.
   void IncrementRewardedAdCount();
   void IncrementIntertitialAdCount();
 
   void AddByteBrewEvent(AdType type, AdResultType result, std::string_view adButton) const;
-  // A rewarded ad or an interstitial.
+  // Call this when a rewarded ad or an interstitial opens or closes.
   void SetFullScreenAdUp(bool isUp) { IsShowingAds = isAppOpenShowNotAllowed = isUp; }
 
   bool IsInitilized = false;
@@ -97,7 +98,7 @@ class AdsProvider final : public Tracked {
   int RewardedAdRetryAttempt = 0;
   bool isRewardedAdloading = false;
   bool IsRewardedAdRetryProcessRunning = false;
-  // How many of "earned" and "closed" the ad on the screen has said.
+  // How many of the two calls, "earned" and "closed", have come for the present rewarded ad.
   int ctr = 0;
   double nextClick = 0;
 

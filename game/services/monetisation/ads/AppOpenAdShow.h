@@ -2,7 +2,8 @@
 
 #include "game/services/monetisation/ads/DeviceButtonPanelCallbackReceiver.h"
 
-// Shows the app-open ad to a player who comes back after leaving by the home button, except on the board.
+// Shows an ad when the player returns to the game after leaving it by the home button. There is none in a level or
+// during a scene of the story.
 class AppOpenAdShow final : public Component, public IHomeButtonClickListener, public IMenuButtonClickListener {
  public:
   void onHomePressed() override { canShowAd = true; }

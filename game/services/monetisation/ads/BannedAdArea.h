@@ -4,7 +4,8 @@
 
 class Rect;
 
-// Lifts a widget by `margin` each time the start banner shows. Fields: rectTransform (its own), margin.
+// Moves a widget up each time the start screen's banner appears, so that the banner doesn't cover it. Fields:
+// rectTransform (the widget), margin (how far).
 class BannedAdArea final : public Component {
  public:
   static void Describe(Description<BannedAdArea>& type);

@@ -25,7 +25,7 @@ void BannerAdDisplay::Describe(Description<BannerAdDisplay>& type) {
 void BannerAdDisplay::OnEnabled() {
   if (!myBasePopup) myBasePopup = Object().GetAbove<GamePopup>();
   myTween = Tween::After(this, kBannerDisplayDelay, [this] {
-    // Another popup may have come over this one meanwhile.
+    // In the meantime another popup may have opened above this one.
     if (!myBasePopup || !PopupManager::Instance || PopupManager::Instance->CurrentPopup() == myBasePopup)
       ShowBannerAd();
     GameDelegates::onUIPanelOpen.AddWhileEnabled(this, &BannerAdDisplay::HideBannerAd);

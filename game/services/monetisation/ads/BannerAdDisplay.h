@@ -6,14 +6,15 @@
 
 class GamePopup;
 
-// On a popup: a banner for as long as that is the current one. The popup must leave it room on every shape of screen.
-// Fields: myBasePopup (the one on or above it), bannerAdPosition, BannedAdPopupTypes, isLeaderBoardSize.
+// Add this component to a popup to show a banner while no other popup is above it. The popup must leave room for the
+// banner on every shape of screen. Fields: myBasePopup (by default the popup that contains this component),
+// bannerAdPosition, BannedAdPopupTypes, isLeaderBoardSize.
 class BannerAdDisplay final : public Component {
  public:
   static void Describe(Description<BannerAdDisplay>& type);
 
   void ShowBannerAd();
-  // A banner that another screen has asked for stays.
+  // Hides the banner, unless another screen has asked for it.
   void HideBannerAd();
   void CheckCurrentPanel(GamePopup* popup);
   AdPosition GetAdPostition() const;

@@ -17,7 +17,7 @@ constexpr int kStatusFailed = 2;
 constexpr double kBannerLifeHours = 1;
 constexpr float kHiddenNoticeDelay = 0.2f;
 
-// Lengths are in dp.
+// All lengths below are in dp, the unit for sizes on phones.
 constexpr float kDpInAnInch = 160;
 constexpr float kStripHeight = 50;
 constexpr float kStandardWidth = 158;
@@ -25,7 +25,8 @@ constexpr float kStandardHeightShare = 0.4f;
 constexpr float kLeaderboardWidthShare = 0.3f;
 constexpr float kCenterLeftDivisor = 3.5f;
 
-// In the order of AdPosition, and of BannerAdPoss.
+// The points of the screen for each AdPosition and for each BannerAdPoss, in the order of these enums. (0.5, 1) is the
+// middle of the upper edge.
 constexpr Vec2 kAnchorOfPosition[] = {{0.5f, 1}, {0.5f, 0}, {0, 1}, {1, 1}, {0, 0}, {1, 0}, {0.5f, 0.5f}};
 constexpr Vec2 kAnchorOfPoss[] = {{0, 1}, {0.5f, 1}, {0.5f, 0}, {0, 1}, {1, 1}, {0, 0}, {1, 0}, {0.5f, 0.5f}, {1, 1}};
 
@@ -34,7 +35,7 @@ Vec2 ScreenInDp() {
   return Vec2(float(device.width), float(device.height)) * (kDpInAnInch / device.dotsPerInch);
 }
 
-// Empty when banners are allowed.
+// Returns the reason why no banner can be shown, for the log. Empty if banners are allowed.
 std::string_view WhyNoBanner() {
   if (!InternetChecker::IsConnectedtoInternet()) return "!IsInternetAvailable()";
   if (!AdsProvider::canShowBannerAd) return "!canShowBannerAd";
@@ -52,7 +53,7 @@ BannerViews::BannerViews(AdsProvider& provider) : provider(provider) {
 void BannerViews::Open(const AdsIDs& ids) {
   Open(start, ids.FinalAdaptiveBannerAdStartID, "");
   Open(standard, ids.FinalBannerAdID, "");
-  // The same unit as the standard banner's, in a view of its own.
+  // This banner has the same ad unit as the standard one. "#tall" makes it a separate object.
   Open(leaderboard, ids.FinalBannerAdID, "#tall");
 }
 
@@ -61,7 +62,8 @@ void BannerViews::Open(View& view, std::string_view unitId, std::string_view nam
   view.ad = &Ads::Of(AdNetwork::First).Unit(AdKind::Banner, Concat(unitId, name));
   view.ad->OnClicked.Add(this, [this] { Report(AdResultType::AdClick); });
   view.ad->OnReturned.Add(this, [this] {
-    // Only the report bears this name: the banner stays its screen's, or that would never take it down.
+    // Only the report says "BannerAdClose". CurrentBannerAdPopupType must not change, otherwise the screen with the
+    // banner would never hide it.
     provider.AddByteBrewEvent(AdType::Banner, AdResultType::AdClosed, EnumName(BannedAdPopupTypes::BannerAdClose));
   });
   view.ad->OnPaid.Add(this, [](const AdPayment& payment) {
@@ -95,11 +97,11 @@ bool BannerViews::IsFresh(const View& view) const {
 
 void BannerViews::Load(View& view, BannerAdPoss poss) {
   if (!view.ad || !WhyNoBanner().empty()) {
-    // The start screen waits for this status.
+    // Tells the start screen that it gets no banner.
     if (&view == &start) *view.status = kStatusFailed;
     return std::exchange(view.loadResult, {})(false);
   }
-  // A view that was hidden while it loaded is wanted again.
+  // The banner may still be loading, and may have been hidden in the meantime. It is wanted again now.
   view.exists = true;
   if (std::exchange(view.isLoading, true)) return;
   view.ad->Discard();
@@ -119,7 +121,8 @@ void BannerViews::OnLoaded(View& view, bool isLoaded) {
 
 void BannerViews::Show(View& view) {
   if (!view.exists || !view.isRunning) return;
-  // The notice of the last hide would move a window back under this banner.
+  // Cancels the delayed message that the last banner was hidden. Otherwise a window that has made room for this banner
+  // would move back under it.
   hiddenNotice.Kill();
   if (&view == &start) GameDelegates::RaiseOnBannerAdLoaded();
   AdReports::CountForSession("banner");

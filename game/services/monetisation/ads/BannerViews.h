@@ -14,19 +14,20 @@ class AdsProvider;
 enum class AdResultType;
 struct AdsIDs;
 
-// The first provider's three banners: the full-width one of the start screen, the standard one and the tall one that
-// a request for the leaderboard size gets.
+// The three banners of AdsProvider: a full-width one for the start screen, the standard one, and a tall one for
+// requests with AdSize::Leaderboard.
 class BannerViews final : public Tracked {
  public:
   static inline BannedAdPopupTypes CurrentBannerAdPopupType = BannedAdPopupTypes::None;
-  // The next request for the standard banner loads a new one.
+  // If true, the next request for the standard banner loads a new ad.
   static inline bool ForceReloadBannerAd = false;
 
   explicit BannerViews(AdsProvider& provider);
 
-  // The network has started.
+  // Call this when the ad network has started.
   void Open(const AdsIDs& ids);
-  // After a hide, a callback that still waited hears nothing.
+  // Shows a banner. Calls `BannerAdLoadResult` with true if it has loaded. If the banner is hidden before, there is no
+  // call.
   void ShowBannerAd(BannerAdPoss poss, AdSize adsize, BannedAdPopupTypes bannedAdPopupTypes, bool isFullWidth,
                     Callback<bool> BannerAdLoadResult);
   void HideBannerAd();
@@ -39,12 +40,12 @@ class BannerViews final : public Tracked {
 
  private:
   struct View {
-    // One of GlobalVariable's.
+    // Points to the banner's status in GlobalVariable: 0 is not loaded yet, 1 loaded, 2 failed.
     int* status = nullptr;
     Ref<Ad> ad;
     bool exists = false;
     bool isLoading = false;
-    // The banner is wanted on the screen.
+    // Whether the banner is to be on the screen.
     bool isRunning = false;
     DateTime expiry;
     Callback<bool> loadResult;

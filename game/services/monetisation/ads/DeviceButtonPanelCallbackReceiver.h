@@ -16,7 +16,7 @@ class IMenuButtonClickListener {
   virtual void onMenuPressed() = 0;
 };
 
-// Hands the presses of the device's home button to its listeners.
+// Tells its listeners when the player presses the device's home button.
 class DeviceButtonPanelCallbackReceiver {
  public:
   static void AddHomeButtonReceiver(Ref<IHomeButtonClickListener> listener);
@@ -32,7 +32,8 @@ class DeviceButtonPanelCallbackReceiver {
   static inline std::vector<Ref<IMenuButtonClickListener>> menuButtonClickListeners;
 };
 
-// Tells the receiver of the home button, which is F1 on the desktop, for as long as it is enabled.
+// While this component is enabled, it reports the home button to DeviceButtonPanelCallbackReceiver. On the desktop,
+// that is the F1 key.
 class HomeWatcher final : public Component {
  public:
   void startWatch() { SetEnabled(true); }

@@ -21,7 +21,7 @@ namespace {
 constexpr float kLookupDelay = 1;
 constexpr float kStorePollSeconds = 0.1f;
 constexpr int kStorePolls = 51;
-// When neither the store nor the device tells.
+// The player's country if neither the app store nor the device tells it.
 constexpr char kCountryOfNobody[] = "IN";
 
 constexpr std::string_view Tier1Countreis[] = {"BM", "AU", "LU", "NZ", "US", "MA", "CH", "NO", "UK",
@@ -46,7 +46,8 @@ std::optional<Country> CountryOf(std::string_view code) {
   return found == all->end() ? std::nullopt : std::optional(*found);
 }
 
-// Many countries share one currency: then the device knows better.
+// Returns a country with this currency. If the device's own region has it, returns that one, because many countries can
+// share a currency.
 std::optional<Country> CountryWith(std::string_view currency) {
   if (const auto own = CountryOf(Device::Current().region); own && own->currency == currency) return own;
   const std::optional<CultureInfo> culture = GameUtilities::GetCultureInfoFromISOCurrencyCode(currency);

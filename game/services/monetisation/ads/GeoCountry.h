@@ -4,12 +4,12 @@
 
 #include "engine/objects/Component.h"
 
-// Finds the player's country, once and for all: by the currency of a price in the store, else by the device's region.
-// The name lands in "Country" and in AdsPort::CountryName.
+// Finds the player's country once, and stores it. The currency of a price in the app store tells the country, otherwise
+// the device's region. The name is stored as "Country", and AdsPort::CountryName holds it too.
 class GeoCountry final : public Component {
  public:
   static inline Ref<GeoCountry> THIS;
-  // Lives as long as the process, also without ads.
+  // Creates the component for the lifetime of the process, also on devices without ads.
   static void Create();
   static void SetTierKey(std::string_view code);
 

@@ -74,7 +74,7 @@ void GoogleMobileAdsConsentController::OnFirstConsent(const std::string& error) 
 
 void GoogleMobileAdsConsentController::ShowPrivacyOptionsForm(Completion onComplete) {
   DebugClass::DebugNormalMessage("Showing privacy options form.");
-  // The device has one card for both forms.
+  // The device has only one form, for the first question and for the privacy options. Don't show it twice in a row.
   if (std::exchange(hasJustAnswered, false) || !ArePrivacyOptionsRequired()) return Complete(onComplete, {});
   Permissions::Current().Reset(Permission::PersonalAds);
   Permissions::Current().Request(Permission::PersonalAds).Then(this, [=, this] {

@@ -9,24 +9,24 @@
 class Button;
 class Text;
 
-// Asks once for the player's consent to personal ads, where the law wants it, and then starts the first provider.
+// Asks the player for consent to personal ads, where the law requires it, and then starts AdsProvider. Asks only once.
 // Fields, all optional: _privacyButton, _errorPopup, _errorText.
 class GoogleMobileAdsConsentController final : public Component {
  public:
-  // Hears an error message, or the empty text.
+  // Called with an error message, or with an empty text if there was no error.
   using Completion = Callback<const std::string&>;
 
-  // Stored after the first consent step without an error.
+  // On once the player has gone through the consent step without an error. The step is skipped then.
   static inline const Switch ConsentFormOpenOnce{"ConsentFormOpenOnce", Switch::OffAtFirst};
 
   static inline Ref<GoogleMobileAdsConsentController> instance;
   static void Describe(Description<GoogleMobileAdsConsentController>& type);
 
-  // Whether the law where the player lives wants him to be able to answer anew.
+  // Whether the law where the player lives requires a way to change the answer later.
   static bool ArePrivacyOptionsRequired();
 
   void GatherConsent(Completion onComplete);
-  // Lets the player answer anew, unless he has just done so.
+  // Asks the player again, unless they have answered just now.
   void ShowPrivacyOptionsForm(Completion onComplete);
   void ResetConsentInformation();
   void UpdatePrivacyButton();

@@ -34,7 +34,8 @@ bool InterstitialSlot::ValidateIntestialAdLoad() const {
 
 void InterstitialSlot::Load(std::string_view request, Callback<bool> loaded) {
   const bool isRetry = request == kRetryRequest;
-  // A retry speaks for the first caller, who must not be left waiting.
+  // A retry has no callback of its own. If it can't load, the first caller must hear that, and would otherwise wait
+  // forever.
   if (!ValidateIntestialAdLoad()) return isRetry ? std::exchange(onLoadResult, {})(false) : loaded(false);
   AdsProvider::CurrentIntertitialAdType = request;
   if (!isRetry) onLoadResult = std::move(loaded);

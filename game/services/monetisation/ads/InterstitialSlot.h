@@ -10,22 +10,24 @@ class AdsProvider;
 enum class AdResult;
 enum class AdResultType;
 
-// One of the first provider's two interstitials. After three failed loads in a row it stays shut for the run.
+// One of the two interstitials of AdsProvider. After three failed loads in a row, it loads no more ads until the
+// process ends.
 class InterstitialSlot final : public Tracked {
  public:
   enum class AfterClose { Reload, StaySpent };
 
   InterstitialSlot(AdsProvider& provider, AfterClose afterClose) : provider(provider), afterClose(afterClose) {}
 
-  // The network has started.
+  // Call this when the ad network has started.
   void Open(std::string_view unitId);
   bool CanShow() const;
-  // False at once while it may not load, and so also while it holds an ad.
+  // Loads an ad, and calls `loaded` with the result. If it can't load now, or if an ad is loaded already, calls
+  // `loaded` with false at once.
   void Load(std::string_view request, Callback<bool> loaded = {});
   void Show(Callback<bool> closed, std::string_view placement, Callback<> failed);
   void ForgetCallbacks();
 
-  // Failed loads in a row.
+  // The number of failed loads in a row.
   int retryAttempt = 0;
 
  private:

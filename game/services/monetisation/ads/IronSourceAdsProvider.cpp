@@ -29,7 +29,7 @@ IronSourceAdsProvider::IronSourceAdsProvider() {
 }
 
 void IronSourceAdsProvider::Init() {
-  // This network has no banners, so the start screen must not wait for one.
+  // This network has no banners, so the start screen gets none.
   GlobalVariable::StartBannerAdStatus = kNoStartBanner;
   if (!AdSettings::Get()->Ids().FinalAppKey.empty()) {
     Ads& network = Ads::Of(AdNetwork::Second);

@@ -12,32 +12,32 @@ class IAdRewardProvider;
 enum class AdResult;
 enum class AdResultType;
 
-// The ads of the second network: rewarded ones and one interstitial.
+// The ads of the second network: rewarded ads and one interstitial. IronSourceCountryDetector decides whether it serves
+// the player.
 class IronSourceAdsProvider final : public Tracked {
  public:
   static constexpr int numberOfMaxContinueCheck = 5;
 
-  // The first one made.
   static inline Ref<IronSourceAdsProvider> Instance;
   static inline WatchAdTypes CurrentWatchAdType{};
   static inline std::string CurrentIntertitialAdType = "Initial";
 
-  // The instance where the player's country is on its list, else none.
+  // Returns the instance if it serves the player's country, otherwise null.
   static IronSourceAdsProvider* Serving();
 
   IronSourceAdsProvider();
 
   void WatchAdToGetReward(Ref<IAdRewardProvider> receiver, Callback<bool> AdCall, WatchAdTypes watchAdType);
   bool IsRewardedVideoReady() const;
-  // After five failures in a row only a new request loads.
+  // Loads a rewarded ad. After five failures in a row, it only loads if `isNewRequest` is true.
   void NewLoadRewardedAd(bool isNewRequest);
-  // The network's "rewarded" and "closed" each count; the second one pays.
+  // Called when the reward is earned, and when the ad has closed. The second call pays the player.
   void CountTowardsReward();
 
   void LoadInitertitialAds(std::string_view intertitialAdType, Callback<bool> loaded = {});
   bool IsIntertitialAdsReady() const;
   bool CanShow_InterstitialAd() const;
-  // `onClosedAd` comes as soon as the ad is on the screen. Callers ask CanShow_InterstitialAd first.
+  // Call CanShow_InterstitialAd first. `onClosedAd` is called as soon as the ad is on the screen, not when it closes.
   void ShowInterstitialAd(Callback<bool> onClosedAd, Callback<bool> OnAdFailToShow = {});
   void ClearInterstialStartActions();
 
@@ -53,7 +53,7 @@ class IronSourceAdsProvider final : public Tracked {
   static void ReportRewarded(AdResultType result);
   static void ReportInterstitial(AdResultType result);
 
-  // None without an app key.
+  // These two are null if the settings have no app key.
   Ref<Ad> video;
   Ref<Ad> interstitial;
   VideoReward reward;

@@ -5,7 +5,7 @@
 
 #include "engine/objects/Component.h"
 
-// Decides at the start, by the stored country, whether the second network serves the player.
+// Decides at the start whether IronSourceAdsProvider serves the player, by the country that GeoCountry has stored.
 class IronSourceCountryDetector final : public Component {
  public:
   static void Describe(Description<IronSourceCountryDetector>& type);
@@ -16,6 +16,6 @@ class IronSourceCountryDetector final : public Component {
  private:
   static inline bool CheckIsIronSourceCountry = false;
 
-  // English names, in any letter case.
+  // The countries that IronSourceAdsProvider serves, by their English names. Upper and lower case are the same.
   std::vector<std::string> IronSourceCountries;
 };

@@ -5,20 +5,23 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 
-// When an interstitial follows a level: always after the first won one, later only after a pause since the last.
+// Decides whether an interstitial follows a level. After the first won level there is always one. Later there is only
+// one if the last interstitial was long enough ago.
 class LevelCompleteAds final : public Component {
  public:
   static constexpr int ShowInterstialAfter_Level = 0;
 
   static inline Ref<LevelCompleteAds> instance;
-  // Real time since the last interstitial.
+  // The first is how long after an interstitial the next one may be shown, the second is when that one is loaded. In
+  // seconds of real time.
   static inline float ShowInterstialAfter_Seconds = 60;
   static inline float LoadInterstialBefore_Seconds = 30;
 
   static void Describe(Description<LevelCompleteAds>& type);
-  // Sets both times.
+  // Sets both ShowInterstialAfter_Seconds and LoadInterstialBefore_Seconds.
   static void SetConfigValue(float configTime);
-  // "Level" names the level to be played next, which is 1 from the first look at it.
+  // Converts the stored "Level" to the number of won levels. "Level" is the next level to play, or 0 if nothing is
+  // stored yet.
   static int LevelsWon(int level) { return level > 0 ? level - 1 : level; }
   static int LevelsWon();
   static bool IsAdRequireLevelComplete(int levelFinished) { return levelFinished > ShowInterstialAfter_Level; }
@@ -34,13 +37,13 @@ class LevelCompleteAds final : public Component {
 
   void OnCreated() override;
 
-  // The starter pack has been offered for them.
+  // Call this when the starter pack is offered because the player has seen interstitials.
   void ForgetWatched() {
     isWatched_InterstitialAd = false;
     WatchAdCount = 0;
   }
 
-  // What was watched since the starter pack was last offered for it.
+  // Whether the player has seen interstitials since the starter pack was last offered, and how many.
   bool isWatched_InterstitialAd = false;
   int WatchAdCount = 0;
 

@@ -53,7 +53,7 @@ void NativeAds::RequestNativeAd() {
 }
 
 void NativeAds::LoadNativeAdWithDelay(float delay) {
-  // One at a time, or each popup would add a chain of retries.
+  // Only one request may wait. Otherwise each popup would start its own chain of retries.
   if (std::exchange(isRequestDue, true)) return;
   Tween::After(this, delay, [this] {
     isRequestDue = false;

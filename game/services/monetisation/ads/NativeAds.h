@@ -6,12 +6,12 @@
 
 class Ad;
 
-// The first provider's native ads: the overlay, which the network draws, and the one that AdManager draws.
+// The two native ads of AdsProvider: the overlay, which the network draws itself, and the ad that AdManager draws.
 class NativeAds final : public Tracked {
  public:
   static constexpr float kRetrySeconds = 30;
 
-  // The network has started.
+  // Call this when the ad network has started.
   void Open(std::string_view unitId);
 
   void LoadNativeAd();
@@ -20,11 +20,11 @@ class NativeAds final : public Tracked {
   void DestroyNativeAd();
 
   void RequestNativeAd();
-  // In game time.
+  // `delay` is in seconds of game time.
   void LoadNativeAdWithDelay(float delay);
 
   Ref<Ad> nativeAd;
-  // The loaded ad has not been shown yet.
+  // Whether an ad is loaded that has not been shown yet.
   bool nativeAdLoaded = false;
 
  private:

@@ -4,7 +4,8 @@
 
 class GameObject;
 
-// The way back to the question about personal ads. `button` shows only where the law wants it.
+// A button with which players can change their answer about personal ads. It is only visible where the law requires
+// that.
 class PrivacyOptionsButton final : public Component {
  public:
   static void Describe(Description<PrivacyOptionsButton>& type);

@@ -19,7 +19,8 @@ void VideoReward::Begin(Ref<IAdRewardProvider> provider) {
 
 void VideoReward::NoteEarned() { receiver ? receiver->NoteEarned() : UnusedPayment::NoteVideo(gift); }
 
-// A second tap on the ad's cross would close the popup that the reward is for.
+// Blocks all input for a moment. Otherwise a second tap on the ad's close button would close the popup that waits for
+// the reward.
 void VideoReward::Await(Callback<> due) {
   Input::Block(this, kDelay).Keep();
   pause = std::make_unique<Tracked>();
@@ -31,7 +32,7 @@ void VideoReward::Await(Callback<> due) {
 }
 
 void VideoReward::Give() {
-  // Home tells of it.
+  // The popup that has offered the video is gone. Pays the gift, and the main screen shows it to the player.
   if (!receiver) return PendingPayouts::Pay(UnusedPayment::By::Video);
   UnusedPayment::Forget(UnusedPayment::By::Video);
   receiver->GiveAdWatchReward();

@@ -8,20 +8,21 @@
 
 class IAdRewardProvider;
 
-// What a rewarded ad of either network owes the player.
+// Pays the player for a rewarded ad. Both providers use this class.
 class VideoReward final : public Tracked {
  public:
   void Begin(Ref<IAdRewardProvider> receiver);
-  // The video has been watched; its last picture may still cover the game.
+  // Call this when the player has watched the video to the end. Its last picture may still cover the game.
   void NoteEarned();
-  // It is due half a second of real time later. Until then neither fingers nor the back key close its window.
+  // Calls `due` after half a second of real time. Until then, neither taps nor the back key can close the popup that
+  // waits for the reward.
   void Await(Callback<> due);
   void Give();
 
  private:
   Ref<IAdRewardProvider> receiver;
-  // Of a receiver that may go before the video ends.
+  // What the receiver gives for the video. Kept here, because the receiver may be gone when the video ends.
   std::vector<ItemAmountPair> gift;
-  // The back key is taken while it lives.
+  // While this object exists, the back key does nothing.
   std::unique_ptr<Tracked> pause;
 };
