@@ -43,7 +43,7 @@ void ChatHandler::SendCookPassMessage(RewardType rewardType, int Amount) {
   OwedTeamGifts::Add(SetCookPassClaimUsersMsg(rewardType, Amount, {}));
   GiveWhatIsOwed();
   if (!CurrentUser::IsCurrentUserLoaded()) return;
-  // His name is golden at once. Should this write fail, the next one of his record makes up for it.
+  // Shows the player's name in gold at once. If this write fails, the next write of the player's record includes it.
   CurrentUser::User()->IsPurchasedCookPass = true;
   CloudErrors::LogIfFailed(
       UserManager::UpdateUserFields(CurrentUser::User()->ID, {{LBUserDetail::IsPurchasedCookPass_Path, true}}),

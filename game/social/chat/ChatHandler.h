@@ -9,7 +9,8 @@
 #include "game/deeds/ChatTexts.h"
 #include "game/social/chat/MessageTypesClass.h"
 
-// The way into a team's chat, and the forms of the texts that travel in it. One lives as long as the process.
+// Sends messages to the team chat. Also converts requests for lives and gifts to the texts that the chat stores, and
+// back. Exists once, as long as the process.
 class ChatHandler final : public Component {
  public:
   using RewardType = PassGift::RewardType;
@@ -20,10 +21,11 @@ class ChatHandler final : public Component {
 
   static void Describe(Description<ChatHandler>&) {}
 
-  // Trims the text.
+  // Sends the message, without the blanks at both ends of its text.
   [[nodiscard]] Promise<CloudResult> SendMessage(MessageTypesClass message);
   void GetChatHistory(const std::string& teamId, Callback<bool, const MessageList&> callback);
-  // A pass buyer's gift to his team. It waits until there is one.
+  // Sends a gift to the player's team after the purchase of a pass. If the player has no team, the gift is sent when
+  // they join one.
   void SendCookPassMessage(RewardType rewardType, int Amount);
 
   static MessageType GetMessageTypeFromString(std::string_view name) { return MessageTypeOf(name); }

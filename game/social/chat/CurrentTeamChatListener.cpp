@@ -15,10 +15,11 @@
 namespace CurrentTeamChatListener {
 namespace {
 
-// Other devices write them. More would keep the chat from opening.
+// The maximum number of messages that are read from one sender. Other devices write them, and too many would keep the
+// chat from opening.
 constexpr size_t kMaxMessagesPerSender = 500;
 
-// One run of the listener. When it ends, nothing that it asked for is heard any more.
+// Exists from StartListener to StopListner. Answers that arrive later are ignored.
 class FollowedChat : public Tracked {
  public:
   FollowedChat(std::string teamId, Hearer hearer) : teamId(std::move(teamId)), hearer(std::move(hearer)) {}
@@ -51,7 +52,8 @@ class FollowedChat : public Tracked {
   void Tell() {
     Changes changes;
     std::erase_if(untold, [&](const auto& member) { return Compare(member.first, member.second, changes); });
-    // Thousands then find their places at the list's end.
+    // Sort the messages, so that CurrentTeam_ChatManager can add each one at the end of its list. Otherwise a chat with
+    // thousands of messages would load slowly.
     std::ranges::stable_sort(changes, {}, [](const auto& change) { return change.first->Messagetime; });
     const Ref<FollowedChat> alive(this);
     const Hearer tell = hearer;
@@ -62,7 +64,8 @@ class FollowedChat : public Tracked {
     CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
   }
 
-  // False when it has to wait for the sender's record.
+  // Compares a sender's document with the messages that were reported before, and adds the differences to `changes`.
+  // Returns false if the sender's record must be read first.
   bool Compare(const std::string& senderId, const Fields& fields, Changes& changes) {
     const UserPtr sender = AllUsers::GetUserDetail(senderId);
     if (!sender && !fields.empty()) return false;
@@ -72,7 +75,7 @@ class FollowedChat : public Tracked {
     for (const auto& [name, value] : fields) {
       const std::optional<StoredMessage> stored = StoredMessage::Read(name, value);
       if (!stored || held.contains(stored->time)) continue;
-      // His oldest words. What a team needs to know stays.
+      // Skip the sender's oldest texts and stickers. Requests, gifts and notices always stay.
       if (tooMany > 0 && (stored->kind == MessageType::ChatType || stored->kind == MessageType::EmojiType)) {
         --tooMany;
         continue;
@@ -92,9 +95,9 @@ class FollowedChat : public Tracked {
 
   std::string teamId;
   Hearer hearer;
-  // By sender and second.
+  // The messages that were reported, by sender and second.
   std::map<std::string, std::map<int64_t, MessagePtr>> ChatHistroyDict;
-  // The newest content of the documents that have not been compared yet.
+  // The newest content of the documents that still have to be compared, by sender.
   std::map<std::string, Fields> untold;
   std::set<std::string> asked;
 };

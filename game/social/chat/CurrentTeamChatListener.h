@@ -3,18 +3,18 @@
 #include "engine/objects/Callback.h"
 #include "game/social/chat/MessageTypesClass.h"
 
-// Follows the members' documents of one team's chat, and tells of every message that comes, changes or goes.
-// The messages of a sender who is not known yet are told when his record has been read.
+// Watches the chat of one team, and reports each message that is added, changed or removed. If a sender's record is not
+// loaded, it is read first, and the messages are reported after that.
 namespace CurrentTeamChatListener {
 
 enum class Change { Added, Changed, Removed };
-// The record, what became of it, and the team's id.
+// Called with the message, what has happened to it, and the team's id.
 using Hearer = Callback<const MessagePtr&, Change, const std::string&>;
 
 void StartListener(const std::string& teamID, Hearer callback);
 void StopListner();
 bool IsTeamChatListnerActive();
-// Whether the store has told what is in the chat.
+// True once the database has sent the messages that are in the chat.
 bool HasHeard();
 
 }  // namespace CurrentTeamChatListener

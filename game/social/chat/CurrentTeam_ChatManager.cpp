@@ -20,7 +20,8 @@ namespace CurrentTeam_ChatManager {
 namespace {
 
 constexpr float kLoaderSeconds = 1;
-// Nobody scrolls back further, and each takes a while to measure.
+// The maximum number of texts and stickers that the screen shows. Measuring each one takes time, and nobody scrolls
+// back further.
 constexpr int kMaxTalkShown = 300;
 
 struct OwnChat : Tracked {
@@ -35,7 +36,8 @@ MessageList& Messages() {
   return *ownChat->MyTeamChatHistory;
 }
 
-// The same on every phone, also for what was said in one second.
+// Returns what the messages are sorted by. The sender's id puts messages of the same second into the same order on all
+// devices.
 std::pair<int64_t, std::string_view> PlaceOf(const MessagePtr& message) {
   return {message->Messagetime, message->UserID};
 }
@@ -97,7 +99,7 @@ void ListenMyTeamChat(std::string teamId) {
   if (!popup || !popup->IsInitilized) return;
   if (popup->IsRunning()) popup->LoadingActivate(kLoaderSeconds);
   CurrentTeamChatListener::StartListener(teamId, {&*ownChat, OnCurrentTeamChatMsgUpdate});
-  // A start that was refused must not bar the next one.
+  // Remember the team only if the listener has started. Otherwise the next call would do nothing.
   if (CurrentTeamChatListener::IsTeamChatListnerActive()) ownChat->teamId = std::move(teamId);
 }
 
@@ -117,7 +119,8 @@ void OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CurrentTeamChatListener::
       RemoveFirst([&](const MessageTypesClass& held) { return held.IsSameMessage(*msg); });
       break;
   }
-  // They stay in order, and of thousands each would be looked at for each.
+  // Don't call ShortChatHistory here: the messages are already sorted. When a chat with thousands of messages loads, it
+  // would check the whole list after each one.
   ShareList();
   RaiseOnNewMsgUpdate();
 }

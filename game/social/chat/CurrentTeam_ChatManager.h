@@ -3,36 +3,37 @@
 #include "engine/objects/Event.h"
 #include "game/social/chat/CurrentTeamChatListener.h"
 
-// The chat of the player's own team, as the chat screen shows it.
+// Holds the messages of the player's own team, for the chat's screen.
 namespace CurrentTeam_ChatManager {
 
-// The list may be another now.
+// The screen must check its rows again, for example after a message was deleted or the player has changed teams.
 inline Event<> onTeamPanelChatModified;
-// One message has come, changed or gone.
+// One message was added, changed or removed.
 inline Event<> onNewMsgAddUpdate;
 
 bool IsInitialize();
 void Initialize();
 int CurrentGeneratedChat();
-// The team whose chat is followed; empty for none.
+// Returns the id of the team whose chat is followed now, or an empty text.
 const std::string& previousTeamChatID();
 
-// Does nothing when that chat is followed already.
+// Starts to follow the chat of this team, unless it is followed already. Needs the community popup.
 void ListenMyTeamChat(std::string teamId);
 void OnCurrentTeamChatMsgUpdate(const MessagePtr& msg, CurrentTeamChatListener::Change documentType,
                                 const std::string& teamid);
-// Stops following, and forgets the messages.
+// Stops following the chat, and forgets its messages.
 void FlusOldChatPanel();
 void ClearChatData();
 
-// Removing messages changes this device's list only.
+// These two remove a message only from this device's list, not from the database.
 void RemoveMessage(const std::string& userId, int64_t msgtime);
 void DeleteMessageOnUIChatHistory(const MessageTypesClass& deleteMessage);
 
 void ShortChatHistory();
-// The team's first notice, then the messages by time, then the requests to join.
+// Returns the messages as the screen shows them: first the notice that the team was founded, then the messages by time,
+// then the requests to join.
 MessageList GetChatMessageData();
-// Clears the chat for the whole team.
+// Deletes the chat for the whole team. Only messages that somebody may still need stay, such as requests and gifts.
 void DeleteChatTypeAllMessages();
 
 inline void RaiseOnTeamsPanelChatModified() { onTeamPanelChatModified.Raise(); }

@@ -11,7 +11,7 @@ PerApp<std::map<std::string, int64_t>> lostPosts;
 }  // namespace
 
 int64_t LostPosts::EarlierTry(const std::string& post) {
-  // What has been written stands under the cloud's second, not under this device's.
+  // The database stores a message under the server's second, and this device's clock may be a little ahead of that.
   constexpr int64_t kMaxApart = 5;
   const auto earlier = lostPosts->find(post);
   return earlier == lostPosts->end() ? 0 : earlier->second - kMaxApart;

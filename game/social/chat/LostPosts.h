@@ -5,13 +5,14 @@
 
 #include "engine/cloud/CloudResult.h"
 
-// A post whose answer was lost may stand all the same, and its player sends it again. Each further try has the
-// deed look for what one before it has written, from the first one's second on.
+// Remembers messages whose answer from the database was lost. Such a message may be stored all the same. If the player
+// sends it again, the deed first looks for it, so that it doesn't appear twice.
 namespace LostPosts {
 
-// The second of the first try of the same post, by its place and text; 0 if this is the first.
+// Returns the second from which the deed must look for an earlier try of this message, or 0 if there was none. `post`
+// is the chat, the kind and the text, for example "7000001 ChatType:Hello".
 int64_t EarlierTry(const std::string& post);
-// The answer of a try.
+// Call this with the answer to each message. `second` is the time at which it was sent.
 void Note(const std::string& post, int64_t second, CloudResult answer);
 
 }  // namespace LostPosts

@@ -10,8 +10,8 @@
 
 struct LBUserDetail;
 
-// One chat message. Its sender and its second identify it: it is the field "<second>" = "<kind>:<text>" of the sender's
-// document in the team's chat.
+// One message of the team chat. It is stored in its sender's document, in a field that is named after the second:
+// "1767225600" = "ChatType:Hello". Sender and second together identify it.
 struct MessageTypesClass {
   static constexpr char StartNewTeamType_str[] = "StartNewTeamType";
   static constexpr char JoinedTeamType_str[] = "JoinedTeamType";
@@ -27,19 +27,19 @@ struct MessageTypesClass {
   static constexpr char Messagetype_Path[] = "Messagetype";
   static constexpr char Message_Path[] = "Message";
 
-  // An empty text message of this second.
+  // Creates an empty text message with the current time.
   MessageTypesClass();
-  // A notice makes its own text from the name.
+  // For a notice, `message` is ignored. Its text is made from the name, for example "Ann joined the Team".
   MessageTypesClass(std::string teamId, std::string userId, std::string username, int64_t messagetime,
                     MessageType messageType, std::string message);
-  // What that player says in this second, with the text as it is given.
+  // Returns a message from this player with the current time. Unlike the constructor, it keeps `text` for a notice too.
   static MessageTypesClass From(const LBUserDetail& sender, std::string teamId, MessageType kind, std::string text);
 
   MessageType Kind() const;
   bool IsSameMessage(const MessageTypesClass& other) const;
   std::string FieldName() const { return std::to_string(Messagetime); }
 
-  // The stored form.
+  // Returns the field that the database stores.
   Fields ToDictionary_NewTandrel() const;
   Fields ToDictionary() const;
   std::string GetMessageString_NewTandrel() const;

@@ -14,7 +14,8 @@ namespace {
 
 constexpr char kOwedGiftsKey[] = "OwedTeamGifts";
 constexpr float kSecondsBetweenAttempts = 20;
-// Else a lost answer to the second of two equal gifts would take the first one for it.
+// If the answer to a gift is lost, the next try looks for that gift in the chat. Without this pause it could find an
+// equal gift that was sent just before.
 constexpr float kSecondsBetweenGifts = 10;
 
 struct OwedGift {
@@ -25,7 +26,8 @@ struct OwedGift {
   std::string ToLine() const { return firstTry > 0 ? Concat(text, " ", firstTry) : text; }
 
   std::string text;
-  // The second in which it was first sent. It may stand, although the game ended before the answer.
+  // The second at which the gift was first sent, or 0. It may be in the chat although the game has ended before the
+  // answer.
   int64_t firstTry = 0;
 };
 
@@ -50,7 +52,8 @@ bool HasTeamToGiveTo() {
   return !giver.TeamID.empty() && giver.ID == SPrefs::GetString(DBKeys::Login_UserID);
 }
 
-// Notes the second before it sends the first of them.
+// Sends the first of the gifts. Stores the present second before, so that a later start of the game can look for the
+// gift in the chat.
 Promise<CloudResult> GiveFirstToTeam(std::vector<OwedGift> gifts) {
   const LBUserDetail& giver = *CurrentUser::User();
   OwedGift& gift = gifts.front();

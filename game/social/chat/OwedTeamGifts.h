@@ -4,13 +4,13 @@
 
 #include "engine/time/Routine.h"
 
-// A pass buyer's gifts to his team that could not be given yet: there was no team, or no way to the server. They are
-// stored, and given as soon as they can be.
+// The gifts that a player gives to the team after buying a pass. Without a team or a network they cannot be sent yet.
+// So they are stored, and sent as soon as possible.
 namespace OwedTeamGifts {
 
-// The text as it stands in the chat, without those who have claimed it.
+// Adds a gift. `gift` is its text in the chat, without the players who have claimed it: "Coin/250/".
 void Add(const std::string& gift);
-// Ends when nothing is owed.
+// Sends the stored gifts one after the other. Waits for a team and the network, and ends when no gift is left.
 Routine GiveAll();
 
 }  // namespace OwedTeamGifts

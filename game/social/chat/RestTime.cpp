@@ -20,7 +20,7 @@ CloudResult RestTime::ResultOf(const DeedAnswer& answer, const char* key) {
 TimeSpan RestTime::Left(const char* key, double minutes, int64_t recorded) {
   const DateTime last = GlobalTimerScript::StoredMoment(key).value_or(DateTime::FromTicks(recorded));
   const TimeSpan passed = GameUtilities::Now() - PlausibleTime::ClampStored(key, last, TimeSpan::Zero());
-  // The second that has begun counts as gone.
+  // Count the second that has just begun as over. A wait of 4 hours then starts with "03:59:59".
   return TimeSpan::FromMinutes(minutes) - std::max(passed, TimeSpan::FromTicks(1));
 }
 

@@ -8,16 +8,20 @@ class Text;
 enum class CloudResult;
 struct DeedAnswer;
 
-// The wait between two requests. The key-value store holds the moment of the last one under `key`.
+// The time that players must wait between two requests for lives, or between two invitations to the team. The local
+// store has the time of the last one under `key`.
 namespace RestTime {
 
-// What a post's answer is for the bar that has sent it. He may have asked on another device, or right before the game
-// ended: then `key` takes the moment at which he did, and the result is Cancelled, as the countdown tells him the rest.
+// Converts the answer to a message into a result for the screen. If the player has asked for lives too soon, returns
+// Cancelled: the countdown says that, so no toast is needed. Also stores the time of the last request under `key`,
+// because it may have been sent from another device.
 CloudResult ResultOf(const DeedAnswer& answer, const char* key);
 
-// Where this device knows no moment, the one on his record counts, in ticks.
+// Returns how long the player must still wait. If the local store has no time for `key`, `recorded` is used. That is
+// the time of the last request in the player's record, in ticks.
 TimeSpan Left(const char* key, double minutes, int64_t recorded = 0);
-// While time is left, it stands in the button's place and `again` is called each second.
+// If time is left, shows the countdown `resting` instead of the button. After a second it calls `again`, which must
+// call this function with the new time.
 void Show(TimeSpan left, GameObject& button, GameObject& resting, Text& time, const Callback<>& again);
 
 }  // namespace RestTime

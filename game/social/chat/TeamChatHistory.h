@@ -2,11 +2,12 @@
 
 #include "game/social/chat/MessageTypesClass.h"
 
-// The messages that the chat screens read. Most of the time it is the very list of CurrentTeam_ChatManager.
+// The messages that the team chat's screen shows. Usually this is the same list as in CurrentTeam_ChatManager, not a
+// copy.
 namespace TeamChatHistory {
 
 bool IsInitialized();
-// A new empty list of its own.
+// Replaces the list with a new, empty one.
 void Initialize();
 MessageList& CurrentTeamChatHistoryData();
 void SetTeamChatHistory(std::shared_ptr<MessageList> list);

@@ -18,7 +18,7 @@
 namespace TeamChatNews {
 namespace {
 
-// The same on all his devices.
+// Holds "<team>:<second of the last message that the player has seen>". All devices of the player share this value.
 constexpr const char* kSeenKey = ProgressDocuments::SeenTeamChatKey;
 
 struct Followed : Tracked {
@@ -46,7 +46,9 @@ void MarkSeen() {
   SPrefs::SetString(kSeenKey, Concat(SeenPrefix(), newest));
 }
 
-// Who comes and goes is none, nor is what the player himself has said. What has become of him stands under his name.
+// Whether an unseen message counts for the badge. Messages of the player don't count, nor do notices about members who
+// join or leave. A promotion or demotion only counts for the member whom it is about. That notice is stored in this
+// member's own document.
 bool IsNews(const StoredMessage& message, bool isOwn) {
   switch (message.kind) {
     case MessageType::PromoteType:
@@ -74,7 +76,7 @@ void Hear(const DocumentChanges& heard) {
   for (const Document& member : heard.removed) followed->messages.erase(member.Id());
   for (const Document& member : heard.added) Take(member);
   for (const Document& member : heard.modified) Take(member);
-  // What was said before he came, or before this device knew him, is old.
+  // If the player is new in the team, or new on this device, all present messages count as seen.
   if (followed->isOpen || !LastSeen()) MarkSeen();
   OnChanged.Raise();
 }
@@ -82,7 +84,8 @@ void Hear(const DocumentChanges& heard) {
 }  // namespace
 
 void Follow(const std::string& teamId) {
-  // A mate of his may have taken the device.
+  // Another player of the same team may have signed in on this device. LastSeen is then empty, and the chat must be
+  // read again.
   if (teamId == followed->teamId && (teamId.empty() || LastSeen())) return;
   followed->listening.Stop();
   followed->messages.clear();

@@ -4,16 +4,17 @@
 
 #include "engine/objects/Event.h"
 
-// What the player's team has said since he last saw its chat. It is followed from home on, also while the chat is shut.
+// Counts the messages in the team's chat that the player has not seen yet, for the badge on the Team button. The main
+// screen starts this, even if the player never opens the chat.
 namespace TeamChatNews {
 
 // The number of unread messages has changed.
 inline Event<> OnChanged;
 
-// Goes on where that team's chat is followed already; an empty id ends it.
+// Starts to watch the chat of this team, unless it is watched already. An empty id stops watching.
 void Follow(const std::string& teamId);
 int Count();
-// From its opening to its end nothing in it is news.
+// Call this when the chat opens and when it closes. While it is open, all messages count as seen.
 void SetChatOpen(bool isOpen);
 
 }  // namespace TeamChatNews

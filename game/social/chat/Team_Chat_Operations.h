@@ -6,21 +6,24 @@
 #include "engine/time/Routine.h"
 #include "game/social/chat/MessageTypesClass.h"
 
-// The team chats in the database. Each operation always answers; Offline too when the community is switched off.
+// Reads and changes the team chats in the database. Every callback is called and every promise is resolved, even
+// without a network or while the community is switched off.
 namespace Team_Chat_Operations {
 
-// In the player's own document, in the first second that is free. Cancelled for one without text,
-// Missing for who is no longer in that team. An earlier start of the game may have tried it in that second.
+// Stores the message in the player's own document. If an earlier run of the game has sent it without getting an answer,
+// `earlierTry` is the second of that try.
+// Returns Cancelled if the text is empty or the player has asked for lives too soon, and Missing if the player is no
+// longer in the team.
 [[nodiscard]] Promise<CloudResult> PostMessage(const MessageTypesClass& message, int64_t earlierTry = 0);
 void DeleteMessage(const std::string& teamId, const MessageTypesClass& message);
 void WaitForDeleteMessage(const std::string& teamId, const MessageTypesClass& message, Callback<bool> callback);
-// Leaves the team's first notice, requests and gifts.
+// Only for the team's leader. Requests, gifts and the notice that the team was founded stay.
 void DeleteAllChatTypeMessages(const std::string& teamId, Callback<bool> callback);
 
-// The messages of the known players, unsorted.
+// Reads a team's messages, unsorted. Leaves out senders whose records are not loaded.
 void FetchChatHistory(const std::string& teamId, Callback<bool, const MessageList&> callback);
 
-// For developers.
+// These two are for developers. They delete the chats of all teams.
 void DeleteAllChat();
 Routine WaitForDeleteAllChatHistory(Callback<bool> isDeleteSuccessCall);
 

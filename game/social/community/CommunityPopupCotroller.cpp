@@ -92,7 +92,7 @@ void CommunityPopupCotroller::Show() {
   CountOnlineAgain();
 }
 
-// Who goes says nothing.
+// Counts the team's online members again and again while the popup is open. Nothing reports that a player goes offline.
 void CommunityPopupCotroller::CountOnlineAgain() {
   constexpr float kSecondsBetweenCounts = 20;
   countingOnline.Kill();
@@ -104,7 +104,7 @@ void CommunityPopupCotroller::CountOnlineAgain() {
 void CommunityPopupCotroller::Subscribe() {
   LeaderBoardUserDelegates::onUpdateUser.Add(this, &CommunityPopupCotroller::RaiseOnUpdate);
   LeaderBoardUserDelegates::onAddUser.Add(this, &CommunityPopupCotroller::RaiseOnUpdate);
-  // The server was away when he came.
+  // If the server was away when the popup opened, the player's team arrives only now.
   InitializeUserData::UserDataLoaded.Add(this, [this](bool isLoaded) {
     if (isLoaded && IsRunning()) UpdateTeamIcon();
   });
@@ -121,7 +121,7 @@ void CommunityPopupCotroller::CloseClick() {
 void CommunityPopupCotroller::OnClose() {
   PopupView::OnClose();
   isActive = false;
-  // He may have joined or left a team.
+  // The player may have joined or left a team.
   if (TeamChatGenerator::instance && APIHandler::THIS) TeamChatGenerator::instance->UpdateTeamIcon();
 }
 
@@ -143,7 +143,7 @@ void CommunityPopupCotroller::UpdateTeamIcon() {
 }
 
 void CommunityPopupCotroller::UpdateTeamIcon(const TeamPtr& team) {
-  // A kept popup that is closed catches up when it is shown.
+  // A closed popup stays in memory. It is updated when it is shown again.
   if (!team || !IsRunning()) return;
   OwnTeam::Refresh();
   const TeamPtr own = OwnTeam::Find();
@@ -167,7 +167,7 @@ void CommunityPopupCotroller::ShowHeader(const TeamPtr& team) {
 void CommunityPopupCotroller::ShowMates(const TeamPtr& team) {
   std::vector<UserPtr> members;
   if (team && APIHandler::IsLoadedUsersAndTeams()) members = AllTeams::GetTeamMembers(team->TeamID);
-  // A record that changes is replaced.
+  // A changed record is always a new object, so it is enough to compare the pointers.
   if (members == shownMates) return;
   shownMates = members;
   for (size_t i = 0; i < mates.size(); ++i) {
@@ -184,13 +184,13 @@ void CommunityPopupCotroller::SetTeamIconAndName(int iconIndex, std::string_view
 }
 
 void CommunityPopupCotroller::SetOnlineUsersCount() {
-  // Others come and go while he looks.
+  // Members may have joined or left since the popup was opened.
   if (IsRunning()) ShowMates(OwnTeam::Find());
   if (!OnlineUsersText) return;
   const TeamPtr team = CurrentTeam::Team();
   if (PlayerTexts::IsBlank(team->TeamID)) return OnlineUsersText->SetPlain("");
   const int members = std::max(team->Member, 1);
-  // His own record may tell a little later.
+  // The player's own record may say a little late that they are online. Until then, add them here.
   const int self = AllUsers::IsUserOnline(CurrentUser::User()->ID) ? 0 : 1;
   const int online = std::clamp(TeamManager::GetOnlineTeamMembersCount() + self, 1, members);
   OnlineUsersText->SetTerm("Online : {0}/{1}", online, members);

@@ -11,8 +11,8 @@ class ProfilePictureController;
 class Scroll;
 class Text;
 
-// The hub of the social screens: side tabs, the player's team on its banner, and the loader for the chat. It is kept
-// after closing.
+// The community popup: the side tabs, the banner of the player's team, and the loader that covers the screen while the
+// chat loads. It stays in memory after closing.
 class CommunityPopupCotroller final : public PopupView {
  public:
   static constexpr char CREATE_TEAM[] = "Create Team";
@@ -24,12 +24,13 @@ class CommunityPopupCotroller final : public PopupView {
   void Show() override;
   void CloseClick() override;
 
-  // Shows the team's icon, and chooses the tab that fits the player's state.
+  // Shows the player's team on the banner. If no tab is open, or one that no longer fits, opens the chat tab for a
+  // player with a team, otherwise the team tab.
   void UpdateTeamIcon();
-  // Only for the player's own team.
+  // Call this when a team has changed. Does nothing if the player is in another team.
   void UpdateTeamIcon(const TeamPtr& team);
   void SetTeamIconAndName(int iconIndex, std::string_view nameText);
-  // None stands for a player without a team.
+  // `team` is null for a player without a team.
   void ShowHeader(const TeamPtr& team);
   void RaiseOnUpdate(const UserPtr& user);
   void SetOnlineUsersCount();
@@ -41,9 +42,9 @@ class CommunityPopupCotroller final : public PopupView {
   void ViewTeamClick();
   void OpenMiniLoginPopup();
 
-  // Opens the loader for so many seconds, unless it is open.
+  // Opens the loader for this many seconds, unless it is already open.
   void LoadingActivate(float timer);
-  // Closes an open loader after so many seconds.
+  // Closes the loader after this many seconds, if it is open.
   void CheckLoadingDeActivate(float timer);
   void CheckLoadingTimeOver();
   void LoadingDeActivate();
@@ -70,7 +71,7 @@ class CommunityPopupCotroller final : public PopupView {
   Ref<Text> OnlineUsersText;
   std::vector<Ref<Image>> TeamIconAr;
   std::vector<Ref<Text>> slogans;
-  // The faces of the team's best players.
+  // The pictures of the team's members with the highest levels.
   std::vector<Ref<ProfilePictureController>> mates;
   std::vector<UserPtr> shownMates;
   bool subscribed = false;

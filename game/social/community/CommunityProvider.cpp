@@ -8,7 +8,8 @@
 
 void CommunityProvider::EditProfileOn(PopupManager& popups) {
   if (TeamChatGenerator::instance) return TeamChatGenerator::instance->EditProfileOn();
-  // Outside the main scene there is no doorway, and nothing to load.
+  // Outside the main scene there is no TeamChatGenerator. Open the editor directly, without loading players and teams
+  // first.
   popups.Show(MyLoginManager::IsLoggedIn() ? "EditProfilePopup" : "OfflineEditProfilePopup");
 }
 

@@ -3,7 +3,7 @@
 #include "engine/objects/Tracked.h"
 #include "game/ports/CommunityPort.h"
 
-// Leads the shell's buttons to the social screens.
+// Opens the social screens for lower layers, which cannot include this folder.
 class CommunityProvider final : public Tracked, public CommunityPort {
  public:
   CommunityProvider() { Provide(this); }

@@ -43,7 +43,8 @@ void CommunityTabController::OnEnabled() {
 void CommunityTabController::OnDisabled() {
   Tween::KillAll(this);
   CurrentOpenSideTab = kNoTab;
-  // The popup is kept: its last panel must not wake with it.
+  // The popup stays in memory after closing. Hide its panels, or the last one would be enabled again together with the
+  // popup.
   for (const LeaderBoardTopbar& tab : SideTabs) tab.ShowPanel(false);
 }
 
@@ -64,7 +65,7 @@ void CommunityTabController::SetTab(const std::vector<LeaderBoardTopbar>& tabs, 
     tabs[i].Mark(i == index);
     if (i != index) tabs[i].ShowPanel(false);
   }
-  // Last, as a panel that wakes may choose another tab.
+  // Show the chosen panel last, because its OnEnabled may open another tab.
   if (index >= 0 && index < std::ssize(tabs)) tabs[index].ShowPanel(!ConnectFBBlock->IsActive());
 }
 

@@ -9,7 +9,7 @@
 class TeamFunctionlityOnLevel;
 class Text;
 
-// The community popup's side tabs. Which of the team's tabs stand there follows the player's team and level.
+// The side tabs of the community popup. The player's team and level decide which of the team's tabs are shown.
 class CommunityTabController final : public Component {
  public:
   static constexpr int kNoTab = -1;
@@ -24,7 +24,7 @@ class CommunityTabController final : public Component {
   void SideTabClick(int index);
   void UpdateTab();
   void UpdateOnActive();
-  // The player's team has become another, or none.
+  // Called when the player has joined, changed or left a team. Opens the team tab.
   void RaiseOnUpdate(const TeamPtr& team);
   void UpdateApplyButtonOnOff();
   void SetTab(const std::vector<LeaderBoardTopbar>& tabs, int index);
@@ -46,12 +46,16 @@ class CommunityTabController final : public Component {
   Ref<GameObject> CreateTeamTapButton;
   Ref<GameObject> JoinTeamTapButton;
   Ref<GameObject> awaitedTabButton;
-  // The four faces of the team tab. The awaited one stands while it is not known whether he has a team.
+  // These four are the views of the team tab. Only one is shown:
+  //   lockedView: the player's level is too low for teams
+  //   awaitedView: the game does not know yet whether the player has a team
+  //   memberView: the player has a team
+  //   founderView: the player has none, and can found one here
   Ref<GameObject> lockedView;
   Ref<GameObject> awaitedView;
   Ref<GameObject> memberView;
   Ref<GameObject> founderView;
   Ref<Text> title;
-  // A term for each tab.
+  // The text key of each tab's title.
   std::vector<std::string> titles;
 };

@@ -1,9 +1,9 @@
 #pragma once
 
-// What the community's screens ask of the friends when they open.
+// What the community's screens need from the folder `friends` when they open.
 namespace FriendsHooks {
 
-// Without the loader, and only if it has not been started.
+// Starts GameFriendsManager if it has not started yet.
 void StartService();
 void HideRequestNotice();
 void HideTeammateInvite();

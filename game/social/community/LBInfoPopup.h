@@ -2,7 +2,7 @@
 
 #include "game/social/community/PopupView.h"
 
-// Tells what teams and rankings are good for; all of it stands in its template.
+// Explains what teams and rankings are good for. All texts are in its template.
 class LBInfoPopup final : public PopupView {
  public:
   static inline Ref<LBInfoPopup> THIS;

@@ -33,7 +33,7 @@ struct Route {
   bool kept = false;
 };
 
-// In the order of SelectPopup.
+// The popup for each value of SelectPopup, in the same order. `kept` popups stay in memory after closing.
 constexpr Route kRoutes[] = {{"ChangeTeamPopup"},
                              {"EditProfilePopup"},
                              {"LBInfoPopup"},
@@ -151,7 +151,7 @@ Routine LBPopupManager::LoadAndShowProfile(UserPtr user) {
   if (!user || PlayerTexts::IsBlank(user->ID) || user->ID == GlobalVariable::GuestID) user = CurrentUser::User();
   if (!APIHandler::IsLoadedUsersAndTeams() || user->ID.empty()) co_return CloudErrors::ShowToast(CloudResult::Offline);
   if (!AllUsers::GetUserDetail(user->ID)) co_return;
-  // The level may have risen since the record was written.
+  // Update the player's record before the profile is shown: the level may have risen since.
   UserManager::UpdatedUserIfRequire();
   if (auto* const popup = _popupManager->Show<NewAboutProfilePopup>({.IsForReserve = true})) popup->OpenPopup(user);
 }

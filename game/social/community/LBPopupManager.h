@@ -15,7 +15,8 @@ NAMED_ENUM(SelectPopup, ChangeTeamPopup, EditProfilePopup, InfoPopup, ChooseStic
            AboutLeaveTeamPopup, TeamBadgePopup, LeaveTeamPopup, AboutUserPopup, InboxPopup, LeaderBoardCommonPopup,
            ClearChatPopup, CommunityPopup, GameFriendChatPopupController, None);
 
-// The router through which the social screens open each other's popups. It lives in the team module.
+// The social screens open each other's popups through this class. It is part of the team module, the template
+// "TeamChat/TeamChat".
 //
 //   LBPopupManager::THIS->WhichPopupOn(SelectPopup::AboutLeaveTeamPopup, false);
 //   LBPopupManager::THIS->SetDataAboutLeaveTeamPopup(team);
@@ -27,37 +28,39 @@ class LBPopupManager final : public Component {
   };
 
   static inline Ref<LBPopupManager> THIS;
-  // Before the teams are unlocked there is none yet.
+  // Returns THIS. Creates the team module first if it does not exist, for example because the player's level is too low
+  // for teams.
   static LBPopupManager& GetOrCreate();
 
   static void Describe(Description<LBPopupManager>& type);
 
-  // Shows inside the call, or with `IsoffOtherPopup` once all popups but the bottom one have been closed in turn.
+  // Shows the popup at once. With `IsoffOtherPopup`, first closes all popups but the bottom one, one after the other.
   void WhichPopupOn(SelectPopup selectPopup, bool IsoffOtherPopup);
-  // Leaves the popup open, so that a leader can go on with the next member.
+  // Does nothing. The popup stays open, so that a team's leader can continue with the next member.
   void WhichPopupOff(SelectPopup selectPopup) { ShowHideOperation(selectPopup, false); }
   void ShowHideOperation(SelectPopup selectPopup, bool IsOn);
   void OffAllPopups() { WhichPopupOn(SelectPopup::None, true); }
 
-  // Online and signed in; else a toast says what is missing.
+  // Whether the player is online and signed in. Otherwise shows a toast with the reason.
   bool IsValidOperation() const;
   void MailBoxPanelOn();
   void EditProfileOn();
   void CommunityPopupClick();
-  // Nobody, or a guest, stands for the player himself.
+  // Opens the profile of this player. Opens the player's own if `user` is null, or is a player without an account.
   void OpenAboutProfilePopup(UserPtr user);
   void TeamIconClick();
   void i_BtnClick() { WhichPopupOn(SelectPopup::InfoPopup, false); }
 
-  // Each waits for its popup to exist.
+  // These four fill a popup. Call them right after WhichPopupOn: they wait until the popup exists. The last one also
+  // opens it.
   void SetDataChangeTeamPopup(TeamPtr teamDetail);
   void SetDataAboutJoinTeamPopup(TeamPtr teamDetail);
   void SetDataAboutLeaveTeamPopup(TeamPtr teamDetail);
   void SetDataAboutUserPopup(UserPtr userDetail);
-  // Shows the team's info as that of the player's own.
+  // Opens the popup that shows the player's own team.
   void ViewOwnTeam(TeamPtr team);
 
-  // With a new team, joins that afterwards.
+  // Makes the player leave the present team, and then join `newTeam` if it is not null.
   void LeaveTeam(TeamPtr newTeam);
   TeamPtr GetCurrentTeamDetails() const;
   void UpdatePopups() {}
@@ -66,7 +69,7 @@ class LBPopupManager final : public Component {
   void OnCreated() override { THIS = this; }
 
   SelectPopup currentPopupOpen = SelectPopup::None;
-  // The length of the list is the most popups that one switch closes.
+  // Only the length of this list counts. It is the maximum number of popups that WhichPopupOn closes.
   std::vector<PopupData> PopupList;
 
  private:
@@ -76,7 +79,7 @@ class LBPopupManager final : public Component {
 
   Ref<PopupManager> _popupManager;
   Running popupRoutine;
-  // The fill of the team's info, of the own team or of a player's info.
+  // Fills the popup that shows a team or a player. Is stopped when another such popup is to be filled.
   Running routine;
   Running leaving;
   Running WaitForLeaderBoardRoutine;

@@ -37,7 +37,7 @@ void LBPopupManager::SetDataChangeTeamPopup(TeamPtr teamDetail) { Run(WaitForCha
 
 void LBPopupManager::SetDataAboutJoinTeamPopup(TeamPtr teamDetail) {
   routine.Stop();
-  // The kept popup must not show its last team meanwhile.
+  // The popup stays in memory after closing. Without this, it would show its last team while the members load.
   if (AboutJoinTeamPopup::THIS) AboutJoinTeamPopup::THIS->SetData(teamDetail);
   routine = Run(LoadAndFillTeamInfo(std::move(teamDetail)));
 }

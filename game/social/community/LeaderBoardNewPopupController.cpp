@@ -70,7 +70,7 @@ template <class Tab>
 void LeaderBoardNewPopupController::SetGivenTopBarByIndex(const std::vector<Tab>& tabs, int index) {
   for (int i = 0; i < std::ssize(tabs); ++i) {
     tabs[i].Mark(i == index);
-    // Off and on again makes its lists reload.
+    // Hide the panel first, so that its lists load again.
     tabs[i].ShowPanel(false);
     tabs[i].ShowPanel(i == index);
   }

@@ -13,10 +13,11 @@ struct PlayMatesClass {
   std::vector<std::string> eventGrpUsers;
 };
 
-// The rankings. The first row of tabs chooses a board, the second its global or local list; board 0 has only one.
+// The rankings of friends, players and teams. The first row of tabs chooses one of these three. For players and teams,
+// the second row chooses between the whole world and the player's country.
 class LeaderBoardNewPopupController final : public Component {
  public:
-  // Only while it is enabled.
+  // Null while the rankings are closed.
   static inline Ref<LeaderBoardNewPopupController> instance;
 
   static void Describe(Description<LeaderBoardNewPopupController>& type);

@@ -5,7 +5,8 @@
 
 class Group;
 
-// An overlay of the main scene that fades in when it is switched on, and out by itself after ten seconds.
+// An overlay that covers a list while it loads. It fades in when its object is switched on, and fades out after ten
+// seconds. It works only in the main scene.
 class LoadingScreen final : public Component {
  public:
   static inline Ref<LoadingScreen> THIS;

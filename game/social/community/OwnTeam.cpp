@@ -15,7 +15,7 @@ bool OwnTeam::IsKnown() {
 bool OwnTeam::IsKnownElseSay() {
   if (IsKnown()) return true;
   CloudErrors::ShowToast(CloudResult::Offline);
-  // The team that his record names may be gone.
+  // The player's record may name a team that no longer exists. Reading the record again corrects that.
   if (!CurrentUser::IsAwaited()) UserManager::CreateOrUpdateCurrentUserDetails();
   return false;
 }

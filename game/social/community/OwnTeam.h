@@ -4,16 +4,17 @@
 
 namespace OwnTeam {
 
-// From here on a player may join one.
+// The level from which players can join a team.
 inline constexpr int kUnlockLevel = 11;
 
-// Whether he has a team, and which, is known: his record has come, and the team that it names.
+// Whether the game knows if the player has a team, and which one. This is false until the player's record and the
+// team's record are loaded.
 bool IsKnown();
-// Otherwise says that the server is away.
+// Like IsKnown, but also shows a toast if the answer is no: the server cannot be reached.
 bool IsKnownElseSay();
-// The loaded team that the player's record names; none without either.
+// Returns the player's team. Returns null if the player has none, or if it is not loaded.
 TeamPtr Find();
-// Takes the player's and his team's newest records from the stores.
+// Updates CurrentUser and CurrentTeam with the newest loaded records.
 void Refresh();
 
 }  // namespace OwnTeam

@@ -9,8 +9,9 @@
 class Button;
 class Group;
 
-// The base of the team and community popups: a show state of their own, and motions of the body that a template may
-// call. An override runs the base first. `IsClosing` is the field below; the manager's is GamePopup::IsClosing().
+// The base of the team and community popups. It adds the state "shown", and animations that a template can call.
+// Overrides must call the base function first. `IsClosing` is the field below. GamePopup has a function of the same
+// name; call it as `GamePopup::IsClosing()`.
 class PopupView : public GamePopup {
  public:
   NAMED_ENUM_IN_CLASS(SelectPopupAnimation, None, Scale, Fade, MoveTopToBottom, MoveBottomToTop, MoveLeftToRight,
@@ -24,20 +25,19 @@ class PopupView : public GamePopup {
 
   static void Describe(Description<PopupView>& type);
 
-  // Runs a second time for a popup that is shown before its start.
+  // Overrides must allow a second call. If the popup is shown before its OnStart, both call this.
   virtual void Initilized() { IsInitilized = true; }
   virtual void Show();
   virtual void Hide();
-  // Closes the topmost popup.
   virtual void CloseClick();
-  // While it is shown, it closes as soon as the player is removed from his team.
+  // Call this in OnEnabled. The popup then closes when the player is removed from the team.
   void CloseWithTeam();
   virtual void UpdatePopup() {}
   virtual void SaveData() {}
 
   void SetBackBtn(bool interactable);
   void BackBtnOn() { SetBackBtn(true); }
-  // Puts the body into the start pose of its motion.
+  // Gives the popup's body the position and the size with which its animation begins.
   void PopupInitilized();
   void ShowPopup();
   void HidePopup();

@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Ref.h"
 
-// The base of what a tab shows.
+// The base of a tab's content.
 class TabContentHandler : public Component {
  public:
   static void Describe(Description<TabContentHandler>& type);

@@ -43,18 +43,19 @@ REGISTER(TeamChatGenerator);
 namespace {
 
 constexpr char kModuleMadeLine[] = "---------------CommunityPopup active";
-// The window round the leaderboard panel.
+// The popup with the rankings.
 constexpr char kRankingWindow[] = "LeaderBoardPopup";
-// "<team>:leader" or "<team>:member".
+// Holds "<team>:leader" or "<team>:member": the player's role in the team when the game last checked it.
 constexpr char kOfficeKey[] = "TeamOffice";
 
-// Also waits for a load that somebody else has begun.
+// Loads players and teams. If they are already being loaded, waits for that.
 Routine LoadPlayersAndTeams() {
   co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded_UsingTask(true);
   co_await While([] { return APIHandler::THIS && APIHandler::THIS->isUserAndTeamLoading; });
 }
 
-// The leader may have left him the team, also while he was away, and nobody else can take in who asks to join.
+// Tells the player on the main screen that they now lead the team. The last leader may have left while the player was
+// away, and only the leader can accept requests to join.
 void TellNewLeader(const TeamDetail& team) {
   const std::string member = team.TeamID + ":member";
   const std::string office = TeamActions::IsLedByPlayer(team) ? team.TeamID + ":leader" : member;
@@ -64,7 +65,9 @@ void TellNewLeader(const TeamDetail& team) {
   if (office != member && before == member) TeamsProvider::SayAtHome(Terms::Get("teams.leadsNow"));
 }
 
-// When he can first read it, or a newcomer would find that nobody has said a word since he began to play.
+// Adds the chats of the invented players to the device's own database. Their last messages are a few minutes old at
+// that time. So call this only when the player can read the chats. Otherwise a newcomer would find that nobody has
+// written for days.
 void PlantTalk() { Documents::AddSeeds("talk"); }
 
 }  // namespace
@@ -89,7 +92,7 @@ void TeamChatGenerator::Describe(Description<TeamChatGenerator>& type) {
 
 void TeamChatGenerator::OnCreated() {
   instance = this;
-  // While he is at home the leader may take him in, remove him, or choose another badge.
+  // While the player is on the main screen, a team's leader may accept or remove them, or choose another badge.
   const auto refresh = [this](const auto&) {
     OwnTeam::Refresh();
     UpdateTeamIcon();
@@ -120,7 +123,7 @@ Routine TeamChatGenerator::StartModule() {
 Routine TeamChatGenerator::GenerateTeamChatInScene(Callback<GameObject&> created) {
   const auto loading = Assets::LoadLater<Template>(ResourcePath);
   const TemplatePtr source = (co_await loading).value_or(nullptr);
-  // Two entries may have waited for the template side by side.
+  // Another call may have created the team module while this one was loading the template.
   if (source && !LBPopupManager::THIS) created(source->Spawn());
 }
 
@@ -153,7 +156,8 @@ Routine TeamChatGenerator::WaitForOn(Callback<> callback) {
   }
   co_await LoadPlayersAndTeams();
   if (!IsLoadingOnce) {
-    // The load has closed the loader, and nothing else may open meanwhile.
+    // LoadPlayersAndTeams has closed the loader. Open it again for the pause, so that the player cannot open anything
+    // else.
     ProcessInputBlocker::Instance->OpenProcessLoader(1);
     co_await UnscaledSeconds(kFirstPause + kLastPause);
   }
@@ -170,7 +174,7 @@ Routine TeamChatGenerator::WaitForCommunityOn() {
 }
 
 void TeamChatGenerator::RankingClick() {
-  // With the panel off, that answers that the rankings are locked.
+  // Below this level the rankings cannot be open, so NewLeaderBoardClick only says that they are locked.
   if (MyDB::GetIntData(DBKeys::Level) < UnlockedLevelNumber) return NewLeaderBoardClick();
   const auto open = [this] {
     if (InternetChecker::IsConnectedtoInternet()) _popupManager->Show(kRankingWindow, {.IsForReserve = true});
@@ -194,7 +198,7 @@ Routine TeamChatGenerator::WaitForLeaderBoardOn() {
   if (!APIHandler::IsLoadedUsersAndTeams()) {
     co_await LoadPlayersAndTeams();
     DebugClass::DebugErrorMessage(kModuleMadeLine);
-    // The lists were empty when the panel opened.
+    // The rankings were opened before their data had loaded. Fill their lists now.
     if (LeaderBoardNewPopupController::instance && APIHandler::IsLoadedUsersAndTeams()) NewLeaderBoardClick();
     co_await Seconds(kPauseAfterLoad);
   } else if (LeaderBoardNewPopupController::instance) {
@@ -215,7 +219,7 @@ void TeamChatGenerator::NewLeaderBoardClick() {
 
 void TeamChatGenerator::MailBoxPanelOn() {
   if (!MyLoginManager::IsLoggedIn()) return ToastMessageController::Show("Please log-In first!");
-  // Other entries may have made the router before.
+  // Check the level too. Other buttons may have created LBPopupManager although the teams are still locked.
   const bool isLocked = MyDB::GetIntData(DBKeys::Level) < UnlockedLevelNumber;
   if (isLocked || !LBPopupManager::THIS) return ToastMessageController::Show(kLockedTerm);
   LBPopupManager::THIS->MailBoxPanelOn();

@@ -12,25 +12,26 @@ class Image;
 class PopupManager;
 class Text;
 
-// The main scene's doorway to teams, rankings, the lives mailbox and the profile editor. It makes the team module, and
-// owns the team's badge and the mail counter on the HUD.
+// Opens the social screens from the main screen: the community popup, the rankings, the mailbox and the profile editor.
+// Creates the team module, the template "TeamChat/TeamChat". Also shows the team's badge and the number of waiting
+// lives on the HUD.
 class TeamChatGenerator final : public Component {
  public:
   static constexpr char kModulePath[] = "TeamChat/TeamChat";
   static constexpr char kLockedTerm[] = "It will unlock at level-11";
 
   static inline Ref<TeamChatGenerator> instance;
-  // The stored number of waiting lives has been written or deleted.
+  // The stored number of waiting lives was written or deleted.
   static inline Event<> OnLivesCountChanged;
 
   static void Describe(Description<TeamChatGenerator>& type);
 
   // Opens the community popup.
   void LeaderBoardCommonClick();
-  // The ranking button: loads, switches the panel on and opens it.
+  // Called by the button of the rankings. Opens them, and then loads players and teams for them.
   void RankingClick();
   void GenerateTeamsAndPlayersPop();
-  // Needs the panel to be on.
+  // Shows the newest data in the rankings. If they are not open, says that they are locked.
   void NewLeaderBoardClick();
   void MailBoxPanelOn();
   void EditProfileOn();
@@ -39,7 +40,7 @@ class TeamChatGenerator final : public Component {
   void ButtonState(bool state);
   void UpdateTeamIcon();
 
-  // Makes nothing, and calls nobody, when the router is there.
+  // Creates the team module, and then calls `created`. If the module already exists, does neither.
   Routine GenerateTeamChatInScene(Callback<GameObject&> created = {});
 
   void OnCreated() override;

@@ -8,7 +8,7 @@
 
 class Text;
 
-// The level from which a player finds teams in the community.
+// Locks the teams in the community popup until the player has reached a certain level.
 class TeamFunctionlityOnLevel final : public Component {
  public:
   static void Describe(Description<TeamFunctionlityOnLevel>& type);

@@ -4,7 +4,7 @@
 #include "engine/ui/Image.h"
 #include "engine/ui/Text.h"
 
-// Where a popup shows one team's name and badge.
+// A team's name and badge in a popup.
 struct TeamTabClass {
   static void Describe(Description<TeamTabClass>& type) {
     type.Field("nametextbox", &TeamTabClass::nametextbox).Field("img", &TeamTabClass::img);

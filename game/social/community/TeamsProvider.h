@@ -3,12 +3,12 @@
 #include "engine/objects/Tracked.h"
 #include "game/ports/TeamsPort.h"
 
-// Answers the lower floors from the team's chat and screens.
+// Gives lower layers, which cannot include this folder, access to the player's team and its screens.
 class TeamsProvider final : public Tracked, public TeamsPort {
  public:
   TeamsProvider() { Provide(this); }
 
-  // Not over a board.
+  // Shows a toast on the main screen. During a level, waits until the player is back.
   static void SayAtHome(std::string text);
   static void SayMembership(bool isMember);
 

@@ -8,11 +8,11 @@
 class Button;
 class ThemeChanger;
 
-// One tab: its button, and what shows while it is chosen. Both objects are optional.
+// A tab: its button, and up to two objects that are shown while the tab is chosen.
 struct ThemeChangerButton {
   static void Describe(Description<ThemeChangerButton>& type);
 
-  // The chosen tab takes look 1 and no presses.
+  // Gives the button theme 1 if the tab is chosen, otherwise theme 0. The button of the chosen tab cannot be pressed.
   void Mark(bool chosen) const;
   void ShowPanel(bool shown) const;
 
@@ -25,6 +25,7 @@ struct ThemeChangerButton {
 struct LeaderBoardTopbar : ThemeChangerButton {
   static void Describe(Description<LeaderBoardTopbar>& type);
 
-  // One for each tab of the second row.
+  // One object for each tab of the second row, for example a list of all players and a list of those in the player's
+  // country. Only the object of the chosen tab is shown.
   std::vector<Ref<GameObject>> ToggleBlocks;
 };

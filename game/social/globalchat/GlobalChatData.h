@@ -9,14 +9,16 @@
 template <class T>
 class Description;
 
-// One entry of the global chat: the field "<second>" of its sender's document, as JSON.
+// One message of the global chat. It is stored as JSON in its sender's document, in a field that is named after the
+// second.
 struct GlobalChatData {
   static void Describe(Description<GlobalChatData>& type);
 
-  // A new entry is of this second.
+  // These two create a message with the current time.
   GlobalChatData();
   GlobalChatData(std::string userID, MessageType gameFriendChatMessageType, std::string data);
-  // None for a field that is no entry, or that claims another sender or time than those of its place.
+  // Reads a message from the field `name` of a sender's document. Returns nullopt if the field holds none, or one that
+  // names another sender or time.
   static std::optional<GlobalChatData> Read(std::string_view documentId, std::string_view name,
                                             const FieldValue& value);
 
@@ -34,7 +36,8 @@ struct GlobalChatData {
   std::string chatMessage;
 };
 
-// The lives that the player was given in the global chat, as the device keeps them.
+// Lives that the player was given in the global chat, as stored on the device. Earlier versions of the game sent them
+// as messages of the kind HelpType. Now a given life goes into the mailbox.
 struct HeartHelpsLocalDB {
   static void Describe(Description<HeartHelpsLocalDB>& type);
 

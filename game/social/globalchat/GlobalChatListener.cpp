@@ -13,15 +13,16 @@
 
 namespace {
 
-// Some milliseconds' worth.
+// Reading this many messages takes a few milliseconds.
 constexpr int kLinesPerFrame = 200;
 
 using EntryTaker = void (GlobalChatManager::*)(const GlobalChatData&);
 
-// One run of the listener. When it ends, nothing that it asked for is heard any more.
+// Exists while the global chat is followed. Answers that arrive later are ignored.
 class GlobalListening : public Tracked {
  public:
-  // Hands their entries over, oldest first. Thousands take many frames, and what is heard meanwhile comes after them.
+  // Passes all messages of these senders to the manager's function `take`, oldest first. There can be thousands, so
+  // this is spread over many frames. A later call waits until the earlier ones are done.
   Promise<> HandOver(const std::vector<Document>& senders, EntryTaker take) {
     Batch& batch = waiting.emplace_back(Batch{take, senders});
     for (const Document& sender : batch.senders) {
@@ -49,7 +50,7 @@ class GlobalListening : public Tracked {
 
   Routine HandOverAll() {
     isBusy = true;
-    // Whoever hears of an entry may end all this.
+    // A handler of the manager's events may stop the listener, and that deletes this object.
     const Ref<GlobalListening> self(this);
     for (int count = 1; !waiting.empty();) {
       const Batch batch = std::move(waiting.front());

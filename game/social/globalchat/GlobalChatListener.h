@@ -5,12 +5,13 @@
 
 struct DocumentChanges;
 
-// Follows the whole global chat and feeds GlobalChatManager.
+// Watches the global chat, and passes all its messages to GlobalChatManager.
 namespace GlobalChatListener {
 
-// The action runs once, when all entries of the first snapshot have been handed over.
+// Starts to listen. Calls the action once, when the manager has all messages that were in the chat at the start.
 void ListenGlobalChatData(Callback<> actionToCallOnListenComplete);
-// The entries of a sender who is not known yet are handed over when his record has been read.
+// Passes the changes to the manager. If a sender's record is not loaded, it is read first, and the sender's messages
+// follow after that.
 Promise<> GlobalChatDataChangeOperations(const DocumentChanges& snapshot);
 void RemoveGlobalChatListeners();
 

@@ -26,14 +26,15 @@ REGISTER(GlobalChatManager);
 namespace {
 
 constexpr int64_t kMaxSecondsAhead = 3600;
-// Nobody scrolls back so far, however much others have written.
+// How many messages stay when the oldest are forgotten. Nobody scrolls back further.
 constexpr int kMaxEntriesHeld = 1000;
 
 bool HoldsEntry(const GlobalChatManager::Entries& entries, const GlobalChatData& entry) {
   return std::ranges::find(entries, entry) != entries.end();
 }
 
-// A time that has not come yet is a wrong one, and no reason to stand below all that is newer.
+// Returns the time by which a message is sorted. A message from the future has a wrong time. It is sorted before all
+// others, because otherwise it would stay below every new message.
 int64_t PlaceInTime(const GlobalChatData& entry) {
   return entry.chatTime > ServerClockPort::Get().CloudTime().Unix() + kMaxSecondsAhead ? 0 : entry.chatTime;
 }
@@ -128,7 +129,8 @@ void GlobalChatManager::GlobalChatDataAdded(const GlobalChatData& globalChatData
   RaiseOnGlobalChatDataAdded(globalChatData);
 }
 
-// But no life that he was given, or it would count as a new one when it is heard of again.
+// Forgets the oldest messages, but none that gives the player a life. If the database sent such a message again, a
+// collected life would count as a new one.
 void GlobalChatManager::ForgetOldestEntries() {
   int surplus = int(currentGlobalChatData.size()) - kMaxEntriesHeld;
   std::erase_if(currentGlobalChatData, [&](const GlobalChatData& entry) { return !IsOwnLife(entry) && surplus-- > 0; });
@@ -137,7 +139,7 @@ void GlobalChatManager::ForgetOldestEntries() {
 void GlobalChatManager::GlobalChatDataModified(const GlobalChatData& globalChatData) {
   GlobalChatData* const held = EntryAt(currentGlobalChatData, globalChatData.chatUserID, globalChatData.chatTime);
   if (!held) return GlobalChatDataAdded(globalChatData);
-  // A changed document brings all of its entries again.
+  // When a sender's document changes, all of its messages come again. Report only those that are different.
   if (std::exchange(*held, globalChatData) != globalChatData) RaiseOnGlobalChatDataModified(globalChatData);
 }
 
@@ -197,7 +199,8 @@ void GlobalChatManager::OnDeleteHeartHelpRequest(GlobalChatData gameFriendChatDa
 }
 
 void GlobalChatManager::SaveHeartHelpRequestLocalDB() {
-  // Until then a message that is missing may merely not have come yet.
+  // Forget a collected life when its message has been deleted. Before the whole chat has loaded, a missing message may
+  // just not have arrived yet.
   if (isInitialized)
     std::erase_if(usedHelpsChats, [&](const GlobalChatData& used) { return !HoldsEntry(currentGlobalChatData, used); });
   SPrefs::SetString(HeartHelpsLocalDBKey, Json::Write(HeartHelpsLocalDB{heartHelpsChats, usedHelpsChats}));

@@ -6,8 +6,8 @@
 #include "engine/time/Promise.h"
 #include "game/social/globalchat/GlobalChatData.h"
 
-// The one chat of all players, and the lives that it has brought this one. It starts by itself once players are
-// known, and lives as long as the process.
+// Holds the messages of the global chat, and the lives that the player was given in it. Starts by itself once players
+// are loaded, and exists as long as the process.
 class GlobalChatManager final : public Component {
  public:
   using Entries = std::vector<GlobalChatData>;
@@ -22,28 +22,30 @@ class GlobalChatManager final : public Component {
   static void RaiseOnGlobalChatDataAdded(const GlobalChatData& entry) { onGlobalChatDataAdded.Raise(entry); }
   static void RaiseOnGlobalChatDataModified(const GlobalChatData& entry) { onGlobalChatDataModified.Raise(entry); }
   static std::string UserID();
-  // Lines of one second stand in the order of their arrival.
+  // Sorts by time. Messages of the same second count as equal, so a stable sort keeps them in the order of their
+  // arrival.
   static bool StandsBefore(const GlobalChatData& a, const GlobalChatData& b);
 
   void InitializeGlobalChatManager();
   void OnInitializationFinished();
   void GlobalChatDataAdded(const GlobalChatData& globalChatData);
   void GlobalChatDataModified(const GlobalChatData& globalChatData);
-  // Of that sender these lines have stayed. Whoever talks too much loses some, and they must not hide what others say.
+  // Forgets the messages of this sender, except those in `stayed`. The database deletes the oldest messages of players
+  // who write a lot. If these messages stayed here, they would take the place of other players' messages on the screen.
   void KeepOnly(const std::string& sender, const Fields& stayed);
   void SortChatData();
-  // The newest ones, oldest first.
+  // Returns the newest messages, at most `showMessages`. The oldest of them comes first.
   Entries GetGlobalChatMessagesData() const;
 
-  // What is sent comes back through the listener. It stands in the first free second from its own on.
+  // These two send a message. It appears in the chat when the listener receives it. The database chooses its second.
   [[nodiscard]] Promise<CloudResult> OnSendGlobalChatMessage(const std::string& userID, const std::string& message,
                                                              MessageType messageType);
   [[nodiscard]] Promise<CloudResult> OnSendGlobalChatMessage(const GlobalChatData& globalChatData);
-  // Adds the player to the givers of that request and posts his life, in one step. Cancelled when the request is
-  // gone or full, or has had his help today.
+  // Gives a life to the sender of this request. Returns Cancelled if that is refused, for example because the request
+  // is gone or full, or because the player has already given a life for it today.
   [[nodiscard]] Promise<CloudResult> GiveLife(const GlobalChatData& request);
 
-  // The life has been collected.
+  // Call one of these two when the player has collected the life.
   void OnDeleteHeartHelpRequest(const std::string& sentFromUser, int64_t messageTime);
   void OnDeleteHeartHelpRequest(GlobalChatData gameFriendChatData);
   void SaveHeartHelpRequestLocalDB();
@@ -51,7 +53,7 @@ class GlobalChatManager final : public Component {
 
   void DeleteGlobalChatMessage(const Entries& globalChatMessages);
 
-  // The Tst_ operations act in development builds only.
+  // The functions that begin with "Tst_" work in development builds only.
   void Tst_OnSendGlobalMessage();
   void Tst_OnDeleteAllGlobalChatData();
   void Tst_OnDeleteMessages();
@@ -60,14 +62,14 @@ class GlobalChatManager final : public Component {
   void OnEnabled() override;
   void OnDisabled() override;
 
-  // Oldest first.
+  // All messages that this device holds, oldest first.
   Entries currentGlobalChatData;
   bool isInitializing = false;
   bool isInitialized = false;
   int maxLivesUserCanRequest = 3;
   int livesRequestRestTimeInMinutes = 120;
   int showMessages = 50;
-  // The lives that wait for the player, and those that he has collected.
+  // The first list has the lives that wait for the player, the second those that the player has collected.
   Entries heartHelpsChats;
   Entries usedHelpsChats;
   std::string Tst_UserId;
@@ -82,6 +84,6 @@ class GlobalChatManager final : public Component {
   void GameDelegates_onLogin();
   void ClearManagerData();
 
-  // For whom it was started.
+  // The player for whom the chat was loaded.
   std::string playerId;
 };

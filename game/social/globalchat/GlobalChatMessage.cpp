@@ -23,7 +23,7 @@ void GlobalChatMessage::HelpBtnClick() {
   if (Entry() && BeginFreeHelp()) Run(SendHelpAndRequestMessage());
 }
 
-// The row may show another message by the time of the answer.
+// When the answer arrives, the row may already show another message. So the request's sender is remembered here.
 Routine GlobalChatMessage::SendHelpAndRequestMessage() {
   GlobalChatManager::Instance->GiveLife(*Entry()).Then(
       Forever(), [row = Ref<GlobalChatMessage>(this), asker = msgUser](CloudResult result) {

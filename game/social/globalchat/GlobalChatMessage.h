@@ -10,7 +10,7 @@ struct GlobalChatInfiniteScrollData final : InfiniteScrollData {
   float height = 0;
 };
 
-// A row of the global chat. It deletes nothing, and helping needs no life and earns no coins.
+// A row of the global chat. Its message cannot be deleted. Giving a life here costs no life, and earns no coins.
 class GlobalChatMessage final : public MainMessage {
  public:
   static void Describe(Description<GlobalChatMessage>& type) { type.Base<MainMessage>(); }

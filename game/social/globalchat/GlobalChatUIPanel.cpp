@@ -89,7 +89,8 @@ Routine GlobalChatUIPanel::MessageGenerateRoutine(std::vector<GlobalChatData> en
     if (measured.size() % numberOfSetMessagesPerFrame == 0) co_await NextFrame();
   }
   for (const auto& [entry, information] : measured) InsertRow(entry, information);
-  // Requests have been helped, and players renamed, while the panel was away.
+  // While the panel was closed, requests may have got lives, and players new names. So draw the rows of an earlier
+  // opening again.
   UpdateMessageView();
   for (const GlobalChatData& entry : GlobalChatManager::Instance->currentGlobalChatData) OnEntryModified(entry);
 }
@@ -129,7 +130,7 @@ void GlobalChatUIPanel::OnEntryModified(const GlobalChatData& entry) {
   GlobalChatData* const shown = FindRow(entry);
   if (!shown || std::exchange(shown->chatMessage, entry.chatMessage) == entry.chatMessage) return;
   if (entry.Is(MessageType::RequestingHeartType)) return UpdateMessageView();
-  // Another text needs another height.
+  // A changed text may need a higher or lower row. Measure all rows again.
   Clear();
   for (const auto& row : std::exchange(chatMessageDatas, {}))
     InsertRow(row->globalChatData, chatMessageContentSetter->GetChatMessageShowInformation(row->globalChatData));

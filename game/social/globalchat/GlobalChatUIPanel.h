@@ -14,7 +14,8 @@ class SetChatHeight;
 struct GlobalChatInfiniteScrollData;
 struct MessageShowInformation;
 
-// The global chat's screen: its newest entries, and the bars for a text, a sticker and asking everybody for lives.
+// The global chat's screen. It shows the newest messages, and below them the bars with which the player sends texts and
+// stickers and asks everybody for lives.
 class GlobalChatUIPanel final : public Component, public ChatPanel {
  public:
   static constexpr char kAskTimeKey[] = "AskHeart_TimerGlobalChat";
@@ -24,10 +25,10 @@ class GlobalChatUIPanel final : public Component, public ChatPanel {
   static void Describe(Description<GlobalChatUIPanel>& type);
   static bool IsInitialized();
 
-  // Its keyboard has no limit.
+  // The device's keyboard has no limit (0), because the input field cuts texts that are too long.
   GlobalChatUIPanel() : ChatPanel(kAskTimeKey, 0) {}
 
-  // The rows of an earlier opening stay.
+  // Loads the messages when the tab opens. Rows of an earlier opening are kept.
   void OnOpenPopUp();
   void OnClosePopUp() {}
   void UpdateMessageView();
@@ -62,9 +63,9 @@ class GlobalChatUIPanel final : public Component, public ChatPanel {
   Ref<InfiniteScroll_Chat> infiniteScroll;
   int numberOfSetMessagesPerFrame = 25;
 
-  // The entries that have a row.
+  // The messages that have a row.
   std::vector<std::shared_ptr<GlobalChatInfiniteScrollData>> chatMessageDatas;
   Running messageGenerationRoutine;
-  // Entries that come meanwhile are taken by the fill.
+  // True while LoadChatRoutine fills the rows. New messages are ignored meanwhile, and added at its end.
   bool isFilling = false;
 };

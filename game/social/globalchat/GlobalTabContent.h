@@ -4,7 +4,8 @@
 
 #include "game/social/community/TabContentHandler.h"
 
-// The community's tab with the global chat, and the warning about strangers that lies over it at first.
+// The tab with the global chat in the community popup. On the first visit, a warning about strangers is shown in place
+// of the chat.
 class GlobalTabContent final : public TabContentHandler {
  public:
   static void Describe(Description<GlobalTabContent>& type);

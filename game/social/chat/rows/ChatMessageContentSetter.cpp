@@ -60,11 +60,11 @@ MessageShowInformation ChatMessageContentSetter::GetChatMessageShowInformation(c
 Promise<MessageShowInformation> ChatMessageContentSetter::GetChatMessageShowInformation(
     const GameFriendChatData& data) {
   using enum MessageType;
-  // Any other kind would leave a gap, as a private row draws none of them.
+  // The rows of private chats draw only these kinds. Any other message would leave a gap.
   constexpr MessageType kPrivateKinds[] = {ChatType, RequestingHeartType, EmojiType, RequestInviteToJoinTeam};
   if (std::ranges::count(kPrivateKinds, MessageType(data.chatMessageType)) == 0)
     return Promise<MessageShowInformation>::Done({});
-  // Between two friends a request stays when it has been answered: it says who has helped whom.
+  // Between two friends, a request for lives stays visible when it is full: it shows who has helped whom.
   if (data.Is(RequestingHeartType) && AllUsers::GetUserDetail(data.chatUserID))
     return Promise<MessageShowInformation>::Done({true, SizeOf(RequestingHeartType, "")});
   const auto judge = [this, data] { return OutsideTeams(data.chatUserID, data.chatMessageType, data.chatMessage); };
@@ -81,7 +81,7 @@ MessageShowInformation ChatMessageContentSetter::OutsideTeams(const std::string&
     const TeamPtr team = AllTeams::GetTeamDetail(text);
     return team ? MessageShowInformation{true, SizeOf(kind, ChatWording::Invitation(*team))} : MessageShowInformation();
   }
-  // The buttons of these two work on the chat of the own team.
+  // The buttons of these two kinds only work in the chat of the player's own team.
   if (kind == CookPassType || kind == RequestToJoinTeamType || !IsShownKind(kind, text)) return {};
   return {true, SizeOf(kind, kind == ChatType ? ChatWording::Message(text) : "")};
 }

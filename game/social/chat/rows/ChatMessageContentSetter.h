@@ -13,7 +13,7 @@ struct GlobalChatData;
 
 struct MessageShowInformation {
   bool canShowMessage = false;
-  // The y is the row's height.
+  // `y` is the row's height.
   Vec2 sizeDelta;
 };
 
@@ -21,21 +21,22 @@ struct ChatMessageHeightMap {
   static void Describe(Description<ChatMessageHeightMap>& type);
 
   MessageType chatMessageType = MessageType::ChatType;
-  // Without the text, where that is measured.
+  // `y` is the row's height. If the text can have several lines, its own height is measured and added.
   Vec2 chatMessageSizeDelta;
 };
 
-// Says whether the player sees a message, and how high its row is. A "no" holds for the moment only: senders get
-// loaded and leaders change, so ask again.
+// Decides whether the player sees a message, and how high its row is. Don't remember that a message is hidden: it can
+// become visible when its sender's record is loaded, or when the player becomes the team's leader.
 class ChatMessageContentSetter final : public Component {
  public:
   static void Describe(Description<ChatMessageContentSetter>& type);
-  // The verdict alone, which costs no measuring.
+  // Only says whether the message is shown. This is fast, because no text is measured.
   static bool CanShow(const MessageTypesClass& data);
 
   MessageShowInformation GetChatMessageShowInformation(const MessageTypesClass& data);
   MessageShowInformation GetChatMessageShowInformation(const GlobalChatData& data);
-  // Reads an inviting team that is not known yet; else it has answered on return.
+  // If the message invites the player to a team that is not loaded, reads the team first. Otherwise the promise is
+  // already resolved on return.
   Promise<MessageShowInformation> GetChatMessageShowInformation(const GameFriendChatData& data);
 
  private:
@@ -43,6 +44,7 @@ class ChatMessageContentSetter final : public Component {
   Vec2 SizeOf(MessageType kind, std::string_view measured = {});
 
   std::vector<ChatMessageHeightMap> chatMessageHeightMaps;
-  // As wide as a balloon's text may be, and in its style.
+  // A hidden label that measures the texts. It has the style of a message, and the maximum width of a text in a speech
+  // balloon.
   Ref<Text> textSet;
 };

@@ -62,7 +62,8 @@ void InfiniteScroll_Chat::OnLateUpdate() {
   if (std::exchange(goesToBottom, false) && !list->GetScroll().IsHeld()) list->ShowItem(list->Count() - 1, 1);
 }
 
-// The next row has moved under the finger whose tap took one away.
+// Call this after a tap has removed a row. The next row has moved under the player's finger, so the rows ignore taps
+// for a moment. Otherwise a double tap would press a button there.
 void InfiniteScroll_Chat::IgnoreDoubleTap() {
   constexpr float kSecondsOfDoubleTap = 0.3f;
   Group& lines = list->GetScroll().Content()->Object().GetOrAdd<Group>();

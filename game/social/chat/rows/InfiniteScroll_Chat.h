@@ -8,7 +8,7 @@
 
 class List;
 
-// What one row of a chat shows; each chat derives its own.
+// What one row of a chat shows. Each chat derives its own type.
 struct InfiniteScrollData {
   virtual ~InfiniteScrollData() = default;
 };
@@ -20,8 +20,8 @@ struct ChatInifiniteScrollData final : InfiniteScrollData {
   MessagePtr messageType;
 };
 
-// The rows of a chat, each as high as it is told. It drives the List of its object, whose cells have a MainMessage.
-// All changes of a frame reach the screen together, so a row may ask for one while it is being drawn.
+// The rows of a chat. Needs a List on the same object, whose cells have a MainMessage. All changes become visible at
+// the end of the frame, so a row can change the list even while it is being drawn.
 class InfiniteScroll_Chat final : public Component {
  public:
   static void Describe(Description<InfiniteScroll_Chat>&) {}
@@ -29,13 +29,15 @@ class InfiniteScroll_Chat final : public Component {
   void InsertData(ScrollDataPtr data, float itemSize);
   void Clear();
   const std::vector<ScrollDataPtr>& GetDataList() const { return dataList; }
-  // The rows in sight draw their data again.
+  // Draws all visible rows again.
   void UpdateAllData();
 
   void GoToBottom() { goesToBottom = true; }
-  // Who reads at the end stays there as rows come and grow. Who has scrolled up keeps what he reads.
+  // Call this when rows were added or have grown. If the player reads at the end of the chat, the view stays at the
+  // end. If the player has scrolled up, the view does not move.
   void CheckForGoToBottom();
-  // Goes on as CheckForGoToBottom for something new at the end, of which the way back then tells the reader.
+  // Call this for a new message at the end. Does the same as CheckForGoToBottom. If the player has scrolled up, also
+  // counts the message on the button that leads back to the end.
   void TellOfNews();
 
   void OnCreated() override;
@@ -53,7 +55,7 @@ class InfiniteScroll_Chat final : public Component {
   Ref<List> list;
   std::vector<ScrollDataPtr> dataList;
   std::vector<Row> rows;
-  // What the List knows of.
+  // The rows that the List shows now. At the end of the frame they are replaced by `rows`.
   std::vector<Row> shownRows;
   bool changed = false;
   bool stale = false;

@@ -69,7 +69,7 @@ void MainMessage::Describe(Description<MainMessage>& type) {
 }
 
 std::string MainMessage::GetPassedTime(DateTime orignalTime) {
-  // By the clock that has stamped it.
+  // Messages are stored with the server's time, so the device's clock doesn't matter here.
   return DurationText::Ago(ServerClockPort::Get().CloudTime() - orignalTime);
 }
 
@@ -171,7 +171,7 @@ void MainMessage::DrawLifeRequest(const std::string& text) {
 
 void MainMessage::DrawJoinRequest() {
   if (!ChatMessageContentSetter::CanShow(GetMessage())) {
-    // The message stays in the list, for the day on which he leads the team.
+    // Keep the message in the list: the player may lead the team later.
     Object().SetActive(false);
     return CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
   }

@@ -6,32 +6,33 @@
 #include "game/social/chat/rows/InfiniteScroll_Chat.h"
 #include "game/social/chat/rows/MessageBlocks.h"
 
-// A row of the team chat, and the base of the rows of the global and the private chats: the template "chat/row".
-// Rows are used again and drawn anew at every change of their list, which also ends their routines: what a button
-// sets going must not need the row after its first step.
+// A row of the team chat, made from the template "chat/row". The rows of the global chat and of private chats derive
+// from it.
+// When the list changes, it draws other messages in the same rows, and ends their routines. So the work that a button
+// starts must not need the row any more: see TeamChatActions.
 class MainMessage : public Component {
  public:
   static void Describe(Description<MainMessage>& type);
-  // "48m ago".
+  // Returns the age of a message, for example "1h 5m ago".
   static std::string GetPassedTime(DateTime orignalTime);
 
   virtual void UpdateData(const ScrollDataPtr& data);
   virtual void HelpBtnClick();
   virtual Routine SendHelpAndRequestMessage();
   virtual void DestroyMsg();
-  // Whether its message may be deleted: by its sender, or because it is a request that is full.
+  // Whether this row can delete its message from the database. Only rows of the team chat can.
   virtual bool CanDeleteMessage() { return true; }
-  // Deletes the life request of somebody who has left the team, and says so.
+  // If the sender has left the team, deletes the request for lives that the row shows, and returns true.
   virtual bool CheckForDeleteUserIfLeft();
 
   void SetCurrentData() { UpdateData(ScrollDataPtr(scrollData)); }
   const ScrollDataPtr& GetScrollData() const { return scrollData; }
-  // The message that it shows, under its sender's team.
+  // Returns the message that the row shows. Its TeamID is the sender's present team.
   MessageTypesClass GetMessage() const;
   void SetMessage(const UserPtr& user, MessageType messageType, int64_t time, std::string text,
                   bool IsLastMessage = false);
-  // Draws the sender as he is now, and a life request with this text. `msg` stays. A request to join a team that
-  // has become public is deleted.
+  // Draws the row again, with the sender's newest record. `text` is the new text of a request for lives, and is ignored
+  // for other kinds. A request to join is deleted if the team has become public.
   void UpdateMessage(const std::string& text);
   void UpdateLayoutRefreshers();
 
@@ -40,16 +41,18 @@ class MainMessage : public Component {
   void ClaimCookPassClick();
   void OnButtonClick_ViewTeam();
   void InboxBtnClick();
-  // A tap on an own balloon brings the delete button out, or puts it away.
+  // Called when the player taps one of their own messages. Shows the delete button, or hides it again.
   void OfferDeletion();
   void DeleteThisMessage();
 
  protected:
-  // The first steps of a help that costs and pays nothing. False, after a toast, when he cannot help now.
+  // For the global chat and private chats, where giving a life earns no coins. Shows the player as a giver at once. If
+  // they are offline or signed out, shows a toast instead and returns false.
   bool BeginFreeHelp();
-  // Counts it once it is given.
+  // Call this with the answer to a life that was given after BeginFreeHelp. Counts the life for both players, or shows
+  // a toast if it was not stored.
   static void EndFreeHelp(const UserPtr& asker, CloudResult result);
-  // Shows the request with one more giver.
+  // Draws the request with the player as one more giver. The database has not stored the life yet.
   void ShowOwnHelp();
 
   ScrollDataPtr scrollData;

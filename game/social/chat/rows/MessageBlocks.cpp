@@ -24,7 +24,7 @@ REGISTER(RequestingHeartTypeBlock);
 
 namespace {
 
-// A pass buyer's name is golden.
+// Shows the name in one of the two labels: in the golden one if the player has bought a pass.
 void ShowSenderName(Text& usual, Text& golden, const LBUserDetail& sender, const std::string& name) {
   (sender.IsPurchasedCookPass ? golden : usual).SetPlain(name);
   golden.Object().SetActive(sender.IsPurchasedCookPass);

@@ -14,7 +14,8 @@ class MsgBlockAnim;
 class ProfilePictureController;
 class Text;
 
-// The parts of a chat row, one for each kind of message. MainMessage shows one of them.
+// The base of the blocks of a chat row. A row has one block for each kind of message, and MainMessage shows one of
+// them.
 class msgType : public Component {
  public:
   static void Describe(Description<msgType>& type);
@@ -22,11 +23,12 @@ class msgType : public Component {
   Ref<Text> textbox;
 
  protected:
-  // The name as it is written, and the term in that colour. A long name gives way to what is told of it.
+  // Shows a notice such as "Ann has joined the Team". `term` is the notice's text key, and `color` the colour of
+  // everything but the name. If the notice is too long, the name is cut.
   void ShowNotice(const LBUserDetail& about, Color color, std::string_view term);
 };
 
-// Started, modified, promoted, demoted.
+// The notice that somebody has founded or changed the team, or was promoted or demoted.
 class StartNewTeamBlock final : public msgType {
  public:
   static void Describe(Description<StartNewTeamBlock>& type);
@@ -80,11 +82,13 @@ class CookPassTypeBlock final : public msgType {
   Ref<Text> RewardAmountText;
   Ref<Button> ClaimBtn;
   Ref<Text> ClaimText;
-  // Takes the taps on the grey button, to say why it is grey.
+  // Lies over the button of a claimed gift, which takes no taps itself. A tap on it says that the gift is already
+  // claimed.
   Ref<GameObject> claimedCover;
 };
 
-// A face and a balloon with the sender's name. As it is, it shows a text or an invitation.
+// A message in a speech balloon, with the sender's picture and name. Shows texts and invitations. The derived classes
+// show stickers and requests for lives.
 class ChatTypeBlock : public msgType {
  public:
   static void Describe(Description<ChatTypeBlock>& type);
@@ -114,11 +118,11 @@ class RequestingHeartTypeBlock final : public ChatTypeBlock {
   static void Describe(Description<RequestingHeartTypeBlock>& type);
 
   void ShowCount(int count, int total);
-  // "Full", "Sent", or "Help", which alone can be pressed.
+  // Labels the button "Full", "Sent" or "Help". Only "Help" can be pressed.
   void ShowHelpButton(const LifeRequest& request);
   void SetButtonLabel(std::string_view term);
 
-  // Helps on the left side, and opens the mailbox on the right.
+  // Under other players' requests this button gives a life. Under the player's own requests it opens the mailbox.
   Ref<Button> Btn;
   int HeartCount = 0;
 
@@ -127,7 +131,7 @@ class RequestingHeartTypeBlock final : public ChatTypeBlock {
   Ref<Text> label;
 };
 
-// The player's own messages stand on the right.
+// The same block twice. The left one shows messages of other players, the right one the player's own.
 template <class Block>
 struct BothSide {
   static void Describe(Description<BothSide>& type) {

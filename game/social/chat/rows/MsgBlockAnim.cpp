@@ -26,7 +26,7 @@ void MsgBlockAnim::SetMsgBox(bool isVip) {
 
 void MsgBlockAnim::OnEnabled() {
   s.Kill();
-  // A list that reloads ends the tweens of its rows midway.
+  // If the list reloads, it ends the tweens of its rows. Without this, the balloon would stay half grown.
   s = Tween::Scale(Object(), 1.f, kGrowSeconds).From(kFoldedBalloon).SetEase(Ease::Linear).OnKill(this, [this] {
     Object().SetLocalScale(1);
   });

@@ -8,7 +8,7 @@
 
 class Image;
 
-// A speech balloon: it grows from its tail whenever it is shown, and is golden for a VIP.
+// A speech balloon. It grows from its tail each time it is shown. The balloon of a VIP is golden.
 class MsgBlockAnim final : public Component {
  public:
   static void Describe(Description<MsgBlockAnim>& type);
@@ -23,7 +23,7 @@ class MsgBlockAnim final : public Component {
  private:
   Ref<Image> BackImg;
   SpritePtr NormalBox;
-  // A VIP's balloon is the second.
+  // Only the second one is used. It is the balloon of a VIP.
   std::vector<SpritePtr> VipFrames;
   Tween s;
 };

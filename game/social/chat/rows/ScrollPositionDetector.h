@@ -13,7 +13,8 @@ class IScrollPositionMessagesReceiver {
   virtual void OnScrollNormalPositionAchieved() {}
 };
 
-// Tells the receiver on its object when the list is pulled down past its top, and when it is back.
+// Watches a list. Calls the IScrollPositionMessagesReceiver on the same object when the player pulls the list down past
+// its top, and when the list is back.
 class ScrollPositionDetector final : public Component {
  public:
   static void Describe(Description<ScrollPositionDetector>& type);

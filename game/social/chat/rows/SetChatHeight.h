@@ -7,7 +7,8 @@
 class Scroll;
 class Text;
 
-// Brings a chat to its newest message, and offers the way back there while the player reads further up.
+// Scrolls a chat to its newest message when it opens. While the player reads further up, shows a button that leads back
+// to the end.
 class SetChatHeight final : public Component {
  public:
   static void Describe(Description<SetChatHeight>& type);
@@ -15,7 +16,8 @@ class SetChatHeight final : public Component {
   void GotoBottom();
   void OnValuUpdate();
   void TurnOffButtons();
-  // Something new stands at the end. The way there then shows, with their number, until he has been there.
+  // Counts a new message at the end. The button then stays, with the number of new messages, until the player has seen
+  // the end.
   void CountNews();
 
   void OnEnabled() override;

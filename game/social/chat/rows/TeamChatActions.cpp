@@ -25,7 +25,8 @@ constexpr int kCoinsForHelp = 5;
 constexpr char kTeamRemoved[] = "Team has been removed!";
 constexpr char kHelpClaim[] = "help";
 constexpr char kGiftClaim[] = "gift";
-// Where the answer has come after he had left the chat, or the game.
+// The text key of the chat's title. It names the source of coins that are paid late, because the answer came after the
+// player had left the chat or the game.
 constexpr char kLateSource[] = "community.title.chat";
 
 constexpr std::pair<std::string_view, const char*> kRefusals[] = {
@@ -39,7 +40,7 @@ bool WentThrough(const DeedAnswer& answer) {
   if (answer.result != CloudResult::Cancelled) {
     CloudErrors::ShowToast(answer.result);
   } else {
-    // Perhaps because an earlier try went through after all, whose answer never came.
+    // An earlier try may have succeeded although its answer was lost. Then pay for that one.
     TeamChatActions::PayInterruptedClaims();
   }
   CurrentTeam_ChatManager::RaiseOnTeamsPanelChatModified();
@@ -57,7 +58,7 @@ void PayCoins(int coins) {
   AudioManager::Play(UIAudioClipEnum::CollectingCoins);
 }
 
-// A claim is what it pays and the name of its try.
+// Coins that the player gets if a deed succeeds. UnsettledClaims stores them as "<coins>/<name of the try>".
 struct CoinClaim {
   explicit CoinClaim(int coins) : text(Concat(coins, "/", tryName)) {}
 

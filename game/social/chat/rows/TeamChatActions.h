@@ -2,17 +2,19 @@
 
 #include "game/social/chat/MessageTypesClass.h"
 
-// What the buttons of a team chat's rows do. Each decides on the message as it is stored now, pays only when its write
-// has gone through, and has the rows drawn again when it has not. None needs the row or the screen to stay.
+// What the buttons in the rows of the team chat do. Each deed checks the message as it is stored now, and coins are
+// paid only after the deed has succeeded. If it has failed, all rows are drawn again. The row and the screen may be
+// gone by then.
 namespace TeamChatActions {
 
-// Gives a life, which costs none and earns coins.
+// Gives a life to the sender of this request. This costs the player no life, and earns coins.
 void Help(const MessageTypesClass& request);
-// Takes the sender into the team that the player leads.
+// Accepts the sender of this request into the team that the player leads.
 void Accept(const MessageTypesClass& request);
 void Claim(const MessageTypesClass& gift);
 void ViewTeam(const std::string& teamId);
-// For helps and claims that the database has taken without this game having heard of it.
+// Pays for lives that the player has given, and for gifts that they have claimed, if the database has stored this but
+// its answer was lost.
 void PayInterruptedClaims();
 
 }  // namespace TeamChatActions

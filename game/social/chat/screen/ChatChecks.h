@@ -2,19 +2,22 @@
 
 class InputField;
 
-// What the chats test before they send. Each that fails tells the player why.
+// What the chats check before the player can send something. A check that returns false has shown a toast with the
+// reason.
 namespace ChatChecks {
 
 bool IsOnlineElseSay();
 bool IsSignedInElseSay();
-// Asks for the server's time while it is not known.
+// If the server's time is not known yet, also asks the server for it.
 bool IsServerTimeKnownElseSay();
-// Only stickers ask for it.
+// Whether the device's clock is right. Only stickers need this.
 bool IsClockRightElseSay();
-// Online and signed in: one rule for whatever he says, asks for or gives in any chat.
+// Whether the player is online and signed in. Every chat needs this for messages, for requests for lives, and for
+// giving lives.
 bool MayTakePartElseSay();
-// Not blank, and without the characters beyond the basic plane, which it takes out of the field. Whoever asks leaves
-// the field open then: the next press sends the rest.
+// False if the text is blank, or contains characters of two UTF-16 units, such as most emoji. Those are removed from
+// the field. Keep the field open then, so that the player can send the rest with the next press. `trimsCleanedEnd` also
+// removes the blanks at the end of the rest.
 bool CleanAndCheck(InputField& input, bool trimsCleanedEnd = false);
 
 }  // namespace ChatChecks

@@ -6,17 +6,18 @@
 
 class Keyboard;
 
-// The device's on-screen keyboard, opened for one message. Its holder asks it in every frame.
+// The device's on-screen keyboard, opened for one message. Its owner calls TakeResult in every frame.
 class ChatKeyboard {
  public:
-  // Ignored while it is open. A limit of 0 is none.
+  // Does nothing if the keyboard is already open. A `limit` of 0 means no limit.
   void Open(std::string_view text, int limit);
   void Close();
   bool isKeyBoardOpen() const { return myScreenKeyBoard != nullptr; }
-  // Once, when the typing has ended: the message, or an empty text when it was given up.
+  // Returns the message once, when the player has finished typing. The message is empty if the player has cancelled.
+  // Returns nullopt at all other times.
   std::optional<std::string> TakeResult();
 
-  // What stood there when it was last given up.
+  // What the player had typed when they last cancelled.
   std::string oldString;
 
  private:

@@ -18,7 +18,7 @@ namespace {
 
 constexpr float kFadeSeconds = 0.2f;
 
-// The one that goes takes no more presses from this call on.
+// Fades from one bar to the other. The hidden bar takes no presses from now on, although it is still visible.
 void SwapBars(GameObject& hidden, GameObject& shown) {
   for (GameObject* const bar : {&hidden, &shown}) {
     Tween::KillAll(bar);
@@ -98,7 +98,7 @@ void ChatPanel::SendText() {
     return panel && panel->textResets == text;
   };
   const auto clear = [this, isStillEntered, sent] {
-    // He may be writing on.
+    // Remove only what was sent: the player may have typed more in the meantime.
     if (isStillEntered() && inputField->GetText().starts_with(sent))
       inputField->SetText(inputField->GetText().substr(sent.size()));
   };

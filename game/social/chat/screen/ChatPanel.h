@@ -8,44 +8,47 @@ class InputField;
 class Text;
 enum class MessageType;
 
-// What the screens of all three chats do alike. Below the rows the buttons and the text entry take each other's place:
-// see the template "chat/view".
+// The base of the screens of all three chats. Below the messages there is either a bar with buttons (`bottombar1`) or a
+// bar with an input field (`bottombar2`). Both are made by the template "chat/view".
 class ChatPanel {
  public:
   static void Describe(Description<ChatPanel>& type);
   virtual ~ChatPanel() = default;
 
-  // The device's keyboard or, where there is none, the text entry.
+  // Opens the device's on-screen keyboard. If there is none, shows the input field instead.
   void OpenTouchKeyBoard();
   void OnButtonClick_SendMessage();
   void CloseChatKeyboard() { keyboard.Close(); }
   void EnterPressed(const std::string& text);
-  // Sends what stands in the field.
+  // Sends the text in the input field.
   virtual void OnSend_ChatMessage() = 0;
   virtual void SelectedEmojiSticker(int emojiIndex);
-  // From the buttons to the entry, and back.
+  // The first shows the input field in place of the buttons, the second the buttons in place of the input field.
   void Bottombar1Close();
   void Bottombar2Close();
   void SetRequestTimerUI();
 
  protected:
-  // The key holds when the player has last asked for lives. A limit of 0 is none.
+  // The local store has the time of the last request for lives under `askTimeKey`. A `keyboardLimit` of 0 means no
+  // limit.
   ChatPanel(const char* askTimeKey, int keyboardLimit) : askTimeKey(askTimeKey), keyboardLimit(keyboardLimit) {}
 
-  // What fails tells the player why.
+  // Whether the player can write now. If they are offline or signed out, for example, a toast says so.
   virtual bool MayWriteElseSay() const;
   virtual Promise<CloudResult> GenerateMessage(MessageType kind, std::string text) = 0;
-  // Until he may ask for lives again.
+  // Returns how long the player must wait before the next request for lives.
   virtual TimeSpan RestLeft() const = 0;
 
-  // In every frame.
+  // Call this in every frame. When the player has finished typing on the device's keyboard, sends the text.
   void FollowKeyboard();
-  // Back to the buttons without fading.
+  // Shows the buttons at once, without fading.
   void ResetBars();
-  // What is left of a text that cannot be sent shows in the entry.
+  // Whether the text in the input field can be sent. If characters had to be removed from it, shows the input field
+  // with the rest.
   bool CleanAndCheckText(bool trimsCleanedEnd = false);
   void SendText();
-  // For another listener. What was sent before leaves the entry alone from now on, whatever becomes of it.
+  // Call this when the player begins to write to somebody else. Empties the input field. Messages that are still being
+  // sent no longer change it.
   void ResetText();
   void AskForLives(int count);
 

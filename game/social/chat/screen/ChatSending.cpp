@@ -7,7 +7,7 @@
 
 namespace {
 
-// A second press so soon is a slip, and needs no word.
+// If the player presses again within this time, it was a double tap, and no toast is needed.
 constexpr double kQuietSeconds = 1;
 
 }  // namespace

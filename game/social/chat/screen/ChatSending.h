@@ -6,12 +6,14 @@
 #include "engine/objects/Ref.h"
 #include "engine/time/Promise.h"
 
-// How the bars of all three chats send: one thing at a time, and nothing of the player's is used up before the cloud
-// has taken it. A text leaves its field, and a rest begins, in `taken`. A toast tells of a failure, but for Cancelled:
-// then `write` has told it.
+// Sends what the player writes in a chat, one message at a time. A failure must cost the player nothing. So empty the
+// input field, or begin the wait for the next request for lives, in `taken`: it runs only after the database has stored
+// the message.
+// A toast reports failures. Only Cancelled shows none, because `write` has already told the player.
 class ChatSending : public Tracked {
  public:
-  // `taken` and `refused` run even if the screen is gone by then.
+  // Calls `write`, which sends the message, and then `taken` if it was stored, or `refused` if not. These two run even
+  // if the screen is gone by then.
   void Send(const std::function<Promise<CloudResult>()>& write, std::function<void()> taken = {},
             std::function<void()> refused = {});
 

@@ -111,7 +111,7 @@ bool ChatTeamPanel::MayWriteElseSay() const {
 }
 
 void ChatTeamPanel::OnUpdate() {
-  // A chat that was opened without a network or a server is not followed yet.
+  // A chat that was opened without a network or server is not followed yet. Open it again as soon as both are there.
   const bool reachable = InternetChecker::IsConnectedtoInternet() && APIHandler::IsLoadedUsersAndTeams();
   if (!std::exchange(wasReachable, reachable) && reachable && !CurrentTeamChatListener::IsTeamChatListnerActive())
     ChatPanelActive();
@@ -160,12 +160,12 @@ Promise<CloudResult> ChatTeamPanel::GenerateMessage(MessageType messageType, std
   if (!CommunityPopupCotroller::THIS || !CommunityPopupCotroller::THIS->IsInitilized)
     return Promise<CloudResult>::Done(CloudResult::Failed);
   const UserPtr user = CurrentUser::User();
-  // The tab may have been opened without a network.
+  // If the tab was opened without a network, the chat is not followed yet. Start that now.
   CurrentTeam_ChatManager::ListenMyTeamChat(user->TeamID);
   return ChatHandler::Instance->SendMessage(MessageTypesClass::From(*user, user->TeamID, messageType, std::move(msg)))
       .Then(Forever(), [](CloudResult result) {
         if (result != CloudResult::Missing) return result;
-        // Only the team's leader may know it so far.
+        // Tells the player that they were removed from the team. This device may not have heard of it yet.
         TeamsProvider::SayMembership(false);
         return CloudResult::Cancelled;
       });

@@ -4,7 +4,7 @@
 #include "engine/time/Routine.h"
 #include "game/social/chat/screen/ChatPanel.h"
 
-// The bars below the team chat: a text, a sticker, and asking for lives with its rest.
+// The bars below the team chat. The player sends texts and stickers there, and asks for lives.
 class ChatTeamPanel final : public Component, public ChatPanel {
  public:
   static constexpr char kAskTimeKey[] = "AskHeart_Timer";
@@ -16,7 +16,7 @@ class ChatTeamPanel final : public Component, public ChatPanel {
 
   void Initilized();
   void ChatPanelActive();
-  // Follows the team's chat, unless that is done already.
+  // Shows the buttons, and starts to follow the team's chat unless it is followed already.
   void Show();
 
   void SendMessageBtnClick(const std::string& str) { EnterPressed(str); }
@@ -33,7 +33,8 @@ class ChatTeamPanel final : public Component, public ChatPanel {
   bool MayWriteElseSay() const override;
   Promise<CloudResult> GenerateMessage(MessageType messageType, std::string msg) override;
   TimeSpan RestLeft() const override;
-  // An empty chat says why, while neither a network nor the server tells what is in it.
+  // If the database has not sent the chat's messages after some seconds, says why the chat is empty: there is no
+  // network, or the server is away.
   void ExplainEmptyChat();
   Routine Activate();
 

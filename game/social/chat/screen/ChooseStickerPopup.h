@@ -6,7 +6,7 @@
 class Scroll;
 class Template;
 
-// One cell of the stickers' grid.
+// One sticker in the popup's grid.
 class Emoji final : public Component {
  public:
   static void Describe(Description<Emoji>& type);
@@ -23,11 +23,12 @@ class Emoji final : public Component {
   Ref<GameObject> select;
 };
 
-// The chosen sticker goes to the team chat, or to whoever has set an action after opening it.
+// Lets the player choose a sticker, and sends it to the team chat. For another chat, call SetActionForEmojiSelect after
+// opening the popup.
 class ChooseStickerPopup final : public PopupView {
  public:
   static inline Ref<ChooseStickerPopup> THIS;
-  // The last choice stays.
+  // The sticker that was chosen last. It is selected when the popup opens again.
   static int& SelectedIndex();
 
   static void Describe(Description<ChooseStickerPopup>& type);

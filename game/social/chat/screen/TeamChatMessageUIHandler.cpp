@@ -17,7 +17,7 @@ namespace {
 constexpr float kFillLoaderSeconds = 1;
 constexpr float kLoaderAfterFillSeconds = 0.5f;
 
-// What he has just sent. Notices about him stand under his name too.
+// Whether the player has written this message. Notices about the player have the player's id too, so check the kind.
 bool IsOwnWord(const MessageTypesClass& message) {
   using enum MessageType;
   const MessageType kind = message.Kind();
@@ -38,7 +38,8 @@ void TeamChatMessageUIHandler::OnEnabled() {
   TeamChatNews::SetChatOpen(true);
   CurrentTeam_ChatManager::onTeamPanelChatModified.AddWhileEnabled(this, &Self::TeamsPanel_onTeamPanelChatModified);
   CurrentTeam_ChatManager::onNewMsgAddUpdate.AddWhileEnabled(this, [this] { infiniteScroll->CheckForGoToBottom(); });
-  // Who sees a request depends on its sender's team and on the team's leader.
+  // Whether a request is shown depends on its sender's team and on the team's leader. Check again when one of them
+  // changes.
   GameDelegates::onUpdateLeaderBoardUsers.AddWhileEnabled(this, &Self::CheckForNewChatMessagesData);
   LeaderBoardTeamDelegates::onUpdateTeam.AddWhileEnabled(this, [this](const TeamPtr& team) {
     if (team->TeamID == CurrentUser::User()->TeamID) CheckForNewChatMessagesData();
@@ -71,7 +72,8 @@ Routine TeamChatMessageUIHandler::MessageGenerateRoutine(MessageList chatMessage
 }
 
 bool TeamChatMessageUIHandler::IsShown(const MessagePtr& message) const {
-  // A life request that has had its day is deleted by its row.
+  // Keep the row of a request for lives that is full, or whose sender has left the team. When this row is drawn, it
+  // deletes the request.
   const bool hasRow = calculatedMessageShowInformation.contains(message);
   return (hasRow && message->Kind() == MessageType::RequestingHeartType) || ChatMessageContentSetter::CanShow(*message);
 }

@@ -10,7 +10,7 @@
 class InfiniteScroll_Chat;
 struct InfiniteScrollData;
 
-// Keeps the rows of the team chat in step with CurrentTeam_ChatManager.
+// Shows the messages of CurrentTeam_ChatManager in the rows of the team chat, and keeps them up to date.
 class TeamChatMessageUIHandler final : public Component, public IScrollPositionMessagesReceiver {
  public:
   static inline Ref<TeamChatMessageUIHandler> Instance;
@@ -21,9 +21,9 @@ class TeamChatMessageUIHandler final : public Component, public IScrollPositionM
   void TeamsPanel_onTeamPanelChatModified() { CheckForNewChatMessagesData(); }
   void GoToBottom();
   void OnClearChatGenerationData();
-  // Forgets rows and measures, and fills anew.
+  // Forgets all rows and their heights, and fills the list again.
   void Regen();
-  // Empties the view only; GenerateMessages fills it again.
+  // Only empties the list on the screen. GenerateMessages fills it again.
   void Clear();
   void GenerateMessages();
   int GetChatCount() const { return int(chatMessageDatas.size()); }
@@ -39,14 +39,15 @@ class TeamChatMessageUIHandler final : public Component, public IScrollPositionM
   struct Measured {
     std::string text;
     float height = 0;
-    // The row's data, the same object for as long as the row shows, so that the list knows it again.
+    // What the row shows. This stays the same object as long as the row is shown, because the list recognizes the row
+    // by it.
     std::shared_ptr<InfiniteScrollData> row;
   };
 
   void CheckForNewChatMessagesData();
   Routine MessageGenerateRoutine(MessageList chatMessages);
   bool IsShown(const MessagePtr& message) const;
-  // False when it had been measured with this text before.
+  // Measures the message's row. Returns false if its height is already known.
   bool Measure(const MessagePtr& message);
   void ShowMessages();
   void InsertRows();
@@ -54,7 +55,7 @@ class TeamChatMessageUIHandler final : public Component, public IScrollPositionM
   Ref<ChatMessageContentSetter> chatMessageContentSetter;
   Ref<InfiniteScroll_Chat> infiniteScroll;
   int numberOfSetMessagesPerFrame = 10;
-  // Of shown messages only: a refusal may not hold for long.
+  // Contains only messages that are shown. A hidden message may become visible, so it is checked again each time.
   std::map<MessagePtr, Measured> calculatedMessageShowInformation;
   Running messageGenerationRoutine;
 };

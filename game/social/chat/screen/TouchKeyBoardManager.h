@@ -6,14 +6,15 @@
 
 class InputField;
 
-// Asks the player for one text, on the device's keyboard or, where there is none, in a bar of its own.
+// Asks the player for one text, on the device's on-screen keyboard. If there is none, shows an input field of its own.
 class TouchKeyBoardManager final : public Component {
  public:
   static inline Ref<TouchKeyBoardManager> instance;
 
   static void Describe(Description<TouchKeyBoardManager>& type);
 
-  // Answers once: true and the text, or false when it was given up. Ignored while it is open.
+  // Calls `inputEnd` once: with true and the text, or with false if the player has cancelled. Does nothing if the
+  // keyboard is already open.
   void OpenTouchKeyBoard(Callback<bool, const std::string&> inputEnd);
   void EnterPCPressed();
   void CanclePCPressed();

@@ -12,7 +12,7 @@ class Template;
 class ViewButtonScript final : public Component {
  public:
   static void Describe(Description<ViewButtonScript>& type);
-  // Nothing outside the main scene.
+  // Needs LBPopupManager, which usually exists only in the main scene. Does nothing without it.
   static void Open(TeamPtr team);
 
   void OnClick();
@@ -20,16 +20,16 @@ class ViewButtonScript final : public Component {
   TeamPtr teamDetails;
 };
 
-// Pops that button up over a team's badge or row for two seconds. It lives in the team module.
+// Shows the button "View team" over a team's badge or row for two seconds.
 class ViewTeamButtonController final : public Component {
  public:
   static inline Ref<ViewTeamButtonController> instance;
-  // Nothing outside the main scene.
+  // Does nothing outside the main scene.
   static void Show(const std::string& teamId, GameObject& beside);
 
   static void Describe(Description<ViewTeamButtonController>& type);
 
-  // Does nothing while a button shows. `action` runs when the button is pressed.
+  // Does nothing while another button "View team" is shown. Calls `action` when the button is pressed.
   void ViewTeamClick(TeamPtr teamDetail, GameObject& pos, Callback<> action = {});
   void OnCloneViewClick() { std::exchange(actionToCallOnView, {})(); }
 
