@@ -2,8 +2,8 @@
 
 #include "game/board/core/animation/BaseAnimationComponent.h"
 
-// Relays the two events that the destroy clips of most blocks have: the squares may be refilled; the emptied block
-// flies off.
+// Turns two events of a block's clips into callbacks. OnStartFall comes when the block's squares may be refilled,
+// OnHideBaseStart when the emptied block flies off.
 class BlockAnimationComponent : public BaseAnimationComponent {
  public:
   static void Describe(Description<BlockAnimationComponent>& type);

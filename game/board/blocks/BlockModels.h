@@ -2,17 +2,18 @@
 
 #include "game/board/blocks/SquareGroupBlockModel.h"
 
-// The models of the kinds that differ only in the hits that they accept. Their shapes and numbers are those of
-// SquareGroupBlockModelFactory.
+// The models of blocks that differ only in the hits that they accept. SquareGroupBlockModelFactory sets their squares
+// and their durability.
 
-// Power-ups, the mallet and matches beside it.
+// Accepts power-ups, the mallet, and matches beside the block.
 struct BrittleBlockModel : SquareGroupBlockModel {
   bool CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType sourceType) override;
 };
 struct MilkBottleModel final : BrittleBlockModel {};
 struct CreamMachineBlockModel final : BrittleBlockModel {};
 
-// The mallet, and each activation of a power-up once, however many of the squares it reaches.
+// Accepts the mallet, and one hit from each activation of a power-up, even if it reaches several of the block's
+// squares. All hits without a `sourceId` together count as one activation.
 struct BlastableBlockModel : SquareGroupBlockModel {
   bool CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType sourceType) override;
 
@@ -24,7 +25,7 @@ struct ChocolateBoxBlockModel final : BlastableBlockModel {
   ChocolateType CakeType = ChocolateType::None;
 };
 
-// Matches hit this block too, twice a second at most.
+// Accepts the same hits as its base class. It also accepts matches, but at most one every half second.
 struct ChocoKulfiBlockModel final : BlastableBlockModel {
   bool CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType sourceType) override;
 
@@ -32,7 +33,7 @@ struct ChocoKulfiBlockModel final : BlastableBlockModel {
   float waitBeetweenNormalBlast = 0.5f;
 };
 
-// The mallet, and one power-up hit in every `TimeGap`.
+// Accepts the mallet, and power-ups at most once in `TimeGap` seconds.
 struct HenBlockModel final : SquareGroupBlockModel {
   bool CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType sourceType) override;
 
@@ -40,8 +41,8 @@ struct HenBlockModel final : SquareGroupBlockModel {
   float TimeGap = 0.1f;
 };
 
-// A match beside it takes a cup of its colour. A power-up or the mallet is refused, but sends such a hit for a colour
-// that is still there.
+// A match beside the block takes a cup of the same colour. A power-up or the mallet takes a random cup:
+// CheckTriggerSource refuses that hit, but sends another one in the cup's colour.
 struct JamCupsBlockModel final : SquareGroupBlockModel {
   bool CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType sourceType) override;
   bool ContainsType(DropItemType dropType) const;

@@ -19,7 +19,8 @@
 namespace {
 
 constexpr float kLandingSeconds = 0.1f;
-// Of the way across. The arc to one of the top rows is flat, so that it stays in the picture.
+// These two are the height of the arc, as a share of the horizontal distance. Throws to the top rows use the flat arc,
+// so that they stay on the screen.
 constexpr float kHighArc = 0.5f;
 constexpr float kFlatArc = 0.25f;
 constexpr int kTopRows = 2;
@@ -70,7 +71,7 @@ GameObject& BlockThrow::SpawnItem(const TemplatePtr& source, Vec3 position) {
 }
 
 void BlockThrow::Throw(GameObject& item, const ThrowStyle& style, Lob lob) {
-  // Both end with the item's use.
+  // The item owns the animation key and the square's lock, so both end when it goes back to the pool.
   BoardAnimationTrackMaster::Instance->AsignAnimation(item, lob.symbol);
   MyBoardManager::Instance->LockSquare(lob.target, lob.label, &item);
 
@@ -96,7 +97,8 @@ void BlockThrow::Fly(GameObject& item, GameObject& root, SquarePos target, const
 
 void BlockThrow::Land(SquarePos square, const std::function<void()>& place, const std::string& label, float seconds,
                       Callback<> onRested) {
-  // Behind the level's result the board is put away: what is placed there would never wake.
+  // The board is hidden while the level's result is shown. The components of a piece that is placed there now would
+  // never be initialised.
   if (!MyBoardManager::Instance->Match3Roots->IsActive()) return onRested();
   const auto containers = DropCandyItemContainerController::Instance;
   containers->DestroyContainerOf(containers->RemoveContainerAt(square.squareItemModel()));

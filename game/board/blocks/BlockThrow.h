@@ -13,23 +13,24 @@ class GameObject;
 class Template;
 enum class ObstacleItemType;
 
-// How a block lobs an obstacle.
+// The speed and the eases with which a block throws an obstacle.
 struct ThrowStyle {
   static void Describe(Description<ThrowStyle>& type);
 
-  // An acceleration: the flight takes as long as a fall over its distance would.
+  // An acceleration: the flight takes as long as a free fall over the same distance.
   float tweenSpeed = 3;
-  // For a throw downwards the two eases change places.
+  // These two are the eases of the horizontal and the vertical movement. They are swapped for a throw downwards.
   Ease xEaseType = Ease::InSine;
   Ease yEaseType = Ease::OutSine;
-  // The share of the flight in which the arc rises, and its eases up and down.
+  // The thrown item also rises and sinks, so that it flies in an arc. This is the share of the flight in which it
+  // rises; the next two are the eases for rising and sinking.
   float rootDurationPercentage = 0.5f;
   Ease yFirstEaseType = Ease::OutSine;
   Ease ySecondEaseType = Ease::InSine;
   Ease scaleEaseType = Ease::Linear;
 };
 
-// The throw of a block onto a square with a plain candy, which gives way to what lands there.
+// Throws things from a block onto the board. They land on a square with an ordinary candy and replace it.
 namespace BlockThrow {
 
 struct Flight {
@@ -46,24 +47,29 @@ struct Flight {
 struct Lob {
   ObstacleItemType obstacle;
   SquarePos target;
-  // The board's key and the target's lock during the flight, and the first word of the lock after it.
+  // `symbol` names the board's animation key during the flight, and `label` the lock on the target square.
+  // `landingLabel` begins the name of the lock while the obstacle lands.
   std::string symbol;
   std::string label;
   std::string landingLabel;
-  // Before the obstacle is placed.
+  // Called when the item has landed, before the obstacle is placed.
   Callback<> onLanded;
 };
 
-// A random square that is free for it; one that is closed to machines only when there is no other.
+// Returns a random square with an ordinary candy, or nothing if there is none. Squares that the level closes to cream
+// machines (`disableCreamMachine`) are only chosen if there is no other.
 std::optional<SquarePos> PickSquare();
-// A pooled object for Throw. Its first child carries the arc, and grows to full size on the way.
+// Returns a pooled object that can be passed to Throw. Its first child must be the picture: Throw moves it along the
+// arc and scales it to full size.
 GameObject& SpawnItem(const std::shared_ptr<const Template>& source, Vec3 position);
-// The item owns the flight, so the block may go meanwhile; it ends in the pool.
+// Throws `item` onto the target, returns it to the pool there, and places the obstacle. The block may disappear during
+// the flight, since the flight belongs to `item`.
 void Throw(GameObject& item, const ThrowStyle& style, Lob lob);
 
 // Moves `item` to the square, while its child `root` rises and sinks.
 void Fly(GameObject& item, GameObject& root, SquarePos target, const Flight& flight, Callback<> onLanded);
-// Takes away whatever lies on the square, lets `place` fill it, and keeps it locked while that lands.
+// Removes what lies on the square and calls `place`, which fills it. The square stays locked for `seconds` while the
+// new piece lands. Then `onRested` is called.
 void Land(SquarePos square, const std::function<void()>& place, const std::string& label, float seconds,
           Callback<> onRested = {});
 

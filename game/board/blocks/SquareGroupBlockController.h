@@ -12,22 +12,24 @@ class BlockAnimationComponent;
 class SquareGroupBlockView;
 enum class Match3TargetItemEnum;
 
-// The object of a block; it stands on the middle of the main square. README.md tells what a kind must do.
+// The base class for the controllers of all blocks. Its object stands on the middle of the main square. README.md
+// explains what a derived class must do.
 class SquareGroupBlockController : public Component {
  public:
   static void Describe(Description<SquareGroupBlockController>& type);
 
   virtual void SetModel(BlockModelPtr model);
-  // After every accepted hit, with the durability lowered already: it is 0 at the last.
+  // Called after every accepted hit. The durability has already been lowered, so it is 0 after the last hit.
   virtual void AnimateDecrease(DropItemType /*sourceType*/) {}
-  // Right after the last AnimateDecrease. A kind calls `startFall` once, when its squares may be refilled, and
+  // Called right after the last AnimateDecrease. Must call `startFall` once, when the squares may be refilled, and
   // `onComplete` once, when the object may go back to the pool.
   virtual void AnimateDestroy(Callback<> /*startFall*/, Callback<> /*onComplete*/) {}
   virtual void AnimateClick() {}
-  // Lower rows are drawn over higher ones.
+  // Sorts the block by its main square. Blocks in lower rows are drawn over those in higher ones.
   void SetOrderLayer(SquarePos position);
   void Clear() {}
-  // For clips: plays that burst over the middle of the block. It outlives the block.
+  // Called by animation clips. Plays the particles `burst` over the middle of the block. They stay when the block
+  // disappears.
   void PlayBurst(std::string_view burst);
 
   void OnUseEnded() override;
@@ -38,22 +40,23 @@ class SquareGroupBlockController : public Component {
   Ref<BlockAnimationComponent> animationComponent;
 
  protected:
-  // Sets `destroyCalled` and hands both callbacks to `removal`. With a symbol the board is busy until that ends.
+  // Call this in AnimateDestroy. Sets `destroyCalled` and passes both callbacks to `removal`, which calls each exactly
+  // once. With a `busySymbol` the board counts as busy until the removal ends.
   void BeginRemoval(Callback<> startFall, Callback<> onComplete, std::string_view busySymbol = {});
-  // Plays a clip whose events OnStartFall and OnAnimationComplete settle `removal`, and whose OnHideBaseStart, if it
-  // has one, lets the block fly off.
+  // Plays the clip `state`, whose events control the removal. OnStartFall frees the squares, OnHideBaseStart lets the
+  // block fly off, and OnAnimationComplete returns it to the pool.
   void PlayRemoval(std::string_view state);
-  // Out of the picture within a second, over all other blocks; in an arc when it has a height.
+  // Moves the part off the screen within a second, drawn over all other blocks. With a `jumpHeight` it flies in an arc.
   static Tween FlyOff(GameObject& part, float jumpHeight = 0);
-  // Shows so many of the parts, from the first on, and hides the rest.
+  // Shows the first `count` parts and hides the others.
   static void ShowFirst(std::span<const Ref<GameObject>> parts, int count);
-  // Lifts a part out of its place.
+  // Lifts the part a little, for example a bottle out of its crate.
   static void Hop(GameObject& part, float seconds);
-  // Hides the part; a goal item flies on from where it stood.
+  // Hides the part, and lets a goal item fly from its place to the goal.
   static void SendToGoal(GameObject& part, Match3TargetItemEnum goal, DropItemType color = DropItemType::None);
-  // In game time, and not after the object has gone back to the pool.
+  // Runs the action after `seconds` of game time, unless the object has gone back to the pool by then.
   void After(float seconds, Tween::Action action);
-  // Runs the action after so many seconds of game time, and keeps the board busy until then.
+  // Runs the action after `seconds` of game time, and keeps the board busy until then.
   void KeepBusyFor(std::string_view symbol, float seconds, Tween::Action action = {});
 
   int Durability() const { return SquareGroupBlockModel->durability; }

@@ -11,18 +11,19 @@
 class SquareGroupBlockController;
 class Template;
 
-// Owns the blocks that cover several squares: puts a placeholder on each of those, counts the hits, and takes a block
-// away with its last one.
+// Owns all blocks. Puts a placeholder obstacle on every square that a block covers, counts the hits, and removes a
+// block with its last hit.
 class SquareGroupBlockManager final : public BoardManager<SquareGroupBlockManager>, public I_BlockMaker {
  public:
   using TemplatePtr = std::shared_ptr<const Template>;
 
   static void Describe(Description<SquareGroupBlockManager>& type);
-  // No goal (0) for the kinds that count for none.
+  // Returns the goal for which this type of block counts, or Match3TargetItemEnum::None.
   static Match3TargetItemEnum GetTargetTypeForSquareGroupBlock(SquareGroupBlockType type);
 
   void InitLevel(CandyLevelModelData& levelModel) override;
-  // Gives back the objects of all blocks, also of those that are leaving, and what they have thrown.
+  // Returns the objects of all blocks to the pool, also of those that are just being removed, and everything that
+  // blocks have thrown.
   void Clear() override;
   std::string StatusOf(const SquarePos& square) const override;
 
@@ -34,34 +35,35 @@ class SquareGroupBlockManager final : public BoardManager<SquareGroupBlockManage
   BlockModelPtr CreateWoodCutterBlockModel(const WoodCutterBlockData& data) override;
   BlockModelPtr CreateBlueCartoonBlockModel(const BlueCartoonBlockData& data) override;
   BlockModelPtr CreatePillerBalloonBlockModel(const PillerBalloonBlockData& data) override;
-  // Model and object at once, during play.
+  // Creates a block with its object while the level is running.
   void CreateSquareGroupBlock(SquarePos position, SquareGroupBlockType type, int itemAmount);
   void CreateSquareGroupBlockObjectFromModel(const BlockModelPtr& model);
   TemplatePtr GetSquareGroupBlockTemplate(SquareGroupBlockType type) const;
 
-  // The block that covers the square, or none. It is gone from here with its last hit.
+  // Returns the block that covers the square, or null. After its last hit a block is no longer found.
   BlockModelPtr GetSquareGroupBlock(SquarePos position) const;
-  // By the main square. It stays until the block's removal has ended.
+  // Returns the controller of the block whose main square is `position`, or null. It is found until the block's removal
+  // has ended.
   SquareGroupBlockController* GetBlockController(SquarePos position) const;
   SquareGroupBlockController* GetSquareGroupBlockController(const SquareGroupBlockModel& model) const {
     return GetBlockController(model.mainPosition);
   }
   std::optional<SquarePos> GetSquareGroupBlockPosition(const SquareGroupBlockModel& model) const;
-  // Each block once.
+  // Returns every block of this type once, however many squares it covers.
   std::vector<BlockModelPtr> GetSquareGroupBlocks(SquareGroupBlockType type) const;
-  // Whether the kind is one that is collected, and its goal can still take a count.
+  // True if blocks of this type are collected for a goal of the level, and the goal still needs more of them.
   bool IsTarget(SquareGroupBlockType type) const;
 
-  // A finger has come down on the square.
+  // Call this when the player touches the square. The block there may react with an animation.
   void TouchBlockAt(SquarePos position) const;
   TriggeredCandyResultEnum DecreaseSquareGroupBlockDurability(SquarePos position, TriggeredSourceType source,
                                                               int sourceId, DropItemType sourceType);
-  // Frees one square of a long block. With the main square the controller is forgotten: it gives its object back
-  // itself.
+  // Frees one square of a long block. If this is the main square, the manager forgets the block's controller, which
+  // must return its object to the pool itself.
   void RemoveSquareGroupBlockModelFromMainBlock(SquarePos position);
 
   Ref<GameObject> SquareGroupBlockTransformRoot;
-  // The parent of what the blocks throw.
+  // The parent of the objects that blocks throw.
   Ref<GameObject> itemTransformRoot;
   TemplatePtr milkBottleBlockTemplate;
   TemplatePtr HenBlockTemplate;

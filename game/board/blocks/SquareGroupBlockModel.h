@@ -12,36 +12,39 @@
 
 class CandySpawnPatternModel;
 
-// A blocker over several squares. A kind says which hits it accepts; SquareGroupBlockManager counts them.
+// The model of a block, an obstacle that covers several squares. Derived classes decide which hits count;
+// SquareGroupBlockManager counts them.
 class SquareGroupBlockModel : public HitMemory {
  public:
   virtual ~SquareGroupBlockModel() = default;
 
-  // `sourceId` tells one power-up's activation from another (-1: none); `sourceType` is the piece that caused the hit.
+  // Returns whether the block accepts the hit. `sourceId` is the same for all hits of one activation of a power-up, and
+  // -1 for a hit without an id. `sourceType` is the piece that caused the hit.
   virtual bool CheckTriggerSource(TriggeredSourceType /*source*/, int /*sourceId*/, DropItemType /*sourceType*/) {
     return false;
   }
-  // Only the pillar is asked this way.
+  // Like the function above, but also gets the square that was hit. Only the balloon pillar (PillerBalloonBlockModel)
+  // uses this one.
   virtual bool CheckTriggerSource(TriggeredSourceType /*source*/, int /*sourceId*/, DropItemType /*sourceType*/,
                                   SquarePos /*ImpectedPosition*/) {
     return false;
   }
 
-  // Announces a hit that is on its way, and gives the id with which it is taken back.
+  // Announces a hit that is on its way, for example by a flying propeller. Returns an id for RemoveCommit.
   int CommitDecrease();
   bool RemoveCommit(int commitId) { return commits.erase(commitId) > 0; }
-  // What will be left when all announced hits have landed.
+  // Returns the durability that will be left when all announced hits have landed.
   int GetCommitedDurability() const { return durability - int(commits.size()); }
 
   SquareGroupBlockType type = SquareGroupBlockType::None;
-  // The top left square; of a long block, its foot.
+  // The top left square. For a long block, the square at its base.
   SquarePos mainPosition;
-  // The hit that finds 1 removes the block.
+  // How many hits the block can still take. The hit that lowers it to 0 removes the block.
   int durability = 0;
   std::vector<int> itemAmounts;
-  // The shortest time between two hits of one move.
+  // The minimum time between two hits, in seconds.
   float triggerDelay = 0.5f;
-  // Every covered square, the main one first.
+  // All squares that the block covers, beginning with the main one.
   std::vector<SquarePos> templatePositions;
   std::vector<DropItemType> dropTypes;
   std::shared_ptr<CandySpawnPatternModel> spawnPatternModel;

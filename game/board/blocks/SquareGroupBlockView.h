@@ -9,7 +9,7 @@ class Match3SoundComponent;
 class Sorting;
 class SpriteView;
 
-// Where a block stands in the drawing order.
+// Puts a block's sprite into the drawing order.
 class SquareGroupBlockView : public Component {
  public:
   static void Describe(Description<SquareGroupBlockView>& type);
@@ -23,14 +23,14 @@ class SquareGroupBlockView : public Component {
   int baseSortingOrder = 0;
 };
 
-// The view of a block that is drawn in several parts. Each block has a band of twenty orders, in which the listed
-// objects keep their own; the parts below them follow.
+// The view of a block that is drawn in several parts. Each block has a range of 20 sorting orders: in a block with
+// order 5, a part with order 3 gets 5 * 20 + 3 = 103. The children of a listed part are sorted with it.
 class LayeredBlockView : public SquareGroupBlockView {
  public:
   static void Describe(Description<LayeredBlockView>& type);
 
   void SetOrderLayer(int order, int baseSortingOrder) override;
-  // A clip's event.
+  // Called by animation clips.
   void PlayDecreaseAudio();
 
   std::vector<Ref<Sorting>> spriteRenderers;

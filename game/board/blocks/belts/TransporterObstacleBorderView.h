@@ -9,15 +9,16 @@
 class Animator;
 class SpriteView;
 
-// One tile of a belt. Unturned, the side runs up and the corner joins below with right. The arrow points right, and
-// is turned with its parent.
+// One tile of a belt. When it is not turned, the sprite `side` runs upwards, and the sprite `corner` connects the
+// square below with the one to the right. The arrow's sprite points to the right; its parent object turns it.
 class TransporterObstacleBorderView final : public Component {
  public:
   static void Describe(Description<TransporterObstacleBorderView>& type);
 
-  // Places and sorts it.
+  // Moves the tile to this square and sorts it.
   void SetPos(SquarePos position);
-  // A segment that lacks a neighbour shows in red.
+  // Chooses the tile's sprite and angle by the segments before and after it. If one of them is missing, the tile turns
+  // red.
   void SetBorder();
   void PlayArrowAnimation();
 

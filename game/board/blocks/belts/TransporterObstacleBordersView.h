@@ -9,12 +9,12 @@
 class Template;
 class TransporterObstacleBorderView;
 
-// Draws the belts, a tile for each segment.
+// Draws the belts, with one tile for each square.
 class TransporterObstacleBordersView final : public Component {
  public:
   static void Describe(Description<TransporterObstacleBordersView>& type);
 
-  // Nothing where no segment lies.
+  // Creates or updates the tile of this square. Does nothing if no belt runs there.
   void UpdateBordersAt(SquarePos position);
   void PlayArrowAnimationAt(SquarePos position);
   void Clear();
@@ -24,7 +24,7 @@ class TransporterObstacleBordersView final : public Component {
   std::map<SquarePos, Ref<TransporterObstacleBorderView>> borders;
 };
 
-// The parent of arrows that lie apart from the tiles. It builds none, as every tile carries its own.
+// The parent of arrows that are separate from the tiles. There are none, since every tile has its own arrow.
 class TransporterObstacleArrowsController final : public Component {
  public:
   void Init();

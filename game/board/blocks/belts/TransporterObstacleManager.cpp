@@ -31,14 +31,15 @@ namespace {
 constexpr ObstacleItemType kLetterBoxes[] = {ObstacleItemType::LetterBoxCandy1, ObstacleItemType::LetterBoxCandy2,
                                              ObstacleItemType::LetterBoxCandy3};
 
-// Also while the last pieces of the goals are still on their way to them.
+// Already true while the last pieces that the goals need are still flying to them.
 bool IsLevelComplete() {
   return PlayState()->IsComplete() || Match3MyTargetItemManager::Instance->AreTargetsCompleteWithIntCommitPairs();
 }
 
 Vec2 PointOf(SquarePos position) { return MyBoardManager::Instance->SquarePositionToRealGlobalPosition(position); }
 
-// Whatever still flies to the goals, and though the last ones that fell may yet match where they lie.
+// Whether all pieces on the board lie still. Pieces that fly to the goals do not matter. The pieces that fell last may
+// still form a match; WaitForLyingPieces checks that afterwards.
 bool DoPiecesLie() {
   const BoardAnimationTrackMaster& animations = *BoardAnimationTrackMaster::Instance;
   if (!animations.IsAnyPlaying()) return true;
@@ -187,7 +188,8 @@ void TransporterObstacleManager::RegisterMove() {
 }
 
 Routine TransporterObstacleManager::_WaitForFallThenMove() {
-  // The move may be counted before its first animation has begun.
+  // Wait a frame, since the move may be counted before its first animation has begun. Otherwise the board would seem to
+  // lie still.
   co_await NextFrame();
   for (; pendingMoveCount > 0; --pendingMoveCount) {
     co_await WaitForLyingPieces();

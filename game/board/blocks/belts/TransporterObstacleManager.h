@@ -15,9 +15,10 @@ class TransporterObstacleArrowsController;
 class TransporterObstacleBordersView;
 class Tween;
 
-// The conveyors. After each move, as soon as its pieces lie, every belt carries what stands on it one square on. Until
-// then the board takes no moves, but a swipe right before the end counts.
-// A belt must be a loop, directly or through pairs of portals; any other is drawn but never moves.
+// Moves the conveyor belts. After each move of the player, as soon as all pieces lie still, every belt carries its
+// pieces on by one square. Until this step has ended, the player cannot make another move.
+// A belt must be a closed loop, directly or through pairs of portals. Any other belt is drawn, but never moves. If a
+// belt carries a letter box, no belt of the level moves.
 class TransporterObstacleManager final : public BoardManager<TransporterObstacleManager>, public I_Conveyors {
  public:
   static void Describe(Description<TransporterObstacleManager>& type);
@@ -32,7 +33,7 @@ class TransporterObstacleManager final : public BoardManager<TransporterObstacle
 
   bool IsAnyTransporterObstacleMoveIsWaiting() const override { return isWaiting || pendingMoveCount > 0; }
   bool HasTransporterObstacle(SquarePos position) const { return transporterObstacles.contains(position); }
-  // None, or empty, when there is no such thing. Good until Clear.
+  // These three return null, or an empty span, if there is nothing. The pointers stay valid until Clear.
   TransporterObstacleModel* GetTransporterObstacleModel(SquarePos position);
   TransporterObstaclePortalModel* GetTransporterObstaclePortalModel(SquarePos position);
   std::span<TransporterObstaclePortalModel* const> GetTransporterObstaclePortalModels(int index) const;
@@ -42,17 +43,18 @@ class TransporterObstacleManager final : public BoardManager<TransporterObstacle
   Ref<::TransporterObstacleArrowsController> TransporterObstacleArrowsController;
   bool isAllowedToMove = true;
   bool disableInputDuringMove = true;
-  // A move that is made while a step is pending gets no step of its own.
+  // If true, a move that the player makes while the belts still have to move causes no further step.
   bool onlyAllowOneMoveAtTime = true;
   float transporterObstacleMoveDuration = 0.33f;
-  // Half into the one portal, half out of the other.
+  // How long a piece takes to pass a pair of portals, in seconds. The first half leads into one portal, the second half
+  // out of the other.
   float transporterObstaclePortalMoveDuration = 0.32f;
   float transporterObstaclePortalScaleDuration = 0.16f;
   float transporterObstaclePortalScaleAmount = 0.4f;
 
  private:
   struct Belt {
-    // The segments of a closed belt stand in the order in which it runs.
+    // The segments of a closed belt are in the order in which the belt runs.
     std::vector<TransporterObstacleModel*> segments;
     bool isClosed = false;
   };
@@ -73,7 +75,7 @@ class TransporterObstacleManager final : public BoardManager<TransporterObstacle
   void Carry(const TransporterObstacleModel& segment, const Tween& step) const;
 
   std::map<SquarePos, TransporterObstacleModel> transporterObstacles;
-  // The segments in the order of the level file.
+  // All segments, in the order of the level file.
   std::vector<TransporterObstacleModel*> recordedSegments;
   std::vector<Belt> transporterObstacleGroups;
   std::map<SquarePos, TransporterObstaclePortalModel> transporterObstaclePortals;

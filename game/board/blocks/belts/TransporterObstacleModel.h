@@ -5,28 +5,30 @@
 
 class TransporterObstacleManager;
 
-// One square of a belt. Segments and portals belong to the manager and end together, so they may point at each other.
+// A segment: one square of a belt. The manager owns all segments and portals and deletes them together, so they may
+// point to each other.
 struct TransporterObstacleModel {
   SquarePos Direction() const;
   SquarePos DirectionPosition() const { return position + Direction(); }
   SquarePos OppositePosition() const { return position - Direction(); }
 
-  // Finds the segment that this one feeds. The portals must be paired.
+  // Sets `next`, the segment to which this one passes its pieces, and the `previous` of that segment. Call this after
+  // the portals have been paired.
   void InitLink(TransporterObstacleManager& belts);
-  // Straight ahead, else to a side; none at a dead end.
+  // Returns the segment straight ahead. If there is none, returns one to the left or right, or null at a dead end.
   TransporterObstacleModel* GetLookUpPositions(TransporterObstacleManager& belts) const;
 
   ObstacleItemType type = ObstacleItemType::TransporterObstacleUp;
   TransporterObstacleModel* previous = nullptr;
   TransporterObstacleModel* next = nullptr;
   SquarePos position{};
-  // The segment is joined to another one through a pair of portals: it runs into one, or comes out of one.
+  // True if a pair of portals connects this segment with the next or the previous one.
   bool linkedWithTransporter = false;
   bool isTransporterEnter = false;
   bool isTransporterOut = false;
 };
 
-// Stands where a belt meets a hole in the board. Two of one index are a pair.
+// A portal where a belt runs into a hole in the board, or comes out of one. Two portals with the same index are a pair.
 struct TransporterObstaclePortalModel {
   int index = 0;
   SquarePos position{};

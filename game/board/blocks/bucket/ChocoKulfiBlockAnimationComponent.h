@@ -2,7 +2,7 @@
 
 #include "game/board/blocks/BlockAnimationComponent.h"
 
-// Relays the events of the clip in which the bucket tips over.
+// Turns the events of the bucket's last clip into callbacks. In this clip the bucket tips over.
 class ChocoKulfiBlockAnimationComponent final : public BlockAnimationComponent {
  public:
   static void Describe(Description<ChocoKulfiBlockAnimationComponent>& type);

@@ -22,15 +22,15 @@ REGISTER(ChocoKulfiBlockController);
 
 namespace {
 
-// From the main square.
+// The squares that get ice when the bucket tips over, as steps from its main square.
 // clang-format off
 constexpr SquarePos kIceField[] = {
-    {0, 0},   {0, -1},  {1, 0},   {1, -1},   // its own
-    {0, 1},   {0, 2},   {1, 1},   {1, 2},    // above
-    {0, -2},  {0, -3},  {1, -2},  {1, -3},   // below
-    {-1, 0},  {-2, 0},  {-1, -1}, {-2, -1},  // left
-    {2, 0},   {3, 0},   {2, -1},  {3, -1},   // right
-    {-1, 1},  {-1, -2}, {2, 1},   {2, -2},   // the corners
+    {0, 0},   {0, -1},  {1, 0},   {1, -1},   // the bucket itself
+    {0, 1},   {0, 2},   {1, 1},   {1, 2},    // above it
+    {0, -2},  {0, -3},  {1, -2},  {1, -3},   // below it
+    {-1, 0},  {-2, 0},  {-1, -1}, {-2, -1},  // left of it
+    {2, 0},   {3, 0},   {2, -1},  {3, -1},   // right of it
+    {-1, 1},  {-1, -2}, {2, 1},   {2, -2},   // at its corners
 };
 // clang-format on
 

@@ -8,8 +8,8 @@
 class Template;
 enum class ObstacleItemType;
 
-// A bucket that tips over with its last hit: it spreads thick ice over the squares around it and hides its lollies
-// under that. Those that find no room count for the goal at once.
+// A bucket of lollies. With its last hit it tips over, covers the squares around it with thick ice, and hides its
+// lollies under this ice. Lollies that find no room count for the goal at once.
 class ChocoKulfiBlockController final : public SquareGroupBlockController {
  public:
   static void Describe(Description<ChocoKulfiBlockController>& type);
@@ -19,10 +19,11 @@ class ChocoKulfiBlockController final : public SquareGroupBlockController {
   void AnimateDestroy(Callback<> startFall, Callback<> onComplete) override;
   void AnimateClick() override;
   void OnUseEnded() override;
-  // The block's own squares and those within two steps of them, but for holes and what must not get ice.
+  // Returns the block's own squares and those up to two steps away. Leaves out holes, and squares with an obstacle or
+  // block that must not get ice.
   std::vector<SquarePos> GetIcePositions() const;
 
-  // The lollies that stick out of it.
+  // The lollies that are visible in the bucket.
   std::vector<Ref<GameObject>> totalChocoKulfi;
   std::vector<ObstacleItemType> DisallowedObstacles;
   std::vector<SquareGroupBlockType> DisallowedBlockItem;
@@ -32,7 +33,7 @@ class ChocoKulfiBlockController final : public SquareGroupBlockController {
 
  private:
   void SetModelView(const ::SquareGroupBlockModel& model);
-  // Lays the ice, and gives the squares of the whole field.
+  // Lays the ice. Returns all squares of GetIcePositions, also those where it could not lay any.
   std::vector<SquarePos> CreateObstacles() const;
   void CreateIceFromAnimation();
   void CreateChocoKulfiFromAnimation();

@@ -2,7 +2,7 @@
 
 #include "game/board/blocks/SquareGroupBlockView.h"
 
-// The bucket stands as one, in front of the other blocks.
+// Sorts all parts of the bucket together, in front of the other blocks.
 class ChocoKulfiBlockView final : public LayeredBlockView {
  public:
   static void Describe(Description<ChocoKulfiBlockView>& type);

@@ -12,8 +12,8 @@ namespace KulfiPlacement {
 // The base square and the shape of each lolly.
 using Blueprint = std::vector<std::pair<SquarePos, ChocoKulfiEnum>>;
 
-// Up to `amount` lollies that lie within these squares, neither on each other nor on one that is there already. It
-// tries a few times at random and keeps the best.
+// Returns room for up to `amount` lollies that lie completely within `positions`. They overlap neither each other nor a
+// lolly that is already there. Makes several random attempts and returns the best.
 Blueprint Plan(std::vector<SquarePos> positions, int amount);
 
 }  // namespace KulfiPlacement

@@ -22,7 +22,7 @@ constexpr size_t kSquaresNeeded = 5;
 constexpr float kPollSeconds = 0.1f;
 constexpr float kGoalFlightGap = 0.1f;
 
-// A quarter turn clockwise about its parent; the object itself stays upright.
+// Moves the part a quarter of a circle clockwise around its parent's origin. The part itself is not turned.
 void TurnPlace(GameObject& part) {
   const Vec3 place = part.LocalPosition();
   part.SetLocalPosition({0, -place.x, 0});

@@ -9,8 +9,8 @@
 
 class ChocolateBoxBlockView final : public LayeredBlockView {};
 
-// The first hit takes the lid off. After the second the box waits for room on the board and throws its pieces there;
-// a piece that finds no square flies to the goal.
+// A box of chocolate. The first hit takes off its lid. After the second hit the box waits until the board has room, and
+// throws its pieces there. A piece that finds no free square flies to the goal.
 class ChocolateBoxBlockController final : public SquareGroupBlockController {
  public:
   static void Describe(Description<ChocolateBoxBlockController>& type);
@@ -21,7 +21,7 @@ class ChocolateBoxBlockController final : public SquareGroupBlockController {
   void AnimateClick() override;
   void OnUseEnded() override;
 
-  // The template draws the box lying; these are for one that stands.
+  // The template shows a box that lies across. These five turn it into an upright one.
   Ref<GameObject> middle;
   Ref<SpriteView> boxSprite;
   Ref<SpriteView> topSprite;
@@ -43,6 +43,6 @@ class ChocolateBoxBlockController final : public SquareGroupBlockController {
 
   bool isLidOff = false;
   bool isPlayingLidOffAnimation = false;
-  // Before the next piece that flies to the goal.
+  // The delay before the next piece flies to the goal, in seconds.
   float delay = 0;
 };

@@ -5,7 +5,7 @@
 
 class ChocolatePieceObstacleView final : public BoardCandyObstacleItemView {};
 
-// A bar of chocolate on the board: it falls and is swapped like a candy, and any hit clears it.
+// A piece of chocolate on the board. It falls and can be swapped like a candy, and any hit removes it.
 class ChocolatePieceObstacleController final : public BoardCandyObstacleItemController {
  public:
   void AnimateDestroy(SquarePos squarePosition) override;

@@ -19,7 +19,9 @@ constexpr float kShrinkSecondsPerSquare = 0.2f;
 constexpr float kFadeDelay = 0.1f;
 constexpr float kFadeSeconds = 0.15f;
 
-// The four squares around a tile, and its piece by those of them that are covered, as the bits 1, 2, 4 and 8.
+// A tile of the outline lies where four squares meet. Each of these squares stands for a bit: 1, 2, 4 and 8. The bits
+// of those that the collector covers are the tile's index in `kPieces`. Example: if it covers only the first two, the
+// index is 3, "sideRight".
 constexpr SquarePos kAround[] = {SquarePos::Self, SquarePos::Up, SquarePos::Right, SquarePos::TopRight};
 constexpr const char* kPieces[] = {"",
                                    "cornerBottomLeft",

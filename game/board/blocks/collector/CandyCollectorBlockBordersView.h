@@ -13,7 +13,8 @@ class CandyCollectorBorderView;
 class SpriteView;
 class Template;
 
-// A collector's frame: one sliced sprite. It can also outline any set of squares with tiles.
+// The frame of a collector, which is one sprite that stretches to any size. SetBorders can also outline any set of
+// squares with tiles.
 class CandyCollectorBlockBordersView final : public Component {
  public:
   static void Describe(Description<CandyCollectorBlockBordersView>& type);
@@ -36,7 +37,7 @@ class CandyCollectorBlockBordersView final : public Component {
   std::map<SquarePos, Ref<CandyCollectorBorderView>> borders;
 };
 
-// A tile of the outline. It lies on the top right corner of its square.
+// One tile of the outline. It lies on the top right corner of the square `pos`.
 class CandyCollectorBorderView final : public Component {
  public:
   static void Describe(Description<CandyCollectorBorderView>& type);
@@ -45,7 +46,7 @@ class CandyCollectorBorderView final : public Component {
   void SetPos(SquarePos square) { pos = square; }
   void SetBorder();
 
-  // By the name of the piece: "cornerTopLeft", "innerCornerTopLeft", "sideTop", "cornerDoubleTL2BR", "inside" ...
+  // The sprites by their names: "cornerTopLeft", "innerCornerTopLeft", "sideTop", "cornerDoubleTL2BR", "inside" ...
   std::map<std::string, SpritePtr> sprites;
   Ref<SpriteView> SpriteRef;
   SquarePos pos;

@@ -14,7 +14,7 @@ class CandyCollectorBlockController final : public SquareGroupBlockController {
   void AnimateDestroy(Callback<> startFall, Callback<> onComplete) override;
   void AnimateClick() override;
 
-  // Where the flights of collected pieces end.
+  // The point to which collected pieces fly.
   Ref<GameObject> tweenTarget;
 
  private:

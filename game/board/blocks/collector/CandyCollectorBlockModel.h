@@ -4,7 +4,8 @@
 
 enum class Match3TargetItemEnum;
 
-// A rectangle that wants `durability` pieces of one kind. Only their landings count; the goal manager sends them.
+// A rectangle that collects `durability` pieces of the kind `targetType`. Match3MyTargetItemManager lets the pieces fly
+// there, and only their arrival counts as a hit.
 struct CandyCollectorBlockModel final : SquareGroupBlockModel {
   bool CheckTriggerSource(TriggeredSourceType source, int /*sourceId*/, DropItemType /*sourceType*/) override {
     return source == TriggeredSourceType::CandyCollectorTarget;

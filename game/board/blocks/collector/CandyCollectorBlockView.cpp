@@ -15,7 +15,8 @@ REGISTER(CandyCollectorBlockView);
 
 namespace {
 
-// The stacked layout is drawn for two by two squares, and shrinks to fit a narrower tray.
+// The stacked layout is drawn for 2 x 2 squares. For fewer columns or rows it is scaled down: its scale is at most the
+// number of columns or rows times these values.
 constexpr float kScalePerColumn = 0.62f;
 constexpr float kScalePerRow = 0.5f;
 

@@ -7,29 +7,29 @@ class HitArea;
 class Text;
 enum class Match3TargetItemEnum;
 
-// The picture of the kind that a collector wants.
+// Shows a picture of the pieces that a collector wants.
 class CandyCollectorBlockTargetView final : public Component {
  public:
   static void Describe(Description<CandyCollectorBlockTargetView>& type);
 
-  // A kind without a picture leaves the sprite as it is.
+  // If this kind has no picture, the sprite stays as it is.
   void SetView(Match3TargetItemEnum targetType);
 
-  // The picture of this object when none is given.
+  // If this is empty, SetView uses the sprite on its own object.
   Ref<SpriteView> spriteRenderer;
 };
 
-// A tray of any size. Picture and number stand one above the other; in a tray of one row the second pair shows them
-// side by side.
+// The view of a collector of any size. It shows a picture of the wanted pieces above their number (`stackedLayout`). A
+// collector with only one row shows them side by side (`rowLayout`).
 class CandyCollectorBlockView final : public LayeredBlockView {
  public:
   static void Describe(Description<CandyCollectorBlockView>& type);
 
   void SetView(int width, int height, Match3TargetItemEnum targetType);
   void RefreshAmount(int amount);
-  // Centres the frame.
+  // Moves the frame to the middle of the block.
   void SetCustomView();
-  // In the world.
+  // Returns where the picture of the wanted pieces is, in world coordinates.
   Vec3 PicturePosition() const;
 
   Ref<CandyCollectorBlockBordersView> bordersView;
@@ -41,7 +41,7 @@ class CandyCollectorBlockView final : public LayeredBlockView {
   Ref<Text> amountText;
   Ref<Text> amountText2;
   Ref<HitArea> collider;
-  // The middle of the block, from its main square.
+  // These two are the middle of the block, relative to its main square.
   float X = 0;
   float Y = 0;
 };

@@ -95,7 +95,7 @@ const CreamMachineAnimationComponent& CreamMachineBlockController::Timing() cons
   return static_cast<const CreamMachineAnimationComponent&>(*animationComponent);
 }
 
-// The states are called after the colour that is not loaded.
+// The clip's states have the name of the other colour: when white cream is loaded, "YellowCream1Idle" is played.
 void CreamMachineBlockController::LoadNextCream(std::string_view statePostfix) {
   currentObstacleType = PatternPopItem();
   whiteLook->SetActive(currentObstacleType == WhiteCream1);

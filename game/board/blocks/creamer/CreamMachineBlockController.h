@@ -8,7 +8,7 @@
 
 class CreamMachineBlockView final : public LayeredBlockView {};
 
-// Relays the events of the machine's clips, and holds its timing.
+// Turns the events of the machine's clips into callbacks, and holds the times of its other animations.
 class CreamMachineAnimationComponent final : public BlockAnimationComponent {
  public:
   static void Describe(Description<CreamMachineAnimationComponent>& type);
@@ -18,8 +18,8 @@ class CreamMachineAnimationComponent final : public BlockAnimationComponent {
   ThrowStyle throwStyle;
 };
 
-// Throws one cream onto the board for each hit, until its stock of white and yellow ones is spent. A hit that finds no
-// free square is given back; the last cream then goes straight to its goal.
+// A machine that throws a white or yellow cream onto the board with each hit, until its stock is used up. If there is
+// no free square, it keeps the cream and the hit does not count. But the last cream counts for its goal at once.
 class CreamMachineBlockController final : public SquareGroupBlockController {
  public:
   static void Describe(Description<CreamMachineBlockController>& type);
@@ -29,15 +29,16 @@ class CreamMachineBlockController final : public SquareGroupBlockController {
   void AnimateDestroy(Callback<> startFall, Callback<> onComplete) override;
   void AnimateClick() override;
   void OnUseEnded() override;
-  // The pattern's next colour, or the other one when that is used up.
+  // Returns the next colour of the level's pattern, or the other colour if that one is used up.
   ObstacleItemType PatternPopItem();
 
-  // Where a cream leaves the machine.
+  // The point where a cream leaves the machine.
   Ref<GameObject> CreamObject;
   std::shared_ptr<const Template> CreamTween;
-  // The stock: it begins at its parent, and is full at width 1.
+  // The bar that shows the remaining stock. It begins at its parent's position, and has the width 1 when the stock is
+  // full.
   Ref<SpriteView> bar_Tween_Renderer;
-  // One of them shows what comes next.
+  // One of these two is visible: the colour of the next cream.
   Ref<GameObject> whiteLook;
   Ref<GameObject> yellowLook;
   ObstacleItemType currentObstacleType = ObstacleItemType::None;

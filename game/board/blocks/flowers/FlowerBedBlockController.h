@@ -8,7 +8,8 @@
 class FlowerBedAnimationComponent final : public JamCupsAnimationComponent {};
 class FlowerBedBlockView final : public LayeredBlockView {};
 
-// Each hit pulls the next flower out and sends it to the goal; after the last one the bed jumps off the board.
+// A bed of flowers. Each hit pulls out the next flower and sends it to the goal. After the last one the bed jumps off
+// the board.
 class FlowerBedBlockController final : public SquareGroupBlockController {
  public:
   static void Describe(Description<FlowerBedBlockController>& type);

@@ -30,7 +30,8 @@ constexpr float kNeedleSeconds = 0.35f;
 constexpr float kIceLockSeconds = 0.1f;
 constexpr std::string_view kIceLock = "IceObstacleLayerCreateIceObstacleLayer2Animation";
 
-// From the main square: the block itself, its four sides, the corners.
+// The squares that a burst can freeze, as steps from the main square: those of the block itself, those at its four
+// sides, and the corners.
 constexpr SquarePos kSpread[] = {{0, 0}, {0, -1}, {1, 0},  {1, -1}, {2, 0}, {2, -1}, {-1, 0},  {-1, -1},
                                  {0, 1}, {1, 1},  {0, -2}, {1, -2}, {2, 1}, {2, -2}, {-1, -2}, {-1, 1}};
 
@@ -122,7 +123,8 @@ void IceFreezerBlockController::SetTimer(int timer) {
   RefreshDurability();
 }
 
-// The manager's count removes an emptied freezer with the next hit, and no other ever.
+// Lets the manager remove an empty freezer with the next hit, if ice is not a goal. Any other freezer gets an endless
+// durability, since it counts its hits itself.
 void IceFreezerBlockController::RefreshDurability() {
   const bool isEmptied = _IceFreezerBlockModel->FreezerTimer <= 0 && !_IsObstacleWithTarget;
   _IceFreezerBlockModel->durability = isEmptied ? 1 : std::numeric_limits<int>::max();

@@ -10,8 +10,10 @@ class IceFreezerBlockView;
 class Template;
 struct IceFreezerBlockModel;
 
-// Pushed past 5, the freezer bursts and freezes the pieces around it. Where ice is a goal, hits charge it and moves
-// drain it. Elsewhere it is the other way round, and a hit at 0 takes it away quietly.
+// A freezer with a timer from 0 to 5. If the timer is raised beyond 5, the freezer bursts and freezes the pieces around
+// it.
+// If ice is a goal of the level, hits raise the timer and the player's moves lower it. Otherwise moves raise it and
+// hits lower it, and a hit at 0 removes the freezer without a burst.
 class IceFreezerBlockController final : public SquareGroupBlockController {
  public:
   static constexpr std::string_view FullFreezerDestroy = "FreazerDestroy";
@@ -31,17 +33,18 @@ class IceFreezerBlockController final : public SquareGroupBlockController {
   void IceFreezerTimeChangedAnimation(int from, int to);
   void PlayFreezerDestroy(std::string_view DestroyAnim);
   void SpreadIceObstacleLayers();
-  // The squares of the four by four around the freezer that can take ice.
+  // Returns the squares that a burst freezes: those of the 4 x 4 squares around the freezer that are neither empty nor
+  // have an obstacle.
   std::vector<SquarePos> GetSpreadPosition() const;
   static bool CheckIfTargetExistForThisObstacle();
-  // Events of clips.
+  // These two are called by animation clips.
   void PlayDestroyParticle();
   void TurnOffClickAnimationComponent();
 
   Ref<Animator> ClickAnimation;
   std::shared_ptr<IceFreezerBlockModel> _IceFreezerBlockModel;
   std::shared_ptr<const Template> IceParticles;
-  // Ice is a goal.
+  // True if ice is a goal of the level.
   bool _IsObstacleWithTarget = false;
   bool IsDestroyCalled = false;
 

@@ -63,7 +63,7 @@ void IceFreezerBlockManager::RegisterMove() {
 Tween IceFreezerBlockManager::PushAfter(float seconds, const Freezer& freezer) {
   const auto push = [this, freezer] {
     if (!freezer) return;
-    // A burst would freeze pieces that are about to be replaced.
+    // Wait until the shuffle has ended. Otherwise a burst would freeze pieces that are about to be replaced.
     if (MyBoardRearrangeController::Instance->IsShuffling()) return void(PushAfter(kUntilShuffled, freezer));
     TriggerTimeouts(*freezer);
   };
@@ -72,7 +72,7 @@ Tween IceFreezerBlockManager::PushAfter(float seconds, const Freezer& freezer) {
 
 void IceFreezerBlockManager::TriggerTimeouts(IceFreezerBlockController& iceFreezerBlockController) {
   RemoveTimeOuts(iceFreezerBlockController);
-  // What a burst clears once play has ended would be lost for the goals.
+  // When the level has ended, nothing counts for the goals any more. What a burst clears now would be lost for them.
   if (PlayState()->HasEnded()) return;
   if (iceFreezerBlockController._IsObstacleWithTarget) return iceFreezerBlockController.DecreaseTimer();
   iceFreezerBlockController.IncreaseTimer();

@@ -8,7 +8,8 @@
 
 class IceFreezerBlockController;
 
-// Gives every freezer its push a while after each move, unless that move has hit it.
+// Moves the timers of all freezers on, `TimeOut` seconds after each move of the player. Leaves out a freezer that was
+// hit by the move.
 class IceFreezerBlockManager final : public BoardManager<IceFreezerBlockManager> {
  public:
   using Freezer = Lease<IceFreezerBlockController>;
@@ -21,12 +22,13 @@ class IceFreezerBlockManager final : public BoardManager<IceFreezerBlockManager>
   void Clear() override;
   std::string StatusLine() const override;
 
-  // Gives the freezer a push.
+  // Moves the freezer's timer by one step: down if ice is a goal of the level, otherwise up.
   void TriggerTimeouts(IceFreezerBlockController& iceFreezerBlockController);
-  // Shortly afterwards, takes back the oldest push that is listed for it.
+  // Cancels the oldest step that is planned for this freezer, after a short delay. A power-up hits the freezer just
+  // before its move is counted, so the step may not be planned yet.
   void RemoveTimeOuts(IceFreezerBlockController& iceFreezerBlockController);
   void RemoveFromCollectionOnBlast(const IceFreezerBlockController& iceFreezerBlockController);
-  // The freezers of the active area.
+  // Returns the freezers in the active area of the board.
   std::vector<IceFreezerBlockController*> GetBoardIceFreezers() const;
 
   std::vector<Freezer> AllIceFreezers;

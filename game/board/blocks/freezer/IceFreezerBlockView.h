@@ -6,23 +6,23 @@
 #include "game/board/blocks/BlockAnimationComponent.h"
 #include "game/board/blocks/SquareGroupBlockView.h"
 
-// The freezer's dial, and the frost that grows on it. The clips move only its body.
+// Shows the freezer's timer with a needle and growing frost. Animation clips move only the freezer's body.
 class IceFreezerBlockView final : public LayeredBlockView {
  public:
   static void Describe(Description<IceFreezerBlockView>& type);
 
-  // With 0 seconds the needle jumps.
+  // Turns the needle to `timer` within `seconds`. With 0 seconds it jumps there.
   void ShowTimer(int timer, float seconds);
 
   Ref<GameObject> needle;
-  // For each step from 1 on, what shows from there upwards.
+  // The parts that light up: the first is visible when the timer is at 1 or more, the second from 2 on, and so on.
   std::vector<Ref<GameObject>> steps;
 
  private:
   Tween swing;
 };
 
-// The events of the freezer's two destroy clips.
+// Turns the events of the freezer's two destroy clips into callbacks.
 class IceFreezerBlockAnimationComponent final : public BlockAnimationComponent {
  public:
   static void Describe(Description<IceFreezerBlockAnimationComponent>& type);

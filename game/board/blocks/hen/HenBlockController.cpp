@@ -15,7 +15,7 @@ REGISTER(HenBlockController);
 namespace {
 
 constexpr float kTakeOffSeconds = 0.2f;
-// After the last animation.
+// The delays after the hen's last animation, in seconds: until the squares may be refilled, and until the removal ends.
 constexpr float kStartFallSeconds = 0.1f;
 constexpr float kCompleteSeconds = 0.2f;
 

@@ -9,19 +9,21 @@ class Particles;
 
 class HenBlockView final : public LayeredBlockView {};
 
-// The hen has a skeleton in place of clips: the end of its last animation stands for the hide-base event.
+// The hen is animated by a skeleton instead of clips. So this component raises the event OnHideBaseStart itself, when
+// the skeleton's last animation has ended.
 class HenAnimationComponent final : public BlockAnimationComponent {
  public:
   static void Describe(Description<HenAnimationComponent>& type);
 
-  // Takes the action, and starts the hen's last animation.
+  // Starts the hen's last animation, and runs the action when it has ended.
   void RegisterHideBaseStartAction(Callback<> action);
   void PlayFinalSpineAniamtion();
 
   Ref<Match3CandySpines> SpineController;
 };
 
-// Loses her white feathers to the first hit and her down to the second; with the last she flies to the goal.
+// A hen. She loses her white feathers with the first hit and her down with the second. With the last hit she flies to
+// the goal.
 class HenBlockController final : public SquareGroupBlockController {
  public:
   static void Describe(Description<HenBlockController>& type);
@@ -31,7 +33,7 @@ class HenBlockController final : public SquareGroupBlockController {
   void AnimateDestroy(Callback<> startFall, Callback<> onComplete) override;
   void AnimateClick() override;
 
-  // Feathers, down and the last burst; each is switched on when its turn comes.
+  // The particles for the first hit, the second and the last one. Their objects are inactive until then.
   Ref<Particles> ParticleObject1;
   Ref<Particles> ParticleObject2;
   Ref<Particles> ParticleObject3;

@@ -20,7 +20,8 @@ struct ColorDropPair {
   Color color;
 };
 
-// A shelf of three cups. Each hit sends the first cup of its colour to the goal; the empty shelf flies off.
+// A shelf with up to three cups of jam. Each hit has a colour, and sends the first cup of this colour to the goal. The
+// empty shelf flies off.
 class JamCupsBlockController final : public SquareGroupBlockController {
  public:
   static void Describe(Description<JamCupsBlockController>& type);

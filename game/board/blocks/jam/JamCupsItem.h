@@ -9,11 +9,11 @@ class JamCupsItem final : public Component {
  public:
   static void Describe(Description<JamCupsItem>& type);
 
-  // What is no colour shows nothing.
+  // Shows the cup in this colour. Shows nothing if `color` is another kind of piece.
   void SetItem(DropItemType color);
 
   Ref<SpriteView> spriteRenderer;
-  // For the colours 1 to 6.
+  // One sprite for each of the six colours, in the order of DropItemType.
   std::vector<SpritePtr> sprites;
   DropItemType dropType = DropItemType::None;
 };

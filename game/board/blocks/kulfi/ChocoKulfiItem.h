@@ -7,10 +7,11 @@
 #include "game/board/core/kinds/SquareGroupBlockType.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
-// A lolly under the floor ice. Its base square is the right end of a lying one and the top of a standing one.
+// A lolly under the ice on the floor. `basePosition` is the right end of a lolly that lies across, and the top of an
+// upright one.
 class ChocoKulfiItem {
  public:
-  // "ChocoKulfi2x1H [3,4]"
+  // Returns for example "ChocoKulfi2x1H [3,4]".
   std::string ToString() const;
 
   SquarePos basePosition;
@@ -22,11 +23,11 @@ using ChocoKulfiPtr = std::shared_ptr<ChocoKulfiItem>;
 
 namespace ChocoKulfiItemFactory {
 
-// None gives an item without squares.
+// Builds a lolly of this shape. With ChocoKulfiEnum::None it has no squares.
 ChocoKulfiPtr Create(SquarePos basePosition, ChocoKulfiEnum type);
-// Whether the base square and all others of the shape are valid.
+// Whether a lolly of this shape fits here: IsValidPosition must be true for all its squares.
 bool CanCreate(SquarePos basePosition, ChocoKulfiEnum type);
-// A playable square of the active area.
+// True for a playable square in the active area of the board.
 bool IsValidPosition(SquarePos position);
 
 }  // namespace ChocoKulfiItemFactory

@@ -8,7 +8,7 @@
 
 class SpriteView;
 
-// Shows one of a lolly's six shapes, on the floor or in front of the panels.
+// Shows a lolly in one of six shapes, either on the floor (BringToWorld) or in front of the panels (BringToUI).
 class ChocoKulfiItemView final : public Component {
  public:
   static void Describe(Description<ChocoKulfiItemView>& type);
@@ -19,7 +19,7 @@ class ChocoKulfiItemView final : public Component {
   bool IsHorizontal() const { return int(type) % 2 == 1; }
   int GetAdditionalSortingOrder() const;
 
-  // In the order of the kinds.
+  // One sprite for each shape, in the order of ChocoKulfiEnum.
   std::vector<Ref<SpriteView>> ChocoKulfiSprites;
   std::vector<Ref<SpriteView>> juiceSprites;
   std::vector<Ref<SpriteView>> shineSprites;

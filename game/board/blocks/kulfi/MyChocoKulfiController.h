@@ -5,7 +5,7 @@
 
 class ChocoKulfiItemView;
 
-// Relays the events of the clip in which a freed lolly wriggles out.
+// Turns the events of a lolly's clip into callbacks. The clip shows how a freed lolly comes out of the floor.
 class ChocoKulfiItemAnimationComponent final : public BaseAnimationComponent {
  public:
   static void Describe(Description<ChocoKulfiItemAnimationComponent>& type);
@@ -16,7 +16,7 @@ class ChocoKulfiItemAnimationComponent final : public BaseAnimationComponent {
   void OnBringUI() { Relay(bringToUIEvent); }
   void ClearAnimationActions() override;
 
-  // Of the flight to the goal.
+  // How long the lolly flies to the goal, in seconds.
   float tweenDuration = 0.75f;
 
  private:
@@ -24,14 +24,15 @@ class ChocoKulfiItemAnimationComponent final : public BaseAnimationComponent {
   Callback<> bringToUIEvent;
 };
 
-// The object of a lolly.
+// The controller on a lolly's object.
 class MyChocoKulfiController final : public Component {
  public:
   static void Describe(Description<MyChocoKulfiController>& type);
 
   void SetModel(ChocoKulfiPtr model);
-  // The lolly comes out, in front of the panels. By `onStartTween` the object stands in the lolly's middle, and it is
-  // the caller's to fly it away and give it back to the pool.
+  // Plays the clip in which the lolly comes out of the floor, and brings it in front of the panels. Then calls
+  // `onStartTween`, which must let the object fly to the goal and return it to the pool. From now on the object stands
+  // in the middle of the lolly instead of on its base square.
   void Animate(Callback<> onStartTween);
   float TweenDuration() const;
   void Clear() {}

@@ -106,7 +106,8 @@ void MyChocoKulfiManager::CheckChocoKulfis() {
   for (const ChocoKulfiPtr& kulfi : freed) Collect(kulfi);
 }
 
-// It is forgotten first, since its hits may end an animation that looks for free lollies again.
+// Hits all squares of the lolly and sends it to the goal. Removes it from the lists first: the hits may end the
+// animation of breaking ice, which calls CheckChocoKulfis again.
 void MyChocoKulfiManager::Collect(const ChocoKulfiPtr& kulfi) {
   if (!ChocoKulfis.contains(kulfi)) return;
   const Ref<GameObject> object = ChocoKulfis[kulfi];

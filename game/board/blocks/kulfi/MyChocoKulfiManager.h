@@ -12,8 +12,8 @@
 class BoardCandyObstacleItemController;
 class Template;
 
-// The ice on the floor and the lollies under it. Ice is the last layer of a square that a hit can reach; a lolly is
-// free when none of its squares has any left.
+// Manages the ice on the floor and the lollies under it. This ice is the last layer of a square that a hit can reach. A
+// lolly is free when none of its squares has ice.
 class MyChocoKulfiManager final : public BoardManager<MyChocoKulfiManager>, public I_FloorIce {
  public:
   using Kulfis = OrderedMap<ChocoKulfiPtr, Ref<GameObject>>;
@@ -24,35 +24,36 @@ class MyChocoKulfiManager final : public BoardManager<MyChocoKulfiManager>, publ
   void Clear() override;
   std::string StatusOf(const SquarePos& square) const override;
 
-  // For the level's model: it only says what is to lie where.
+  // Only builds the model of a lolly, for the level's model. InitLevel puts the lolly on the board.
   ChocoKulfiPtr CreateChocoKulfiItem(SquarePos position, ChocoKulfiEnum type) override;
-  // One that would lie on another is logged and left out.
+  // Puts a lolly on the board. If it would overlap another one, only logs an error.
   void CreateChocoKulfi(SquarePos basePosition, ChocoKulfiEnum type);
   ChocoKulfiPtr GetChocoKulfi(SquarePos position) const;
   bool ContainsChocoKulfi(SquarePos position) const { return ChocoKulfisByPosition.contains(position); }
   const Kulfis& GetChocoKulfis() const { return ChocoKulfis; }
-  // Shows the lolly on that square, unless all its squares are covered.
+  // Updates the lolly that lies on this square: it is hidden if all its squares are covered, otherwise visible.
   void CheckChocoKulfiView(SquarePos position);
-  // Collects every lolly that has no ice left.
+  // Collects all lollies that have no ice left on their squares.
   void CheckChocoKulfis();
 
   void CreateIceObstacleModel(MyBoardItemSquareModel& square, ObstacleItemType type) override;
   void CreateIceObstacleObjectsFromModel(SquarePos position);
-  // Each gives none where there is none. The object outlives the model while the ice breaks.
+  // These three return null if the square has no ice. While ice breaks, its model is already gone, but its object is
+  // still there.
   ObstacleModelPtr GetIceObstacle(SquarePos position) const;
   GameObject* GetIceObstacleObject(SquarePos position) const;
   BoardCandyObstacleItemController* GetIceObstacleController(SquarePos position) const;
   void RemoveIceObstacle(SquarePos position) { iceObstacleModels.erase(position); }
-  // The caller gives the object back to the pool.
+  // Only removes the ice's object from the list. The caller returns it to the pool.
   void RemoveIceObstacleObject(SquarePos position) { iceObstacleObjects.erase(position); }
   TriggeredCandyResultEnum DecreaseIceDurability(SquarePos position, TriggeredSourceType source, int sourceId,
                                                  DropItemType sourceType);
-  // On a square that has an ice object.
+  // Changes the type of the ice on this square. Does nothing if the square has no ice.
   void ReplaceIce(SquarePos position, ObstacleItemType type);
   void HideIce(SquarePos position) { SetIceShown(position, false); }
   void ShowIce(SquarePos position) { SetIceShown(position, true); }
 
-  // Counted. A bucket lays no ice on a locked square.
+  // While a square is locked, a bucket lays no ice there. Locks are counted, so call UnlockIce once for each LockIce.
   void LockIce(SquarePos position) { ++iceLocks[position]; }
   void UnlockIce(SquarePos position);
   void LockIces(std::span<const SquarePos> positions);

@@ -10,21 +10,21 @@
 class PillerBalloonController;
 class ShrinkingBlockController;
 
-// The squares of a long block, which runs straight from its base.
+// The squares of a long block. They form a straight line that begins at the base.
 struct BlockLine {
   static constexpr int kShortest = 2;
   static constexpr int kLongest = 15;
 
   BlockLine() = default;
-  // Of any other length, or in an unknown direction, it has no squares.
+  // If `length` is not between `kShortest` and `kLongest`, or the direction is unknown, the line has no squares.
   BlockLine(SquarePos base, BlockDirection direction, int length);
-  // "Right [2,4]"
+  // Returns for example "Right [2,4]".
   std::string ToString() const;
 
   SquarePos basePosition;
   BlockDirection Direction{};
   int CutterLength = 0;
-  // The squares that the line still covers: the base first, the far end last.
+  // The squares that the block still covers, from the base to the far end.
   std::vector<SquarePos> templatePositions;
 };
 

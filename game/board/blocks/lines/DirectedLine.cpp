@@ -9,7 +9,7 @@ REGISTER(UprightPart);
 
 namespace {
 
-// By direction.
+// The angles for the directions up, down, left and right.
 constexpr float kTurns[] = {0, 180, 90, -90};
 
 }  // namespace

@@ -6,7 +6,8 @@
 #include "engine/objects/Component.h"
 #include "game/board/core/kinds/SquareGroupBlockType.h"
 
-// The picture of a long block. Its template is laid out upwards, and `RotationRoot` turns it the way the block runs.
+// The base class for the pictures of long blocks. A template shows a block that runs upwards; RotateToDirection turns
+// `RotationRoot` into the block's real direction.
 class DirectedLine : public Component {
  public:
   static void Describe(Description<DirectedLine>& type);
@@ -14,10 +15,10 @@ class DirectedLine : public Component {
   void RotateToDirection(BlockDirection direction);
 
   Ref<GameObject> RotationRoot;
-  // Seconds.
+  // How long the turn takes, in seconds.
   float SetRotationSpeed = 0;
   BlockDirection Direction{};
-  // For trying it out in the developer panels.
+  // These two are the arguments of TestInit, with which developers can try out a picture.
   int TestCurrentLength = 0;
   BlockDirection TestDirection{};
 
@@ -25,19 +26,19 @@ class DirectedLine : public Component {
   virtual void OnTurned() {}
 };
 
-// A part of a long block that stays upright when the block is turned, so that the light always falls from above.
-// Its sprite, if it has one, is exchanged for the one drawn for that direction.
+// A part of a long block that stays upright when the block is turned, so that the light always falls from above. If it
+// has sprites, it shows the one for the block's direction.
 class UprightPart final : public Component {
  public:
   static void Describe(Description<UprightPart>& type);
 
   void Face(BlockDirection direction);
-  // Of a sprite that repeats along the block.
+  // Sets the length of a sprite that repeats along the block.
   void SetLength(float squares);
 
-  // Up, down, left, right. One that serves for both sides is mirrored on the left.
+  // The sprites for up, down, left and right. If left and right have the same sprite, it is mirrored for left.
   std::vector<SpritePtr> sprites;
-  // Above 0, the template's SetLength.
+  // If above 0, Face calls SetLength with this value.
   float length = 0;
 
  private:

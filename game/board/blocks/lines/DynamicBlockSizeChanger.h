@@ -13,7 +13,7 @@ class DynamicBlockSizeChanger final : public ShrinkingSizeChanger {
   DynamicBlockSizeChanger()
       : ShrinkingSizeChanger(Match3BoardSoundEnums::CutterDecrease, Match3BoardSoundEnums::CutterDestroy) {}
 
-  // The end of the log that goes under the saw first, and the part between the ends.
+  // The end of the log at the saw, and the trunk between both ends.
   Ref<GameObject> PensilePointPos;
   Ref<UprightPart> CenterSprite;
   Ref<Animator> BlockAnimator;

@@ -13,12 +13,13 @@ class DynamicBlueCartoonBlockSizeChanger final : public ShrinkingSizeChanger {
   DynamicBlueCartoonBlockSizeChanger()
       : ShrinkingSizeChanger(Match3BoardSoundEnums::PacmanDecrease, Match3BoardSoundEnums::PacmanDestroy) {}
 
-  // The creature looks to the right below this node, and has a skin named after each direction.
+  // Turns the creature into the block's direction. The skeleton looks to the right when it is not turned, and has a
+  // skin for each direction, such as "Left".
   Ref<GameObject> BlueCartoonRotationRoot;
   Ref<SkeletonView> spineToPlayAnimation;
   std::string IdleCartoon;
   std::string CartoonBite;
-  // May be none.
+  // Optional. This image is hidden when the creature begins to eat.
   Ref<GameObject> ImageToTurnOffOnCuttingStart;
 
  private:

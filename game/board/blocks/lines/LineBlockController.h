@@ -3,18 +3,20 @@
 #include "game/board/blocks/SquareGroupBlockController.h"
 #include "game/board/blocks/lines/BlockLine.h"
 
-// What the long blocks share: they free their squares themselves, and leave with the last one.
+// The base class for the controllers of long blocks. They free their squares one after another, and remove the block
+// with the last one.
 class LineBlockController : public SquareGroupBlockController {
  public:
-  // The line as it was at the start.
+  // A copy of the line with all squares that it had at the start.
   BlockLine TempItem;
 
  protected:
   void FreeFarEnd(BlockLine& line);
   void FreeBase(BlockLine& line);
-  // For when the manager's count has removed the whole block: it locks the squares and waits for the kind.
+  // Unlocks all squares that the block had at the start. SquareGroupBlockManager locks them if it removes the whole
+  // block, and leaves it to the controller to unlock them.
   void UnlockStartingSquares() const;
-  // The object is about to go back to the pool.
+  // Called when the last square is free. Derived classes show here how the block disappears.
   virtual void ShowLeaving() {}
 
  private:

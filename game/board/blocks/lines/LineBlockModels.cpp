@@ -18,7 +18,8 @@ void Cover(SquareGroupBlockModel& block, SquareGroupBlockType kind, const BlockL
   block.triggerDelay = 0;
   block.templatePositions = line.templatePositions;
   block.itemAmounts = {line.CutterLength};
-  // The first hit counts at once.
+  // A new model counts as just hit (see HitMemory). Without this line, the block would refuse hits right after the
+  // start of the level.
   block.lastHitTime = std::numeric_limits<float>::lowest();
 }
 
@@ -38,7 +39,8 @@ ShrinkingBlockModel::ShrinkingBlockModel(SquareGroupBlockType kind, ShrinkingLin
 bool ShrinkingBlockModel::Shrink() {
   ShrinkingBlockController* const controller = Item._WoodCutterController;
   if (IgnoreTriggers || !controller) return false;
-  // The controller keeps this model alive. A slow cut may report after the last one, and must not open it again.
+  // Ignore false: a slow cut may report it after the last cut has reported true, and the block must not accept hits
+  // again. `this` is still valid then, since the controller holds the model.
   const auto onReport = [this](bool finished) {
     if (!finished) return;
     IgnoreTriggers = true;

@@ -22,13 +22,14 @@ class PillerBalloonItemView final : public LayeredBlockView {
   SquarePos basePosition;
 };
 
-// The balloon pillar. A segment that goes frees its square at once.
+// The controller of a balloon pillar. When a segment is removed, its square is free at once.
 class PillerBalloonController final : public LineBlockController {
  public:
   static void Describe(Description<PillerBalloonController>& type);
 
   void SetModel(BlockModelPtr model) override;
-  // A hit on that square. `IgnoreTriggers` hears true when the base has gone.
+  // Hits the segment on the square `Impected`. Calls `IgnoreTriggers` with true if this has removed the last segment,
+  // the base.
   void Decrease(SquarePos Impected, const Callback<bool>& IgnoreTriggers);
   int LayersLeft() const;
   void UpdateAllForTopView();

@@ -12,7 +12,8 @@ class Animator;
 class PillerBalloonController;
 class Template;
 
-// What all segments of a pillar share. The numbers are the layers that a hit leaves.
+// The clips and particles that all segments of a pillar share. The number in a name says how many layers are left after
+// the hit.
 class PillerBalloonSquareItemCommonProvider final : public Component {
  public:
   static void Describe(Description<PillerBalloonSquareItemCommonProvider>& type);
@@ -33,10 +34,13 @@ class PillerSquareItem final : public Component {
  public:
   static void Describe(Description<PillerSquareItem>& type);
 
-  // False within the gap after the last hit; otherwise the gap begins anew.
+  // Returns whether the segment accepts a hit now, and remembers the time of an accepted one. False if the last one was
+  // less than `TimeGap` seconds ago.
   bool ValidateImpect();
-  // Takes a layer, the last one only if allowed: else `IsRemoveFromTop` is asked to pass the hit on. Then
-  // `IsRemoveSquare` hears whether the segment has gone. A hit within the gap calls neither.
+  // Removes one layer. The last layer is only removed if `IsAllowedToRemoveRode` is true; otherwise `IsRemoveFromTop`
+  // is called, which passes the hit on to the far end.
+  // Afterwards `IsRemoveSquare` is called, with true if the segment has been removed. If ValidateImpect refuses the
+  // hit, neither is called.
   void DecreaseDurability(const Callback<bool>& IsRemoveSquare, bool IsAllowedToRemoveRode,
                           const Callback<bool>& IsRemoveFromTop);
   void UpdateTopView();
@@ -48,7 +52,7 @@ class PillerSquareItem final : public Component {
 
   Ref<Animator> _Animator;
   int SquareDurability = 3;
-  // Marks the base.
+  // True for the segment at the base.
   bool IsLastMainSquare = false;
   SquarePos Square;
   Ref<PillerBalloonSquareItemCommonProvider> ResouceProvider;

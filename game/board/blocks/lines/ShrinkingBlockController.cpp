@@ -15,7 +15,7 @@ REGISTER(BlueCartoonController);
 
 namespace {
 
-// After the last report.
+// The delays after the last cut, in seconds: until the squares are unlocked, and until the base is free.
 constexpr float kUnlockDelay = 0.2f;
 constexpr float kBaseDelay = 0.3f;
 
@@ -64,7 +64,8 @@ void ShrinkingBlockController::OnCutReported(bool finished) {
   Tween::After(this, kUnlockDelay, [this] { UnlockStartingSquares(); });
   Tween::After(this, kBaseDelay, [this, &line] {
     FreeBase(line);
-    // A picture that lacks a size finishes early, with squares that no report will come for.
+    // If `AllData` of the picture has no row for a length, the last cut comes too early. No further cut frees the
+    // squares that are left, so free them here.
     while (pendingSteps == 1 && !line.templatePositions.empty()) FreeBase(line);
     ChangePendingSteps(-1);
   });

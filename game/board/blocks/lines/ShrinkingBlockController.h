@@ -14,7 +14,8 @@ class ShrinkingBlockView : public LayeredBlockView {
   static void Describe(Description<ShrinkingBlockView>& type);
 
   void SetWoodCutterPosition(BlockDirection towards, SquarePos base, int length);
-  // False when no report will come.
+  // Shows one cut, and calls `done` when it frees a square. Returns false if nothing is left to cut; `done` is not
+  // called then.
   bool DecreaseWoodCutter(Callback<bool> done);
 
   BlockDirection direction{};
@@ -24,14 +25,14 @@ class ShrinkingBlockView : public LayeredBlockView {
 class WoodCutterItemView final : public ShrinkingBlockView {};
 class BlueCartoonItemView final : public ShrinkingBlockView {};
 
-// A block that slides into its base. Each report of its picture frees the far square; the last one, a moment later,
-// the base too. The board is busy from a hit until then.
+// The controller of a block whose body slides into its base, such as the wood cutter's log. Each cut frees the square
+// at the far end. A moment after the last cut, the base is free too. Until then the board is busy.
 class ShrinkingBlockController : public LineBlockController {
  public:
   static void Describe(Description<ShrinkingBlockController>& type);
 
   void SetModel(BlockModelPtr model) override;
-  // `done` hears whether this was the last cut.
+  // Makes one cut, and calls `done` when the square at the far end is free, with true for the last cut.
   void DecreaseWoodCutter(Callback<bool> done);
   void OnUseEnded() override;
 
@@ -47,7 +48,7 @@ class ShrinkingBlockController : public LineBlockController {
   void OnCutReported(bool finished);
   void ChangePendingSteps(int by);
 
-  // Reports and timers that are still to free a square.
+  // How many cuts have begun but not freed their squares yet. The last cut frees the base too.
   int pendingSteps = 0;
   Lock busy;
 };
@@ -61,7 +62,7 @@ class BlueCartoonController final : public ShrinkingBlockController {
  public:
   static void Describe(Description<BlueCartoonController>& type);
 
-  // The creature, having eaten, hops away.
+  // Shows how the creature hops away when it has eaten everything.
   void GenerateClone();
 
   std::shared_ptr<const Template> LastNonTargetMovingClone;

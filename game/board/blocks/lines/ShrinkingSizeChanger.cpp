@@ -10,7 +10,7 @@
 namespace {
 
 constexpr float kLongestSlide = 1.5f;
-// A report comes so long before the end of its slide.
+// How long before the end of its slide a cut frees its square, in seconds. The second value is for the last cut.
 constexpr float kReportLead = 0.6f;
 constexpr float kLastReportLead = 0.4f;
 

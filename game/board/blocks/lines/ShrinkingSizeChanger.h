@@ -9,7 +9,7 @@
 
 class Particles;
 
-// Where the parts of a shrinking block lie at one length. All are local heights.
+// Where the parts of a shrinking block are when it has the length `BlockSize`. The positions are local y coordinates.
 struct BlocksPositionData {
   static void Describe(Description<BlocksPositionData>& type);
 
@@ -20,29 +20,32 @@ struct BlocksPositionData {
   float CenterImagePosition = 0;
 };
 
-// The picture of a block whose body slides into its base, one square a hit. It knows nothing of the board.
+// The picture of a block whose body slides into its base, by one square with each hit. It knows nothing about the
+// board.
 class ShrinkingSizeChanger : public DirectedLine {
  public:
   static void Describe(Description<ShrinkingSizeChanger>& type);
 
   void Initialize(int CutterLength, BlockDirection direction);
-  // Reports once the far square is free enough to be refilled, and tells whether the last size has been reached.
-  // False when nothing is left to take: then no report comes.
+  // Lets the body slide in by one square. Calls `DestroyCallBack` when the square at the far end may be refilled, with
+  // true if the block has reached its last length.
+  // Returns false if nothing is left to cut; `DestroyCallBack` is not called then.
   bool AnimateDecrease(Callback<bool> DestroyCallBack);
   void TestInit() { Initialize(TestCurrentLength, TestDirection); }
   void TestDirectionPlay() { AnimateDecrease({}); }
 
-  // The far end, and what slides.
+  // The far end of the body, and the part that slides.
   Ref<GameObject> PipeTopPos;
   Ref<GameObject> CutterWood;
-  // The seconds of a slide; of the present one, which is longer when it overtakes another; at most.
+  // In seconds: the usual duration of a slide, the duration of the current one, and the maximum. A slide that begins
+  // during another one takes longer.
   float BlockRemoveTime = 0;
   float RemoveTime = 0;
   float MaxRemoveTime = 0;
   Ref<Particles> ParticlesToPlayDuringMove;
-  // The present length.
+  // The current length, in squares.
   int CurrentDecreasedBlock = 0;
-  // The last size comes first.
+  // One row for each length. The row of the last length, at which the block disappears, comes first.
   std::vector<BlocksPositionData> AllData;
 
  protected:

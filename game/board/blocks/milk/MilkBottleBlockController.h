@@ -9,7 +9,8 @@
 class MilkBottleAnimationComponent final : public BlockAnimationComponent {};
 class MilkBottleBlockView final : public LayeredBlockView {};
 
-// A crate that sends one bottle to the goal for each hit, the last of the list first, and flies off when it is empty.
+// A crate of milk bottles. Each hit sends one bottle to the goal, beginning with the last of the list. The empty crate
+// flies off.
 class MilkBottleBlockController final : public SquareGroupBlockController {
  public:
   static void Describe(Description<MilkBottleBlockController>& type);

@@ -81,7 +81,8 @@ Routine BigPenguinController::Laugh() {
   co_await Cycle(0);
 }
 
-// As a loop that the next one replaces, so that the penguin never counts as something that must come to rest.
+// Plays the animation as a loop until the next one replaces it. An animation that ends by itself counts as unsettled
+// (Animated::Unsettled), and the test driver would wait for the penguin forever.
 Seconds BigPenguinController::PlayOnce(const std::string& animation) {
   spineToPlayAnimation->Play(0, animation, true);
   return Seconds(spineToPlayAnimation->Length(animation));

@@ -12,18 +12,18 @@
 class SkeletonView;
 class Template;
 
-// Keeps the big penguin going through its moods, from a random one on. It laughs when it is touched, and leaves once
-// the level is won.
+// The big penguin. It plays the animations of `collection` in turn, beginning with a random one. It laughs when it is
+// touched, and leaves when the level is won.
 class BigPenguinController final : public SquareGroupBlockController {
  public:
   static void Describe(Description<BigPenguinController>& type);
 
-  // Nothing during a laugh, or for a mood that there is not.
+  // Continues with the animation `collection[index]`. Does nothing during a laugh, or if there is no such animation.
   void PlayRandomAnimationCycle(int index);
-  // Afterwards the moods begin with the first.
+  // Plays the laugh. Afterwards the animations begin with the first one again.
   void PlayLaugh();
   void PlayDropFallAnimation() { PlayLaugh(); }
-  // The penguin vanishes. A copy flies off, unless penguins are a goal and fly there.
+  // Hides the penguin, and shows a copy that flies off. There is no copy if penguins are a goal of the level.
   void GenerateClone();
   void AnimateClick() override;
   void OnEnabled() override;
@@ -32,7 +32,7 @@ class BigPenguinController final : public SquareGroupBlockController {
   std::shared_ptr<const Template> LastNonTargetMovingClone;
   std::vector<std::string> collection{"Happy", "Hi", "Idle"};
   std::string LaughAnim = "Laugh";
-  // Of its clothes it wears only the cap, and of its wings one pair.
+  // The hidden parts of the skeleton: all clothes except the cap, and all wings except one pair.
   std::vector<std::string> hiddenSlots{"EAR COVER",  "GLASSES",    "SWEATER",   "MUFLER", "Wing1 (2)3",
                                        "Wing1 (2)2", "Wing1 (2)4", "Wing1 (2)", "Wing3",  "Wing4"};
   int CurrentAnimIndex = 0;
@@ -57,7 +57,7 @@ class BigPenguinAnimationComponent final : public BlockAnimationComponent {
  public:
   static void Describe(Description<BigPenguinAnimationComponent>& type);
 
-  // Takes the action, and runs it at once.
+  // Stores the action and runs it at once.
   void RegisterHideBaseStartAction(Callback<> action);
   void PlayFinalSpineAniamtion() { OnHideBaseStart(); }
 

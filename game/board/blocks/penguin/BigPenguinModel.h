@@ -8,7 +8,7 @@
 
 class BigPenguinController;
 
-// Scenery on four squares: it refuses every hit.
+// The big penguin is only decoration on 2 x 2 squares. It refuses every hit.
 struct BigPenguinModel final : SquareGroupBlockModel {
   bool CheckTriggerSource(TriggeredSourceType source, int sourceId, DropItemType sourceType) override;
 };
@@ -24,7 +24,7 @@ struct BigPenguinTemplateItem {
 
 namespace BigPenguinBlockFactory {
 
-// The square and the three below it.
+// Returns `position` and the three squares below it.
 BigPenguinTemplateItem GetDownPositionTemplates(SquarePos position);
 
 }  // namespace BigPenguinBlockFactory

@@ -22,7 +22,8 @@ namespace {
 
 constexpr float kDecreaseSeconds = 0.2f;
 constexpr float kLandingSeconds = 0.5f;
-// Time and height follow this power of the distance.
+// The booster's flight time and the height of its arc depend on the distance to this power, which is about the cube
+// root.
 constexpr float kReachPower = 0.33f;
 constexpr float kFlattening = 0.25f;
 constexpr float kRiseShare = 0.66f;

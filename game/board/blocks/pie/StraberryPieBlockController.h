@@ -10,7 +10,8 @@ class Template;
 
 class StraberryPieBlockView final : public LayeredBlockView {};
 
-// Relays the events of the pie's clips and the moments at which pie and booster leave, and holds the booster's timing.
+// Turns the events of the pie's clips into callbacks, also those at which the pie and the booster take off. Holds the
+// speed and the eases of the booster's flight.
 class StraberryPieBlockAnimationComponent final : public BlockAnimationComponent {
  public:
   static void Describe(Description<StraberryPieBlockAnimationComponent>& type);
@@ -24,7 +25,7 @@ class StraberryPieBlockAnimationComponent final : public BlockAnimationComponent
   float MultiColorBoosterTweenBaseSpeed = 5;
   Ease xEaseType = Ease::InSine;
   Ease yEaseType = Ease::OutSine;
-  // For a throw downwards.
+  // These two replace `xEaseType` and `yEaseType` if the booster flies downwards.
   Ease xMirrorEaseType = Ease::OutSine;
   Ease yMirrorEaseType = Ease::InSine;
 
@@ -33,8 +34,8 @@ class StraberryPieBlockAnimationComponent final : public BlockAnimationComponent
   Callback<> onPieReleaseEvent;
 };
 
-// Loses a cover to each hit. With the last one the pie flies to the goal, its stand flies off, and a multi-colour
-// booster is thrown onto the board. The object stays until that has come to rest.
+// A strawberry pie under several covers. Each hit removes one cover. With the last hit the pie flies to the goal, its
+// stand flies off, and a multi-colour booster is thrown onto the board. The object stays until the booster lies still.
 class StraberryPieBlockController final : public SquareGroupBlockController {
  public:
   static void Describe(Description<StraberryPieBlockController>& type);
@@ -46,7 +47,7 @@ class StraberryPieBlockController final : public SquareGroupBlockController {
 
   Ref<GameObject> straberryPieTweenObject;
   Ref<GameObject> MultiColorBoosterTweenObj;
-  // The child of MultiColorBoosterTweenObj that carries the arc.
+  // The child of MultiColorBoosterTweenObj that rises and sinks during the flight, so that the booster flies in an arc.
   Ref<GameObject> MultiColorBoosterTweenRootObj;
   Ref<GameObject> baseTweenObj;
   std::shared_ptr<const Template> powerUpCreateParticle;

@@ -8,7 +8,7 @@
 class Animator;
 class Template;
 
-// The two looks of a portal's end.
+// Shows a portal either as an entrance or as an exit.
 class MyCandyPortalView final : public Component {
  public:
   static void Describe(Description<MyCandyPortalView>& type);
@@ -23,13 +23,14 @@ class MyCandyPortalView final : public Component {
   void Show(bool isIn);
 };
 
-// One end of a portal, or of a belt that runs into a hole. The passage is the spawn controller's, or the belt's.
+// Shows one end of a portal. The pieces that pass it are moved by MyMatch3ItemSpawnController, or on a belt by
+// TransporterObstacleManager.
 class MyCandyPortalController final : public Component {
  public:
   static void Describe(Description<MyCandyPortalController>& type);
 
   void SetModel(const MyCandyPortalModel& model, bool isIn);
-  // An item passes.
+  // These two show that a piece goes in or comes out.
   void PlayInAction() { PlayAction(candyPortalInParticlesTemplate); }
   void PlayOutAction() { PlayAction(candyPortalOutParticlesTemplate); }
 
@@ -38,7 +39,7 @@ class MyCandyPortalController final : public Component {
   Ref<Animator> animator;
   std::shared_ptr<const Template> candyPortalInParticlesTemplate;
   std::shared_ptr<const Template> candyPortalOutParticlesTemplate;
-  // Where an item disappears, and where one comes out.
+  // The points where a piece disappears, and where one appears.
   Ref<GameObject> candyPortalIn;
   Ref<GameObject> candyPortalOut;
 

@@ -15,11 +15,12 @@ class BreakableRopeItemView final : public Component {
   void SetBreakableRope(const BreakableRopeItemModel& model);
   void PlayDestroyAudio() const;
 
-  // Upright when it is not turned.
+  // The rope's picture. It is vertical when it is not turned.
   Ref<GameObject> breakableRopeTransform;
 };
 
-// Relays the moment at which the posts let go of a tearing rope.
+// Turns the clip event OnConnectorUpdate into a callback. It comes when a tearing rope lets go of the posts at its
+// ends, so that they must change their pictures.
 class BreakableRopeItemAnimationComponent final : public BaseAnimationComponent {
  public:
   static void Describe(Description<BreakableRopeItemAnimationComponent>& type);
@@ -32,7 +33,7 @@ class BreakableRopeItemAnimationComponent final : public BaseAnimationComponent 
   Callback<> connectorUpdateEvent;
 };
 
-// The object of one breakable rope.
+// The controller on the object of a breakable rope.
 class BreakableRopeItemController : public Component {
  public:
   static void Describe(Description<BreakableRopeItemController>& type);

@@ -26,7 +26,8 @@ class BreakableRopeBlockerCheck final : public I_BreakableRopeBlockChecker {
   const WallTable& breakableRopeModels;
 };
 
-// Whether a blast that has grown to this ring covers the square so far from its centre. Ring 0 is a plus.
+// Whether a blast that has grown to `ring` covers the square that is `offset` away from its centre. Ring 0 covers the
+// centre and its four neighbours.
 bool Covers(int ring, SquarePos offset) {
   const int cols = std::abs(offset.SquareCol);
   const int rows = std::abs(offset.SquareRow);

@@ -11,23 +11,24 @@ class RopeConnectorsHandler;
 class RopeItemController;
 class Template;
 
-// The walls between squares that nothing breaks. They block only once the checker has been injected.
+// Manages the ropes, which are walls between squares. Nothing can break them. They block nothing until
+// InjectRopeChecker has been called.
 class MyRopeManager final : public BoardManager<MyRopeManager>, public I_Ropes {
  public:
   using RopePtr = std::shared_ptr<RopeItemModel>;
 
   static void Describe(Description<MyRopeManager>& type);
 
-  // None when that side has a rope already.
+  // Returns null if there already is a rope on this side of the square.
   RopePtr CreateRopeModel(SquarePos position, ObstacleItemType type) override;
   void InjectRopeChecker() override;
   void InitLevel(CandyLevelModelData& level) override;
   void CreateRopeObjectFromModel(const RopePtr& model);
-  // Model and object.
+  // Creates a rope with its object while the level is running.
   void CreateRope(SquarePos position, ObstacleItemType type);
   void Clear() override;
 
-  // For squares side by side, and for diagonal neighbours.
+  // Whether ropes block the way between two neighbouring squares. The squares may also be diagonal neighbours.
   bool IsRopeBlockingBetween(SquarePos primary, SquarePos secondary) const {
     return RopeBlockChecker->CheckIsRopeBlockingBetweenItem(primary, secondary);
   }

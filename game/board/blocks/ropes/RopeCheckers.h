@@ -22,7 +22,7 @@ struct I_BreakableRopeBlockChecker {
       SquarePos primaryPosition, SquarePos secondaryPosition) const = 0;
 };
 
-// The two Null checkers answer while a level has no such ropes.
+// These two are used while a level has no ropes of their kind. They never block anything.
 struct CheckNullRopeBlock final : I_RopeBlockChecker {
   bool CheckIsRopeBlockingBetweenItem(SquarePos, SquarePos) const override { return false; }
   std::shared_ptr<RopeItemModel> GetRopeBetweenItemModel(SquarePos, SquarePos) const override { return nullptr; }

@@ -5,7 +5,8 @@
 
 class SpriteView;
 
-// The post on a corner, whose picture shows how the ropes meet there; a lone rope has none.
+// The post on a corner where ropes meet. Its picture depends on the directions of these ropes. It shows nothing if
+// there are fewer than two.
 class RopeConnectingItemView : public CornerPiece {
  public:
   static void Describe(Description<RopeConnectingItemView>& type);
@@ -15,19 +16,19 @@ class RopeConnectingItemView : public CornerPiece {
 
   SpritePtr fourSided, threeSided, twoSidedCorner, twoSidedStraight;
   Ref<SpriteView> spriteRenderer;
-  // Without it the post never shows.
+  // If false, the post is never visible.
   bool isVisibleForMansion = true;
 
  private:
   virtual bool IsWallBetween(SquarePos a, SquarePos b) const;
 };
 
-// All posts of the ropes.
+// All posts of one kind of ropes.
 class RopeConnectingView : public CornerPieces {
  public:
   static void Describe(Description<RopeConnectingView>& type);
 
-  // The post on the square's top right corner.
+  // Updates the post on the top right corner of the square.
   void UpdateConnectorsAt(SquarePos square) { RefreshCorner(square); }
   void ClearConnectors() { DestroyPieces(); }
 };
@@ -36,7 +37,7 @@ class RopeConnectorsHandler : public Component {
  public:
   static void Describe(Description<RopeConnectorsHandler>& type);
 
-  // The posts on all four corners.
+  // Updates the posts on all four corners of the square.
   void UpdateConnectorsAt(SquarePos square) { view->RefreshAround(square); }
   void Clear() { view->ClearConnectors(); }
 

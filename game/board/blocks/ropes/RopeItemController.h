@@ -12,7 +12,7 @@ class RopeItemView final : public Component {
  public:
   static void Describe(Description<RopeItemView>& type);
 
-  // Shows the picture and the knobs of the rope's direction.
+  // Shows the rope with the picture and the knobs for its direction.
   void RopeWall(const RopeItemModel& model);
   void PlayDestroyAudio() const;
 
@@ -24,7 +24,7 @@ class RopeItemView final : public Component {
   Ref<GameObject> VerticleDot;
 };
 
-// The object of one rope.
+// The controller on the object of a rope.
 class RopeItemController : public Component {
  public:
   static void Describe(Description<RopeItemController>& type);

@@ -5,7 +5,7 @@
 #include "game/board/blocks/ropes/WallTable.h"
 #include "game/core/pool/GarbageBoy.h"
 
-// What both rope managers do alike with the objects of their ropes.
+// What both rope managers need to show and remove the objects of their ropes.
 namespace RopeObjects {
 
 inline void RefreshPosts(RopeConnectorsHandler& posts, const WallModel& rope) {
@@ -13,7 +13,7 @@ inline void RefreshPosts(RopeConnectorsHandler& posts, const WallModel& rope) {
   posts.UpdateConnectorsAt(rope.secondaryPosition);
 }
 
-// Puts the rope's object between its squares and among the controllers.
+// Creates the rope's object between its two squares, and adds it to `controllers`.
 template <class Controller, class Controllers, class RopePtr>
 void Show(const RopePtr& rope, const std::shared_ptr<const Template>& look, GameObject* root, Controllers& controllers,
           RopeConnectorsHandler& posts) {
@@ -23,7 +23,7 @@ void Show(const RopePtr& rope, const std::shared_ptr<const Template>& look, Game
   RefreshPosts(posts, *rope);
 }
 
-// Takes those that are tearing too.
+// Removes all ropes and their objects, also those that are just tearing.
 template <class Controller, class Controllers>
 void Clear(const GameObject& root, WallTable& ropes, Controllers& controllers, RopeConnectorsHandler& posts) {
   for (auto* const controller : root.GetBelow<Controller>(true)) GarbageBoy::DespawnThis(&controller->Object());

@@ -7,7 +7,8 @@
 
 namespace {
 
-// In the order of each family's types.
+// The steps from a square to the one behind its wall, in the order of the obstacle types: RopeLeft, RopeRight, RopeUp,
+// RopeDown.
 constexpr SquarePos kAcross[] = {SquarePos::Left, SquarePos::Right, SquarePos::Up, SquarePos::Down};
 
 template <class Model>

@@ -8,14 +8,14 @@
 
 enum class ObstacleItemType;
 
-// A wall along the side that two squares share.
+// A wall between two neighbouring squares.
 struct WallModel {
-  // The wall runs from left to right, between two rows.
+  // True if the wall runs from left to right, so that one square is above the other.
   bool IsHorizontal() const { return primaryPosition.SquareRow != secondaryPosition.SquareRow; }
-  // In the world.
+  // Returns the middle of the wall in world coordinates.
   Vec2 Middle() const;
 
-  // The square whose record names it, and the one across.
+  // The square that has the wall in the level file, and the one on the other side.
   SquarePos primaryPosition;
   SquarePos secondaryPosition;
   int durability = 1;
@@ -29,7 +29,7 @@ class RopeItemModel : public WallModel {
 
 class BreakableRopeItemModel : public WallModel {};
 
-// A factory gives none for a type of another family.
+// Each of these two factories returns null for an obstacle type that is not one of its ropes.
 struct RopeItemModelFactory {
   static std::shared_ptr<RopeItemModel> Create(ObstacleItemType type, SquarePos position);
 };
@@ -37,16 +37,17 @@ struct BreakableRopeItemModelFactory {
   static std::shared_ptr<BreakableRopeItemModel> Create(ObstacleItemType type, SquarePos position);
 };
 
-// The walls of one kind, found from either of their squares.
+// All walls of one kind. You can pass the two squares of a wall in any order.
 class WallTable {
  public:
-  // False for none, and when that side has a wall already.
+  // Returns false if `wall` is null, or if there already is a wall between its squares.
   bool Add(const std::shared_ptr<WallModel>& wall);
   void Remove(const WallModel& wall) { walls.erase(SideOf(wall.primaryPosition, wall.secondaryPosition)); }
   void Clear() { walls.clear(); }
 
   std::shared_ptr<WallModel> Between(SquarePos a, SquarePos b) const;
-  // Diagonal neighbours are parted when both ways round the corner are. Squares further apart never are.
+  // Whether walls block the way from `a` to `b`. Diagonal neighbours are blocked if both ways around the corner are.
+  // Squares that are not neighbours are never blocked.
   bool Blocks(SquarePos a, SquarePos b) const;
 
  private:
