@@ -3,13 +3,13 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// Turns the event at the end of a clip into a callback, which it keeps when it is enabled again.
+// Runs a callback at the end of a clip. Unlike BaseAnimationComponent, it keeps the callback when it is enabled again.
 class AnimationCompleteComponent : public Component {
  public:
   static void Describe(Description<AnimationCompleteComponent>& type);
 
   void RegisterAnimationCompleteEvent(Callback<> callback) { animationCompleteEvent = std::move(callback); }
-  // Afterwards the component's routines stop.
+  // The event at the end of the clip. Runs the callback, then stops the component's routines.
   void OnAnimationComplete();
   virtual void ClearEvents() { animationCompleteEvent = nullptr; }
 

@@ -7,42 +7,44 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Lock.h"
 
-// How every animated object of the board finishes. It holds what the one running animation still owes, and pays each
-// debt exactly once, whether the animation plays to its end or is cut short by the next.
+// Makes sure that everything that belongs to the end of an animation happens exactly once, whether the animation plays
+// to its end or is cut short by the next one. This covers callbacks, and the key that keeps the board busy.
 //
 //   finisher.Begin({.key = master->Hold(Object(), "Destroy"), .nearEnd = nearEnd, .onComplete = onComplete});
 //   relay->RegisterStartFallAction({this, [this] { finisher.NearEnd(); }});
 //   relay->RegisterAnimationCompleteAction({this, [this] { finisher.Finish(); }});
 //
-// Make it a member of the animated component, and call Forget in OnUseEnded. Any callback may give the object back to
-// the pool or begin the next animation.
+// Make it a member of the animated component, and call Forget in OnUseEnded. Any callback may return the object to the
+// pool or begin the next animation.
 class AnimationFinisher {
  public:
-  // In the order in which Finish settles them.
+  // The steps at the end of an animation, in the order in which Finish runs them.
   struct EndSteps {
     Callback<> nearEnd{};
     Callback<> startFall{};
     Lock key{};
-    // Puts the object into the state in which the animation leaves it.
+    // Puts the object into the state that it has after the animation. Example: moves a falling piece to the middle of
+    // its square.
     Callback<> tidy{};
     Callback<> onComplete{};
   };
 
-  // Finishes the one before.
+  // Starts to keep track of an animation. If the previous one still runs, finishes it first.
   void Begin(EndSteps steps);
   bool IsRunning() const { return pending.has_value(); }
 
-  // NearEnd, StartFall and ReleaseKey each settle one debt ahead of the end.
+  // NearEnd, StartFall and ReleaseKey each run one step early, before the animation ends.
   void NearEnd() { RunStep(&EndSteps::nearEnd); }
   void StartFall() { RunStep(&EndSteps::startFall); }
   void ReleaseKey();
-  // Settles all that is left, also of an animation that one of the callbacks begins.
+  // Runs all remaining steps. If a callback begins another animation, that one is finished too.
   void Interrupt();
-  // Settles all that is left.
+  // Runs all remaining steps of this animation.
   void Finish();
-  // One of these steps after so much game time, unless the animation has ended by then. `host` has this member.
+  // Calls `step`, one of the functions above, after `seconds` of game time. Does nothing if the animation has ended by
+  // then. `host` is the component that has this finisher as a member.
   void After(Owner host, float seconds, void (AnimationFinisher::*step)());
-  // Ends it without a callback.
+  // Ends the animation without its callbacks, and releases its key.
   void Forget();
 
  private:
@@ -52,5 +54,5 @@ class AnimationFinisher {
   std::vector<Tween> timers;
 };
 
-// A callback that passes its `count`-th call on to `last`. With a count of 0, `last` runs at once.
+// Returns a callback that calls `last` when it has been called `count` times. If `count` is 0, `last` runs at once.
 Callback<> AfterAll(int count, Callback<> last);

@@ -8,22 +8,23 @@
 #include "engine/objects/Lock.h"
 #include "game/board/core/level/BoardManager.h"
 
-// The keys of the animations that run on the board, which is busy while there is any. A key that is registered twice
-// goes with one removal, and at the latest with its owner or the owner's use.
+// Holds a key for each animation that runs on the board. The board counts as busy while there is any key. If a key was
+// registered twice, removing it once is enough. It also goes when its owner is destroyed or returns to the pool.
 class BoardAnimationTrackMaster final : public BoardManager<BoardAnimationTrackMaster> {
  public:
   struct CheckRegisteredAnimationsDuration {
-    // Logs an error every second for as long as the key stays.
+    // Logs an error every second while the key is held.
     static void Check(std::string TrackerKey);
   };
 
-  // "8812 Destroy": the object's id, a blank, the symbol.
+  // Returns, for example, "8812 Destroy": the object's id, a blank and the symbol.
   static std::string KeyOf(const GameObject& animObj, std::string_view symbol);
 
-  // AsignAnimation gives the key back, for UnAssignAnimation. Without an owner it is the object's.
+  // These two register an animation and return its key, which UnAssignAnimation takes. The second one makes the
+  // animated object the key's owner.
   std::string AsignAnimation(std::string key, Owner owner);
   std::string AsignAnimation(const GameObject& animObj, std::string_view symbol);
-  // Hold assigns an animation as a token.
+  // These two register an animation until the returned lock is released.
   Lock Hold(std::string_view key, Owner owner);
   Lock Hold(const GameObject& animObj, std::string_view symbol);
   void UnAssignAnimation(std::string_view key) { raisedAnimations.Remove(key); }
@@ -32,15 +33,16 @@ class BoardAnimationTrackMaster final : public BoardManager<BoardAnimationTrackM
   void Reset() { raisedAnimations.Clear(); }
   void Clear() override { Reset(); }
 
-  // The cheap question, for who polls.
+  // Whether any animation runs. Much cheaper than Keys(), so code can ask this in every frame.
   bool IsAnyPlaying() const { return !raisedAnimations.IsFree(); }
-  // Whether one plays with none of these words in its key.
+  // Whether an animation runs whose key contains none of these words. Example: conveyor belts needn't wait for pieces
+  // that fly to a goal, so they pass a word that is in the keys of all such flights.
   bool IsAnyPlayingBut(std::initializer_list<std::string_view> words) const;
   int GetAssignedAnimaitonCount() const { return int(Keys().size()); }
   std::vector<std::string> Keys() const { return raisedAnimations.Keys(); }
-  // The most keys there have been at one time.
+  // The highest number of keys that were held at the same time.
   int GetMaxCount() const { return maxCounter; }
-  // Logs the keys and gives them, one a line.
+  // Logs all keys and returns them, one per line.
   std::string PrintAnims() const;
 
  private:

@@ -7,12 +7,13 @@
 class GameObject;
 class Template;
 
-// Pooled bursts and trails over the board.
+// Shows bursts and trails over the board. They come from the object pool.
 namespace BoardEffects {
 
-// A copy below the board's effects node; none without a template or while that node is hidden.
+// Returns a new copy of the effect, below MyBoardManager's `animationsRoot`. Null if `effect` is null or that root is
+// hidden.
 GameObject* Spawn(const std::shared_ptr<const Template>& effect, Vec3 position, float angle = 0);
-// A copy as from Spawn, which goes back to the pool by itself.
+// Like Spawn, but the copy returns to the pool after `seconds`.
 GameObject* Play(const std::shared_ptr<const Template>& effect, Vec3 position, float angle = 0, float seconds = 1.2f);
 
 }  // namespace BoardEffects

@@ -2,14 +2,15 @@
 
 #include "engine/time/Routine.h"
 
-// Waiting for the board to come to rest.
+// For code that must wait until nothing moves on the board any more.
 namespace BoardRest {
 
 inline constexpr float kPollSeconds = 0.25f;
 
-// Whether any animation key is held, or a square that was locked has yet to be looked at.
+// True while an animation key is held. Also true while a square that was unlocked still waits to be checked for falls
+// and matches.
 bool IsBusy();
-// Asks at once, then at every poll.
+// Ends when the board isn't busy. Checks at once, then every `kPollSeconds`.
 Routine Wait();
 
 }  // namespace BoardRest

@@ -4,7 +4,8 @@
 
 #include "engine/objects/Component.h"
 
-// Lets an effect go without its trails while a won level fires many at once. Field: ParticleTrails.
+// Switches off the trails of an effect. Rockets use this at the end of a won level, when many of them fly at the same
+// time.
 class EffectReduceChangeOnLevelComplete final : public Component {
  public:
   static void Describe(Description<EffectReduceChangeOnLevelComplete>& type);

@@ -31,7 +31,8 @@ void ResumePlay() {
   if (PlayState()) PlayState()->UnlockUserInterActions("Area");
   if (auto* const hints = FindRole<I_Hints>()) hints->ActivateHints();
   Board().ToggleColliders(true);
-  // A tool that was picked up before the slide waits for a tile.
+  // The player may have picked up a tool before the slide. The tiles must then take touches, so that the tool can be
+  // used.
   const I_Boosters* const tools = FindRole<I_Boosters>();
   if (tools && tools->IsAnyToolArmed()) Board().ToggleHammerColliders(true);
 }
@@ -42,7 +43,7 @@ void ShowCutOut(int areaIndex) {
   if (auto* const cutOut = FindRole<I_LevelCutOut>()) cutOut->ApplyMask(areaIndex);
 }
 
-// A listener that fails must not leave the board between two areas.
+// Catches exceptions. Otherwise a listener that fails would stop the board between two areas.
 void Announce(Signals& signalBus, int areaIndex) {
   try {
     signalBus.Fire(OnActiveBoardChangeSignal{areaIndex});

@@ -5,14 +5,16 @@
 
 class Signals;
 
-// Slides the board from area to area under a camera that stands still. MyBoardManager is the way to it.
+// Some levels are played in parts, called areas. This component slides the board under the fixed camera until the next
+// area is in view. Call it through MyBoardManager.
 class BoardAreaMover final : public Component {
  public:
   static void Describe(Description<BoardAreaMover>& type);
 
-  // From the last area down to the first, where play begins.
+  // Shows the whole level before play begins: slides from the last area to the first.
   void StartSweep(Callback<> onComplete);
-  // To the next area, once the board is quiet. Ignored while it slides, or waits to.
+  // Slides to the next area as soon as nothing moves on the board. Does nothing if a slide is already running or
+  // waiting.
   void MoveOn();
   void Stop();
   bool IsMovingOn() const { return task == Task::MovingOn; }

@@ -4,7 +4,8 @@
 
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
-// An area of the board, from its bottom left to its top right square.
+// An area of a level that is played in parts. It reaches from its bottom left square to its top right one. Index 0 is
+// the whole board.
 struct MultiBoardBaseModel {
   std::string ToString() const {
     return "[" + std::to_string(index) + ": " + startPosition.ToString() + "," + endPosition.ToString() + "]";
@@ -13,11 +14,12 @@ struct MultiBoardBaseModel {
   int index = 0;
   SquarePos startPosition{};
   SquarePos endPosition{};
-  // The area stands apart: its window has the wide margin all round, and what is left in it stays when play moves on.
+  // The area doesn't touch its neighbours, so the mask shows the board's rim on all sides. Obstacles that are left in
+  // the area stay when play moves on. In other areas, breakable ropes, jellies and ribbons are removed then.
   bool isSeparated = false;
 };
 
-// Play has moved on to the next area. The opening sweep fires none.
+// Sent when play moves on to the next area. The sweep over all areas at the start of a level doesn't send it.
 struct OnActiveBoardChangeSignal {
   int NewBoardIndex = 0;
 };

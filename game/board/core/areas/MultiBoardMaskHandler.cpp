@@ -10,7 +10,8 @@ REGISTER(MultiBoardMaskHandler);
 
 namespace {
 
-// From the edge of the outer squares: room for the rim, or just a glimpse of the area that joins there.
+// How far the window reaches beyond the area's outer squares. One unit is a square. The wide margin leaves room for the
+// board's rim, the narrow one shows a little of the area next to this one.
 constexpr float kWideMargin = 0.4f;
 constexpr float kNarrowMargin = 0.1f;
 constexpr float kCutOutDelay = 0.1f;
@@ -51,7 +52,8 @@ Box MultiBoardMaskHandler::WindowOfActiveArea(bool opensBorders) const {
   const MyBoardManager& board = *MyBoardManager::Instance;
   const MultiBoardBaseModel& whole = board.currentLevel->boardBaseAreas.front();
   const MultiBoardBaseModel& area = board.currentLevel->boardBaseAreas.at(board.activeBoardAreaIndex);
-  // The two edges at a corner square; `outwards` is -1 at the bottom left one and 1 at the top right one.
+  // Returns the two edges of the window that meet at this corner. `outwards` is -1 for the bottom left corner and 1 for
+  // the top right one.
   const auto edges = [&](SquarePos corner, SquarePos boardCorner, float outwards) {
     Vec2 shares;
     for (const int axis : {0, 1}) {

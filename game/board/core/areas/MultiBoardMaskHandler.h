@@ -6,18 +6,20 @@
 
 class Cover;
 
-// Hides all of a level in parts but a window round its active area.
+// Covers a level that is played in parts, except for a window around the active area.
 class MultiBoardMaskHandler final : public Component {
  public:
   static void Describe(Description<MultiBoardMaskHandler>& type);
 
-  // Sets the window to the active area; a plain board has no mask. With `generatorCheck` the edges that lie on the
-  // border of the whole board open to the edge of the screen.
+  // Moves the window to the active area. If the level has no areas, hides the mask. With `generatorCheck`, window edges
+  // at the border of the whole board move out to the edge of the screen. This also shows the generators above the
+  // board.
   void InitMasks(bool animate, bool generatorCheck);
   void EnableMask();
   void DisableMask();
 
-  // Where the window's edges stand, in shares of the screen from its left and its bottom.
+  // The window's edges as shares of the screen, measured from its left and its bottom edge. Example: a `top` of 0.9
+  // lies a tenth below the top of the screen.
   Margins BoardAreaGetMaskSize;
 
  private:
@@ -26,7 +28,7 @@ class MultiBoardMaskHandler final : public Component {
 
   Ref<Cover> maskImage;
   float tweenTime = 0.1f;
-  // Where the last change was bound for; the next one starts there.
+  // The window that the last change led to, as shares of the screen. The next change starts from it.
   Box window;
   Tween change;
 };

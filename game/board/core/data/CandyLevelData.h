@@ -26,7 +26,8 @@ struct MyCandyPortalData {
   int outY = 0;
 };
 
-// An end of a conveyor belt; the two with one index are joined.
+// One end of a conveyor belt. The two ends with the same index are joined: what leaves the belt at one comes back at
+// the other.
 struct TransporterObstaclePortalData {
   static void Describe(Description<TransporterObstaclePortalData>& type);
 
@@ -35,7 +36,7 @@ struct TransporterObstaclePortalData {
   int y = 0;
 };
 
-// An area of a level that is played in parts, from its bottom left to its top right square.
+// An area of a level that is played in parts. It reaches from its bottom left square to its top right one.
 struct MultiBoardBaseData {
   static void Describe(Description<MultiBoardBaseData>& type);
   void SetIndex(int value) { index = value; }
@@ -52,35 +53,36 @@ struct MultiBoardBaseData {
   bool isSeparated = false;
 };
 
-// A level as it is authored. The keys of a level file are these names; LevelFile reads and checks one.
+// A level as its author made it. The fields have the same names as the keys of a level file. LevelFile reads and checks
+// these files.
 struct CandyLevelData {
   static void Describe(Description<CandyLevelData>& type);
 
-  // Back to a new record, but for the name.
+  // Resets all fields except the name.
   void Clean();
   const std::string& GetNameOfThisLevel() const { return name; }
   MyBoardItemSquareData& GetBlock(int row, int col) { return squaresItem.at(row * boardWidth + col); }
 
-  // For authors: gives each square the coordinates of its place in the list; a random colour to each; listings in the
-  // log.
+  // These five help to make levels. The first gives each square the coordinates that belong to its place in the list.
+  // The second puts a random colour on every square. The others log what the level contains.
   void ModifyBoardDataAccordingToGridWidthAndGridHeight();
   void SetAllBaseBoard();
   void PrintAllObstaclesItem() const;
   void PrintTotalDropItemTypeObstacles() const;
   void PrintPatternItemData() const;
 
-  std::string name{};  // not in the file: the last part of its path
+  std::string name{};  // the last part of the file's path; no key of the file
   int boardWidth = 0;
   int boardHeight = 0;
   DropCandyItemSet numberOfDrop{};
   int totalMoves = 0;
   int rewardStar = 1;
   int randomItem = 0;
-  int activeBoostersAt = 0;  // the move at which the chosen boosters are placed
+  int activeBoostersAt = 0;  // the boosters are placed after this many moves; 0: at the start
   Match3BoardItemsLimitData limitBoardItemData{};
   int bgId = 0;
   std::vector<Match3DropTargetItemData> targetItems{};
-  std::vector<MyBoardItemSquareData> squaresItem{};  // row by row from the bottom left
+  std::vector<MyBoardItemSquareData> squaresItem{};  // row by row, from the bottom left square on
   std::vector<ChocoKulfiItemData> ChocoKulfis{};
   std::vector<SquareGroupBlockData> squareGroupBlocks{};
   std::vector<MyCandyPortalData> candyPortalData{};
@@ -94,7 +96,7 @@ struct CandyLevelData {
   std::vector<ChocoKulfiBucketData> ChocoKulfiBuckets{};
   std::vector<SuperRocketData> superRocket{};
   std::vector<TransporterObstaclePortalData> transporterObstaclePortals{};
-  int tutorialMaxLevelNumber = 0;  // tutorials show below this player level, at 0 always
+  int tutorialMaxLevelNumber = 0;  // players from this level on see no tutorials; 0: all see them
   std::vector<MultiBoardBaseData> multiBoardBase{};
   std::vector<Match3BoosterType> disabledBoosterTypes{};
 };

@@ -5,10 +5,11 @@
 
 #include "game/board/core/data/CandyLevelsAllInfo.h"
 
-// The catalogue's entries of one level number and type.
+// The catalogue's entries for one level, which means one number and one type. The entries are for different groups of
+// players.
 struct CandyLevelListByGroup {
   void Add(const CandyLevelInfo& info) { candyLevelInfoList.push_back(info); }
-  // The first entry that is open to all of these groups, or none.
+  // Returns the first entry that is open to all of these groups, or null.
   const CandyLevelInfo* GetActiveLevelInfoData(TestGroupEnum activeTestGroup) const;
 
   std::vector<CandyLevelInfo> candyLevelInfoList;
@@ -22,10 +23,10 @@ struct CandyLevelMapByNumber {
 };
 
 struct CandyLevelMapByTypeProvided {
-  // An empty map for each type.
+  // Clears the map, then adds an empty entry for each type.
   void Init();
   CandyLevelMapByNumber& Get(CandyLevelTypeEnum type) { return candyLevelMap[type]; }
-  // A level without entries is easy.
+  // Returns EasyLevel if the catalogue has no entry for the level.
   CandyLevelDifficulty Get(CandyLevelTypeEnum type, int levelNo) const;
 
   std::map<CandyLevelTypeEnum, CandyLevelMapByNumber> candyLevelMap;

@@ -8,7 +8,8 @@
 template <class T>
 class Description;
 
-// A level may have several entries of one type, one for each group of players.
+// One entry of the catalogue of levels. A level may have several entries of the same type, one for each group of
+// players.
 struct CandyLevelInfo {
   static void Describe(Description<CandyLevelInfo>& type);
 
@@ -18,10 +19,10 @@ struct CandyLevelInfo {
   TestGroupEnum testGroupEnum{};
 };
 
-// The catalogue of levels.
+// The catalogue: which levels there are, and how difficult they are.
 struct CandyLevelsAllInfo {
   static void Describe(Description<CandyLevelsAllInfo>& type);
-  // For authors: opens every main level to all groups.
+  // For level authors. Opens all levels of the type MainUser to every group of players.
   void SetData();
 
   int64_t updateTime = 0;

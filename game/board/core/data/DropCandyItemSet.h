@@ -7,14 +7,15 @@
 template <class T>
 class Description;
 
-// The kinds that fall into a level, and the relative weight of each at the same index.
+// The kinds of pieces that fall into a level. `dropPosibility` has the weight of each kind at the same index. A kind
+// with twice the weight falls twice as often.
 struct DropCandyItemSet {
   static void Describe(Description<DropCandyItemSet>& type);
-  // Five colours, equally likely.
+  // Returns five colours that are equally likely. The set is always the same.
   static DropCandyItemSet RandomSet();
-  // Five colours, of which red has the weight 0.
+  // Returns all six colours. Red has the weight 0, so it never falls; the others are equally likely.
   static DropCandyItemSet DefaultSet();
-  // So many kinds of the set, in a random order.
+  // Returns `count` kinds of the set in random order, or all of them if the set has fewer.
   std::vector<DropItemType> GetRandomDropTypes(int count) const;
 
   std::vector<DropItemType> dropItemTypes{};

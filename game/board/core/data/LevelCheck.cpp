@@ -14,7 +14,7 @@
 namespace {
 
 constexpr size_t kJamCups = 3;
-// As many as the templates hold.
+// The templates of these two blocks have this many bottles and flowers.
 constexpr int kMaxBottles = 6;
 constexpr int kMaxFlowers = 4;
 
@@ -42,7 +42,8 @@ void LevelCheck::CutToFit(CandyLevelData& level) {
     if (block.SquareGroupBlockType == SquareGroupBlockType::FlowerSeedBlock) CutHits(block, kMaxFlowers);
   }
   if (level.multiBoardBase.size() == 1) level.multiBoardBase.clear();
-  // Areas are played in the order of the list, and squares know theirs by its place there.
+  // Numbers the areas in the order of the list. They are played in this order, and SquarePos numbers them in the same
+  // way.
   for (size_t i = 0; i < level.multiBoardBase.size(); ++i) level.multiBoardBase[i].SetIndex(int(i) + 1);
 }
 
@@ -122,7 +123,7 @@ void LevelCheck::CheckGroupBlock(const SquareGroupBlockData& block) {
     case HenBlock:
     case BigPenguin: return Cover(block.x, block.y, 2, 2);
     default:
-      // The other kinds are built from lists of their own; here they are passed over.
+      // Blocks of the other kinds have lists of their own in a level file. An entry in this list builds nothing.
       return;
   }
 }

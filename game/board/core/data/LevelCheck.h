@@ -8,7 +8,8 @@
 
 #include "game/board/core/data/CandyLevelData.h"
 
-// The rules behind LevelFile::Check. A level's values index the board's storage, so none is taken on trust.
+// The rules behind LevelFile::Check. The board uses values of the level file as indexes, so every value is checked
+// first.
 class LevelCheck {
  public:
   static void CutToFit(CandyLevelData& level);
@@ -23,7 +24,8 @@ class LevelCheck {
   void CheckBlocks();
   void CheckGroupBlock(const SquareGroupBlockData& block);
   void CheckPlaces();
-  // A block takes the squares from its top left one to the right and downwards.
+  // Marks the squares of a block. `left` and `top` are its top left square. Refuses the level if another block covers
+  // one of the squares.
   void Cover(int left, int top, int width, int height);
   void CoverLine(int x, int y, BlockDirection direction, int length);
   bool OnBoard(int x, int y, std::string_view what);

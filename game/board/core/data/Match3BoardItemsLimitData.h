@@ -9,7 +9,9 @@ enum class ObstacleItemType;
 template <class T>
 class Description;
 
-// The most of a kind on the board at once and in the whole level, and the chance in percent that a spawn takes it.
+// Limits for one kind of piece: how many may lie on the board at once, and how many may appear in the whole level
+// (below 0: any number). `immediateProbability` is the chance, in percent, that a spawn square releases this kind
+// instead of the next one in its pattern.
 struct DropCandyItemLimitData {
   static void Describe(Description<DropCandyItemLimitData>& type);
   bool IsDefault() const { return boardLimit == 0 && levelLimit == 0 && immediateProbability == 0; }

@@ -5,7 +5,7 @@ enum class Match3TargetItemEnum;
 template <class T>
 class Description;
 
-// One goal of a level: collect so many of a kind.
+// One goal of a level: collect `targetItemAmount` things of this type.
 struct Match3DropTargetItemData {
   static void Describe(Description<Match3DropTargetItemData>& type);
 

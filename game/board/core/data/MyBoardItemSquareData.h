@@ -32,7 +32,8 @@ struct CandySpawnPatternItem {
   ObstacleItemType obstacleItemType{};
 };
 
-// A fixed sequence of pieces that a spawn square or a machine releases.
+// The pieces that a spawn square or a cream machine releases one after the other. With `isGenerator`, a dispenser that
+// shows the special pieces stands over the spawn square.
 struct CandySpawnPatternTypeData {
   static void Describe(Description<CandySpawnPatternTypeData>& type);
 
@@ -45,7 +46,7 @@ struct CandySpawnPatternTypeData {
 // One square of a level file.
 struct MyBoardItemSquareData {
   static void Describe(Description<MyBoardItemSquareData>& type);
-  // "[2,5] Base RedColor"
+  // Returns, for example, "[2,5] Base RedColor".
   std::string ToString() const;
 
   int x = 0;

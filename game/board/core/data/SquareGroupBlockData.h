@@ -8,10 +8,11 @@ enum class Match3TargetItemEnum;
 template <class T>
 class Description;
 
-// A block of the kinds that have no record of their own. The main square of a block is its top left one.
+// A block that covers several squares, of a kind without a record of its own below. `x` and `y` are its top left
+// square.
 struct SquareGroupBlockData {
   static void Describe(Description<SquareGroupBlockData>& type);
-  // "[2,5] HenBlock"
+  // Returns, for example, "[2,5] HenBlock".
   std::string ToString() const;
 
   int x = 0;
@@ -23,12 +24,13 @@ struct SquareGroupBlockData {
   std::optional<CandySpawnPatternTypeData> spawnPatternData{};
 };
 
-// Primary is the top left square, secondary the bottom right one.
+// A block that collects pieces. The primary position is its top left square, the secondary position its bottom right
+// one.
 struct CandyCollectorBlockData {
   static void Describe(Description<CandyCollectorBlockData>& type);
   void SetPrimaryPosition(int x, int y);
   void SetSecondaryPosition(int x, int y);
-  // Width and height.
+  // Returns width and height in squares.
   std::pair<int, int> GetSize() const { return {secondaryX - primaryX + 1, primaryY - secondaryY + 1}; }
 
   int primaryX = 0;
@@ -49,7 +51,7 @@ struct IceFreezerBlockData {
 
 struct WoodCutterBlockData {
   static void Describe(Description<WoodCutterBlockData>& type);
-  // "[2,4] Right -- 3"
+  // Returns, for example, "[2,4] Right -- 3".
   std::string ToString() const;
 
   int x = 0;
@@ -96,7 +98,7 @@ struct ChocoKulfiBucketData {
   int durability = 0;
 };
 
-// A lolly under the floor ice.
+// A lolly that lies under the ice on the floor.
 struct ChocoKulfiItemData {
   static void Describe(Description<ChocoKulfiItemData>& type);
 
@@ -105,7 +107,7 @@ struct ChocoKulfiItemData {
   ChocoKulfiEnum ChocoKulfiType{};
 };
 
-// Level files carry it; nothing is built from it.
+// Level files may contain this record, but the game builds nothing from it.
 struct SuperRocketData {
   static void Describe(Description<SuperRocketData>& type);
 

@@ -21,15 +21,15 @@ struct TutorialBaseData {
   static void Describe(Description<TutorialBaseData>& type);
 
   TutorialType tutorialType{};
-  std::vector<TutorialPositionData> positions{};  // the squares that it leaves open
+  std::vector<TutorialPositionData> positions{};  // the squares that stay visible while the board is dark
   TutorialPositionData primaryPosition{};
   TutorialPositionData secondaryPosition{};
   TutorialPositionData arrowPosition{};
   int arrowAngle = 0;
-  TutorialPositionData bubblePosition{};
+  TutorialPositionData bubblePosition{};  // no square: canvas units from the middle of the screen
   std::string bubbleTranslationKey{};
   bool highlightTargets = false;
   bool highlightMoves = false;
   DropItemType itemType{};
-  float CustomTutorialWait = 0;  // seconds before the next one
+  float CustomTutorialWait = 0;  // seconds after the previous tutorial; 0: as soon as nothing moves
 };

@@ -5,17 +5,17 @@
 class Animator;
 class Text;
 
-// The counter of the coins collected in a level.
+// Shows how many coins the player has collected in the level.
 class CoinItemBaseView final : public Component {
  public:
   static void Describe(Description<CoinItemBaseView>& type);
 
   void UpdateItemView();
-  // Nothing while it is hidden.
+  // Does nothing while the counter is hidden.
   void AnimateIncrease();
 
   Ref<Text> targetText;
-  // Where the coins fly.
+  // The point that the coins fly to.
   Ref<GameObject> targetTransform;
   Ref<Animator> animator;
   int amount = 0;

@@ -9,7 +9,8 @@
 class Drawable;
 enum class Match3TargetItemEnum;
 
-// Tints the sparks and trails of a flying piece by its kind. For a kind that is not listed nothing changes.
+// Gives the sparks and trails of a flying piece the colour of its kind. For a kind that isn't in the list, they keep
+// their colours.
 class DropTweenParticleColor final : public Component {
  public:
   struct Drop_ParticleColorCombo {
@@ -17,7 +18,7 @@ class DropTweenParticleColor final : public Component {
 
     Match3TargetItemEnum type{};
     DropItemType Droptype{};
-    // One for each of the effects, in their order.
+    // The colours for `effects`, in the same order.
     std::vector<Color> colors;
   };
 

@@ -25,7 +25,8 @@ bool StartsInTopRow(Vec3 start) {
   return board.RealPositionToSquarePosition({start.x, start.y}).SquareRow >= area.endPosition.SquareRow;
 }
 
-// One piece on its curve. From the top row it swings downwards, so that it stays on the screen.
+// Moves one piece along a curve to its goal. A piece from the top row swings downwards at first, so that it stays on
+// the screen.
 class Flight {
  public:
   Flight(GameObject& piece, Vec3 from, Vec3 to)

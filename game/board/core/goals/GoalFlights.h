@@ -7,18 +7,19 @@
 class GameObject;
 enum class Match3TargetItemEnum;
 
-// The motion of what flies from the board to the panel. All places lie in the world. Each object comes from the pool,
-// and goes back there right after `landed`.
+// Lets pieces, coins and lollies fly from the board to the goal panel. All positions are in world coordinates. The
+// flying objects must come from the pool. They return there as soon as `landed` has been called.
 namespace GoalFlights {
 
-// Gives a piece the picture and the sparks of its kind, or of its look.
+// Gives a flying piece its picture and the colour of its sparks. `look` is for balloons and boomerangs: there is one
+// goal for all their colours, so `type` doesn't tell the colour.
 void Dress(GameObject& piece, Match3TargetItemEnum type, DropItemType look);
 void FlyPiece(GameObject& piece, Vec3 from, Vec3 to, float delay, Callback<> landed);
-// A coin's size and turn go evenly, whatever its speed.
+// The coin's size and angle change evenly, while its speed follows a curve.
 void FlyCoin(GameObject& coin, Vec3 from, Vec3 to, Callback<> landed);
-// After its release clip the lolly shrinks into the icon.
+// Plays the clip that frees the lolly from the ice. Then the lolly flies to the icon, and shrinks until it fits.
 void FlyKulfi(GameObject& kulfi, const Box& icon, Callback<> landed);
-// Ends all flights without a landing.
+// Ends all flights without calling `landed`.
 void CallBack(GameObject& pieces, GameObject& shadows);
 
 }  // namespace GoalFlights

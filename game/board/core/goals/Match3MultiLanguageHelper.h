@@ -4,7 +4,7 @@
 
 enum class Match3TargetItemEnum;
 
-// The terms of the goals' names.
+// The text keys of the goals' names, such as "match3.target.plural.RedColor".
 namespace Match3MultiLanguageHelper {
 
 std::string GetSingularTargetKey(Match3TargetItemEnum targetType);

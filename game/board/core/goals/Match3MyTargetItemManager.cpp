@@ -33,7 +33,8 @@ namespace {
 
 using Goal = Match3TargetItemEnum;
 
-// What is reported, and the goal that takes it where the level has that one.
+// Some kinds also count for a goal of another name. The first value is the kind that was collected, the second the
+// goal. Example: a bomb counts for AnyPowerUp, if the level has that goal.
 constexpr std::pair<Goal, Goal> kFolds[] = {
     {Goal::BlueCup, Goal::BlueCup2},     {Goal::Bomb, Goal::AnyPowerUp},
     {Goal::Rocket, Goal::AnyPowerUp},    {Goal::MultiColorBooster, Goal::AnyPowerUp},
@@ -235,7 +236,9 @@ Match3MyTargetItemManager::BlockPtr Match3MyTargetItemManager::CollectorFor(Goal
   return CanAddCandyCollectorTarget2(type) ? WaitingCollector(type) : nullptr;
 }
 
-// A waiting block may have moved up while the piece flew, so a full one is looked for in both places.
+// Counts a piece that has reached its collector block. When the block is full, the next block that waits for this kind
+// takes its place. The full block may be in either list, because a waiting block may have moved up while the piece
+// flew.
 void Match3MyTargetItemManager::FeedCollector(Goal type, const BlockPtr& block) {
   if (block->durability <= 0) return;
   SquareGroupBlockManager::Instance->DecreaseSquareGroupBlockDurability(

@@ -13,20 +13,21 @@ class Match3TargetItemsView;
 class Template;
 enum class ObstacleItemType;
 
-// The level's goals, and what flies to them. A flight counts when it lands; until then it is pending, and the
-// questions reckon with it. Related kinds are folded onto the goal that takes them: a bomb onto AnyPowerUp.
-// Collector blocks on the board take what the panel does not want.
+// Counts the level's goals, and lets collected pieces fly to them. A piece counts when it lands. Until then it is
+// pending, and functions like CanAdd already take it into account. Some kinds count for a goal of another name: a bomb
+// counts for AnyPowerUp.
+// Collector blocks on the board take the pieces that no goal on the panel needs.
 class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemManager>, public I_LevelGoals {
  public:
   using Goal = Match3TargetItemEnum;
   using BlockPtr = std::shared_ptr<SquareGroupBlockModel>;
 
-  // In the animation keys of what flies to a goal.
+  // Part of the animation key of every piece that flies to a goal.
   static constexpr std::string_view kFlight = "DropTween";
 
   static void Describe(Description<Match3MyTargetItemManager>& type);
 
-  // The coin goal makes no goal, but a bonus level.
+  // Adds a goal to the level. The type CoinObstacle adds none, but makes the level a bonus level.
   void CreateTargetItemModel(Goal type, int goal) override;
   void RegisterCandyCollectorTargetItem(Goal type, BlockPtr block) override;
   void InitLevel(CandyLevelModelData& level) override;
@@ -34,48 +35,50 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   CandyLevelNameView* LevelNameView() const override;
   GameObject* DropTweenContainer() const override;
 
-  // Counts at once, and may end the level or the area.
+  // Counts at once, without a flight. This can win the level or move play to the next area.
   void AddToTargetItem(Goal type, int count);
   void AddToTargetItem(DropItemType dropItemType, int count) { AddToTargetItem(Goal(dropItemType), count); }
-  // Makes the goal larger.
+  // Raises the number that must be collected.
   void AddToGoalItem(Goal type, int count);
   void CheckTargetCompleteTest();
-  // Gives the id of a pending count. Unknown ids are harmless.
+  // Registers a pending count and returns its id. Later, PushTargetItem counts it or CancelCommit drops it. Both ignore
+  // unknown ids.
   int CommitPairTarget(Goal type, int amount);
   void PushTargetItem(int guid);
   void CancelCommit(int guid) { intCommitsPair.erase(guid); }
   void PushAllCommits();
 
-  // Whether one more would still count somewhere. Never once the level is won or lost.
+  // Whether one more piece would still count for a goal or a collector block. Always false when the level has ended.
   bool CanAdd(Goal type) const;
   bool CanAdd(DropItemType type) const { return CanAdd(Goal(type)); }
   bool CanAddMainTargetItem(Goal type) const;
   bool CanAddCandyCollectorTargetItem(Goal type) const;
   bool CanAddCandyCollectorTarget2(Goal type) const;
   Goal CheckAnyType(Goal type) const;
-  // Whether the level has that goal, met or not.
+  // Whether the level has this goal. It may be reached already.
   bool IsTarget(Goal type) const { return GetTargetItemBaseModel(CheckAnyType(type)) != nullptr; }
-  // Whether it has that goal, and one more would still count.
+  // Whether the level has this goal, and one more piece would still count.
   bool IsOpen(Goal type) const { return IsTarget(type) && CanAdd(type); }
   bool IsTargetItem(DropItemType type) const;
   bool IsAvailableInTarget(DropItemType type) const { return IsTargetItem(type); }
   bool IsAvailableInTarget(ObstacleItemType ItemType) const;
   bool IsCandyCollectorTargetItem(Goal type) const;
   bool IsCandyCollectorTargetItem(DropItemType type) const { return IsCandyCollectorTargetItem(Goal(type)); }
-  // Despite the name: true while exactly that goal exists and is still open.
+  // Misleading name: true if the level has exactly this goal and it is not reached yet.
   bool IsTargetItemComplete(Goal type) const;
   bool IsTargetItemComplete(DropItemType type) const { return IsTargetItemComplete(Goal(type)); }
   std::vector<GoalModelPtr> GetUnfinishedTargets() const;
-  // Without folding; none for another kind.
+  // Returns the goal of exactly this type, or null. Unlike CheckAnyType, doesn't find AnyPowerUp for a bomb.
   Match3TargetItemBaseModel* GetTargetItemBaseModel(Goal type) const;
   bool AreAllTargetsItemComplete() const;
   bool AreCurrentBoardAreaTargetsItemComplete() const;
-  // What is in the air will win the level.
+  // Whether all goals will be reached when the pending pieces have landed.
   bool AreTargetsCompleteWithIntCommitPairs() const;
   bool IsCurrentLevelBonusLevel() const { return IsBonusLevel; }
   int GetActiveCoinItemTweenAmount() const { return activeCoinTweenAmount; }
 
-  // While a block throws, its area is not finished.
+  // These count the pieces that chocolate boxes are throwing, and the ice buckets that are breaking open. Play doesn't
+  // leave the area before they have finished.
   void AddChocolateTweenWait() { ++activeChocolatePieceTweenAmount; }
   void RemoveChocolateTweenWait() { --activeChocolatePieceTweenAmount; }
   bool IsChocolateTweenActive() const { return activeChocolatePieceTweenAmount != 0; }
@@ -83,13 +86,14 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   void RemoveIceBucketTweenWait() { --activeIceBucketTweenAmount; }
   bool IsIceBucketTweenActive() const { return activeIceBucketTweenAmount != 0; }
 
-  // Nothing flies when nobody wants it. The piece waits `appendInterval` seconds; `selectedType` is its look.
+  // These two let a piece fly to its goal or collector block. If neither needs the piece, nothing flies. The piece
+  // starts after `appendInterval` seconds. `selectedType` is the colour of a balloon or boomerang.
   void CreateTween(SquarePos position, DropItemType type, float appendInterval);
   void CreateTween(Vec3 startPosition, Goal type, float appendInterval, DropItemType selectedType = DropItemType::None);
-  // Nothing flies while the panel shows no coin counter.
+  // These two let a coin fly to the coin counter. If the panel doesn't show the counter, nothing flies.
   void CreateCoinItemTween(SquarePos startPosition, CoinGiverTypeEnum type);
   void CreateCoinItemTween(Vec3 startPosition, CoinGiverTypeEnum type);
-  // The freed lolly's own object flies, and goes back to the pool.
+  // Lets a lolly that was freed from the ice fly to its goal. The object itself flies, and then returns to the pool.
   void CreateChocoKulfiTween(GameObject& ChocoKulfiObject);
 
   Ref<Match3TargetItemsView> targetsItemView;
@@ -98,7 +102,7 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   Ref<GameObject> tweenShadowContainer;
   std::vector<GoalModelPtr> currentItembaseTargetsItem;
   bool isTargetItemExist = false;
-  // The creams that a machine has thrown and that have not landed.
+  // How many creams from cream machines are in the air: first the white ones, then the yellow ones.
   int activeCreamTweenAmount = 0;
   int YellowCreamTweenAmount = 0;
 
@@ -112,7 +116,8 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   const TemplatePtr& FlightTemplate(Goal type) const;
   const TemplatePtr& FlightTemplate(CoinGiverTypeEnum type) const;
 
-  // The flying pieces by the kind that is reported, and by the coin's giver.
+  // The templates of what flies to the panel. A kind that isn't in `tweenUITemplates` uses `dropTweenUITemplate`. A
+  // coin's template depends on where the coin comes from.
   TemplatePtr dropTweenUITemplate;
   OrderedMap<Goal, TemplatePtr> tweenUITemplates;
   TemplatePtr coinTweenUITemplate;
@@ -120,7 +125,8 @@ class Match3MyTargetItemManager final : public BoardManager<Match3MyTargetItemMa
   TemplatePtr chestCoinTweenUITemplate;
 
   std::map<int, Match3TargetObjectCommitItem> intCommitsPair;
-  // The collector that takes a kind now, and those that wait behind it.
+  // The first list has the collector block that takes a kind now. The second one has the blocks that take their turn
+  // after it.
   OrderedMap<Goal, BlockPtr> CandyCollectorTargetItems;
   std::vector<std::pair<Goal, BlockPtr>> OtherCandyCollectorTargetItem;
   int activeCoinTweenAmount = 0;

@@ -16,12 +16,12 @@ struct Match3TargetItemBaseModel {
 
 using GoalModelPtr = std::shared_ptr<Match3TargetItemBaseModel>;
 
-// A count that is on its way to the panel.
+// A pending count. It is added to the goal when its piece lands on the panel.
 struct Match3TargetObjectCommitItem {
   Match3TargetItemEnum targetItemType{};
   int amount = 0;
 };
 
-// Where a flying coin comes from; the power-ups have the numbers of their pieces.
+// Where a flying coin comes from. Power-ups have the same numbers as in DropItemType.
 NAMED_ENUM(CoinGiverTypeEnum, Bomb = 100, RocketHorizontal = 200, RocketVertical = 300, MultiColorBooster = 400,
            Propeller = 500, MoneyBank = 600, Chest = 700);

@@ -10,16 +10,16 @@ class Match3TargetObjectViewItemUI;
 class Particles;
 class Text;
 
-// One goal on the panel: its picture, and the number still to collect or a tick.
+// The icon of one goal on the panel: its picture with the number that is still to collect, or with a tick.
 class Match3TargetObjectView final : public Component {
  public:
   static void Describe(Description<Match3TargetObjectView>& type);
 
   void SetTargetView(GoalModelPtr goal);
   void UpdateBoardView();
-  // Something has been counted.
+  // Call this when something has been counted for the goal. Plays sparks and a sound, and makes the picture bounce.
   void AnimateDecrease();
-  // In the world.
+  // The picture's rectangle in world coordinates.
   Box PictureBox() const;
 
  private:

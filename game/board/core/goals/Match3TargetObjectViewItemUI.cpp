@@ -11,7 +11,7 @@ namespace {
 
 using Goal = Match3TargetItemEnum;
 
-// Those of obstacles stand with their families.
+// The pictures for goals about obstacles are in ObstacleFamilies.cpp.
 constexpr std::pair<Match3TargetItemEnum, std::string_view> kPictures[] = {
     {Goal::None, "item/coin"},
     {Goal::BlueColor, "candy/blue"},

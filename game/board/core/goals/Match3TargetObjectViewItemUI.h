@@ -6,10 +6,10 @@
 
 class Image;
 
-// The pictures of the goals. They need no scene, so the screens before a level show them too.
+// The pictures of the goals. They don't need the level scene, so the windows before a level can show them too.
 namespace Match3TargetItemsImages {
 
-// None for a kind without a picture.
+// Returns null if there is no picture for this goal.
 SpritePtr Of(Match3TargetItemEnum type);
 
 }  // namespace Match3TargetItemsImages
@@ -20,7 +20,8 @@ class Match3TargetObjectViewItemUI : public Component {
   static void Describe(Description<Match3TargetObjectViewItemUI>& type);
 
   virtual void SetDropType(GoalModelPtr targetBasemodel);
-  // Fruit and creams look different in flight. With a kind that has no picture the image keeps its own.
+  // Set `isTween` for a flying piece, because fruit and creams look different in flight. If there is no picture for the
+  // goal, the image doesn't change.
   virtual void SetDropType(Match3TargetItemEnum targetItemType, bool isTween);
 
   Ref<Image> dropItemSpriteRenderer;

@@ -7,14 +7,15 @@ class Image;
 class Rect;
 class SpriteView;
 
-// The shadow of something in flight. From StartShadow to Reset it lies under all that flies, outside its owner; the
-// curves run over the flight, from 0 to 1. Weak devices show none.
+// The shadow of a flying object. From StartShadow until Reset, the shadow hangs under another parent, so that it lies
+// below everything that flies. The curves run from 0 at the start of the flight to 1 at its end. Weak devices show no
+// shadows.
 class TweeningShadow : public Component {
  public:
   static void Describe(Description<TweeningShadow>& type);
 
   virtual void Step(float t) = 0;
-  // Puts it back into its owner. Call it before that goes back to the pool.
+  // Moves the shadow back to its flying object. Call this before that object returns to the pool.
   void Reset();
 
  protected:
@@ -30,7 +31,7 @@ class TweeningShadow : public Component {
   Ref<GameObject> away;
 };
 
-// Of a piece that flies to its goal. It sits on the shadow's root, which follows the piece.
+// The shadow of a piece that flies to its goal. This component is on the shadow's root, which follows the piece.
 class TweeningShadowUICompo final : public TweeningShadow {
  public:
   static void Describe(Description<TweeningShadowUICompo>& type);
@@ -46,7 +47,7 @@ class TweeningShadowUICompo final : public TweeningShadow {
   Ref<Rect> m_shadowRootTransform;
 };
 
-// Of a sprite that flies over the board.
+// The shadow of a sprite that flies over the board, such as a propeller.
 class TweeningShadowSpriteCompo final : public TweeningShadow {
  public:
   static void Describe(Description<TweeningShadowSpriteCompo>& type);

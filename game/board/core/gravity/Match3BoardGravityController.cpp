@@ -66,7 +66,8 @@ void Gravity::ActivateGravity() {
 bool Gravity::FindSquareGravity(SquarePos position) {
   MyBoardItemSquareModel* const square = position.squareItemModel();
   if (deActivateGravity() || !square || Board().IsLocked(position)) return false;
-  // After a won level its board is hidden, though some of it still moves. What is made there would be incomplete.
+  // After a win the board is hidden, but some pieces still move. Anything that is created on a hidden board would be
+  // incomplete.
   if (!Board().Match3Roots->IsActive()) return false;
   return square->IsEmpty() ? FindEmptyGravity(position) : FindMovableGravity(*square);
 }
@@ -78,7 +79,8 @@ bool Gravity::FindMovableGravity(MyBoardItemSquareModel& square) {
     return true;
   }
   if (Spawners().IsMatch3PortalInPoint(square.pos) && Spawners().Activate_Portal(square.pos)) return true;
-  // One that rests already may just have lost the cover that kept it from its exit.
+  // The item was already at rest. But it may have lost an obstacle that kept it from leaving the board through its
+  // exit.
   if (square.container->stable) FindExitPoint(square.pos);
   SetStable(square);
   return false;
@@ -112,7 +114,9 @@ void Gravity::FindSquareGravities(std::span<const SquarePos> positions) {
   FillFromAbove(std::move(empties), std::move(markerRows));
 }
 
-// A column's marker is the lowest square known to be served: what fills it falls on through the gap right below.
+// Fills the empty squares, from the top row down. `markerRows` has one row for each column: the lowest square that is
+// known to be filled soon. The empty square right below it needs no call, because the item that fills the marked square
+// falls on into it.
 void Gravity::FillFromAbove(std::vector<SquarePos> empties, std::unordered_map<int, int> markerRows) {
   std::ranges::sort(empties, std::greater(), RowAndColumn);
   for (const SquarePos empty : empties) {
@@ -169,7 +173,7 @@ void Gravity::CheckLanding(SquarePos position, int guid) {
   }
 }
 
-// In the next frame, when its neighbours have come to rest as well.
+// Checks for a match in the next frame, when the neighbouring pieces have come to rest too.
 void Gravity::CheckMatchSoon(SquarePos position) {
   const auto key = std::make_shared<Lock>(BoardAnimationTrackMaster::Instance->Hold(Concat("Rest ", position), this));
   Tween::After(this, 0, [position, key] {

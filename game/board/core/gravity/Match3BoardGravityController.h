@@ -7,12 +7,14 @@
 #include "game/board/core/gravity/Match3BoardGravityPathFinderScript.h"
 #include "game/board/core/level/BoardManager.h"
 
-// Refills the board. Nothing falls by itself: whoever empties or unlocks a square asks for gravity there, and from
-// then on each fall asks for the next. The model moves when a fall starts; its landing square stays locked until it
-// ends, and is tested for a match 0.4 s later. Before the board rests, every square that was locked is asked once more.
+// Lets items fall, and so refills the board. Nothing falls by itself: code that empties or unlocks a square must call
+// FindSquareGravity for it. From then on, each fall starts the next one.
+// The model changes when a fall starts. The landing square stays locked until the item arrives, and is checked for a
+// match 0.4 s later. Before the board comes to rest, every square that was locked is checked once more for falls and
+// matches.
 class Match3BoardGravityController final : public BoardManager<Match3BoardGravityController> {
  public:
-  // In the animation keys of falls, which end only with the test for a match.
+  // Part of the animation key of every fall. The key is held until the landing square has been checked for a match.
   static constexpr std::string_view kFall = "Fall ";
 
   void Initilized() { Clear(); }
@@ -20,21 +22,24 @@ class Match3BoardGravityController final : public BoardManager<Match3BoardGravit
   void Clear() override;
   void OnLateUpdate() override;
 
-  // Catches up on the whole board, unless somebody still holds gravity off.
+  // Call this after releasing a lock from DeActiveGravity. Lets everything fall that had to wait, unless another such
+  // lock is still held.
   void ActivateGravity();
   Lock DeActiveGravity(Owner owner) { return holds.Take("Gravity", owner); }
   bool deActivateGravity() const { return !holds.IsFree(); }
 
-  // The last lock of a square has gone. Whatever it kept from falling or matching does so before the board rests.
+  // Called when the last lock of a square has gone. Before the board comes to rest, the square is checked for falls and
+  // matches that the lock has prevented.
   void OnSquareFreed(SquarePos position);
   bool HasFreedSquares() const { return !freedSquares.empty(); }
 
-  // Whether it has started something.
+  // If the square holds an item, lets the item fall; if it is empty, fills it. Returns whether anything has started to
+  // move.
   bool FindSquareGravity(SquarePos position);
   void FindSquareGravities(std::span<const SquarePos> positions);
-  // Whether an item or a spawner will fill the square from above.
+  // Whether an item or a spawner above will fill the square.
   bool FindTopSquare(SquarePos position) const;
-  // A cup, penguin or teddy that lies uncovered on an exit leaves the board.
+  // If a cup, penguin or teddy lies on an exit without an obstacle over it, removes it from the board and returns true.
   bool FindExitPoint(SquarePos position);
 
   bool CheckIsStable(SquarePos position) const;
@@ -56,6 +61,7 @@ class Match3BoardGravityController final : public BoardManager<Match3BoardGravit
   Match3BoardGravityPathFinderScript gravityPathFinder;
   LockSet holds{"gravity", LockSet::Counted};
   std::vector<SquarePos> freedSquares;
-  // The containers that could not come to rest before their match check: their square was locked, or gravity off.
+  // The ids of containers that were not at rest at the time of their match check, because their square was locked or
+  // gravity was off. They are checked when they come to rest.
   std::unordered_set<int> owedMatchChecks;
 };

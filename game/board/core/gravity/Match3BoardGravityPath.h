@@ -2,7 +2,7 @@
 
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
-// One move of a fall: straight down, or one square to the side.
+// One part of a fall: straight down over one or more squares, or one square diagonally.
 struct Match3BoardGravityPath {
   SquarePos start{};
   SquarePos end{};

@@ -26,7 +26,8 @@ bool IsPortalExit(SquarePos position) {
   return MyMatch3ItemSpawnController::Instance->IsMatch3PortalOutPoint(position);
 }
 
-// Pieces that come onto the board from outside are stopped by no less than what shuts their spawn point.
+// Whether ropes keep an item from falling from `start` to `end`. On the board, a rope or a breakable rope is enough. An
+// item that comes from outside the board is stopped only by both together, because only both close its spawn point.
 bool IsWalled(SquarePos start, SquarePos end) {
   return Walls::AnyBetween(end, start) && (PlayableAt(start) || Walls::BothBetween(end, start));
 }

@@ -6,25 +6,27 @@
 
 #include "game/board/core/gravity/Match3BoardGravityPath.h"
 
-// Searches the board for where an item can fall, and for what can fill an empty square. It moves nothing.
+// Finds out where an item can fall, and what can fill an empty square. Doesn't move anything.
 class Match3BoardGravityPathFinderScript {
  public:
   enum class CheckResult { Continue = 0, Found = 1, NotFound = 2 };
 
-  // Straight down as far as it goes; else one diagonal step into a square that nothing reaches from above.
+  // Returns the way straight down, as far as it goes. Otherwise returns one diagonal step, into a square that nothing
+  // will fill from above.
   std::optional<Match3BoardGravityPath> FindPathForMovable(SquarePos position);
-  // The nearest movable item or spawn point from which something can come down into it.
+  // Returns the square of an item that can fall towards `position`, or a spawn point that can fill it.
   std::optional<SquarePos> FindPathForEmptySquare(SquarePos position);
 
   static bool IsFallableSquare(SquarePos start, SquarePos end);
-  // Whether the column is going to sink below this square.
+  // Whether the items below this square will sink into an empty square further down. The item here then waits to follow
+  // them, and doesn't slide to the side.
   static bool FindBasicEmpty(SquarePos position);
-  // Whether something is going to come straight down into this square.
+  // Whether an item or a spawner will fill this square from straight above.
   static bool FindBasicMovable(SquarePos position);
   static bool IsSideFallExist(SquarePos position);
   static CheckResult FindNode(SquarePos start, SquarePos end);
 
-  // Above a portal's exit lies its entrance.
+  // Returns the square above. For the exit of a portal, that is the portal's entrance.
   static SquarePos GetUpPos(SquarePos position);
   static SquarePos GetDownPos(SquarePos position) { return position + SquarePos::Down; }
   static SquarePos GetTopLeftPos(SquarePos position) { return position + SquarePos::TopLeft; }
@@ -42,6 +44,6 @@ class Match3BoardGravityPathFinderScript {
   void PushSourcesOf(SquarePos position);
 
   std::vector<FallEmptyTuple> emptyFindStack;
-  // Counts the slides tried from each square, so that they alternate sides.
+  // How often a diagonal slide was tried from each square. Slides start alternately with the left and the right side.
   std::unordered_map<SquarePos, int> m_sideIndexesDict;
 };

@@ -38,7 +38,7 @@ namespace {
 
 constexpr float kAroundRest = 0.5f;
 constexpr float kBeforeHint = 1.5f;
-// The first square of a pair outweighs its partner.
+// Pairs of power-ups are ranked by the first one. The second one only decides between pairs with equal first ones.
 constexpr int kPrimaryWeight = 100;
 
 const MyBoardManager& Board() { return *MyBoardManager::Instance; }
@@ -60,7 +60,8 @@ bool CanMoveIn(SquarePos from, SquarePos to, const DropCandyItemModel& wanted) {
   return piece && square->IsSwapableItem() && piece->IsMatch(wanted) && !Walls::AnyBetween(from, to);
 }
 
-// A tool that is locked or used up shows no hint, and the player would be left without any.
+// Whether the player has enough of this tool to finish the level with it. A tool that is locked or used up can't show a
+// hint. If it were chosen, the player would see no hint at all.
 bool CouldFinish(Match3BoosterType tool, int work) {
   return work >= 1 && UnlockPort::Get().IsBoosterUnlocked(tool) && DataStoreManager::GetAmount(tool) >= work;
 }
@@ -121,24 +122,25 @@ void GameplayCandyHintsManager::ClearData() {
 Routine GameplayCandyHintsManager::HintTimerIE() {
   co_await Seconds(kAroundRest);
   const I_PlayState& state = *PlayState();
-  // What begins in the pause, such as a freezer's burst, would lose pieces to the shuffle.
+  // Waits again if something has begun during the pause, such as a freezer's burst. Otherwise a shuffle could take its
+  // pieces away.
   do {
     co_await BoardRest::Wait();
     co_await Seconds(kAroundRest);
-    // A locked board would refuse the shuffle, and nobody would ask again.
+    // ShuffleItem does nothing while the board is locked, and nobody would call it again.
     co_await While([&] { return state.BoardState() == BoardStateEnum::Lock; });
   } while (BoardRest::IsBusy());
   if (state.HasEnded()) co_return;
   if (!IsAnyPosibilityMovesLeft()) co_return Shuffle();
   if (DBKeys::HintsOnOffKey.IsOn() && SearchHammerHint()) co_return;
   co_await Seconds(kBeforeHint);
-  // What still moves may hide a move.
+  // Pieces that still move could hide a possible move.
   co_await BoardRest::Wait();
   if (!(DBKeys::HintsOnOffKey.IsOn() ? IsShowHint() : IsAnyPosibilityMovesLeft())) Shuffle();
 }
 
 bool GameplayCandyHintsManager::IsAnyPosibilityMovesLeft() {
-  // Every pair begins with a power-up that could also be tapped.
+  // Pairs of power-ups need no check: each power-up in a pair can also be fired alone.
   return !CheckAllPowerUpHints().empty() || IsAnySwapPosiblityLeft();
 }
 
@@ -157,7 +159,8 @@ void GameplayCandyHintsManager::LocallyCachedHintSquares() {
   }
 }
 
-// One of the pieces that fill all cells of a shape but the hole, if they all match each other.
+// Returns a piece of the kind that is missing at `hole` to complete a shape. Null unless all other cells of the shape
+// hold pieces that match each other.
 const DropCandyItemModel* GameplayCandyHintsManager::PieceToComplete(SquarePos hole, std::span<const SquarePos> cells,
                                                                      SquarePos origin) const {
   const DropCandyItemModel* reference = nullptr;

@@ -15,14 +15,15 @@ class DropCandyItemController;
 class DropCandyItemModel;
 class Template;
 
-// The piece on the primary square moves to the target, where it matches those on the secondary ones.
+// A swap that is shown as a hint. The piece on the primary position moves to the target position, where it matches the
+// pieces on the secondary positions.
 struct HintPositions {
   SquarePos targetPosition{};
   SquarePos primaryPosition{};
   std::vector<SquarePos> secondaryPositions{};
 };
 
-// A shape that is complete once the piece of `primaryPos` has moved to `mainPos`.
+// A shape that a swap completes: the piece on `primaryPos` moves to `mainPos`.
 struct FittedHintTemplate : MyFittedSwapTemplate {
   SquarePos mainPos{};
   SquarePos primaryPos{};
@@ -34,8 +35,9 @@ struct ComboHint {
   int priority = 0;
 };
 
-// Shows a move to a player who waits, and asks for a shuffle when there is none. Its searches also serve the shuffle
-// and the automatic players; GoalScores.h measures what is left of the goals.
+// Shows a possible move when the player has waited for a while. If there is no move, shuffles the board. The shuffle
+// and the automatic players also use the searches in this class. GoalScores.h tells how much is left to do for the
+// goals.
 class GameplayCandyHintsManager final : public BoardManager<GameplayCandyHintsManager>, public I_Hints {
  public:
   static constexpr SquarePos kNowhere{-1, -1};
@@ -46,33 +48,36 @@ class GameplayCandyHintsManager final : public BoardManager<GameplayCandyHintsMa
   void InitLevel(CandyLevelModelData& /*level*/) override { Initilized(); }
   void ActivateHints() override;
   void DeActivateHints() override;
-  // The player has acted: the hint goes, and the wait for the next one begins unless a tool is armed.
+  // Call this when the player has done something. Hides the hint and starts to wait for the next one, unless a tool is
+  // armed.
   void Reset();
-  // Ends the wait and the hint.
+  // Hides the hint and stops waiting for the next one.
   void ClearData();
   void Clear() override { ClearData(); }
 
   bool IsAnyPosibilityMovesLeft();
-  // Only swaps that match.
+  // Whether any swap makes a match. Ignores power-ups.
   bool IsAnySwapPosiblityLeft();
-  // For each square the best shape that a swap can complete on it.
+  // Returns one entry for each square on which a swap can complete a shape: the best shape there.
   std::vector<FittedHintTemplate> CheckAllSwapHints();
-  // Any one of the best.
+  // Returns one of the best swaps, chosen at random.
   std::optional<HintPositions> CheckSwapHint();
   std::vector<SquarePos> CheckAllPowerUpHints() const;
-  // Any one of them, or kNowhere.
+  // Returns the square of a power-up that could be fired, chosen at random, or kNowhere.
   SquarePos SearchPowerUpAvailableHint() const;
-  // Two power-ups are listed from both sides.
+  // A pair of two power-ups is listed twice, once from each side.
   std::vector<ComboHint> SearchAllComboHints() const;
   std::optional<ComboHint> CheckComboHint() const;
-  // Sees the board as it was at the last LocallyCachedHintSquares, with which every search for swaps begins.
+  // Returns a shape that a swap can complete on this square. Call LocallyCachedHintSquares before, because this
+  // function uses its results.
   std::optional<FittedHintTemplate> SetHintTemplate(SquarePos squarePos,
                                                     std::span<const Match3BoardItemTemplate> m_searchTmplateList) const;
   void LocallyCachedHintSquares();
 
-  // Shows a pair of power-ups, else a single one, else the best swap. False when there is nothing to show.
+  // Shows a pair of power-ups. If there is none, shows a single power-up, or else the best swap. Returns false if there
+  // is no move at all.
   bool IsShowHint();
-  // At the last move: points at the tools, if those that the player owns could finish the level.
+  // If one move is left, points at the tools with which the player can finish the level. Returns whether there are any.
   bool SearchHammerHint();
   static bool CheckIsColorType(Match3TargetItemEnum m_target);
 
@@ -93,6 +98,6 @@ class GameplayCandyHintsManager final : public BoardManager<GameplayCandyHintsMa
   std::vector<Lease<GameObject>> m_animatedCells;
   std::vector<Lease<BoardCandyObstacleItemController>> m_animatedCandyObstacleItemControllers;
   std::vector<Lease<DropCandyItemContainerHandler>> m_animatedDropCandyContainerControllers;
-  // By the square's hash: whether its piece can be part of a shape.
+  // Whether the piece on a square can be part of a shape, by the square's hash.
   std::vector<bool> m_squareValidityLocalCache;
 };

@@ -82,7 +82,8 @@ int PathScore(Goal kind, DropItemType drop) {
          SumOverSquares([drop](const auto& square) { return Holds(square, drop) ? WayDown(square.pos) : 0; });
 }
 
-// A sweep takes all that lie there now.
+// A sweep removes all pieces of one colour. Returns how many sweeps the goal needs, if each finds as many pieces as lie
+// on the board now.
 int SweepsFor(const Match3TargetItemBaseModel& goal) {
   const auto color = DropItemType(goal.match3targetItemType);
   const int there = std::max(1, SumOverSquares([color](const auto& square) { return int(Holds(square, color)); }));

@@ -4,25 +4,28 @@
 
 enum class ObstacleItemType;
 
-// How much of the goals is still to do, read from the whole board as it is now. For the hint at the last move, and for
-// the level's statistics.
+// Measures how much is left to do for the goals, from what is on the board now. Used for the hint at the last move, and
+// for the level's statistics.
 namespace GoalScores {
 
-// What would finish it: so many single hits, or so many sweeps over a colour. 0 where nothing of the kind does.
+// What would finish the goals: hits on single squares, or sweeps that remove a whole colour. A number is 0 if hits
+// alone, or sweeps alone, can't finish them.
 struct Work {
   int hits = 0;
   int sweeps = 0;
 };
 
-// For all open goals together.
+// Returns what would finish all goals that are not reached yet.
 Work WorkLeft();
 
-// Layers.
+// These four return how many hits it takes to remove all layers: of these obstacles, of these blocks, of the jelly over
+// pink fruit, and of the ice over lollies.
 int GetBaseObstacleDurabilityScore(ObstacleItemType baseType);
 int GetBaseBlockDurabilityScore(SquareGroupBlockType blockType);
 int GetPinkFruitDurabilityScore();
 int GetChocoKulfiDurabilityScore();
-// The steps down to the exits, and a long way for each one that is still to come. 0 without that goal.
+// These three return how many squares the cups, penguins or teddies must still fall to reach their exits. Each one that
+// isn't on the board yet counts as a long way. 0 if the level doesn't have this goal.
 int GetBlueCupDurabilityScore();
 int GetPenguinDurabilityScore();
 int GetLeafAndTeddyDurabilityScore();

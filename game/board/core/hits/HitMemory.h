@@ -1,14 +1,14 @@
 #pragma once
 
-// When a layer was last hit: for a while it refuses any other hit.
+// Remembers when a layer was last hit. For a short time after that, the layer refuses further hits.
 class HitMemory {
  public:
-  // Counts as hit just now, so the rest of the cascade that made it leaves it alone.
+  // A new layer counts as just hit. Otherwise the explosion that has uncovered the layer would hit it at once.
   HitMemory() { NoteHit(); }
 
   void NoteHit();
   bool RefusesHits(float triggerDelay) const;
 
-  // On Clock::SinceScene.
+  // In seconds, as Clock::SinceScene counts them.
   float lastHitTime = 0;
 };

@@ -2,12 +2,13 @@
 
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
-// The ropes and breakable ropes between two neighbouring squares.
+// Looks for ropes and breakable ropes between two neighbouring squares.
 namespace Walls {
 
-// Whether a rope or a breakable rope stands there: either stops falls and swaps.
+// Whether there is a rope or a breakable rope between the squares. One of them is enough to stop falls and swaps.
 bool AnyBetween(SquarePos a, SquarePos b);
-// Only both together stop a neighbour's hit, or shut a spawn point.
+// Whether there is a rope and also a breakable rope. Only both together stop the hits of a match beside them, or close
+// a spawn point.
 bool BothBetween(SquarePos a, SquarePos b);
 
 }  // namespace Walls

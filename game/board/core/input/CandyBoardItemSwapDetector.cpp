@@ -26,7 +26,7 @@ SquarePos SquareAt(Vec2 point) { return MyBoardManager::Instance->RealPositionTo
 void CandyBoardItemSwapDetector::OnPressed(const Touch& touch) {
   if (!HasLevel()) return;
   const SquarePos square = SquareAt(touch.World());
-  // After a swipe, or elsewhere, the next press may begin a swipe too.
+  // A second tap must be on the same square. After a swipe, a quick press may be the start of the next swipe instead.
   const bool isSecondTap = clickTime && Clock::Unscaled() - *clickTime < kDoubleClickTime && !dragTerminated &&
                            square == SquareAt(initialDragPosition);
   IsMouseReleased = false;
@@ -45,9 +45,10 @@ void CandyBoardItemSwapDetector::OnHeld(const Touch& touch) {
   if (touch.finger != finger || !HasLevel()) return;
   dragTime += Clock::UnscaledDelta();
   if (dragTime > kMinDragTime) Swipe(touch);
-  // In quick play the other thumb comes down before this one has lifted.
+  // The swipe is done, so ignore this finger from now on. Players who play fast press with the other thumb before they
+  // lift this one.
   if (dragTerminated) return InputFeed::LetGo(touch.finger);
-  // The thumb that holds the device may lie on the outer squares.
+  // A finger that rests here may be the thumb that holds the device. So the next finger may take over.
   if (dragTime > kRestTime) InputFeed::YieldToNextPress(touch.finger);
 }
 
@@ -55,9 +56,10 @@ void CandyBoardItemSwapDetector::OnReleased(const Touch& touch) {
   if (touch.finger != finger) return;
   IsMouseReleased = true;
   if (!HasLevel()) return;
-  // A flick may be over before it was held for long enough.
+  // A quick flick may end before OnHeld has recognised the swipe.
   if (!touch.cancelled) Swipe(touch);
-  // Only a tap selects; else the next press would swap its square with the one of a refused swipe.
+  // Only a tap leaves its square selected. Otherwise, after a refused swipe, the next press on a neighbouring square
+  // would swap the two.
   if (dragTerminated || touch.cancelled || HasGoneFar(touch)) Match3UserControls::Instance->TerminateSelection();
 }
 
@@ -75,7 +77,8 @@ bool CandyBoardItemSwapDetector::HasGoneFar(const Touch& touch) const {
 }
 
 void CandyBoardItemSwapDetector::OnClicked(const Touch& touch) {
-  // A slanting drag is no tap, and one that slips over the edge is meant for the square where it began.
+  // A diagonal drag is no tap. If the finger slips over the edge of a square, the tap counts for the square where it
+  // began.
   if (touch.finger != finger || dragTerminated || !HasLevel() || HasGoneFar(touch)) return;
   Match3UserControls::Instance->OnDoubleClick(SquareAt(initialDragPosition));
 }

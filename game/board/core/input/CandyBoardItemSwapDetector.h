@@ -5,7 +5,8 @@
 #include "engine/input/PointerTarget.h"
 #include "engine/objects/Component.h"
 
-// Reads the finger on the board: a press selects, a tap fires, a drag along a row or a column swaps.
+// Turns touches on the board into calls of Match3UserControls. A press selects a square, a tap fires a power-up, and a
+// drag along a row or column swaps two pieces.
 class CandyBoardItemSwapDetector final : public Component, public PointerTarget {
  public:
   static inline bool IsMouseReleased = true;
@@ -16,15 +17,15 @@ class CandyBoardItemSwapDetector final : public Component, public PointerTarget 
   void OnClicked(const Touch& touch) override;
 
  private:
-  // Swaps once in a press, and only along a row or a column.
+  // Swaps if the finger has moved far enough along a row or column. Does so only once in a press.
   void Swipe(const Touch& touch);
   bool HasGoneFar(const Touch& touch) const;
 
-  // The newest one; the others are not heard.
+  // The finger that pressed last. Other fingers are ignored.
   int finger = 0;
   Vec2 initialDragPosition;
   std::optional<double> clickTime;
   float dragTime = 0;
-  // This press has swapped.
+  // Whether this press has already made a swap.
   bool dragTerminated = false;
 };

@@ -4,7 +4,7 @@
 
 #include "game/board/core/hints/GameplayCandyHintsManager.h"
 
-// One move that an automatic player could make, and what it thinks of it.
+// A move that an automatic player could make, and its score. Moves with the same `score` are compared by `subScore`.
 struct CandySwapInfo {
   float score = 0;
   float subScore = 0;

@@ -23,7 +23,8 @@ REGISTER(Match3UserControls);
 
 namespace {
 
-// From the end of a multi-colour booster to the power-up of its partner's match.
+// In seconds. A multi-colour booster may be swapped with a piece that makes a match at its new place. If that match
+// earns a power-up, it appears this long after the booster's animation.
 constexpr float kCasePowerUpDelay = 0.275f;
 
 MyBoardManager& Board() { return *MyBoardManager::Instance; }
@@ -90,7 +91,7 @@ bool AllowsMultiColorSelection(SquarePos position) {
 
 }  // namespace
 
-// One square of a swap, as it stands after the exchange.
+// One of the two squares of a swap. Made when the pieces have already changed places.
 struct Match3UserControls::Side {
   Side(SquarePos position, SquarePos partner, std::string_view matchWord)
       : position(position),
@@ -100,7 +101,8 @@ struct Match3UserControls::Side {
         match(isPowerUp ? std::nullopt : Matches().FindFittedTemplate(position)),
         matchLabel(Concat(position, matchWord)) {}
 
-  // A multi-colour booster that takes the place of its partner's match.
+  // Whether this piece is a multi-colour booster and its partner makes a match. The booster then removes all pieces of
+  // the partner's colour, so the match isn't applied.
   bool SweepsMatchOf(const Side& partner) const {
     return canFire && type == DropItemType::MultiColorBooster && partner.match;
   }
@@ -264,7 +266,8 @@ void Match3UserControls::Combine(SquarePos basePos, SquarePos swapPos) {
 
 void Match3UserControls::BeginSwap(SquarePos basePos, SquarePos swapPos) {
   ResetHints();
-  // The outcome waits for the pieces to arrive, and for the two sides to be known.
+  // AfterAll waits for two calls: one when the pieces have arrived, and one below when both sides are known. If nothing
+  // is animated, the first call comes at once.
   const auto swap = std::make_shared<Swap>();
   const Callback<> ready = AfterAll(2, {this, [this, swap] {
                                           swap->move.Release();
@@ -317,7 +320,7 @@ bool Match3UserControls::FireWithMatch(const Side& booster, const Side& partner)
 bool Match3UserControls::Fire(const Side& powerUp, const Side& partner) {
   if (!powerUp.canFire) return false;
   if (const auto powerUps = MyPowerBoostHandler::Instance) powerUps->UsePowerBoost(powerUp.position, partner.type);
-  // A partner that has matched must stay where its match is about to be applied.
+  // If the partner is part of a match, it must stay in place until the match is applied.
   if (!partner.match) Gravity().FindSquareGravity(partner.position);
   return true;
 }

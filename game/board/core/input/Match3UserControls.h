@@ -10,22 +10,25 @@
 class Animator;
 class HitArea;
 
-// Turns taps and swipes into moves. Tutorials and automatic players come in by the same three doors.
+// Turns taps and swipes into moves. Tutorials and automatic players also make their moves through OnClick,
+// OnDoubleClick and OnSwap.
 class Match3UserControls final : public BoardManager<Match3UserControls>, public I_UserControls {
  public:
   static void Describe(Description<Match3UserControls>& type);
 
-  // Selects the square, or swaps it with its selected neighbour: then the answer is true.
+  // Selects the square. If a neighbouring square is already selected, swaps the two instead and returns true.
   bool OnClick(SquarePos pos);
-  // Fires the power-up there.
+  // Fires the power-up on this square. The board's input also calls this after a single tap.
   void OnDoubleClick(SquarePos pos);
-  // False when the swipe was refused, met a rope, or combined two power-ups.
+  // Swaps a piece with its neighbour; `directionPos` is the step to it. Returns false if the swipe was refused, ran
+  // into a rope, or combined two power-ups.
   bool OnSwap(SquarePos basePos, SquarePos directionPos);
   void UndoSwapPos(SquarePos swapPos, SquarePos curntPos);
   static void CreateBackCarpetForSwap(SquarePos sourcePosition, SquarePos position);
-  // Now the partner of the swapped multi-colour booster gets the power-up that its own match has earned.
+  // Call this when the animation of a swapped multi-colour booster has ended. If the piece that it was swapped with has
+  // earned a power-up by a match, the power-up is created now.
   void OnMultiColorBoosterAnimationEnd();
-  // True in the midst of a move: the level is then completed as soon as that move has been counted.
+  // Returns true if a move is just being made. The level is then completed as soon as that move has been counted.
   bool PostponeWin();
 
   void TerminateSelection() override;
@@ -38,7 +41,7 @@ class Match3UserControls final : public BoardManager<Match3UserControls>, public
   void InitLevel(CandyLevelModelData& level) override;
 
   Ref<Animator> m_selectedIndicator;
-  // Where the board takes touches; it is made as large as the level.
+  // Where the board takes touches. InitLevel makes it as large as the level.
   Ref<HitArea> touchArea;
   bool m_IsSelected = false;
   float timeout = 3;

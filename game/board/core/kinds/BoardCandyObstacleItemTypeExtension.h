@@ -5,14 +5,15 @@ enum class ObstacleItemType;
 
 namespace BoardCandyObstacleItemTypeExtension {
 
-// The value that all layers of a family share, by which limits and pools count them.
+// Returns the type that stands for all layers of an obstacle: SimpleBox1 for SimpleBox3. Limits and pools use it to
+// count obstacles.
 ObstacleItemType GetBaseItemObstacleType(ObstacleItemType type);
 bool CheckIsBreakableRope(ObstacleItemType type);
 bool CheckIsRope(ObstacleItemType type);
 bool CheckIsTransporterObstacle(ObstacleItemType type);
-// The ice on the floor, not the cube around a piece.
+// True for ice on the floor, but not for the ice cube around a piece.
 bool CheckIsIceLayer(ObstacleItemType type);
-// Pink jelly.
+// True for pink jelly, but not for yellow jelly.
 bool CheckIsJelly(ObstacleItemType type);
 bool CheckIsRibbon(ObstacleItemType type);
 Match3TargetItemEnum GetTargetTypeForObstacle(ObstacleItemType type);

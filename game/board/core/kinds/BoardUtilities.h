@@ -7,7 +7,7 @@
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
-// What flies from a reward to the board.
+// What flies to the board when the player gets moves or boosters.
 NAMED_ENUM(JumpObjType, Move = 1, Bomb, Propeller, MultiColorBooster, RocketHorizontal, RocketVertical);
 
 struct PowerUpSprite {
@@ -19,16 +19,16 @@ struct PowerUpSprite {
 
 namespace GameUtilities {
 
-// "-" for what is neither a colour nor a power-up.
+// Returns "-" if the piece is neither a plain candy nor a power-up.
 std::string GetNameFromDropType(DropItemType type);
-// Adds a square of the running board that is neither void nor listed already; tells whether it did.
+// Adds the square if it is playable, lies in the active area and isn't in the list yet. Returns whether it was added.
 bool TryAdd(std::vector<SquarePos>& list, SquarePos position);
 
 }  // namespace GameUtilities
 
 namespace CustomExtensionMethods {
 
-// Whatever is no other power-up flies as a propeller.
+// Returns Propeller for everything that isn't one of the other power-ups.
 JumpObjType GetJumpType(DropItemType type);
 
 }  // namespace CustomExtensionMethods

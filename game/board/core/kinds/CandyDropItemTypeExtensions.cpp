@@ -13,7 +13,7 @@ using Drop = DropItemType;
 using Goal = Match3TargetItemEnum;
 
 constexpr int kColors = 6;
-// The first kind of each coloured family.
+// The first kind of each family that comes in six colours.
 constexpr Drop kCandies = Drop::BlueColor;
 constexpr Drop kBoomerangs = Drop::Boomerang1;
 constexpr Drop kBalloons = Drop::FlyBalloon1;
@@ -127,7 +127,7 @@ std::vector<Drop> GetDropTargetType(Goal goal) {
 }
 
 std::vector<ObstacleItemType> GetObstacleTargetType(Goal goal) {
-  // Any ice serves both goals of the floor's; no clock can be collected.
+  // Both goals for floor ice accept every kind of ice, also the ice cubes around pieces. Clocks can't be collected.
   using enum ObstacleItemType;
   if (goal == Goal::IceLayer) return {IceObstacleLayer1, IceObstacleLayer2, IceLayer1, IceLayer2, IceLayer3, IceLayer4};
   if (goal == Goal::IceLayer2)

@@ -10,21 +10,22 @@ class Animator;
 enum class Match3TargetItemEnum;
 enum class ObstacleItemType;
 
-// Tests and mappings over the kinds of pieces and goals. Argument-dependent look-up does not find them: qualify them,
-// or write `using namespace CandyDropItemTypeExtensions` in a source.
+// Tests and conversions for kinds of pieces, obstacles and goals. The compiler doesn't find these functions by their
+// arguments. Write the namespace before the name, or `using namespace CandyDropItemTypeExtensions` in a source file.
 namespace CandyDropItemTypeExtensions {
 
-// A plain candy, a boomerang, a balloon; any of the three.
+// The first three test for a plain candy, a boomerang and a balloon. The fourth accepts all three.
 bool CheckColorAt(DropItemType type);
 bool CheckBoomerangAt(DropItemType type);
 bool CheckBalloonAt(DropItemType type);
 bool CheckColorCandyAt(DropItemType type);
 bool IsAnyKindOfRocket(DropItemType type);
 bool IsPowerUp(DropItemType type);
-// Whether both pieces have one colour, whatever their family.
+// Whether both pieces have the same colour. Example: a red candy and a red balloon.
 bool CheckCollectableAt(DropItemType SwappedItemtype, DropItemType OtherItemType);
 
-// A kind outside the first family comes back as it is.
+// These return the same colour in another family: ColorToBalloon makes a red balloon from a red candy. Pieces of other
+// families are returned unchanged.
 DropItemType ColorToBoomerang(DropItemType type);
 DropItemType ColorToBalloon(DropItemType type);
 DropItemType BoomerangToColor(DropItemType type);
@@ -44,11 +45,11 @@ bool IsPowerUp(Match3TargetItemEnum goal);
 bool IsTargetSwappable(Match3TargetItemEnum goal);
 
 Match3TargetItemEnum GetTargetItemTypeForDropType(DropItemType type);
-// The pieces that count for a goal; {None} when there are none.
+// Returns the pieces that count for a goal, or {None} if no piece does.
 std::vector<DropItemType> GetDropTargetType(Match3TargetItemEnum goal);
 std::vector<ObstacleItemType> GetObstacleTargetType(Match3TargetItemEnum goal);
 
-// Whether that state is the animator's current one.
+// Whether the animator is in this state now.
 bool CheclStateAvailableInAnimatorAt(std::string_view stateName, const Animator* animator);
 
 }  // namespace CandyDropItemTypeExtensions

@@ -2,8 +2,9 @@
 
 #include "engine/objects/Enum.h"
 
-// What lies in a square and falls. Level files store the numbers, and families are ranges of them: see
-// CandyDropItemTypeExtensions. RandomDropColor only asks for a colour of the level's drop set.
+// The pieces that lie on squares and can fall. Level files store the numbers. Some families are ranges of numbers, such
+// as the six balloons; CandyDropItemTypeExtensions has tests for them. RandomDropColor is no piece: in a level file, it
+// stands for a random colour of the level.
 NAMED_ENUM(DropItemType, None = 0, BlueColor = 1, GreenColor = 2, YellowColor = 3, PurpleColor = 4, OrangeColor = 5,
            RedColor = 6, BlueCup = 25, RandomDropColor = 50, Bomb = 100, RocketHorizontal = 200, RocketVertical = 300,
            MultiColorBooster = 400, Propeller = 500, PinkFruit = 700, FourSideRocket = 800, Boomerang1 = 1000,

@@ -2,7 +2,7 @@
 
 #include <initializer_list>
 
-// For the enumerations whose families are ranges of numbers; both ends count.
+// For enumerations in which a family of kinds is a range of numbers. `first` and `last` are part of the range.
 template <class Kind>
 constexpr bool IsBetween(Kind kind, Kind first, Kind last) {
   return kind >= first && kind <= last;

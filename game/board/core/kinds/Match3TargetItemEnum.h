@@ -2,7 +2,7 @@
 
 #include "engine/objects/Enum.h"
 
-// What a goal counts. The six colours have the numbers of their candies.
+// What a goal counts. The six colours have the same numbers as in DropItemType.
 NAMED_ENUM(Match3TargetItemEnum, None = 0, BlueColor = 1, GreenColor = 2, YellowColor = 3, PurpleColor = 4,
            OrangeColor = 5, RedColor = 6, BlueCup = 25, BlueCup2 = 29, ChocoKulfi = 30, Bomb = 100, Rocket = 200,
            MultiColorBooster = 400, Propeller = 500, AnyPowerUp = 600, PinkFruit = 700, SimpleBox = 1000,

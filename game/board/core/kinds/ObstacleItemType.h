@@ -2,8 +2,9 @@
 
 #include "engine/objects/Enum.h"
 
-// What covers a square, lies under it or runs along its edge. The layers of a family share their tens, 1 being the
-// last; a B is a second look. Level files store the numbers.
+// Obstacles: what covers a square, lies under its piece or runs along its edge. SimpleBox1 is the last layer of a box,
+// SimpleBox2 lies over it, and so on. Below 8000, each obstacle has its own tens, such as 101 to 107. A B at the end
+// means another picture for the same layer. Level files store the numbers.
 NAMED_ENUM(ObstacleItemType, None = 0, ItemBlockPlaceholderEnum = 1, IceLayer1 = 51, IceLayer2 = 52, IceLayer3 = 53,
            SimpleBox1 = 101, SimpleBox2 = 102, SimpleBox3 = 103, SimpleBox4 = 104, SimpleBox5 = 105, SimpleBox3B = 106,
            SimpleBox4B = 107, CrossRope1 = 151, CrossRope2 = 152, CrossRope1B = 153, CrossRope2B = 154,

@@ -2,5 +2,5 @@
 
 #include "engine/objects/Enum.h"
 
-// A hole in the play field, or a playable square.
+// None is a hole in the board, Base is a square for pieces.
 NAMED_ENUM(SquareEnum, None = 0, Base = 1);

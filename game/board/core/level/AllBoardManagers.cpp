@@ -36,7 +36,6 @@ constexpr std::string_view kClearing[] = {
     "Match3UserControls",
 };
 
-// The state manager comes first: it unlocks the board unless the level has ended.
 constexpr std::string_view kInitialising[] = {
     "Match3GameplayStateManager",
     "MyMatch3BoosterManager",

@@ -2,7 +2,8 @@
 
 struct CandyLevelModelData;
 
-// Calls the managers of the level scene in their fixed orders. One that the scene lacks is passed over.
+// Calls the managers of the level scene. Each of these functions has its own fixed order, and skips managers that the
+// scene doesn't have.
 namespace AllBoardManagers {
 
 void Clear();

@@ -9,31 +9,31 @@
 struct CandyLevelModelData;
 struct MyBoardItemSquarePosition;
 
-// All of BoardManager that does not depend on the derived class. The three operations come in the fixed orders of
-// LevelOrder.cpp, to the managers that are listed there.
+// The part of BoardManager that is the same for all managers. AllBoardManagers calls Clear, InitLevel and RegisterMove,
+// each in a fixed order of managers.
 class BoardManagerBase : public Component {
  public:
-  // The manager of that class in the level scene, or none.
+  // Returns the manager of this class in the level scene, or null.
   static BoardManagerBase* Find(std::string_view className);
-  // In the order of their names.
+  // Returns all managers, sorted by class name.
   static std::vector<BoardManagerBase*> All();
-  // When the level scene closes: every Instance but that one reads none from here on.
+  // Call this when the level scene closes. Sets the `Instance` of all managers except `kept` to null.
   static void ReleaseAllBut(const BoardManagerBase* kept);
 
-  // Before a level's model is built, also before the first.
+  // Called before a level's model is built, even before the first one.
   virtual void Clear() {}
-  // The model is complete, and lives until the next Clear.
+  // Called when the level's model is complete. The model lives until the next Clear.
   virtual void InitLevel(CandyLevelModelData& /*level*/) {}
-  // A move has been counted.
+  // Called after each move that counts.
   virtual void RegisterMove() {}
 
-  // For the driver's `board`: a line of its own ("goals RedColor 3/10"), and a word for what it keeps on a square
-  // outside the container ("IceLayer2", "HenBlock:3").
+  // What the driver's command `board` prints about this manager. StatusLine is a line of its own, such as "freezers
+  // [2,5]:3". StatusOf is a word for what the manager keeps on a square, such as "IceLayer2" or "HenBlock:3".
   virtual std::string StatusLine() const { return {}; }
   virtual std::string StatusOf(const MyBoardItemSquarePosition& /*square*/) const { return {}; }
 
  protected:
-  // In place of OnCreated.
+  // Override this instead of OnCreated.
   virtual void OnManagerCreated() {}
   void Enlist();
 
@@ -41,7 +41,8 @@ class BoardManagerBase : public Component {
   virtual void ForgetInstance() = 0;
 };
 
-// A component that exists once in the level scene: `class RopeManager : public BoardManager<RopeManager>`.
+// The base class for a component that exists once in the level scene: `class RopeManager : public
+// BoardManager<RopeManager>`.
 template <class T>
 class BoardManager : public BoardManagerBase {
  public:

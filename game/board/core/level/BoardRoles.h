@@ -19,11 +19,15 @@ class SquareGroupBlockModel;
 struct Match3BoardItemsLimitData;
 struct Sprite;
 
-// What the level's frame (the model's factory, the level master, the areas) asks of the managers that stand on it,
-// what the board asks of those in `game/level`, and what a level's windows ask of its course.
-// The manager that a role names derives from it; everybody else calls that manager directly.
+// Interfaces to managers of the level scene, for code that can't include the managers' headers:
+//   - The code in this folder and in `areas` calls managers that are built on top of it.
+//   - The board calls managers in `game/level`.
+//   - Windows in `game/level` tell the running level to go on or to end.
+// Each manager derives from its interface, and `kManager` is the manager's class name. Code that can include the
+// manager's header calls the manager directly.
 
-// None when the scene lacks the manager; one that is there without its role is a fault.
+// Returns the manager with this role, or null if the scene doesn't have it. Reports a fault if the manager doesn't
+// derive from the role.
 template <class Role>
 Role* FindRole() {
   BoardManagerBase* const manager = BoardManagerBase::Find(Role::kManager);
@@ -41,7 +45,8 @@ struct I_LevelGoals : BoardRole {
   virtual void CreateTargetItemModel(Match3TargetItemEnum type, int goal) = 0;
   virtual void RegisterCandyCollectorTargetItem(Match3TargetItemEnum type,
                                                 std::shared_ptr<SquareGroupBlockModel> block) = 0;
-  // The level's view of its name, and the container of flying pieces, may be none.
+  // LevelNameView shows the level's number. DropTweenContainer is the parent of pieces that fly to the goals. Both may
+  // be null.
   virtual CandyLevelNameView* LevelNameView() const = 0;
   virtual GameObject* DropTweenContainer() const = 0;
 };
@@ -50,14 +55,15 @@ struct I_LevelLimits : BoardRole {
   static constexpr std::string_view kManager = "Match3LimitsDataManager";
   virtual void CreateLimitModel(int moveLimit, const Match3BoardItemsLimitData& limitData) = 0;
   virtual int MovesLeft() const = 0;
-  // For developers; the counter shows it at once.
+  // For developers. Updates the move counter at once.
   virtual void SetMovesLeft(int moves) = 0;
 };
 
 struct I_PlayState : BoardRole {
   static constexpr std::string_view kManager = "Match3GameplayStateManager";
   virtual BoardStateEnum BoardState() const = 0;
-  // Input is locked while anybody holds it, and each can give back only his own reason.
+  // Locks the player's input until the returned lock is released. UnlockUserInterActions releases all locks with this
+  // reason. Input stays locked while there is any other lock.
   virtual Lock HoldInput(std::string_view reason, Owner owner) = 0;
   virtual void UnlockUserInterActions(std::string_view reason) = 0;
   virtual void CompleteLevel() = 0;
@@ -69,13 +75,13 @@ struct I_PlayState : BoardRole {
   void LockUserInterActionActions(std::string_view reason, Owner owner) { HoldInput(reason, owner).Keep(); }
   bool IsUserInterActionLocked() const { return BoardState() != BoardStateEnum::Unlocked; }
   bool IsComplete() const { return BoardState() == BoardStateEnum::Complete; }
-  // Won, lost or left.
+  // Whether the level was won, lost or left. A lost level can still go on if the player gets more moves.
   bool HasEnded() const { return IsComplete() || BoardState() == BoardStateEnum::Fail; }
 };
 
 inline Ref<I_PlayState> PlayState() { return FindRole<I_PlayState>(); }
 
-// The active step of a tutorial decides which input is allowed, and hears what the player does.
+// The tutorial of the running level. Its current step decides what the player may do, and is told what the player does.
 struct I_BoardTutorial : BoardRole {
   static constexpr std::string_view kManager = "Match3TutorialController";
   virtual bool HasTutorial() const = 0;
@@ -94,7 +100,7 @@ struct I_BoardTutorial : BoardRole {
 
 struct I_BoardDebug : BoardRole {
   static constexpr std::string_view kManager = "Match3CandyDebugManager";
-  // Whether a tap does something else than play.
+  // Whether a tap on the board does something for developers instead of making a move.
   virtual bool IsActionModeOn() const = 0;
   virtual const std::vector<std::shared_ptr<const Sprite>>& GetSelectedDropViewSprites() const = 0;
   virtual const std::vector<std::shared_ptr<const Sprite>>& GetSelectedDropViewGlows() const = 0;
@@ -163,7 +169,7 @@ struct I_Conveyors : BoardRole {
   virtual bool IsAnyTransporterObstacleMoveIsWaiting() const = 0;
 };
 
-// Whether the belts still owe the step of an earlier move.
+// Whether the conveyor belts haven't yet made their step for an earlier move.
 inline bool AreBeltsWaiting() {
   const I_Conveyors* const belts = FindRole<I_Conveyors>();
   return belts && belts->IsAnyTransporterObstacleMoveIsWaiting();
@@ -171,7 +177,7 @@ inline bool AreBeltsWaiting() {
 
 struct I_BlockMaker : BoardRole {
   static constexpr std::string_view kManager = "SquareGroupBlockManager";
-  // Each gives none for what it cannot build.
+  // These return null if the block can't be built.
   virtual std::shared_ptr<SquareGroupBlockModel> CreateSquareGroupBlockModel(const SquareGroupBlockData& data) = 0;
   virtual std::shared_ptr<SquareGroupBlockModel> CreateChocolateBoxBlockModel(const ChocolateBlockItemData& data) = 0;
   virtual std::shared_ptr<SquareGroupBlockModel> CreateChocoKulfiBlockModel(const ChocoKulfiBucketData& data) = 0;
@@ -185,8 +191,9 @@ struct I_BlockMaker : BoardRole {
 
 struct I_Boosters : BoardRole {
   static constexpr std::string_view kManager = "MyMatch3BoosterManager";
-  // A tile of the active area was pressed. The first armed one of hammer, multi-colour hammer, cross and bomb is used
-  // there, or shakes when it cannot be; nothing happens when the tutorial refuses the tap.
+  // Call this when a tile of the active area is pressed. Uses the tool that the player has picked up, such as the
+  // hammer, on this square. If the tool has no use there, only shows a sign that says so. Does nothing while input is
+  // locked, or if the tutorial doesn't allow the tap.
   virtual void UseArmedBoosterOn(SquarePos position) = 0;
   virtual bool IsAnyToolArmed() const = 0;
   virtual int GetBoosterActivationMoveNumber() const = 0;

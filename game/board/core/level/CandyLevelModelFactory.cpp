@@ -76,7 +76,7 @@ void AddVoidRing(CandyLevelModelData& model) {
   }
 }
 
-// 12 of "Master_12_WXYZ"; 0 for a name without a number.
+// Returns 12 for "Master_12_WXYZ", and 0 for a name without a number.
 int NumberIn(std::string_view name) {
   int number = 0;
   const size_t gap = name.find('_');

@@ -11,25 +11,28 @@ struct LevelDifficultyAdjustment {
   int hardnessFactor = 0;
 };
 
-// Turns checked level data into the running model, in three steps. On the way it registers goals, limits, pieces,
-// obstacles and blocks with their managers: these must have been cleared, and are initialised afterwards.
+// Builds the running model from the data of a checked level, in three steps. The steps also register goals, limits,
+// pieces, obstacles and blocks with their managers. So call AllBoardManagers::Clear before them, and
+// AllBoardManagers::InitLevel afterwards.
 namespace CandyLevelModelFactory {
 
-// Squares, goals, limits, portals, tutorials and areas. Hard mode is taken back when it cannot apply.
+// The first step: squares, goals, limits, portals, tutorials and areas. Sets `isHardMode` to false if this level can't
+// be made harder.
 std::shared_ptr<CandyLevelModelData> CreateCandyModel(const CandyLevelData& candyLevelData,
                                                       LevelDifficultyAdjustment& levelDifficultyAdjustment);
-// The fixed pieces first, so that the random ones can avoid ready matches with them.
+// The second step: pieces. The fixed ones are placed first, so that the random ones can get colours that don't match
+// them at once.
 CandyLevelModelData& CreateDrops(CandyLevelModelData& levelModel, const CandyLevelData& levelData);
 CandyLevelModelData& CreateObstaclesModel(CandyLevelModelData& candyLevelModel, const CandyLevelData& candyLevelData);
 
-// The obstacles that have a manager of their own.
+// Tests for the obstacles that have managers of their own.
 bool CheckIceAt(ObstacleItemType type);
 bool CheckBreakableRope(ObstacleItemType type);
 bool CheckRopeAt(ObstacleItemType type);
 bool CheckBackCarpetAt(ObstacleItemType type);
 bool ChickenFlyBird(ObstacleItemType type);
 
-// The candy of a colour goal, else None.
+// Returns the candy that a goal for a colour counts, or None for any other goal.
 DropItemType GetDropTypeOfTargetItemType(Match3TargetItemEnum goal);
 
 }  // namespace CandyLevelModelFactory

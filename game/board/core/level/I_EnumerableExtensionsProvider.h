@@ -2,7 +2,8 @@
 
 #include "engine/time/Random.h"
 
-// The board's list shuffle. It draws from a series of its own, so shuffling changes no other draw.
+// Shuffles lists for the board. The first function draws from random numbers that only shuffles use, so it doesn't
+// change other random choices. The second one always gives the same order for the same seed.
 namespace I_EnumerableExtensionsProvider {
 
 template <class List>

@@ -4,7 +4,8 @@
 
 namespace LevelDifficultyUtils {
 
-// Of the level on the board, elsewhere of the player's next one. Random levels count as easy.
+// Returns the difficulty of the level on the board. Outside the level scene, returns that of the player's next level.
+// Random levels count as easy.
 CandyLevelDifficulty GetActiveLevelDifficulty();
 
 }  // namespace LevelDifficultyUtils

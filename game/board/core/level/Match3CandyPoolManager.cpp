@@ -32,7 +32,7 @@ struct ObstacleBin {
   std::string_view earlierName = name;
 };
 
-// Where a bin stands twice, the later row decides.
+// If the same bin is listed twice, the later row decides how many copies it gets.
 constexpr ObstacleBin kObstacleBins[] = {
     {IceLayer1, "IceParticle", kLarge},
     {SimpleBox1, "SimpleBoxParticle", kLarge, "BoxParticle"},

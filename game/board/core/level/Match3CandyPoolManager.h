@@ -10,16 +10,16 @@ class DeviceQualityHandler;
 enum class ObstacleItemType;
 struct CandyLevelData;
 
-// Fills the bins of the object pool with what a level will need, so that its first matches create nothing.
-// A bin that the scene has not configured is passed over.
+// Fills the object pool with the copies that a level will need, so that the first matches don't have to create them.
+// The pool has a bin for each template. Bins that the scene doesn't have are skipped.
 class Match3CandyPoolManager final : public BoardManager<Match3CandyPoolManager> {
  public:
   static void Describe(Description<Match3CandyPoolManager>& type);
 
   void InitilizePool(const CandyLevelData& candyleveldata) { Prepare(candyleveldata, Names::Current); }
-  // For scenes whose bins have the earlier names.
+  // For scenes whose bins have older names, such as "ColorDrop" instead of "SimpleColorDrop".
   void InitPool(const CandyLevelData& levelData) { Prepare(levelData, Names::Earlier); }
-  // One copy for each obstacle of that family in the level, up to the most.
+  // Makes one copy for each obstacle of this type in the level, but at most `maxAmount`.
   void InitilizeObstacleParticlePool(ObstacleItemType obstacletype, std::string_view recylebinName, int maxAmount);
   void InitilizeBreakableRopeParticlePool();
 

@@ -34,7 +34,7 @@ constexpr size_t kRecentRandomLevels = 5;
 constexpr int kUsualMaxLevel = 100;
 constexpr int kDefaultRandomMargin = 50;
 
-// What is played when there is nothing else: a full board, and one colour to collect.
+// Returns the generated level. If there is none, returns a full board on which one colour must be collected.
 std::shared_ptr<CandyLevelData> OrPlainLevel(std::shared_ptr<CandyLevelData> generated) {
   constexpr int kSide = 8;
   constexpr int kMoves = 25;
@@ -119,7 +119,7 @@ void MyCandyLevelMaster::OnLevelComplete() {
     if (std::ranges::count(randomLevelNumbers, level) == 0) candidates.push_back(level);
   }
   I_EnumerableExtensionsProvider::Shuffle(candidates);
-  // A range too small to avoid the recent levels repeats one.
+  // If there are too few levels to avoid the recent ones, one is repeated.
   randomLevelNumbers.push_back(candidates.empty() ? Random::Range(first, last + 1) : candidates.front());
   Save();
 }
@@ -133,7 +133,8 @@ int MyCandyLevelMaster::GetRandomLevelNumber() {
   return randomLevelNumbers.back();
 }
 
-// Both ends count. Settings that leave nothing between them give all levels.
+// Returns the first and the last level that can be drawn. If the settings leave no level in between, returns all
+// levels.
 std::pair<int, int> MyCandyLevelMaster::RandomLevelRange() const {
   const int maxLevel = GetMaxLevelCount(LevelType::MainUser);
   const int first = _gameConfigurationManager->GetIntConfiguration("RandomMinLevel", kDefaultRandomMargin);
@@ -210,11 +211,11 @@ void MyCandyLevelMaster::Play(LevelData data, const Match3BoosterItemSelection& 
 
 void MyCandyLevelMaster::ClearAll() {
   GlobalVariable::isFirstAttempLevel = true;
-  // The old model lives until the last manager has let go of it.
+  // Keeps the old model until the last manager has let go of it.
   const auto oldModel = std::exchange(currentLevelModel, nullptr);
   if (MyBoardManager* const board = MyBoardManager::Instance) {
     board->StopAll();
-    // A slide that is killed would wake its routine.
+    // Stop the area mover before its slide is killed. Otherwise its routine, which waits for the slide, would go on.
     board->StopAreaMoves();
     Tween::KillBelow(board->Match3Roots->Parent());
   }
@@ -263,7 +264,7 @@ void MyCandyLevelMaster::EndPlay() {
 }
 
 void MyCandyLevelMaster::DisposeMatch3LevelData() {
-  // The scene may stand for some frames yet; nothing in it must go on playing without its managers.
+  // The scene may stay for a few more frames. Without its managers, nothing in it may go on playing.
   if (const MyBoardManager* const board = MyBoardManager::Instance) {
     GameObject& level = *board->Match3Roots->Parent();
     level.SetActive(false);

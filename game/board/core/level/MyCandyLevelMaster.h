@@ -17,8 +17,9 @@ struct CandyLevelData;
 struct CandyLevelModelData;
 struct MatchLevelCheckSettings;
 
-// Decides which level is played and turns it into a running board. It lives as long as the process; the managers that
-// it clears and initialises live in the level scene. All kinds of level share one numbering of files.
+// Decides which level is played, and starts it on the board. Lives as long as the process, while the managers of the
+// board live only in the level scene. Levels of all types share the same files: level 12 is the same level for each
+// type.
 class MyCandyLevelMaster final : public InjectedBaseManager<MyCandyLevelMaster> {
  public:
   using LevelData = std::shared_ptr<CandyLevelData>;
@@ -27,22 +28,24 @@ class MyCandyLevelMaster final : public InjectedBaseManager<MyCandyLevelMaster> 
   static inline Ref<MyCandyLevelMaster> Instance;
   static void Describe(Description<MyCandyLevelMaster>& type);
 
-  // The tip level, else a random one once the player has passed the last, else his own.
+  // Returns the extra level (a "tip" level) if it is the next one. Otherwise returns the player's level, or a random
+  // one if the player has already won the last level.
   int GetLevelNumberToLoad();
   bool IsLevelRandom() const;
   int GetMaxLevelCount(LevelType type) const;
-  // Downloaded, else cached, else built in, else none. Asking starts the download for the next time.
+  // Returns the downloaded level, or else the cached or the built-in one, or else null. Also starts the download if
+  // necessary, for a later call.
   LevelData GetLevelData(int levelNo, LevelType type = LevelType::MainUser) const;
   std::vector<Match3DropTargetItemData> GetTargetsFor(int levelNo, LevelType type = LevelType::MainUser) const;
-  // A level without data refuses every booster.
+  // If the level has no data, all boosters are disabled.
   bool IsBoosterDisabled(Match3BoosterType boosterType, int levelNo, LevelType levelType = LevelType::MainUser) const;
-  // Of the three that are chosen before a level.
+  // Asks only about the three boosters that players choose before a level.
   bool IsAnyBoosterDisabled(int levelNo, LevelType levelType = LevelType::MainUser) const;
   bool IsBonusLevel(int level) const;
-  // After a win: draws the next random level.
+  // Call this after a win. If the player has already won all levels, draws the next random one.
   void OnLevelComplete();
 
-  // None while the catalogue is missing; it is then asked for again.
+  // Returns nothing while the catalogue isn't loaded. Then also tries to load it, for a later call.
   std::optional<std::vector<CandyLevelInfo>> GetLevelsInfo(LevelType type);
   int GetDebugLevelCount(LevelType type);
   CandyLevelDifficulty GetLevelDifficulty(int levelNo, LevelType type = LevelType::MainUser) const {
@@ -53,7 +56,7 @@ class MyCandyLevelMaster final : public InjectedBaseManager<MyCandyLevelMaster> 
   int GetLevelCollectionVersion() const { return levelInfoCollection ? levelInfoCollection->versionCode : 0; }
   int64_t GetLevelCollectionUpdateTime() const { return levelInfoCollection ? levelInfoCollection->updateTime : 0; }
 
-  // Loading a level needs the level scene. A number without data plays a generated level.
+  // Needs the level scene. If the level has no data, plays a generated level.
   void LoadLevel(int levelNo, const Match3BoosterItemSelection& selectedBoosters, LevelType type = LevelType::MainUser);
   void LoadLevel(int levelNo, LevelType type = LevelType::MainUser) { LoadLevel(levelNo, {}, type); }
   void ReloadCurrentLevel();
@@ -61,14 +64,15 @@ class MyCandyLevelMaster final : public InjectedBaseManager<MyCandyLevelMaster> 
   void LoadLevelFromEditor();
   void LoadTestLevel();
   void GenerateRandomLevel();
-  // The three steps of every load.
+  // Every load calls these three functions in this order.
   void ClearAll();
   std::shared_ptr<CandyLevelModelData> PrepareToLevelStructure(const CandyLevelData& levelData);
   void InitMatch3LevelData(const Match3BoosterItemSelection& selectedBoosters = {});
-  // When a level has ended, and when its scene is left.
+  // Hides the board after a level. Some pieces may go on moving unseen.
   void HideGameBoardInSceen();
-  // Hides the board, and ends whatever falls, flies or waits on it.
+  // Hides the board and stops everything on it. Used when the player leaves the level.
   void EndPlay();
+  // Call this when the level scene is left. Frees the level and releases its managers.
   void DisposeMatch3LevelData();
 
   bool IsLevelEasy() const { return isEasyMode; }
@@ -84,15 +88,17 @@ class MyCandyLevelMaster final : public InjectedBaseManager<MyCandyLevelMaster> 
 
   LevelData currentLevelNoData;
   std::shared_ptr<CandyLevelModelData> currentLevelModel;
-  // The model's own set; there from before the first piece is placed.
+  // The kinds that fall into the running level, with their weights. Part of `currentLevelModel`, and set before the
+  // first piece is placed.
   std::shared_ptr<DropCandyItemSetModel> currentDropItemSetModel;
   int currentLevelNo = 0;
-  // What the running level was entered with, for the booster manager's InitLevel.
+  // The boosters with which the running level was started. MyMatch3BoosterManager::InitLevel reads them.
   Match3BoosterItemSelection currentBoosters;
-  // What the player has chosen for the next one.
+  // The boosters that the player has chosen for the next level.
   Match3BoosterItemSelection selectedBoostersToLoad;
-  // When one of these is set, the level scene plays it in place of the player's level.
+  // If this is set, the level scene plays this level instead of the player's. Only developers' tools and tests set it.
   LevelData editorLevel;
+  // If `editorLevel` is set as well, the level scene runs the automatic level checker with these settings.
   std::shared_ptr<MatchLevelCheckSettings> levelTestSettings;
 
  private:
@@ -109,7 +115,7 @@ class MyCandyLevelMaster final : public InjectedBaseManager<MyCandyLevelMaster> 
   CandyLevelMapByTypeProvided levelMap;
   bool isEasyMode = false;
   bool isHardMode = false;
-  // The recent ones; the last is the one to play.
+  // The last few random levels. The one at the end is played next.
   std::vector<int> randomLevelNumbers;
   std::map<int, LevelData> CachedLevels;
 };

@@ -13,9 +13,10 @@ struct TutorialModel {
   std::vector<SquarePos> squarePositions{};
   SquarePos primaryPosition{};
   SquarePos secondaryPosition{};
-  // Arrow and bubble stand at a column and a row.
+  // The column and the row to which the arrow or hand points.
   Vec2 arrowPosition{};
   int arrowAngle = 0;
+  // In canvas units from the middle of the screen.
   Vec2 bubblePosition{};
   std::string bubbleTranslationKey{};
   bool highlightTargets = false;
