@@ -5,7 +5,8 @@
 #include "engine/objects/Callback.h"
 #include "game/shell/popups/KeyCounter.h"
 
-// Open while no key holds it; tells its action of every change. A key that is added twice counts once.
+// A lock with named keys, which is open while nobody holds a key. Calls `Action` whenever it opens or closes. A key
+// that was added twice is removed by one call.
 class AddRemoveLock {
  public:
   explicit AddRemoveLock(Callback<bool> action = {}) : Action(std::move(action)) {}
@@ -19,7 +20,7 @@ class AddRemoveLock {
     keys.RemoveLock(key);
     SetState(keys.IsOpen());
   }
-  // The keys stay as they are.
+  // Opens or closes the lock without changing its keys.
   void SetState(bool newState) {
     if (Open == newState) return;
     Open = newState;

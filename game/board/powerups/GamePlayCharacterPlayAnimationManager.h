@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// The moments that the board tells the cat beside it of. The cat keeps the animation that the scene gives it.
+// The board tells this class when the cat beside it could cheer or be sad. Nothing happens: the cat keeps the animation
+// that the scene gives it.
 class GamePlayCharacterPlayAnimationManager final : public Component {
  public:
   void ExcellentGameplayAnimationPlay() {}

@@ -9,7 +9,7 @@
 
 enum class ObstacleItemType;
 
-// The picture is a path, so that the board's art is loaded only when somebody asks for it.
+// The picture for one kind of piece or obstacle. It is stored as a path, so that it is loaded only when it is needed.
 template <class Kind>
 struct ItemSpriteBinder {
   static void Describe(Description<ItemSpriteBinder>& type) {
@@ -23,14 +23,14 @@ struct ItemSpriteBinder {
 using DropCandyItemTypeSpriteBinder = ItemSpriteBinder<DropItemType>;
 using BoardCandyObstacleItemTypeSpriteBinder = ItemSpriteBinder<ObstacleItemType>;
 
-// The pictures of pieces and obstacles, for screens that show them off the board. The first one outlives its scene.
+// The pictures of pieces and obstacles, for screens outside the board. The first instance stays when the scene changes.
 class Match3BoardItemSpriteHandler final : public Component {
  public:
   static inline Ref<Match3BoardItemSpriteHandler> Instance;
 
   static void Describe(Description<Match3BoardItemSpriteHandler>& type);
 
-  // None for a kind without a binder. RandomDropColor draws a colour.
+  // Returns null for a kind without a picture. For RandomDropColor, returns the picture of a random candy.
   SpritePtr GetDropCandyItemSprite(DropItemType type) const;
   SpritePtr GetBoardCandyObstacleItemSprite(ObstacleItemType type) const;
 

@@ -42,7 +42,7 @@ struct Tool {
   void (I_BoardTutorial::*raiseSelection)();
 };
 
-// Those with a lesson of their own.
+// The tools that have a tutorial. `raiseSelection` tells the tutorial that the tool was armed.
 constexpr Tool kToolRows[] = {
     {Match3BoosterType::BombBooster, "BombSelected", &I_BoardTutorial::RaiseBombSelectionAction},
     {Match3BoosterType::CrossBooster, "CrossSelected", &I_BoardTutorial::RaiseCrossSelectionAction},
@@ -73,7 +73,7 @@ void Match3BoosterItem::OnAmountChanged() {
   if (boosterType == Match3BoosterType::None || countUp.IsRunning()) return;
   if (amount == DataStoreManager::GetAmount(boosterType)) return;
   if (purchase.IsRunning()) return RefreshAfterBuy();
-  // He may have used the last one on another device.
+  // The player may have used the last one on another device.
   if (IsSelected() && DataStoreManager::GetAmount(boosterType) <= 0) return ResetView();
   UpdateView();
 }
@@ -210,7 +210,7 @@ void Match3BoosterItem::GiveAdWatchReward() {
   isWatchAdButtonShow = false;
   const int before = amount;
   DataStoreManager::SetAmount(boosterType, GlobalVariable::ExtraBoosterInMatch3SceneViaAd);
-  // The wallet's event has shown the new count already, and it is to be counted up.
+  // The change of the wallet has already updated `amount`. Set it back, so that the button counts up to the new number.
   amount = before;
   RefreshAfterBuy();
 }

@@ -16,35 +16,36 @@ enum class Match3BoosterType;
 
 NAMED_ENUM(Match3BoosterItemState, None, Selected, Enabled, Disabled);
 
-// The button of one tool beside the board. Its corner shows the count, a tick while the tool is armed, or how to get
-// more; a locked one shows its level.
+// The button of one tool beside the board. Its corner shows how many the player has, a tick while the tool is armed, or
+// how to get more. A locked tool shows the level that unlocks it.
 class Match3BoosterItem final : public Component, public VideoGiver {
  public:
   static void Describe(Description<Match3BoosterItem>& type);
 
   void SetType(Match3BoosterType type);
   void OnButtonClick();
-  // Arms or disarms the tool.
+  // Changes what the button shows. `Selected` arms the tool, so that it strikes the next square that is tapped; the
+  // other states disarm it.
   void ChangeState(Match3BoosterItemState newState);
   void UpdateView();
   void ResetView();
-  // Counts up to what the wallet holds now.
+  // Counts the shown number up to the number in the wallet.
   void RefreshAfterBuy();
   bool IsSelected() const { return state == Match3BoosterItemState::Selected; }
   void PreSelect() { ChangeState(Match3BoosterItemState::Selected); }
-  // Unlocked, and there is one in the wallet.
+  // True if the tool is unlocked and the player has at least one.
   bool IsAvailable() const;
   void ShowHint();
   void HideHint();
 
-  // The running lesson may wait for this tool to be armed.
+  // Tells a running tutorial that the player has armed this tool.
   static void NotifyTutorial(Match3BoosterType tool);
 
   void WatchAds() override;
   std::vector<ItemAmountPair> VideoGift() const override;
   void GiveAdWatchReward() override;
 
-  // For developers: the unlock effect is due again; the second also shows it.
+  // These two are for developers. The first marks the unlock effect as not shown yet, the second also shows it.
   void TestKey();
   void TestEffectCheck();
 
@@ -53,7 +54,7 @@ class Match3BoosterItem final : public Component, public VideoGiver {
   Match3BoosterType boosterType{};
 
  private:
-  // The level that brings it; 0 once the player has it.
+  // Returns the level that unlocks the tool, or 0 if the player has unlocked it.
   int PendingUnlockLevel() const;
   void CheckState();
   bool CheckUnlock();
@@ -74,10 +75,10 @@ class Match3BoosterItem final : public Component, public VideoGiver {
   Ref<Particles> unlockedParticle;
   bool isSuppoerWatchAd = false;
 
-  // As shown; it lags behind the wallet while it counts up.
+  // The number that the button shows. While it counts up, it is lower than the number in the wallet.
   int amount = 0;
   Match3BoosterItemState state = Match3BoosterItemState::None;
-  // A second tap would lay down the tool that the first one took, or take it again.
+  // Ignores the second tap of a double tap, which would undo the first.
   DoubleTap doubleTap;
   bool isBoosterDisabled = false;
   bool isWatchAd = false;

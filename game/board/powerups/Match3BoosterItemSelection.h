@@ -4,11 +4,12 @@
 
 enum class Match3BoosterType;
 
-// The boosters that the player takes into a level.
+// The boosters that the player has chosen to take into a level.
 struct Match3BoosterItemSelection {
   void Add(Match3BoosterType boosterType, bool isUnlimitedTime) { selectionsOfBooster[boosterType] = isUnlimitedTime; }
   void Clear() { selectionsOfBooster.clear(); }
 
-  // True for one whose unlimited time runs, and which is therefore not spent.
+  // The chosen boosters. The value is true if the player can use the booster without limit for some time, so that none
+  // is spent.
   OrderedMap<Match3BoosterType, bool> selectionsOfBooster;
 };

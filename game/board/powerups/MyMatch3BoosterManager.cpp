@@ -58,7 +58,7 @@ constexpr float kMarkerSeconds = 0.5f;
 
 constexpr float kSecondsBeforePlacing = 0.5f;
 constexpr float kSecondsBeforeStreak = 1;
-// How far outside the screen the fly-over begins and ends.
+// When the double-propeller booster is placed, two propellers cross the screen. They start and end this far outside it.
 constexpr float kFlyOverRunUp = 3;
 constexpr float kFlyOverRunOut = 20;
 constexpr float kJumpDelay = 0.5f;
@@ -172,7 +172,7 @@ void MyMatch3BoosterManager::PutArmedToolAway() {
   ButtonOf(tool).ResetView();
 }
 
-// Falling pieces may end the level while the player still aims.
+// Disarms the tool if the level ends while the player aims. Pieces that still fall can win it.
 void MyMatch3BoosterManager::OnUpdate() {
   if (IsAnyToolArmed() && MyBoardManager::Instance && State().HasEnded()) PutArmedToolAway();
 }
@@ -207,7 +207,7 @@ bool MyMatch3BoosterManager::CanUseOn(Match3BoosterType tool, SquarePos position
 
 void MyMatch3BoosterManager::UseArmedBoosterOn(SquarePos position) {
   if (!IsAnyToolArmed() || State().IsUserInterActionLocked()) return;
-  // The level is won once the last pieces have landed on their goals.
+  // Enough pieces are already flying to the goals to win the level, so the tool would be wasted.
   if (Match3MyTargetItemManager::Instance->AreTargetsCompleteWithIntCommitPairs()) return;
   if (!FindRole<I_BoardTutorial>()->IsClickActionAllowed(position)) return;
   if (CanUseOn(armedTool, position)) return UseOn(armedTool, position);
@@ -215,7 +215,8 @@ void MyMatch3BoosterManager::UseArmedBoosterOn(SquarePos position) {
 }
 
 void MyMatch3BoosterManager::UseOn(Match3BoosterType tool, SquarePos position) {
-  // Held from here on, so that the step or the boosters that follow a tutorial wait for the strike.
+  // Mark the board as busy before the tutorial hears of the tap. The tutorial's next step, and the boosters that follow
+  // it, then wait for the strike.
   const std::string_view busy = tool == Mallet ? "Mallet" : "MultiColorBoosterHammer";
   GameObject& strike = ToolOf(tool).strike->Spawn(Board().animationsRoot);
   strike.SetPosition(WorldPositionOf(position));

@@ -17,10 +17,11 @@ class Drawable;
 class Match3BoosterItem;
 class Template;
 
-// The tools beside the board, and the boosters that a level starts with.
+// The tools beside the board, and the boosters that the player takes into a level.
 //
-// A tool is armed by its button, and strikes the next square that is tapped if ToolRules lets it. Only one is armed at
-// a time. Input is locked from the tap to the release event of the strike's clip.
+// A tap on its button arms a tool. It then strikes the next square that the player taps, if ToolRules allows that. Only
+// one tool can be armed at a time. Input is locked from the tap on the square until the event OnTriggerRelease in the
+// strike's clip.
 class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>, public I_Boosters {
  public:
   using PowerUps = std::vector<DropItemType>;
@@ -34,13 +35,13 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
     // The button's parent while the tool is armed.
     Ref<GameObject> placeholder;
     TemplatePtr strike;
-    // For a square that it cannot strike.
+    // Appears on a square that the tool can't strike.
     TemplatePtr marker;
   };
 
   void AddTool(Match3BoosterType kind, Tool tool) { tools[kind] = std::move(tool); }
 
-  // These operations take any tool; the named ones below stand for them.
+  // These functions take any tool. The named ones below do the same for one tool, for example UseHammerOn.
   void SetSelection(Match3BoosterType tool, bool selected);
   bool CanUseOn(Match3BoosterType tool, SquarePos position) const;
   void UseOn(Match3BoosterType tool, SquarePos position);
@@ -48,7 +49,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   Match3BoosterItem& ButtonOf(Match3BoosterType tool) const;
 
   bool IsAnyToolArmed() const override { return armedTool != None; }
-  // Disarms it and resets its button.
+  // Disarms the armed tool, if there is one, and resets its button.
   void PutArmedToolAway();
   void UseArmedBoosterOn(SquarePos position) override;
 
@@ -85,11 +86,11 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   }
   void CreateBombBoosterHammerBoosterNotUsableTween(SquarePos position) { CreateNotUsableTween(BombBooster, position); }
 
-  // Takes one from the wallet and reports it. False, and nothing happens, when there is none.
+  // Takes one booster from the wallet and reports its use. Returns false and does nothing if the player has none.
   bool UseBooster(Match3BoosterType boosterType, int reasonId = 0, int reasonItemId = 0);
   void RefreshViewsScreen();
   void RefreshScreenViewsAfterBuy();
-  // Out dims all but the board, in brings it back.
+  // The first darkens everything around the board, the second brings it back.
   void FadeOutPanel();
   void FadeInPanel();
   void CallDropDestroyEventIfSubscribed(SquarePos position) const;
@@ -98,25 +99,28 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   bool CheckAnyBoosterSelected() const { return !selectedBoosters.selectionsOfBooster.empty(); }
   bool CheckDoublePropellerActive() const { return selectedBoosters.selectionsOfBooster.contains(DoublePropellers); }
   int GetBoosterActivationMoveNumber() const override;
-  // Spends the chosen boosters, but for those without limit.
+  // Spends the boosters that were chosen for the level, except those that the player can use without limit.
   void UseBoosters(int reasonId);
   Routine WaitAndActivateBoosters() override;
-  // The chosen boosters, then those of the win streak. The completion always comes.
+  // The first places the chosen boosters on the board, and then calls the second. The second places those that the
+  // event Booster Rush gives. `activeComplete` is called at the end, even if there was nothing to place.
   void ActiveBoosters(Callback<> activeComplete);
   void ActiveStreakBoosters(Callback<> activeComplete);
-  // Puts the power-ups on free candies. Those for which no candy is free wait until a move has freed one.
+  // Replaces free candies with these power-ups. If there aren't enough free candies, the other power-ups are placed
+  // after a later move.
   void CreatePowerUps(const PowerUps& powerUps);
-  // Takes another square when this one no longer holds a free candy.
+  // Puts the power-up on the square, or on another one if this square no longer holds a free candy.
   void CreatePowerUpAt(SquarePos squareItemPosition, DropItemType powerUpType);
-  // The power-ups jump onto the board, and then the level goes on.
+  // For a player who is out of moves and has bought more. The power-ups jump onto the board, then the level goes on.
   void CreatePowerUpsForOOM(const PowerUps& powerUps);
   void PlayDoublePropellerAnimation();
-  // For a player who keeps losing and has one life left; else None.
+  // Recommends a booster to a player who keeps losing and has one life left. Returns None for all others, and if the
+  // player knows no booster yet.
   Match3BoosterType CheckRecommendationBooster() const;
 
   void InitLevel(CandyLevelModelData& level) override;
   void RegisterMove() override;
-  // Ends what is still under way; the choice stays.
+  // Ends all strikes and drops the power-ups that wait for a free candy. The boosters chosen for the level stay.
   void Clear() override;
   void OnUpdate() override;
 
@@ -125,7 +129,7 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   Ref<Match3BoosterItem> MultiColorBoosterHammerUIitem;
   Ref<Match3BoosterItem> crossBoosterUIitem;
   Ref<Match3BoosterItem> bombBoosterUIitem;
-  // The squares of the placement that is under way, used from the front.
+  // The squares for the power-ups that are being placed. The first one is used next.
   std::vector<SquarePos> boosterItemPositions;
   bool IsUseBoosterInThisLevel = false;
   bool isPlayedBoosterRushAnimation = false;
@@ -162,6 +166,6 @@ class MyMatch3BoosterManager final : public BoardManager<MyMatch3BoosterManager>
   Ref<CandyLevelModelData> levelModel;
   int boosterCount = 0;
   PowerUps waitingPowerUps;
-  // Strikes and fly-overs.
+  // The objects of running strikes, and the two propellers that cross the screen for the double-propeller booster.
   std::vector<Ref<GameObject>> liveEffects;
 };

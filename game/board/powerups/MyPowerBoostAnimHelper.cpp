@@ -37,7 +37,7 @@ constexpr float kSecondsBeforeTrails = 0.3f;
 constexpr float kMultiColorFadeSeconds = 1;
 constexpr float kFastTrailSeconds = 0.15f;
 
-// The turn of a pair's template, for each step of a swap.
+// The effect of a pair is drawn for one direction of the swap. Turns holds its angle for each of the four directions.
 struct Turns {
   float For(SquarePos step) const {
     if (step == SquarePos::Right) return right;
@@ -58,14 +58,14 @@ constexpr Turns kMultiColorPairTurns{0, 180, 90, -90};
 
 float AxisAngle(DropItemType rocket) { return rocket == DropItemType::RocketVertical ? kQuarterTurn : 0; }
 
-// Both halves report the rocket's own square.
+// Returns a callback that passes index 0 on only once. It is the rocket's own square, which both halves report.
 Callback<int, int> WithOneZero(Callback<int, int> action) {
   return {EffectsOwner(), [action, hasPassed = std::make_shared<bool>()](int index, int direction) {
             if (index != 0 || !std::exchange(*hasPassed, true)) action(index, direction);
           }};
 }
 
-// Its key goes with its use.
+// Returns the object to the pool at the end of its clip. This also releases the object's animation key.
 void GiveBackAtTheEnd(GameObject& object, Callback<> onComplete) {
   object.Get<BaseAnimationComponent>()->RegisterAnimationCompleteAction({&object, [&object, onComplete] {
                                                                            GarbageBoy::DespawnThis(&object);

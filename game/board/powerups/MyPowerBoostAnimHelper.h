@@ -16,13 +16,14 @@ class TakeOffRelay;
 class Template;
 struct DropCandyItemContainerShakeParam;
 
-// Plays the animations of power-ups from the pool, and keeps the board busy while they run. The runners do all their
-// work in the actions that they hand in, so the clips set the pace of every effect. Any action may be empty.
+// Plays the animations of power-ups, and keeps the board busy while they run. The classes that run the effects, such as
+// BombConsumer, hand in callbacks for all that they do on the board. The events of the clips call them, so the clips
+// set the pace of every effect. Any callback may be empty.
 class MyPowerBoostAnimHelper final : public Component {
  public:
   using TemplatePtr = std::shared_ptr<const Template>;
   using Wave = Callback<const DropCandyItemContainerShakeParam&>;
-  // The negative one first.
+  // The two flying halves of a rocket. The first flies to the left or down, the second to the right or up.
   using RocketHalves = std::array<Lease<GameObject>, 2>;
 
   struct BombPhases {
@@ -40,14 +41,14 @@ class MyPowerBoostAnimHelper final : public Component {
     Callback<> horizontalRocketPrimary{}, horizontalRocketSecondary{}, verticalRocketPrimary{};
     Callback<> verticalRocketSecondary{}, onComplete{};
   };
-  // At the target `onTargetReach` comes first.
+  // The callbacks of one flight. At the target, `onTargetReach` is called before `onComplete`.
   struct FlightPhases {
     Wave startWave{};
     Callback<> selfSquareShine{}, startDestroy{}, startFall{}, onComplete{}, onTargetReach{};
   };
   struct FlightLook {
     bool showTakeOffAnimation = true;
-    // The bomb or rocket that it carries.
+    // The bomb or rocket that the propeller carries.
     DropItemType cargo = DropItemType::None;
     bool fast = false;
     float speedMultiplier = 1;
@@ -58,38 +59,44 @@ class MyPowerBoostAnimHelper final : public Component {
   void AnimateBomb(SquarePos position, const BombPhases& phases, bool isTNT);
   void AnimateBombBomb(SquarePos position, const BombBombPhases& phases);
 
-  // A rocket's phase actions get a square's signed index and the half's direction; index 0 comes once.
+  // Both phase callbacks get a square's index and the direction of the rocket's half: 1 for right and up, -1 for left
+  // and down. The index counts from the rocket's own square, so it is negative to the left and below. Index 0 is
+  // reported only once.
   RocketHalves AnimateRocket(DropItemType type, SquarePos position, Callback<int, int> destroyPhase,
                              Callback<int, int> gravityPhase, Callback<> onComplete, bool isCrossBooster);
   void AnimateRocketPowerUpEffect(DropItemType type, SquarePos position);
   void FailRocket(GameObject* half, SquarePos position, DropItemType type, bool isLeft);
   void AnimateRocketRocket(SquarePos primaryPosition, SquarePos secondaryPosition, Callback<> startRockets,
                            Wave startWave);
-  // `diff` is the step of the swap.
+  // `diff` is the direction of the swap.
   void AnimateComboBombRocket(SquarePos position, SquarePos diff, const BombRocketPhases& phases);
 
-  // `nearEnd` after 0.3 s, `noTarget` after `intervalOverride`, `onComplete` a second later.
+  // Calls `nearEnd` after 0.3 seconds, `noTarget` after `intervalOverride` seconds, and `onComplete` a second after
+  // that.
   void AnimateMultiColorBooster(SquarePos position, float intervalOverride, Callback<> nearEnd, Callback<> noTarget,
                                 Callback<> onComplete);
-  // `onComplete` comes at the arrival, also when the flight is cut short. The first waits a random time.
+  // These two send a trail from a multi-colour booster to a piece. The first starts after a random delay, the second at
+  // once. `onComplete` is called on arrival, also if the flight is cut short.
   void AnimateMultiColorBoosterTrail(SquarePos from, SquarePos to, Callback<> onComplete);
   void AnimateMultiColorBoosterTrailFast(SquarePos from, SquarePos to, Callback<> onComplete);
   MultiColorBoosterAndMultiColorBoosterAnimationComponent* AnimateMultiColorBoosterMultiColorBooster(
       SquarePos from, SquarePos to, Callback<> nearEnd, Callback<> onComplete);
 
-  // The flights give the flying object. A block at the target has one hit reserved until the arrival.
+  // These two return the flying object. If there is a block at the target, one of its hits is reserved until the
+  // arrival.
   GameObject* AnimatePropeller(SquarePos itemStartPosition, SquarePos itemTargetPosition, const FlightPhases& phases,
                                const FlightLook& look);
   GameObject* AnimateSingleBoomerang(DropItemType type, SquarePos startPosition, SquarePos targetPosition,
                                      bool startFast, const FlightPhases& phases, float speedMultiplier);
-  // `takeOff` gets the seconds between the flights: without the double-propeller booster, and with it.
+  // `takeOff` gets two delays between the flights of the pair, in seconds: the normal one, and the one for the
+  // double-propeller booster.
   void AnimatePropellerPropeller(SquarePos startPosition, const FlightPhases& phases, Callback<float, float> takeOff);
   void AnimatePropellerTargetDestroy(GameObject* propeller, SquarePos startPosition, SquarePos targetPosition);
   void AnimateBoomerangTargetDestroy(GameObject* boomerang, SquarePos startPosition, SquarePos targetPosition);
-  // The square's middle; on a pie, the fruit.
+  // Returns the place in the world where a flight lands: the middle of the square, or the fruit on a pie.
   static Vec3 GetPropellerTargetGlobalPosition(SquarePos target);
 
-  // Gives all that still plays back to the pool.
+  // Returns all objects that are still playing to the pool.
   void Clear();
 
   TemplatePtr bombAnimationTemplate;
@@ -120,11 +127,13 @@ class MyPowerBoostAnimHelper final : public Component {
 
   static Vec3 PlaceOf(SquarePos position);
   static void MarkBusy(GameObject& object, std::string_view keyText, SquarePos position);
-  // All of these give none while the board is hidden. Without a state the template's own plays.
+  // Plays an effect and returns its object, or null while the board is hidden. Without `state`, the template's own
+  // animation plays.
   GameObject* Play(const TemplatePtr& effect, Vec3 place, std::string_view state = {}, float angle = 0);
-  // For what nobody waits for.
+  // Plays a short effect for which nothing has to wait. Its object returns to the pool by itself.
   void PlayOnce(const TemplatePtr& effect, Vec3 place, std::string_view state = {}, float angle = 0);
-  // Holds the key until the clip's end, where it goes back to the pool.
+  // Plays an effect until its clip ends. Then the object returns to the pool, and `onComplete` is called. With a
+  // `keyText`, the board counts as busy until then.
   GameObject* Start(const TemplatePtr& effect, SquarePos position, std::string_view state, std::string_view keyText,
                     float angle, Callback<> onComplete);
   void SendTrail(SquarePos from, SquarePos to, Callback<> onComplete, bool isFast);

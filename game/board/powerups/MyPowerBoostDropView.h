@@ -7,7 +7,8 @@ class SpriteView;
 
 class MyPowerBoostDropItemController final : public DropCandyItemController {};
 
-// A power-up at rest. The upright rocket has pictures of its own, since light and shadow must not turn with it.
+// The picture of a power-up that lies on the board. A vertical rocket has its own pictures, because light and shadow
+// must not turn with it.
 class MyPowerBoostDropView final : public DropCandyItemView {
  public:
   static void Describe(Description<MyPowerBoostDropView>& type);

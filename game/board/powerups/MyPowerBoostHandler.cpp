@@ -52,7 +52,7 @@ constexpr Kind kKinds[] = {
     {DropItemType::FourSideRocket, 0, Goal::Rocket, std::nullopt},
 };
 
-// The goals are counted in this order.
+// Two power-ups that can be combined, by the goals for which they count. `first` is counted before `second`.
 struct Pair {
   Goal first;
   Goal second;
@@ -202,7 +202,7 @@ void MyPowerBoostHandler::UseCombo(SquarePos primaryPosition, SquarePos secondar
 
   const Pair* const pair = PairOf(primary, secondary);
   if (!pair) {
-    // Another effect took one of the two while they slid together.
+    // Another effect has taken one of the two while they slid together. Fire the one that is left.
     for (const SquarePos position : {primaryPosition, secondaryPosition}) {
       if (IsPowerBoost(position)) UsePowerBoost(position);
     }

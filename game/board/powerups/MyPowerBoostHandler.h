@@ -15,7 +15,7 @@ class MyPowerBoostAnimHelper;
 enum class SwapType;
 struct DropCandyItemContainerShakeParam;
 
-// Fires power-ups, alone and in pairs, and is the way by which their effects reach a square.
+// Fires power-ups, alone and in pairs. Their effects hit squares only through this class.
 class MyPowerBoostHandler final : public BoardManager<MyPowerBoostHandler> {
  public:
   static void Describe(Description<MyPowerBoostHandler>& type);
@@ -26,37 +26,39 @@ class MyPowerBoostHandler final : public BoardManager<MyPowerBoostHandler> {
   static bool IsPowerBoost(const MyBoardItemSquareModel& square);
   static bool IsPowerBoost(const DropCandyItemModel& drop);
   static bool IsPowerBoost(DropItemType type);
-  // How the hints rank it; 0 for what is no power-up.
+  // Returns how much a hint prefers this power-up: the higher, the better. 0 for other pieces.
   static int GetPowerBoostPriority(DropItemType type);
 
-  // Whether it fired. One that is still being born does not.
+  // Fires the power-up on the square. Returns false if it can't fire, for example because it is still being created.
   bool UsePowerBoost(SquarePos position);
-  // After a swap with a piece of `selectedType`, which a multi-colour booster then strikes. It asks no merge lock.
+  // Fires the power-up after a swap with a piece of `selectedType`. A multi-colour booster then clears all pieces of
+  // that kind. Unlike the function above, this one ignores the merge lock.
   bool UsePowerBoost(SquarePos position, DropItemType selectedType);
-  // The player has dragged the primary onto the secondary, where the pair goes off.
+  // Fires both power-ups as a pair. The player has dragged the first onto the second, where the effect starts.
   void UseCombo(SquarePos primaryPosition, SquarePos secondaryPosition);
 
-  // Held while a match turns into the power-up of that square.
+  // A square has a merge lock while a match turns into a power-up there.
   bool HasMergeLock(SquarePos position) const { return mergeLocks.contains(position); }
   void SetMergeLock(SquarePos position) { mergeLocks.insert(position); }
   void RemoveMergeLock(SquarePos position) { mergeLocks.erase(position); }
 
-  // One square is reached: its obstacle is hit, its resting power-up fired or its piece destroyed. All hits of one
-  // effect carry the same `sourceId`. The first locks the square, with its label and `source`, while the piece breaks.
+  // The functions TriggerBy.. hit one square: they damage its obstacle, fire its power-up, or destroy its piece. All
+  // hits of one effect have the same `sourceId`. TriggerByPowerBoost also locks the square while the piece breaks;
+  // `source` is a part of the lock's label.
   void TriggerByPowerBoost(int sourceId, SquarePos position, DropItemType sourceType, std::string_view source,
                            bool checkGravity);
   void TriggerByRocket(int sourceId, SquarePos sourcePosition, SquarePos position, bool checkGravity);
   void TriggerByBomb(int sourceId, int stage, SquarePos sourcePosition, SquarePos position);
-  // Counts as a propeller's hit whatever `sourceType` says.
+  // `sourceType` has no effect. The hit always counts as a propeller's.
   void TriggerByPropeller(int sourceId, SquarePos position, DropItemType sourceType, bool checkGravity);
   void TriggerByMultiColorBoosterMultiColorBooster(int sourceId, SquarePos sourcePosition, SquarePos position);
 
-  // Pulls all pieces towards `center` plus `offset`, in a wave that runs outwards.
+  // Pulls all pieces towards `center` plus `offset`. The pull spreads over the board like a wave.
   void ShakeAllClose(SquarePos center, const DropCandyItemContainerShakeParam& parameters, Vec3 offset = {});
 
   // Ends every running effect.
   void Clear() override;
-  // Lives until the next Clear, and owns the callbacks and timers of all effects.
+  // The owner of all callbacks and timers of running effects. Clear destroys it, which cancels them.
   Owner EffectsOwner() const { return effectsOwner.get(); }
 
   Ref<MyPowerBoostAnimHelper> powerUpAnimationHelper;
@@ -68,7 +70,7 @@ class MyPowerBoostHandler final : public BoardManager<MyPowerBoostHandler> {
  private:
   struct Fired;
 
-  // True when the caller is to destroy the square's piece.
+  // Does what all hits have in common. Returns true if the caller must then destroy the square's piece.
   bool TriggerControl(int sourceId, SquarePos position, bool checkGravity, DropItemType sourceType);
   void Launch(Fired powerUp, DropItemType selectedType);
   void LaunchPair(SwapType pair, Fired primary, Fired secondary);

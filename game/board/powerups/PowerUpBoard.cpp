@@ -43,7 +43,8 @@ void StartleObstacle(SquarePos position, SquarePos source, SquarePos push) {
   if (bee) bee->AnimateRocketShake(position, source, push);
 }
 
-// In the frame in which a level is left its managers are gone, but the round has not ended yet.
+// Returns an action that does nothing once the level scene is being closed. In that frame the managers are already
+// gone, but EffectsOwner still exists and would let the action run.
 std::function<void()> WhileTheBoardStands(std::function<void()> action) {
   return [action = std::move(action)] {
     if (MyPowerBoostHandler::Instance) action();

@@ -9,8 +9,8 @@
 class Match3BoosterItem;
 class Template;
 
-// Tells a tool's button which tool it is. With a strike it also brings the tool to the manager, which has fields of its
-// own for the first four.
+// Tells a tool's button which tool it is. If `strike` is set, also adds the tool to MyMatch3BoosterManager. The first
+// four tools leave it empty, because the manager has its own fields for them.
 class ToolKindComponent : public Component {
  public:
   static void Describe(Description<ToolKindComponent>& type);
@@ -19,10 +19,10 @@ class ToolKindComponent : public Component {
 
   Match3BoosterType kind;
   Ref<Match3BoosterItem> boosterItem;
-  // Where the button goes while its tool is armed.
+  // The button's parent while the tool is armed.
   Ref<GameObject> placeholder;
   std::shared_ptr<const Template> strike;
-  // Rises from a square that the tool cannot strike.
+  // Rises from a square that the tool can't strike.
   std::shared_ptr<const Template> refusal;
 };
 
@@ -42,10 +42,10 @@ struct TNTUIComponent final : ToolKindComponent {
   TNTUIComponent() : ToolKindComponent(Match3BoosterType::BombBooster) {}
 };
 
-// Lies behind the board: a touch beside the squares puts the armed tool away, unless a tutorial is teaching it.
+// Lies behind the board. A touch beside the squares disarms the tool, unless a tutorial is running.
 class Match3BoosterBGComponent final : public Component, public PointerTarget {
  public:
   void OnPressed(const Touch& touch) override;
-  // True while a tool is armed. Else a thumb that rests beside the board would count as playing.
+  // True while a tool is armed. Otherwise a thumb that rests beside the board would keep the other hand from playing.
   bool IsInteractable() const override;
 };

@@ -33,7 +33,8 @@ constexpr ObstacleItemType kHammerProofObstacles[] = {
 
 Match3MyTargetItemManager& Goals() { return *Match3MyTargetItemManager::Instance; }
 
-// A piece under no obstacle, but none of those that must reach an exit.
+// Returns the square's piece, or null if a tool can't break it: under an obstacle, or if it must leave the board at an
+// exit.
 const DropCandyItemModel* BreakablePiece(const MyBoardItemSquareModel& square) {
   const DropCandyItemModel* const piece = square.HasObstacleItem() ? nullptr : square.DropItem();
   return piece && !DropCandyItemManager::LeavesAtExit(piece->type) ? piece : nullptr;
@@ -75,13 +76,13 @@ bool SmashPiece(SquarePos position, DropItemType kind) {
   return true;
 }
 
-// Whether it has done something.
+// Hits the obstacle, block or ice on the square. Returns true if the hit had an effect.
 bool HammerLayer(SquarePos position) {
   const BlockModelPtr block = SquareGroupBlockManager::Instance->GetSquareGroupBlock(position);
   const BoardCandyObstacleItemModel* const top = position.squareItemModel()->PriorObstacle();
   const bool isSpentFlower = top && IsBetween(top->type, ObstacleItemType::SunFlower1, ObstacleItemType::SunFlower3) &&
                              !Goals().CanAdd(Goal::SunFlower);
-  // A pillar counts its hits itself.
+  // A pillar accepts every hit. Only the number of its layers tells whether the hit had an effect.
   const auto pillar = std::dynamic_pointer_cast<const PillerBalloonBlockModel>(block);
   const int layers = pillar ? pillar->LayersLeft() : 0;
   const bool isTaken = TriggerEvent(position, TriggeredSourceType::Mallet);
@@ -123,7 +124,7 @@ bool LightBomb(SquarePos position) {
 struct Rule {
   Match3BoosterType tool;
   bool (*canUse)(const MyBoardItemSquareModel& square);
-  // False when nothing could be done after all.
+  // Uses the tool on the square. Returns false if that had no effect.
   bool (*strike)(SquarePos position);
 };
 

@@ -4,13 +4,14 @@
 
 enum class Match3BoosterType;
 
-// Where each tool may strike, and what it does there. One without a rule strikes nowhere.
+// The rules of the tools: where each one may strike, and what it does there. A tool without a rule can't strike
+// anywhere.
 namespace ToolRules {
 
 bool CanUse(Match3BoosterType tool, SquarePos position);
-// False when the square no longer takes the tool, and nothing has happened.
+// Uses the tool on the square. Returns false if the square no longer accepts it, or if it had no effect.
 bool Impact(Match3BoosterType tool, SquarePos position);
-// Raises the piece's own event, if the square shows one.
+// Tells the piece on the square, if there is one, that it is being destroyed.
 void RaiseDropDestroyed(SquarePos position);
 
 }  // namespace ToolRules

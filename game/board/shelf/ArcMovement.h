@@ -3,7 +3,8 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 
-// Moves its object along an arc from where it is enabled, `repeatCount` times in its life.
+// Moves its object along an arc to `endPoint`, from the place where it was enabled. Does so `repeatCount` times in
+// total.
 class ArcMovement final : public Component {
  public:
   static void Describe(Description<ArcMovement>& type);

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// The developers' way out of the level scene, without the curtain.
+// For developers. Leaves the level scene at once, without the curtain that players see.
 class BackButton final : public Component {
  public:
   static void Describe(Description<BackButton>& type);

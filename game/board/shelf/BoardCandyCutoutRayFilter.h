@@ -5,12 +5,12 @@
 
 class BoardCandySpriteCutoutMask;
 
-// Stands on an overlay, and lets the touches inside its hole through to what lies below.
+// For an overlay with a hole. Lets touches in the hole through to what lies below the overlay.
 class BoardCandyCutoutRayFilter final : public Component {
  public:
   static void Describe(Description<BoardCandyCutoutRayFilter>& type);
 
-  // Whether the overlay takes a touch there.
+  // True if the overlay takes a touch at this point.
   bool IsRaycastLocationValid(Vec2 screenPoint) const;
 
   void OnEnabled() override { FollowHole(); }

@@ -2,15 +2,15 @@
 
 #include "engine/objects/Component.h"
 
-// Makes the picture of its widget a hole in the Cutout above it, for as long as it is enabled.
+// Cuts the shape of its object's picture out of the Cutout above it in the tree, as long as this component is enabled.
 class BoardCandySpriteCutoutMask final : public Component {
  public:
   static void Describe(Description<BoardCandySpriteCutoutMask>& type);
 
-  // Whether the hole's own picture is drawn.
+  // True if the picture itself is drawn in the hole.
   bool CheckUnmaskGraphic() const { return m_CheckUnmaskGraphic; }
   void SetCheckUnmaskGraphic(bool on);
-  // The hole is cut into the widget's children and nothing else.
+  // True if the hole is cut only into the object's children.
   bool onlyForChildren() const { return m_OnlyForChildren; }
   void SetOnlyForChildren(bool on);
 

@@ -6,7 +6,7 @@
 
 class SpriteView;
 
-// Shows on a spawner which boomerang comes next. Whatever is no boomerang shows as the first.
+// Shows on a spawner which boomerang comes next. For any other piece, shows the first boomerang.
 class BoomerangCandyThumbnail final : public Component {
  public:
   static void Describe(Description<BoomerangCandyThumbnail>& type);

@@ -2,7 +2,7 @@
 
 #include "game/board/core/animation/BaseAnimationComponent.h"
 
-// Relays the events of a flying coin's clip.
+// Turns the events in the clip of a flying coin into callbacks.
 class CoinTweenInUIAnimCompo final : public BaseAnimationComponent {
  public:
   static void Describe(Description<CoinTweenInUIAnimCompo>& type);

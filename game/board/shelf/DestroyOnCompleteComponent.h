@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Destroys its object when it has lived for `destroyTime` seconds of real time.
+// Destroys its object `destroyTime` seconds after the object was created. Time in the background counts too.
 class DestroyOnCompleteComponent final : public Component {
  public:
   static void Describe(Description<DestroyOnCompleteComponent>& type);

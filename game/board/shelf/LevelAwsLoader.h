@@ -5,14 +5,14 @@
 #include "engine/objects/Component.h"
 #include "game/board/core/data/CandyLevelData.h"
 
-// For authors: turns a level into the text of a level file, and such a text back into a level.
+// For level authors. Converts a level into the text of a level file, and back.
 class LevelAwsLoader final : public Component {
  public:
   static void Describe(Description<LevelAwsLoader>& type);
 
-  // From levelData to data.
+  // Writes `levelData` as text into `data`.
   void GetJsonData();
-  // From data to DemolevelData.
+  // Reads the text in `data` into `DemolevelData`.
   void SetJsonData();
 
   CandyLevelData levelData;

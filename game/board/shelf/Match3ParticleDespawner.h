@@ -2,12 +2,13 @@
 
 #include "engine/objects/Component.h"
 
-// Lets the bursts of its object run for a while, stops them, and removes the object when their particles have gone.
+// Lets the particle effects of its object run for some seconds, then stops them. Removes the object when the last
+// particles have gone.
 class TimedParticles : public Component {
  public:
   static void Describe(Description<TimedParticles>& type);
 
-  // From here on the bursts are left running.
+  // Despite its name, this keeps the particle effects running, and the object isn't removed.
   void Stop() { m_EarlyStop = true; }
   void OnUseEnded() override { m_EarlyStop = false; }
 
@@ -23,7 +24,7 @@ class TimedParticles : public Component {
   bool m_EarlyStop = false;
 };
 
-// For a pooled object: starts its bursts whenever it is switched on.
+// For a pooled object. Starts the particle effects whenever the object is switched on.
 class Match3ParticleDespawner final : public TimedParticles {
  public:
   void OnEnabled() override;

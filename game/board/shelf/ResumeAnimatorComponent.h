@@ -4,8 +4,8 @@
 
 #include "engine/objects/Component.h"
 
-// Lets the animator of its object go on where it was when the object is switched off and on.
-// List it after the animator, which keeps its parameters by itself.
+// When an object is switched off and on again, continues its animation where it was. List this component after the
+// Animator.
 class ResumeAnimatorComponent final : public Component {
  public:
   void OnEnabled() override;

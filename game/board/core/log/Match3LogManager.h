@@ -12,7 +12,7 @@ enum class Match3BoosterType;
 enum class Match3TargetItemEnum;
 struct Match3TargetItemBaseModel;
 
-// What happens in one play of a level, in numbers.
+// Counts what happens while a level is played once.
 struct PlayCounters {
   int m_shuffleAmount = 0;
   int m_extraMovesTakenAmount = 0;
@@ -20,26 +20,26 @@ struct PlayCounters {
   int m_createdPowerUpAmount = 0;
   int m_usedComboAmount = 0;
   int m_usedMultiColorBoosterAmount = 0;
-  // The sum of the next four.
+  // How often a multi-colour booster was combined with another power-up: the sum of the four numbers below.
   int m_usedMultiColorBoosterComboAmount = 0;
   int m_usedMultiColorBoosterBombAmount = 0;
   int m_usedMultiColorBoosterRocketAmount = 0;
   int m_usedMultiColorBoosterPropellerAmount = 0;
   int m_usedMultiColorBoosterMultiColorBoosterAmount = 0;
-  // A multi-colour candy with a cross rocket.
+  // How often a multi-colour booster was combined with a FourSideRocket.
   int m_usedCrossBoosterAmount = 0;
   int m_streakAmount = 0;
-  // The order number of the offer that was bought last.
+  // The order number of the last offer of more moves that the player took. 0 for none, kOfferOfAnAd after an ad.
   int SpecialOfferIndex = 0;
 };
 
-// Counts for the reports at a level's end. It stores and sends nothing itself.
+// Counts what is reported at a level's end. The counts are not stored.
 class Match3LogManager final : public BoardManager<Match3LogManager>, public PlayCounters {
  public:
   using BoosterTable = OrderedMap<Match3BoosterType, int>;
   using Extras = OrderedMap<std::string, std::variant<bool, int, float, std::string, BoosterTable>>;
 
-  // The SpecialOfferIndex after moves were taken for an ad.
+  // The SpecialOfferIndex after the player has watched an ad for more moves.
   static constexpr int kOfferOfAnAd = 100;
 
   void Initilized();
@@ -51,15 +51,16 @@ class Match3LogManager final : public BoardManager<Match3LogManager>, public Pla
   void SaveComboUse() { ++m_usedComboAmount; }
   void SaveExtraMovePurchase() { ++m_extraMovesTakenAmount; }
   void SaveOfferIndex(int offerIndex) { SpecialOfferIndex = offerIndex; }
-  // For a pair, once for each of the two.
+  // If two power-ups fire as a pair, call this once for each of them.
   void SavePowerUpUse(DropItemType powerUp) { ++m_usedPoweredUpAmountList[powerUp]; }
   void SaveBoosterUse(Match3BoosterType booster);
-  // With what the multi-colour candy was combined.
+  // `selectedbooster` is the power-up with which the multi-colour booster was combined.
   void SaveMultiColorBoosterUse(DropItemType selectedbooster);
 
   int GetTotalUsedBoosterAmount() const;
   int GetUsedBooster(Match3BoosterType type) const;
-  // The tools beside the board, and the boosters taken into the level.
+  // These two count the used boosters: the first the tools beside the board, the second the boosters that the player
+  // took into the level.
   int GetInUsedBooster() const;
   int GetOutUsedBooster() const;
   int GetUsedPowerUpAmount() const;
@@ -75,14 +76,15 @@ class Match3LogManager final : public BoardManager<Match3LogManager>, public Pla
   int GetUsedMultiColorBoosterRocketAmount() const { return m_usedMultiColorBoosterRocketAmount; }
   int GetUsedMultiColorBoosterPropellerAmount() const { return m_usedMultiColorBoosterPropellerAmount; }
   int GetUsedMultiColorBoosterMultiColorBoosterAmount() const { return m_usedMultiColorBoosterMultiColorBoosterAmount; }
-  // In the player's own seconds.
+  // The seconds since the level began. Time in which a window stops the board counts too.
   float GetLevelPlayTime() const;
-  // Layered obstacles count by their layers. A goal that asks for nothing is done.
+  // Returns how much of the goal is done: 1 is all of it, also for a goal that asks for nothing. Every layer of an
+  // obstacle counts.
   float GetTargetDoneRatio(const Match3TargetItemBaseModel& target) const;
   Extras GenerateLogExtras() const;
   Extras GenerateTipDebugExtras() const;
 
-  // The moments at which a level may be reported; only a failure is.
+  // Of these reports, only SendLevelFailDebug sends anything.
   void SendLevelFailDebug();
   void SendLevelCompleteDebugs() {}
   void SendLevelDebugs() {}

@@ -12,7 +12,8 @@ namespace {
 
 using Goal = Match3TargetItemEnum;
 
-// The goals that are measured by the layers and the ways that are left.
+// The progress of these goals is measured by what is left on the board: the layers of obstacles, or the steps of pieces
+// to their exit.
 constexpr std::pair<Goal, int (*)()> kScores[] = {
     {Goal::SimpleBox, [] { return GoalScores::GetBaseObstacleDurabilityScore(ObstacleItemType::SimpleBox1); }},
     {Goal::HoneyBee, [] { return GoalScores::GetBaseObstacleDurabilityScore(ObstacleItemType::HoneyBee1); }},

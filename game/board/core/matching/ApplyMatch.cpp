@@ -14,7 +14,8 @@
 
 namespace {
 
-// Between the pieces that leave for a goal.
+// The seconds between two pieces that fly to a goal. The first is for a plain match, the second for a match that makes
+// a power-up.
 constexpr float kMatchFlightGap = 0.05f;
 constexpr float kMergeFlightGap = 0.075f;
 

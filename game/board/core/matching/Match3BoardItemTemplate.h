@@ -5,7 +5,7 @@
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
-// A shape that clears pieces, and the power-up that it makes.
+// A shape in which equal pieces match, and the power-up that the match makes.
 struct Match3BoardItemTemplate {
   Match3BoardItemTemplate& Add(SquarePos position) { return positions.push_back(position), *this; }
   Match3BoardItemTemplate& Priority(int value) { return priority = value, *this; }
@@ -13,21 +13,22 @@ struct Match3BoardItemTemplate {
   DropItemType GetPowerBoostType() const { return powerBoost; }
 
   int priority = 0;
-  // The template's cells, as steps from its origin.
+  // The cells of the shape, relative to its origin.
   std::vector<SquarePos> positions{};
   DropItemType powerBoost = DropItemType::None;
 };
 
-// A template that fits, and the cell of it that lies on the tested square.
+// A shape that matches on the board, and the cell of the shape that lies on the tested square.
 struct MyFittedSwapTemplate {
-  // The matched squares, in the order of the cells.
+  // Returns the matched squares, in the order of the shape's cells.
   std::vector<SquarePos> SquaresAt(SquarePos tested) const {
     std::vector<SquarePos> squares;
     for (const SquarePos cell : itemtemplate->positions) squares.push_back(tested + cell - itemoffsetPosition);
     return squares;
   }
 
-  // Points into the list that was searched; those of the manager are good for the whole level.
+  // Points into the list that was searched, and is valid as long as that list. Those of Match3BoardTemplatesManager
+  // never change.
   const Match3BoardItemTemplate* itemtemplate = nullptr;
   SquarePos itemoffsetPosition{};
 };

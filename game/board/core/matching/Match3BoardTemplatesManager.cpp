@@ -11,7 +11,8 @@ namespace {
 
 constexpr int kHighestPrimitivePriority = 10;
 
-// The piece of a square that can take part in a match now.
+// Returns the square's piece, or null if it can't be part of a match now. For example, the square may be locked or
+// covered.
 const DropCandyItemModel* MatchablePieceAt(const MyBoardManager& board, SquarePos position) {
   const MyBoardItemSquareModel* const square = position.squareItemModel();
   if (!square || !square->IsPlayable() || !board.ValidatePosition(position) || board.IsLocked(position)) return nullptr;
@@ -20,7 +21,7 @@ const DropCandyItemModel* MatchablePieceAt(const MyBoardManager& board, SquarePo
   return piece && piece->isCandyMatchable && (!cover || cover->allowSame) ? piece : nullptr;
 }
 
-// Which squares around a piece match it. The board is asked once for each.
+// Tells which squares around a piece hold a matching piece. It looks each square up only once.
 class Surroundings {
  public:
   Surroundings(const MyBoardManager& board, SquarePos center, const DropCandyItemModel& piece)
@@ -33,7 +34,7 @@ class Surroundings {
     return *answer;
   }
 
-  // Two matching neighbours, or one and the square beyond it.
+  // Quickly rules out most squares: true if two neighbours match, or one neighbour and the square beyond it.
   bool PreCheck() {
     int neighbours = 0;
     for (const SquarePos step : SquarePos::FourNeighbours) {
@@ -50,7 +51,7 @@ class Surroundings {
   }
 
  private:
-  // From one end of a line of five to the other.
+  // The distance from one end of a line of five pieces to the other.
   static constexpr int kReach = 4;
 
   bool LookUp(SquarePos step) const {

@@ -7,28 +7,33 @@
 #include "game/board/core/level/BoardManager.h"
 #include "game/board/core/matching/Match3BoardItemTemplate.h"
 
-// Finds matches by laying shapes over a square, in falling priority and with each of their cells in turn.
+// Finds matches on the board and applies them. It lays one shape after another over a square, with each cell of the
+// shape in turn. The first shape that matches counts.
 class Match3BoardTemplatesManager final : public BoardManager<Match3BoardTemplatesManager> {
  public:
   void InitTemplates();
 
-  // The pre-check turns most squares away after a look at their neighbours.
+  // Returns the first of `searchTemplates` that matches on the square. `enablePreCheck` makes this faster: most squares
+  // are ruled out by a look at their neighbours. It works only for shapes of three pieces or more.
   std::optional<MyFittedSwapTemplate> FitTemplates(SquarePos position,
                                                    std::span<const Match3BoardItemTemplate> searchTemplates,
                                                    bool enablePreCheck) const;
-  // The fit for play: none while any of its pieces still moves, for the one that lands last will ask again.
+  // Returns the match that can be applied on the square now. Empty while one of the pieces still moves: the piece that
+  // lands last checks for the match again.
   std::optional<MyFittedSwapTemplate> FindFittedTemplate(SquarePos position) const;
-  // Whether the square is part of a line of three or a block of four; for who fills a board.
+  // True if the square is part of a line of three or a block of four. Tells whether a piece that was just placed
+  // completes a match.
   bool CheckInitialBoardMatches(SquarePos position) const;
 
-  // Finds a match there and applies it. False when nothing happened.
+  // Applies the match on the square. Returns false if there was none to apply.
   bool CheckLocalMatch(SquarePos position);
-  // Finds and applies matches on every square of the active area that is neither locked nor empty.
+  // Applies all matches in the active area. Locked squares are left out.
   void CheckAll();
-  // Clears the matched pieces, or merges them into the template's power-up on that square.
+  // Removes the matched pieces. If the match makes a power-up, they merge into it on the square `position`.
   bool ApplyMatch(SquarePos position, const MyFittedSwapTemplate& fittedTemplate);
 
-  // The block of four and the two lines of three; all others; both in the order of the search.
+  // The first list holds the block of four and the two lines of three, the second all other shapes. The third holds all
+  // of them, in the order in which they are searched.
   std::vector<Match3BoardItemTemplate> primitiveTemplates;
   std::vector<Match3BoardItemTemplate> complexTemplates;
   std::vector<Match3BoardItemTemplate> allTemplates;

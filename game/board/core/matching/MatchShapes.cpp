@@ -2,7 +2,8 @@
 
 std::vector<MatchShape> MatchShapes() {
   using enum DropItemType;
-  // Drawn top row first; O is the origin.
+  // Each line ends with a drawing of its shape, the top row first: O is the origin, # another piece, and a dot an empty
+  // place.
   // clang-format off
   return {
       {0, {60, {{0, 0}, {0, 1}, {0, 2}, {0, -1}, {0, -2}, {-1, 0}, {-2, 0}}, MultiColorBooster}},  // ..# / ..# / ##O / ..# / ..#

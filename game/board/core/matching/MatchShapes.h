@@ -5,11 +5,12 @@
 #include "game/board/core/matching/Match3BoardItemTemplate.h"
 
 struct MatchShape {
-  // The template's index among the primitive templates, or among the complex ones.
+  // The index in the manager's list: `primitiveTemplates` for the block of four and the lines of three,
+  // `complexTemplates` for others.
   int place;
   Match3BoardItemTemplate shape;
 };
 
-// All shapes that clear pieces, in the order in which they are searched. The first that fits decides, so both this
-// order and the places are rules of the game.
+// Returns all shapes that make a match, in the order in which they are searched. The first one that matches decides
+// which power-up is made, so another order or `place` would change the rules of the game.
 std::vector<MatchShape> MatchShapes();

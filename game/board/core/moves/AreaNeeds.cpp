@@ -25,7 +25,8 @@ struct ObstacleNeed {
   ObstacleItemType last;
 };
 
-// What another goal waits for than the one that its family has.
+// These obstacles keep play in the area for a goal that isn't their family's own. For example, a hit turns IceLayer4
+// into IceLayer1, which counts for the goal IceLayer.
 constexpr ObstacleNeed kObstacleNeeds[] = {
     {Goal::IceLayer, IceLayer4, IceLayer4},
     {Goal::LeafAndTeddy, LeafAndTeddy1, LeafAndTeddy3},
@@ -82,7 +83,7 @@ bool HasLadybugs() {
   return jars && Goals().IsOpen(Goal::JarRedBug) && jars->IsCurrentBoardHavingKLadyBugsForMultiBoard();
 }
 
-// A letter box never runs dry, so it holds play only where the next area has none.
+// A letter box never runs out of letters. So it keeps play in this area only if the next area has no letter boxes.
 bool HasLastLetterBoxes(const Match3LimitsDataManager& limits) {
   const LetterBoxManager* const boxes = LetterBoxManager::Instance;
   return limits.CheckObstacleTargetItemBoardArea(Goal::LetterBox, LetterBoxCandy1, LetterBoxCandy1) &&

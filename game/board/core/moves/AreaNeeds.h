@@ -3,11 +3,13 @@
 class Match3LimitsDataManager;
 enum class Match3TargetItemEnum;
 
-// What keeps play in the active area of a level that is played in parts.
+// Large levels are played in parts, one area of the board after the other. AreaNeeds tells what keeps play in the
+// active area.
 namespace AreaNeeds {
 
 bool IsAnythingLeft(const Match3LimitsDataManager& limits);
-// Whether play stays for that goal until it is met or the area has given all. It leaves others behind.
+// True if play stays in an area until the goal is met, or the area has nothing left for it. Other goals don't keep play
+// there.
 bool IsWaitedFor(Match3TargetItemEnum goal);
 
 }  // namespace AreaNeeds

@@ -33,7 +33,7 @@ void Match3LimitMoveAmountView::UpdateMoveLimitView() {
   const std::string moves = Concat(MovesLeft());
   if (text->GetText() != moves) {
     text->SetText(moves);
-    // Of the box, as the animator has the number's own scale.
+    // Scale the box, because the animator already scales the number in it.
     hop.Complete();
     hop = Tween::PunchScale(Object(), kHop, kHopSeconds, 2);
   }

@@ -8,7 +8,8 @@ class Animator;
 class GamePlayCharacterPlayAnimationManager;
 class Text;
 
-// The moves left, in a box for numbers of one length. Its clips: "Idle", "Warning", "Shake".
+// Shows the remaining moves in a box for numbers of one length, for example two digits. Its animator needs the clips
+// "Idle", "Warning" and "Shake".
 class Match3LimitMoveAmountView final : public Component {
  public:
   static void Describe(Description<Match3LimitMoveAmountView>& type);
@@ -23,12 +24,13 @@ class Match3LimitMoveAmountView final : public Component {
   bool isMoveUpdateStop = false;
 };
 
-// The move counter: shows the box that fits the number, and warns of the last moves.
+// The move counter. It shows the box that fits the number, and warns when few moves are left.
 class Match3LimiViewMove final : public Component {
  public:
   static constexpr int kFewMoves = 5;
 
-  // Off once moves have been bought, and during the ending.
+  // Whether the sign "few moves left" may appear. False once more moves were added during the level, and during the
+  // ending of a won level.
   static inline bool ShowFiveMove = false;
 
   static void Describe(Description<Match3LimiViewMove>& type);
@@ -36,7 +38,7 @@ class Match3LimiViewMove final : public Component {
   void StartLevel();
   void UpdateMoveLimitView();
   void Shake() { Box().Shake(); }
-  // In the world.
+  // Returns the middle of the shown box, in world coordinates.
   Vec3 GetDigitPoss() const;
 
  private:

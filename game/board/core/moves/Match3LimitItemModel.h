@@ -10,17 +10,18 @@ enum class ObstacleItemType;
 
 struct Match3BoardItemLimitAmounts {
   int match3BoardItemLimit = 0;
-  // Below 0 there is none.
+  // The maximum in the whole level. A negative value means that there is no limit.
   int levelLimitItem = 0;
-  // In percent.
+  // The chance in percent that a spawner makes this kind instead of its own choice.
   int immediateProbabilityOfItem = 0;
 };
 
-// The limits and counts of pieces, or those of obstacles. A kind without a limit is unlimited; counts may go below 0.
+// Counts the pieces of each kind, or the obstacles, and knows how many there may be. A kind that was not added has no
+// limit. Counts may become negative.
 template <class Kind>
 class KindLimits {
  public:
-  // A kind that is listed twice keeps its first limits.
+  // If a kind is added twice, its first limits stay.
   void AddLimit(Kind kind, Match3BoardItemLimitAmounts amounts);
   std::vector<Kind> LimitedKinds() const;
 
@@ -31,12 +32,13 @@ class KindLimits {
   int OnBoard(Kind kind) const;
   int InLevel(Kind kind) const;
   bool HasCountsIn(int area) const { return areaCounts.contains(area); }
-  // Of the kinds from `first` to `last`.
+  // True if the area holds a kind from `first` to `last`, in the order of the enumeration.
   bool IsAnyIn(int area, Kind first, Kind last) const;
 
   bool FitsBoard(Kind kind) const;
   bool FitsLevel(Kind kind) const;
-  // The first limited kind that wins its draw and still fits; else None.
+  // Draws for each limited kind whether a spawner must make it now. Returns the first that was drawn and is within its
+  // limits, or None.
   Kind DrawImmediate() const;
 
  private:
@@ -48,7 +50,7 @@ class KindLimits {
   std::map<int, Counts> areaCounts;
 };
 
-// Obstacles are kept under the base type of their family.
+// Obstacles are counted under the base type of their family, so that all their layers share one count.
 struct Match3LimitItemModel {
   KindLimits<DropItemType> drops;
   KindLimits<ObstacleItemType> obstacles;

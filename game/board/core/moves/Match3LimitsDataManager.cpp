@@ -33,7 +33,8 @@ constexpr float kJumpSeconds = 0.7f;
 constexpr float kJumpHeight = 0.8f;
 constexpr float kJumpDelay = 0.5f;
 
-// The numbers on what flies only suggest the sum.
+// Returns the numbers on the icons that fly to the counter. If they are divided, they only suggest the sum: 5 moves fly
+// as 1, 2 and 3.
 std::vector<int> ShownAmounts(int count, bool divided) {
   if (!divided) return {count};
   std::vector<int> amounts;
@@ -108,8 +109,8 @@ void Match3LimitsDataManager::TestCheck() {
 }
 
 Routine Match3LimitsDataManager::WaitForFail() {
-  // The move that started this wait may not have set anything in motion yet. What the belts' last step clears still
-  // counts, too. A new area is seen before it is lost.
+  // Don't judge the level too early. The last move may not have set anything in motion yet, the belts may still have to
+  // move, or the next area may be about to appear.
   do {
     co_await BoardRest::Wait();
     co_await Seconds(kJudgementDelay);

@@ -10,32 +10,36 @@
 class Match3LimiViewMove;
 class Match3SoundController;
 
-// The move counter, and how many items of each kind there are and may be.
+// The move counter. It also counts the pieces and obstacles of each kind, and knows how many there may be.
 class Match3LimitsDataManager final : public BoardManager<Match3LimitsDataManager>, public I_LevelLimits {
  public:
   static void Describe(Description<Match3LimitsDataManager>& type);
 
   void CreateLimitModel(int moveLimit, const Match3BoardItemsLimitData& limitData) override;
   void InitLevel(CandyLevelModelData& level) override;
-  // Spends the life and the chosen boosters, and counts the try.
+  // Spends a life and the boosters that were chosen for the level, and counts the try.
   void LifeUsedForLevelPlay();
 
   bool CanMoveItem() const { return currentMoveUseLimit > 0; }
-  // A swap is counted when it ends. Until then it holds its move, so that a second gesture cannot spend it too.
+  // Reserves the move of a swap that has begun. The swap is counted only when it ends, and without this a second one
+  // could spend the same move.
   Lock ReserveMove(Owner owner) { return reservedMoves.Take("Swap", owner); }
   bool HasUnreservedMove() const { return currentMoveUseLimit > reservedMoves.TakeCount(); }
-  // Counts a move and lets the board act on it. After the last one the level is judged.
+  // Counts a move and tells the other managers about it (RegisterMove). After the last move, checks whether the level
+  // is won or lost.
   void TriggerMove();
-  // Waits for a quiet board; then the level is won or lost, unless moves have come meanwhile.
+  // Waits until the board is at rest. Then wins or loses the level, unless the player has got more moves in the
+  // meantime.
   Routine WaitForFail();
   void TestCheck();
-  // A tool counts as a first action too.
+  // Call this when a tool is used. AnyMoveUsed then returns true, as it does after a move.
   void MakeFirstMoveActions() { firstMoveMade = true; }
   bool AnyMoveUsed() const { return firstMoveMade; }
 
-  // The moves count at once; input is locked until they have flown to the counter. Divided, up to three things fly.
+  // Adds moves, and switches the sign "few moves left" off. The moves count at once, but input stays locked until their
+  // icons have flown to the counter. With CanShowDevideAnimation up to three icons fly, otherwise one.
   void AddMove(int count, bool CanShowDevideAnimation);
-  // Adds moves at the start of a level, where the warning of the last moves is still to come.
+  // Like AddMove, but leaves the sign "few moves left" as it is. Calls `completeAction` when the icons have arrived.
   void AddMoveWithAction(int count, Callback<> completeAction, bool CanShowDevideAnimation);
 
   int GetRemainingMoves() const { return currentMoveUseLimit; }
@@ -48,8 +52,8 @@ class Match3LimitsDataManager final : public BoardManager<Match3LimitsDataManage
   void SetMovesLeftAndLevelCompleted(int moves) { MovesLeftAndLevelCompleted = moves; }
   int GetMovesRemainingAfterLevelCompleted() const { return MovesLeftAndLevelCompleted; }
 
-  // All layers of an obstacle share one count. What is made above a spawn square or a portal's exit belongs to the
-  // area that it falls into; what leaves is taken from the active area.
+  // These functions keep the counts of pieces and obstacles up to date. An item that is made above a spawn square or a
+  // portal's exit counts for the area into which it falls. A removed item is always taken from the active area's count.
   void AddToCounter(const MyBoardItemSquareModel& square, DropItemType type);
   void AddToCounter(const MyBoardItemSquareModel& square, ObstacleItemType type);
   void DeleteFromCounter(DropItemType type);
@@ -60,20 +64,21 @@ class Match3LimitsDataManager final : public BoardManager<Match3LimitsDataManage
   int GetBoardCount(ObstacleItemType type) const;
   int GetLevelCount(DropItemType type) const { return limitModel.drops.InLevel(type); }
   int GetLevelCount(ObstacleItemType type) const;
-  // Whether one more may be made.
+  // These four return true if one more item of this kind may be made.
   bool CheckBoardLimit(DropItemType type) const { return limitModel.drops.FitsBoard(type); }
   bool CheckBoardLimit(ObstacleItemType type) const;
   bool CheckLevelLimit(DropItemType type) const { return limitModel.drops.FitsLevel(type); }
   bool CheckLevelLimit(ObstacleItemType type) const;
-  // What a spawner must release in place of its own choice; mostly None.
+  // These two return a limited kind that a spawner must make now instead of its own choice. Mostly they return None.
   DropItemType GetImmediateDropType() const { return limitModel.drops.DrawImmediate(); }
   ObstacleItemType GetImmediateObstacleType() const { return limitModel.obstacles.DrawImmediate(); }
   std::vector<DropItemType> GetAllLimitDropType() const { return limitModel.drops.LimitedKinds(); }
   std::vector<ObstacleItemType> GetAllLimitObstacleItemType() const { return limitModel.obstacles.LimitedKinds(); }
 
-  // True when the active area holds nothing more that a goal needs.
+  // True if the active area holds nothing more that a goal needs.
   bool CheckBoardAreaLimits() const;
-  // Whether it holds one of the kinds from `first` to `last`: for an open goal, or on a level without goals.
+  // These three return true if the active area holds a kind from `first` to `last`. The first two also need an open
+  // `goal`, the third a level without goals.
   bool CheckObstacleTargetItemBoardArea(Match3TargetItemEnum goal, ObstacleItemType first, ObstacleItemType last) const;
   bool CheckDropTargetItemBoardArea(Match3TargetItemEnum goal, DropItemType first, DropItemType last) const;
   bool CheckNonTargetItemBoardArea(ObstacleItemType first, ObstacleItemType last) const;

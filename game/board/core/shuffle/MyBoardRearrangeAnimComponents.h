@@ -2,7 +2,7 @@
 
 #include "game/board/core/animation/BaseAnimationComponent.h"
 
-// Relays the events of the shuffle overlay's clip.
+// Turns the events in the clip of the shuffle's overlay into callbacks.
 class MyBoardRearrangeCanvasAnimComponent final : public BaseAnimationComponent {
  public:
   static void Describe(Description<MyBoardRearrangeCanvasAnimComponent>& type);

@@ -28,11 +28,11 @@ namespace {
 
 using Shuffler = MyBoardRearrangeController;
 
-// More in one level are reported.
+// If a level needs more shuffles than this, each further one is reported to analytics.
 constexpr int kUsualShuffles = 5;
 
 struct PairRow {
-  // The first cell is the origin.
+  // The place of the pair's second piece, relative to the first.
   SquarePos secondCell;
   MyRearrangeTemplateTuple tuples[4];
 };

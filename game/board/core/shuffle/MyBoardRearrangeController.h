@@ -13,26 +13,29 @@ class Animator;
 class DropCandyItemContainerHandler;
 class Rect;
 
-// The shuffle: the free plain pieces fly to one point, and freshly drawn ones fly back. The overlay's clip paces it.
+// The shuffle: the free candies fly to one point, and new ones of random kinds fly back. The clip of the overlay starts
+// each stage.
 class MyBoardRearrangeController final : public BoardManager<MyBoardRearrangeController> {
  public:
   static void Describe(Description<MyBoardRearrangeController>& type);
 
-  // While input is locked only a forced one starts.
+  // Starts a shuffle. While input is locked, it starts only with ForceShuffle.
   void ShuffleItem(bool ForceShuffle);
   bool IsShuffling() const { return busy.IsHeld(); }
-  // The three stages: collect, spread, end.
+  // The three stages, which the overlay's clip calls: the pieces gather, new ones spread over the board, the shuffle
+  // ends.
   void AnimateShuffle();
   void ShuffleStartAnimationsComplete();
   void ShuffleItemEndAnimationsComplete();
-  // Completes a pair among the shuffled squares to a move, where that is possible.
+  // Makes a move possible: changes one of the shuffled pieces, so that a swap can complete a line of three. Does
+  // nothing if no place is found.
   void PutMatch();
   void InitializeShuffleItemTemplates();
   void Clear() override;
 
   Ref<Animator> shuffleItemCanvasAnimator;
   Ref<Rect> dropItemAnimationTarget;
-  // In the world.
+  // The point where the pieces gather, in world coordinates.
   Vec3 dropItemTweenTarget;
   int ShuffleCount = 0;
 

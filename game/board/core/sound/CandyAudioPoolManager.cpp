@@ -11,7 +11,7 @@ namespace {
 
 using enum Match3BoardSoundEnums;
 
-// A sound with two rows plays both; one without a row is silent.
+// If a sound has two rows, both clips play. A sound without a row is silent.
 constexpr std::pair<Match3BoardSoundEnums, std::string_view> kClips[] = {
     {SimpleBoxClick, "block/wood-tap"},
     {SimpleBoxDestroy1, "block/wood-end"},

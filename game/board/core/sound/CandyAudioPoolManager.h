@@ -8,11 +8,11 @@
 
 class Template;
 
-// The sounds of obstacles, blocks and collectibles; each plays on a pooled object of its own.
+// Plays the sounds of obstacles, blocks and pieces that are collected. Each sound has a pooled object of its own.
 class CandyAudioPoolManager final : public BoardManager<CandyAudioPoolManager> {
  public:
   static void Describe(Description<CandyAudioPoolManager>& type);
-  // PlaySound, if there is a manager.
+  // Calls PlaySound if the manager exists.
   static void Play(Match3BoardSoundEnums boardSound);
 
   void PlaySound(Match3BoardSoundEnums boardSound);

@@ -14,7 +14,7 @@ void CandyAudioSourceDespawner::OnEnabled() {
 }
 
 Routine CandyAudioSourceDespawner::DespawnWhenDone() {
-  // Whoever has taken the object gives it its clip and starts it.
+  // Wait until the code that spawned the object has set its clip and started it.
   co_await NextFrame();
   const Ref<AudioSource> audioSource = Object().Get<AudioSource>();
   if (!audioSource || !audioSource->Clip()) co_return;

@@ -2,10 +2,11 @@
 
 #include "engine/objects/Component.h"
 
-// Gives a sound object back to the pool when its clip and its particles are over. One without a clip stays.
+// Returns a sound's object to the pool when its clip and its particles have ended. An object without a clip isn't
+// returned.
 class CandyAudioSourceDespawner final : public Component {
  public:
-  // Cuts the sound short.
+  // Stops the sound before its end.
   void Stop() { m_EarlyStop = true; }
   void OnEnabled() override;
 

@@ -8,23 +8,25 @@
 class Template;
 struct SoundClip;
 
-// The sounds of matches and of the shuffle, and the cheers for power-ups.
+// Plays the sounds of matches and of the shuffle, and cheers for the use of power-ups.
 class Match3MusicController final : public BoardManager<Match3MusicController> {
  public:
   using Clip = std::shared_ptr<const SoundClip>;
 
   static void Describe(Description<Match3MusicController>& type);
 
-  // On a pooled player. None is harmless.
+  // Plays the clip on a pooled object. Does nothing if `audioClip` is null.
   void Play(const Clip& audioClip);
-  // One step higher for each match that follows the last one closely, up to the highest.
+  // Plays the sound of a match. If matches follow each other closely, each one plays the next higher sound in
+  // `matchSounds`, up to the last.
   void PlayMatchSound();
   void PlayMergeSound() { Play(mergeSound); }
   void PlayShuffleSound() { Play(shuffleSound); }
 
-  // Three in one move earn a cheer.
+  // Counts a power-up. Three of them in one move earn a cheer.
   void RegisterPowerUpUse();
-  // The two combinations of multicolour boosters have a cheer of their own, in place of that for three power-ups.
+  // These two cheer at once, for a multi-colour booster that was combined with another power-up or with a second
+  // multi-colour booster. The cheer for three power-ups is then left out.
   void RegisterMultiColorBoosterCombo();
   void RegisterMultiColorBoosterMultiColorBooster();
   void RegisterMove() override;

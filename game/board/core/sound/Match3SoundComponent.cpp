@@ -16,7 +16,7 @@ namespace {
 
 constexpr float kFadeSeconds = 0.25f;
 
-// By the clip's name.
+// When each clip was last played, by the clip's name.
 StringMap<double> lastPlayed;
 
 float VolumeWhen(bool isOn) {

@@ -4,8 +4,8 @@
 
 class AudioSource;
 
-// Plays its audio source, unless any component of this kind has just played the same clip. The source follows the
-// player's sound switch.
+// Plays the sound of its AudioSource. Stays silent if any Match3SoundComponent has just played the same clip, or if the
+// player has switched sounds off.
 class Match3SoundComponent final : public Component {
  public:
   static void Describe(Description<Match3SoundComponent>& type);
@@ -27,7 +27,7 @@ class Match3SoundComponent final : public Component {
   void ApplySoundSetting();
 };
 
-// Gives a one-shot player back to the pool when its clip is over.
+// Returns the object of a single sound to the pool when the clip has ended.
 class Match3SoundDestroyer final : public Component {
  public:
   static void Describe(Description<Match3SoundDestroyer>& type);

@@ -2,14 +2,14 @@
 
 #include "engine/objects/Component.h"
 
-// The music of a level, and the jingle at its end.
+// Plays the music of a level, and the jingle when the level is won.
 class Match3SoundController final : public Component {
  public:
-  // Hard levels have a theme of their own.
+  // Hard levels have their own music. The other levels alternate between two pieces.
   void StartLevelMusic();
   void OnWinning();
   void OnLevelSuccess();
   void OnOutOfMoves();
-  // Play goes on.
+  // The level goes on with more moves, so its music starts again.
   void OnOutOfMovePurchase() { StartLevelMusic(); }
 };

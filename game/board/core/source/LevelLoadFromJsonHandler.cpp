@@ -13,7 +13,8 @@ REGISTER(LevelLoadFromJsonHandler);
 
 namespace {
 
-// With "_" and its number, as the built-in levels have it: the remote table of moves goes by that.
+// A downloaded level is called "DemolevelData_12". The server's table of moves finds the level by the number after "_",
+// as it does for built-in levels.
 constexpr char kAssetName[] = "DemolevelData";
 
 std::shared_ptr<CandyLevelData> ReadLevel(std::string_view json, int number) {
@@ -59,7 +60,7 @@ Routine LevelLoadFromJsonHandler::FetchJsonFromLink(int level) {
   co_await request;
   constexpr int kNotFound = 404;
   if (request.Status() == kNotFound) {
-    // Most levels are the built-in ones.
+    // This is no error. Most levels are not on the server, and the built-in ones are played.
     DebugClass::DebugNormalMessage("Not served: ", address);
     co_return;
   }

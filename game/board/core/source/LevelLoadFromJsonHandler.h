@@ -9,27 +9,28 @@
 
 struct CandyLevelData;
 
-// Downloads one level file at a time, and holds the last good one until the game ends.
+// Downloads one level file at a time, and keeps the last valid one in memory.
 class LevelLoadFromJsonHandler final : public Component {
  public:
   static inline Ref<LevelLoadFromJsonHandler> instance;
   static void Describe(Description<LevelLoadFromJsonHandler>& type);
 
-  // With {0} for the user group and {1} for the level. Every platform takes its levels from there.
+  // Returns the address, with {0} for the user group and {1} for the level. It is the same for all platforms.
   static std::string AndroidUrl();
   static std::string ServerUrl() { return AndroidUrl(); }
 
   void OnCreated() override;
 
-  // Does nothing when that level is held, or while any level is being fetched.
+  // Downloads the level's file. Does nothing if this file is already in memory, or while any file is being downloaded.
   void FatchLevel(int level);
-  // A new record when that level is held. Otherwise none, and its file is fetched for a later call.
+  // Returns a new record if the level's file is in memory. Otherwise returns null and starts the download, so that a
+  // later call finds it.
   std::shared_ptr<CandyLevelData> GetLevel(int level);
-  // Makes DemolevelData anew from the held text.
+  // Reads DemolevelData again from the downloaded text.
   void SetJsonData();
 
   bool useServerMove = true;
-  // The last answer of GetLevel.
+  // The level that GetLevel returned last.
   std::shared_ptr<CandyLevelData> DemolevelData;
 
  private:

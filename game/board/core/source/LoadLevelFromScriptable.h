@@ -6,7 +6,8 @@
 struct CandyLevelData;
 struct CandyLevelsAllInfo;
 
-// The levels that are built into the game, in folders of a thousand.
+// Finds the file of a level: the downloaded one, or the one that is built into the game. The built-in levels lie in
+// folders of a thousand.
 namespace LoadLevelFromScriptable {
 
 inline constexpr char BasicPath[] = "_sources/collections/ScriptableLevels/";
@@ -14,11 +15,12 @@ inline constexpr char Streem[] = "Master_";
 inline constexpr char GroupName[] = "_WXYZ";
 inline constexpr char LevelInfoFileName[] = "LevelInfoCollection";
 
-// Level 1234 is BasicPath + "1000-1999/Master_1234_WXYZ".
+// The path of level 1234 is BasicPath + "1000-1999/Master_1234_WXYZ".
 std::string PathOf(int level);
-// The downloaded file of that level if it is held, else the built-in level, else none. Asking starts the download.
+// Returns the downloaded level if it is in memory, otherwise the built-in one, or null if there is neither. Also starts
+// the download for later calls.
 std::shared_ptr<CandyLevelData> GetLevel(int level);
-// None when the catalogue is missing.
+// Returns null if the catalogue is missing.
 std::shared_ptr<CandyLevelsAllInfo> GetLevelInfoCollection();
 
 }  // namespace LoadLevelFromScriptable

@@ -5,15 +5,15 @@
 
 #include "engine/objects/Component.h"
 
-// The player's test group, which is part of the address of every level file.
+// The player's test group. It is part of the server's address of every level file.
 class UserFirebaseGroupHandler final : public Component {
  public:
   static inline Ref<UserFirebaseGroupHandler> instance;
 
-  // Everybody is in group "A", whatever has been stored.
+  // Returns "A" for everybody, even if another group is stored.
   static std::string MyLevelUserGroup() { return "A"; }
   static void SetMyLevelUserGroup(std::string_view group);
-  // Stores any other group than "A" and asks for the current level's file.
+  // Stores the group and starts the download of the current level. Does nothing for "A" or an empty name.
   static void SetGroup(std::string_view group);
 
   void OnCreated() override;

@@ -27,7 +27,8 @@ constexpr int kMaxThumbnails = 3;
 constexpr int kOrderStep = 5;
 constexpr int kFlyingOrder = 100;
 
-// Pieces before obstacles, each in the order in which they are first named.
+// Returns the special kinds that the generator can make, pieces before obstacles. If its pattern is empty, these are
+// the kinds that the level limits.
 OrderedSet<View::Kind> KindsOf(const CandySpawnPatternModel& pattern) {
   OrderedSet<View::Kind> kinds;
   const auto limits = Match3LimitsDataManager::Instance;

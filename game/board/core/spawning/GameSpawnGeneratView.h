@@ -15,7 +15,7 @@ class SpriteView;
 class Template;
 enum class ObstacleItemType;
 
-// Relays the events of a thumbnail's clips.
+// Turns the events in the clips of a generator's thumbnail into callbacks.
 class CandySpawnGenerateThumb final : public BaseAnimationComponent {
  public:
   static void Describe(Description<CandySpawnGenerateThumb>& type);
@@ -30,8 +30,8 @@ class CandySpawnGenerateThumb final : public BaseAnimationComponent {
   Callback<> startFallEvent;
 };
 
-// Shows the first three special kinds that a generator makes. When it makes one, that thumbnail drops out and grows
-// back.
+// Shows thumbnails of the first three special kinds that a generator can make. When the generator makes one of them,
+// its thumbnail drops out and a new one grows.
 class GameSpawnGeneratView final : public Component {
  public:
   using Slots = std::vector<Ref<GameObject>>;
@@ -43,13 +43,13 @@ class GameSpawnGeneratView final : public Component {
   using Kind = std::variant<DropItemType, ObstacleItemType>;
   void SetItemPattern(const CandySpawnPatternModel& spawnItemPatternModel);
   bool HasThumbnail(Kind kind) const { return thumbnails.contains(kind); }
-  // The view must have a thumbnail of this kind.
+  // Call this only if HasThumbnail(kind) is true.
   void AnimateSpawn(Kind kind);
 
   Slots oneItemSpawnLayoutPlaceholders;
   Slots twoItemSpawnLayoutPlaceholders;
   Slots threeItemSpawnLayoutPlaceholders;
-  // The housing, and its pictures with one, two and three windows.
+  // The generator's housing. `housings` holds its pictures with one, two and three windows.
   Ref<SpriteView> housing;
   std::vector<SpritePtr> housings;
   std::shared_ptr<const Template> thumbnailTemplate;

@@ -10,7 +10,7 @@ class CandySpawnPatternModel;
 class GameSpawnGeneratView;
 enum class ObstacleItemType;
 
-// The dispenser over a spawn square that makes special items.
+// The generator: a machine above a spawn square that makes special items.
 class Match3SpawnGeneratHandler final : public Component {
  public:
   static void Describe(Description<Match3SpawnGeneratHandler>& type);
@@ -18,7 +18,7 @@ class Match3SpawnGeneratHandler final : public Component {
   static bool IsGeneratorType(ObstacleItemType obstacleType);
 
   void SetSpawnPattern(const CandySpawnPatternModel& spawnPattern);
-  // Only for a kind that it shows.
+  // Shows how the generator releases the item that was just made. Does nothing for a kind without a thumbnail.
   void AnimateDropSpawn(DropItemType selectedDrop, std::span<const ObstacleItemType> selectedObstacles);
 
   Ref<GameSpawnGeneratView> generatorView;

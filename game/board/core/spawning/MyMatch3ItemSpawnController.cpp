@@ -24,7 +24,7 @@ namespace {
 
 using Spawners = MyMatch3ItemSpawnController;
 
-// The keys of the fall curve that one row takes.
+// How many keys of the fall curve belong to one row of the board.
 constexpr int kKeysPerRow = 4;
 
 MyBoardManager& Board() { return *MyBoardManager::Instance; }
@@ -48,7 +48,8 @@ bool AllowsOneMore(Kind kind) {
   return !limits || (limits->CheckBoardLimit(kind) && limits->CheckLevelLimit(kind));
 }
 
-// What comes out of a portal is not new to the level.
+// Takes one off the level's count. An item that leaves a portal is created again at the exit, but isn't new to the
+// level.
 template <class Kind>
 void Discount(Kind kind) {
   if (const auto limits = Match3LimitsDataManager::Instance) limits->DeleteFromLevelCounter(kind);
@@ -145,7 +146,7 @@ Routine Spawners::SpawnRoutine(SquarePos position) {
 
 bool Spawners::SpawnAt(SquarePos position) {
   if (!IsFree(position) || !position.squareItemModel()->IsPlayable()) return false;
-  // The last item still waits above for gravity.
+  // The last item is still above the square and hasn't fallen yet.
   const SquarePos above = position + SquarePos::Up;
   if (!above.squareItemModel()->IsEmpty()) return Fall(above);
 

@@ -16,8 +16,8 @@ class Match3SpawnGeneratHandler;
 class MyCandyPortalController;
 class Template;
 
-// Fills squares from outside: spawn squares with new items, portal exits with what leaves their entrance. Both are
-// built on the square above and fall in.
+// Fills squares from outside: spawn squares with new items, and the exits of portals with the items that enter the
+// portal. All of them appear on the square above and fall in.
 class MyMatch3ItemSpawnController final : public BoardManager<MyMatch3ItemSpawnController> {
  public:
   static void Describe(Description<MyMatch3ItemSpawnController>& type);
@@ -26,31 +26,34 @@ class MyMatch3ItemSpawnController final : public BoardManager<MyMatch3ItemSpawnC
   void InitLevel(CandyLevelModelData& level) override { Init(level); }
   void Clear() override;
 
-  // Gravity has found the square empty. It is served until a spawn fails.
+  // Call this when a spawn square or a portal's exit is empty. Makes items for the spawn square until that fails, or
+  // sends the item at the portal's entrance through.
   void SpawnerAddRemovePos(SquarePos position);
   bool IsPositionIsSpawnPoint(SquarePos pos) const;
-  // False when the square cannot take an item.
+  // Makes an item for the spawn square. Returns false if the square can't take one.
   bool SpawnAt(SquarePos position);
   void CreateContainerForSpawn(SquarePos Pos, bool isGenerator, DropItemType dropItemType,
                                std::span<const ObstacleItemType> obstacleItemTypes);
   void CreateGeneratorNow(const MyBoardItemSquareModel& square);
   Lock TurnOffAllSpawners(Owner owner);
   bool TurnOffCandySpawn() const { return !holds.IsFree(); }
-  // Catches up, unless somebody still holds them off.
+  // Fills the empty spawn squares again. Does nothing while somebody still holds the lock of TurnOffAllSpawners.
   void TurnOnAllSpawners();
-  // From here on only plain colours come, all six alike.
+  // From now on only plain candies are made, and all six colours are equally likely.
   void SetCheckForAdditionalDropMode() { OtherAdditionalCandyDropMode = true; }
-  // Nothing would replace a piece of that kind, and the level still needs winning.
+  // True if no spawner makes this kind, so that a removed piece of it would not be replaced. Always false once the
+  // level is won.
   bool IsLimited_Drop(DropItemType dropType) const;
 
   void CreatePortal(const MyCandyPortalModel& portalModel);
   bool CanPassMatch3Portal(SquarePos Match3portalInPosition) const;
-  // Sends the item of an entrance through, if it can pass.
+  // Sends the item at the portal's entrance through. Returns false if it can't pass.
   bool Activate_Portal(SquarePos Match3portalInPosition);
   void CreateContainerForPortalOut(SquarePos Pos, const DropCandyItemContainerModel& ItemContainerModel);
   bool IsMatch3PortalInPoint(SquarePos pos) const { return Match3GameplayPortalInDict.contains(pos); }
   bool IsMatch3PortalOutPoint(SquarePos pos) const { return Match3GameplayPortalOutDict.contains(pos); }
-  // The portal's other end; there must be such a portal.
+  // The first returns the entrance of the portal whose exit is `pos`, the second the exit of the portal whose entrance
+  // is `pos`. Both throw if there is no such portal.
   SquarePos GetMatch3PortalInPointOf(SquarePos pos) const { return Match3GameplayPortalOutDict.at(pos).otherEnd; }
   SquarePos GetPortalOutPointOf(SquarePos pos) const { return Match3GameplayPortalInDict.at(pos).otherEnd; }
 

@@ -4,13 +4,13 @@
 
 #include "game/board/core/data/MyBoardItemSquareData.h"
 
-// The running pattern of a spawn square or a cream machine.
+// The items that a spawn square or a cream machine makes, and which of them comes next.
 class CandySpawnPatternModel {
  public:
   CandySpawnPatternModel() = default;
   explicit CandySpawnPatternModel(const CandySpawnPatternTypeData& data);
 
-  // The next item; a random colour when the list is empty.
+  // Returns the next item, or a random candy if the list is empty.
   CandySpawnPatternItem PopItem();
   void IncreaseCounter();
   void CandyPatternResetCounter();

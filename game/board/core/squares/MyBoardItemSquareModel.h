@@ -10,7 +10,8 @@
 
 class CandySpawnPatternModel;
 
-// One cell of the level's grid. It lives as long as the level's model; only its container changes during play.
+// One square of the level's grid. It lasts as long as the level's model. While the level is played, only its container
+// changes.
 class MyBoardItemSquareModel : public Tracked {
  public:
   MyBoardItemSquareModel(SquareEnum type, SquarePos pos) : type(type), pos(pos) {}
@@ -21,18 +22,18 @@ class MyBoardItemSquareModel : public Tracked {
   bool IsEmpty() const { return !container; }
   bool HasDropItem() const { return container && container->HasDropItem(); }
   bool HasObstacleItem() const { return container && container->HasObstacleItem(); }
-  // The piece and the top obstacle, or none.
+  // These two return the square's piece and its top obstacle, or null.
   DropCandyItemModel* DropItem() const { return container ? container->dropItemModel.get() : nullptr; }
   BoardCandyObstacleItemModel* PriorObstacle() const { return container ? container->priorObstacle.get() : nullptr; }
-  // Nothing is on its way through it.
+  // False while the square's content is still falling or landing.
   bool IsStable() const { return !IsPlayable() || !container || container->stable; }
 
-  // Whether gravity may move what lies here; a conveyor; the player.
+  // These three tell whether the square's content may be moved: by gravity, by a conveyor, and by the player.
   bool CanMoveItem() const;
   bool CanMoveItemTransporterObstacleItem() const;
   bool IsSwapableItem() const;
   bool HasRedBugOnCandy() const;
-  // Exact types: layers are not folded to their family.
+  // Compares exact types: a search for SimpleBox1 does not find a SimpleBox2.
   bool HasAnyObstacleItemType(std::span<const ObstacleItemType> obstacleTypeList) const;
   std::string ToString() const { return pos.ToString(); }
 

@@ -10,46 +10,49 @@
 struct CandyLevelData;
 class MyBoardItemSquareModel;
 
-// A square of the board, or a step between squares: columns grow to the right, rows upwards. It is a plain value, so
-// equal coordinates are the same square. What the running level knows of each one stands in a pool that covers the
-// board and a margin; any coordinates may be asked, and beyond the pool there is nothing.
+// A square of the board, or a step from one square to another. Columns grow to the right, rows upwards. It is a plain
+// value, so equal coordinates mean the same square.
+//
+// A pool knows the running level's square model and area for each position. It covers the board and a margin around it.
+// Other positions are allowed, but have no square model.
 struct MyBoardItemSquarePosition {
   using Position = MyBoardItemSquarePosition;
 
   static const Position Self, Up, Down, Left, Right, TopLeft, TopRight, BottomLeft, BottomRight;
-  // Up, Down, Left, Right; then TopLeft, TopRight, BottomLeft, BottomRight.
+  // The first array holds Up, Down, Left and Right, in this order. The second adds TopLeft, TopRight, BottomLeft and
+  // BottomRight.
   static const std::array<Position, 4> FourNeighbours;
   static const std::array<Position, 8> EightNeighbours;
 
-  // Builds the pool of a level, with a margin of so many squares on every side.
+  // Creates the pool for a level. `allocationOffset` is the width of the margin around the board, in squares.
   static void Init(const CandyLevelData& candyLevelData, int allocationOffset);
   static void Dispose();
   static constexpr Position New(int squareCol, int squareRow) { return {squareCol, squareRow}; }
   static bool Contains(int squareCol, int squareRow);
-  // One more than the highest hash.
+  // The number of positions in the pool. Every hash is below it.
   static int PoolSize();
-  // Halves round to the even neighbour.
+  // Returns the nearest square. Halves are rounded to the even number: 0.5 becomes 0, and 1.5 becomes 2.
   static Position PosFromVector2(Vec2 vector);
   static int GetActiveBoardIndex(int squareCol, int squareRow, const CandyLevelData& candyLevelData);
   static float EuclideanDistanceBetween(Position a, Position b) { return a.EuclideanDistanceTo(b); }
 
-  // The index in the pool; -1 beyond it.
+  // The position's index in the pool, or -1 outside the pool.
   int hash() const;
-  // The area, from 1 on, that holds the square; 0 on a board without areas; -1 off the board.
+  // The number of the area that holds the square, from 1 on. 0 if the board has no areas, -1 if the square is in none.
   int multiBoardIndex() const;
-  // None beyond the ring of void squares around the board.
+  // Null if the position is further out than the ring of void squares around the board.
   MyBoardItemSquareModel* squareItemModel() const;
   void SetSquareItemModel(MyBoardItemSquareModel& square) const;
 
-  // "[3,-1]"; Concat and logs take a position as it is.
+  // For example "[3,-1]". Concat and logs accept a position without this call.
   std::string ToString() const;
   constexpr Vec2 ToVector2() const { return {float(SquareCol), float(SquareRow)}; }
   constexpr Vec3 ToVector3() const { return ToVector2(); }
   float Magnitude() const { return ToVector2().Length(); }
-  // Right is 0, Up 90, Left 180, Down -90.
+  // The direction of the step in degrees: Right is 0, Up 90, Left 180, Down -90.
   float Angle() const { return ToVector2().Angle(); }
   float EuclideanDistanceTo(Position distanceTo) const { return (distanceTo - *this).Magnitude(); }
-  // In a king's moves.
+  // The number of steps to the other square if diagonal steps are allowed.
   float SingleDistanceTo(Position distanceTo) const;
 
   constexpr Position operator+(Position step) const { return {SquareCol + step.SquareCol, SquareRow + step.SquareRow}; }

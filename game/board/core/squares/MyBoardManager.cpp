@@ -23,12 +23,12 @@ REGISTER(MyBoardManager);
 
 namespace {
 
-// A smaller board is framed as if it had so many rows and columns.
+// The camera always shows at least this many rows and columns, even if the board has fewer.
 constexpr int kMinFramedSquares = 8;
 constexpr float kFrameMargin = 0.25f;
 constexpr float kSideColumnWidth = 2.5f;
 constexpr float kGeneratorLift = 0.25f;
-// Up to this height the frame has room for generators anyway.
+// Up to this height, a board leaves enough room for generators above it.
 constexpr int kRoomyHeight = 6;
 
 }  // namespace
@@ -55,7 +55,7 @@ void MyBoardManager::InitBoard(CandyLevelModelData& level) {
   currentLevel = &level;
   activeBoardAreaIndex = int(level.boardBaseAreas.size()) - 1;
   Match3Roots->SetActive(true);
-  // A shake that still runs would end where the last level had the camera.
+  // End a shake that is still running. Otherwise it would move the camera back to its place in the last level.
   Tween::CompleteAll(&match3BoardCamera->Object());
   match3BoardCamera->Object().SetPosition(CalculateCameraPosition(activeBoardAreaIndex));
   backdrop->Show(level.bgId);
@@ -82,14 +82,16 @@ void MyBoardManager::RefreshBoardViews() {
   boardSquaresHandler->SetSquares();
 }
 
-// A telephone is unfolded, or its screen shared. The panels need a frame to find their new places.
+// Fits the board to the screen again, for example when a phone is unfolded. Waits a frame, because the side panels need
+// one to find their new places.
 void MyBoardManager::OnManagerCreated() {
   Device::OnChanged.Add(this, [this] { Tween::After(this, 0, &MyBoardManager::FitToScreen); });
 }
 
 void MyBoardManager::FitToScreen() {
   if (!currentLevel || match3BoardCamera->ScreenBox().Size() == fittedScreen) return;
-  // Only the camera's size hangs on the screen; it stays where it is, as the areas slide under it.
+  // Set only the camera's size. The returned position isn't needed, because the camera stands still and the areas slide
+  // under it.
   CalculateCameraPosition(int(currentLevel->boardBaseAreas.size()) - 1);
   FitSurroundings();
 }
@@ -176,7 +178,7 @@ void MyBoardManager::TriggerObstacles() {
     if (!top || !(CheckIsJelly(top->type) || CheckIsRibbon(top->type) || top->type == ObstacleItemType::YellowJelly1))
       continue;
     for (int hits = top->durability; hits > 0 && square.PriorObstacle(); --hits) {
-      // Each layer is new, and would sit out its delay between hits.
+      // Without this, the layer that a hit uncovers would refuse the next hit for a moment.
       square.PriorObstacle()->triggerDelay = 0;
       TriggeringCandyHelpers::TriggerEvent(square.pos, TriggeredSourceType::PowerBoost);
     }
@@ -238,7 +240,7 @@ LockSet* MyBoardManager::LocksOf(SquarePos pos) const {
 
 void MyBoardManager::ToggleColliders(bool enable) {
   for (HitArea* const area : Match3Roots->GetBelow<HitArea>(true)) area->SetEnabled(enable);
-  // The tiles lie over the pieces, and would take their touches.
+  // The tiles lie above the pieces and would take their touches.
   ToggleHammerColliders(false);
 }
 

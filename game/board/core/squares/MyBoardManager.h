@@ -20,9 +20,11 @@ class MyBoardSquaresHandler;
 class Rect;
 struct BoardViewBGSets;
 
-// The board's geometry: where the squares lie, which of them are in play, how the camera frames them, and the locks
-// that keep a square out of gravity, matching and input. As a range it gives the squares of the active area, void
-// ones too:  for (MyBoardItemSquareModel& square : *MyBoardManager::Instance)
+// The board's geometry: where the squares lie, which of them are in play, and how the camera shows them. It also keeps
+// the locks of squares. Gravity, matches and input leave a locked square alone.
+//
+// A loop over the manager visits all squares of the active area, including void ones:
+//   for (MyBoardItemSquareModel& square : *MyBoardManager::Instance)
 class MyBoardManager final : public BoardManager<MyBoardManager> {
  public:
   using Squares = std::deque<MyBoardItemSquareModel>;
@@ -43,20 +45,21 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
 
   static void Describe(Description<MyBoardManager>& type);
 
-  // Frames the last area and builds tiles and rim.
+  // Points the camera at the level's last area, and builds the tiles and the rim.
   void InitBoard(CandyLevelModelData& level);
   void InitLevel(CandyLevelModelData& level) override { InitBoard(level); }
   void Clear() override;
   void UpdateLevelModel(CandyLevelModelData& level) { currentLevel = &level; }
-  // After the board's look has changed.
+  // Builds the tiles and the rim again. Call this after `boardLook` has changed.
   void RefreshBoardViews();
 
   Iterator begin() const { return {*this, 0}; }
   std::default_sentinel_t end() const { return {}; }
-  // None between levels.
+  // Returns null while no level is loaded.
   Squares* GetAllSquares() const { return currentLevel ? &currentLevel->squaresModel : nullptr; }
 
-  // The middle of a square below Match3Roots, and in the world. A square is one unit.
+  // These four return the middle of a square, the "Local" ones relative to Match3Roots and the "Global" ones in the
+  // world. A square is one unit wide.
   Vec2 SquarePositionToRealLocalPosition(SquarePos pos) const;
   Vec2 SquarePositionToRealLocalPosition(int col, int row) const {
     return SquarePositionToRealLocalPosition({col, row});
@@ -65,32 +68,35 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   Vec2 SquarePositionToRealGlobalPosition(int col, int row) const {
     return SquarePositionToRealGlobalPosition({col, row});
   }
-  // A point on the line between two squares belongs to the lower column or row.
+  // Returns the square at a point in the world. A point on the line between two squares belongs to the lower column or
+  // row.
   SquarePos RealPositionToSquarePosition(Vec2 point) const;
   Vec2 WorldPositionToScreenCoordinates(Vec3 point) const;
-  // Where the camera stands to show that area; sets its size on the way.
+  // Returns the position from which the camera shows the area. Also sets the camera's size.
   Vec3 CalculateCameraPosition(int boardAreaIndex);
-  // Whether a generator stands on a board of so many rows, for which the camera must make room.
+  // True if a generator stands above a board of `height` rows, and the camera must leave room for it.
   static bool IsGeneratorOffsetExists(const CandyLevelModelData& level, int height);
 
-  // Whether it lies in the active area.
+  // True if the square is in the active area.
   bool ValidatePosition(SquarePos pos) const;
   bool ValidatePosition(int col, int row) const { return ValidatePosition({col, row}); }
   int GetBoardAreaIndexOf(SquarePos pos) const { return pos.multiBoardIndex(); }
   bool IsMultipleBoard() const { return currentLevel && currentLevel->boardBaseAreas.size() > 1; }
   bool IsLastBoardIndex() const;
-  // Whether play is moving on to the next area.
+  // True from the call of NextBoardArea until the next area has arrived.
   bool IsBoardMoving() const;
-  // The opening sweep from the last area to the first.
+  // Shows the whole level at its start: the board slides from the last area to the first.
   void StartMultipleBoardAnimation(Callback<> onComplete);
-  // Once the board is quiet. Ignored on the last area and during a move.
+  // Moves on to the next area as soon as the board is at rest. Does nothing in the last area, or if the board is
+  // already moving.
   void NextBoardArea();
   void StopAreaMoves();
-  // Wipes the jellies and ribbons off the active area.
+  // Removes the jellies and ribbons from the active area.
   void TriggerObstacles();
 
-  // A square is locked while it carries any label. One that is set twice goes with one unlock, and at the latest with
-  // its owner or the owner's use. HoldSquare gives the same as a token.
+  // A square is locked while it has at least one label. A label that was set twice is removed by one unlock. It also
+  // goes when its owner is destroyed or returns to the pool. HoldSquare returns the lock as an object, which can be
+  // released without the label.
   void LockSquare(SquarePos pos, std::string_view label, Owner owner) { HoldSquare(pos, label, owner).Keep(); }
   Lock HoldSquare(SquarePos pos, std::string_view label, Owner owner);
   void UnlockSquare(SquarePos pos, std::string_view label);
@@ -100,14 +106,14 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   int LockCount(SquarePos pos) const { return int(LockKeys(pos).size()); }
   std::vector<std::string> LockKeys(SquarePos pos) const;
   std::string GetFirstLockKey(SquarePos pos) const;
-  // Logs the labels of all squares and gives them, one a line.
+  // Logs the labels of all locked squares. Also returns them, one in each line.
   std::string PrintLocks() const;
 
-  // Every hit area of the board; those of the tiles end up off in any case.
+  // Switches all hit areas of the board on or off. Those of the tiles are switched off in both cases.
   void ToggleColliders(bool enable);
-  // The tiles take touches only while a booster is being aimed.
+  // Switches the hit areas of the tiles on or off. They are needed only while the player aims a tool.
   void ToggleHammerColliders(bool enable);
-  // Lets a tile of the active area shine.
+  // Lets the square's tile shine, if it is in the active area.
   void AnimateSquareView(SquarePos pos);
   void SetAnimationRootStatus(bool status) { isAnimationRootActive = status; }
 
@@ -116,12 +122,12 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   Ref<MultiBoardMaskHandler> multiBoardMaskHandler;
   Ref<Camera> match3BoardCamera;
   Ref<BoardBackdrop> backdrop;
-  // The pictures of rim and shine.
+  // The pictures of the board's rim and of the light on shining tiles.
   std::shared_ptr<BoardViewBGSets> boardLook;
   Vec3 cameraOffset{-1.25f, 0, 0};
-  // Holds every object of the board, and moves when the area changes.
+  // The parent of all objects on the board. It slides when play moves on to another area.
   Ref<GameObject> Match3Roots;
-  // The parent of bursts, trails and whatever else flies over the board.
+  // The parent of everything that flies over the board, such as particles and trails.
   Ref<GameObject> animationsRoot;
   int activeBoardAreaIndex = 0;
   bool isAnimationRootActive = true;
@@ -135,9 +141,10 @@ class MyBoardManager final : public BoardManager<MyBoardManager> {
   LockSet* LocksOf(SquarePos pos) const;
 
   Ref<BoardAreaMover> areaMover;
-  // The middle of the screen that the side panels leave free. The camera draws back until the squares fit into it.
+  // The part of the screen that the side panels leave free. The camera shows more of the world until the squares fit
+  // into it.
   Ref<Rect> boardRoom;
   Vec2 fittedScreen;
-  // By the square's hash; made at its first lock.
+  // The locks of each square, by its hash. Null until the square is locked for the first time.
   std::vector<std::unique_ptr<LockSet>> locks;
 };

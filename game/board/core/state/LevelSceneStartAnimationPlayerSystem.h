@@ -2,13 +2,13 @@
 
 #include "game/shell/widgets/StartAnimationChain.h"
 
-// Something that the level scene may play when it opens.
+// Something that may play when the level scene opens, such as the daily VIP rewards.
 class BaseLevelSceneStartAnimation : public StartAnimation {};
 
-// Field: levelSceneStartAnimations.
+// Plays `levelSceneStartAnimations` one after another. In the running game nothing starts it, only a test does.
 class LevelSceneStartAnimationPlayerSystem final : public StartAnimationChain {
  public:
-  // The first one made.
+  // The instance that was created first.
   static inline Ref<LevelSceneStartAnimationPlayerSystem> instance;
 
   static void Describe(Description<LevelSceneStartAnimationPlayerSystem>& type);

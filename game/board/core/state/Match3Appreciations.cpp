@@ -24,7 +24,7 @@ constexpr GameplayAudioClipEnum kVoices[] = {Amazing_AudioClip, Classy_AudioClip
 constexpr const char* kPraiseTerms[] = {"praise.wow",   "praise.bravo",     "praise.fantastic",
                                         "praise.super", "praise.delicious", "praise.yay"};
 
-// From the left edge of the board to the right one.
+// Returns the left and the right edge of the active area, in world coordinates.
 std::pair<float, float> EdgesOfBoard() {
   const MyBoardManager& board = *MyBoardManager::Instance;
   const MultiBoardBaseModel& area = board.currentLevel->boardBaseAreas[size_t(board.activeBoardAreaIndex)];
@@ -64,7 +64,7 @@ void Match3AppreciationItem::Show(float scale) {
   word.SetLocalScale(0);
   Group& whole = *word.Get<Group>();
   whole.SetAlpha(0);
-  // Also when a new level cuts it short.
+  // Hides the word at the end, and also if a new level cuts the animation short.
   const auto hide = [this] { Object().SetActive(false); };
   Tween::Sequence(this)
       .Append(Tween::Scale(word, scale, animationDuration).SetEase(Ease::Linear))
@@ -92,7 +92,7 @@ Routine Match3Appreciations::Praise(Vec2 place) {
   const int drawn = Random::Range(0, int(std::size(kVoices)));
   DisplayItem->Object().SetActive(true);
   DisplayItem->Initialize(AppreciationType(drawn), pictures.at(size_t(drawn)), place);
-  // It stays on the board, clear of the panels beside it.
+  // Keep the word on the board, so that it doesn't cover the panels beside it.
   const auto [left, right] = EdgesOfBoard();
   const float scale = std::min(1.0f, (right - left) / DisplayItem->Width());
   const float play = std::max((right - left - DisplayItem->Width() * scale) / 2, 0.0f);

@@ -12,15 +12,15 @@ class Text;
 
 enum class AppreciationType { Amazing, Classy, Fabulous, Iconic, Stunning, Stylish };
 
-// A word of praise: it pops up, stands, rises and fades, and switches its object off. The pictures are lettered in
-// English; any other language reads the word from `lettering`.
+// A word of praise. It pops up, rises, fades and then switches its object off. In English it is a picture; in other
+// languages `lettering` shows the translated word.
 class Match3AppreciationItem final : public Component {
  public:
   static void Describe(Description<Match3AppreciationItem>& type);
 
   void Initialize(AppreciationType praise, SpritePtr AppreciationText, Vec3 Position);
   void Show(float scale);
-  // Of the word that it shows, at full scale.
+  // Returns the width that the shown word has at scale 1.
   float Width() const;
 
   AppreciationType shownType = AppreciationType::Amazing;
@@ -34,14 +34,15 @@ class Match3AppreciationItem final : public Component {
   float MoveDuration = 0.3f;
 };
 
-// Praises the use of a power-up, one word at a time. Field `pictures`: one for each type, in their order.
+// Praises the player for using a power-up, with one word at a time. `pictures` has one picture for each
+// AppreciationType, in the same order.
 class Match3Appreciations final : public BoardManager<Match3Appreciations> {
  public:
   static void Describe(Description<Match3Appreciations>& type);
 
-  // None is showing or on its way.
+  // False while a word is shown or about to appear.
   bool CanShowAppreciationText() const;
-  // A second later, on that square. The word is drawn by chance, whichever is asked for.
+  // Shows a random word on the square, a second later. `asked` has no effect.
   void ShowAppreciationText(AppreciationType asked, SquarePos position);
 
  private:

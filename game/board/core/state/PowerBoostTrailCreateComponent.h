@@ -7,21 +7,21 @@
 
 class Trail;
 
-// The comet that carries a spare move from the counter to its square.
+// A comet that flies from the move counter to a square. At the end of a won level, each remaining move sends one.
 class PowerBoostTrailCreateComponent final : public Component {
  public:
   static void Describe(Description<PowerBoostTrailCreateComponent>& type);
 
-  // The trail goes back to the pool `waitDuration` after the arrival.
+  // Calls `arrived` at the end of the flight. The comet returns to the pool `waitDuration` seconds later.
   void FlyTo(Vec2 target, Callback<> arrived);
 
   Ref<Trail> trailRenderer;
-  // What shines at its tip while it flies.
+  // The bright tip of the comet, which is hidden on arrival.
   Ref<GameObject> head;
   float speed = 20;
   float durationBetween = 0.25f;
   float waitDuration = 1;
-  // One of the two bends its way.
+  // One of these two is drawn at random. It bends the comet's path to one side or the other.
   Ease yEase1 = Ease::InSine;
   Ease yEase2 = Ease::OutSine;
 };

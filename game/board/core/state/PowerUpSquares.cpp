@@ -12,7 +12,8 @@ namespace {
 constexpr int kMinColumnGap = 2;
 constexpr int kMaxColumnGap = 5;
 
-// The squares under a block carry a placeholder obstacle, so they have no bare piece either.
+// Returns the square's piece, or null if an obstacle covers it. Squares under a block hold a placeholder obstacle, so
+// they return null too.
 const DropCandyItemModel* BarePiece(const MyBoardItemSquareModel& square) {
   return square.IsPlayable() && !square.HasObstacleItem() ? square.DropItem() : nullptr;
 }

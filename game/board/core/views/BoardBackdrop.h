@@ -9,12 +9,13 @@ class BGFitter;
 class Cover;
 class Image;
 
-// The scenery behind the board. The mask of a level in parts shows the same picture, so what it hides seems not there.
+// The scenery behind the board. If a level is played in parts, a mask covers the areas that are not in play. The mask
+// shows the same scenery, so that nobody notices it.
 class BoardBackdrop final : public Component {
  public:
   static void Describe(Description<BoardBackdrop>& type);
 
-  // The ids go round the list of pictures.
+  // Shows the picture with this number. After the last picture, the numbers start again with the first.
   void Show(int bgId);
   void Fit();
 

@@ -12,7 +12,7 @@ class CandyLevelNameView final : public Component {
   static void Describe(Description<CandyLevelNameView>& type);
 
   void Set(const std::string& text);
-  // The extra level has a name in place of a number.
+  // Shows the name of the extra level ("Tea Time") instead of a number.
   void ShowTipLevel();
 
  private:

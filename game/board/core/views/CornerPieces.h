@@ -8,17 +8,19 @@
 
 class Template;
 
-// Something that stands on the top right corner of the square `pos`, and looks at the four squares that meet there.
+// A picture on the top right corner of the square `pos`, which depends on the four squares that meet there. For
+// example, a post where ropes meet.
 class CornerPiece : public Component {
  public:
   void SetPos(SquarePos square) { pos = square; }
-  // Chooses its picture.
+  // Chooses the picture again. Called when one of the four squares has changed.
   virtual void Refresh() = 0;
 
   SquarePos pos;
 };
 
-// The corner pieces of one kind. Each is made when its corner is first touched, and stays for the level.
+// All corner pieces of one kind. A piece is created when its corner is refreshed for the first time, and stays until
+// the level ends.
 class CornerPieces : public Component {
  public:
   // Refreshes the piece at the square's top right corner.
@@ -28,7 +30,7 @@ class CornerPieces : public Component {
   void DestroyPieces();
 
  protected:
-  // Each kind describes these under its own names.
+  // Each derived class describes these two fields under names of its own.
   std::shared_ptr<const Template> pieceTemplate;
   Ref<GameObject> pieceRoot;
 

@@ -5,7 +5,7 @@
 
 class Group;
 
-// The overlay that offers to skip the ending of a won level.
+// The overlay with the button that skips the ending of a won level.
 class LevelEndingSkipCanvasCompo final : public Component {
  public:
   static void Describe(Description<LevelEndingSkipCanvasCompo>& type);

@@ -8,7 +8,7 @@
 class Template;
 using TemplatePtr = std::shared_ptr<const Template>;
 
-// The rim: a piece on every corner of the grid.
+// Builds the board's rim, with one piece on every corner where squares meet.
 class MyBoardBorderView final : public Component {
  public:
   static void Describe(Description<MyBoardBorderView>& type);
@@ -19,12 +19,12 @@ class MyBoardBorderView final : public Component {
  private:
   TemplatePtr borderTemplate;
   Ref<GameObject> borderParent;
-  // How many columns to the left and rows below the board the grid of corners begins.
+  // The rim begins this many columns to the left of the board, and this many rows below it.
   int offset = 1;
   std::vector<Ref<GameObject>> borders;
 };
 
-// The board manager's handle on the rim.
+// Gives MyBoardManager access to the rim.
 class MyBoardBordersHandler final : public Component {
  public:
   static void Describe(Description<MyBoardBordersHandler>& type);

@@ -4,7 +4,7 @@
 
 class SpriteView;
 
-// The light on a shining tile.
+// The light that appears on a tile when it shines.
 class MyBoardItemSquareHighlightAnimCompo final : public AnimationCompleteComponent {
  public:
   static void Describe(Description<MyBoardItemSquareHighlightAnimCompo>& type);

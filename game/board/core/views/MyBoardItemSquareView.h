@@ -11,13 +11,13 @@ class MyBoardItemSquareModel;
 class Template;
 using TemplatePtr = std::shared_ptr<const Template>;
 
-// The tile of a playable square: what a booster is aimed at, and what shines when a power-up passes.
+// The tile of a playable square. It takes the touch when the player aims a tool, and shines when a power-up passes.
 class MyBoardItemSquareView final : public Component, public PointerTarget {
  public:
   static void Describe(Description<MyBoardItemSquareView>& type);
 
   void SetSquare(MyBoardItemSquareModel& square);
-  // A shine that still runs begins anew.
+  // Lets the tile shine. If it already shines, the light starts over.
   void AnimateShine();
   // Ends the shine at once.
   void Clear();
@@ -29,7 +29,8 @@ class MyBoardItemSquareView final : public Component, public PointerTarget {
 
  private:
   TemplatePtr highlightAnimationTemplate;
-  // The two pictures that take turns, and the board's shadow, which only tiles at its edge cast.
+  // The first two are the tile's pictures, which alternate as on a chessboard. The third is the board's shadow, which
+  // only tiles at the edge have.
   Ref<GameObject> evenPicture;
   Ref<GameObject> oddPicture;
   Ref<GameObject> shadow;

@@ -11,7 +11,7 @@ class MyBoardItemSquareView;
 class Template;
 using TemplatePtr = std::shared_ptr<const Template>;
 
-// A tile on every playable square, and a marker on every exit.
+// Builds a tile on every playable square, and a marker on every exit.
 class MyBoardSquaresView final : public Component {
  public:
   static void Describe(Description<MyBoardSquaresView>& type);
@@ -21,7 +21,7 @@ class MyBoardSquaresView final : public Component {
   void ClearSquareObject();
   void ClearExitPointAnimations();
   void SetColliders(bool enable);
-  // Nothing happens on a square without a tile.
+  // Lets the square's tile shine. Does nothing if the square has no tile.
   void AnimateSquare(SquarePos position);
   void AnimateExitPoint(Vec3 worldPosition);
 
@@ -33,7 +33,7 @@ class MyBoardSquaresView final : public Component {
   std::vector<Ref<GameObject>> exitPointAnimations;
 };
 
-// The board manager's handle on the tiles.
+// Gives MyBoardManager access to the tiles.
 class MyBoardSquaresHandler final : public Component {
  public:
   static void Describe(Description<MyBoardSquaresHandler>& type);

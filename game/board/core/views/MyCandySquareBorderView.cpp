@@ -11,7 +11,8 @@ namespace {
 
 using enum BoardViewBGSets::Part;
 
-// The squares round the corner, counter-clockwise from its own; each is a bit, from the lowest up.
+// The four squares around the corner, counter-clockwise from the lower left one. The first is the lowest bit of
+// Piece::playable.
 constexpr SquarePos kAround[] = {SquarePos::Self, SquarePos::Right, SquarePos::TopRight, SquarePos::Up};
 
 struct Piece {

@@ -5,13 +5,13 @@
 
 class SpriteView;
 
-// One piece of the board's rim, on the top right corner of its square.
+// One piece of the board's rim, on the top right corner of the square `pos`.
 class MyCandySquareBorderView final : public Component {
  public:
   static void Describe(Description<MyCandySquareBorderView>& type);
 
   void SetPos(SquarePos square) { pos = square; }
-  // Chooses picture and angle by which of the four squares at that corner are playable.
+  // Chooses the picture and its angle, depending on which of the four squares at the corner are playable.
   void SetBorder();
 
   Ref<SpriteView> SpriteRef;

@@ -45,10 +45,11 @@ Squares Shape(SquarePos center, int rings) {
   return shape;
 }
 
-// One running blast. It lives as long as its clip holds its phases, and its locks with it.
+// One running blast. The callbacks of its clip keep it alive, and its square locks end with it.
 class Blast : public Tracked {
  public:
-  // `bombs` are the squares that it starts from; the last is refilled with the shape.
+  // `bombs` are the squares of the exploding bombs. When the blast ends, the last of them is refilled together with the
+  // cleared squares.
   Blast(SquarePos center, int rings, Squares bombs, std::string_view name)
       : position(center),
         bombs(std::move(bombs)),
@@ -59,7 +60,7 @@ class Blast : public Tracked {
     MyBoardManager::Instance->LockSquares(positionsToRemove, shapeKey, this);
   }
 
-  // `hitCenter` comes between the carpet and the first ring's hits.
+  // Starts the blast. `hitCenter` is called after the carpet has spread, and before the first ring is hit.
   template <class F>
   void Begin(const F& hitCenter) {
     carryBackCarpet = CanSpreadCarpet(position);
@@ -77,7 +78,7 @@ class Blast : public Tracked {
     BreakRopeRing(position, ring);
   }
 
-  // Leaves the ring's ropes alone.
+  // Hits the ring, but leaves its ropes alone.
   void Sweep(int ring, int stage) {
     BombConsumer::CheckBackCarpet(carryBackCarpet, position, Ring(position, ring));
     HitRing(ring, stage);
@@ -98,7 +99,7 @@ class Blast : public Tracked {
   const int guid = UniqueIncreamentalID::GetNewId();
 
  private:
-  // A power-up that a hit fires must find its square free of this blast's key.
+  // Unlocks each square for its hit, because the hit may fire a power-up there.
   void HitRing(int ring, int stage) {
     for (const SquarePos square : Ring(position, ring)) {
       MyBoardManager::Instance->UnlockSquare(square, shapeKey);

@@ -86,7 +86,7 @@ Squares MultiColorBoosterConsumer::GetMultiColorBoosterTriggerPositions(DropItem
       discardTargets && selectedType != DropItemType::None && CountColorGoals() != candidates.size();
   const int percent = GetMultiColorBoosterComboProbability(selectedType);
   const Squares chosen = ChooseCommonKind(candidates, sparesGoals, percent);
-  // With nothing but goals on the board, sparing them would waste the pair.
+  // If the board holds only pieces that are goals, clear them all the same. Otherwise the pair would do nothing.
   return chosen.empty() && sparesGoals ? ChooseCommonKind(candidates, false, percent) : chosen;
 }
 

@@ -37,7 +37,8 @@ constexpr float kPauseBeforeRelease = 0.5f;
 constexpr float kPauseBeforePull = 1 / 12.0f;
 constexpr float kSweepSecondsPerSquare = 0.05f;
 
-// No input, no falling and no new pieces. The board goes on when the last of these has been released.
+// Stops input, falling pieces and new pieces. If several effects hold the board, it goes on when the last one releases
+// it.
 class BoardHold {
  public:
   void Take() {
@@ -77,7 +78,7 @@ void Convert(SquarePos position, DropItemType type) {
   square.DropItem()->isCreatedByCombo = true;
 }
 
-// A candy under an obstacle stays, and the obstacle takes the hit.
+// Destroys the piece on the square. If an obstacle covers the piece, the obstacle takes the hit and the piece stays.
 void DestroyStruck(const MyBoardItemSquareModel& square) {
   const SquarePos position = square.pos;
   if (!square.HasDropItem()) return;
@@ -93,7 +94,8 @@ void DestroyStruck(const MyBoardItemSquareModel& square) {
   TriggeringCandyHelpers::TriggerAroundEvent(position, TriggeredSourceType::Neighbor, type);
 }
 
-// What the booster's strike and the wand's share: trails fly to the locked squares, and after the last all burst.
+// What the multi-colour booster and the magic wand have in common. The squares are locked, and a trail flies to each of
+// them. When the last trail has arrived, all pieces are destroyed.
 class Strike : public Tracked, public std::enable_shared_from_this<Strike> {
  public:
   Strike(SquarePos position, Squares struck, std::string_view lockText, std::string_view trackerText)
@@ -189,7 +191,8 @@ class BoosterStrike final : public Strike {
     HitOwnSquares();
   }
 
-  // The key keeps the board busy also when a chain has fired all the others ahead of their turn.
+  // Fires the power-up on the square after a delay. The key keeps the board busy until then, even if a chain reaction
+  // has already fired this power-up.
   void FireAfter(float seconds, SquarePos square) {
     const auto key = std::make_shared<Lock>(HoldKey(square, " MultiColorBoosterTurn "));
     WaitAndCall(seconds, [this, alive = shared_from_this(), square, key] {
@@ -238,7 +241,7 @@ class WandStrike final : public Strike {
 };
 
 struct Sweep {
-  // `onSquareDone` comes for each square.
+  // Calls `onSquareDone` once for each square.
   void Start(const Callback<>& onSquareDone) const {
     for (const SquarePos square : positionsToRemove) {
       WaitAndCall(square.EuclideanDistanceTo(secondaryPosition) * kSweepSecondsPerSquare,
@@ -311,7 +314,7 @@ void MultiColorBoosterConsumer::DestroyPackManByMagicBooster(SquarePos DestroyPo
     SquareGroupBlockModel* const block = BlockAt(neighbour);
     if (!block) continue;
     constexpr TriggeredSourceType kImpact = TriggeredSourceType::MultiColorBoosterImpect;
-    // The greedy creature is bitten at its end, wherever it is hit.
+    // A BlueCartoon block always loses its last square, wherever it is hit. So it is not told the position.
     if (block->type == SquareGroupBlockType::BlueCartoon) {
       block->CheckTriggerSource(kImpact, 0, kMultiColor);
     } else {

@@ -8,31 +8,32 @@
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 #include "game/board/powerups/I_PowerBoostConsumersType.h"
 
-// The multi-colour booster and the magic wand. While they work, input, gravity and the spawners stand still.
+// Runs the multi-colour booster and the magic wand. While they work, input is locked and no pieces fall or appear.
 class MultiColorBoosterConsumer final : public Tracked, public I_PowerBoostConsumersType {
  public:
-  // Strikes every piece of one kind. With a power-up as `selectedType` the struck pieces turn into it and fire, and
-  // `secondaryPosition` is the other square of the pair.
+  // Clears all pieces of one kind. If `selectedType` is a power-up, the pieces first turn into that power-up and then
+  // fire. `secondaryPosition` is the second square of such a pair.
   static void ConsumeMultiColorBooster(SquarePos position, std::optional<SquarePos> secondaryPosition,
                                        DropItemType selectedType);
-  // A faster strike that converts nothing.
+  // Clears all pieces of one kind, faster than the booster. They never turn into power-ups.
   static void ConsumeMagicWand(SquarePos position, DropItemType selectedType);
-  // Sweeps the whole board, in a wave from the secondary square.
+  // Clears the whole board, in a wave that starts at `secondaryPosition`.
   void ConsumeMultiColorBoosterMultiColorBooster(SquarePos primaryPosition, SquarePos secondaryPosition,
                                                  SquarePos comboPosition);
   bool IsMultiColorBoosterComboActive() const { return MultiColorBoosterComboActive; }
   void Clear() override { MultiColorBoosterComboActive = false; }
 
-  // The pieces of that kind, with the balloons and boomerangs of its colour. Where the board has none: those of the
-  // commonest kind or, by chance, of the second; `discardTargets` then spares the goals, unless no kind was asked for.
+  // Returns the squares of all pieces of `selectedType`, and of balloons and boomerangs in the same colour. If the
+  // board has no such piece, chooses the most common kind or, by chance, the second most common one. `discardTargets`
+  // then leaves out kinds that are goals, unless `selectedType` is None.
   static std::vector<SquarePos> GetMultiColorBoosterTriggerPositions(DropItemType selectedType, bool discardTargets,
                                                                      bool includeObstacles);
   static std::vector<SquarePos> GetMultiColorBoosterComboTriggerPositions();
-  // In how many of 100 cases the commonest kind is taken.
+  // The chance in percent that the most common kind is chosen, and not the second most common one.
   static int GetMultiColorBoosterComboProbability(DropItemType selectedType);
-  // As one reads: the top row first, from left to right.
+  // Sorts by rows from top to bottom, and each row from left to right.
   static void SortSquarePositions(std::vector<SquarePos>& positions);
-  // The blocks beside a struck square feel it.
+  // Tells the blocks next to a cleared square about the hit. Only a BlueCartoon block loses a square by it.
   static void DestroyPackManByMagicBooster(SquarePos DestroyPos);
   static float Magnitude(int col, int row) { return SquarePos{col, row}.Magnitude(); }
 

@@ -2,12 +2,12 @@
 
 #include "game/board/powerups/propeller/PropellerAnimationComponent.h"
 
-// A boomerang in the air.
+// A boomerang in flight.
 class BoomerangAnimationComponent final : public TakeOffRelay {
  public:
   static void Describe(Description<BoomerangAnimationComponent>& type);
 
-  // The picture of that piece's colour; a kind without one changes nothing.
+  // Gives the boomerang the colour of `type`. Does nothing if that kind has no colour.
   void SetVisuals(DropItemType type);
   // Only logs an error.
   void SetFinishVisuals(DropItemType type) const;
@@ -24,7 +24,7 @@ class BoomerangAnimationComponent final : public TakeOffRelay {
 
   Ref<GameObject> boomerangObject;
   Ref<SpriteView> boomerangSpriteRenderer;
-  // For the colours 1 to 6.
+  // The pictures for each colour, in the order of DropItemType from BlueColor on.
   std::vector<SpritePtr> colors;
 
  private:

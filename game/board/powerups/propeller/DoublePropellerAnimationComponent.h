@@ -5,7 +5,7 @@
 
 class Animator;
 
-// Lets the events of one clip start and stop two propellers.
+// Starts and stops two propellers together, when an event of a clip says so.
 class DoublePropellerAnimationComponent final : public Component {
  public:
   static void Describe(Description<DoublePropellerAnimationComponent>& type);
@@ -18,12 +18,13 @@ class DoublePropellerAnimationComponent final : public Component {
 
 namespace plumoraCandyPlayArea {
 
-// How the booster's fly-over crosses the board. Templates call it "DoublePropellerFlight".
+// How two propellers cross the screen when the double-propeller booster is placed. In templates, this class is called
+// "DoublePropellerFlight".
 class DoublePropellerAnimationComponent final : public Component {
  public:
   static void Describe(Description<DoublePropellerAnimationComponent>& type);
 
-  // In units a second.
+  // In units per second.
   float animationSpeed = 10;
   Ease easeType = Ease::Linear;
 };

@@ -14,14 +14,14 @@
 
 using namespace PowerUpBoard;
 
-// What differs between the flights of a propeller and a boomerang.
+// The settings in which the flights of a propeller and of a boomerang differ.
 struct MyPowerBoostAnimHelper::Route {
   SquarePos start;
   SquarePos target;
   std::string_view keyText;
   float speedMultiplier;
   Callback<> onTakeOff{};
-  // Gets the progress, after the flyer has moved and turned.
+  // Called in every frame with the progress from 0 to 1, after the flying object has moved and turned.
   Callback<float> onStep{};
   Callback<> onLanded{};
 };
@@ -31,7 +31,8 @@ namespace {
 constexpr float kRestingAngle = 45;
 constexpr Vec3 kPieFruit{0, 0.5f, 0};
 
-// Announces one hit to the block on a square, so that later flights choose by what will be left of it.
+// Announces a hit to the block on the target square. Later flights then choose their target by what will be left of the
+// block.
 class Reservation {
  public:
   explicit Reservation(SquarePos target) : target(target), block(BlockAt(target)) {
@@ -48,7 +49,7 @@ class Reservation {
 
  private:
   SquarePos target;
-  // Only good while the square still has it.
+  // Valid only while this block is still on the target square.
   SquareGroupBlockModel* block;
   int commitId = -1;
 };
@@ -131,7 +132,7 @@ GameObject* MyPowerBoostAnimHelper::AnimatePropeller(SquarePos itemStartPosition
   shadow.Object().SetActive(false);
   propeller.RegisterStartWaveEvent(phases.startWave);
   propeller.SetCargo(look.cargo);
-  // Upright, a rocket shows where it is going to fly.
+  // Keep the carried rocket upright, so that it shows in which direction it will fire.
   GameObject& cargo = propeller.cargo->Object();
   cargo.SetAngle(0);
 

@@ -12,7 +12,7 @@ class SpriteView;
 class Trail;
 class TweeningShadowSpriteCompo;
 
-// Relays the events of a take-off, be it a propeller's or a boomerang's.
+// Turns the events in the take-off clip of a propeller or boomerang into callbacks.
 class TakeOffRelay : public PowerUpRelay {
  public:
   static void Describe(Description<TakeOffRelay>& type);
@@ -28,7 +28,7 @@ class TakeOffRelay : public PowerUpRelay {
   void ClearAnimationActions() override;
 
   std::vector<Ref<Particles>> particlesToDisable;
-  // On the object that flies.
+  // Moves the flying object along its path.
   Ref<PropellerBezierWalkerComponent> bezierWalker;
   Ref<FlightPaths> paths;
 
@@ -39,22 +39,22 @@ class TakeOffRelay : public PowerUpRelay {
   Callback<> takeOffEvent;
 };
 
-// A propeller in the air, or the two that whirl up as a pair.
+// A propeller in flight, or the two propellers of a pair that start together.
 class PropellerAnimationComponent final : public TakeOffRelay, public ShakeSettings {
  public:
   static void Describe(Description<PropellerAnimationComponent>& type);
 
-  // The whole look again, after DisableVisuals.
+  // Shows the propeller again after DisableVisuals.
   void Reset() { SetShown(true); }
-  // What it has emitted fades by itself.
+  // Hides the propeller. Particles that are already in the air fade out by themselves.
   void DisableVisuals();
-  // Shows the bomb or rocket that it carries; any other kind shows none.
+  // Shows the bomb or rocket that the propeller carries. For any other type, shows nothing.
   void SetCargo(DropItemType type);
 
   void RegisterStartWaveEvent(WaveAction action) { startWaveEvent = std::move(action); }
   void OnStartWave() { RelayWave(startWaveEvent); }
   void ClearAnimationActions() override;
-  // Fetches its shadow back.
+  // Puts the shadow back into this object. During the flight it hangs under another parent.
   void OnDisabled() override;
 
   Ref<Trail> trailRenderer;
@@ -65,7 +65,7 @@ class PropellerAnimationComponent final : public TakeOffRelay, public ShakeSetti
   SpritePtr bombSprite;
   SpritePtr horizontalRocketSprite;
   SpritePtr verticalRocketSprite;
-  // Seconds between the flights of a pair; the second with the double-propeller booster.
+  // The seconds between the flights of a pair. The second value is for the double-propeller booster.
   float ComboNormalDelayBetween = 0.25f;
   float ComboBoosterDelayBetween = 0.15f;
 

@@ -5,19 +5,19 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// Moves its object along a way through the world.
+// Moves its object along a path in the world.
 class PropellerBezierWalkerComponent final : public Component {
  public:
   static void Describe(Description<PropellerBezierWalkerComponent>& type);
 
-  // `onStep` gets the progress in every frame, at last exactly 1. An object that is switched off on the way arrives at
-  // once; one that is off already neither starts nor calls back.
+  // Calls `onStep` in every frame with the progress from 0 to 1, and `onComplete` at the end. If the object is switched
+  // off during the flight, it arrives at once. If it is already off, nothing is called.
   void StartMovement(Callback<float> onStep, Callback<> onComplete, float speedMultiplier);
 
   Spline spline;
-  // Units a second, over the progress.
+  // The speed in units per second, for each progress from 0 to 1.
   Curve speedCurve;
-  // This share of the way's end is skipped.
+  // How much of the path's end is skipped: 0.01 is one percent.
   float relaxationAtEndPoints = 0.01f;
   float progress = 0;
 

@@ -14,7 +14,7 @@
 
 using namespace PowerUpBoard;
 
-// From the second flight to one square on, each is slower, so that their hits come apart.
+// Slows a flight down if others already fly to the same square. Otherwise their hits would come at the same time.
 struct PropellerConsumer::Slowdown {
   static constexpr float kSlowest = 0.3f;
 
@@ -80,7 +80,7 @@ void ShakeAway(SquarePos center, const DropCandyItemContainerShakeParam& paramet
   }
 }
 
-// What every take-off does. It locks `squares` under `key` until its blast.
+// Returns the callbacks that all take-offs have in common. Locks `squares` under `key` until the blast of the take-off.
 FlightPhases TakeOff(SquarePos start, const Squares& squares, const std::string& key) {
   MyBoardManager::Instance->LockSquares(squares, key, EffectsOwner());
   return {.startWave = {EffectsOwner(), [=](const DropCandyItemContainerShakeParam& wave) { ShakeAway(start, wave); }},
@@ -191,7 +191,7 @@ void PropellerConsumer::ConsumePropellerPropeller(SquarePos primaryPosition, Squ
   const std::string key = KeyAt(primaryPosition, " ") + KeyAt(comboPosition, "ConsumePropellerTarget");
   const bool hasBackCarpet = HasCarpet(comboPosition);
 
-  // Unlike the others, this take-off holds its squares until they may refill.
+  // Other take-offs unlock their squares at the blast. This one keeps them locked until the pieces may fall.
   FlightPhases phases = TakeOff(comboPosition, ring, key);
   phases.startDestroy = Step([=] {
     Blast(comboPosition, ring);

@@ -29,7 +29,7 @@ namespace {
 using Goal = Match3TargetItemEnum;
 using Obstacle = ObstacleItemType;
 using Square = MyBoardItemSquareModel;
-// Wide enough for both factors at once.
+// Large enough for a score that is multiplied by both factors below.
 using Score = int64_t;
 
 constexpr Score kForGoal = PropellerConsumer::targetMultiplier;
@@ -66,12 +66,13 @@ constexpr std::pair<DropItemType, Goal> kCollectibles[] = {
 Match3MyTargetItemManager& Goals() { return *Match3MyTargetItemManager::Instance; }
 
 bool IsOpen(Goal goal) {
-  // A coin level counts no goal, and takes coins to the last.
+  // A bonus level has no goal for coins, but they always count there.
   if (goal == Goal::CoinObstacle) return Goals().IsCurrentLevelBonusLevel();
   return Goals().IsTarget(goal) && Goals().CanAdd(goal);
 }
 
-// 0 for what nobody wants.
+// Returns the factor for the score of something that counts for this goal. 0 if neither the goal nor a candy collector
+// needs it.
 Score FactorFor(Goal goal) {
   if (IsOpen(goal)) return kForGoal;
   return Goals().IsCandyCollectorTargetItem(goal) ? kForCollector : 0;
@@ -115,7 +116,7 @@ Score WithDrop(Score score, const Square& square) {
   return Goals().IsCandyCollectorTargetItem(goal) && !square.HasObstacleItem() ? score * kForCollector : score;
 }
 
-// Clearing the way down for what must leave the board.
+// The score for clearing the way of pieces that must leave the board at an exit.
 Score ExitScore(const Square& square) {
   Score score = 0;
   for (const auto& [type, goal] : kCollectibles) {
@@ -152,7 +153,8 @@ Score CreamFactor(const SquareGroupBlockModel& machine) {
   return factor;
 }
 
-// Most blocks draw the flights to one of their squares, so that they count as one target.
+// Returns the square's score together with that of its block. Most blocks add theirs only on one of their squares, so
+// that they count as one target.
 Score WithBlock(Score score, const Square& square) {
   const SquareGroupBlockModel* const block = BlockAt(square.pos);
   if (!block) return score;
@@ -259,7 +261,7 @@ int PropellerConsumer::GetHitableCount(const Square& square) {
 int PropellerConsumer::SearchCookie(SquarePos position) {
   const MyMatch3ItemSpawnController& portals = *MyMatch3ItemSpawnController::Instance;
   int count = 0;
-  // Portals can lead in a circle.
+  // Remember the squares that were passed, because portals can lead in a circle.
   Squares passed;
   while (IsRealSquare(position) && std::ranges::count(passed, position) == 0) {
     passed.push_back(position);

@@ -52,7 +52,7 @@ void BombAndBombAnimationComponent::Describe(Description<BombAndBombAnimationCom
 
 void BombAndBombAnimationComponent::ShakeCamera() const {
   GameObject& camera = MyBoardManager::Instance->match3BoardCamera->Object();
-  // A shake ends where it began, so one that began inside another would leave the camera displaced.
+  // End a running shake first. A shake ends where it began, so the new one would leave the camera displaced.
   Tween::CompleteAll(camera);
   Tween::Shake(camera, CameraShakeStrength, CameraShakeDuration, CameraShakeVibrato);
 }

@@ -3,7 +3,7 @@
 #include "engine/math/Vec.h"
 #include "game/board/powerups/relays/PowerUpRelay.h"
 
-// The events that the clips of all blasts share.
+// Turns the events that the clips of all blasts have in common into callbacks.
 class BlastRelay : public PowerUpRelay, public ShakeSettings {
  public:
   static void Describe(Description<BlastRelay>& type);
@@ -25,7 +25,7 @@ class BlastRelay : public PowerUpRelay, public ShakeSettings {
   Callback<> startFallEvent;
 };
 
-// The bomb's blast, and the tool's.
+// For the blast of one bomb, and of the bomb tool.
 class BombAnimationComponent final : public BlastRelay {
  public:
   static void Describe(Description<BombAnimationComponent>& type);
@@ -42,7 +42,7 @@ class BombAnimationComponent final : public BlastRelay {
   Callback<> thirdPhaseEvent;
 };
 
-// The blast of two bombs.
+// For the blast of two bombs together.
 class BombAndBombAnimationComponent final : public BlastRelay {
  public:
   static void Describe(Description<BombAndBombAnimationComponent>& type);
@@ -55,7 +55,7 @@ class BombAndBombAnimationComponent final : public BlastRelay {
   void OnThirdDestroyPhase() { Relay(thirdDestroyPhaseEvent); }
   void OnFourthDestroyPhase() { Relay(fourthDestroyPhaseEvent); }
   void OnFifthShakePhase() { Relay(fifthShakePhaseEvent); }
-  // With a strength of its own.
+  // Shakes the camera as the three fields below say.
   void ShakeCamera() const override;
   void ClearAnimationActions() override;
 
@@ -70,14 +70,14 @@ class BombAndBombAnimationComponent final : public BlastRelay {
   Callback<> fifthShakePhaseEvent;
 };
 
-// The second wave of two bombs, with numbers of its own.
+// The second wave of two bombs, which pushes the pieces away. It has its own settings.
 class BombAndBombShakeAwayAnimationComponent final : public Component, public ShakeSettings {
  public:
   static void Describe(Description<BombAndBombShakeAwayAnimationComponent>& type);
 
   void RegisterStartWaveAwayEvent(WaveAction action) { startWaveAwayEvent = std::move(action); }
   void OnStartWaveAway() { RelayWave(startWaveAwayEvent); }
-  // Unless the relay beside it has heard the same event.
+  // Does nothing if the object also has a PowerUpRelay, which plays the sound for the same event.
   void PlayMergeSound() const;
   void OnEnabled() override { startWaveAwayEvent = nullptr; }
 

@@ -6,15 +6,15 @@
 
 class SpriteView;
 
-// The base of the pairs that are drawn for one direction of the swap, and turned.
+// The base of the effects of pairs. Their pictures are drawn for one direction of the swap, and are turned for the
+// others.
 class ComboRelay : public PowerUpRelay, public ShakeSettings {
  public:
   static void Describe(Description<ComboRelay>& type);
 
   void RegisterStartWaveEvent(WaveAction action) { startWaveEvent = std::move(action); }
   void OnStartWave() { RelayWave(startWaveEvent); }
-  // RotateParticles and RotateSprites set the angle, in degrees; they do not add to it. RotateSprites turns the
-  // particles too.
+  // These two set the angle in degrees; they don't add to it. RotateSprites also turns the particles.
   void RotateParticles(float angle);
   void RotateSprites(float angle);
   void ClearAnimationActions() override;

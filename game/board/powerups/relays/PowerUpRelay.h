@@ -9,15 +9,15 @@ class Particles;
 
 using WaveAction = Callback<const DropCandyItemContainerShakeParam&>;
 
-// The base of the relays of effects and tools, with the events that any of their clips may raise. It lets go of its
-// actions as soon as it is back in the pool, since they keep the effect and its locks alive.
+// The base of the components that turn the events in the clips of effects and tools into callbacks. Forgets the
+// callbacks when its object returns to the pool. Otherwise they would keep the effect and its square locks alive.
 class PowerUpRelay : public BaseAnimationComponent {
  public:
   static void Describe(Description<PowerUpRelay>& type);
 
   void PlayMergeSound() const;
   virtual void ShakeCamera() const;
-  // The board has no ripple.
+  // Does nothing: clips may raise this event, but the board shows no ripple.
   void PlayRippleEffect() const {}
   void OnUseEnded() override { ClearAnimationActions(); }
 
@@ -25,7 +25,7 @@ class PowerUpRelay : public BaseAnimationComponent {
   static void SetEmission(std::span<const Ref<Particles>> emitters, bool on);
 };
 
-// How the wave of an effect moves the pieces; DropCandyItemContainerShakeParam explains the numbers.
+// How the wave of an effect moves the pieces. DropCandyItemContainerShakeParam explains the numbers.
 struct ShakeSettings {
   template <class T>
   static Description<T>& DescribeShake(Description<T>& type) {

@@ -101,7 +101,7 @@ void RocketAnimationComponent::ClearAnimationActions() {
 
 void RocketAnimationComponent::OnDisabled() {
   if (IsLevelEnding()) --LCom_EffectLoad::CurrentAudioSourcePlaying;
-  // When the scene closes there is no board left to hit.
+  // The scene is being closed, so there is no board left to hit.
   if (!IsAlive()) return;
   Flush(destroyPhases);
   Flush(gravityCheckPhases);

@@ -11,19 +11,21 @@ class Particles;
 class SpriteView;
 class Trail;
 
-// One half of a rocket. Its clip numbers the first squares that it passes and frees; from an "auto" event on it counts
-// by itself at the same pace, and when it is switched off it delivers all that is left.
+// One half of a rocket. The events in its clip give the number of each square that it hits, and later of each square
+// that may be refilled. After an event OnStartAuto.. it goes on counting by itself at the same pace. When it is
+// switched off, it reports all squares that are left.
 class RocketAnimationComponent final : public PowerUpRelay {
  public:
-  // Takes the signed index of a square, and the half's direction: 1 or -1.
+  // Gets a square's index, and the direction of this half: 1 for right and up, -1 for left and down. The index is
+  // negative for a half that flies to the left or down.
   using PhaseAction = Callback<int, int>;
 
   static void Describe(Description<RocketAnimationComponent>& type);
 
   void SetDirection(DropItemType type);
-  // Makes it the half that flies to the left or down.
+  // Makes this the half that flies to the left or down.
   void RevertIndexes() { dir = -dir; }
-  // The rocket is no longer seen, but its phases go on.
+  // Hides the rocket after an obstacle has stopped it. The events still come.
   void FailRocket();
   void Reset();
 

@@ -27,7 +27,8 @@ constexpr SquarePos kBombRocketSquares[] = {
     SquarePos::Right, SquarePos::BottomLeft, SquarePos::BottomRight, SquarePos::Down,
 };
 
-// One rocket on its way. A square of its path has a signed index: the steps from the rocket's own.
+// One flying rocket. The squares of its path have an index: 0 is the rocket's own square, and squares to the left or
+// below are negative.
 class Rocket : public Tracked {
  public:
   Rocket(SquarePos position, DropItemType type)
@@ -51,7 +52,8 @@ class Rocket : public Tracked {
     } else {
       Strike(index, square, next);
     }
-    // The outer rockets of a pair may run beside the board, and must report all the same.
+    // A bomb and a rocket together launch six rockets. The outer ones may fly beside the board and reach no square, but
+    // must report their end too.
     if (index != 1 || !positionsToRemove.empty()) return;
     boardComplete();
     triggerComplete();
@@ -125,7 +127,7 @@ class Rocket : public Tracked {
   const SquarePos step;
   const Squares positionsToRemove;
   const std::string key;
-  // The negative one first.
+  // The first flies to the left or down, the second to the right or up.
   Half halves[2];
   size_t triggeredCount = 0;
   size_t completeTriggeredCount = 0;

@@ -7,32 +7,36 @@
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 #include "game/board/powerups/I_PowerBoostConsumersType.h"
 
-// A rocket clears its row or column with two halves that fly apart; its pairs launch two and six of them.
+// A rocket clears its row or column, with two halves that fly in opposite directions. Two rockets together launch two
+// of them, a bomb and a rocket launch six.
 //
-// One that is `fromCombo` spares the neighbours of its own square. `boardComplete` comes when every square of its reach
-// has been passed, `triggerComplete` when all are free again.
+// With `fromCombo`, a rocket doesn't hit the neighbours of its own square. `boardComplete` is called when the rocket
+// has passed all its squares, `triggerComplete` when all of them are unlocked again.
 class RocketConsumer final : public I_PowerBoostConsumersType {
  public:
-  // With flash and sound.
+  // Fires a rocket with a flash and a sound.
   static void ConsumeRocketPowerUp(SquarePos position, DropItemType RocketType, bool fromCombo, bool checkGravity,
                                    Callback<> boardComplete = {}, Callback<> triggerComplete = {});
-  // The arrows of the cross tool.
+  // Fires an arrow of the cross tool, without the rocket's flash and sound.
   static void ConsumeRocketPowerUp_WithoutEffect(SquarePos position, DropItemType RocketType, bool fromCombo,
                                                  bool checkGravity, Callback<> boardComplete = {},
                                                  Callback<> triggerComplete = {});
-  // Gives the source id of its hits.
+  // Returns the source id of the rocket's hits.
   static int ConsumeRocket(SquarePos position, DropItemType RocketType, bool fromCombo, bool checkGravity,
                            Callback<> boardComplete, Callback<> triggerComplete, bool isCrossBomb);
-  // A row and a column; three of each. Nothing falls until the last rocket is through.
+  // The first clears a row and a column, the second three rows and three columns. Pieces fall only after the last
+  // rocket has finished.
   static void ConsumeRocketRocket(SquarePos primaryPosition, SquarePos secondaryPosition, SquarePos comboPosition);
   static void ConsumeBombRocket(SquarePos primaryPosition, SquarePos secondaryPosition, SquarePos comboPosition);
 
-  // The square, those to the right or above, then the others; nearest first. Holes are left out and stop nothing.
+  // Returns the rocket's own square, then those to the right or above, then those to the left or below. The nearest
+  // come first. Holes are left out, but don't stop the rocket.
   static std::vector<SquarePos> GetRocketTriggerPositions(SquarePos position, DropItemType RocketType);
-  // The square and its eight neighbours.
+  // Returns the playable ones of the square and its eight neighbours.
   static std::vector<SquarePos> GetBombRocketPositions(SquarePos position);
 
-  // The rocket from `basePosition` passes `center`, and its draught shakes the square `diffPos` from there.
+  // Shakes what lies beside a rocket. The rocket comes from `basePosition` and is now at `center`; `diffPos` is the
+  // step from there to the shaken square.
   static void ShakeRocketClose(SquarePos basePosition, SquarePos center, SquarePos diffPos);
   static void TriggerGravityRocketRocketCombo(SquarePos comboPosition);
   static void TriggerGravityBombRocketCombo(SquarePos centerPosition);
