@@ -11,24 +11,25 @@
 
 struct Account {
   std::string provider;
-  // The person's id, the same at every sign-in with this provider.
+  // The player's id with this provider, the same at every sign-in.
   std::string id;
   std::string name;
   std::string email;
-  // An address for Web::Picture.
+  // The address of the player's picture, for Web::Picture. Empty if there is none.
   std::string picture;
   std::string token;
 };
 
 struct SignInRequest {
   std::string provider;
-  // The name under which the provider knows the game.
+  // The client id that the provider has given to this game.
   std::string audience = {};
-  // Comes back in the token, so that one from an earlier sign-in is no good.
+  // Optional: a new random text for each sign-in. The provider puts it into the token, so that a token from an earlier
+  // sign-in is refused.
   std::string nonce = {};
 };
 
-// What a token says, under its issuer's signature.
+// What the provider confirms in a signed token.
 struct TokenClaims {
   std::string id;
   std::string email;
@@ -40,36 +41,38 @@ struct TokenClaims {
 struct SignInAnswer {
   bool IsDone() const { return result == CloudResult::Done; }
 
-  // Done, Cancelled, Offline or Failed; Refused when the provider's token was not good.
+  // Done, Cancelled, Offline or Failed. Refused if the provider's token is invalid or does not belong to this sign-in.
   CloudResult result = CloudResult::Failed;
   Account account;
 };
 
-// Signing in with a provider, which the game names: Cloud::GetAccounts()->SignIn({"Google", clientId}).
+// Signs the player in with a provider, for example by Cloud::GetAccounts()->SignIn({"Google", clientId}).
 class Accounts : public Tracked {
  public:
-  // Lets the player choose, and answers in a later frame. A call while he is choosing answers Failed. The account's
-  // id and e-mail address are those of a token that the provider has made for this very request.
+  // Lets the player choose an account, and resolves in a later frame. The result is Failed if an earlier sign-in is
+  // still open. The account's id and e-mail address are checked against a token that the provider has made for this
+  // request.
   Promise<SignInAnswer> SignIn(const SignInRequest& request);
   void SignOut() { current.reset(); }
-  // Of the last sign-in of this run.
+  // The account of the last successful sign-in since the game started. Empty after SignOut.
   const std::optional<Account>& Current() const { return current; }
 
-  // None for a token that is forged or has run out.
+  // Returns what the token says, or nothing if it is forged or has expired.
   virtual std::optional<TokenClaims> Verify(std::string_view token) const = 0;
-  // Gives, on any thread, a good token for the document server: it vouches for this device and for the accounts that
-  // have signed in on it. With `anew` the last one has been refused. A provider that has none leaves the player without
-  // a name there.
+  // Returns a function that any thread can call to get a session token for the document server. The token proves which
+  // device this is, and which accounts have signed in on it. Pass true for `anew` if the server has refused the last
+  // token. By default the token is empty, and the server treats the player as a stranger.
   virtual std::function<std::string(bool anew)> SessionTokenSource() {
     return [](bool) { return std::string(); };
   }
-  // The game ends: nobody waits for an answer any more.
+  // Called when the game quits, so that open requests do not hold it up.
   virtual void EndSoon() {}
-  // By which those tokens name this device.
+  // Returns the id by which the session tokens name this device.
   virtual std::string DeviceId() const { return Device::Current().id; }
 
  protected:
-  // Answers in a later frame; a rejection counts as Failed.
+  // Lets the player sign in with the provider. The promise must resolve in a later frame; if it is rejected, the
+  // sign-in has failed.
   virtual Promise<SignInAnswer> Ask(const SignInRequest& request) = 0;
 
  private:

@@ -8,22 +8,22 @@ class Accounts;
 class RemoteConfig;
 class Telemetry;
 
-// The door to the services; the documents have theirs in Documents.h.
+// Starts the cloud services and returns them. For the documents, use Documents.h instead.
 namespace Cloud {
 
-// Done or Failed, in a later frame. It needs no network, and may be called again at any time.
+// Resolves to Done or Failed in a later frame. Needs no network, and can be called again at any time.
 Promise<CloudResult> Start();
 bool IsStarted();
 
-// None until Start has succeeded.
+// These three return null until Start has succeeded.
 Ref<RemoteConfig> GetRemoteConfig();
 Ref<Accounts> GetAccounts();
 Ref<Telemetry> GetTelemetry();
 
-// The telemetry also before Start has succeeded, for events that do not wait for it.
+// Returns the telemetry even before Start has succeeded, for analytics events that cannot wait for it.
 Telemetry& Analytics();
 
-// The first pass of a frame.
+// Called at the start of each frame. Looks for changed documents, and reads them for the listeners.
 void Update();
 
 }  // namespace Cloud

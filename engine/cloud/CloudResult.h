@@ -2,6 +2,8 @@
 
 #include "engine/objects/Enum.h"
 
-// A read answers Found, Missing, Refused, Offline or Failed. A write answers Done, Refused, Offline or Failed; Update
-// also Missing, Create also Exists. Cancelled is for a sign-in or a transaction that was given up.
+// How a call to the cloud has ended.
+//   Reads: Found, Missing, Refused, Offline or Failed.
+//   Writes: Done, Refused, Offline or Failed. An Update can also be Missing, and a Create can be Exists.
+//   Cancelled: the player has closed the sign-in, or a transaction or a deed has decided to change nothing.
 NAMED_ENUM(CloudResult, Done, Found, Missing, Exists, Refused, Cancelled, Offline, Failed);

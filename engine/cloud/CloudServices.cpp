@@ -40,7 +40,8 @@ std::optional<std::vector<std::string>> ChangedIn(Documents& store, const std::v
   return std::nullopt;
 }
 
-// Those in the folder itself. A disk that takes no seeds leaves the community empty until the next start.
+// Adds the seed files in `folder`, but not those in its subfolders. If the database cannot be written, for example
+// because the disk is full, the rest is added in the next run of the game.
 void AddSeedFiles(EmbeddedDocuments& store, const std::string& folder, DateTime now,
                   std::vector<std::string>& problems) try {
   for (const std::string& file : ContentFiles::List(folder, ".json")) {
@@ -121,7 +122,8 @@ const std::shared_ptr<Telemetry>& CloudServices::GetTelemetry() {
 void CloudServices::OpenEmbeddedStore() {
   const std::filesystem::path& wanted = Wanted().documentFile;
   using enum Sqlite::Flush;
-  // Who was told that he has claimed something is paid for it, so it must not be there again.
+  // Flush every write to the disk. Otherwise a power cut could undo a claim for which the player has already been paid,
+  // and it could be claimed again.
   embedded = std::make_shared<EmbeddedDocuments>(wanted.empty() ? UserFiles::PathOf(kDocumentFile) : wanted,
                                                  DocumentRules(ContentFiles::ReadJson(kRulesFile)),
                                                  Workers::AreThreaded() ? Always : Never);
@@ -157,7 +159,8 @@ void CloudServices::LookForChanges() {
   for (const auto& client : clients) client->AddPlacesTo(places);
   const auto changed = std::make_shared<std::vector<std::string>>();
   const auto look = [changed, store = Store(), places] { *changed = ChangedIn(*store, places).value_or(*changed); };
-  // As a job, a look that finds nothing would keep a test waiting for quiet.
+  // Without workers, look right away. A job would make Workers::IsBusy true even when nothing has changed, and tests
+  // wait until it is false.
   if (!Workers::AreThreaded()) {
     work.RunNow(look);
     return NoteChanges(*changed);
@@ -185,7 +188,8 @@ void CloudServices::AfterDelay(std::function<void()> answer) {
   answer();
 }
 
-// In a window the server has a clock of its own; a run that must repeat has only the device's.
+// In a window this is the real time, which Clock::SetUtc does not change. Other runs must repeat exactly, so they use
+// the device's clock.
 DateTime CloudServices::ServerTime() const {
   const auto real = std::chrono::system_clock::now().time_since_epoch() / std::chrono::milliseconds(1);
   const bool inWindow = App::Current()->GetSetup().drawing == Setup::Drawing::Window;

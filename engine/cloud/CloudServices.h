@@ -13,7 +13,7 @@
 class DocumentClient;
 class EmbeddedDocuments;
 
-// Resolves in the next frame.
+// Returns a promise that resolves to `answer` in the next frame.
 template <class T>
 Promise<T> AnswerLater(T answer) {
   Promise<T> promise;
@@ -21,7 +21,8 @@ Promise<T> AnswerLater(T answer) {
   return promise;
 }
 
-// What the parts of this folder share while an App runs. Game code has Cloud and Documents, tests have StagedCloud.
+// What the classes in this folder share while an App runs. Game code uses Cloud and Documents instead, and tests use
+// FakeCloud.
 class CloudServices {
  public:
   static CloudServices& Current();
@@ -32,29 +33,34 @@ class CloudServices {
 
   Promise<CloudResult> Start();
   bool IsStarted() const { return started; }
-  // All none until Start has succeeded.
+  // The remote configuration, accounts and telemetry in use. All are null until Start has succeeded.
   const CloudSetup& Running() const { return running; }
   void Update();
 
   DocumentClient& Client() { return *clients.front(); }
   DocumentClient* StartedClient() { return started ? &Client() : nullptr; }
-  // None is the operator.
+  // Returns the client of another player, for tests and developers' tools. Without `user` it is the operator's client,
+  // which no rule restricts.
   DocumentClient& OtherClient(const std::optional<std::string>& user);
 
-  // Opened and seeded on first use; to be called through Work only.
+  // Returns the database of the documents. The first call opens it and adds the seeds. Read and write only in jobs of
+  // Work(), because the database takes one call at a time.
   const std::shared_ptr<Documents>& Store();
-  // Once in a run, and only into an embedded store.
+  // Adds the seeds in a folder of the content, such as "community/talk". Does nothing if this run has added them
+  // before, or if the database is not the embedded one.
   void AddSeeds(const std::string& folder);
   const std::shared_ptr<Accounts>& GetAccounts();
   const std::shared_ptr<Telemetry>& GetTelemetry();
   OrderedWork& Work() { return work; }
-  // Has the next frame look for changes, however lately it did.
+  // Makes the next frame look for changes without the usual pause, so that listeners soon hear of this device's own
+  // writes.
   void ExpectChanges() { nextLook = 0; }
 
   bool IsOnline() const;
-  // Why this call cannot go to the server, if it cannot.
+  // Returns Offline without a network, or the failure that a test has set for `operation`. Empty if the call can be
+  // made.
   std::optional<CloudResult> Hindrance(std::string_view operation);
-  // At once, unless a test has set a delay.
+  // Calls `answer` immediately, or after the delay that a test has set.
   void AfterDelay(std::function<void()> answer);
   DateTime ServerTime() const;
 

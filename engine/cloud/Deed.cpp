@@ -63,7 +63,8 @@ Document Deed::Get(const std::string& path) {
   return found == known.end() ? Document{.path = path} : found->second;
 }
 
-// On the document as it was read, so that what is stored is what the deed has seen.
+// Reads the document first, even if the deed has not asked for it. The commit then expects the version that was read.
+// Otherwise the stored result could differ from the one that the deed has seen.
 void Deed::Write(DocumentWrite write) {
   Prefetch({write.path});
   const auto before = known.find(write.path);

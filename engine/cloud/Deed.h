@@ -5,40 +5,43 @@
 #include "engine/cloud/DocumentSelection.h"
 #include "engine/cloud/DocumentWrite.h"
 
-// What a player wants done to documents that are not his alone: the name of a deed and what it needs to know. The store
-// works out all new values, by its own clock and its own idea of who he is.
+// Calls a deed: a change to documents that players share, such as a team's. The game sends only the name and the
+// arguments; the new values are worked out where the documents are stored. A server sets `player` and `now` itself.
 struct DeedCall {
   std::string name;
   Fields arguments;
   std::string player;
   DateTime now;
-  // As for DocumentCommit.
+  // These two make sure that a call that is sent twice takes effect only once; see DocumentCommit.
   std::string sender;
   int64_t number = 0;
 };
 
 struct DeedAnswer {
   bool IsDone() const { return result == CloudResult::Done; }
-  // Why it has refused, in a word of its own.
+  // The reason for which the deed has refused, for example "full". Empty if it has not.
   std::string Why() const { return values["why"].Text(); }
 
-  // Done, or Cancelled when the deed itself has refused; else Refused, Offline or Failed.
+  // Done, or Cancelled if the deed's function has refused. Otherwise Refused, Offline or Failed.
   CloudResult result = CloudResult::Failed;
-  // What it has found out, by names.
+  // What the deed has passed to AddToAnswer, by name.
   FieldValue values;
 };
 
-// A deed while it is being done, where the documents are kept. It reads, decides and writes; nothing is stored until
-// its end, and if anything that it has read changes before that, it is done anew. A call whose answer was lost may come
-// again: so it tells what its caller needs before it refuses to do a thing twice.
+// A running deed. Its function runs where the documents are stored, and reads and writes them through this object.
+// Nothing is stored until the function ends. If somebody else changes one of these documents before that, the function
+// runs again.
+//
+// The same call can come twice, because its answer can be lost. Before a function refuses to do something again, it
+// must therefore pass what the caller needs to AddToAnswer.
 class Deed {
  public:
-  // At least the documents that the selections pick.
+  // How a deed reads stored documents: by their paths, or by a selection. Missing ones may be left out.
   struct Source {
     std::function<std::vector<Document>(const std::vector<std::string>& paths)> at;
     std::function<std::vector<Document>(const DocumentSelection& selection)> in;
   };
-  // What it comes to.
+  // The result of a deed: the writes to store, and the values for the answer.
   struct Outcome {
     DocumentCommit commit;
     Fields answer;
@@ -49,14 +52,15 @@ class Deed {
   const std::string& Player() const { return call.player; }
   DateTime Now() const { return call.now; }
   int64_t UnixSeconds() const { return call.now.Unix(); }
-  // An argument; null for one that was not given.
+  // Returns an argument of the call, or null if the caller has not sent it.
   const FieldValue& operator[](std::string_view argument) const;
 
-  // With what this deed has written so far. A path that is none is that of a missing document.
+  // Returns the document with what this deed has written so far. For an invalid path, returns a missing document.
   Document Get(const std::string& path);
-  // Asks for several at once, so that Get need not ask for each.
+  // Reads several documents at once, so that Get does not have to read them one by one.
   void Prefetch(const std::vector<std::string>& paths);
-  // As they are stored; it does not matter when they change.
+  // These two return documents as they are stored, without what this deed has written. If these documents change in the
+  // meantime, the deed does not run again.
   std::vector<Document> Peek(const std::vector<std::string>& paths) const { return source.at(paths); }
   std::vector<Document> Peek(const DocumentSelection& selection) const { return source.in(selection); }
 
@@ -67,7 +71,7 @@ class Deed {
   void Delete(const std::string& path) { Write({WriteKind::Delete, path}); }
 
   void AddToAnswer(std::string_view name, FieldValue value) { outcome.answer[std::string(name)] = std::move(value); }
-  // Leaves the deed, and nothing is written.
+  // Ends the deed. Nothing is written, and the caller gets the reason `why`.
   [[noreturn]] void Refuse(std::string_view why);
   void Require(bool holds, std::string_view why) {
     if (!holds) Refuse(why);
@@ -81,12 +85,13 @@ class Deed {
 
   const DeedCall& call;
   const Source source;
-  // As this deed leaves them.
+  // The documents that this deed has read, by path, with what it has written.
   std::map<std::string, Document> known;
   Outcome outcome;
 };
 
-// One kind of deed. It is made once, beside its function, and gives the calls for Documents::Do.
+// Registers the function of a deed under a name. Make one constant for each deed, beside its function; the constant
+// makes the calls for Documents::Do.
 //   const DeedKind kGreet("greet", [](Deed& deed) { deed.Merge(...); });
 //   DeedCall Teams::Greet(const std::string& team) { return kGreet({{"team", team}}); }
 class DeedKind {
@@ -99,7 +104,7 @@ class DeedKind {
 
   DeedCall operator()(Fields arguments) const { return {name, std::move(arguments)}; }
 
-  // None for an unknown name.
+  // Returns null if no deed has this name.
   static Function Find(std::string_view name);
   static std::vector<std::string> Names();
 

@@ -6,10 +6,10 @@
 #include "engine/cloud/CloudResult.h"
 #include "engine/cloud/FieldValue.h"
 
-// A document as it was at one moment.
+// A copy of a document, as it was when it was read.
 struct Document {
   bool IsFound() const { return result == CloudResult::Found; }
-  // "12" and "teams" for "teams/12".
+  // These two return "12" and "teams" if the path is "teams/12".
   std::string Id() const { return path.substr(path.rfind('/') + 1); }
   std::string Collection() const { return path.substr(0, path.rfind('/')); }
 
@@ -20,11 +20,11 @@ struct Document {
   CloudResult result = CloudResult::Missing;
   std::string path;
   FieldValue content;
-  // Differs after every change; 0 for a missing document.
+  // Has another value after every change. 0 if the document is missing.
   int64_t version = 0;
 };
 
-// The answer to a query: Found, also when no document fits; else Offline or Failed.
+// The answer to a query. The result is Found even if no document fits; otherwise Refused, Offline or Failed.
 struct DocumentList {
   bool IsFound() const { return result == CloudResult::Found; }
   auto begin() const { return documents.begin(); }
@@ -34,16 +34,17 @@ struct DocumentList {
   std::vector<Document> documents;
 };
 
-// What a listener hears: at first everything as added, also when that is nothing; later only when something differs.
+// What a listener is called with. The first call has all documents in `added`, and comes even if there are none. Later
+// calls come only when something has changed.
 struct DocumentChanges {
-  // For a listener on one document: that one, Found or Missing.
+  // For a listener on a single document: returns the document, which may be missing.
   Document Single() const { return all.empty() ? Document() : all.front(); }
 
   bool isFirst = false;
-  // What fits now, in the query's order.
+  // All documents that fit now, in the query's order.
   std::vector<Document> all;
   std::vector<Document> added;
   std::vector<Document> modified;
-  // With their last content.
+  // Documents that were deleted or no longer fit, with the content that the listener saw last.
   std::vector<Document> removed;
 };

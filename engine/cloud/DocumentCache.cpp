@@ -7,7 +7,7 @@ void DocumentCache::Keep(const DocumentSelection& selection, const DocumentList&
   for (const Document& copy : table.Rows(selection)) held[copy.path] = copy;
   for (const Document& document : answer) {
     const auto copy = held.extract(document.path);
-    // A query has given the long fields as null.
+    // A query returns long fields as null, so its documents must not replace cached ones of the same version.
     const bool isSame = copy && copy.mapped().version == document.version &&
                         (selection.id.empty() || copy.mapped().content == document.content);
     if (!isSame) table.Put(document);

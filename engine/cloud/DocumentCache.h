@@ -3,15 +3,17 @@
 #include "engine/cloud/DocumentNews.h"
 #include "engine/cloud/DocumentTable.h"
 
-// The documents as this device has last seen them. They are a convenience: a disk that takes none is no error.
+// A cache of the documents that this device has read or written, for use without a network. The game can do without it,
+// so errors of the disk are ignored.
 class DocumentCache {
  public:
   DocumentCache(std::filesystem::path file, Sqlite::Flush flush) : table(std::move(file), flush) {}
 
-  // Takes what the store has answered, and lets go of the copies that the answer shows to be out of date.
+  // These two store the documents of an answer. They delete cached documents that, according to the answer, no longer
+  // exist or no longer fit.
   void Keep(const DocumentSelection& selection, const DocumentList& answer);
   void Keep(const DocumentSelection& selection, const DocumentNews& news);
-  // Offline for a single document of which nothing is known.
+  // Returns the cached documents that fit. The result is Offline for a single document that is not in the cache.
   DocumentList Read(const DocumentSelection& selection);
   void Clear();
 

@@ -15,7 +15,7 @@ namespace {
 
 constexpr size_t kIdLength = 20;
 
-// What a worker needs of a client.
+// Does a client's reads and writes on a worker, which must not use the client itself.
 struct Line {
   DocumentList Read(const DocumentSelection& selection) const try {
     DocumentList answer = store->Read(selection, user);
@@ -177,7 +177,7 @@ Promise<CloudResult> DocumentClient::Transact(std::function<void(Transaction&)> 
   transactions.push_back(std::make_shared<RunningTransaction>(*this, std::move(attempt)));
   const Promise<CloudResult> answer;
   transactions.back()->Answer().Then(this, [this, answer](CloudResult result) {
-    // First, so that the next one finds what this one's caller changes.
+    // Resolve first: the caller's code may change something that the next transaction needs.
     answer.Resolve(result);
     transactions.pop_front();
     if (!transactions.empty()) transactions.front()->Begin();

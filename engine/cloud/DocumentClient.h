@@ -9,18 +9,19 @@ class DocumentCache;
 class OrderedWork;
 class RunningTransaction;
 
-// None when an expected version is out of date.
+// The result of a commit. Empty if an expected version is out of date, so that the transaction must run again.
 using Committed = std::optional<CloudResult>;
 
-// One player's line to the document store: what the references call. Tests get those of other players from
-// StagedCloud::Other; these are always online, never made to fail, and hold no copies.
+// Sends one player's reads and writes to the database. DocumentRef and the other references call it. Tests and
+// developers' tools also have clients for other players: these are always online, ignore FakeCloud::FailNext and have
+// no cache.
 class DocumentClient final : public Tracked {
  public:
-  // With `copies` it is this device's own.
+  // `copies` is the device's cache. Only the client of this device's player has one.
   DocumentClient(CloudServices& services, std::optional<std::string> user, std::shared_ptr<DocumentCache> copies);
   ~DocumentClient() override;
 
-  // As in Documents.
+  // The functions up to ClearCache do the same as those in Documents.
   DocumentRef At(std::string_view path) { return {this, path}; }
   CollectionRef In(std::string_view path) { return {this, path}; }
   WriteBatch Batch() { return WriteBatch(this); }
@@ -33,19 +34,20 @@ class DocumentClient final : public Tracked {
 
   Promise<DocumentList> Get(const DocumentSelection& selection);
   Promise<DocumentList> GetCached(const DocumentSelection& selection);
-  // `operation` is its name for StagedCloud::FailNext.
+  // `operation` is the name by which FakeCloud::FailNext can make this write fail.
   Promise<CloudResult> Write(std::string_view operation, std::vector<DocumentWrite> writes);
   Listening Listen(DocumentSelection selection, Callback<const DocumentChanges&> hear);
   std::string NewId();
-  // For a transaction, whose failures StagedCloud brings about as a whole.
+  // These two are for transactions. FakeCloud::FailNext does not affect them, because it makes a transaction fail as a
+  // whole.
   Promise<DocumentList> Read(const DocumentSelection& selection);
   Promise<Committed> Commit(std::vector<DocumentWrite> writes, std::map<std::string, int64_t> expected);
-  // ReadNow, CommitNow and DoNow wait in place, and are for tests alone.
+  // These three are only for tests: they wait for the database instead of returning a promise.
   Document ReadNow(const std::string& path);
   Committed CommitNow(std::vector<DocumentWrite> writes);
   DeedAnswer DoNow(DeedCall call);
 
-  // For CloudServices.
+  // These four are for CloudServices.
   bool HasListeners() const { return !listeners.empty(); }
   void AddPlacesTo(std::vector<std::string>& places) const;
   void NoteChangeIn(std::string_view place);
@@ -58,8 +60,8 @@ class DocumentClient final : public Tracked {
   Promise<DocumentNews> ReadNews(const DocumentListener& listener);
   template <class T>
   Promise<T> Send(std::function<T()> work);
-  // The disk has first what the game has noted of it. Else a kill would leave a claim of which the device knows
-  // nothing.
+  // Waits until the device's local store (Preferences) is on the disk, and then sends a change. Otherwise, if the game
+  // is killed, the database could hold a claim of which this device knows nothing.
   template <class T>
   Promise<T> SendChange(std::function<T()> work);
   template <class T>
@@ -69,7 +71,7 @@ class DocumentClient final : public Tracked {
   std::optional<std::string> user;
   std::shared_ptr<DocumentCache> copies;
   std::vector<std::shared_ptr<DocumentListener>> listeners;
-  // The first one runs.
+  // Only the first one runs. The others wait for it.
   std::deque<std::shared_ptr<RunningTransaction>> transactions;
   int idsMade = 0;
 };

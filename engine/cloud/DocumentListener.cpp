@@ -9,7 +9,8 @@ namespace {
 
 constexpr double kRetrySeconds = 1;
 constexpr double kLongestRefusalRest = 60;
-// What a crowd changes again and again is loaded so fast on average, after so much at once.
+// These two limit how much a listener loads when many players keep changing its documents. On average it loads one
+// document every 0.1 s. After a quiet time it can load 300 without a pause, which is 30 s at that rate.
 constexpr double kSecondsForOne = 0.1;
 constexpr double kSecondsSaved = 30;
 
@@ -31,7 +32,8 @@ DocumentChanges Compare(const std::vector<Document>& before, std::vector<Documen
   return changes;
 }
 
-// Costs a look at each document, and a comparison of contents only for the changed ones.
+// Works out the changes from news that have only the changed documents. `all` is what the listener saw last. It can be
+// long, so only the changed documents are sorted.
 DocumentChanges Patch(std::vector<Document> all, const DocumentNews& news, const DocumentSelection& selection) {
   std::unordered_map<std::string_view, const Document*> told;
   for (const std::string& path : news.gone) told[path] = nullptr;
@@ -65,7 +67,8 @@ bool DocumentListener::TryBeginRead() {
   return true;
 }
 
-// A full window has lost a document, or one has moved to its end: what comes next is known to the store alone.
+// Returns true if the news take a document out of a query that has reached its limit, or move one behind the last. Only
+// the database knows which document comes next, so the whole query must be read again.
 bool DocumentListener::CutsWhatWasHeard(const DocumentNews& news) const {
   if (!selection.limit || heard.size() < *selection.limit) return false;
   const auto isHeard = [this](const std::string& path) { return std::ranges::count(heard, path, &Document::path) > 0; };

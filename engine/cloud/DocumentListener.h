@@ -3,7 +3,8 @@
 #include "engine/cloud/DocumentNews.h"
 #include "engine/objects/Callback.h"
 
-// Remembers what one listener has heard, and tells him what the store's news change of it.
+// Follows one document or one query. Remembers the documents that `hear` was last called with, and calls it again when
+// the database reports changes.
 class DocumentListener {
  public:
   DocumentListener(DocumentSelection selection, Callback<const DocumentChanges&> hear)
@@ -17,11 +18,13 @@ class DocumentListener {
   void WhenRefused(Callback<> call) { tellRefusal = std::move(call); }
 
   void NoteChangeIn(std::string_view changed) { stale |= changed == place; }
-  // True when it should be read now; it then counts as being read until Hear.
+  // Returns true if the documents should be read now. No other read begins until ApplyNews gets the answer to this one.
   bool TryBeginRead();
-  // A reading that failed is tried again a little later, and one that was refused ever more seldom.
+  // Takes the answer to a read. Calls `hear` the first time, and then whenever something has changed. A failed read is
+  // repeated after a second, a refused one less and less often.
   void ApplyNews(DocumentNews news);
-  // As another player, who may be let in.
+  // Ends the pause after a refusal. Called when the game begins to read as another player, who may be allowed to read
+  // this.
   void RetryNow();
 
  private:
@@ -40,8 +43,9 @@ class DocumentListener {
   bool stale = true;
   bool beingRead = false;
   double notBefore = 0;
-  // 0 unless the store refuses him.
+  // The present pause between refused reads, in seconds. 0 if reads are not refused.
   double refusalRest = 0;
-  // Until then he has heard what is loaded in that time.
+  // Limits how much is loaded: each document moves this time on by kSecondsForOne. While it is more than kSecondsSaved
+  // ahead, nothing is read.
   double paidUntil = 0;
 };
