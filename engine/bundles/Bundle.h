@@ -12,7 +12,7 @@
 class GameObject;
 class Template;
 
-// Keeps a bundle's files among the content for as long as anybody holds it.
+// Keeps a bundle's files mounted among the game's content for as long as anybody holds this object.
 class BundleArchive {
  public:
   BundleArchive() = default;
@@ -21,38 +21,40 @@ class BundleArchive {
   ~BundleArchive();
 
   const std::filesystem::path& Path() const { return path; }
-  // Takes a mounted archive in the place of the present one.
+  // Replaces the present archive by another one, which must be mounted already.
   void SwitchTo(std::filesystem::path mounted);
 
  private:
   std::filesystem::path path;
 };
 
-// An open archive of content. Its files are found by Assets like all others, after the built-in ones.
-// It stays open until Close, whoever holds a Ref to it.
+// An open archive with downloaded content. Assets finds its files like all others; if a built-in file has the same
+// name, that one counts. The bundle stays open until Close is called, even if nobody holds a Ref to it.
 class Bundle final : public Tracked {
  public:
-  // For Bundles.
+  // Only Bundles creates these.
   Bundle(std::string name, std::shared_ptr<BundleArchive> archive)
       : name(std::move(name)), archive(std::move(archive)) {}
 
-  // In lower case.
+  // The name in lower case.
   const std::string& Name() const { return name; }
-  // The one it was opened with; of a file, the one in its bundle.json.
+  // The version that was passed to Bundles::Open. After Bundles::OpenFile, the version in the archive's bundle.json.
   int Version() const { return version; }
 
-  // A copy of one of its templates, named by its path or by its file's name alone. None when it has no such one.
+  // Creates an object from a template in the bundle. `path` is the template's path, or just its file name. Returns null
+  // if there is no such template.
   GameObject* Spawn(std::string_view path, GameObject* parent = nullptr) const;
-  // The template itself. While it is held the bundle's files are found, also after Close, so copies can be made later.
+  // Returns a template. While somebody holds it, the bundle's files can still be found, even after Close. So you can
+  // create objects from it later.
   std::shared_ptr<const Template> LoadTemplate(std::string_view path) const;
-  // With their extensions, in name order.
+  // Returns the names of all files, with their extensions and in alphabetical order.
   std::vector<std::string> Files() const;
   std::optional<std::string> Read(std::string_view file) const;
 
-  // Frees the archive, and every Ref to it reads none. What was taken from it stays.
+  // Closes the bundle, and every Ref to it becomes null. Templates that somebody still holds go on working.
   void Close();
 
-  // For Bundles.
+  // These two are only for Bundles.
   const std::filesystem::path& ArchivePath() const { return archive->Path(); }
   void SwitchTo(std::filesystem::path mountedArchive, int archiveVersion);
 

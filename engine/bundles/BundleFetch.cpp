@@ -10,7 +10,8 @@ namespace {
 
 constexpr int64_t kLargestArchive = 512 << 20;
 constexpr int64_t kLargestSum = 64 << 10;
-// A slow line may take long; one that stands still is given up much sooner.
+// The timeout of a download. Long, because the network may be slow. A download that gets no data at all ends much
+// sooner.
 constexpr float kDownloadSeconds = 1800;
 
 Promise<bool> OnWorker(std::function<bool()> test) {

@@ -5,17 +5,18 @@
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
 
-// Brings one whole archive onto the disk, at BundleCache::ArchiveOf: the cached one if it is sound and not outdated,
-// else a new one.
+// Makes sure that a bundle's whole archive is on the disk, at the path from BundleCache::ArchiveOf. Uses the cached one
+// if it is undamaged and not outdated. Otherwise downloads it.
 class BundleFetch final : public Tracked {
  public:
   BundleFetch(std::string address, std::string name, int version);
 
-  // Answers in a later frame; it may be destroyed then.
+  // Resolves or is rejected in a later frame. Keep this object for one more frame, because it is still running when it
+  // answers.
   Promise<BundleSum> Start();
 
   Event<float> OnProgress;
-  // In bytes, when it has failed because the disk is full.
+  // If the disk is too full: how many bytes the archive needs. Otherwise 0.
   int64_t diskBytesNeeded = 0;
 
  private:

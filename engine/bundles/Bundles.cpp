@@ -26,7 +26,7 @@ struct State : Tracked {
   void CheckAgain(const std::string& file);
 
   std::map<std::string, std::unique_ptr<Bundle>> open;
-  // Of the open bundles, and of closed ones whose templates are still held.
+  // By name: the archives of open bundles, and of closed ones whose templates are still held.
   std::map<std::string, std::weak_ptr<BundleArchive>> archives;
   std::map<std::string, Opening> opening;
   std::map<std::string, int64_t> diskBytesNeeded;
@@ -36,14 +36,14 @@ struct State : Tracked {
 
 PerApp<State> state;
 
-// Empty for what cannot be the name of a folder.
+// Returns a bundle's name, from an address or a name. Returns "" if it cannot be the name of a folder.
 std::string NameOf(std::string_view address) {
   const std::string_view path = Address::WithoutQuery(address);
   const std::string name = Strings::Lower(path.substr(path.rfind('/') + 1));
   return StaysInFolder(name) && name != "." ? name : std::string();
 }
 
-// A null node, and nothing is mounted, when the archive is no bundle.
+// Mounts the archive and returns its bundle.json. If the archive is no bundle, mounts nothing and returns a null node.
 Json::Node Mount(const std::filesystem::path& archive) {
   if (!ContentFiles::Mount(archive)) return {};
   Json::Node manifest = Json::Parse(ContentFiles::ReadIn(archive, "bundle.json").value_or(""));
@@ -77,7 +77,7 @@ void CheckOnce(const std::string& name) {
   if (!sum || !state->checked.insert(sum->digest).second) return;
   const auto isWhole = std::make_shared<bool>(false);
   const auto judge = [=] {
-    // Another may have come meanwhile.
+    // A new archive may have replaced this one in the meantime.
     const std::optional<BundleSum> now = BundleCache::Entered(name);
     if (!*isWhole && now && now->digest == sum->digest) NoteDamage(name);
   };
@@ -96,7 +96,7 @@ void State::CheckAgain(const std::string& file) {
 
 Opening TakeOpening(const std::string& name) {
   Opening opening = std::move(state->opening.extract(name).mapped());
-  // The fetch is still in the call that has answered.
+  // Keep the fetch until the next frame. It has called this function, and is still running.
   Workers::RunLater([fetch = opening.fetch] {});
   return opening;
 }
@@ -133,7 +133,7 @@ void Begin(std::string_view address, const std::string& name, int version) {
       .Catch(&*state, [name](const std::string& why) { Fail(name, why); });
 }
 
-// Two versions of one bundle take turns.
+// Opens the bundle after another version of it, which is being opened now. Only one version can be opened at a time.
 BundlePromise OpenAfter(const Opening& other, std::string address, int version, Callback<float> progress) {
   const BundlePromise promise;
   other.promise.Finally(&*state, [=] { promise.Follow(Bundles::Open(address, version, progress)); });

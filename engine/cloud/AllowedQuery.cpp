@@ -17,7 +17,7 @@ std::string TermOf(const DocumentSelection::Filter& filter) {
   return Concat(filter.field, " ", test == std::end(kTests) ? "?" : test->second);
 }
 
-// A database would have to look through all documents for any other, as no index holds it.
+// Whether an index can find the value. For others, a database would have to look through all documents.
 bool IsSimple(const DocumentSelection::Filter& filter) {
   if (filter.test == Is::OneOf) return filter.field == kDocumentId && filter.value.Items().size() <= kMaxPlaces;
   const bool isText =
@@ -35,11 +35,11 @@ std::optional<std::vector<std::string>> PlacesAsked(const DocumentSelection& ask
   if (asked.filters.size() != 1 || !asked.order.empty()) return {};
   const auto& [field, test, ids] = asked.filters.front();
   if (field != kDocumentId || test != Is::OneOf || ids.Items().size() > kMaxPlaces) return {};
-  // Each once, as it may be long.
+  // A set, so that each document is returned only once: it may be long.
   std::set<std::string> places;
   for (const FieldValue& id : ids.Items()) {
     const std::string place = Concat(asked.collection, "/", id.Text());
-    // What else an id says would lead elsewhere.
+    // Skip ids that contain "/", because they would lead to another collection.
     if (id.Text().find('/') == std::string::npos && IsDocumentPath(place)) places.insert(place);
   }
   return std::vector(places.begin(), places.end());

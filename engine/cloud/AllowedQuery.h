@@ -3,23 +3,26 @@
 #include "engine/cloud/DocumentSelection.h"
 #include "engine/json/Node.h"
 
-// The places of a query for several documents of a collection by their ids; none for any other.
+// If the query asks for documents by a list of ids, returns their paths. nullopt for all other queries.
 std::optional<std::vector<std::string>> PlacesAsked(const DocumentSelection& asked);
 
-// A query that is answered, with its limit: "Country =, ReachLevel down 100"; README.md has the format.
+// A query that the rules allow, with the maximum number of documents: "Country =, ReachLevel down 100". README.md
+// explains the format.
 class AllowedQuery {
  public:
-  // What is wrong in it is a fault, and fits no query.
+  // Reports a fault if the text has no limit. It then allows no query.
   explicit AllowedQuery(const Json::Node& text);
 
   bool Is(const DocumentSelection& asked) const;
-  // Without an order those that changed last come in.
+  // Returns the query with this limit. If the query has no order, the documents that changed last are returned, or
+  // those with the lowest ids if `takesFirst` is true.
   DocumentSelection Limited(DocumentSelection asked) const;
 
  private:
-  // The fields and signs in their order.
+  // The filters and the order as in the text, such as {"Country =", "ReachLevel down"}.
   std::vector<std::string> terms;
   size_t most = 0;
-  // Whether the documents with the lowest ids come in, and not those that changed last.
+  // True if the text ends in "first". If there are too many documents, those with the lowest ids are then returned
+  // instead of those that changed last.
   bool takesFirst = false;
 };

@@ -2,36 +2,40 @@
 
 #include "engine/cloud/DocumentSelection.h"
 
-// Who reads or writes, for the rules. None is the operator, whom no rule binds.
+// The player who reads or writes, for the rules. nullopt stands for the operator, whom no rule restricts.
 using DocumentUser = std::optional<std::string>;
 
-// Whom a store enters as a player.
+// What the database needs to register a new player.
 struct NewPlayer {
-  // The fields of his document there: his device, and lists of accounts, of which each has one player.
+  // The fields of the player's entry: the id of the device, and lists of accounts. An account belongs to one player
+  // only.
   Fields owner;
-  // The player with whom he has shared these accounts until now, if there is one.
+  // Usually empty. If these accounts have shared a player with other people's accounts until now, this is that player's
+  // id. The accounts then leave that player for the new one.
   std::string leaves;
 };
 
-// What has happened to a selection since a cursor. A cursor is a store's own word for a moment; the empty one is before
-// all.
+// What has changed in a selection since a cursor. A cursor marks a moment, in a form that only the database
+// understands. An empty cursor lies before all changes.
 struct DocumentNews {
   bool IsFound() const { return result == CloudResult::Found; }
 
-  // Found; else Refused, Offline or Failed.
+  // Found, Refused, Offline or Failed.
   CloudResult result = CloudResult::Found;
-  // For an empty cursor, and one that the store no longer knows: `fitting` is then all that the selection gives.
+  // True if the cursor was empty or unknown, or if too much has changed since. `fitting` then has all documents of the
+  // selection.
   bool isWhole = false;
-  // Changed documents that fit, whatever the limit. One that was told before may come again.
+  // The changed documents that fit the selection's filters; its limit is ignored. A document may come again that an
+  // earlier answer had already.
   std::vector<Document> fitting;
-  // The paths of changed documents that do not fit, or are deleted.
+  // The paths of changed documents that no longer fit or were deleted.
   std::vector<std::string> gone;
   std::string cursor;
 };
 
-// A place is the path of a collection or of a document.
+// The places in which something has changed. A place is the path of a collection or of a document.
 struct ChangedPlaces {
-  // The cursor was of no use: anything may have changed.
+  // True if anything may have changed, for example because the cursor was unknown.
   bool isAll = false;
   std::vector<std::string> places;
   std::string cursor;

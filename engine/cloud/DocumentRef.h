@@ -9,7 +9,8 @@ class CollectionRef;
 class DocumentClient;
 class DocumentListener;
 
-// A listener goes on until Stop or the end of its owner, whether or not this handle is kept.
+// The handle of a listener. The listener goes on until Stop is called or its owner is destroyed, even if this handle is
+// dropped.
 class Listening {
  public:
   Listening() = default;
@@ -17,16 +18,18 @@ class Listening {
 
   void Stop();
   bool IsActive() const;
-  // `call` comes each time that the store begins to refuse what is listened to. Otherwise nothing is heard of that.
+  // Calls `call` when the database begins to refuse these documents to the player. Without it, the listener is just
+  // never called.
   void WhenRefused(Callback<> call);
 
  private:
   std::weak_ptr<DocumentListener> listener;
 };
 
-// A value: each step gives a new query. Comparisons are exact and mind letter case; documents that lack a field
-// which is filtered or sorted by are left out. Equal ones, and all without OrderBy, come in id order.
-// A reference that is none answers Failed to everything.
+// A query for documents of a collection. Where, OrderBy and Limit return a new query and do not change this one.
+// Comparisons are case-sensitive. Documents that lack a field of a filter or of the order are left out. Documents that
+// sort equally come in the alphabetical order of their ids.
+// An empty query, for example one with an invalid path, returns Failed.
 class DocumentQuery {
  public:
   explicit operator bool() const { return client != nullptr; }
@@ -36,10 +39,11 @@ class DocumentQuery {
   [[nodiscard]] DocumentQuery Limit(int count) const;
 
   Promise<DocumentList> Get() const;
-  // Among the copies that this device holds; needs no network.
+  // Searches the cache on this device instead of the database. Works without a network.
   Promise<DocumentList> GetCached() const;
 
-  // `hear` takes a const DocumentChanges&. It is never called inside this call, and only while there is a network.
+  // Calls `hear` in a later frame with all documents that fit, and then whenever they change. `hear` takes a const
+  // DocumentChanges&, and is not called while the device is offline.
   template <class O, class F>
   Listening Listen(const O& owner, F hear) const {
     return Listen(Callback<const DocumentChanges&>(owner, std::move(hear)));
@@ -51,7 +55,8 @@ class DocumentQuery {
   DocumentSelection selection;
 };
 
-// The place of a document, whether or not there is one. One that is none answers Failed to everything.
+// Refers to a document by its path, whether or not the document exists. An empty reference, for example one with an
+// invalid path, returns Failed.
 class DocumentRef : private DocumentQuery {
  public:
   DocumentRef() = default;
@@ -60,23 +65,24 @@ class DocumentRef : private DocumentQuery {
   using DocumentQuery::operator bool;
   const std::string& Id() const { return selection.id; }
   std::string Path() const;
-  // A collection below this document.
+  // Returns a collection below this document.
   CollectionRef In(std::string_view name) const;
 
   Promise<Document> Get() const;
-  // As this device last read or wrote it, also in an earlier run; Offline when it never did.
+  // Returns the document as this device has last read or written it, even in an earlier run of the game. Offline if it
+  // never has.
   Promise<Document> GetCached() const;
   using DocumentQuery::Listen;
 
-  // Replaces all fields.
+  // Replaces all fields. Creates the document if it is missing.
   [[nodiscard]] Promise<CloudResult> Set(Fields fields) const { return Write(WriteKind::Set, std::move(fields)); }
-  // Keeps the other fields, also inside maps; creates the document when it is missing.
+  // Changes only these fields, also inside maps. Creates the document if it is missing.
   [[nodiscard]] Promise<CloudResult> Merge(Fields fields) const { return Write(WriteKind::Merge, std::move(fields)); }
-  // Keeps the other fields, but replaces a map as a whole; Missing without a document.
+  // Changes only these fields, but replaces a map as a whole. Returns Missing if there is no document.
   [[nodiscard]] Promise<CloudResult> Update(Fields fields) const { return Write(WriteKind::Update, std::move(fields)); }
-  // Exists when there is one.
+  // Returns Exists if there is a document already.
   [[nodiscard]] Promise<CloudResult> Create(Fields fields) const { return Write(WriteKind::Create, std::move(fields)); }
-  // Done also when it is missing. Collections below it stay.
+  // Returns Done even if the document is missing. Collections below the document stay.
   [[nodiscard]] Promise<CloudResult> Delete() const { return Write(WriteKind::Delete, {}); }
 
  private:
@@ -89,8 +95,8 @@ class CollectionRef : public DocumentQuery {
   CollectionRef(DocumentClient* client, std::string_view path);
 
   const std::string& Path() const { return selection.collection; }
-  // None for an id that is empty, "." or "..", or holds "/".
+  // Returns an empty reference if the id is empty, "." or "..", or contains "/".
   DocumentRef At(std::string_view id) const;
-  // With an id that nobody has used.
+  // Returns a reference to a document that does not exist yet, with a random id.
   DocumentRef AtNewId() const;
 };

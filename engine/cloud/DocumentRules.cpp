@@ -22,19 +22,22 @@ void Complain(const Json::Node& node, std::string_view what) {
 constexpr std::string_view kOwnField = "this:";
 constexpr std::string_view kAddressees = "to:";
 
-// A word, such as "Android", stands for all.
+// Whether `addressee`, an item of a letter's list "sendTo", includes this player. A word such as "Android" stands for
+// all players, a number for one of them.
 bool IsMeant(const std::string& user, const FieldValue& addressee) {
   const std::string& name = addressee.Text();
   const bool isWord = std::ranges::all_of(name, [](unsigned char sign) { return std::isalpha(sign); });
   return !name.empty() && (isWord || name == user);
 }
-// In bytes. Only who wants to burden others has longer ones, of which their beginnings do.
+// If the texts in another player's document are longer than this in total (in bytes), players see only the first 100
+// letters of each. Otherwise somebody could store long texts to slow down the others.
 constexpr size_t kLongestTexts = 1000;
 constexpr int kLettersOfLongOnes = 100;
 
 size_t LengthOf(const FieldValue& value) { return value.GetKind() == FieldValue::Kind::Text ? value.Text().size() : 0; }
 
-// What a list says of itself and of him; nothing of what is none.
+// Shortens a list to its first item and, if the list contains it, the player's own id. Returns null if `value` is empty
+// or no list.
 FieldValue BriefList(const FieldValue& value, const std::string& user) {
   if (value.Items().empty()) return {};
   std::vector<FieldValue> brief = {value.Items().front()};
@@ -44,7 +47,8 @@ FieldValue BriefList(const FieldValue& value, const std::string& user) {
 
 bool IsName(std::string_view part) { return part.starts_with('{') && part.ends_with('}'); }
 
-// None when it does not fit.
+// Returns the variable parts of the path: {"{id}", "12"} for the pattern "players/{id}" and the path "players/12".
+// nullopt if the path does not match.
 std::optional<Names> Match(const std::vector<std::string>& pattern, const std::vector<std::string>& parts) {
   Names names;
   for (size_t i = 0; i < pattern.size(); ++i) {
@@ -55,7 +59,8 @@ std::optional<Names> Match(const std::vector<std::string>& pattern, const std::v
   return pattern.size() == parts.size() ? std::optional(names) : std::nullopt;
 }
 
-// In a document that is new, or goes, a field with nothing in it is no change.
+// Returns the names of the fields that differ. If the document is created or deleted, a field that is null, 0 or ""
+// does not count.
 std::set<std::string> ChangedFields(const Document& before, const Document& after) {
   const auto isNothing = [](const FieldValue& value) { return value.IsNull() || value == 0 || value == ""; };
   const bool isWhole = !before.IsFound() || !after.IsFound();
@@ -74,23 +79,25 @@ struct DocumentRules::Rule {
   explicit Rule(const Json::Node& node);
   std::string ReadWho(const Json::Node& node) const;
   bool IsPublic() const { return read == "anyone"; }
-  // A document that is new counts as it becomes.
+  // Whether the player belongs to `who`, such as "{id}" or "this:leader". For a document that is being created, pass it
+  // as it will be.
   bool Is(const std::string& who, const std::string& user, const Document& document, const Names& names) const;
 
   std::vector<std::string> pattern;
   std::optional<FieldSchema> has;
   std::optional<std::vector<AllowedQuery>> asks;
-  // All players, if none.
+  // Who may read the document. All players if not set.
   std::optional<std::string> read;
   std::string write = "nobody";
   std::map<std::string, std::string, std::less<>> fields;
-  // Null but for who looks at this one document.
+  // Long fields. A query returns them as null, or just the start of a list (BriefList). They are complete if the
+  // document is read by its id.
   std::set<std::string, std::less<>> byId;
-  // Null but for who may write it.
+  // Fields that are null for everybody who may not write the document.
   std::vector<std::string> hidden;
-  // What stands there is that part of the path.
+  // By field: the part of the path that the field must hold, such as {"ID", "{id}"}.
   Names own;
-  // All fields together, in bytes.
+  // The maximum size of all fields together, in bytes.
   size_t largest = SIZE_MAX;
 };
 
@@ -165,7 +172,8 @@ std::vector<const DocumentRules::Rule*> DocumentRules::RulesIn(const std::string
     const std::string& last = rule->pattern.back();
     parts.back() = last;
     if (!Match(rule->pattern, parts)) continue;
-    // What no kind names lies among documents that one does name.
+    // Ignore "**" if documents in this collection have a kind of their own. Otherwise a "**" that nobody may read would
+    // forbid queries of this collection too.
     if (last != "**" || found.empty()) found.push_back(rule.get());
     if (last == "**" || IsName(last)) break;
   }
@@ -216,10 +224,12 @@ bool DocumentRules::AllowWrite(const std::string& user, const Document& before, 
   const auto is = [&, &rule = *rule, &names = names](const std::string& who) {
     return rule.Is(who, user, before.IsFound() ? before : after, names);
   };
-  // Or a write that changes nothing would tell what the document holds.
+  // Otherwise players could find out what a hidden document holds. A write that changes nothing would be allowed, so
+  // they would see whether they have guessed a value.
   if (rule->read && before.IsFound() && !is(*rule->read)) return false;
   if ((!before.IsFound() || !after.IsFound()) && !is(rule->write)) return false;
-  // Or he could do away with what nobody lets him change, and begin anew.
+  // Otherwise players could get rid of fields that only deeds may change: they would delete the document and create it
+  // again.
   const auto isOfDeeds = [](const auto& field) { return field.second == "nobody"; };
   if (!after.IsFound() && std::ranges::any_of(rule->fields, isOfDeeds)) return false;
   return std::ranges::all_of(ChangedFields(before, after), [&, &rule = *rule](const std::string& field) {
@@ -242,7 +252,8 @@ std::optional<DocumentSelection> DocumentRules::Answered(const DocumentSelection
                                                          const std::string& user) const {
   if (!asked.id.empty()) return asked;
   const std::vector<const Rule*> kinds = RulesIn(asked.collection);
-  // Who is named by the documents themselves is known only once all have been read.
+  // A document can name its readers in a field. With "this:leader" it cannot be queried, because all documents would
+  // have to be read first to check this. With "to:readers", the query itself must ask for documents to this player.
   const auto mayRead = [&](const Rule* kind) {
     if (!kind->read) return true;
     if (kind->read->starts_with(kAddressees)) {
@@ -294,7 +305,7 @@ Document DocumentRules::Shown(const std::string& user, Document document, bool i
   for (const std::string& name : rule->byId) {
     if (document.Has(name) && !isAlone) shown[name] = BriefList(shown[name], user);
   }
-  // What only the operator writes burdens nobody on purpose.
+  // Whether this text counts towards kLongestTexts. Documents that only deeds and the operator write are never cut.
   const auto isBurden = [&, &rule = *rule](const auto& field) {
     return rule.write != "nobody" && !(isAlone && rule.byId.contains(field.first)) && LengthOf(field.second) > 0;
   };

@@ -6,11 +6,12 @@
 #include "engine/cloud/DocumentSelection.h"
 #include "engine/json/Node.h"
 
-// The kinds of documents: what each can hold, who may read it by which queries, and who may change which of its fields;
-// README.md has the format. What no kind names is open to all.
+// Says for each kind of document what it can hold, who may read it and by which queries, and who may change which
+// fields. README.md explains the format. A document that matches no kind is open to everybody.
 class DocumentRules {
  public:
-  // Where the players are entered, each under the next number of a counter.
+  // Where new players are registered: in `collection`. The document `counter` has the next player's id in its field
+  // `field`.
   struct Players {
     std::string collection;
     std::string counter;
@@ -18,42 +19,49 @@ class DocumentRules {
   };
 
   DocumentRules() = default;
-  // What is wrong in them is a fault, and allows nothing.
+  // Reports mistakes in the rules as faults. An unknown name in "read" or "write" counts as "nobody".
   explicit DocumentRules(const Json::Node& rules);
 
-  // Whether the document is of a kind that can hold that. It comes before all else.
+  // Whether a document of this kind can hold the changed fields, whoever writes them. Deeds must keep to this too, but
+  // not the operator.
   bool CanHold(const Document& before, const Document& after, DateTime now) const;
-  // False when these fields, as they are written, could not stand there after that: a cheap first look.
+  // A quick check before anything is locked. Returns false if the document could never hold the fields that are to be
+  // written.
   bool MightHold(const Document& before, const Fields& written, DateTime now) const;
-  // Whether the whole of it, which takes so many bytes, may grow to that. What only deeds write there counts for
-  // nothing, and they see to that themselves: nobody may keep others from a write by filling a document.
+  // Whether a player's write may make the document `size` bytes long. Texts that only deeds can change do not count, as
+  // deeds limit them themselves. Otherwise other players could fill the document, and its owner could no longer write.
   bool HasRoom(const Document& before, const Document& after, size_t size) const;
-  // With no stamp that lies in the future.
+  // Returns the document with its time stamps (fields of the type "stamp") corrected if they lie in the future.
   Document WithoutFutureStamps(Document written, DateTime now) const;
   bool AllowWrite(const std::string& user, const Document& before, const Document& after) const;
-  // False when no content of the document could let him.
+  // Decides by the path alone. Returns false if the player may not write the document, whatever it holds.
   bool MightWrite(const std::string& user, const std::string& path) const;
-  // What he asks, with the limits of the answer; none for a query that is not answered, or not to him.
+  // Returns the query that the player gets an answer to: `asked` with the limits that the rules set. nullopt if the
+  // rules do not allow this query to the player.
   std::optional<DocumentSelection> Answered(const DocumentSelection& asked, const std::string& user) const;
-  // That a document is missing is no secret from those whom only its own fields could name.
+  // Whether the player may read the document or, if it is missing, learn that. Anybody may learn that if only the
+  // document's own fields could name its readers.
   bool AllowRead(const std::string& user, const Document& document) const;
-  // Without a look at the document.
+  // Whether the player may learn the document's version. Decides by the path alone: returns false if only the
+  // document's own fields could name its readers.
   bool AllowVersion(const std::string& user, const std::string& path) const;
-  // As it is shown to him, alone or among others in a list: some long fields of others are null, and long lists brief.
+  // Returns the document as the player sees it: private fields are null, and too long texts are cut. `isAlone` is true
+  // if the document was read by its id. Otherwise its long fields (`byId`) are shortened too.
   Document Shown(const std::string& user, Document document, bool isAlone) const;
   bool HasLongFields(const std::string& collection) const;
-  // False where all players may read all.
+  // Returns false if all players may read all documents in the collection.
   bool GuardsReading(const std::string& collection) const;
-  // Whether also those who are no players may read it.
+  // Whether even a caller who is not a player may read the collection.
   bool IsPublic(const std::string& collection) const;
 
-  // None when no kind has a counter.
+  // nullopt if no kind of document has a "counter".
   const std::optional<Players>& GetPlayers() const { return players; }
 
  private:
   struct Rule;
   using Names = std::map<std::string, std::string, std::less<>>;
-  // The first that fits, and the parts of the path by the names that its pattern gives them.
+  // Returns the first rule whose pattern matches the path, or null. Also returns the variable parts of the path, such
+  // as {"{id}", "12"}.
   std::pair<const Rule*, Names> RuleFor(const std::string& path) const;
   // The rules for the documents of a collection.
   std::vector<const Rule*> RulesIn(const std::string& collection) const;

@@ -12,7 +12,7 @@ FieldValue FieldOf(const Document& document, std::string_view field) {
   return field == kDocumentId ? FieldValue(document.Id()) : document[field];
 }
 
-// Ids are numbers where there are many.
+// Shorter ids come first, so that numbers are in order: "9" before "10".
 std::weak_ordering Compare(const Document& a, const Document& b, const std::string& field) {
   if (field != kDocumentId) return FieldOf(a, field) <=> FieldOf(b, field);
   return std::pair(a.path.size(), a.path) <=> std::pair(b.path.size(), b.path);
@@ -35,7 +35,7 @@ bool Holds(const FieldValue& field, Is test, const FieldValue& value) {
 
 constexpr size_t kLongestName = 1000;
 
-// 0 for a bad path.
+// Returns 0 for an invalid path.
 size_t CountParts(std::string_view path) {
   if (path.size() > kLongestName || std::ranges::any_of(path, [](unsigned char c) { return c < ' '; })) return 0;
   const std::vector<std::string> parts = Strings::Split(path, '/');

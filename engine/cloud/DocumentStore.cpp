@@ -13,9 +13,10 @@ namespace {
 
 constexpr size_t kLargestDocument = 1 << 20;
 constexpr int kDeepestValue = 32;
-// With its index. Nothing keeps a stranger from a new name for each commit.
+// The size of a receipt in the database with its index, in bytes. Receipts count as stored data: otherwise a client
+// could fill the disk by using a new sender's name for each commit.
 constexpr size_t kReceiptSize = 300;
-// A database may have only so many locks to give.
+// How many documents WriteEach writes in one transaction. A database has only a limited number of locks.
 constexpr size_t kWritesAtOnce = 500;
 
 bool HoldsOnlyPlainValues(const FieldValue& value, int depth = 0) {
@@ -25,12 +26,13 @@ bool HoldsOnlyPlainValues(const FieldValue& value, int depth = 0) {
          std::ranges::all_of(value.Members(), [&](const auto& m) { return IsFieldName(m.first) && isPlain(m.second); });
 }
 
-// Some text may not be UTF-8.
+// Whether the fields can be stored. `text` has them as JSON, which cannot be parsed if a text is not valid UTF-8.
 bool IsSound(const FieldValue& fields, std::string_view text) {
   return HoldsOnlyPlainValues(fields) && Json::Parse(text).IsObject();
 }
 
-// The text of its fields, of which only the changed ones need a look. None when it is too large or not sound.
+// Returns the document's fields as JSON, or "" if the document is deleted. nullopt if they are too large or cannot be
+// stored. Only the changed fields are checked.
 std::optional<std::string> TextToStore(const Document& before, const Document& after) {
   if (!after.IsFound()) return "";
   std::string text = FieldJson::Write(after.content).ToText();
@@ -44,7 +46,7 @@ std::optional<std::string> TextToStore(const Document& before, const Document& a
   return IsSound(written, FieldJson::Write(written).ToText()) ? std::optional(std::move(text)) : std::nullopt;
 }
 
-// In bytes, of which only the changed fields need a look.
+// Returns by how many bytes the fields grow. Only looks at those that differ.
 size_t GrowthOf(const Fields& before, const Fields& after) {
   Fields gone;
   Fields written;
@@ -99,7 +101,8 @@ bool DocumentStore::Merge(const Document& found, Fields fields) {
                  .expected = {{found.path, found.version}}}) == CloudResult::Done;
 }
 
-// Whether he may read a document that he has asked for by its id.
+// Whether the player may read the document that the selection names by its id. Queries are checked by
+// DocumentRules::Answered.
 bool DocumentStore::MayRead(const DocumentUser& user, const DocumentSelection& selection,
                             const std::vector<Document>& found) {
   if (!user || selection.id.empty() || !rules.GuardsReading(selection.collection)) return true;
@@ -155,7 +158,8 @@ Deed::Outcome DocumentStore::Prepare(const DeedCall& call) {
                          .in = [this](const auto& selection) { return selection.Pick(Rows(selection)); }});
 }
 
-// What was too large before may become smaller, and only that needs a look at the document.
+// First checks the write against an empty document. The stored one is only read if that fails: its fields may already
+// be too large, and may then become smaller.
 bool DocumentStore::MightHold(const DocumentWrite& write, DateTime now) {
   return rules.MightHold({.path = write.path}, write.fields, now) ||
          rules.MightHold(Find(write.path), write.fields, now);
@@ -242,7 +246,8 @@ DocumentStore::Outcome DocumentStore::ApplyAndWeigh(const DocumentCommit& commit
   return {result, held.growth - before};
 }
 
-// Nothing is kept until all writes have passed, so the rules judge each by the database as it was before any.
+// Changes `held` only after all writes have passed. So the rules compare each document with its state before the
+// commit.
 std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, Held& held, Decided& toStore) {
   const auto receipt = held.receipts.find(commit.sender);
   if (receipt != held.receipts.end() && commit.number <= receipt->second) return CloudResult::Done;
@@ -284,7 +289,7 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
     after.version = after.IsFound() ? held.version : 0;
     toStore.documents[path] = {after, std::move(text)};
   }
-  // What changes nothing may well be done twice.
+  // A commit without writes can be repeated, so it needs no receipt.
   if (!commit.sender.empty() && !commit.writes.empty()) {
     if (receipt == held.receipts.end()) held.growth += kReceiptSize;
     toStore.receipts[commit.sender] = held.receipts[commit.sender] = commit.number;
@@ -292,7 +297,8 @@ std::optional<CloudResult> DocumentStore::Apply(const DocumentCommit& commit, He
   return CloudResult::Done;
 }
 
-// By the version of one that he may not read he would learn when it changes, and whether it is there.
+// Whether the player may make a commit depend on these versions. For a hidden document, the result would tell whether
+// it exists and when it changes.
 bool DocumentStore::MayExpect(const std::string& user, const std::map<std::string, int64_t>& expected,
                               const Held& held) const {
   return std::ranges::all_of(expected, [&](const auto& one) {
@@ -302,7 +308,7 @@ bool DocumentStore::MayExpect(const std::string& user, const std::map<std::strin
   });
 }
 
-// Whether it is there. Whoever may write it may.
+// Whether the player may learn if the document exists. That is so for players who may read it, and could create it.
 bool DocumentStore::MayKnow(const std::string& user, const Document& document) const {
   const Document empty{CloudResult::Found, document.path, Fields()};
   return rules.AllowRead(user, document) && rules.AllowWrite(user, {.path = document.path}, empty);
@@ -334,7 +340,7 @@ std::string DocumentStore::PlayerOf(const NewPlayer& player) {
   return {};
 }
 
-// The counter's version keeps two devices from entering one account at the same time.
+// Expects the counter's version, so that two devices cannot register the same account at the same time.
 std::string DocumentStore::RegisterPlayer(const NewPlayer& player) {
   constexpr int kMaxTries = 100;
   if (!CanRegister(player)) return {};
@@ -342,7 +348,7 @@ std::string DocumentStore::RegisterPlayer(const NewPlayer& player) {
   for (int i = 0; i < kMaxTries; ++i) {
     const Document counter = Find(players->counter);
     if (std::string known = PlayerOf(player); !known.empty()) return known;
-    // To begin a broken counter anew would give out other players' ids.
+    // If the counter is broken, registers nobody. Starting again at 1 would give new players the ids of others.
     const int64_t next = counter.IsFound() ? counter[players->field].AsInteger().value_or(0) : 1;
     if (next < 1 || next == INT64_MAX) return {};
     DocumentCommit commit{.writes = {{WriteKind::Merge, players->counter, {{players->field, next + 1}}}},
@@ -360,8 +366,9 @@ std::string DocumentStore::RegisterPlayer(const NewPlayer& player) {
   return {};
 }
 
-// Else the account would lead to both, and his device to all that those have who stay. Where nobody stays, it leads
-// back to a guest's game.
+// Removes the new player's accounts from the player whom they leave. Otherwise they would lead to both players.
+// If other people's accounts stay there, removes the device too, or it would still open their game. If none stay, the
+// device goes on leading there, as for a player without an account.
 void DocumentStore::AddLeaving(const NewPlayer& player, DocumentCommit& commit) {
   const Document left =
       player.leaves.empty() ? Document() : Find(Concat(rules.GetPlayers()->collection, "/", player.leaves));

@@ -6,11 +6,11 @@
 #include "engine/cloud/DocumentRules.h"
 #include "engine/cloud/Documents.h"
 
-// A database that keeps the documents itself. What reads and writes mean, and who may do them, is decided here; the
-// derived classes only fetch and store rows. Their failures throw.
+// Base class for databases that are opened directly, by the game or by the server. This class decides what reads and
+// writes do, and who may do them. A derived class only loads and stores rows, and throws if that fails.
 class DocumentStore : public Documents {
  public:
-  // Whoever has missed more reads anew.
+  // If more documents have changed since a reader's last look, the reader gets the whole selection again.
   static constexpr size_t kMaxNews = 1000;
 
   explicit DocumentStore(DocumentRules rules) : rules(std::move(rules)) {}
@@ -25,88 +25,97 @@ class DocumentStore : public Documents {
   std::vector<std::string> TakeChanged(const std::vector<std::string>& places) final;
 
   Document Find(const std::string& path);
-  // False when somebody else has changed that document since it was found.
+  // Merges the fields into the document. Returns false if somebody else has changed it since it was read as `found`.
   bool Merge(const Document& found, Fields fields);
-  // The one who has one of the accounts already, and so would not be entered anew.
+  // Returns the id of the player who already has one of these accounts, or "". RegisterPlayer then returns this id and
+  // registers nobody.
   std::string PlayerOf(const NewPlayer& player);
-  // What a deed comes to as things stand, to be committed.
+  // Works out what the deed would write now, without storing it. Pass the result to CommitAll.
   Deed::Outcome Prepare(const DeedCall& call);
-  // False when the rules would refuse it whatever else happens meanwhile. Nobody waits for this look.
+  // Returns false if the rules would refuse the write whatever the document holds by then. Locks nothing, so nobody has
+  // to wait for this check.
   bool MightHold(const DocumentWrite& write, DateTime now);
   struct Outcome {
-    // None when an expected version is out of date.
+    // nullopt if an expected version is out of date.
     std::optional<CloudResult> result;
-    // In bytes: what the database holds more than before.
+    // By how many bytes the commit has enlarged the database.
     size_t growth = 0;
   };
-  // As if one after the other, but at the price of one.
+  // Commits one after the other, but in a single transaction, which takes little longer than one commit. If one is
+  // refused, the others still go through.
   std::vector<Outcome> CommitAll(std::span<const DocumentCommit> commits);
   struct Done {
     Deed::Outcome deed;
     Outcome outcome;
   };
-  // Does deeds that others have outrun, while nobody else changes these documents. It ends with one that needs
-  // another document, and has no result; and as others may wait, after the first that take long.
+  // Runs deeds again that came too late, because others had changed their documents. Keeps `documents` locked
+  // meanwhile.
+  // Stops after a deed that needs another document, which then has no result. Also stops after 20 ms, because others
+  // may be waiting. So there can be fewer results than calls.
   std::vector<Done> DoAll(std::span<const DeedCall* const> calls, const std::set<std::string>& documents);
-  // For the operator: each by itself, however many they are. Gives the places that could not be written.
+  // For the operator. Commits each write on its own, in any number. Returns the paths of those that failed.
   std::vector<std::string> WriteEach(std::span<const DocumentWrite> writes, DateTime now);
   enum class Notices { Overwrite, Stay };
-  // Adds the documents of a seed that are missing, unless the database has had this very text before. What anyone may
-  // read, such as the versions of bundles, is a notice.
-  // Gives what is wrong with it, or nothing.
+  // Adds those documents of a seed that are missing, unless this very text was added before. Returns an error message,
+  // or "".
+  // `known` is for notices: documents that anybody may read, such as the versions of bundles. It says whether the seed
+  // replaces those that are there already.
   std::string AddSeed(std::string_view text, std::string_view origin, DateTime now, Notices known);
 
-  // The places in which something has changed; without places, the paths of all changed documents.
+  // Returns those of `places` in which something has changed. If `places` is null, returns the paths of all changed
+  // documents.
   virtual ChangedPlaces ChangedSince(const std::string& cursor, const std::vector<std::string>* places) = 0;
-  // The paths of the collection's documents that have changed; `isAll` also after more than kMostNews.
+  // Returns the paths of the documents in the collection that have changed. `isAll` is also true if there are more than
+  // kMaxNews.
   virtual ChangedPlaces ChangedIn(const std::string& collection, const std::string& cursor) = 0;
   const DocumentRules& Rules() const { return rules; }
-  // For the operator: the documents at those paths, in any order; missing ones may be left out.
+  // Returns the documents at these paths in any order, without checking the rules. Missing ones may be left out.
   virtual std::vector<Document> RowsAt(const std::vector<std::string>& paths);
-  // How many bytes the fields of each take; missing ones may be left out.
+  // Returns the size of each document's fields in bytes, by path. Missing documents may be left out.
   virtual std::map<std::string, size_t> SizesAt(const std::vector<std::string>& paths) = 0;
-  // As that reader is shown them.
+  // Returns the documents as this player sees them; see DocumentRules::Shown.
   std::vector<Document> Shown(const DocumentSelection& selection, const DocumentUser& user,
                               std::vector<Document> documents) const;
-  // Lets go of some of what no cursor or repeated commit will ask for any more. True while there may be more.
+  // Deletes some old data that no cursor and no repeated commit needs any more. Returns true if there may be more of
+  // it.
   virtual bool Tidy() { return false; }
 
  protected:
-  // What a group of commits works on.
+  // What a group of commits needs from the database.
   struct Wanted {
     std::set<std::string> documents;
-    // Others, of which only the versions are needed.
+    // The paths of further documents, of which only the version is needed.
     std::set<std::string> versions;
     std::set<std::string> senders;
   };
   struct Held {
     int64_t VersionOf(const std::string& path) const;
 
-    // The documents that were asked for, also the missing ones.
+    // The wanted documents by path, including missing ones.
     std::map<std::string, Document> documents;
-    // Of the others that are there.
+    // The versions of the further documents, by path. Missing ones are left out.
     std::map<std::string, int64_t> versions;
-    // By sender: the number of his last commit that went through.
+    // By sender: the number of the last commit that went through.
     std::map<std::string, int64_t> receipts;
-    // What changed documents get.
+    // The version that the changed documents will get.
     int64_t version = 0;
-    // In bytes: what all changes together have added.
+    // By how many bytes all changes together enlarge the database.
     size_t growth = 0;
   };
   struct Decided {
-    // A missing one is to be deleted; of the others there is the text of the fields.
+    // The documents to store by path, each with its fields as JSON. One whose result is Missing is deleted.
     std::map<std::string, std::pair<Document, std::string>> documents;
     std::map<std::string, int64_t> receipts;
     int64_t version = 0;
   };
   using Decide = std::function<Decided(Held)>;
 
-  // At least the documents that the selection would pick.
+  // Returns the documents that the selection would pick. There may be others among them.
   virtual std::vector<Document> Rows(const DocumentSelection& selection) = 0;
-  // The changed documents of the selection's place in `fitting`, deleted ones as missing. With a cursor that is of no
-  // use, and after more than kMostNews changes, only `isWhole` and the present cursor.
+  // Returns the changed documents at the selection's place in `fitting`; for a deleted one the result is Missing. If
+  // the cursor is unknown or more than kMaxNews have changed, sets only `isWhole` and the new cursor.
   virtual DocumentNews RowsSince(const DocumentSelection& selection, const std::string& cursor) = 0;
-  // Keeps all other writers from those documents until what `decide` gives is stored.
+  // Locks the wanted documents and calls `decide`. Stores what it returns before anybody else can write them.
   virtual void Change(const Wanted& wanted, const Decide& decide) = 0;
   virtual bool HasSeed(const std::string& digest) = 0;
   virtual void NoteSeed(const std::string& digest) = 0;
@@ -124,5 +133,6 @@ class DocumentStore : public Documents {
   std::string toldCursor;
 };
 
-// A seed is an object of documents by their paths; each becomes a Set. `problem` tells the first thing that is wrong.
+// Reads a seed: a JSON object with documents by their paths. Returns a Set for each. `problem` gets the first error, or
+// "".
 std::vector<DocumentWrite> ReadSeed(std::string_view text, std::string_view origin, DateTime now, std::string& problem);

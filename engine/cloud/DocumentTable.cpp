@@ -75,7 +75,8 @@ void DocumentTable::Put(const Document& document) { Put(document, FieldJson::Wri
 void DocumentTable::Put(const Document& document, const std::string& text) {
   Database().Run("REPLACE INTO documents VALUES (?, ?, ?, ?)", document.Collection(), document.Id(), document.version,
                  text);
-  // The transaction may be undone, and its version given again; and of a copy there may have been only a part.
+  // Forget the parsed document, even if the version is the same. If this transaction is undone, its version is used
+  // again. And a cached document may have been incomplete, because a query leaves out long fields.
   if (const auto known = parsed.find(document.path); known != parsed.end()) {
     parsedBytes -= known->second.size;
     parsed.erase(known);

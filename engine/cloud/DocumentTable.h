@@ -5,31 +5,34 @@
 #include "engine/cloud/DocumentSelection.h"
 #include "engine/files/Sqlite.h"
 
-// Documents in a database file, for the embedded store and for the offline copies. Failures throw Sqlite::Error.
+// Documents in an SQLite file, for EmbeddedDocuments and for the cache. Failures throw Sqlite::Error.
 class DocumentTable {
  public:
   DocumentTable(std::filesystem::path file, Sqlite::Flush flush) : file(std::move(file)), flush(flush) {}
 
-  // Opens the file on first use. A damaged one is put aside; where none can be written, memory serves.
+  // Opens the file on first use. Renames a damaged file and starts a new one. If the file cannot be written, the
+  // documents are only kept in memory.
   Sqlite& Database();
 
-  // None when there is no row for it.
+  // Returns nullopt if the document has no row.
   std::optional<Document> Find(const std::string& path);
-  // From a row with the id, version and fields.
+  // Reads a document from a row with the columns id, version and fields.
   Document FromRow(const std::string& collection, const Sqlite::Statement& row);
-  // The rows that a selection looks at, in id order.
+  // Returns the selection's document, or all documents of its collection in the order of their ids. Ignores the
+  // filters.
   std::vector<Document> Rows(const DocumentSelection& selection);
-  // 0 for a missing one.
+  // Returns 0 if the document is missing.
   int64_t VersionOf(const std::string& path);
-  // A missing document gets a row that says so.
+  // Stores the document. For a missing one, stores that it is missing.
   void Put(const Document& document);
-  // `text` is that of its fields.
+  // `text` has the document's fields as JSON.
   void Put(const Document& document, const std::string& text);
   void Erase(const std::string& path);
   void Clear();
-  // Puts the file aside; the next use makes a new one.
+  // Renames the file. The next call starts a new one.
   void StartNewFile();
-  // For copies, which come again: only after the Error of a damaged file.
+  // Only for the cache, whose documents can be loaded again. Starts a new file if the error says that this one is
+  // damaged.
   void StartNewFileIfDamaged(const Sqlite::Error& error);
 
  private:
@@ -44,7 +47,8 @@ class DocumentTable {
   };
   void Remember(const Document& document, size_t size);
 
-  // By path; saves parsing a whole collection again when one of its documents has changed.
+  // The parsed documents by path. Otherwise, when one document of a collection changes, all would have to be parsed
+  // again.
   StringMap<Parsed> parsed;
   size_t parsedBytes = 0;
 };

@@ -11,14 +11,15 @@ namespace DocumentWire {
 namespace {
 
 constexpr size_t kMaxWrites = 500;
-// Each copies the document, while other commits wait.
+// The maximum number of writes to one document in a commit. Each write copies the document while other commits wait.
 constexpr size_t kMaxWritesToOne = 20;
 constexpr size_t kMaxConditions = 16;
 constexpr size_t kMaxPlaces = 1000;
-// Each item of a union is compared with each of the list.
+// The maximum number of items in a filter, and in all unions and removals of a commit together. Each is compared with
+// each item of a stored list.
 constexpr size_t kMaxItemsAtOnce = 100;
 constexpr size_t kLongestSender = 64;
-// Each is judged while other commits wait.
+// The maximum number of fields in a commit. Each is checked while other commits wait.
 constexpr size_t kMaxFields = 20'000;
 
 void Require(bool holds, const char* sentence) {
@@ -111,7 +112,7 @@ Json::Node Write(const DocumentCommit& commit) {
   return node;
 }
 
-// A sender and his running number.
+// Reads the sender's name and the number of the call.
 template <class Change>
 void ReadSender(const Json::Node& node, Change& change) {
   change.sender = node["sender"].Text();
@@ -156,7 +157,7 @@ NewPlayer ReadNewPlayer(const Json::Node& node) {
   NewPlayer player{FieldJson::Read(node["owner"]).Members(), node["leaves"].Text()};
   Require(std::ranges::any_of(player.owner, [](const auto& field) { return !field.second.Items().empty(); }),
           "A new player has an account.");
-  // Each is looked up.
+  // An account may be named only once, because each one costs a search in the database.
   for (const auto& [field, accounts] : player.owner) {
     const std::set<FieldValue> different(accounts.Items().begin(), accounts.Items().end());
     Require(different.size() == accounts.Items().size(), "An account stands there twice.");
@@ -230,7 +231,7 @@ ChangedPlaces ReadPlaces(const Json::Node& node) {
     Require(IsDocumentPath(place.Text()) || IsCollectionPath(place.Text()), "That is not the path of a place.");
     changed.places.push_back(place.Text());
   }
-  // Each costs a look.
+  // Remove duplicates, because the database looks for changes in each place.
   std::ranges::sort(changed.places);
   changed.places.erase(std::ranges::unique(changed.places).begin(), changed.places.end());
   return changed;

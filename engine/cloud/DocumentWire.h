@@ -7,18 +7,24 @@
 #include "engine/cloud/DocumentWrite.h"
 #include "engine/json/Node.h"
 
-// What the game and the document server say to each other. GET answers with a file, all else is a POST with JSON:
-//   documents/read, news    the documents of a place; those that have changed since a cursor
-//   documents/changes       which of these places have changed; waits up to 25 s for one
-//   documents/commit, deed  writes with the versions that they rest on; a deed's name and arguments. Both have a sender
-//                           and his running number, so that a call whose answer was lost can come again
-//   players/new             enters the player of these accounts and this device, and gives his id; who has one keeps it
-//   accounts/..             AccountKeeper.h
-// A refusal is a status and a sentence: 403 is the rules' no, 409 an outdated version, 429 too much.
-// Reading trusts nothing: what is not as it should be throws Malformed.
+// What the game and the document server send each other. A GET request returns a file. All others are POST requests
+// with JSON:
+//   documents/read     returns the documents of a place
+//   documents/news     returns those that have changed since a cursor
+//   documents/changes  returns the places in which something has changed; waits up to 25 s for a change
+//   documents/commit   stores writes, if the documents still have the expected versions
+//   documents/deed     runs a deed, by its name and arguments
+//   players/new        registers a player for these accounts and this device, and returns the id. If an account has a
+//                      player already, returns that one's id
+//   accounts/..        see AccountKeeper.h
+// Commits and deeds have a sender's name and a number. If an answer is lost, the game sends the same call again, and it
+// takes effect only once.
+// A refused request gets a status and a sentence: 403 if the rules forbid it, 409 if a version is out of date, 429 if
+// there were too many requests.
+// The functions that read check everything, and throw Malformed if something is wrong.
 namespace DocumentWire {
 
-// What cannot be read of a message. The text is a sentence for whoever sent it.
+// Thrown if a message cannot be read. The text is a sentence for whoever has sent the message.
 struct Malformed : std::runtime_error {
   using std::runtime_error::runtime_error;
 };
@@ -26,18 +32,19 @@ struct Malformed : std::runtime_error {
 Json::Node Write(const DocumentSelection& selection);
 DocumentSelection ReadSelection(const Json::Node& node);
 
-// Without its user and time, which are the server's to say.
+// Leaves out the user and the time. The server sets them itself.
 Json::Node Write(const DocumentCommit& commit);
 DocumentCommit ReadCommit(const Json::Node& node);
 
 Json::Node Write(const NewPlayer& player);
 NewPlayer ReadNewPlayer(const Json::Node& node);
-// Without its player and time, likewise.
+// Leaves out the player and the time. The server sets them itself.
 Json::Node Write(const DeedCall& call);
 DeedCall ReadDeed(const Json::Node& node);
 
 Json::Node Write(const DocumentNews& news);
-// Of one that is there, as it stands in news; and whole news from the texts of such ones.
+// The first writes a document for the list in DocumentNews. The second joins such texts to the whole news, with
+// `isWhole` set.
 Json::Node Write(const Document& document);
 std::string WriteWhole(const std::vector<std::string>& documents, const std::string& cursor);
 DocumentNews ReadNews(const Json::Node& node);

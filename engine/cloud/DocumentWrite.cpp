@@ -15,7 +15,7 @@ FieldValue Sum(const FieldValue& before, const FieldValue& amount) {
   return *amount.AsInteger() > 0 ? INT64_MAX : INT64_MIN;
 }
 
-// Puts written values over those of a document.
+// Applies the written values to a document's fields.
 struct Writer {
   Fields Over(Fields fields, const Fields& written) const {
     for (const auto& [name, value] : written) {

@@ -6,7 +6,8 @@
 NAMED_ENUM(WriteKind, Set, Merge, Update, Create, Delete);
 
 struct DocumentWrite {
-  // What becomes of the document, but for its version; none when an Update finds none or a Create finds one.
+  // Returns the document as this write leaves it, but without a new version. nullopt if an Update finds no document, or
+  // a Create finds one.
   std::optional<Document> ApplyTo(const Document& before, DateTime now) const;
 
   WriteKind kind;
@@ -17,16 +18,18 @@ struct DocumentWrite {
 // Writes that happen together or not at all.
 struct DocumentCommit {
   std::vector<DocumentWrite> writes;
-  // Paths with the version that each must still have.
+  // By path: the version that a document must still have. Otherwise nothing is written.
   std::map<std::string, int64_t> expected;
-  // Who writes, for the rules. None is the operator, whom no rule binds.
+  // The player who writes, for the rules. nullopt stands for the operator, whom no rule restricts.
   std::optional<std::string> user;
   DateTime serverTime;
-  // For who may have to send it twice: his own name, and a number that rises. It takes effect once.
+  // These two make sure that a commit that is sent twice takes effect only once: the sender's name, and a number that
+  // rises with each commit.
   std::string sender;
   int64_t number = 0;
-  // Worked out by a deed: what a document can hold binds it, but who may write does not matter.
+  // True if a deed has made these writes. The rules then only check what the documents can hold, not who may write
+  // them.
   bool isDeed = false;
-  // The deed has refused; this has no writes, and answers Cancelled.
+  // True if the deed has refused. The commit then writes nothing, and returns Cancelled.
   bool isGivenUp = false;
 };

@@ -7,54 +7,61 @@
 #include "engine/cloud/DocumentRef.h"
 #include "engine/cloud/WriteBatch.h"
 
-// The document database. Game code uses the static functions; the virtual ones are for whoever provides a store.
+// The document database. Game code uses the static functions; the virtual ones are implemented by databases.
 //   Documents::At("teams/12").Merge({{"members", FieldValue::Union(id)}}).Then(this, &TeamScreen::OnJoined);
 //   Documents::In("teams").Where("open", Is::Equal, true).OrderBy("score", Sorted::Down).Limit(20).Get();
-// Promises are never rejected: each call resolves exactly once, in a later frame, and tells how it went.
+// Each promise resolves exactly once, in a later frame, and is never rejected. Its result says how the call went.
 class Documents {
  public:
-  // None before Cloud::Start has succeeded, and for a bad path. Put an id that comes from outside in with
-  // In("teams").At(id), which also refuses one that holds "/".
+  // Returns an empty reference if Cloud::Start has not succeeded yet, or if the path is invalid. If an id comes from
+  // outside, use In("teams").At(id), which also refuses ids that contain "/".
   static DocumentRef At(std::string_view path);
   static CollectionRef In(std::string_view path);
   static WriteBatch Batch();
-  // Runs `attempt` several times, mostly in later frames: from the start whenever a document that it asks for has come,
-  // and again while one that it read has changed before its writes went through. So it must do nothing but read and
-  // write through its argument, and must own all that it uses: capture by value. What it finds out for the answer goes
-  // into something shared, set anew each time. Those of one game run one after the other, in their order.
+  // Reads documents and changes them, if nobody else has changed them in the meantime.
+  // `attempt` runs several times, mostly in later frames: again from the start when a document that it reads has
+  // arrived, and when somebody else has changed one. So it must only read and write through its argument, and capture
+  // by value. If it works out a result for you, store that in a shared_ptr, and set it again in each run.
+  // Transactions run one after the other, in the order of the calls.
   [[nodiscard]] static Promise<CloudResult> Transact(std::function<void(Transaction&)> attempt);
-  // For all that is not the player's alone. The kinds of deeds give the calls.
+  // Runs a deed. Use this for all changes to documents that players share. The DeedKind constants make the calls, such
+  // as kGreet({{"team", team}}).
   [[nodiscard]] static Promise<DeedAnswer> Do(DeedCall call);
 
-  // The id of a new player; empty when there is none. An account that has one already, but the one that it leaves,
-  // keeps it: so whoever did not get the answer may ask again.
+  // Registers a new player and returns the id, or "" if that has failed. If one of the accounts already has a player,
+  // other than `player.leaves`, returns that player's id. So you can call this again after a lost answer.
   [[nodiscard]] static Promise<std::string> AddPlayer(NewPlayer player);
-  // The server's clock; that of the device where it has the documents itself. None when it does not answer.
+  // Returns the server's time, or the device's if the game plays without a server. nullopt if the server does not
+  // answer.
   [[nodiscard]] static Promise<std::optional<DateTime>> AskTime();
 
-  // Whom the rules see as the reader and writer from now on; empty at first.
+  // Sets the id of the player for whom the game reads and writes from now on. The rules decide by this id what is
+  // allowed. Empty at first.
   static void SetUser(std::string user);
-  // Adds the seeds of a folder below "community" that the database has not had yet; a server has them from its start.
+  // Adds the seeds in a folder below content/community/ that the database has not had yet. Does nothing if the game
+  // plays on a server.
   static void AddSeeds(const std::string& folder);
-  // Forgets what GetCopy would give.
+  // Deletes the cached documents, which GetCached returns.
   static void ClearCache();
 
-  // A store is called one call at a time, mostly on a worker, and may take its time. An exception counts as Failed.
+  // The functions below are called by the engine, one at a time and mostly on a worker, so they may take long. An
+  // exception counts as Failed.
   virtual ~Documents() = default;
-  // The documents that exist and fit, in the selection's order.
+  // Returns the documents that exist and fit, in the selection's order.
   virtual DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) = 0;
   virtual DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user,
                                 const std::string& cursor) = 0;
-  // None when an expected version is out of date.
+  // Returns nullopt if an expected version is out of date.
   virtual std::optional<CloudResult> Commit(const DocumentCommit& commit) = 0;
   virtual std::string RegisterPlayer(const NewPlayer& player) = 0;
-  // `own` is this device's.
+  // Returns the server's time. `own` is the device's time, for databases without a server.
   virtual std::optional<DateTime> TellTime(DateTime own) { return own; }
   virtual DeedAnswer Perform(const DeedCall& call) = 0;
-  // The places in which anybody may have changed something since the last call.
+  // Returns the places in which anybody may have changed something since the last call.
   virtual std::vector<std::string> TakeChanged(const std::vector<std::string>& places) = 0;
-  // How many seconds should lie between two such calls.
+  // The pause between two calls of TakeChanged, in seconds.
   virtual double LookPeriod() const { return 0.1; }
-  // From the main thread: the game ends, and what is still to be done may hold it up for a moment only.
+  // Called on the main thread when the game ends. Calls that are still running or waiting may delay the end only
+  // briefly.
   virtual void EndSoon() {}
 };

@@ -7,7 +7,8 @@
 
 namespace {
 
-// Of those that are equal in what they are sorted by first.
+// How many rows a query reads beyond its limit if they all have the same value in the first field of the order. The
+// other fields then decide which of them come first.
 constexpr size_t kMaxTies = 1000;
 
 std::string Quoted(std::string_view text) { return Concat("'", Strings::Replace(std::string(text), "'", "''"), "'"); }
@@ -16,7 +17,7 @@ std::string ValueOf(const std::string& field) {
   return Concat("json_extract(fields, ", Quoted(Concat("$.\"", field, "\"")), ")");
 }
 
-// Without a field the documents stand as they came, since their ids are numbers where there are many.
+// Without a field, sorts by id. Shorter ids come first, so that numbers are in order: "9" before "10".
 std::string OrderBy(const std::string& field) {
   return field.empty() ? "length(id), id" : Concat(ValueOf(field), " DESC, id");
 }
@@ -29,7 +30,7 @@ EmbeddedDocuments::EmbeddedDocuments(std::filesystem::path file, DocumentRules r
 Sqlite& EmbeddedDocuments::Database() {
   Sqlite& database = table.Database();
   if (prepared) return database;
-  // A collection has the version of its last change: that is how other processes learn of it.
+  // This table has the version of each collection's last change. That is how other processes notice a change.
   database.Run("CREATE TABLE IF NOT EXISTS collections (path TEXT PRIMARY KEY NOT NULL, version INTEGER NOT NULL)");
   database.Run("CREATE INDEX IF NOT EXISTS changes ON collections (version)");
   database.Run("CREATE INDEX IF NOT EXISTS news ON documents (collection, version, id)");
@@ -43,11 +44,12 @@ Sqlite& EmbeddedDocuments::Database() {
 }
 
 void EmbeddedDocuments::MendAfter(const Sqlite::Error& error) {
-  // Once, as what is wrong may not be the file.
+  // Repair the file only once. If it seems damaged again, the cause may be something else.
   if (error.IsDamage() && std::exchange(mends, false)) Mend();
 }
 
-// The seeds are planted anew, for what is missing of them.
+// Copies all rows that can still be read to a new file. Leaves out the list of seeds, so that the next start adds the
+// seeds' missing documents again.
 void EmbeddedDocuments::Mend() {
   std::map<std::pair<std::string, std::string>, std::pair<int64_t, std::string>> documents;
   std::map<std::string, int64_t> newest;
@@ -92,7 +94,7 @@ void EmbeddedDocuments::CreateIndexes(const Json::Node& wanted) {
   DropOthers();
 }
 
-// Each makes every write slower.
+// Deletes the indexes that are no longer used, because each one makes every write slower.
 void EmbeddedDocuments::DropOthers() {
   std::vector<std::string> others;
   for (auto row = Database().Ask("SELECT name FROM sqlite_master WHERE type = 'index' AND name GLOB 'by_*'");
@@ -110,12 +112,13 @@ const DocumentSelection::Filter* EmbeddedDocuments::Index::Sought(const Document
   return found == selection.filters.end() ? nullptr : &*found;
 }
 
-// Whether it leads to all that the selection would pick.
+// Whether the index leads to all documents that the selection would pick.
 bool EmbeddedDocuments::Index::Serves(const DocumentSelection& selection) const {
   const DocumentSelection::Filter* const sought = equal.empty() ? nullptr : Sought(selection);
   if (selection.collection != collection || (!equal.empty() && !sought)) return false;
   if (sorted.empty()) return true;
-  // The best of those above a number are the best of all.
+  // A filter such as "score > 100" changes nothing: the documents with the highest scores of all are also the highest
+  // above 100.
   const auto leavesTheBest = [&](const DocumentSelection::Filter& filter) {
     return &filter == sought || (filter.field == sorted && (filter.test == Is::Above || filter.test == Is::AtLeast));
   };
@@ -248,7 +251,8 @@ DocumentNews EmbeddedDocuments::RowsSince(const DocumentSelection& selection, co
   throw;
 }
 
-// Each new receipt is a new row at the end, also of one who has had some before.
+// Keeps only the latest receipts. REPLACE moves a sender's row to the end, so the first rows are from senders who have
+// not written for the longest time.
 bool EmbeddedDocuments::Tidy() try {
   constexpr int kMaxReceipts = 100'000;
   Database().Run("DELETE FROM receipts WHERE rowid <= (SELECT max(rowid) FROM receipts) - ?", kMaxReceipts);

@@ -3,18 +3,20 @@
 #include "engine/cloud/DocumentStore.h"
 #include "engine/cloud/DocumentTable.h"
 
-// The document database as one file, which any number of game processes may share. A cursor is the newest version,
-// behind the number of the file: who puts another file in its place, such as an older copy, gives it another number.
+// The document database in one SQLite file, which several game processes may share.
+// A cursor consists of the file's number (Sqlite::UserVersion) and the newest version. If you replace the file, for
+// example by an older copy, give the new one another number. Otherwise old cursors would seem to fit it.
 class EmbeddedDocuments final : public DocumentStore {
  public:
   EmbeddedDocuments(std::filesystem::path file, DocumentRules rules, Sqlite::Flush flush);
 
-  // For a file that is this process's own: a call that finds it damaged fails, and those after it have what could be
-  // read of it, in a new file.
+  // Only for a file that no other process uses. If a call finds the file damaged, that call fails. The next ones use a
+  // new file with all that could still be read.
   void MendWhenDamaged() { mends = true; }
-  // Makes the indexes that are missing, drops all others, and uses these: {"teams": {"sorted": ["score", ["country",
-  // "score"]], "equal": ["name"]}}. Of two fields the second is sorted where the first is looked up. What is sorted
-  // holds numbers.
+  // Creates the indexes in `wanted` and deletes all others: {"teams": {"sorted": ["score", ["country", "score"]],
+  // "equal": ["name"]}}.
+  // "equal" is for fields that queries compare with a text, "sorted" for numbers by which they sort. A pair does both:
+  // teams of one country, sorted by their score.
   void CreateIndexes(const Json::Node& wanted);
 
   bool Tidy() override;
@@ -25,14 +27,14 @@ class EmbeddedDocuments final : public DocumentStore {
  private:
   struct Index {
     bool Serves(const DocumentSelection& selection) const;
-    // Whether the first rows that it leads to are the ones wanted, so that no others need be read.
+    // Whether the index returns the rows in the selection's order. The query can then stop at its limit.
     bool Sorts(const DocumentSelection& selection) const;
-    // The value of this filter is looked up; null where the selection needs none.
+    // Returns the filter whose value is looked up in the index, or null if the selection has none for it.
     const DocumentSelection::Filter* Sought(const DocumentSelection& selection) const;
 
     std::string name;
     std::string collection;
-    // Either may be empty.
+    // The field that is looked up, and the one by which the rows are sorted. Either may be empty.
     std::string equal;
     std::string sorted;
   };
@@ -52,9 +54,9 @@ class EmbeddedDocuments final : public DocumentStore {
   Document Get(const std::string& path);
   int64_t NewestVersion();
   std::string CursorAt(int64_t version);
-  // None for a cursor of another file.
+  // Returns nullopt if the cursor belongs to another file.
   std::optional<int64_t> VersionAt(const std::string& cursor, int64_t newest);
-  // The paths of the documents that were written or deleted there after that version.
+  // Returns the paths of the documents in the collection that were written or deleted after this version.
   std::vector<std::string> PathsSince(const std::string& collection, int64_t version);
   void Store(const Document& document, const std::string& text, int64_t version);
 

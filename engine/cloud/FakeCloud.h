@@ -5,37 +5,39 @@
 #include "engine/cloud/DocumentClient.h"
 #include "engine/cloud/Telemetry.h"
 
-// A test's hand on the cloud. All of it works before Cloud::Start too.
+// Lets a test control the cloud. All functions also work before Cloud::Start.
 class FakeCloud {
  public:
   static FakeCloud& Current();
 
-  // Sets the documents of a seed at once, past all rules. A relative file starts at the project's folder.
+  // Stores the documents of a seed before it returns, without checking the rules. A relative path starts at the
+  // project's folder.
   FakeCloud& Seed(const std::filesystem::path& file);
   FakeCloud& SeedText(std::string_view json);
-  // The document as the store has it now.
+  // Returns the document as it is stored now.
   Document Peek(const std::string& path);
-  // Another player: Other("player2").At("teams/12").Merge(..).
+  // Returns the client of another player: Other("player2").At("teams/12").Merge(..).
   DocumentClient& Other(std::string user);
 
-  // The cloud alone is out of reach, whatever the device says.
+  // Makes the cloud unreachable, even if the device is online.
   FakeCloud& GoOffline();
   FakeCloud& GoOnline();
-  // The next `count` calls of that name do nothing and answer `result`: Start, Get, Set, Merge, Update, Create, Delete,
-  // Batch, Transact, Do, AddPlayer, AskTime, Listen, Fetch or SignIn.
+  // Makes the next `count` calls of `operation` return `result` without doing anything. The operations are Start, Get,
+  // Set, Merge, Update, Create, Delete, Batch, Transact, Do, AddPlayer, AskTime, Listen, Fetch and SignIn.
   FakeCloud& FailNext(std::string_view operation, int count = 1, CloudResult result = CloudResult::Failed);
   void FailNoMore() { failures.clear(); }
-  // Answers of the server come so much later.
+  // Delays the answers of the cloud by so many seconds.
   FakeCloud& SetDelay(float seconds);
-  // How far the server's clock is ahead of the device's; negative for a player who has set his forward.
+  // Sets how many seconds the server's clock is ahead of the device's. Negative for a player who has set the device's
+  // clock forward.
   FakeCloud& SetServerAhead(double seconds);
 
-  // What the embedded remote configuration gives for this key at the next Fetch.
+  // Sets a value that LocalRemoteConfig returns at the next Fetch.
   FakeCloud& SetRemoteValue(std::string key, std::string value);
-  // What the embedded telemetry has been told, oldest first.
+  // Returns what LocalTelemetry has recorded, oldest first.
   std::vector<TelemetryEntry> Reported() const;
 
-  // For the services.
+  // The functions below are for the classes of the cloud, not for tests.
   bool IsOffline() const { return offline; }
   std::optional<CloudResult> TakeFailure(std::string_view operation);
   float Delay() const { return delay; }

@@ -2,8 +2,8 @@
 
 #include "engine/cloud/FieldValue.h"
 
-// Calls `take(name, before, after)` for each field that differs, with none for one that is missing on that side. It
-// costs one walk, however many fields there are.
+// Calls `take(name, before, after)` for each field that differs. `before` or `after` is null if the field is missing on
+// that side. Goes through all fields only once.
 template <class F>
 void ForEachChange(const Fields& before, const Fields& after, F take) {
   auto old = before.begin();

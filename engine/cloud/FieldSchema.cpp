@@ -16,9 +16,10 @@ namespace {
 
 constexpr size_t kMaxDigits = 19;
 constexpr size_t kLongestText = 100;
-// A device's clock may differ from the server's.
+// How many seconds a time may lie in the future. A device's clock can be ahead of the server's.
 constexpr int64_t kMaxSecondsAhead = 3600;
-// Stamps lie a little ahead for those whose clocks are fast.
+// How many seconds a time stamp may lie in the future. The game itself sets its stamps a little ahead, so that players
+// whose clocks are fast notice them too.
 constexpr int64_t kStampLead = 30;
 
 NAMED_ENUM(Sort, Text, Words, Name, Id, Ids, Int, Long, Second, Ticks, Stamp, Bool, List, Map);
@@ -32,7 +33,7 @@ int64_t NumberIn(std::string_view text) {
   return std::from_chars(text.data(), text.data() + text.size(), number).ec == std::errc() ? number : INT64_MAX;
 }
 
-// The signs of that sort with which the text begins are taken off it.
+// Removes the characters at the start of `text` for which `belongs` is true, and returns them.
 template <class F>
 std::string_view TakeWhile(std::string_view& text, F belongs) {
   const size_t length = std::ranges::find_if_not(text, belongs) - text.begin();
@@ -41,7 +42,7 @@ std::string_view TakeWhile(std::string_view& text, F belongs) {
   return taken;
 }
 
-// An odd one that stands there may stay until somebody takes it out.
+// Whether `text` is a list of ids with commas between them. An invalid id may stay if it was there before.
 bool AreIds(const std::string& text, const std::string& before) {
   const std::vector<std::string> old = Strings::Split(before, ',');
   return text.empty() || std::ranges::all_of(Strings::Split(text, ','), [&](const std::string& id) {
@@ -65,22 +66,24 @@ struct FieldSchema::Type {
 
   bool Allows(const FieldValue& before, const FieldValue& after, DateTime now) const;
   bool Fits(const FieldValue& before, const FieldValue& value) const;
-  // What is worked out from the value before is seen only then.
+  // Like Allows, for a value as it is written. An Increment and the like always pass here, because their result is only
+  // known when the write is applied.
   bool MightBe(const FieldValue& before, const FieldValue& written, DateTime now) const {
     return written.GetKind() > FieldValue::Kind::Map || written == before || Allows(before, written, now);
   }
-  // In what `most` counts.
+  // Returns the size in the unit of `most`: letters in a text, ids in a list of ids, or items.
   size_t SizeOf(const FieldValue& value) const;
 
   Sort sort = Sort::Map;
   size_t most = SIZE_MAX;
-  // Of a list.
+  // The type of a list's items.
   std::shared_ptr<const Type> item;
-  // Of a map.
+  // The fields of a map.
   std::shared_ptr<const FieldSchema> members;
 };
 
-// Fields whose names differ in some parts: "Map_{1-499}", or "{second} 100" for at most so many.
+// Fields whose names follow a pattern, such as "Map_{1-499}". A number behind it is the maximum number of such fields:
+// "{second} 100".
 struct FieldSchema::Family {
   struct Part {
     bool Take(std::string_view& name, DateTime now) const;
@@ -113,7 +116,7 @@ FieldSchema::Type::Type(const Json::Node& node) {
   }
   const std::vector<std::string> words = Strings::Split(node.Text(), ' ');
   std::optional<Sort> named = ParseEnum<Sort>(words[0], true);
-  // These are written out.
+  // Only the other types have names. A list is written as ["id", 1000], and a map as {"kind": "int"}.
   if (named == Sort::List || named == Sort::Map) named.reset();
   const bool hasSize = words.size() == 2 && IsPlainNumber(words[1]);
   const bool needsSize = IsText(named) || named == Sort::Ids;
@@ -158,7 +161,7 @@ size_t FieldSchema::Type::SizeOf(const FieldValue& value) const {
 
 bool FieldSchema::Type::Allows(const FieldValue& before, const FieldValue& after, DateTime now) const {
   if (after.IsNull()) return sort != Sort::Name;
-  // First, as others may wait until millions of ids have been looked at.
+  // Check the size first. Otherwise others would wait while millions of ids are checked.
   if (most != SIZE_MAX && SizeOf(after) > std::max(most, SizeOf(before))) return false;
   if (!Fits(before, after)) return false;
   if (sort == Sort::Second) return *after.AsInteger() <= now.Unix() + kMaxSecondsAhead;
@@ -239,7 +242,7 @@ FieldSchema::Row FieldSchema::RowOf(const std::string& name, DateTime now) const
 
 bool FieldSchema::Knows(const Fields& before, const Fields& written, DateTime now) const {
   return std::ranges::all_of(written, [&](const auto& field) {
-    // Whatever stands there may go.
+    // Any field may be deleted, even one that is not in the schema.
     if (field.second.GetKind() == FieldValue::Kind::Delete) return true;
     const Type* const type = RowOf(field.first, now).type;
     const auto stored = before.find(field.first);

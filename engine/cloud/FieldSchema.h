@@ -8,17 +8,19 @@
 #include "engine/cloud/FieldValue.h"
 #include "engine/json/Node.h"
 
-// All that a kind of document can hold: its fields, each with its type and greatest size. README.md has the format.
+// The fields that one kind of document can hold, each with its type and maximum size. README.md explains the format.
 class FieldSchema {
  public:
-  // What is wrong in it is a fault, and allows nothing.
+  // Reports mistakes as faults. A field with an invalid type can only be null.
   explicit FieldSchema(const Json::Node& fields);
 
-  // Whether all that has changed is on the list. What was too large before may only become smaller.
+  // Whether all changed fields are in the schema and fit it. A field that is already too large may only stay so or
+  // become smaller.
   bool Allows(const Fields& before, const Fields& after, DateTime now) const;
-  // Whether each that stays is on the list, and could stand there after that. It ends at the first that is not.
+  // A quick check of the fields in a write, before it is applied. Returns false if one is not in the schema, or could
+  // not fit it.
   bool Knows(const Fields& before, const Fields& written, DateTime now) const;
-  // With each stamp that lies ahead set back.
+  // Returns the fields with time stamps in the future set back to half a minute from now.
   FieldValue WithoutFuture(FieldValue fields, DateTime now) const;
 
  private:
@@ -26,7 +28,7 @@ class FieldSchema {
   struct Family;
 
   struct Row {
-    // Null for a field that is not on the list.
+    // Null if the field is not in the schema.
     const Type* type = nullptr;
     const Family* family = nullptr;
   };
@@ -38,5 +40,6 @@ class FieldSchema {
   std::vector<std::string> stamps;
 };
 
-// "7", not "07": how all ids are written, of players as of teams.
+// Whether the text is a number without leading zeros: "7", but not "07". All ids of players and teams are written like
+// this.
 bool IsPlainNumber(std::string_view text);

@@ -12,7 +12,8 @@ std::vector<FieldValue> Spread(FieldValue item) {
   return std::vector<FieldValue>(1, item);
 }
 
-// The plain kinds convert into each other as they do in JSON.
+// Returns the value as JSON, because both convert in the same way: the text "12" is also the number 12. Null for lists
+// and maps.
 Json::Node Plain(const FieldValue& value) {
   return value.IsList() || value.IsMap() ? Json::Node() : FieldJson::Write(value);
 }
@@ -83,7 +84,8 @@ bool FieldValue::Contains(const FieldValue& item) const { return std::ranges::fi
 
 std::weak_ordering FieldValue::operator<=>(const FieldValue& other) const {
   if (IsNumber() && other.IsNumber() && (kind == Kind::Real || other.kind == Kind::Real)) {
-    // As doubles, two large integers could both equal one real; sorting by such an order may leave its list.
+    // Compares as long double. As doubles, two different large integers could both equal the same real number. The
+    // order would then be inconsistent, and std::sort could run past the end of its list.
     const auto exact = [](const FieldValue& number) -> long double {
       if (number.kind == Kind::Real) return *number.AsReal();
       return static_cast<long double>(*number.AsInteger());

@@ -14,13 +14,14 @@
 #include "engine/time/DateTime.h"
 
 class FieldValue;
-// In name order: {{"name", "Bakers"}, {"score", FieldValue::Increment(3)}}.
+// The fields of a document, sorted by name: {{"name", "Bakers"}, {"score", FieldValue::Increment(3)}}.
 using Fields = std::map<std::string, FieldValue, std::less<>>;
 
-// What a field of a document holds. Reading what is not there gives null, so look-ups chain: team["leader"]["name"].
+// The value of a document's field. A member that is not there reads as null, so look-ups can be chained:
+// team["leader"]["name"].
 class FieldValue {
  public:
-  // Values of different kinds sort in this order. Those after Map stand in writes only.
+  // Values of different kinds sort in this order. The kinds after Map only appear in writes.
   enum class Kind { Null, Bool, Integer, Real, Time, Text, List, Map, Union, Remove, Increment, ServerTime, Delete };
 
   FieldValue() = default;
@@ -39,10 +40,11 @@ class FieldValue {
     return List(std::vector<FieldValue>(items.begin(), items.end()));
   }
 
-  // Adds the item to a list unless it is there; a field that is no list becomes one. Of a List, each of its items.
+  // In a write: adds the item to the field's list, unless it is there already. If `item` is a List, adds each of its
+  // items. A field that is no list becomes one.
   static FieldValue Union(FieldValue item);
   static FieldValue Remove(FieldValue item);
-  // A field that is no number counts as 0.
+  // In a write: adds the amount to the field. A field that is no number counts as 0.
   static FieldValue Increment(FieldValue amount);
   static FieldValue ServerTime();
   static FieldValue DeleteField();
@@ -53,7 +55,8 @@ class FieldValue {
   bool IsList() const { return kind == Kind::List; }
   bool IsMap() const { return kind == Kind::Map; }
 
-  // The value, where it converts: 12 is the text "12", "12" a number, 2.0 an integer, "True" a bool.
+  // These return the value, converted if possible: the number 12 is also the text "12", "12" a number, 2.0 an integer,
+  // and "True" a bool. nullopt if it cannot be converted.
   std::optional<bool> AsBool() const;
   std::optional<int64_t> AsInteger() const;
   std::optional<double> AsReal() const;
@@ -63,13 +66,14 @@ class FieldValue {
   int Int(int otherwise = 0) const;
   std::string Text(std::string_view otherwise = {}) const { return AsText().value_or(std::string(otherwise)); }
 
-  // Empty for other kinds. The items of a Union, Remove or Increment are what it was given.
+  // The items of a List and the members of a Map. Empty for other kinds. For a Union, Remove or Increment, Items
+  // returns its arguments.
   const std::vector<FieldValue>& Items() const;
   const Fields& Members() const;
   const FieldValue& operator[](std::string_view name) const;
   bool Contains(const FieldValue& item) const;
 
-  // Numbers compare by their value, so 2 equals 2.0; texts byte by byte.
+  // Numbers compare by their value, so 2 equals 2.0. Texts compare byte by byte.
   std::weak_ordering operator<=>(const FieldValue& other) const;
   bool operator==(const FieldValue& other) const { return (*this <=> other) == 0; }
 

@@ -17,7 +17,7 @@ using namespace std::chrono_literals;
 
 constexpr double kAnswerSeconds = 10;
 constexpr double kAnswerSecondsInSilence = 2;
-// Longer than the server keeps a waiting request.
+// The timeout for a request that waits for changes. The server answers it earlier, even if nothing has changed.
 constexpr double kWaitSeconds = 40;
 constexpr auto kRepeatFor = 10s;
 constexpr auto kRepeatPause = 100ms;
@@ -32,7 +32,7 @@ constexpr int kTooLarge = 413;
 constexpr int kTooMany = 429;
 constexpr int kUnavailable = 503;
 
-// A proxy before the server says 502 or 504 for the same.
+// 0 means that there was no answer. A proxy in front of the server sends 502 or 504, which mean the same as 503.
 bool IsOutOfReach(int status) { return status == 0 || std::abs(status - kUnavailable) <= 1; }
 
 CloudResult FailureOf(int status) {
@@ -47,7 +47,8 @@ std::string RandomName() {
 
 }  // namespace
 
-// Follows a set of places with one cursor, which outlives broken connections.
+// Asks the server in which places something has changed. Keeps its cursor when the connection breaks, so that no change
+// is missed.
 class HostedDocuments::Watch {
  public:
   Watch(const Options& options, const ServerConnection& beside)
@@ -85,7 +86,7 @@ class HostedDocuments::Watch {
  private:
   void Nudge() {
     wake.notify_all();
-    // Otherwise the next question would fail, and pause the watch.
+    // Only interrupt a running request. Otherwise the next one would fail, and the watch would pause.
     if (isAsking) connection.Interrupt();
   }
 
@@ -106,7 +107,9 @@ class HostedDocuments::Watch {
     }
   }
 
-  // A place that is new counts as changed once the cursor covers it: its listener may have read it before that moment.
+  // Asks the server once for changes. Returns false if that has failed.
+  // After the first answer for a new place, the place counts as changed. Its listener may have read it a moment before,
+  // and would miss a change in between.
   bool Ask(std::unique_lock<std::mutex>& lock, bool mayWait) {
     if (connection.HasEnded() || std::chrono::steady_clock::now() < connection.RestsUntil()) return false;
     const std::set<std::string> asked = wanted;
@@ -137,7 +140,7 @@ class HostedDocuments::Watch {
   }
 
   ServerConnection connection;
-  // Changes are no secret; it shows that he is no stranger, whom the server allows less.
+  // The server only tells devices with a session token about changes. The player does not matter.
   const std::function<std::string(const std::string&, bool)> sessionTokenFor;
   bool needsNewToken = false;
   const std::function<void()> onChanged;
@@ -166,14 +169,16 @@ std::vector<std::string> HostedDocuments::TakeChanged(const std::vector<std::str
 
 void HostedDocuments::EndSoon() { connection.EndWithin(ServerConnection::kFarewellSeconds); }
 
-// All calls stand in one line, so behind a server that hangs each would wait for those before it. Some still get the
-// full time: it may only be slow.
+// Requests are sent one after the other. If the server hangs, the later ones would wait for 10 s each time. So after a
+// request without an answer, the next three get only 2 s. The fourth gets the full time again, because the server may
+// just be slow.
 double HostedDocuments::TimeoutSeconds() const {
   constexpr int kRounds = 4;
   return silencesInARow % kRounds == 0 ? kAnswerSeconds : kAnswerSecondsInSilence;
 }
 
-// A server that has had enough says when to come again. That is obeyed here, so that the game only finds it slow.
+// Sends a request. If the server answers that there were too many, waits as long as it asks for and tries again. To the
+// game, the server then just seems slow.
 ServerConnection::Answer HostedDocuments::Ask(std::string_view path, const std::string& body,
                                               const DocumentUser& user) {
   const auto limit = std::chrono::steady_clock::now() + kRepeatFor;
@@ -187,7 +192,7 @@ ServerConnection::Answer HostedDocuments::Ask(std::string_view path, const std::
 ServerConnection::Answer HostedDocuments::AskOnce(std::string_view path, const std::string& body,
                                                   const DocumentUser& user) {
   ServerConnection::Answer answer;
-  // A pass may have to be asked for too.
+  // Check this first, because getting a session token can take a request too.
   if (connection.HasEnded()) return answer;
   for (const bool anew : {false, true}) {
     std::vector<std::string> headers;
@@ -196,7 +201,8 @@ ServerConnection::Answer HostedDocuments::AskOnce(std::string_view path, const s
     answer = connection.Post(path, body, headers, TimeoutSeconds());
     if (answer.status != kNotBelieved) break;
   }
-  // Something on the way, such as a filter or a hotel's page, forbids in the server's place.
+  // Only the server itself sends its time. If that is missing, something else has refused, such as a filter or a
+  // hotel's sign-in page. That counts as no answer.
   if (answer.status == kForbidden && !answer.time) return {};
   silencesInARow = answer.status == 0 && answer.wasSent ? silencesInARow + 1 : 0;
   return answer;
@@ -238,7 +244,7 @@ std::optional<HostedDocuments::Changed> HostedDocuments::Change(std::string_view
   question.Set("sender", sender);
   question.Set("number", ++commitsSent);
   const std::string body = question.ToText();
-  // A text that is not UTF-8 has no JSON.
+  // JSON with a text that is not valid UTF-8 cannot be parsed, so the server could not read it.
   if (Json::Parse(body).IsNull()) return Changed{CloudResult::Refused};
 
   const auto limit = std::chrono::steady_clock::now() + kRepeatFor;
@@ -267,7 +273,8 @@ std::string HostedDocuments::RegisterPlayer(const NewPlayer& player) {
 
 std::optional<DateTime> HostedDocuments::TellTime(DateTime /*own*/) { return Ask("time", "{}", std::nullopt).time; }
 
-// Of many who try again at once only one would get through, each time.
+// Waits for a random time after a conflict. If many players tried again at once, only one of them would succeed each
+// time.
 void HostedDocuments::BackOff() {
   constexpr int kMaxDoublings = 10;
   const int longest = std::min(4 << std::min(conflictsInARow++, kMaxDoublings), kLongestBackOffMilliseconds);

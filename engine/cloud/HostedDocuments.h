@@ -5,28 +5,30 @@
 #include "engine/cloud/Documents.h"
 #include "engine/cloud/ServerConnection.h"
 
-// The document database behind a server (tools/host). A server that cannot be reached is Offline.
+// The document database on a server (tools/host). If the server cannot be reached, calls return Offline.
 class HostedDocuments final : public Documents {
  public:
   struct Options {
     std::string address;
-    // The token that proves him to be that user; another one with `anew`, as the server has refused the last. It is
-    // called on the thread of the call.
+    // Returns the session token that proves to the server who the player is. `anew` is true if the server has refused
+    // the last token. Called on the thread that sends the request.
     std::function<std::string(const std::string& user, bool anew)> sessionTokenFor;
-    // A thread of its own waits for changes. Otherwise TakeChanged asks the server, and a run repeats exactly.
+    // True if a thread of its own waits for changes. If false, TakeChanged asks the server itself, so that a run
+    // repeats exactly.
     bool waitsAside = true;
-    // Called on that thread when TakeChanged has something to tell.
+    // Called on the waiting thread when TakeChanged has something to return.
     std::function<void()> onChanged = {};
   };
 
   explicit HostedDocuments(Options options);
   ~HostedDocuments() override;
 
-  // The server knows no operator: without a user these act for a player who has no name.
+  // The server has no operator. Without a user, these functions act for a player without a name.
   DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) override;
   DocumentNews ReadNews(const DocumentSelection& selection, const DocumentUser& user,
                         const std::string& cursor) override;
-  // One whose answer is lost is sent again for some seconds, and takes effect once. Failed may thus have been done.
+  // If the answer is lost, sends the commit again for some seconds. It takes effect only once. If the result is Failed,
+  // the commit may still have gone through.
   std::optional<CloudResult> Commit(const DocumentCommit& commit) override;
   std::string RegisterPlayer(const NewPlayer& player) override;
   std::optional<DateTime> TellTime(DateTime own) override;
@@ -42,12 +44,14 @@ class HostedDocuments final : public Documents {
   ServerConnection::Answer AskOnce(std::string_view path, const std::string& body, const DocumentUser& user);
   double TimeoutSeconds() const;
   DocumentNews AskForDocuments(std::string_view path, const std::string& body, const DocumentUser& user);
-  // None when the server wants it to be worked out anew. Sent with a number, until an answer comes; what changes
-  // nothing is not worth that.
+  // The answer to a commit or a deed.
   struct Changed {
     CloudResult result;
     Json::Node answer = {};
   };
+  // Sends a commit or a deed, again and again for some seconds if its answer is lost. With `isWorthRepeating` false, as
+  // for a commit without writes, a lost answer just means Offline. Returns nullopt if a document has changed in the
+  // meantime, so that the caller must work out the writes again.
   std::optional<Changed> Change(std::string_view path, Json::Node question, const DocumentUser& user,
                                 bool isWorthRepeating);
   void BackOff();

@@ -37,7 +37,7 @@ std::vector<LocalPerson> People() { return Settings().people; }
 
 int64_t Now() { return CloudServices::Current().ServerTime().Unix(); }
 
-// Other players see it, so it names nobody.
+// Returns the address of a person's picture. Other players see it, so it contains a hash instead of the e-mail address.
 std::string PictureOf(std::string_view email) { return Concat(kPictures, SignedToken::MarkOf(email)); }
 
 Account AccountOf(const LocalPerson& person, const SignInRequest& request) {

@@ -2,9 +2,10 @@
 
 #include "engine/cloud/Accounts.h"
 
-// Stands in for every provider with the people of content/settings/accounts.json. Its tokens are signed with the
-// key in that file, which every copy of the game has: they catch mistakes and tampering, and protect nothing. Without
-// a key no token is good.
+// Replaces the sign-in providers in a game without a server. The player chooses one of the people in
+// content/settings/accounts.json.
+// The tokens are signed with the key in that file. Every copy of the game has this key, so the signature reveals
+// mistakes but protects nothing. Without a key, no token is valid.
 class LocalAccounts final : public Accounts {
  public:
   LocalAccounts();

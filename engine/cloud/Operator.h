@@ -2,6 +2,6 @@
 
 class DocumentClient;
 
-// For the developers' tools, which also change what is not their player's: the client that no rule holds back. Outside
-// the development build, and behind a server, it is nobody's and is refused like any stranger.
+// Returns a client that no rule restricts, for developers' tools that change other players' documents. In a released
+// game or with a server, it has no more rights than a stranger.
 DocumentClient& AsOperator();

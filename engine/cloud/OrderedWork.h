@@ -4,8 +4,8 @@
 #include <functional>
 #include <memory>
 
-// Jobs for the workers that run one at a time and answer in the order given. Those still waiting at its end are done
-// then, so what the game writes when it quits arrives. It must live until Workers::Stop.
+// Runs jobs on workers, one at a time, and calls their `done` functions in the same order. The destructor runs all jobs
+// that still wait, so that what the game writes while it quits is not lost. Do not destroy this before Workers::Stop.
 class OrderedWork {
  public:
   OrderedWork();
@@ -13,11 +13,13 @@ class OrderedWork {
   OrderedWork& operator=(const OrderedWork&) = delete;
   ~OrderedWork();
 
-  // As Workers::Run.
+  // Runs `work` on a worker, and then `done` on the main thread; see Workers::Run.
   void Add(std::function<void()> work, std::function<void()> done = {});
-  // Waits for Preferences::OnceSaved, and all that is added later waits with it.
+  // Like Add, but first waits until the device's local store (Preferences) is on the disk. Jobs that are added later
+  // wait too.
   void AddOnceSaved(std::function<void()> work, std::function<void()> done = {});
-  // On this thread, after all that waits for nothing.
+  // Runs `work` on this thread before it returns. Runs the waiting jobs first, but not those that wait for the disk, or
+  // behind such a job.
   void RunNow(const std::function<void()>& work);
 
  private:

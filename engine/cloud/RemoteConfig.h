@@ -8,34 +8,36 @@
 #include "engine/objects/Tracked.h"
 #include "engine/time/Promise.h"
 
-// Every remote value is a text. Each reading is none when it does not convert, or when nobody knows the key.
+// A value from the remote configuration, which is always a text. The three functions return nullopt if the key is
+// unknown or the text cannot be converted.
 struct RemoteValue {
   const std::optional<std::string>& AsText() const { return text; }
-  // 1, true, t, yes, y, on; 0, false, f, no, n, off and the empty text; in any letter case.
+  // True for "1", "true", "t", "yes", "y" and "on". False for "0", "false", "f", "no", "n", "off" and "". Ignores upper
+  // and lower case.
   std::optional<bool> AsBool() const;
   std::optional<double> AsNumber() const;
 
   std::optional<std::string> text;
-  // False for a default.
+  // False if this is a default value.
   bool isRemote = false;
 };
 
-// Values that can be changed without a release. What was fetched counts only from Activate on, so nothing changes
-// in the middle of a level; what was activated is still there in the next run.
+// Values that can be changed without a release. Fetched values only count after Activate, so that nothing changes in
+// the middle of a level. Activated values are stored for the next run of the game.
 class RemoteConfig : public Tracked {
  public:
   using Values = std::map<std::string, std::string, std::less<>>;
 
   // Replaces the earlier defaults.
   void SetDefaults(Values values) { defaults = std::move(values); }
-  // Done, Offline or Failed, in a later frame.
+  // Downloads the values. Resolves to Done, Offline or Failed in a later frame.
   Promise<CloudResult> Fetch();
-  // False when nothing new has been fetched.
+  // Puts the fetched values into effect. Returns false if there are no new ones.
   bool Activate();
   RemoteValue Value(std::string_view key);
 
  protected:
-  // Resolves in a later frame; with none when the service failed.
+  // Resolves in a later frame, to nullopt if the service has failed.
   virtual Promise<std::optional<Values>> Download() = 0;
 
  private:
@@ -46,7 +48,7 @@ class RemoteConfig : public Tracked {
   std::optional<Values> active;
 };
 
-// Gives the members of content/settings/remote-config.json; one that is no text, as its JSON.
+// Reads the values from content/settings/remote-config.json. A value that is no text is returned as JSON.
 class LocalRemoteConfig final : public RemoteConfig {
  private:
   Promise<std::optional<Values>> Download() override;

@@ -7,7 +7,7 @@ namespace {
 
 constexpr int kMaxConflicts = 25;
 
-// Leaves the body where it asks for such documents.
+// Thrown by Transaction::Get to leave the transaction's function when a document has not been read yet.
 struct NotReadYet {};
 
 }  // namespace
@@ -57,7 +57,8 @@ void RunningTransaction::Read(const std::vector<std::string>& paths) {
 }
 
 void RunningTransaction::Commit(Transaction& transaction) {
-  // A decision not to write also rests on what was read, so it is checked like any other.
+  // If the function has cancelled, nothing is written. The versions are still checked, because the decision to cancel
+  // also depends on what was read.
   if (transaction.ending) transaction.writes.clear();
   std::vector<std::string> read;
   for (const auto& [path, version] : transaction.seen) read.push_back(path);

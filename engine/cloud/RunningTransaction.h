@@ -8,8 +8,9 @@
 
 #include "engine/cloud/WriteBatch.h"
 
-// A transaction on its way. Nothing in it waits inside a frame: its body runs until it asks for a document that has not
-// come yet, and begins anew when that is there, and when something that it has read has changed meanwhile.
+// A transaction while it runs. It never makes a frame wait: `body`, the function from Documents::Transact, is left when
+// it asks for a document that has not been read yet, and starts again when the document is there. It also starts again
+// if somebody else has changed one of the documents before the commit.
 class RunningTransaction : public std::enable_shared_from_this<RunningTransaction> {
  public:
   RunningTransaction(DocumentClient& client, std::function<void(Transaction&)> body)
@@ -20,7 +21,7 @@ class RunningTransaction : public std::enable_shared_from_this<RunningTransactio
 
  private:
   void RunBody();
-  // Reads the documents, also those that the transaction holds already.
+  // Reads the documents, even those that are known already, and then runs `body` again.
   void Read(const std::vector<std::string>& paths);
   void Commit(Transaction& transaction);
 

@@ -25,7 +25,7 @@ constexpr std::string_view kSecretsFile = "cloud/servers.json";
 constexpr std::string_view kDevice = "device";
 constexpr size_t kDeviceBytes = 20;
 constexpr double kAnswerSeconds = 5;
-// Passes go out of use a little before the server stops believing them.
+// How long before its end a session token is replaced.
 constexpr std::chrono::seconds kMargin{30};
 constexpr std::chrono::seconds kPauseAfterFailure{2};
 constexpr std::chrono::seconds kLongestRest{10};
@@ -40,7 +40,8 @@ TokenClaims ClaimsIn(const Json::Node& claims) {
   return {text("id"), text("email"), text("issuer"), text("audience"), text("nonce")};
 }
 
-// Replaces the file as a whole. It is written on a worker.
+// Replaces the whole file, which only its owner can read. UserFiles cannot do this, because it must not be used on
+// workers.
 void WriteOwnFile(const std::filesystem::path& file, std::string_view text) {
   namespace fs = std::filesystem;
   std::error_code ignored;
@@ -50,7 +51,8 @@ void WriteOwnFile(const std::filesystem::path& file, std::string_view text) {
   fs::permissions(unfinished, fs::perms::owner_read | fs::perms::owner_write, ignored);
   stream << text;
   stream.close();
-  // Without its secret the server takes this for another device.
+  // Keep the old file if the new one is not safely on the disk. Without its secret, the server would take this for
+  // another device.
   if (!stream || !FlushToDisk(unfinished)) return;
   fs::rename(unfinished, file, ignored);
   FlushToDisk(file.parent_path());
@@ -58,7 +60,7 @@ void WriteOwnFile(const std::filesystem::path& file, std::string_view text) {
 
 std::string NewName() { return Crypto::Hex(Signature::RandomBytes(kDeviceBytes)); }
 
-// What this installation has agreed with servers, by their addresses.
+// Reads what servers have given to this device, by their addresses.
 Json::Node ReadAgreements(const std::filesystem::path& file) {
   Json::Node all = Json::Parse(ReadWholeFile(file).value_or(""));
   return all.IsObject() ? all : Json::Node::Object();
@@ -66,7 +68,7 @@ Json::Node ReadAgreements(const std::filesystem::path& file) {
 
 }  // namespace
 
-// What this device has agreed with the server. For every thread.
+// The device's secrets for one server, and its session token. Can be used from any thread.
 class ServerAccounts::Door {
  public:
   explicit Door(const std::string& given)
@@ -77,7 +79,7 @@ class ServerAccounts::Door {
     Load();
   }
 
-  // These wait for no request.
+  // The functions up to EndSoon never wait for a request.
   std::string DeviceId() {
     const std::scoped_lock lock(noting);
     return current.Text(kDevice, device);
@@ -89,7 +91,7 @@ class ServerAccounts::Door {
   int64_t ServerNow() const { return SignedToken::RealNow() + secondsAhead; }
   void EndSoon() { connection.EndWithin(ServerConnection::kFarewellSeconds); }
 
-  // Empty when the server cannot be reached.
+  // Returns a session token, or "" if the server cannot be reached. With `anew`, gets a new one.
   std::string SessionToken(bool anew) {
     const std::scoped_lock lock(mutex);
     const auto now = Clock::now();
@@ -100,15 +102,16 @@ class ServerAccounts::Door {
     return sessionToken;
   }
 
-  // The password stays here.
+  // Signs the player in. The password does not leave this device; the server gets only a hash of it.
   ServerConnection::Answer SignIn(Json::Node form, const std::string& password) {
     std::unique_lock lock(mutex);
-    // By a secret that the server takes: else it would look as if the password were wrong.
+    // Get a session token first, which shows whether the server accepts this device's secret. If it does not, return no
+    // answer. Its 401 would look as if the password were wrong.
     if (const ServerConnection::Answer answer = Renew(); answer.status != kOk)
       return answer.status == kNotBelieved ? ServerConnection::Answer() : answer;
     const ServerConnection::Answer salt = Ask("accounts/salt", form);
     if (salt.status != kOk) return salt;
-    // Others need passes meanwhile.
+    // Unlock while the password is hashed, which takes long. Other threads need session tokens in the meantime.
     lock.unlock();
     form.Set("proof",
              PasswordHash::Make(password, Crypto::FromBase64(Json::Parse(salt.body)["salt"].Text()).value_or("")));
@@ -119,7 +122,7 @@ class ServerAccounts::Door {
   }
 
  private:
-  // Goes on when the device's clock is set.
+  // Is not affected when the player sets the device's clock.
   using Clock = std::chrono::steady_clock;
 
   void StoreSessionToken(const Json::Node& answer) {
@@ -128,7 +131,7 @@ class ServerAccounts::Door {
   }
 
   ServerConnection::Answer Renew() {
-    // The folder may have been locked until now.
+    // Load again if there are no secrets. The folder may not have been readable until now.
     if (agreements.Size() == 0) Load();
     sessionToken.clear();
     until = {};
@@ -138,7 +141,8 @@ class ServerAccounts::Door {
     return answer;
   }
 
-  // Asks for a pass by each secret that this server has ever given. The one that it takes comes first from then on.
+  // Asks for a session token with each secret that this server has ever given. The secret that works moves to the
+  // front, and is tried first from then on.
   ServerConnection::Answer TryAll() {
     ServerConnection::Answer answer{.status = kNotBelieved};
     for (auto tried = agreements.begin(); tried != agreements.end() && answer.status == kNotBelieved; ++tried) {
@@ -151,8 +155,10 @@ class ServerAccounts::Door {
     return answer;
   }
 
-  // Another database stands behind the address now, or a secret was lost. Or something before the server has refused
-  // everybody: as only the server itself gives secrets, the old ones have another try before the new one.
+  // Called if the server accepts none of the secrets. Gets a new secret, and if necessary a new id for this device.
+  // Either the address leads to another database now, or a secret was lost. Or something between the game and the
+  // server has refused everything for a while. Only the server itself gives secrets, so it can be reached again after
+  // that. The old secrets are therefore tried once more, before the new one.
   ServerConnection::Answer BecomeAnother() {
     ServerConnection::Answer answer;
     Json::Node fresh;
@@ -165,7 +171,7 @@ class ServerAccounts::Door {
     if (answer.status != kOk) return answer;
     for (const Json::Node& told : Json::Parse(answer.body)) fresh.Set(told.Key(), told);
     agreements.Add(fresh);
-    // It counts from its first use.
+    // Store the new secret before its first use. From then on, the server knows the device by it.
     Store();
     answer = TryAll();
     const bool isUnused = answer.status == kNotBelieved || (answer.status == kOk && agreements[0] != fresh);
@@ -179,7 +185,7 @@ class ServerAccounts::Door {
   void Load() {
     const Json::Node all = ReadAgreements(file);
     const Json::Node& known = all[address];
-    // At first there was one for each server, under the device's own name.
+    // Older games stored only one secret for each server, without the device's id.
     agreements = known.IsObject() ? Json::Node::List({known}) : known;
     for (Json::Node& one : agreements) one.Set(kDevice, one.Text(kDevice, all.Text(kDevice, device)));
     GoByFirst();
@@ -212,21 +218,22 @@ class ServerAccounts::Door {
       ServerConnection::Answer answer = connection.Post(path, question.ToText(), {}, kAnswerSeconds);
       if (answer.time) secondsAhead = answer.time->UnixMilliseconds() / 1000 - SignedToken::RealNow();
       const bool isOurs = Json::Parse(answer.body).IsObject();
-      // Many ask from this address, and nginx lets so many through.
+      // The proxy in front of the server limits the requests from one address, and many players may share this one.
+      // Wait and try again.
       if (answer.status == kTooMany && !isOurs && connection.Rest(limit)) continue;
-      // A network that has to be signed in to answers with a page of its own.
+      // A public network may answer with its own sign-in page. That counts as no answer.
       const bool isPage = !isOurs && (answer.status == kOk || answer.status == kTooMany);
       return isPage ? ServerConnection::Answer() : answer;
     }
   }
 
   const std::string address;
-  // As it is called where its name has not been taken.
+  // The device's own id. It has another one on a server where this id was taken.
   const std::string device;
   const std::filesystem::path file;
   std::mutex mutex;
   ServerConnection connection;
-  // The secrets from this server, each with its public key and with the name that the device has by it.
+  // The secrets from this server. Each has the server's public key, and the device's id that belongs to it.
   Json::Node agreements;
   std::string sessionToken;
   Clock::time_point until;
@@ -263,13 +270,14 @@ std::optional<TokenClaims> ServerAccounts::Verify(std::string_view token) const 
 }
 
 Promise<SignInAnswer> ServerAccounts::Ask(const SignInRequest& request) {
-  // One for each card: what is still under way when a card is closed must not answer the next.
+  // Each dialog has its own answer. Otherwise, if the player closes a dialog while a request is running, that request
+  // could answer the next dialog.
   const auto answer = std::make_shared<SignInAnswer>(SignInAnswer{CloudResult::Cancelled});
   const auto send = [this, request, answer](const SignInForm& form) { return Send(request, form, answer); };
   return PasswordDialog::Open(send).Then(this, [answer] { return *answer; });
 }
 
-// What is wrong, for the card to show; nothing once he is signed in.
+// Sends the form to the server. Resolves to an error message for the dialog, or to "" if the player is signed in.
 Promise<std::string> ServerAccounts::Send(const SignInRequest& request, const SignInForm& form,
                                           std::shared_ptr<SignInAnswer> answer) {
   Json::Node question = Json::Node::Object();

@@ -6,16 +6,18 @@
 
 struct SignInForm;
 
-// Accounts that the document server keeps: a name and a password each. The server gives this device a secret at the
-// first call, which makes it the same device for good, and signs the tokens. The game only checks them, with the key
-// that came with the secret. Where the server takes none of the secrets that it gave, this is a new device to it.
+// Accounts on the document server, each with a name and a password.
+// At the first contact, the server gives this device a secret, and recognises the device by it from then on. The server
+// also signs the tokens of a sign-in. The game only checks them, with a public key that came with the secret. If the
+// server accepts none of the secrets any more, this is a new device to it.
 class ServerAccounts final : public Accounts {
  public:
   explicit ServerAccounts(const std::string& address);
 
-  // The name that a device has for servers, from that data folder. A server hands a player's id to whoever comes with
-  // it, so it is neither guessed nor met twice. It lies with the secrets: where these are lost it is worth nothing, and
-  // the device enters itself under another.
+  // Returns the id by which servers know this device, and creates it if the data folder has none. A server gives
+  // whoever has this id the device's player, so it is random and cannot be guessed.
+  // The id is in the same file as the secrets. If that file is lost, the device gets a new id, because the old one is
+  // worth nothing without its secret.
   static std::string DeviceIdIn(const std::filesystem::path& dataFolder);
 
   std::optional<TokenClaims> Verify(std::string_view token) const override;

@@ -16,10 +16,10 @@ constexpr int kTooMany = 429;
 constexpr int kPollMilliseconds = 500;
 constexpr std::chrono::milliseconds kRestPause{100};
 
-// Some times what the longest list takes.
+// The maximum size of an answer in bytes. The longest list needs only a fraction of it.
 constexpr size_t kLargestAnswer = 16 << 20;
 
-// Ends the request with an answer that is larger.
+// Called by curl with each piece of the answer. Stops the request if the answer becomes too large.
 size_t Collect(const char* bytes, size_t, size_t count, void* collected) {
   std::string& body = *static_cast<std::string*>(collected);
   if (body.size() + count > kLargestAnswer) return 0;

@@ -9,40 +9,43 @@
 
 #include "engine/time/DateTime.h"
 
-// One kept connection to a server, for a thread that can wait.
+// A connection to a server, which stays open between requests. Its functions block, so use it on a worker.
 class ServerConnection {
  public:
   static constexpr char kTimeHeader[] = "Server-Time";
-  // So long a game that ends lets a server take its last words.
+  // How long requests may still take when the game ends.
   static constexpr double kFarewellSeconds = 1;
 
   struct Answer {
-    // 0 when none came.
+    // The HTTP status, or 0 if there was no answer.
     int status = 0;
     std::string body;
-    // False when the request has certainly not reached the server.
+    // False if the request has certainly not reached the server.
     bool wasSent = false;
-    // When the server has had enough: in how many seconds it wants to be asked again.
+    // After how many seconds the server wants the next request. 0 if it has not set a pause.
     int retryAfter = 0;
-    // The server's clock, which every answer of its tells.
+    // The server's time, which it sends with every answer.
     std::optional<DateTime> time;
   };
 
   explicit ServerConnection(std::string address);
   ~ServerConnection();
 
-  // `path` goes on from the address; `headers` are whole lines.
+  // Sends a request and waits for the answer, for at most `seconds`. `path` is added to the connection's address. Each
+  // of `headers` is a whole line, such as "Authorization: Bearer abc".
   Answer Post(std::string_view path, const std::string& body, const std::vector<std::string>& headers, double seconds);
-  // Until when the last answer has asked for rest. Post itself does not wait for it.
+  // Until when the server wants no more requests. Post does not wait for this; call Rest before it.
   std::chrono::steady_clock::time_point RestsUntil() const { return restsUntil; }
-  // Waits for that. False when it would take longer, or when the line has ended.
+  // Waits until RestsUntil. Returns false if that would be after `limit`, or if the connection has ended.
   bool Rest(std::chrono::steady_clock::time_point limit) const;
-  // From any thread: the running Post, or else the next one, ends at once without an answer.
+  // Ends the running Post at once, without an answer. If none is running, the next one ends. Can be called from any
+  // thread.
   void Interrupt();
-  // From any thread: after so many seconds no Post goes on or begins. Those that the running one has waited count.
+  // Ends the connection after so many seconds: a running Post is stopped, and no other begins. The time that a running
+  // Post has already taken counts. Can be called from any thread.
   void EndWithin(double seconds);
   bool HasEnded() const;
-  // Ends whenever that one does. To be called before either is used.
+  // Makes this connection end together with `other`. Call this before either is used.
   void EndWith(const ServerConnection& other) { end = other.end; }
 
  private:
@@ -53,7 +56,7 @@ class ServerConnection {
   std::atomic<bool> interrupted = false;
   using Moment = std::chrono::steady_clock::time_point;
   Moment restsUntil;
-  // The running Post.
+  // When the running Post has begun.
   std::atomic<Moment> begin = Moment::max();
   std::shared_ptr<std::atomic<Moment>> end = std::make_shared<std::atomic<Moment>>(Moment::max());
 };

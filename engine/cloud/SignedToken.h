@@ -2,23 +2,26 @@
 
 #include "engine/json/Node.h"
 
-// Claims under a key's signature, as the local accounts give them out and the server checks them. For every thread.
+// Tokens: JSON claims with a signature. LocalAccounts and the server make them. Can be used from any thread.
 namespace SignedToken {
 
-// The claim "until" is the Unix second at which it runs out.
+// The claims must have "until", the Unix second at which the token expires.
 std::string Make(std::string_view key, const Json::Node& claims);
-// A null node for a token that is forged or has run out, and for every token without a key.
+// Returns the claims. Returns a null node if the token is forged or has expired, or if the key is empty.
 Json::Node Read(std::string_view key, std::string_view token, int64_t now);
 
-// A token under a signature that the public key checks and cannot make. Keys are hexadecimal.
+// These two use a pair of keys. Tokens are made with the secret key, and checked with the public key, which cannot make
+// any. Keys are hexadecimal.
 std::string MakeAsymmetric(std::string_view secretKey, const Json::Node& claims);
 Json::Node ReadAsymmetric(std::string_view publicKey, std::string_view token, int64_t now);
 
-// A pass vouches for names (an account's id or address, a device's id) by their marks, in its claim "marks".
+// A session token proves to the server which device this is and which accounts are signed in on it. Its claim "marks"
+// has a hash of each of their ids, which MarkOf makes.
 std::string MarkOf(std::string_view name);
 std::string MakeSessionToken(std::string_view key, const std::vector<std::string>& marks, int64_t until,
                              Json::Node otherClaims = {});
-// Passes go by the machine's own clock, as the server does.
+// Returns the machine's time as a Unix second. Session tokens use this, not the game's clock, because the server does
+// too.
 int64_t RealNow();
 
 }  // namespace SignedToken

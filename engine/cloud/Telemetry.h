@@ -10,13 +10,13 @@
 
 NAMED_ENUM(ProgressionStep, Started, Completed, Failed);
 
-// In the order given: {{"level", 12}, {"booster", "hammer"}}.
+// Keeps the order in which the parameters are given: {{"level", 12}, {"booster", "hammer"}}.
 using TelemetryParameters = std::vector<std::pair<std::string, FieldValue>>;
 
 struct TelemetryEntry {
   enum class Kind { Event, Progression, CrashKey, CrashLog, Error };
 
-  // Null when there is none of that name.
+  // Returns null if there is no such parameter.
   FieldValue operator[](std::string_view parameter) const;
 
   Kind kind;
@@ -24,17 +24,19 @@ struct TelemetryEntry {
   TelemetryParameters parameters;
 };
 
-// What the game tells about itself: Cloud::GetTelemetry()->LogEvent("LevelWin", {{"level", 12}}). Nothing answers.
+// Records what happens in the game, for statistics and error reports: Cloud::GetTelemetry()->LogEvent("LevelWin",
+// {{"level", 12}}).
 class Telemetry : public Tracked {
  public:
   void LogEvent(std::string name, TelemetryParameters parameters = {});
-  // Named after the step, with the parameters "area", "stage" and, unless it is null, "value".
+  // Records an event with the name of the step, and with the parameters "area", "stage" and, unless it is null,
+  // "value".
   void LogProgression(ProgressionStep step, std::string area, std::string stage, FieldValue value = {});
-  // With the one parameter "value".
+  // Sets a value that later error reports contain. Also records it at once, with the parameter "value".
   void SetCrashKey(std::string key, FieldValue value);
-  // A line that goes with the next report.
+  // Records a line that helps to understand the next error report.
   void AddCrashLog(std::string line);
-  // A report of something that did not end the game, with the crash keys of this moment as its parameters.
+  // Reports an error that has not ended the game. The parameters are the present crash keys.
   void ReportError(std::string message);
 
  protected:
@@ -44,10 +46,10 @@ class Telemetry : public Tracked {
   Fields crashKeys;
 };
 
-// Keeps the last entries in memory and in a journal of JSON lines in the data folder; nothing leaves the machine.
+// Keeps the last entries in memory, and adds all to a file of JSON lines in the data folder. Sends nothing.
 class LocalTelemetry final : public Telemetry {
  public:
-  // When it is full it becomes "<name>.old", and a new one begins.
+  // When the file has kJournalBytes, it is renamed to "<name>.old", and a new one begins.
   static constexpr char kJournal[] = "analytics/events.jsonl";
   static constexpr int64_t kJournalBytes = 512 * 1024;
 

@@ -2,7 +2,8 @@
 
 #include "engine/cloud/DocumentRef.h"
 
-// Writes that happen in their order, all or none. One to a reference that is none makes the whole answer Failed.
+// Collects writes, which are then carried out in their order, all or none. If one of the references is empty, all of
+// them fail.
 template <class Self>
 class GatheredWrites {
  public:
@@ -22,29 +23,32 @@ class GatheredWrites {
   }
 };
 
+// Writes several documents at once, all or none:
 //   Documents::Batch().Delete(request).Merge(team, {{"members", FieldValue::Union(id)}}).Commit();
 class WriteBatch : public GatheredWrites<WriteBatch> {
  public:
   explicit WriteBatch(DocumentClient* client);
 
-  // Leaves the batch empty.
+  // Sends the writes and empties the batch.
   [[nodiscard]] Promise<CloudResult> Commit();
 
  private:
   Ref<DocumentClient> client;
 };
 
+// Reads and writes documents in the function that is passed to Documents::Transact:
 //   Documents::Transact([team, id](Transaction& t) {
-//     if (t.Get(team)["members"].Items().size() >= kMostMembers) return t.Cancel();
+//     if (t.Get(team)["members"].Items().size() >= kMaxMembers) return t.Cancel();
 //     t.Update(team, {{"members", FieldValue::Union(id)}});
 //   });
 class Transaction : public GatheredWrites<Transaction> {
  public:
-  // Does not see this transaction's own writes. When a read fails, the transaction ends with that result.
+  // Returns the document as it is stored, without this transaction's own writes. If it cannot be read, the transaction
+  // ends with that result.
   Document Get(const DocumentRef& at) { return Get(std::vector{at}).front(); }
-  // Asked for side by side.
+  // Reads several documents at once, instead of one after the other.
   std::vector<Document> Get(const std::vector<DocumentRef>& places);
-  // Nothing is written, and the answer is Cancelled.
+  // Makes the transaction return Cancelled and write nothing.
   void Cancel() { ending = ending.value_or(CloudResult::Cancelled); }
 
  private:
@@ -53,7 +57,7 @@ class Transaction : public GatheredWrites<Transaction> {
 
   const std::map<std::string, Document>& known;
   std::map<std::string, int64_t> seen;
-  // The documents for which the body was left.
+  // The documents that the function has asked for but that have not been read yet.
   std::vector<std::string> awaited;
   std::optional<CloudResult> ending;
 };

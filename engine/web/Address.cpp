@@ -9,7 +9,7 @@
 
 namespace {
 
-// Copies and frees a text of the library.
+// Copies a text that curl has allocated, and frees it.
 std::string Taken(char* text, int length = -1) {
   const std::unique_ptr<char, void (*)(void*)> owned(text, curl_free);
   if (!text) return {};

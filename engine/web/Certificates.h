@@ -4,7 +4,8 @@
 
 #include <cstdlib>
 
-// In place of the system's certificates those in the file that SSL_CERT_FILE names, as other programs have it.
+// If the environment variable SSL_CERT_FILE names a file, trusts the certificates in it instead of the system's. Other
+// programs use the same variable.
 inline void TrustNamedCertificates(CURL* easy) {
   if (const char* const file = std::getenv("SSL_CERT_FILE")) curl_easy_setopt(easy, CURLOPT_CAINFO, file);
 }

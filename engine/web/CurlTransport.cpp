@@ -17,7 +17,7 @@ constexpr int kBusyPollMilliseconds = 50;
 constexpr int kIdlePollMilliseconds = 60'000;
 constexpr long kConnectionsPerHost = 6;
 
-// One question, shared between the network thread, which runs it, and the main thread, which looks at it.
+// One request. The network thread runs it, and the main thread looks at its progress.
 class Exchange {
  public:
   explicit Exchange(WebQuestion question) : question(std::move(question)) {}

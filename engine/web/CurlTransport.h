@@ -4,7 +4,8 @@
 
 #include "engine/web/WebTransport.h"
 
-// The real network, on one thread that keeps connections open between questions. The library is started on that
-// thread too, so no frame pays for it. With `waitInPoll` the first Poll waits for the whole answer: a run without
-// workers then sees it in the same frame every time.
+// Sends requests to the real network. They run on one thread, which keeps connections open between them. curl is also
+// started there, so that no frame has to wait for it.
+// If `waitInPoll` is true, the first Poll waits for the whole answer. A run without workers then gets it in the same
+// frame every time.
 std::unique_ptr<WebTransport> MakeCurlTransport(bool waitInPoll);

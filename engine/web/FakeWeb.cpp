@@ -11,7 +11,8 @@
 namespace {
 
 constexpr size_t kMaxRemembered = 1000;
-// Sums of frame lengths fall a hair short of the round number that a test means.
+// In seconds. Frame lengths that are added up can end just below a round number. Without this, an answer after exactly
+// 2 s could come one frame late.
 constexpr double kSlack = 1e-6;
 
 PerApp<FakeWeb> current;

@@ -7,33 +7,36 @@
 
 #include "engine/web/Serving.h"
 
-// The servers that a test puts up, without sockets and in game time. Every request comes by here first. Addresses
-// that nobody serves go to Setup::web, else to the network; without workers only to this machine.
-//   StagedWeb::Current().Serve("https://content.test/", "tests/data/server").Disturb("bundles/*", {.cutOff = true});
+// Lets a test play the servers, without sockets and in game time. Every request comes here first.
+// If nobody serves an address here, the request goes to Setup::web if that is set, otherwise to the network. Without
+// workers, only this machine and forwarded addresses can be reached there.
+//   FakeWeb::Current().Serve("https://content.test/", "tests/data/server").Disturb("bundles/*", {.cutOff = true});
 class FakeWeb {
  public:
   using Server = std::function<WebAnswer(const WebQuestion&)>;
 
   static FakeWeb& Current();
 
-  // Of several prefixes that fit, the one given last holds. A relative folder starts at the project's.
+  // Serves all addresses that begin with `prefix`. If several prefixes fit, the one that was added last counts. A
+  // relative folder starts at the project's folder.
   FakeWeb& Serve(std::string prefix, const std::filesystem::path& folder);
   FakeWeb& Serve(std::string prefix, Server server);
   FakeWeb& ServeText(std::string prefix, std::string text);
-  // Asks another address in the place of these, such as the content server on this machine.
+  // Sends requests for these addresses to others instead, for example to the content server on this machine.
   FakeWeb& Forward(std::string prefix, std::string otherPrefix);
 
-  // For what is served here; see Troubles.
+  // Makes answers go wrong that are served here; see Troubles. Calm ends this.
   FakeWeb& Disturb(std::string pattern, Trouble trouble);
   FakeWeb& Calm();
-  // Every answer served here takes at least so long; with 0 it comes in the next frame.
+  // Sets the minimum time for each answer that is served here, in seconds. With 0, answers come in the next frame.
   FakeWeb& SetDelay(float seconds);
 
-  // The last thousand questions, served here or not, oldest first: "GET https://content.test/levels/12.json".
+  // The last thousand requests, whoever has answered them, oldest first: "GET https://content.test/levels/12.json".
   const std::vector<std::string>& Requested() const { return requested; }
   void ForgetRequested() { requested.clear(); }
 
-  // For Web: none when nobody here serves it. A forwarded question has its new address then.
+  // Called by Web. Returns null if nobody serves the address here. If the address is forwarded, changes it in
+  // `question`.
   std::unique_ptr<WebTransfer> Start(WebQuestion& question);
 
  private:

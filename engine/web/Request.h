@@ -8,35 +8,38 @@
 class RunningRequest;
 struct Sprite;
 
-// A handle on one request; poll it, await it, or give it a callback. Dropping the last copy stops the request.
-// An empty or stopped one is done, with the result Connection.
+// A handle for one request. Poll it, co_await it, or pass a callback to OnDone. The request stops when the last copy of
+// its handle is destroyed.
+// An empty handle or a stopped request counts as done, with the result Connection.
 class [[nodiscard]] Request {
  public:
   Request() = default;
   explicit Request(std::shared_ptr<RunningRequest> running) : running(std::move(running)) {}
 
   bool IsDone() const { return Result() != WebResult::Pending; }
-  // Bytes so far, and their share of the whole: none while the size is unknown.
+  // The number of bytes that have arrived, and their share of the whole, from 0 to 1. The share is nullopt while the
+  // size is unknown.
   int64_t Received() const;
   std::optional<float> Progress() const;
-  // As the server has told it; after a Head, of the body that a Get would bring.
+  // Returns the size in bytes as the server has announced it. After Web::Head, this is the size that Web::Get would
+  // load.
   std::optional<int64_t> Size() const;
 
   WebResult Result() const;
   bool Succeeded() const { return Result() == WebResult::Success; }
   // One sentence for the log; empty after a success.
   const std::string& Error() const;
-  // 0 when no server has answered.
+  // The HTTP status, or 0 if no server has answered.
   int Status() const;
   std::optional<std::string> Header(std::string_view name) const;
-  // The body, which is empty unless it came whole. Text leaves out a byte order mark.
+  // These two return the body, which is empty if it has not arrived completely. Text leaves out a byte order mark.
   const std::string& Bytes() const;
   std::string Text() const;
-  // Of Web::Picture, after a success.
+  // Returns the picture after a successful Web::Picture, otherwise null.
   std::shared_ptr<const ::Sprite> Sprite() const;
 
-  // `done` takes a const Request& or nothing. It runs inside this call when the request has ended already, and
-  // never for one that is stopped or dropped.
+  // Calls `done` when the request has ended, or immediately if it has ended already. `done` takes a const Request& or
+  // nothing. It is never called if the request is stopped or dropped.
   template <class O, class F>
   void OnDone(const O& owner, F done) const {
     OnDone(Callback<const Request&>(owner, std::move(done)));

@@ -87,7 +87,7 @@ void RunningRequest::Arrive() {
 
 void RunningRequest::Redirect(const std::string& link) {
   const std::optional<std::string> address = Address::Resolve(question.address, link);
-  // A stranger must not send the game to the services of the player's own machine.
+  // A server on the internet must not send the game to a service on the player's own machine.
   const bool leadsHome = address && Address::IsLoopback(*address) && !Address::IsLoopback(question.address);
   if (!address || leadsHome || ++redirects > kMaxRedirects) {
     return End(WebResult::Protocol, "A redirect cannot be followed: " + link);

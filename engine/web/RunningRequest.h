@@ -2,10 +2,10 @@
 
 #include "engine/web/Web.h"
 
-// What stands behind a Request: follows redirects, watches time and size, decodes the picture.
+// Does the work for a Request: follows redirects, watches the time and the size, and decodes pictures.
 class RunningRequest : public std::enable_shared_from_this<RunningRequest> {
  public:
-  // Gives none for an address that cannot be reached.
+  // Starts a transfer. Returns null if the address cannot be reached.
   using Connect = std::unique_ptr<WebTransfer> (*)(WebQuestion question);
 
   RunningRequest(WebQuestion question, Web::Options options, bool wantsPicture, Connect connect);

@@ -7,31 +7,32 @@
 
 #include "engine/web/WebTransport.h"
 
-// What the content server and the staged web share, so that both serve and misbehave alike.
+// Shared by the real servers in tools/ and by FakeWeb, so that both serve files and simulate errors in the same way.
 
-// How an answer goes wrong: {.slow = 2, .cutOff = true}.
+// An error that a test makes a server simulate: {.slow = 2, .cutOff = true}.
 struct Trouble {
-  // The answer takes so many seconds, and its body trickles in meanwhile.
+  // The answer takes so many seconds. Its body arrives bit by bit in that time.
   float slow = 0;
-  // The body has its length, but the wrong bytes.
+  // The body has the right length, but wrong bytes.
   bool broken = false;
   // The connection ends in the middle of the body.
   bool cutOff = false;
-  // This status, such as 403 or 503, comes in place of the answer.
+  // The server sends this status instead of the answer, for example 403 or 503. 0 for none.
   int refused = 0;
-  // The size is not told beforehand.
+  // The server does not announce the size of the body.
   bool noLength = false;
-  // For so many requests; negative for all.
+  // For how many requests this applies. Negative for all.
   int times = -1;
 };
 
 class Troubles {
  public:
-  // The pattern is for the path below what is served; "*" stands for any text: "bundles/*.sum".
+  // `pattern` is compared with the path below the served address. "*" stands for any text: "bundles/*.sum".
   void Add(std::string pattern, Trouble trouble) { rules.push_back({std::move(pattern), trouble}); }
   void Clear() { rules.clear(); }
 
-  // Breaks or refuses the answer as all matching rules say together, and tells what is left to do on the way.
+  // Changes the answer by all rules that match the path. Returns what the caller must still simulate while it sends the
+  // answer, such as a delay.
   Trouble Apply(const std::string& path, WebAnswer& answer);
 
  private:
@@ -43,5 +44,6 @@ class Troubles {
   std::vector<Rule> rules;
 };
 
-// The file; 404 when there is none, 403 for a path or a link that leaves the folder.
+// Returns a file from the folder. The status is 404 if there is none, and 403 if the path or a link leads out of the
+// folder.
 WebAnswer AnswerFromFolder(const std::filesystem::path& folder, std::string_view path);

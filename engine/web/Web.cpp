@@ -15,7 +15,7 @@ namespace {
 using WeakRequest = std::weak_ptr<RunningRequest>;
 
 struct State {
-  // A callback that holds its own request would otherwise keep both for ever.
+  // Stop them: a callback that holds its own request would otherwise keep both alive forever.
   ~State() {
     for (const WeakRequest& weak : requests) {
       if (const auto request = weak.lock()) request->Stop();
@@ -28,7 +28,8 @@ struct State {
 
 PerApp<State> state;
 
-// A driven game reaches this machine, and the server that it was told to play against.
+// Without workers, as in tests and in the driver, the network only reaches this machine and addresses that FakeWeb
+// forwards.
 std::unique_ptr<WebTransfer> Connect(WebQuestion question) {
   const std::string wanted = question.address;
   if (std::unique_ptr<WebTransfer> staged = FakeWeb::Current().Start(question)) return staged;

@@ -2,31 +2,34 @@
 
 #include "engine/web/Request.h"
 
-// Requests to servers. No call waits: answers come in the first pass of a later frame.
+// Sends requests to servers. No call waits: answers arrive at the start of a later frame.
 //   request = Web::Get(address, {.timeout = 15});
 //   co_await request;
 //   if (request.Result() == WebResult::Success) Use(request.Text());
-// Only https is asked, except on this machine, also after a redirect. Success says that an answer came, not that it
-// is good: read and check it before it replaces anything.
+// Only https is allowed, except on this machine. This also applies to redirects.
+// Success means that an answer has arrived, not that its content is right. Check it before you replace anything with
+// it.
 namespace Web {
 
 struct Options {
-  // Seconds for the whole request, and for a stretch in which nothing arrives.
+  // The request ends with WebResult::Connection after `timeout` seconds in all, or after `stall` seconds without new
+  // data.
   float timeout = 30;
   float stall = 30;
-  // A larger answer ends as Data.
+  // In bytes. A larger answer ends the request with WebResult::Data.
   int64_t limit = 64 << 20;
-  // A picture that states more pixels ends as Data.
+  // A picture with more pixels ends the request with WebResult::Data.
   int64_t mostPixels = 4096 * 4096;
-  // A picture comes smaller when a side is longer; 0 keeps its size.
+  // In pixels. Shrinks a picture if its longer side exceeds this. 0 keeps the size.
   int longestSide = 0;
-  // For an address that a stranger has given: says whether it may be asked, also after a redirect.
+  // For addresses that come from other players. Returns whether the game may send a request there. Also called after
+  // each redirect.
   bool (*isTrusted)(const std::string& address) = nullptr;
 };
 
 Request Get(std::string_view address, Options options = {});
 Request Head(std::string_view address, Options options = {});
-// The answer is decoded, and Request::Sprite gives it.
+// Loads a picture. Request::Sprite returns it.
 Request Picture(std::string_view address, Options options = {});
 Request Post(std::string_view address, std::string body, std::string_view contentType = "application/json",
              Options options = {});
@@ -34,7 +37,7 @@ Request Post(std::string_view address, std::string body, std::string_view conten
 // Whether a request is under way.
 bool IsBusy();
 
-// The first pass of a frame.
+// Called at the start of each frame.
 void Update();
 
 }  // namespace Web

@@ -10,8 +10,10 @@
 
 #include "engine/objects/Enum.h"
 
-// Connection: no whole answer came. Protocol: the server said no, or the address is not allowed.
-// Data: the answer is too large, or not the picture that was asked for.
+// How a request has ended.
+//   Connection: no complete answer has arrived.
+//   Protocol: the server has refused, or the address is not allowed.
+//   Data: the answer is too large, or is not the picture that was asked for.
 NAMED_ENUM(WebResult, Pending, Success, Connection, Protocol, Data);
 
 struct WebQuestion {
@@ -19,13 +21,13 @@ struct WebQuestion {
   std::string address;
   std::string body;
   std::string contentType;
-  // The transport may give up after so many seconds, and must after so many bytes.
+  // The transport may give up after `timeout` seconds, and must give up after `limit` bytes.
   float timeout = 0;
   int64_t limit = 0;
 };
 
 struct WebAnswer {
-  // By name in any letter case.
+  // Returns the header with this name. Ignores upper and lower case.
   std::optional<std::string> Header(std::string_view name) const;
 
   int status = 200;
@@ -34,24 +36,24 @@ struct WebAnswer {
 };
 
 struct WebProgress {
-  // Success stands for any whole answer, whatever its status.
+  // Success means that a complete answer has arrived, whatever its status.
   WebResult result = WebResult::Pending;
   std::string error;
   int64_t received = 0;
   std::optional<int64_t> size;
-  // Filled at the end.
+  // Empty until the transfer has ended.
   WebAnswer answer{.status = 0};
 };
 
-// One question under way. Destroying it stops it.
+// A request on its way. Destroying this object stops it.
 class WebTransfer {
  public:
   virtual ~WebTransfer() = default;
-  // Called once a frame on the main thread, until the result is no longer Pending.
+  // Returns the progress. Called once a frame on the main thread, until the result is no longer Pending.
   virtual WebProgress Poll() = 0;
 };
 
-// What carries questions to a server. Redirects, time-outs and the rule about https are not its business.
+// Sends requests to a server. Redirects, timeouts and the rule about https are handled by RunningRequest.
 class WebTransport {
  public:
   virtual ~WebTransport() = default;
