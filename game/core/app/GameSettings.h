@@ -4,18 +4,19 @@
 
 #include "engine/objects/Description.h"
 
-// content/settings/game.json.
+// The settings in content/settings/game.json.
 struct GameSettings {
   static constexpr int kFrameRate = 60;
 
   static const GameSettings& Get();
   static void Describe(Description<GameSettings>& type);
 
-  // Whether the content address names no real server, so that the one on this machine stands in.
+  // Returns true if `contentAddress` ends in ".test/". No real server has such an address: the content then comes from
+  // this machine.
   bool UsesLocalContent() const;
 
   std::string title;
   std::string firstScene;
-  // Ends in "/".
+  // The server from which the game downloads its content. Ends in "/".
   std::string contentAddress;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// The files of content/scenes/.
+// The names of the scenes in content/scenes/.
 namespace SceneNames {
 
 inline constexpr char kWelcome[] = "WelcomeScene";
@@ -13,7 +13,7 @@ inline constexpr char kQuit[] = "QuitScene";
 
 }  // namespace SceneNames
 
-// Where authoring tools find the scene files.
+// The paths of some scenes, for authoring tools.
 namespace PathConstants {
 
 inline constexpr char Welcome_Scene_Path_Name[] = "content/scenes/WelcomeScene.json";

@@ -1,9 +1,10 @@
 #pragma once
 
-// A scene's loader has its scene ready. The preloader offers the play button; the loading curtain opens.
+// Fired when a scene has loaded and may be seen. The start screen then offers the play button, and the loading curtain
+// opens.
 struct SceneReadySignal {};
 
-// The main scene's session start has finished; the popups that open by themselves may begin.
+// Fired when the main scene has finished its session start. From then on, popups may open by themselves.
 struct MainSceneLoaderCompleteSignal {};
 
 struct LoadingSceneAnimationFinishedSignal {};

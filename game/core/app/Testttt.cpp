@@ -41,7 +41,7 @@ Routine Testttt::SetCountry() {
   const Request echo = Web::Get(services->ipEcho);
   co_await echo;
   const std::string ip(Strings::Trim(echo.Text()));
-  // The answer becomes a part of the next address.
+  // The IP address becomes a part of the next request's address, so check it first.
   if (!echo.Succeeded() || !Address::IsIp(ip)) co_return;
 
   const Request lookup = Web::Get(Concat(services->geolocation, ip, "/json/"));

@@ -4,8 +4,9 @@
 
 #include "engine/objects/Component.h"
 
-// At its start it looks the player's country up from the device's public address, through the two services of
-// content/settings/country-lookup.json. After any failure the country stays as it was.
+// Looks up the player's country when it starts, and stores the name in AdsPort::CountryName. It asks the two services
+// in content/settings/country-lookup.json: the first for the device's IP address, the second for that address's
+// country. If a request fails, the stored name stays.
 class Testttt final : public Component {
  public:
   void OnStart() override;

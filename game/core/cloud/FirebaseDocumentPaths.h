@@ -5,8 +5,9 @@
 #include "engine/cloud/DocumentRef.h"
 #include "game/deeds/DocumentNames.h"
 
-// References into the tree of the social data and the service documents. One is none before the
-// cloud has started, and for an id that is empty, holds "/" or is "." or "..": ids come from other players too.
+// Returns references to the documents that players share, and to those that describe downloads. A reference is empty
+// until the cloud has started. It is also empty if an id is "", "." or "..", or contains "/", because ids can come from
+// other players.
 namespace FirebaseDocumentPaths {
 
 DocumentRef GetLBLeaderBoardDocument();

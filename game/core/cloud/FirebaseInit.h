@@ -3,20 +3,22 @@
 #include "engine/objects/Callback.h"
 #include "engine/time/Promise.h"
 
-// The gate in front of the cloud services. Behind it stand `Documents` and `Cloud` of the engine.
+// Starts the cloud services and tells when they can be used. The services themselves are `Documents` and `Cloud` in
+// engine/cloud/.
 namespace FirebaseInit {
 
-// Resolves when the start has been tried, and at once when it has succeeded already or there is no network.
-// Whether it has succeeded is for IsInitSuccess to say.
+// Starts the cloud. The promise resolves after one attempt, and at once if there is no network or the cloud has started
+// already. Ask IsInitSuccess whether it worked.
 Promise<> InitFirebase();
-// One attempt, whatever the network; true at once after a success.
+// Makes one attempt to start the cloud, even without a network. `done` gets true if the cloud has started.
 void Start(Callback<bool> done);
 bool IsInitSuccess();
 inline bool IsFirebaseInitDone() { return IsInitSuccess(); }
 
-// One action for each owner: it runs when the cloud has started, or inside this call if it has already.
+// Calls `action` when the cloud has started, or at once if it has started already. An owner can have only one such
+// action: a second one is ignored.
 void AddFirebaseInitAction(Owner owner, std::function<void()> action);
-// Runs the action once the cloud has started and there is a network. An owner may have several.
+// Calls `action` as soon as the cloud has started and there is a network. An owner can have several such actions.
 void AddOnlineAction(Owner owner, std::function<void()> action);
 void RemoveFirebaseInitAction(Owner owner);
 void RaiseFirebaseInitAction();

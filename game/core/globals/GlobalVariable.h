@@ -1,19 +1,19 @@
 #pragma once
 
-// Switches, counters and tuning numbers that many screens share. They live as long as the process: a restart of the
-// game resets none of them.
+// Switches, counters and tuning numbers that many screens share. They live as long as the process. If the game restarts
+// within the process, they keep their values unless somebody resets them.
 namespace GlobalVariable {
 
 inline constexpr int dailyQuestUnlockLevel = 20;
 inline constexpr char mainScene[] = "MainScene";
 inline constexpr char match3Scene[] = "Match3Scene";
-// A booster's name follows these to make a term.
+// Add a booster's name to one of these two to get a text key, for example "BoosterType.title.Mallet".
 inline constexpr char boosterClaimPopupTitleTextKey[] = "BoosterType.title.";
 inline constexpr char boosterClaimPopupInfoTextKey[] = "BoosterType.info.";
-// The player's id among simulated opponents.
+// The player's id in contests against simulated opponents.
 inline constexpr char GuestID[] = "Guest";
 
-// The remote configuration overwrites these.
+// The remote configuration can overwrite the values from here to `StarterPackAfterNoOfInterstialAds`.
 inline bool isStartingFlowAvalible = true;
 inline bool IsBubbleAdAvalible = true;
 inline float BubbleAdTime = 60;
@@ -32,32 +32,36 @@ inline int LevelEnterPopupExtraMove = 2;
 inline int ExtraMoveInMatch3Scene = 2;
 inline int ExtraBoosterInMatch3SceneViaAd = 1;
 inline int ExtraMoveInLevelStartExtraMovePopup = 5;
-// The highest level that costs no life.
+// Levels up to this one cost no life.
 inline int MaxLevelToRemoveLifeDeduction = 5;
 
 inline bool IsSeasonPassOnGoing = false;
-// The key's animation is due on the main screen.
+// True after a won level, until the main screen has shown the season pass's new key.
 inline bool IsSeasonPassKeyCollectedFromLevel = false;
-// Until the first result of the running try.
+// True until the current attempt at a level has its first result, such as running out of moves. Analytics report only
+// that one, even if the player buys more moves and wins.
 inline bool isFirstAttempLevel = true;
-// The ad flow of the start screen has run.
+// True once the start screen has had its turn to show ads. It gets only one in each process.
 inline bool CanStartingInterstialAdShowed = false;
 inline int CurrentSessionLevelChange = 0;
-// Of what opens by itself at home: its rewards have been looked through once, the gift of the day was among them, and
-// the wheel's turn has come.
+// These three say what has already happened on the main screen in this session:
+//   IsFirstTimePopupOpen: the game has looked for rewards and offers to open by themselves.
+//   IsFirstTimeDailyRewardPopupOpen: the daily reward was among them.
+//   IsFirstTimeSpinWheelPopupOpen: the spin wheel has had its turn.
 inline bool IsFirstTimePopupOpen = false;
 inline bool IsFirstTimeDailyRewardPopupOpen = false;
 inline bool IsFirstTimeSpinWheelPopupOpen = false;
 
-// 0 not loaded yet, 1 loaded, 2 failed.
+// The state of each banner: 0 is not loaded yet, 1 is loaded, 2 is failed.
 inline int StartBannerAdStatus = 0;
 inline int BannerAdStatus = 0;
 inline int LanguageBannerAdStatus = 0;
 
-// How many interstitials were ever shown; stored.
+// These two read and store how many interstitials (full-screen ads between two screens) the player has watched so far.
 int InterStialAdCount();
 void SetInterStialAdCount(int count);
-// The pace of simulated opponents: the mean of the player's shortest and longest level, in seconds.
+// Returns how many seconds a simulated opponent usually needs for a level: the mean of the player's shortest and
+// longest won level.
 int BotScoreIncreaseBaseTimer();
 
 }  // namespace GlobalVariable

@@ -2,13 +2,13 @@
 
 #include <string>
 
-// The outside pages that the game opens, from content/settings/links.json.
+// The web pages that the game opens. Their addresses are in content/settings/links.json.
 namespace Links {
 
 std::string PlayStore();
 std::string AppleStore();
 std::string WhatsAppUrl();
-// Where every support and help button leads.
+// The community page. Every support and help button leads there.
 std::string DiscordLink();
 std::string PrivacyUrl();
 std::string MoreAppsAndroid();
@@ -17,12 +17,12 @@ std::string facebookUrl();
 std::string instagramUrl();
 std::string youtubeUrl();
 std::string twitterUrl();
-// One document with the privacy policy.
+// Returns the same address as PrivacyUrl: both texts are on one page.
 std::string TermsOfServiceUrl();
-// Whom InternetChecker::CheckPing asks.
+// The host to which InternetChecker::CheckPing sends its request.
 std::string PingHost();
 
-// The game's page in this platform's store.
+// Opens the game's page in this platform's app store.
 void OpenGameStore();
 
 }  // namespace Links

@@ -4,10 +4,10 @@
 
 #include "engine/objects/Ref.h"
 
-// Texts that many screens show; most are terms.
+// Texts that many screens show. Most of them are text keys.
 class RuntimeStrings final : public Tracked {
  public:
-  // The first one made.
+  // The instance that was created first.
   static inline Ref<RuntimeStrings> Instance;
 
   RuntimeStrings() {

@@ -6,20 +6,20 @@
 
 class Text;
 
-// Samples the free memory once a second, and raises GameDelegates::OnLowMemory while 100 MiB or less are left.
+// Checks the free memory every second, and raises GameDelegates::OnLowMemory each time only 100 MiB or less are left.
 class AndroidMemoryChecker final : public Component {
  public:
   static inline Ref<AndroidMemoryChecker> Instance;
   static void Describe(Description<AndroidMemoryChecker>& type);
 
-  // In bytes. Where the system does not tell, the first gives the device's whole memory and the second 0.
+  // These two return bytes. If the system doesn't tell, the first returns the device's whole memory, and the second 0.
   int64_t GetAvailableMemory();
   static int64_t GetTotalMemory();
 
   void OnCreated() override;
   void OnStart() override;
 
-  // Whether the system has answered once.
+  // True once the system has told how much memory is free.
   bool canCheckMemory = false;
   bool isMemoryEnoght = true;
 

@@ -4,15 +4,16 @@
 
 namespace DeviceHelperMethods {
 
-// The number in the system's text: "14" of "Android OS 14 / API-34".
+// Returns the version from the system's name, for example "14" from "Android OS 14 / API-34".
 std::string GetOsVersion();
-// The diagonal.
+// Returns the screen's diagonal in inches.
 float GetScreenInch();
-// "tablet" above 6.5 inches, else "phone".
+// Returns "tablet" if the screen's diagonal is above 6.5 inches, otherwise "phone".
 std::string GetDeviceType();
-// "ios" or "android".
+// Returns "ios" on iOS, and "android" on any other platform.
 std::string GetPlatform();
-// The year in which such a device was a good one.
+// Returns the year in which a device with this memory and processor was a good one, for example 2014. Without
+// arguments, it looks at the device on which the game runs.
 int GetDeviceYear();
 int GetDeviceYear(int memoryMegabytes, int processors, int megahertz);
 

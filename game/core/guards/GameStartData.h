@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Remembers whether play has been pressed in this process. The first one lives through all scenes.
+// Remembers whether the player has pressed the play button in this process. The first instance lives through all
+// scenes.
 class GameStartData final : public Component {
  public:
   static inline Ref<GameStartData> instance;

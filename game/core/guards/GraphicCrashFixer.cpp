@@ -12,7 +12,7 @@ bool GraphicCrashFixer::NeedsFlush(std::string_view graphicsName) {
 void GraphicCrashFixer::OnStart() { Run(CallGLFlushAtEndOfFrames()); }
 
 Routine GraphicCrashFixer::CallGLFlushAtEndOfFrames() {
-  // The chip is known once a frame has been drawn.
+  // The name of the graphics chip is known only after a frame has been drawn.
   co_await EndOfFrame();
   if (!NeedsFlush(Screen::GraphicsName())) co_return Remove();
   while (true) {

@@ -4,7 +4,8 @@
 
 #include "engine/objects/Component.h"
 
-// Two graphics chips crash unless their commands are flushed after every frame. On any other it removes itself.
+// Flushes the graphics commands after every frame, because two graphics chips crash otherwise. On any other chip, this
+// component removes itself.
 class GraphicCrashFixer final : public Component {
  public:
   static bool NeedsFlush(std::string_view graphicsName);

@@ -2,14 +2,16 @@
 
 #include "engine/time/Clock.h"
 
-// One debounce for all buttons that use it.
+// Ignores clicks that follow each other too fast. All buttons that use it share one timer: a click on one also blocks
+// the others.
 namespace ImmidiateClickDetect {
 
-// The game time before which clicks are ignored.
+// Clicks before this game time are ignored.
 inline double PreviouseTime = 0;
 inline float NextClickGap = 0.5f;
 
-// True when the caller should ignore this click; else the next `ClickGap` seconds are closed.
+// Returns true if the caller should ignore this click. If not, all clicks in the next `ClickGap` seconds will be
+// ignored.
 inline bool IsImmidiateClick(float ClickGap = 0.5f) {
   NextClickGap = ClickGap;
   if (PreviouseTime > Clock::Now()) return true;

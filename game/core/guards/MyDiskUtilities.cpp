@@ -26,7 +26,7 @@ bool AllocateBufferFileInternal(int blockCount) {
   const std::string _blockBytes(BlockSize, '\0');
   for (int count = held; count < blockCount; ++count) {
     if (UserFiles::Append(kFile, _blockBytes)) continue;
-    // What is left of the disk is for the save.
+    // The disk is full. Give back what this call has taken, so that the save has room.
     CutTo(held);
     return false;
   }

@@ -4,23 +4,24 @@
 
 #include "engine/objects/Event.h"
 
-// The reserve file. It proves at the start that the device has room to save, and gives it back to the save when the
-// disk fills up.
+// Manages the reserve file, 4 MiB on the disk. If there is room for it at the start, there is room for the save. When
+// the disk is full later, the file gives its blocks back one by one, and the save takes their place.
 namespace MyDiskUtilities {
 
 inline constexpr int DefaultBlockCount = 32;
 inline constexpr int BlockSize = 131072;
 inline constexpr int AllocateSize = DefaultBlockCount * BlockSize;
 
-// With the new count.
+// Raised with the new number of blocks.
 inline Event<int> OnNumberOfBlockChanged;
 
 std::string AllocationFilePath();
-// Allocating the buffer file is false when the disk is full; then the file is as it was.
+// These two create the reserve file or change its size. If the disk is full, they return false, and the file keeps its
+// size.
 bool AllocateBufferFile();
 bool AllocateBufferFileInternal(int blockCount);
 int AllocatedBlockCount();
-// False when there is none.
+// Makes the reserve file one block smaller. Returns false if it has no block left.
 bool FreeBlock();
 
 }  // namespace MyDiskUtilities

@@ -40,7 +40,7 @@ DateTime Now() { return ServerClockPort::Get().GetServerDateTime(); }
 std::string GetDataEntryDateString() { return Now().ToText("dd/MM/yyyy HH:mm:ss"); }
 
 bool IsEqual(int64_t ticks, int64_t otherTicks) {
-  // Some come from the records of others, and may be anything.
+  // Other players' records can contain any number. DateTime limits it, so that the subtraction can't overflow.
   return (DateTime::FromTicks(ticks) - DateTime::FromTicks(otherTicks)).Abs().Ticks() <= kEqualWithinTicks;
 }
 

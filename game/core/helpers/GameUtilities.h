@@ -14,53 +14,56 @@
 class Animator;
 class Routine;
 
-// A language and region with its money.
+// A language and region, with its currency.
 struct CultureInfo {
   std::string_view name;
   std::string_view isoCurrencySymbol;
   std::string_view currencySymbol;
 };
 
-// Ads and the store: GameUtilitiesAds.h; pieces and squares: BoardUtilities.h.
+// Functions for ads and the shop are in GameUtilitiesAds.h, those for pieces and squares in BoardUtilities.h.
 namespace GameUtilities {
 
 inline constexpr char rewardTimePostFix[] = "M";
-// The clock gate's memory of whether the device sets its time automatically, and whether that has been asked.
+// A cache for IsAutoTimeSet_Android. `isCheck` is true once the device has been asked. `IsAutoTimeSet` is its answer:
+// whether it sets its clock automatically.
 inline bool isCheck = false;
 inline bool IsAutoTimeSet = false;
 
-// The game's "now" in UTC: the server's while its clock runs, else the device's.
+// Returns the game's time in UTC. It comes from the server's clock, or from the device's until the server's clock runs.
 DateTime Now();
 inline DateTime GetDateTimeNow() { return Now(); }
-// "31/12/2026 23:59:59".
+// Returns the game's time as text, for example "31/12/2026 23:59:59".
 std::string GetDataEntryDateString();
-// Whether they lie at most 26 hours apart.
+// Returns true if the two times are at most 26 hours apart.
 bool IsEqual(int64_t ticks, int64_t otherTicks);
 inline bool IsEqual(DateTime date, int64_t ticks) { return IsEqual(date.Ticks(), ticks); }
 inline bool IsEqual(int64_t ticks, DateTime date) { return IsEqual(ticks, date.Ticks()); }
 
-// "FF8000".
+// Returns for example "FF8000".
 std::string ColorToHex(Color color);
-// Six or eight digits, with or without "#" or "0x". Bad text throws std::invalid_argument.
+// Reads six or eight hexadecimal digits, with or without "#" or "0x" before them. Throws std::invalid_argument if the
+// text is no colour.
 Color HexToColor(std::string_view text);
-// Halves go to the even neighbour.
+// Rounds to this many decimal places. Halves go to the even neighbour: with 0 places, 2.5 becomes 2, and 3.5 becomes 4.
 float RoundToDigits(float value, int digits);
-// "1.2.3" is 123; a part of two digits overlaps its left neighbour.
+// Returns 123 for "1.2.3". Each part should have one digit: "1.12" gives 22, the same as "2.2".
 int GetVersionNumberFromString(std::string_view version);
-// From 0 to 99999.
+// Returns a number from 0 to 99999.
 int GetRandomSeed();
 
 bool IsLoggedIn();
-// 1 for "Male", 2 for "Female", else 0.
+// Returns 1 for "Male", 2 for "Female", otherwise 0.
 int GetGenderIndex();
-// The country that was looked up, else the stored one, else "India".
+// Returns the name of the player's country, as the game has looked it up. Until then, returns the stored name, or
+// "India" if there is none.
 std::string GetCurrentCountry();
 std::optional<CultureInfo> GetCultureInfoFromISOCurrencyCode(std::string_view code);
 void CopyToClipboard(std::string_view text);
 
-// 0 for a missing clip.
+// Returns the clip's length in seconds, or 0 if there is no such clip.
 float GetClipTime(const Animator& animator, std::string_view clipName);
-// In real time; not started.
+// Calls `callback` after this many seconds, whatever the game's time scale. Run or await the returned routine.
 Routine WaitAndCallCoroutine(float seconds, Callback<> callback);
 
 inline std::vector<int> Clone(const std::vector<int>& list) { return list; }

@@ -8,9 +8,9 @@
 class IAdRewardProvider;
 enum class WatchAdTypes;
 
-// Ads and the store for screens, which need not know which provider serves the player. In the countries of the second
-// provider there are no native ads and banners. Errors of the provider are logged; only those of rewarded ads reach
-// the caller.
+// Ads and the app store, for screens. A screen needn't know which of the two ad providers serves the player. The second
+// provider has no native ads and no banners. Exceptions of a provider are logged. Only those of rewarded ads reach the
+// caller.
 namespace GameUtilities {
 
 inline bool IsLastNativeShowing = false;
@@ -21,7 +21,8 @@ void ShowNativeAD();
 void HideNativeAD();
 void DestroyNativeAD();
 
-// The callback hears whether it has loaded; at once when no banner can be asked for.
+// `BannerAdLoadResult` gets true if the banner has loaded. If the player gets no banners, it is called at once with
+// false.
 void ShowBannerAD(AdPosition adPosition, BannerAdPoss poss, AdSize adsize, BannedAdPopupTypes bannedAdPopupTypes,
                   bool isFullWidth = false, Callback<bool> BannerAdLoadResult = {});
 void HideBannerAD();
@@ -31,9 +32,10 @@ bool IsRewardedVideoAdReady();
 void LoadRewardedAd(WatchAdTypes kind);
 void LoadRewardedAd(std::string_view kind);
 
-// Without a provider, buttons that offer an ad are hidden.
+// Returns false if the game has no ad provider. Buttons that offer an ad are then hidden.
 bool HasAdProvider();
-// From the provider that serves the player. `shown` hears whether an ad has come on the screen.
+// Shows a rewarded ad. `shown` gets true if the ad has appeared on the screen. `receiver` is called when the ad pays
+// its reward.
 void WatchAdToGetReward(Ref<IAdRewardProvider> receiver, WatchAdTypes kind, Callback<bool> shown = {});
 
 bool IsIAPInitialized();

@@ -18,8 +18,8 @@ class I_Prioritised {
   virtual int GetPriority() const = 0;
 };
 
-// Picks from lists, whose items may be values or pointers of any kind. Texts: KovrinTextExtensions.h; objects:
-// KovrinObjectExtensions.h.
+// Picks items from lists. The items can be values or any kind of pointers. Functions for texts are in
+// KovrinTextExtensions.h, those for objects in KovrinObjectExtensions.h.
 namespace KovrinExtensionsMethods {
 
 template <class T>
@@ -36,7 +36,7 @@ void ForEach(Sequence&& sequence, F action) {
   for (auto&& element : sequence) action(element);
 }
 
-// Throws for an index outside the list.
+// Removes and returns the element at `index`. Throws std::out_of_range if there is none.
 template <class T>
 T PopAt(std::vector<T>& list, int index) {
   T element = std::move(list.at(size_t(index)));
@@ -44,13 +44,14 @@ T PopAt(std::vector<T>& list, int index) {
   return element;
 }
 
-// The empty value for an empty list.
+// Returns a random element, or a default value if the list is empty.
 template <class List>
 typename List::value_type GetRandomElement(const List& list) {
   return list.empty() ? typename List::value_type() : Random::Pick(list);
 }
 
-// A draw of so many elements in the list's order, each as likely as any other; all of a list that has fewer.
+// Returns this many random elements, all with the same chance, in the order of the list. If the list is shorter,
+// returns all of it.
 template <class T>
 std::vector<T> SelectSample(const std::vector<T>& list, int sampleCount) {
   const int count = int(list.size());
@@ -62,7 +63,8 @@ std::vector<T> SelectSample(const std::vector<T>& list, int sampleCount) {
   return sample;
 }
 
-// Each as likely as its GetWeight(); the empty value when no weight is above 0.
+// Returns a random element. One whose GetWeight() is 2 comes twice as often as one with 1. Returns a default value if
+// no weight is above 0.
 template <class T>
 T GetWeightedRandom(const std::vector<T>& list) {
   int total = 0;
@@ -76,7 +78,8 @@ T GetWeightedRandom(const std::vector<T>& list) {
   return T();
 }
 
-// The elements that pass the filter and share the highest GetPriority(), in order. A priority below -1 never counts.
+// Returns the elements that pass the filter and have the highest GetPriority() of all that do, in the order of the
+// list. Elements with a priority below -1 are left out.
 template <class T, class Filter>
 std::vector<T> GetMostPrioritised(const std::vector<T>& list, Filter filter) {
   std::vector<T> highest;

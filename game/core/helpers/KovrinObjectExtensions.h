@@ -12,7 +12,7 @@ class Rect;
 
 namespace KovrinExtensionsMethods {
 
-// In the world.
+// These three use positions in the world.
 float GetPositionY(const GameObject& object);
 void SetPositionX(GameObject& object, float x);
 void SetPositionY(GameObject& object, float y);
@@ -21,15 +21,16 @@ void SetLocalPositionZ(GameObject& object, float z);
 void SetAnchoredPositionX(Rect& rect, float x);
 void SetAnchoredPositionY(Rect& rect, float y);
 
-// The object's path from the root; also writes it to the log.
+// Returns the object's path from the root, and writes it to the log.
 std::string GetHierarchyPath(const GameObject& object);
-// The layer is the channel by which cameras choose what they draw.
+// Sets the layer of the object and of all objects below it. The layer decides which cameras draw them.
 void SetLayerRecursively(GameObject& object, int layer);
-// Around the object's position and the hit areas on it and its active descendants.
+// Returns the smallest box that contains the object's position and all hit areas on the object and on active objects
+// below it.
 Box GetMaxBoundsByCollider(const GameObject& object);
 
 Running CallAfterNFrame(Component& host, int frames, Callback<> callback);
-// Not started. A count of 0 or less calls in the next frame.
+// Calls `callback` after this many frames, but not before the next one. Run or await the returned routine.
 Routine CallAfterNFrame(int frames, Callback<> callback);
 
 }  // namespace KovrinExtensionsMethods

@@ -9,7 +9,7 @@
 
 namespace {
 
-// "&amp;" comes after the other entities, so that what it uncovers is not decoded again.
+// "&amp;" must come after the other entities. Otherwise "&amp;lt;" would become "<" instead of "&lt;".
 constexpr std::pair<std::string_view, std::string_view> kEncodings[] = {
     {"&lt;", "<"}, {"&gt;", ">"}, {"&quot;", "\""}, {"&apos;", "'"}, {"&amp;", "&"}, {"\\n", "\n"}};
 

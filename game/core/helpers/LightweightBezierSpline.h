@@ -5,13 +5,18 @@
 
 #include "engine/math/Vec.h"
 
-// An end point with its two handles. Set `position` first: the handles are placed when the outgoing one is set.
+// A point on the curve, with an incoming and an outgoing handle. Set `position` before the outgoing handle: that call
+// places both handles.
 class LightweightBezierPoint {
  public:
-  // What the incoming handle does when the outgoing one is set: nothing, turn opposite to it, or mirror it.
+  // What happens to the incoming handle when the outgoing one is set:
+  //   Free: nothing.
+  //   Aligned: it turns to the opposite side and keeps its length.
+  //   Mirrored: it becomes the mirror image.
   enum class HandleMode { Free, Aligned, Mirrored };
 
-  // Local positions are offsets from `position`, the others lie in the spline's space.
+  // The functions with "Local" return offsets from `position`. The other two return positions in the same space as
+  // `position`.
   Vec3 precedingControlPointLocalPosition() const { return precedingOffset; }
   Vec3 precedingControlPointPosition() const { return preceding; }
   Vec3 followingControlPointLocalPosition() const { return followingOffset; }
@@ -29,16 +34,18 @@ class LightweightBezierPoint {
 };
 using BezierPointPtr = std::shared_ptr<LightweightBezierPoint>;
 
-// A cubic Bezier spline without an object. It shares its points, so later changes to them show in the curve.
+// A cubic Bezier curve that needs no object in the scene. It shares its points with the caller: if a point is changed
+// later, the curve changes too.
 class LightweightBezierSpline {
  public:
   int Count() const { return int(endPoints.size()); }
-  // None, with an error in the log, for an index outside.
+  // Returns null and logs an error if there is no point at this index.
   BezierPointPtr Item(int index) const;
   void AddPoint(BezierPointPtr point) { endPoints.push_back(std::move(point)); }
-  // A new mirrored point.
+  // Adds a new point whose incoming handle mirrors the outgoing one.
   void AddPoint(Vec3 position, Vec3 outgoingOffset);
-  // From 0 to 1. Every segment gets the same share, whatever its length.
+  // Returns the point at `normalizedT`, from 0 at the start of the curve to 1 at its end. Each segment takes up the
+  // same part of this range, whatever its length.
   Vec3 GetPoint(float normalizedT) const;
 
   bool loop = false;

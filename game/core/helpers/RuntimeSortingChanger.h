@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 
-// At its start it sorts its widget, with all below, into a layer.
+// Moves its UI object, with everything below it, to a sorting layer. Does so when it starts.
 class RuntimeSortingChanger final : public Component {
  public:
   static void Describe(Description<RuntimeSortingChanger>& type);

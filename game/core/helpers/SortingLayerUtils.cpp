@@ -23,7 +23,8 @@ void ApplyPreviousLayers(const PreviousLayers& layers) {
 }
 
 void IncreaseAllSortingOrders(GameObject& root, int amount) {
-  // All are read first, since a sprite without an order of its own follows its parent's.
+  // Read all orders before changing any. A sprite without an order of its own takes over its parent's, which may change
+  // below.
   std::vector<std::pair<SpriteView*, int>> orders;
   for (SpriteView* const view : root.GetBelow<SpriteView>(true)) {
     orders.emplace_back(view, view->SortingOrder() + (&view->Object() == &root ? 2 * amount : amount));

@@ -10,17 +10,19 @@
 class GameObject;
 class SpriteView;
 
-// Lifts a tree of sprites above the board, and puts it back.
+// Moves an object's sprites to another sorting layer or order, for example above the board, and back.
 namespace SortingLayerUtils {
 
-// Each sprite with the layer that it had of its own; empty where it took its parent's.
+// Each sprite with the layer that was set on it before. The text is empty if the sprite had taken over its parent's
+// layer.
 using PreviousLayers = std::vector<std::pair<Lease<SpriteView>, std::string>>;
 
-// Moves the sprites on the root and its active descendants.
+// Changes the layer of all sprites on the root and on active objects below it. Returns their layers from before.
 PreviousLayers ChangeAllLayerNames(GameObject& root, std::string_view layerName);
-// Passes over sprites that have been destroyed or given back to the pool since.
+// Gives the sprites their layers back. Leaves out sprites that were destroyed or returned to the pool in the meantime.
 void ApplyPreviousLayers(const PreviousLayers& layers);
-// Inactive sprites too. The root's own sprite moves by twice the amount; the negated amount undoes it all.
+// Adds `amount` to the sorting orders of all sprites on and below the root, also inactive ones. The root's own sprite
+// moves by twice the amount. Call this again with the negative amount to undo it.
 void IncreaseAllSortingOrders(GameObject& root, int amount);
 
 }  // namespace SortingLayerUtils

@@ -4,7 +4,7 @@
 
 #include "engine/objects/Description.h"
 
-// A sprite, named by its atlas and its name there.
+// Names a sprite and the atlas that contains it.
 struct SpritePath_XML {
   static void Describe(Description<SpritePath_XML>& type) {
     type.Field("AtlasName", &SpritePath_XML::AtlasName).Field("SpriteName", &SpritePath_XML::SpriteName);

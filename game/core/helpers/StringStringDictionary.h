@@ -4,5 +4,5 @@
 
 #include "engine/objects/Ordered.h"
 
-// Content writes it as names with texts in braces; it keeps their order.
+// Texts by name, in the order in which they were added. In content files: { "name": "text" }.
 using StringStringDictionary = OrderedMap<std::string, std::string>;

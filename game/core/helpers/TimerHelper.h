@@ -5,7 +5,7 @@
 
 #include "engine/json/Node.h"
 
-// Named stopwatches in real seconds, for measuring steps.
+// Named stopwatches, to measure how long the game's steps take. They count real seconds.
 namespace TimerHelper {
 
 inline constexpr char TIMER_POSTFIX_MANAGER_WAIT[] = "_Wait";
@@ -13,19 +13,21 @@ inline constexpr char TIMER_POSTFIX_MANAGER_INIT[] = "_Init";
 inline constexpr char TIMER_POSTFIX_MANAGER_READY[] = "_Ready";
 inline constexpr char TIMER_POSTFIX_MANAGER_DURATION[] = "_Duration";
 
-// One that runs already keeps its first start.
+// Starts the stopwatch `key`, and also its part `subKey` if you name one. A stopwatch that is running already keeps its
+// start.
 void StartTimer(const std::string& key, const std::string& subKey = {});
-// With a sub-key it ends only the sub-timer, and notes how long the key's own has run so far.
+// Stops the stopwatch `key`. If you name a `subKey`, only that part stops: the stopwatch runs on, and its time so far
+// is stored.
 void EndTimer(const std::string& key, const std::string& subKey = {});
 void MarkTime(const std::string& key);
 
-// Without a measured time the first gives 0, the second -1.
+// These two return the measured seconds. If nothing was measured, the first returns 0, and the second -1.
 float GetFinishedTimerInfo(const std::string& key, bool clear = false);
 float GetElapsedTime(const std::string& key);
-// All measured times, the sub-timers of these keys under key + "_Details", and the marks under "markedTimes".
+// Returns all measured times. For each key in `prefixes`, the times of its parts are added under key + "_Details". The
+// times from MarkTime are under "markedTimes".
 Json::Node GetTimesAsExtra(const std::vector<std::string>& prefixes = {});
 
-// Forgets everything.
 void Clear();
 
 }  // namespace TimerHelper

@@ -14,10 +14,12 @@ class SpriteView;
 namespace Utils {
 
 GameObject& CreateSceneObject(std::string_view name, Vec3 localPosition, GameObject* parent);
-// A missing original gives none, with a warning. Template paths begin below "Templates/".
+// These three return null and log a warning if there is nothing to copy. Names and paths of templates are relative to
+// "Templates/".
 GameObject* InstantiateSceneObject(GameObject* original, Vec3 localPosition, GameObject* parent);
 GameObject* InstantiateTemplate(std::string_view name, Vec3 localPosition, GameObject* parent);
-// The copy lies in its parent as its template says.
+// Creates a UI object from a template. Unlike the two functions above, it leaves the object at the position that the
+// template says.
 GameObject* InstantiateUITemplate(std::string_view objectName, std::string_view path, GameObject* parent);
 
 void WarnIfOtherAsset(std::string_view path);
@@ -34,19 +36,20 @@ std::vector<Assets::Ptr<T>> GetArrayOfAssetsAtPath(std::string_view path) {
   return Assets::LoadAll<T>(path);
 }
 
-// A sprite that stands on its pivot, with one pixel in a unit.
+// Returns a sprite whose pivot is the middle of its lower edge. One pixel is one unit.
 SpritePtr GetSpriteFromTexture(TexturePtr texture);
-// An empty layer name keeps the layer.
+// If `sortingLayer` is empty, these two don't change the view's layer.
 void SetSpriteFromTexture(SpriteView& view, TexturePtr texture, int sortingOrder, std::string_view sortingLayer = {});
 void SetSpriteFromTexture(SpriteView& view, SpritePtr sprite, int sortingOrder, std::string_view sortingLayer = {});
-// Shows the picture "Textures/" + path, as large as fits the box.
+// Shows the sprite "Textures/" + `path`, as large as it fits into the box.
 void SetSpriteOfImage(Image& image, std::string_view path, Vec2 box);
 
-// What the main camera shows of the world; empty without one.
+// Returns the part of the world that the main camera shows, or an empty box if there is no camera.
 Box ScreenRect();
-// The shares run from 0 to 1 over a ScreenRect that lies around `center`.
+// Places the object in a rectangle of the screen's size around `center`. With the shares 0 and 0 it stands at the lower
+// left corner, with 1 and 1 at the upper right one.
 void SetPositionRelativeToCenter(GameObject& object, Vec3 center, float shareX, float shareY);
-// Fills the area to the right of the view and above it with copies of its object.
+// Copies the view's object to its right and above it, until the copies fill the area.
 void TileSprite(SpriteView& view, Vec2 area);
 void ResizeSpriteByScreenWidth(GameObject& object);
 

@@ -5,7 +5,8 @@
 #include "engine/time/Clock.h"
 #include "engine/time/Routine.h"
 
-// `co_await WaitForFrame(3)`. The frames count from its making, not from the wait.
+// Waits for this many frames: `co_await WaitForFrame(3)`. They count from the moment when the WaitForFrame was created,
+// not from the `co_await`.
 class WaitForFrame {
  public:
   explicit WaitForFrame(int frames) : waitFrame(Clock::Frame() + frames) {}

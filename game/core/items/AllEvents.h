@@ -2,7 +2,7 @@
 
 #include "engine/objects/Enum.h"
 
-// The live events with claimable rewards. The numbers are stored.
+// The live events that pay rewards. Their numbers are stored, so add new ones at the end.
 // clang-format off
 NAMED_ENUM(AllEvents, Booster_Harvest, Grannys_Mission, Booster_Rush, Cafe_Pass, Free_coin, Henerys_Fortune, Blast_Fever, Lava_Quest,
   Lightning_Clash, Spring_Season, Car_Race, Star_League, Team_Quest, Team_Tournament, Team_Treasure, Secret_Hat,

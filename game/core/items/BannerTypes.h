@@ -2,14 +2,14 @@
 
 #include "engine/objects/Enum.h"
 
-// The ad network's own places and sizes.
+// The positions and sizes of banners that the ad provider knows.
 enum class AdPosition { Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight, Center };
 enum class AdSize { Banner, LargeBanner, MediumRectangle, FullBanner, Leaderboard };
 
-// Where the game wants a banner.
+// The places on the screen where the game shows a banner.
 NAMED_ENUM(BannerAdPoss, CenterLeft, Top, Bottom, TopLeft, TopRight, BottomLeft, BottomRight, Center, CenterRight);
 
-// The screen that asks for a banner. Analytics report the names.
+// The screens that show a banner. Analytics report these names.
 NAMED_ENUM(BannedAdPopupTypes, None = -1, LevelOutOfMovesPopup, UserPanelSetting, AllBundleDownloadPopup,
            BlastFeverInfoPopUp, BoosterBagpackPopUp, BoosterHarvestFirstTimePopUp, CarRaceInfoPopup, DailyHuntPopUp,
            DailyTaskMaster, DataDeletePopup, GameQuit, LanguageSelectPopup, LeaderBoardPopup, LevelBundleDownloadPopup,

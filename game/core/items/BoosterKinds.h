@@ -7,30 +7,33 @@
 
 enum class Match3BoosterType;
 
-// What is true of a booster, whether it is a tool of the level or taken into one. Whoever needs to know asks here; its
-// price and picture stand in collections/BoosterInfo.json, its level in Settings.json.
+// Everything that the whole game needs to know about a booster, whether the player uses it during a level or takes it
+// into one. Its price and picture are in content/collections/BoosterInfo.json, the level that unlocks it in
+// Settings.json.
 struct BoosterKind {
   Match3BoosterType type{};
-  // Armed during a level; game/board/powerups/README.md tells what else a tool needs.
+  // True if the player uses the booster during a level. What else such a tool needs is in
+  // game/board/powerups/README.md.
   bool isTool = false;
   RewardableItemEnum reward = RewardableItemEnum::None;
-  // The wallet's key. Players' saves hold it.
+  // The wallet's key for the player's amount. Saves contain this text, so never change it.
   const char* storageKey = nullptr;
-  // The gift at its unlocking, and its lesson; each is marked under that name once it has happened. Empty for none.
+  // These two name the booster's first gift and its tutorial. Once the player has had one of them, its name is marked
+  // in the record "Tutorial". Empty if there is none.
   std::string_view claim;
   std::string_view lesson;
-  // In the reports of a level, and in those of the balance.
+  // The booster's names in analytics: the first for reports about levels, the second for reports about balances.
   std::string_view reportName;
   std::string_view balanceName;
 };
 
-// Every booster has its row in BoosterKinds.cpp.
+// All boosters. Their rows are in BoosterKinds.cpp.
 namespace BoosterKinds {
 
 std::span<const BoosterKind> All();
-// None for Match3BoosterType::None.
+// Returns null for Match3BoosterType::None.
 const BoosterKind* Of(Match3BoosterType type);
-// None for a reward that is no booster.
+// Returns null if the reward is no booster.
 const BoosterKind* Of(RewardableItemEnum reward);
 bool IsTool(Match3BoosterType type);
 

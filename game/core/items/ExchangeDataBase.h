@@ -7,7 +7,7 @@
 template <class T>
 class Description;
 
-// A reward or a price. In JSON: {"t": 1, "st": 2, "v": 3}.
+// A reward or a price. In JSON, {"t": 1, "st": 2, "v": 3} means 3 stars.
 struct ExchangeDataBase {
   static void Describe(Description<ExchangeDataBase>& type);
 
@@ -19,8 +19,8 @@ struct ExchangeDataBase {
   bool operator==(const ExchangeDataBase&) const = default;
 
   ExchangeTypeEnum Type = ExchangeTypeEnum::None;
-  // A ScoreTypeEnum, a booster's number or an UnlimitedTypeEnum, as Type says.
+  // What this number means depends on `Type`. It is a ScoreTypeEnum, a Match3BoosterType or an UnlimitedTypeEnum.
   int SubType = 0;
-  // The amount; for Unlimited, seconds.
+  // The amount. If `Type` is Unlimited, these are seconds.
   int Value = 0;
 };

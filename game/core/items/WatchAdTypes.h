@@ -2,7 +2,7 @@
 
 #include "engine/objects/Enum.h"
 
-// The places that offer a rewarded ad. Analytics report the names.
+// The places in the game that offer a rewarded ad. Analytics report these names.
 NAMED_ENUM(WatchAdTypes, None = -1, WatchAdPop = 0, WatchAdAgainPop = 1, LevelComplete = 2, Todo = 3, DailyBonus = 4,
            FreeCoins = 5, EndLess = 6, LevelScreenButton = 7, LifePop = 8, OutOfMove = 9, EndlessTreasure = 10,
            MiniGameTryAgain = 11, DailyTaskButton = 12, SecretHat = 13, Retry = 14, Start = 15, FreeStar = 16,

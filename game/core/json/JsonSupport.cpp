@@ -71,7 +71,7 @@ bool JsonSupport::Exists(const std::string& fileName) {
   return Locate(fileName).has_value();
 }
 
-// The fallback folder is the primary one on every platform, so there is one place to look and to delete.
+// The data folder is also the fallback folder, so there is only one place to look in.
 std::optional<std::string> JsonSupport::Locate(const std::string& fileName) {
   return UserFiles::Exists(fileName) ? std::optional(GetPersistentFilePath(fileName)) : std::nullopt;
 }

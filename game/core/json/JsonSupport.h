@@ -11,26 +11,26 @@
 
 class Request;
 
-// Described records to JSON text and back, with the game's rules for what is empty, encrypted or missing. Where a
-// `defaultValue` is taken, none means a new T. A T that has OnAfterDeserialize() gets that call after it was read or
-// newly made.
+// Turns described records into JSON text and back, with the game's rules for empty, encrypted and missing texts. If a
+// function takes a `defaultValue` and you pass none, a new T is the default. If T has OnAfterDeserialize(), it is
+// called on each T that was read or newly created.
 class JsonSupport {
  public:
   static constexpr char FILE_NOT_EXIST[] = "File Not Exist";
 
-  // Of the last file operation, and of the last Write.
+  // The path of the last file operation, and the text that Write has created last.
   static inline std::string filePath;
   static inline std::string writableString;
   static inline Json::Style format = Json::Indented;
-  // Whether Write passes a failure on instead of answering false.
+  // True if Write should throw when it fails. Otherwise it returns false.
   static inline bool throwException = false;
   static inline bool EnableWrite = true;
-  // The names that were found only in the fallback folder.
+  // Always empty, because the fallback folder is the data folder itself.
   static inline std::set<std::string> FallbackPaths;
 
   static Event<const std::exception&> JsonErrorEvent;
   static Event<const std::string&> JsonLogEvent;
-  // To JsonLogEvent, or to the log when nobody listens.
+  // Raises JsonLogEvent. If that has no handlers, writes to the log.
   static void LogInfo(const std::string& text);
   static void LogException(const std::exception& failure);
 
@@ -39,7 +39,8 @@ class JsonSupport {
     return Json::Write(value, style);
   }
 
-  // The empty text and "null" give the default. None when the text cannot be read; Json::Error() says why.
+  // Returns the default if the text is empty or "null". Returns std::nullopt if it can't be read. Json::Error() then
+  // says why.
   template <class T>
   static std::optional<T> LoadFromString(std::string_view text, std::optional<T> defaultValue = {}) {
     if (IsNothing(text, TypeName<T>())) return GetDefault<T>(std::move(defaultValue));
@@ -47,7 +48,7 @@ class JsonSupport {
     if (value) AfterRead(*value);
     return value;
   }
-  // Takes plain JSON as well.
+  // Also takes JSON that isn't encrypted.
   template <class T>
   static std::optional<T> LoadFromEncryptedString(std::string_view text, std::optional<T> defaultValue = {}) {
     const std::optional<std::string> plain = PlainText(text);
@@ -65,15 +66,15 @@ class JsonSupport {
     return std::move(*defaultValue);
   }
 
-  // Whether it is a JSON value of any kind.
+  // Returns true if the text is valid JSON.
   static bool Validate(std::string_view text);
-  // With the key and vector of content/settings/save.json.
+  // Uses the key and the vector in content/settings/save.json.
   static std::optional<std::string> Decrypt(std::string_view text);
-  // The text itself when it is JSON or empty, else its decryption.
+  // Returns the text unchanged if it is empty or JSON. Otherwise returns the decrypted text.
   static std::optional<std::string> PlainText(std::string_view text);
   static std::string GetHash(std::string_view text);
 
-  // The persistent and the internal path are both the data folder.
+  // These four return the player's data folder or a file in it. There is no separate fallback folder.
   static std::string PersistentPath();
   static std::string InternalPath() { return PersistentPath(); }
   static std::string GetPersistentFilePath(std::string_view fileName);
@@ -81,7 +82,7 @@ class JsonSupport {
   static bool Exists(const std::string& fileName);
   static void Delete(const std::string& fileName);
 
-  // A file or resource that is missing or cannot be read gives the default.
+  // These four return the default if the file or resource is missing or can't be read.
   template <class T>
   static T LoadFromFullPath(const std::string& path, bool decrypt, std::optional<T> defaultValue = {}) {
     if (const std::optional<std::string> text = ReadFile(path, decrypt, TypeName<T>())) {
@@ -107,7 +108,7 @@ class JsonSupport {
     LogMissingResource(path, TypeName<T>());
     return GetDefault<T>(std::move(defaultValue));
   }
-  // LoadFromTextAsset and LoadFromWWW give the default for a null pointer, and none for a text that cannot be read.
+  // These two return the default for a null pointer, and std::nullopt for a text that can't be read.
   template <class T>
   static std::optional<T> LoadFromTextAsset(const std::string* text, std::optional<T> defaultValue = {}) {
     return text ? LoadFromString<T>(*text) : GetDefault<T>(std::move(defaultValue));
@@ -117,7 +118,7 @@ class JsonSupport {
     return request ? LoadFromString<T>(TextOf(*request)) : GetDefault<T>(std::move(defaultValue));
   }
 
-  // Write, Save and SaveToExactPath only make the text, for `writableString` and `text`: they write no file.
+  // These three write no file. They only create the text, and store it in `writableString` and `text`.
   template <class T>
   static bool Write(const T& value, bool /*decrypt*/, std::string* text = nullptr) {
     return WriteText([&] { return Serialize(value); }, TypeName<T>(), text);
@@ -150,7 +151,7 @@ class JsonSupport {
   static bool WriteText(const std::function<std::string()>& serialize, std::string_view type, std::string* text);
 };
 
-// While it is installed, what JsonSupport has to report is dropped.
+// Hides the messages of JsonSupport between Initialize and Dispose, so that they don't reach the log.
 class JsonErrorListener final : public Tracked {
  public:
   void Initialize();

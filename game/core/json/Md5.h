@@ -4,7 +4,7 @@
 
 namespace Md5 {
 
-// 32 hexadecimal digits in lower case.
+// Returns 32 hexadecimal digits in lower case.
 inline std::string GetMd5Hash(std::string_view bytes) { return Crypto::Hex(Crypto::Md5(bytes)); }
 
 }  // namespace Md5

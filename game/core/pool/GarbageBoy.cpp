@@ -59,7 +59,7 @@ Routine GarbageBoy::CullExcessObjects() {
 }
 
 void GarbageBoy::OnActiveSceneChanged(const std::string& from, const std::string& /*to*/) {
-  // The scene that brings the pool becomes active after the pool has made its bins.
+  // The pool's own scene becomes active only after the pool has created its bins. Keep them then.
   if (from.empty() || Object().GetScene() == &Scenes::Active()) return;
   for (int i = int(RecycleCollection.size()) - 1; i >= 0; --i) {
     if (!RecycleCollection[i]->_PersistBetweenScenes) RemoveRecycleBin(RecycleCollection[i], true);
@@ -101,7 +101,7 @@ void GarbageBoy::DespawnThis(GameObject* copy) {
   const RecycleBinPtr bin = RecycleBinForSceneObjectName(copy->Name());
   if (!bin) return copy->Destroy();
   bin->DespawnThis(*copy);
-  // A handler of the bin's event may have taken it out again.
+  // A handler of onDespawnedEvent may have taken the copy out of the pool again.
   if (!copy->IsAlive() || copy->IsActive()) return;
   if (copy->Parent() || copy->Get<Rect>()) copy->SetParent(Home(), Keep::Local);
 }

@@ -47,7 +47,7 @@ void GarbageBoyRecycleBin::AllocateSceneObjects(int count) {
     GameObject& copy = Garbasetemplate->SpawnAsleep(GarbageBoy::Home());
     copy.SetName(Garbasetemplate->Name());
     const Ref<PooledCopy> memory = &copy.Add<PooledCopy>();
-    // What OnCreated sets up belongs to the state that every use begins with.
+    // Run OnCreated before PooledCopy remembers the copy, because every use begins with what OnCreated has set up.
     copy.SetActive(true);
     copy.Wake();
     if (!memory) continue;

@@ -11,33 +11,36 @@ class GameObject;
 class Template;
 using TemplatePtr = std::shared_ptr<const Template>;
 
-// What the level asks for when it registers a template's bin.
+// The settings with which a level adds a template's bin to the pool.
 struct PoolConfig {
   static void Describe(Description<PoolConfig>& type);
 
   int initialCount = 0;
-  // Above 0 it switches culling on.
+  // Above 0, the bin destroys copies that it has too many of. It keeps `instancesToMaintainInPool` copies, not this
+  // number.
   int maintainCount = 0;
   float cullDelay = 0;
 };
 
-// The idle copies of one template; see GarbageBoy.
+// Holds the copies of one template that aren't in use; see GarbageBoy.
 class GarbageBoyRecycleBin {
  public:
   static void Describe(Description<GarbageBoyRecycleBin>& type);
   static std::shared_ptr<GarbageBoyRecycleBin> For(TemplatePtr source, const PoolConfig& config);
 
-  // Begins a new stack with `instancesCountToPreallocate` copies.
+  // Destroys the waiting copies, and creates `instancesCountToPreallocate` new ones.
   void ini();
   void AllocateSceneObjects(int count);
-  // An inactive copy, as its template says; none at the hard limit.
+  // Takes a copy out of the bin. It is inactive and in the state that its template says. Returns null if the hard limit
+  // is reached.
   GameObject* PopNow();
-  // A copy as from PopNow, with the event and the automatic recycling.
+  // Like PopNow, but also raises onSpawnedEvent. If AutoRecycleParticleSystems is set, the copy returns by itself when
+  // its particle effect ends.
   GameObject* SpawnNow();
-  // A copy that is idle already stays on the stack once.
+  // Puts a copy back into the bin. Does nothing if it is there already.
   void DespawnThis(GameObject& copy);
   void CullingExcessObjects();
-  // Copies that are out are left alone.
+  // Empties the bin, and destroys its copies if the argument is true. Copies in use stay as they are.
   void ClearTrashesOfBin(bool shouldDestroyAllManagedObjects);
 
   int IdleCount() const { return int(_sceneObjectsRecyclePool.size()); }
@@ -53,7 +56,7 @@ class GarbageBoyRecycleBin {
   bool AutoRecycleParticleSystems = false;
   bool _PersistBetweenScenes = false;
 
-  // Before the copy is placed and activated.
+  // Raised before the copy is placed and activated.
   Event<GameObject&> onSpawnedEvent;
   Event<GameObject&> onDespawnedEvent;
 

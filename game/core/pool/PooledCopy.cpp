@@ -71,7 +71,7 @@ void PooledCopy::RestoreTree() {
 }
 
 void PooledCopy::RestoreParts(const Node& node) {
-  // Components are added at the end, so the remembered ones come first.
+  // New components are added at the end, so the remembered ones come first.
   while (node.object->Components().size() > node.parts.size()) node.object->Components().back()->Remove();
   for (const Part& part : node.parts) {
     part.component->SetEnabled(part.enabled);

@@ -7,22 +7,25 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 
-// Stands on the root of every copy that a bin has made, and remembers the tree as it was then.
+// Every copy in the pool has this component on its root. It remembers the state of the whole copy, with all objects
+// below the root, and restores it before the next use.
 class PooledCopy final : public Component {
  public:
   void Remember();
-  // Brings the tree back to that state. False when a part of it has been destroyed, so that it is of no more use.
+  // Restores the remembered state. Returns false if an object or component of the copy was destroyed. The copy can't be
+  // used again then.
   bool Restore();
 
   bool isIdle = false;
-  // Whether it has been out since it was as remembered.
+  // True if the copy has been in use since its state was remembered or restored.
   bool isUsed = false;
 
  private:
   struct Part {
     Ref<Component> component;
     bool enabled;
-    // Of the component's class, on no object: it only holds the described fields.
+    // An instance of the component's class that belongs to no object. It only stores the values of the described
+    // fields.
     std::unique_ptr<Tracked> fields;
   };
   struct Node {
@@ -44,6 +47,6 @@ class PooledCopy final : public Component {
   void RestoreTree();
   static void RestoreParts(const Node& node);
 
-  // Parents stand before their children.
+  // Parents come before their children.
   std::vector<Node> nodes;
 };

@@ -4,9 +4,9 @@
 
 struct KovrinSerialQuestItemData;
 
-// A serial quest while the game runs.
+// A series of quests, as the running game uses it. KovrinSerialQuestItemData is its saved form.
 struct ActiveSerialQuestData {
-  // A date that cannot be read becomes the present.
+  // Uses the present time for a date that can't be read.
   static ActiveSerialQuestData FromRecord(const KovrinSerialQuestItemData& record);
   KovrinSerialQuestItemData ToRecord() const;
 

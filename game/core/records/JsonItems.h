@@ -4,8 +4,8 @@
 #include "engine/objects/Ordered.h"
 #include "game/core/helpers/StringStringDictionary.h"
 
-// Between a record's typed container and its twin, which holds each item as a JSON text of its own. Reading leaves out
-// the items that cannot be read, and is false if there were any.
+// Turns the items of a record into JSON texts, one text for each item, and back. `Read` leaves out items that it can't
+// read, and then returns false.
 namespace JsonItems {
 
 template <class T>

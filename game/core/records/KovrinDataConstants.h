@@ -5,19 +5,19 @@
 
 #include "game/core/records/SerializableData.h"
 
-// The six records that the DataManager keeps.
+// The six records that the DataManager holds. Each has a keyword, such as "Quests".
 namespace KovrinDataConstants {
 
-// In the order in which they are loaded, repaired, copied and parsed.
+// The keywords, in the order in which the records are loaded, repaired, copied and parsed.
 inline constexpr std::array<std::string_view, 6> dataSyncKeywords = {"Match3Results", "Tutorial", "Unlock",
                                                                      "RandomLevels",  "Quests",   "TimeEntry"};
 
-// Makes a default record of each keyword's class.
+// For each keyword, the function that creates the default record.
 extern const OrderedMap<std::string, RecordPtr (*)()> typeDict;
-// The live records.
+// The records that the running game works with.
 extern RecordTable dataDict;
 
-// Puts default records in their place.
+// Replaces the records in `dataDict` by default ones.
 void DeleteData();
 
 }  // namespace KovrinDataConstants

@@ -2,7 +2,7 @@
 
 #include "game/core/records/SerializableData.h"
 
-// How one level ended.
+// How one attempt at a level has ended.
 struct KovrinMatch3ResultData final : SavedRecord<KovrinMatch3ResultData> {
   static void Describe(Description<KovrinMatch3ResultData>& type);
 
@@ -11,14 +11,14 @@ struct KovrinMatch3ResultData final : SavedRecord<KovrinMatch3ResultData> {
                          int /*sessionIndex*/, int totalMoves)
       : isWin(isWin), resultLevel(resultLevel), remaningMoves(remaningMoves), totalMoves(totalMoves) {}
 
-  // A LevelResultType: -1 none, 0 lose, 1 win, 2 quit, 3 undefined.
+  // A number from LevelResultType: -1 none, 0 lost, 1 won, 2 quit, 3 undefined.
   int isWin = 0;
   int resultLevel = 0;
   int remaningMoves = 0;
   int totalMoves = 0;
 };
 
-// The record "Match3Results".
+// The record "Match3Results": how the player's attempts at levels have ended.
 struct KovrinMatch3ResultsData final : SavedRecord<KovrinMatch3ResultsData> {
   static void Describe(Description<KovrinMatch3ResultsData>& type);
 
@@ -37,9 +37,9 @@ struct KovrinMatch3ResultsData final : SavedRecord<KovrinMatch3ResultsData> {
   std::vector<std::string> resultsWithString;
   // Oldest first.
   std::vector<KovrinMatch3ResultData> results;
-  // Since the last win.
+  // The number of attempts since the last win.
   int tryCount = 0;
-  // Unix seconds.
+  // In Unix seconds.
   int lastWinTime = 0;
   int isRandomMode = 0;
 };

@@ -3,7 +3,7 @@
 #include "game/core/items/ExchangeDataBase.h"
 #include "game/core/records/SerializableData.h"
 
-// A newspaper item as it is stored and sent.
+// A newspaper page or a letter, in the form in which it is stored and sent.
 struct KovrinNewspaperData final : SavedRecord<KovrinNewspaperData> {
   static void Describe(Description<KovrinNewspaperData>& type);
 
@@ -25,7 +25,7 @@ struct KovrinNewspaperData final : SavedRecord<KovrinNewspaperData> {
   std::vector<ExchangeDataBase> Rewards;
 };
 
-// The base of message envelopes.
+// The base class of messages that are sent.
 struct KovrinMessageBase {};
 
 struct KovrinNewspaperMessage : KovrinMessageBase {

@@ -11,7 +11,7 @@ struct KovrinTaskCounterData final : SavedRecord<KovrinTaskCounterData> {
   KovrinTaskCounterData(std::string key, std::string value) : Key(std::move(key)), Value(std::move(value)) {}
 
   std::string Key;
-  // A decimal integer.
+  // A whole number as text, for example "3".
   std::string Value;
 };
 
@@ -32,7 +32,7 @@ struct KovrinTaskItemData final : SavedRecord<KovrinTaskItemData> {
   std::vector<KovrinTaskCounterData> TaskCounters;
 };
 
-// A quest in progress.
+// A quest that isn't finished yet.
 struct KovrinQuestItemData final : SavedRecord<KovrinQuestItemData> {
   static void Describe(Description<KovrinQuestItemData>& type);
 
@@ -45,7 +45,7 @@ struct KovrinQuestItemData final : SavedRecord<KovrinQuestItemData> {
         QuestState(questState),
         Rewards(std::move(rewards)),
         Tasks(std::move(tasks)) {}
-  // Logs the rewards.
+  // Copies the quest, and logs its rewards.
   KovrinQuestItemData(const KovrinQuestItemData& other);
   KovrinQuestItemData(KovrinQuestItemData&&) = default;
   KovrinQuestItemData& operator=(const KovrinQuestItemData&) = default;
@@ -54,13 +54,14 @@ struct KovrinQuestItemData final : SavedRecord<KovrinQuestItemData> {
   int Id = 0;
   int TypeObsolete = 0;
   int QuestType = 0;
-  // A QuestStateTypeEnum.
+  // A number from QuestStateTypeEnum.
   int QuestState = 0;
   std::vector<ExchangeDataBase> Rewards;
   std::vector<KovrinTaskItemData> Tasks;
 };
 
-// A saved series of quests. Its times are texts of SavedDate; ActiveSerialQuestData converts both ways.
+// A series of quests in its saved form. The times are texts from SavedDate. The running game uses ActiveSerialQuestData
+// instead.
 struct KovrinSerialQuestItemData final : SavedRecord<KovrinSerialQuestItemData> {
   static void Describe(Description<KovrinSerialQuestItemData>& type);
 
@@ -80,7 +81,7 @@ struct KovrinSerialQuestItemData final : SavedRecord<KovrinSerialQuestItemData> 
   std::string ExpirationTime;
 };
 
-// The record "Quests". All keys are ids in decimal.
+// The record "Quests". The keys of all its maps are ids, for example "12".
 struct KovrinQuestsData final : SavedRecord<KovrinQuestsData> {
   static void Describe(Description<KovrinQuestsData>& type);
 
@@ -100,7 +101,7 @@ struct KovrinQuestsData final : SavedRecord<KovrinQuestsData> {
 
   StringStringDictionary QuestsWithString;
   OrderedMap<std::string, KovrinQuestItemData> Quests;
-  // The state in which each has ended.
+  // A number from QuestStateTypeEnum for each quest: the state in which it has ended.
   OrderedMap<std::string, int> CompletedQuests;
   StringStringDictionary SerialQuestsWithString;
   OrderedMap<std::string, KovrinSerialQuestItemData> SerialQuests;

@@ -2,7 +2,7 @@
 
 #include "game/core/records/SerializableData.h"
 
-// The record "RandomLevels". The save leaves it out, so it starts empty in every run.
+// The record "RandomLevels". It isn't saved, so it is empty whenever the game starts.
 struct KovrinRandomLevelsData final : SavedRecord<KovrinRandomLevelsData> {
   static void Describe(Description<KovrinRandomLevelsData>& type);
 

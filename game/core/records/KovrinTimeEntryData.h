@@ -3,7 +3,7 @@
 #include "game/core/helpers/StringStringDictionary.h"
 #include "game/core/records/SerializableData.h"
 
-// One saved countdown of MyTimeManager.
+// A countdown of MyTimeManager in its saved form.
 struct KovrinTimeEntryInfoData final : SavedRecord<KovrinTimeEntryInfoData> {
   static void Describe(Description<KovrinTimeEntryInfoData>& type);
 
@@ -20,11 +20,11 @@ struct KovrinTimeEntryInfoData final : SavedRecord<KovrinTimeEntryInfoData> {
   std::string ClientObjectKey;
   float DurationSeconds = 0;
   int IsRepeating = 0;
-  // A text of SavedDate.
+  // When the countdown began, as a text from SavedDate.
   std::string BeginDate;
 };
 
-// The record "TimeEntry". Its keys are the subscribe keys.
+// The record "TimeEntry": all countdowns. The keys of its maps are MyTimeManager's subscribe keys.
 struct KovrinTimeEntryData final : SavedRecord<KovrinTimeEntryData> {
   static void Describe(Description<KovrinTimeEntryData>& type);
 

@@ -2,7 +2,7 @@
 
 #include "game/core/records/SerializableData.h"
 
-// The record "Unlock". It is written as an empty object, so its list lasts for one run.
+// The record "Unlock". Its list isn't saved, so it is empty whenever the game starts.
 struct KovrinUnlockData final : SavedRecord<KovrinUnlockData> {
   static void Describe(Description<KovrinUnlockData>& type);
 

@@ -2,7 +2,8 @@
 
 #include "game/core/records/SerializableData.h"
 
-// The version of the game whose update was last rewarded.
+// The last version of the game for which the player got an update's reward. The game doesn't use this record, but
+// DBKeys::lastUpdateVersion.
 struct KovrinUpdateRewardData final : SavedRecord<KovrinUpdateRewardData> {
   static void Describe(Description<KovrinUpdateRewardData>& type);
 

@@ -12,25 +12,28 @@ class SerializableDataInterface {
  public:
   virtual ~SerializableDataInterface() = default;
 
-  // Brings the written form up to date from the typed content.
+  // Fills the fields that are saved from the fields that the game uses.
   virtual void serialize() = 0;
-  // Rebuilds the typed content from the written form. False when an item could not be read and was left out.
+  // Fills the fields that the game uses from the fields that are saved. Returns false if an item couldn't be read and
+  // was left out.
   virtual bool parse() = 0;
 };
 
-// A saved record. Some keep a container twice: typed, for the game, and as a "twin" of JSON texts, which is what is
-// written. Between parse and serialize the typed one holds the truth.
+// A saved record, such as the player's quests. Some records have the same items twice: as objects for the game, and as
+// JSON texts for the save. Examples are `Quests` and `QuestsWithString` in KovrinQuestsData. The game changes only the
+// objects; serialize() then updates the texts.
 class SerializableData : public SerializableDataInterface {
  public:
-  // A deep copy.
+  // Returns a deep copy.
   virtual std::shared_ptr<SerializableData> Clone() const = 0;
 };
 
 using RecordPtr = std::shared_ptr<SerializableData>;
-// Records by keyword.
+// Records by their keywords, such as "Quests".
 using RecordTable = OrderedMap<std::string, RecordPtr>;
 
-// What a record class T gets for nothing: it has no twins unless it says so, and copies itself as a value.
+// The base class of a record class T. A record that has no items twice needs nothing else. The others override
+// serialize() and parse().
 template <class T>
 class SavedRecord : public SerializableData {
  public:

@@ -4,10 +4,11 @@
 
 #include "engine/objects/Strings.h"
 
-// The game's diagnostics, which players' devices never write. The parts of a message are joined as by Concat.
+// Writes messages for developers to the log. The players' program doesn't write them. The parts of a message are joined
+// without spaces.
 class DebugClass {
  public:
-  // True inside the editor; see engine/device/System.h.
+  // Returns true in the development build; see System::IsDevelopmentBuild.
   static bool IsDebuggablePlatform();
 
   template <class... Parts>

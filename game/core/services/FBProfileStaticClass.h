@@ -4,7 +4,7 @@
 
 namespace FBProfileStaticClass {
 
-// Name, picture or frame of the player have changed.
+// Raised when the player's name, picture or frame has changed.
 inline Event<> onUserProfileChange;
 inline void RaiseOnUserProfileChange() { onUserProfileChange.Raise(); }
 

@@ -18,68 +18,69 @@ enum class PUType;
 enum class ScoreTypeEnum;
 enum class WatchAdTypes;
 
-// What happens anywhere in the game, for whoever cares. A subscription lasts through scene changes and restarts, until
-// it is removed or its owner goes.
+// The events of the whole game. Anybody can listen to them or raise them. A handler stays through scene changes and
+// restarts, until it is removed or its owner is destroyed.
 //
 //   GameDelegates::onLevelWin.Add(this, &DailyTasks::CountWin);      GameDelegates::RaiseOnLevelWin();
 namespace GameDelegates {
 
 extern Event<> OnLowMemory;
-// The cloud copy has just been read into the local data, which may hold more now: what another device has won, bought
-// or used up. What is shown or kept in memory may be out of date.
+// The cloud save was merged into the local store, which may now contain what another device has won, bought or used up.
+// Update what you show or keep in memory.
 extern Event<> OnDataSync;
-// The cloud copy has brought so many levels that this device has not won, and its events come next.
+// The cloud save has raised the player's level by this number. The cloud save's live events are merged after this.
 extern Event<int> OnLevelsRestored;
 extern Event<> onUserDataChaged;
 extern Event<> onUserTeamDataChaged;
-// The signed-in player's record was loaded.
+// A public record was created for a signed-in player who had none.
 extern Event<> onUserDataParsed;
 extern Event<> onUserProfileChange;
 extern Event<> onWelcomRewardCollected;
-// The play button of the start screen.
+// The player has pressed the play button on the start screen.
 extern Event<> onplayBtnClicked;
-// An event card of the inbox changed.
+// An event has changed what its card in the inbox shows.
 extern Event<const EventInfo&> onEventUpdate;
 extern Event<> onUpdateLeaderBoardUsers;
 extern Event<> onUpdateLeaderBoardTeams;
 extern Event<int> NewAreaLoaded;
-// The popup now on top, or none.
+// The popup that is on top now, or null.
 extern Event<GamePopup*> onUICurrentPanelChange;
-// False when a popup was shown, true when one was hidden.
+// False if a popup has opened, true if one has closed.
 extern Event<bool> OnCloseAnyPopup;
-// After its show animation has started.
+// A popup has opened, and its opening animation has started.
 extern Event<> onUIPanelOpen;
 extern Event<> onUIPanelClose;
 extern Event<> onShopIapRewardAnimationStart;
 extern Event<> onShopIapRewardAnimationEnd;
 extern Event<> onLevelWin;
-// An in-level booster was used.
+// The player has used a booster, either during a level or by taking it into one.
 extern Event<Match3BoosterType> onMultipleBoosterUsed;
 extern Event<> onSendHeartHelp;
 extern Event<> onCompleteTask;
 extern Event<int> onSpendStars;
-// A new day of play began.
+// A new day has begun for a player who also played the day before.
 extern Event<> onDailyPlay;
-// The positive amount, after the wallet was debited.
+// How many coins the player has spent. The number is positive, and the wallet has already been charged.
 extern Event<int> onCoinsUsedInGame;
-// Any purchase. Its raise also removes the ads, whatever was bought.
+// The player has bought something for real money. Raise_OnAnyPurchaseSuccess then also removes the ads, whatever was
+// bought.
 extern Event<> onAnyPurchase;
-// The reward of a won live event or achievement was claimed.
+// The player has got the prize of a won live event, or has completed all daily tasks.
 extern Event<> onGameEventWonFinish;
 extern Event<> onCompleteLevelUsingBooster;
-// A level was won at the first try.
+// The player has won a level, and hasn't lost since the last one that was won.
 extern Event<> onComLevelWithoutFail;
 extern Event<bool> onBannerAdShow;
 extern Event<bool> onNativeAdShow;
-// A rewarded ad was closed.
+// The player has closed a rewarded ad.
 extern Event<WatchAdTypes> onRewardAdShow;
 extern Event<> onStarWatchAdTimerStart;
 extern Event<> onStarWatchAdTimerOver;
-// The star of a watched ad was granted.
+// The player has watched an ad that pays a star.
 extern Event<> onStarWatchAd;
-// Each tick of the wait for the next ad for a star, with the time left.
+// Raised every second while the player waits for the next ad that pays a star. Tells the time that is left.
 extern Event<const TimeSpan&> onStarWatchAdTimer;
-// A countdown of so many seconds.
+// A make-over task starts a countdown of this many seconds.
 extern Event<float> onShowSpineAnimationTimer;
 extern Event<int> onAssignSlotSpineAnimationProgressBar;
 extern Event<float> onIncreaseSpineAnimationProgressBar;
@@ -88,7 +89,7 @@ extern Event<> onShowSpineAnimationProgressBar;
 extern Event<> onInteractabeTaskSkip;
 extern Event<> onInteractabeTaskShow;
 extern Event<> onInteractabeTaskHide;
-// Whether the skip button of an interactable task can be used.
+// True locks the skip button of a make-over task, and false unlocks it.
 extern Event<bool> _SpineSkipButtonInterection;
 extern Event<> onInteractabeTaskDragStart;
 extern Event<> onInteractabeTaskDragEnd;
@@ -96,25 +97,25 @@ extern Event<Track*, const SkeletonEvent&> onInteractabeTaskSpecialEventTrigger;
 extern Event<int> _tileMatchLevelWin;
 extern Event<int> _tileMatchLevelFailed;
 extern Event<int> _tileMatchLevelStart;
-// The level, and whether an ad paid for it.
+// The level, and whether the player paid for the second chance by watching an ad.
 extern Event<int, bool> _tileMatchLevelUseSecondChance;
 extern Event<ITEMHELP_TYPE, int> _tileMatchBoosterChange;
 extern Event<PUType, int> _newtileMatchBoosterChange;
 extern Event<> clickIAPButton;
 extern Event<> purchaseSuccessIAP;
 extern Event<> purchaseFailedIAP;
-// The signed change, before the new amount is stored.
+// By how much the currency changes; negative if the player spends. Raised before the new amount is stored.
 extern Event<ScoreTypeEnum, int> onCurrencyChange;
 extern Event<> onActiveAreaDownloaded;
 extern Event<> onAnyAreaDownloaded;
 extern Event<> onAnyAreaDownloadFailed;
 extern Event<> _adsInitlized;
-// The start banner.
+// The start screen's banner is about to appear.
 extern Event<> _bannerAdLoaded;
-// The cloud copy has brought other locks or choices of the make-over tasks.
+// The cloud save has brought other unlocks or choices for make-over tasks.
 extern Event<> OnLockUnlockUpdate;
 
-// Raised by nobody: who listens to one of these hears nothing.
+// Nobody raises the events from here on, so their handlers never run.
 extern Event<> onLogout;
 extern Event<> onLogin;
 extern Event<> onShopControllerInitializationFinish;
@@ -130,7 +131,7 @@ extern Event<> onLevelPanelOpen;
 extern Event<> onLevelPanelClose;
 extern Event<> onUpdateLogInStatus;
 extern Event<> minigameSkipBtnClicked;
-// A power-up piece was used on the board.
+// Meant for power-up pieces that are used on the board.
 extern Event<DropItemType> onSingleBoosterUsed;
 extern Event<> onRequestHeartHelp;
 extern Event<> onFriendRequest;
@@ -220,7 +221,7 @@ void RaiseOnAdsInitlized();
 void RaiseOnBannerAdLoaded();
 void RaiseOnDataChangeOfLockUnlock();
 
-// Marks the ads as removed.
+// Stores that the player gets no more ads.
 void SetOnPurchaseSuccess();
 
 }  // namespace GameDelegates

@@ -2,15 +2,17 @@
 
 #include "engine/objects/Component.h"
 
-// Asks for the permission to track, which only iOS knows. There it asks by itself when enabled, once for each player.
+// Asks the player for the permission to track, which exists only on iOS. It asks each player once, when this component
+// is enabled.
 class IOS_Transparency final : public Component {
  public:
-  // Holds 1 once the player has answered.
+  // The key under which 1 is stored once the player has answered.
   static constexpr char IOS_TransparencyAsked[] = "IOS_TransparencyAsked";
 
   void OnEnabled() override;
   void RequestAuthorizationTracking();
 
-  // On iOS: whether the question was still open when this was enabled.
+  // True if the player hadn't answered the question yet when this component was enabled. Always false on other
+  // platforms than iOS.
   bool IsFirstStart = false;
 };

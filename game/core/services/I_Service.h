@@ -4,13 +4,14 @@
 
 class Routine;
 
-// Something that takes a while to get ready. It never goes back.
+// A service that needs some time until it is ready. Once it is ready, it stays so.
 class I_Service {
  public:
   virtual ~I_Service() = default;
 
   virtual bool IsReady() const = 0;
-  // For the caller to run or await. It ends, without calling back, also when the service goes.
+  // Calls `callback` once the service is ready. Run or await the returned routine. If the service is destroyed before,
+  // the routine ends without calling back.
   Routine WaitForActivation(Callback<> callback = {});
 };
 

@@ -2,22 +2,23 @@
 
 #include "game/core/services/InjectedBaseService.h"
 
-// All of InjectedBaseManager that does not depend on the derived class.
+// The part of InjectedBaseManager that is the same for all managers.
 class SavingService : public GatedService, public I_Manager {
  public:
-  // Does nothing before the manager is ready, while its canSyncData is off, and after the player's data was deleted.
+  // Does nothing until the manager is ready, while its `canSyncData` is false, and after the player's data was deleted.
   void Save() override;
   void OnPause(bool paused) override;
   void Dispose() override { Save(); }
 
-  // Whether PreloadAssets runs before the initialisation.
+  // Return true if PreloadAssets should run before the manager initializes.
   virtual bool IsUseAssetLoader() const { return true; }
   virtual Routine PreloadAssets() { return {}; }
-  // `isImmediate` is for DataManager::SetData.
+  // Stores the manager's record with DataManager::SetData. Pass `isImmediate` on as its `sync`.
   virtual void SaveData(bool /*isImmediate*/) {}
   virtual void LoadData() {}
-  // A cloud copy has replaced all records while this manager was ready. The owner of a record reads it again here, or
-  // turns canSyncData off until it has: else its next save puts the old progress back.
+  // Called when a merge with the cloud save has replaced records, but only if the manager is ready. Read your record
+  // again here, or set `canSyncData` to false until you have. Otherwise the manager's next save brings back the old
+  // progress.
   virtual void OnRecordsReplaced() {}
 
   bool IsWaitingAnyAsset() const { return _waitingAssetCount != 0; }
@@ -34,13 +35,13 @@ class SavingService : public GatedService, public I_Manager {
   bool& classCanSync;
 };
 
-// A service with saved state: `class LifeManager : public InjectedBaseManager<LifeManager>`. At its start it preloads,
-// waits for CanInitialize, then runs InitializeManager, which calls LoadData and SetManagerReady. It saves when the
-// game is paused and when its container ends.
+// A service that saves its state: `class LifeManager : public InjectedBaseManager<LifeManager>`. When it starts, it
+// preloads assets, waits until CanInitialize() returns true, and runs InitializeManager(). There you call LoadData()
+// and SetManagerReady(). It saves when the game is paused, and when its container ends.
 template <class T>
 class InjectedBaseManager : public SavingService {
  public:
-  // While it is off, managers of this class save nothing. The start of one turns it on again.
+  // While this is false, managers of this class save nothing. It becomes true again when one of them starts.
   static inline bool canSyncData = true;
 
  protected:

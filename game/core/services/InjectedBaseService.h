@@ -4,19 +4,19 @@
 #include "engine/time/Routine.h"
 #include "game/core/services/I_Service.h"
 
-// All of InjectedBaseService that does not depend on the derived class.
+// The part of InjectedBaseService that is the same for all services.
 class GatedService : public Component, public virtual I_Service {
  public:
   bool IsReady() const override { return _isReady; }
-  // The container calls it when it ends.
+  // The container calls this when it ends.
   virtual void Dispose() {}
   virtual void SetManagerReady() { _isReady = true; }
-  // Runs once CanInitialize holds, and ends with SetManagerReady().
+  // Runs once CanInitialize() has returned true. Call SetManagerReady() at its end.
   virtual Routine InitializeManager() = 0;
-  // Asked once a frame: true when the services that this one reads are ready.
+  // Called once a frame until it returns true. Return true when all services that this one uses are ready.
   virtual bool CanInitialize() { return true; }
 
-  // An override calls this one too.
+  // If you override this function, call it there too.
   void OnStart() override;
 
  protected:
@@ -26,7 +26,7 @@ class GatedService : public Component, public virtual I_Service {
   bool _isReady = false;
 };
 
-// A long-lived service: `class Hints : public InjectedBaseService<Hints>`. One frame after its start it waits for
-// CanInitialize, then runs InitializeManager.
+// A service that lives for a long time: `class Hints : public InjectedBaseService<Hints>`. One frame after its start,
+// it waits until CanInitialize() returns true, and runs InitializeManager().
 template <class T>
 class InjectedBaseService : public GatedService {};

@@ -27,7 +27,7 @@ void InternetChecker::OnCreated() {
   if (host.empty()) host = Links::PingHost();
 }
 
-// The engine has no echo request, so the smallest web request stands in: any answer of the host counts.
+// The engine can't send a ping. The smallest possible web request is used instead, and any answer from the host counts.
 Routine InternetChecker::CheckPing(Callback<bool>) {
   const double start = Clock::SinceStart();
   const Request ping = Web::Head(Concat("https://", host, "/"));

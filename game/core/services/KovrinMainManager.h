@@ -4,7 +4,7 @@
 #include "engine/objects/Strings.h"
 #include "game/core/services/I_Service.h"
 
-// Holds the player's test group. Ready one frame after its start.
+// Holds the player's test group. It is ready one frame after its start.
 class KovrinMainManager final : public Component, public I_Service {
  public:
   static constexpr char TEST_GROUP_A[] = "A";
@@ -35,7 +35,7 @@ class KovrinMainManager final : public Component, public I_Service {
 
 namespace KovrinStoreHelper {
 
-// Opens nothing, as this game knows no address. Links::OpenGameStore is the way to the store.
+// Does nothing, because it has no address to open. Use Links::OpenGameStore instead.
 void OpenStoreLink(KovrinMainManager& mainManager);
 
 }  // namespace KovrinStoreHelper

@@ -4,12 +4,14 @@
 
 #include "game/core/services/SingletonBaseComponent.h"
 
-// Timed callbacks for plain objects, in game time. A condition is no longer asked once the callback's owner has gone.
+// Delayed and repeated calls for objects that aren't components. All times are game time. If the owner of `callback` is
+// destroyed, the condition isn't checked any more.
 class KovrinRoutineManager final : public SingletonBaseComponent<KovrinRoutineManager> {
  public:
   void wait(float duration, Callback<> callback);
-  // Calls back when the condition STOPS holding; at once when it does not hold now.
+  // Waits WHILE the condition is true, then calls `callback`. If the condition is false now, calls it at once.
   void waitFor(std::function<bool()> condition, Callback<> callback);
-  // Calls back now and after every period, for as long as the condition holds.
+  // Calls `callback` now and then again after each `period`, while the condition is true. Calls `endCallback` at the
+  // end.
   void repeatFor(std::function<bool()> condition, float period, Callback<> callback, Callback<> endCallback = {});
 };

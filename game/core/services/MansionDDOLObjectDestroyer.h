@@ -5,7 +5,7 @@
 
 #include "engine/objects/Component.h"
 
-// Marks an object that outlives its scene, but must go when the player's data is deleted.
+// Put this component on an object that outlives its scene, but must be destroyed when the player's data is deleted.
 class MansionDDOLObjectDestroyer final : public Component {
  public:
   static inline std::vector<Ref<MansionDDOLObjectDestroyer>> instance;

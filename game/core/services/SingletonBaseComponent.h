@@ -4,7 +4,8 @@
 #include "engine/objects/Log.h"
 #include "engine/objects/Scenes.h"
 
-// A component that exists once, is made on first need and outlives scenes. A second one destroys its own object.
+// The base class of a component that exists only once. It is created when somebody first needs it, and outlives its
+// scene. A second instance destroys its own object.
 template <class T>
 class SingletonBaseComponent : public Component {
  public:

@@ -18,25 +18,25 @@ struct MysteryChestRewardData {
   int RewardId = 0;
   ExchangeDataBase RewardData;
   int Order = 0;
-  // A weight, on any scale.
+  // The reward's weight: one with 2 comes twice as often as one with 1.
   float Probability = 0;
   MysteryChestRewardTagEnum Tag = MysteryChestRewardTagEnum::None;
   std::string Description;
   bool RequiredForBigReward = false;
-  // A reward that was given is dealt again only when there is nothing else.
+  // True if the player gets this reward a second time only when the chest has nothing else to give.
   bool UniqueReward = false;
 };
 
-// One authored chest.
+// A mystery chest, as its author has defined it.
 struct BaseMysteryChest {
   using Rewards = std::vector<MysteryChestRewardData>;
 
   static void Describe(Description<BaseMysteryChest>& type);
 
-  // The first of that id, or none.
+  // Returns the first reward with this id, or null.
   const MysteryChestRewardData* GetReward(int id) const;
   const MysteryChestRewardData* GetBigReward() const { return GetReward(BigRewardId); }
-  // The three lists leave the big reward out.
+  // These three leave out the big reward.
   Rewards GetAllRewards() const;
   Rewards GetRequiredRewards() const;
   Rewards GetUnrequiredRewards() const;
@@ -45,9 +45,10 @@ struct BaseMysteryChest {
   bool CanBuyWithKey() const { return OpenWithKeyType != MysteryChestKeyTypeEnum::None; }
   bool CanBuyWithKeyType(MysteryChestKeyTypeEnum type) const { return CanBuyWithKey() && type == OpenWithKeyType; }
   bool HaveFreeChestTimer() const { return FreeChestInterval > 0; }
-  // Judged on Timestamp's reference, which is 0 until a server time has been handed over.
+  // Returns true if Timestamp::GetEnterTimeInSeconds lies between `StartDate` and `EndDate`. That time is 0 until
+  // somebody calls Timestamp::UpdateServerTime.
   bool IsActive() const;
-  // In seconds; negative after the end.
+  // Returns the seconds until `EndDate`. The number is negative after it.
   int64_t GetRemainingTime() const;
 
   int Id = 0;
@@ -64,9 +65,9 @@ struct BaseMysteryChest {
   int OpenWithKeySubType = 0;
   int OpenWithKeyAmount = 0;
   float KeyDropRate = 0;
-  // By how many per cent each given reward lowers the chance of a new one.
+  // By how many per cent the chance of a new reward falls with each reward that was given.
   float PoolMultiplier = 0;
-  // Unix seconds; the end itself is outside.
+  // These two are in Unix seconds. The chest is active from `StartDate` to one second before `EndDate`.
   int64_t StartDate = 0;
   int64_t EndDate = 0;
 };

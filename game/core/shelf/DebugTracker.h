@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Lets a template or a clip write a log line, on every device.
+// Lets a template or an animation clip write a line to the log. Works in the players' program too.
 class DebugTracker final : public Component {
  public:
   static void Describe(Description<DebugTracker>& type);

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// Log lines with a coloured name in front. Unlike those of DebugClass they are written on every device.
+// Writes log lines that begin with a coloured name. Unlike DebugClass, it also does so in the players' program.
 namespace Debugger {
 
 void error(std::string_view name, std::string_view data, std::string_view caller = {});

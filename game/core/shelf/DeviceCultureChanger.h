@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 
-// Names a culture for tools. Texts follow the device's region all the same.
+// Stores the name of a culture for authoring tools. It changes nothing in the game: texts follow the device's region.
 class DeviceCultureChanger final : public Component {
  public:
   static void Describe(Description<DeviceCultureChanger>& type);

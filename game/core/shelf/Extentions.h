@@ -7,7 +7,7 @@
 
 namespace Extentions {
 
-// The member of that name in any letter case. Throws where there is none.
+// Returns the member with this name, in upper or lower case. Throws std::invalid_argument if there is none.
 template <NamedEnum T>
 T ToEnum(std::string_view text) {
   const std::optional<T> member = ParseEnum<T>(text, true);

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Holds the name of a save file across scenes. It writes nothing.
+// Keeps the name of a save file across scene changes. It writes no file.
 class FileWriter final : public Component {
  public:
   static inline Ref<FileWriter> Instance;

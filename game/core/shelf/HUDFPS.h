@@ -4,7 +4,8 @@
 
 class Text;
 
-// Shows the frame rate of each half second. Players never see it: it destroys its object unless `isShown` is set.
+// Shows the frame rate, and updates it every half second. Destroys its object unless `isShown` is set, so players never
+// see it.
 class HUDFPS final : public Component {
  public:
   static inline Ref<HUDFPS> Instance;

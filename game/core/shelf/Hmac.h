@@ -4,7 +4,7 @@
 
 namespace Hmac {
 
-// HMAC-SHA-256, as 32 bytes.
+// Returns the HMAC-SHA-256 as 32 bytes.
 inline std::string GetHmac(std::string_view key, std::string_view bytes) { return Crypto::HmacSha256(key, bytes); }
 
 }  // namespace Hmac

@@ -2,7 +2,7 @@
 
 #include "game/core/json/JsonSupport.h"
 
-// A node of a JSON tree. Indexing reads; Set and SetAt write.
+// A node of a JSON tree. Read it with `[]`, and change it with Set and SetAt.
 class JsonObject : public Json::Node {
  public:
   using Node::Node;
@@ -20,10 +20,10 @@ inline JsonObject toJsonObject(const Json::Node& node) { return node; }
 
 namespace Json {
 
-// A text with "{" or "[" in it is read as a tree, which is null when it is broken; any other stays a text.
+// Parses the text if it contains "{" or "[". If that fails, the node is null. Any other text becomes a text node.
 JsonObject toObject(std::string_view text);
 
-// A tree in the compact form, anything else as JsonSupport writes it.
+// Writes a JSON tree in its compact form, and any other value as JsonSupport does.
 template <class T>
 std::string toJson(const T& value) {
   if constexpr (std::is_base_of_v<Node, T>) {

@@ -2,7 +2,7 @@
 
 #include "game/core/records/SerializableData.h"
 
-// The progress with one mystery chest.
+// The player's progress with one mystery chest.
 struct KovrinMysteryChestInfoData final : SavedRecord<KovrinMysteryChestInfoData> {
   static void Describe(Description<KovrinMysteryChestInfoData>& type);
 
@@ -21,6 +21,6 @@ struct KovrinMysteryChestInfoData final : SavedRecord<KovrinMysteryChestInfoData
   int SpecialKeyCount = 0;
   int IsBigRewardGiven = 0;
   int CanClaimFreeChest = 0;
-  // As MysteryChestItemPool::GetGivenRewardIds gives them.
+  // The ids from MysteryChestItemPool::GetGivenRewardIds.
   std::vector<int> GivenRewards;
 };

@@ -6,7 +6,7 @@
 
 NAMED_ENUM(OrderTypeEnum, ASC = 0, DESC = 1);
 
-// How a list is to be sorted.
+// The field by which a list is sorted, and whether it goes up or down.
 struct KovrinOrderMethod {
   std::string fieldName = "name";
   OrderTypeEnum orderType = OrderTypeEnum::ASC;

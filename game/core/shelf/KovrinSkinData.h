@@ -3,7 +3,7 @@
 #include "game/core/helpers/StringStringDictionary.h"
 #include "game/core/records/SerializableData.h"
 
-// The chosen and the unlocked skins.
+// The skins that the player has unlocked, and those that are chosen.
 struct KovrinSkinData final : SavedRecord<KovrinSkinData> {
   static void Describe(Description<KovrinSkinData>& type);
 

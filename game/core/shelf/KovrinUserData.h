@@ -4,12 +4,13 @@
 
 #include "game/core/records/SerializableData.h"
 
-// Any records, by keyword.
+// A collection of records, each under a keyword.
 class KovrinUserData {
  public:
   bool HasUserData(const std::string& keyword) const { return userDataDict.contains(keyword); }
 
-  // None when the record is of another class; a missing keyword throws.
+  // Returns null if the record has another class than T. Throws std::out_of_range if there is no record with this
+  // keyword.
   template <class T = SerializableData>
   std::shared_ptr<T> GetUserData(const std::string& keyword) const {
     if (!HasUserData(keyword)) throw std::out_of_range(keyword);

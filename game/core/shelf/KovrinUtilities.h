@@ -5,26 +5,27 @@
 #include "engine/objects/Strings.h"
 #include "game/core/shelf/JsonObject.h"
 
-// Records to JSON trees and back, and a few helpers for texts and maps.
+// Turns records into JSON trees and back. Also has some functions for texts and maps.
 class KovrinUtilities {
  public:
-  // Without the empty lists and objects under keys of 2 to 5 characters.
+  // Returns the record as a JSON tree. Leaves out empty lists and objects if their key has 2 to 5 characters.
   template <class T>
   static JsonObject serialize(T& record) {
     record.serialize();
     return WithoutEmptyMembers(Json::ToNode(record), Empty::ListsAndObjects);
   }
 
-  // From a tree, or from a JSON text. None when it cannot be read.
+  // Reads a record from a JSON tree or a JSON text. Returns std::nullopt if it can't be read.
   template <class T>
   static std::optional<T> parse(const Json::Node& data) {
     std::optional<T> record = JsonSupport::LoadFromString<T>(TextOf(data));
-    // Some writers give an empty list where an empty object is meant.
+    // Some writers store an empty list where an empty object belongs. Leave out the empty lists and try again.
     if (!record && HasEmptyList(data)) record = Json::Read<T>(WithoutEmptyMembers(TreeOf(data), Empty::Lists).ToText());
     if (record) record->parse();
     return record;
   }
-  // Whether the data holds an empty list under a short key. If not, it is read on trial.
+  // Returns true if the data contains an empty list whose key has 2 to 5 characters. Otherwise reads the data, just to
+  // see whether that works, and returns false.
   template <class T>
   static bool parseDebug(const Json::Node& data) {
     if (HasEmptyList(data)) return true;
@@ -32,7 +33,7 @@ class KovrinUtilities {
     return false;
   }
 
-  // By way of JSON, so it copies what is written and no more.
+  // Writes the value as JSON and reads it again. So it copies only the fields that are written.
   template <class T>
   static T DeepCopy(const T& value) {
     return JsonSupport::LoadFromString<T>(JsonSupport::Serialize(value)).value();
@@ -44,7 +45,7 @@ class KovrinUtilities {
     return Concat(values...);
   }
 
-  // A later key replaces an earlier one. Any of the maps may be missing.
+  // Returns all entries of these maps. If a key is in several maps, the last one counts. Any pointer may be null.
   template <class Map>
   static Map Merge(const Map* base, const std::vector<std::type_identity_t<const Map*>>& additions) {
     Map merged = base ? *base : Map();
@@ -65,7 +66,7 @@ class KovrinUtilities {
     }
   }
 
-  // Lowers the first letter.
+  // Returns the text with its first letter in lower case.
   static std::string ToCamelCase(std::string_view text);
 
  private:

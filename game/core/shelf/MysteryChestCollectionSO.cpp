@@ -5,7 +5,7 @@
 
 namespace {
 
-// JSON knows the fields of an ExchangeDataBase by shorter names.
+// The fields of ExchangeDataBase have shorter names in JSON than in XML.
 constexpr std::pair<const char*, const char*> kExchangeKeys[] = {{"Type", "t"}, {"SubType", "st"}, {"Value", "v"}};
 
 Json::Node NodeOf(const Xml::Element& element);

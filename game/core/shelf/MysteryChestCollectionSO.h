@@ -2,14 +2,15 @@
 
 #include "game/core/shelf/BaseMysteryChest.h"
 
-// All authored chests: a record for Assets::Load, or an XML text.
+// All mystery chests. Load them with Assets::Load, or read them from XML.
 struct MysteryChestCollectionSO {
   static void Describe(Description<MysteryChestCollectionSO>& type);
-  // Chests are "MysteryChest" elements, with "MysteryChestReward" elements in "MysteryChestRewards". Fields are
-  // elements or attributes of their own names. None when the text cannot be read.
+  // Reads each "MysteryChest" element. Its rewards are "MysteryChestReward" elements in a "MysteryChestRewards"
+  // element. A field is an element or an attribute with the field's name. Returns std::nullopt if the text can't be
+  // read.
   static std::optional<MysteryChestCollectionSO> FromXml(std::string_view text);
 
-  // The first of that id, or none.
+  // Returns the first chest with this id, or null.
   const BaseMysteryChest* GetChestById(int id) const;
   std::vector<const BaseMysteryChest*> GetActiveChests() const;
 

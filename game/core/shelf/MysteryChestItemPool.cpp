@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kCertain = 100;
 
-// The end of the list when the draw falls on no reward.
+// Draws a reward by its weight. Returns the end of the list if all weights are 0.
 BaseMysteryChest::Rewards::const_iterator Draw(const BaseMysteryChest::Rewards& rewards) {
   float total = 0;
   for (const MysteryChestRewardData& reward : rewards) total += reward.Probability;

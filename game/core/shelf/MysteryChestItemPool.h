@@ -2,7 +2,7 @@
 
 #include "game/core/shelf/BaseMysteryChest.h"
 
-// Lets a feature change a chest's PoolMultiplier for one deal.
+// Changes a chest's PoolMultiplier for one call of PopReward.
 class I_PoolMultiplierFunction {
  public:
   virtual ~I_PoolMultiplierFunction() = default;
@@ -10,23 +10,25 @@ class I_PoolMultiplierFunction {
   virtual float GetValue(float value) = 0;
 };
 
-// Deals the rewards of a chest, all but the big one, by weight. The more have been given, the likelier a repeat.
+// Draws the rewards of a chest by their weights, but never the big reward. The more rewards it has given, the more
+// likely it gives one of them again.
 class MysteryChestItemPool {
  public:
   using Reward = std::optional<MysteryChestRewardData>;
 
   explicit MysteryChestItemPool(BaseMysteryChest chest);
 
-  // None when there is nothing to deal, or all weights are 0.
+  // Returns std::nullopt if there is no reward, or if all weights are 0.
   Reward PopReward(I_PoolMultiplierFunction* poolMultiplierFunc = nullptr);
-  // Restores what GetGivenRewardIds has given; ids that are not waiting are passed over.
+  // Marks these rewards as given, for example after a restart. The ids come from GetGivenRewardIds; unknown ones are
+  // ignored.
   void InitGivenRewards(const std::vector<int>& rewardIds);
   std::vector<int> GetGivenRewardIds() const;
 
  private:
   using Rewards = BaseMysteryChest::Rewards;
 
-  // The chance of a new reward never falls below so many per cent.
+  // The minimum chance of a new reward, in per cent.
   static constexpr int poolRatioLimit = 10;
 
   int ChanceOfNew(I_PoolMultiplierFunction* poolMultiplierFunc) const;

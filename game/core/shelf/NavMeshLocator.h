@@ -4,14 +4,15 @@
 
 #include "engine/objects/Component.h"
 
-// Tells tools which baked walking data belongs to a map's surface. The running game walks along authored paths.
+// Tells authoring tools which navigation data belongs to the surface of a map. The game doesn't use this data: its
+// characters walk along paths from the content.
 class NavMeshLocator final : public Component {
  public:
   static void Describe(Description<NavMeshLocator>& type);
 
   void LocateNavMeshData() {}
 
-  // The surface's object, this one unless another is named.
+  // The object with the surface. In the development build, this component's own object if no other is named.
   Ref<GameObject> NavMeshSurface;
   std::string NavMeshData;
 

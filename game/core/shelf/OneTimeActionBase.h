@@ -4,7 +4,7 @@
 
 #include "engine/time/Routine.h"
 
-// An action that runs once, as a routine.
+// The base class of an action that runs only once.
 class OneTimeActionBase {
  public:
   virtual ~OneTimeActionBase() = default;

@@ -6,6 +6,6 @@ class ParticleRemover final : public Component {
  public:
   static void Describe(Description<ParticleRemover>& type);
 
-  // Takes the marks off its object and all below, inactive ones too.
+  // Removes the ParticleSystemKeys components from its object and all objects below it, also inactive ones.
   void RemoveAllFromChild();
 };

@@ -2,5 +2,5 @@
 
 #include "engine/objects/Component.h"
 
-// A mark for ParticleRemover.
+// Marks an object. ParticleRemover removes these marks.
 class ParticleSystemKeys final : public Component {};

@@ -2,5 +2,5 @@
 
 #include "engine/objects/Component.h"
 
-// Marks the object that tells how many players have completed a level.
+// Marks the object that shows how many per cent of the players have completed a level.
 class PercentageUserCompleteLevel final : public Component {};

@@ -20,7 +20,7 @@ PerApp<std::vector<std::string>> _persistentDataPaths;
 
 std::string DataFolder() { return UserFiles::PathOf("x").parent_path().string(); }
 
-// A file of a folder on the disk, as UserFiles names it.
+// Returns the file's path relative to the data folder, as UserFiles needs it.
 std::string UserPath(const std::string& folder, std::string_view relativePath) {
   if (!StaysInFolder(relativePath)) return "..";
   return (fs::path(folder) / relativePath).lexically_relative(DataFolder()).generic_string();
@@ -42,7 +42,7 @@ void AddFirstUsable(std::span<const std::string_view> candidates) {
   }
 }
 
-// A failed write leaves no partial file.
+// If this fails, no incomplete file is left behind.
 bool SaveIn(const std::string& folder, std::string_view relativePath, std::string_view data) {
   const std::string file = UserPath(folder, relativePath);
   MakeFolder(fs::path(file).parent_path().string());
@@ -96,7 +96,7 @@ bool SaveData(std::string_view relativePath, std::string_view data) {
   const std::string* const folder = FolderWith(relativePath);
   if (folder && SaveIn(*folder, relativePath, data)) return true;
   if (!SaveData(relativePath, data, 0)) return false;
-  // The old file must not hide the one that was written elsewhere.
+  // The new data is in another folder now. Delete the old file, or it would be found first.
   if (folder && UserFiles::Read(UserPath(*folder, relativePath)) != data) {
     UserFiles::Delete(UserPath(*folder, relativePath));
   }

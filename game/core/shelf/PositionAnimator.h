@@ -4,7 +4,7 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 
-// Bobs around its first place: by default between 5 and 10 units above it, once a second.
+// Moves its object up and down once a second, by default between 5 and 10 units above its first position.
 class PositionAnimator final : public Component {
  public:
   static void Describe(Description<PositionAnimator>& type);
@@ -12,7 +12,7 @@ class PositionAnimator final : public Component {
   void OnCreated() override;
   void OnUpdate() override;
 
-  // Over the game's time; values count from 0 to 1.
+  // The height over the game's time, from 0 to 1. It is multiplied by `Amount`.
   Curve AnimationCurve;
   float Amount = 10;
   bool AnimateX = false;

@@ -4,10 +4,10 @@
 #include "engine/math/Vec.h"
 #include "engine/time/Clock.h"
 
-// What the looping animators share.
+// The curve that PositionAnimator and SpriteAlphaAnimator use by default.
 namespace PulseCurve {
 
-// Softly up to 1 and back, once a second, without end.
+// Returns a curve that rises smoothly from `lowest` to 1 and falls back, once a second and without end.
 inline Curve From(float lowest) {
   constexpr Curve::Tangents kFlat;
   Curve curve{{0, lowest, Ease::Linear, kFlat}, {0.5f, 1, Ease::Linear, kFlat}, {1, lowest, Ease::Linear, kFlat}};

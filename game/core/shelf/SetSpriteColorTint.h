@@ -3,7 +3,7 @@
 #include "engine/math/Color.h"
 #include "engine/objects/Component.h"
 
-// Tints its sprite once, at its start.
+// Sets the colour of its object's sprite once, when it starts.
 class SetSpriteColorTint final : public Component {
  public:
   static void Describe(Description<SetSpriteColorTint>& type);

@@ -6,6 +6,7 @@ class SortByAxis final : public Component {
  public:
   static void Describe(Description<SortByAxis>& type);
 
-  // The highest child's sprite gets order 1, each lower child the next number.
+  // Sets the sorting orders of the sprites on its child objects. The highest child gets 1, the next lower one 2, and so
+  // on.
   void SortByLocalY();
 };

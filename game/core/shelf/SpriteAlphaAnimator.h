@@ -3,7 +3,7 @@
 #include "engine/draw/Curve.h"
 #include "engine/objects/Component.h"
 
-// Pulses its sprite, in white: by default between alpha 0.4 and 1, once a second.
+// Makes its object's sprite white, and fades it once a second, by default between alpha 0.4 and 1.
 class SpriteAlphaAnimator final : public Component {
  public:
   static void Describe(Description<SpriteAlphaAnimator>& type);

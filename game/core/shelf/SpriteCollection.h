@@ -6,14 +6,15 @@
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Strings.h"
 
-// A record of sprites that are asked for by name: the last step of their path.
+// Sprites that are found by name. A sprite's name is the last part of its path.
 class SpriteCollection {
  public:
   static void Describe(Description<SpriteCollection>& type);
 
-  // Who fills `Sprites` by hand calls it afterwards.
+  // Call this after you have filled `Sprites` in code.
   void AfterLoad();
-  // The later of two of that name; for an unknown name the last of the list.
+  // Returns the sprite with this name, or the last one if several have it. For an unknown name, returns the last sprite
+  // in the list.
   SpritePtr GetSprite(std::string_view name) const;
   void SortCollection();
 

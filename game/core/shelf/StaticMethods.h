@@ -6,7 +6,8 @@
 
 namespace StaticMethods {
 
-// As of the last calculation: the safe area in pixels, and its lower left and upper right corner from 0 to 1.
+// The results of the last CalculateScreenPositionForNotch(). `safeArea` is the part of the screen without notches, in
+// pixels. The anchors are its lower left and upper right corner, as shares of the screen from 0 to 1.
 inline Box safeArea;
 inline Vec2 MinAnchor;
 inline Vec2 MaxAnchor;
@@ -14,7 +15,7 @@ inline bool IsCalculated = false;
 
 void CalculateScreenPositionForNotch();
 
-// With leading zeros up to 2, 3 or 5 digits; any other number of digits means 4.
+// Adds zeros in front until the number has 2, 3 or 5 digits. Any other `uptoDigit` counts as 4.
 std::string GetFormattedDigit(int digit, int uptoDigit);
 
 }  // namespace StaticMethods

@@ -3,7 +3,7 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 
-// Sticks to its target, while it has one.
+// Keeps its object at the position of `Target` plus `Offset`.
 class TargetObjFollower final : public Component {
  public:
   static void Describe(Description<TargetObjFollower>& type);
@@ -11,6 +11,6 @@ class TargetObjFollower final : public Component {
   void OnUpdate() override;
 
   Ref<GameObject> Target;
-  // In the world.
+  // In world units.
   Vec3 Offset;
 };

@@ -17,6 +17,6 @@ void TurnOffParticlesWhileOffscreen::OnEnabled() {
 void TurnOffParticlesWhileOffscreen::OnSeen(bool onScreen) {
   if (!particleSystem) return DebugClass::DebugErrorMessage("Remove This Script from", Object().Name());
   if (!onScreen) return particleSystem->Pause();
-  // Playing one that runs would begin it a second time.
+  // Don't play an effect that is running, because it would start over.
   if (particleSystem->IsPaused() || !particleSystem->IsEmitting()) particleSystem->Play();
 }

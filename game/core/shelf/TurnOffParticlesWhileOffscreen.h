@@ -4,7 +4,7 @@
 
 class Particles;
 
-// Freezes an effect while no camera sees its object.
+// Pauses a particle effect while no camera sees its object.
 class TurnOffParticlesWhileOffscreen final : public Component {
  public:
   static void Describe(Description<TurnOffParticlesWhileOffscreen>& type);
@@ -12,6 +12,6 @@ class TurnOffParticlesWhileOffscreen final : public Component {
   void OnEnabled() override;
   void OnSeen(bool onScreen) override;
 
-  // The particles of this object unless others are named.
+  // The effect on this object, unless another one is named.
   Ref<Particles> particleSystem;
 };

@@ -5,7 +5,7 @@
 
 #include "game/core/helpers/StringStringDictionary.h"
 
-// Adds query parameters to an address. Nothing is escaped: keys and values must be fit for an address already.
+// Adds parameters to a web address. It doesn't escape keys and values, so pass them escaped.
 namespace Url {
 
 std::string getFullUrl(std::string path, const StringStringDictionary& parameters);

@@ -6,10 +6,11 @@
 
 class Text;
 
-// Draws the rate of the last frame into the upper left corner, and holds the game at 60 frames a second.
+// Shows the frame rate in the upper left corner, and sets the game's maximum to 60 frames a second. The rate is that of
+// the last frame.
 class fps final : public Component {
  public:
-  // The colour follows the exact rate, the number is the nearest whole one.
+  // Returns the rate as a whole number. It is red if the rate was below 40 before rounding, otherwise green.
   static std::string TextFor(float rate);
 
   void OnStart() override;

@@ -1,10 +1,10 @@
 #pragma once
 
-// The keys of the key-value store, and a few names and numbers that the whole game shares. Players' saves hold these
-// texts: they never change, whatever becomes of the names.
+// The keys of the local store, and some names and numbers that the whole game shares. Players' saves contain these
+// texts. So never change a text, even if you rename its constant.
 namespace DBKeys {
 
-// The store itself and the wallet.
+// The local store itself, and the wallet.
 inline constexpr char IsFreshGameInstalled[] = "IsFreshGameInstalled";
 inline constexpr char GameDataModelKey[] = "GameDataModelKey";
 inline constexpr char CoinStorage[] = "CoinsStorage";
@@ -21,7 +21,7 @@ inline constexpr char BombAndRocketStorage[] = "BombAndFireworkStorage";
 inline constexpr char InterStialAdCount[] = "InterStialAdCount";
 inline constexpr char lastUpdateVersion[] = "lastUpdateVersion";
 
-// Start-up and content delivery.
+// The start of the game, and downloads.
 inline constexpr char BundleAreaDataKey[] = "BundleAreaDataKey";
 inline constexpr char BundleLevelDataKey[] = "BundleLevelDataKey";
 inline constexpr char UpdatedAreaDataKey[] = "UpdatedAreaDataKey";
@@ -33,7 +33,7 @@ inline constexpr char LastSessionTime[] = "LastSessionTime";
 inline constexpr char MaxLevelInBuild[] = "MaxLevelInBuild";
 inline constexpr char MyUserGroupId[] = "MyUserGroupId";
 
-// Settings and the shell; what is on or off stands in Switches.h.
+// Settings. Those that are on or off are in Switches.h.
 inline constexpr char isLocalNotificationSet[] = "IsLocalNotificationSet";
 inline constexpr char NotificationAllowedLevel[] = "NotificationAllowedLevel";
 inline constexpr char GameInstalledDate[] = "GameInstalledDate";
@@ -42,8 +42,8 @@ inline constexpr char PlayStoreReviewAskKey[] = "PlayStoreReviewAskKey";
 // Level progress.
 inline constexpr char Level[] = "Level";
 inline constexpr char TipLevel[] = "TipLevel";
-inline constexpr char CurrentLevelActiveNo[] = "1";   // the level last started
-inline constexpr char LevelNumberOfAttempts[] = "0";  // the attempts on that level
+inline constexpr char CurrentLevelActiveNo[] = "1";   // the level that the player has started last
+inline constexpr char LevelNumberOfAttempts[] = "0";  // how often in a row the player has started that level
 
 // Story, mansion and make-overs.
 inline constexpr char ActiveAreaNo[] = "ActiveAreaNo";
@@ -57,18 +57,18 @@ inline constexpr char NewlyUnlockedCharacterUnlockState[] = "NewlyUnlockedCharac
 inline constexpr char CharacterVisibilityCommandString[] = "CharacterVisibilityCommandString";
 inline constexpr char CharacterLastLocatorKey[] = "CharacterLastLocatorKey";
 inline constexpr char MapCustomAnimationsPlayKey[] = "MapCustomAnimationsPlayKey";
-inline constexpr char invertedPrefix[] = "_ON";                // ends composed map keys
-inline constexpr char CharacterTAskActionPrefix[] = "_Tasks";  // ends composed character keys
+inline constexpr char invertedPrefix[] = "_ON";                // the end of some keys for map objects
+inline constexpr char CharacterTAskActionPrefix[] = "_Tasks";  // the end of some keys for characters
 inline constexpr char SelectedEpisode[] = "SelectedEpisode";
 inline constexpr char SelectedEpisodeView[] = "SelectedEpisodeView";
 inline constexpr char isSaloonHintShowen[] = "isSaloonHintShowen";
 inline constexpr char GamePlayerName[] = "GamePlayerName";
 inline constexpr char CatName[] = "CatName";
-inline constexpr char CatPattern[] = "[CatName]";  // stands for the pet's name in texts
+inline constexpr char CatPattern[] = "[CatName]";  // the cat's name takes its place in texts
 
 // Accounts and the cloud save.
 inline constexpr char Login_UserID[] = "Login_UserID";
-inline constexpr char Login_FBUserID[] = "Login_UserID";  // one entry with Login_UserID
+inline constexpr char Login_FBUserID[] = "Login_UserID";  // the same entry as Login_UserID
 inline constexpr char Login_UserName[] = "Login_UserName";
 inline constexpr char AppleUserIdKey[] = "AppleUserIdKey";
 inline constexpr char UserUniqueIDForDataSave[] = "UserUniqueIDForDataSave";
@@ -90,7 +90,7 @@ inline constexpr char SetCompleted[] = "SetCompleted";
 inline constexpr char LoggedInDate[] = "LoggedInDate";
 inline constexpr char FBLoginRewardCollected[] = "FBLoginRewardCollected";
 inline constexpr char Country[] = "Country";
-inline constexpr char DefaultCountry[] = "India";  // a value
+inline constexpr char DefaultCountry[] = "India";  // a value, not a key
 inline constexpr char BonusLevelScore[] = "BonusLevelScore";
 inline constexpr char TotalLifeCount[] = "TotalLifeCount";
 inline constexpr char minigameData[] = "minigameData";
@@ -128,7 +128,7 @@ inline constexpr char TeamIconKey[] = "TeamIconKey";
 inline constexpr char IsGlobalChatWarningShowen[] = "IsGlobalChatWarningShowen";
 inline constexpr char IsInviteOnce[] = "IsInviteOnce";
 
-// Shared by all live events.
+// Used by all live events.
 inline constexpr char CurrentWinStreak[] = "CurrentWinStreak";
 inline constexpr char TotalTryToCompleteLevel[] = "TotalTryToCompleteLevel";
 inline constexpr char PiggyBankAmount[] = "PiggyBankAmount";
@@ -197,7 +197,7 @@ inline constexpr char TeamTournamentScoreTold[] = "TeamTournamentScoreTold";
 inline constexpr char TeamTournamentStage[] = "TeamTournamentStage";
 inline constexpr char TeamQuestEvent[] = "TeamQuestEvent";
 inline constexpr char StreakCount[] = "StreakCount";
-inline constexpr int MaxPlayersInTeam = 50;  // team rewards are divided by it
+inline constexpr int MaxPlayersInTeam = 50;  // not used; the limit is TeamDeeds::kMaxMembers
 
 // Mini events.
 inline constexpr char HarvestCurrentProgress[] = "BoosterHarvestCurrentLevelProgress12";
@@ -231,7 +231,7 @@ inline constexpr char SpinWatchAd[] = "SpinWatchAd";
 
 // Mini games.
 inline constexpr char TileMatchLevel[] = "TileMatchLevelNo";
-inline constexpr char TileMatchLoadingScreen[] = "Game";  // a scene
+inline constexpr char TileMatchLoadingScreen[] = "Game";  // the name of a scene, not a key
 
 // Scenes, camera tags and the version of the content cache.
 inline constexpr char TAG_MAIN_CAMERA[] = "MainCamera";

@@ -9,7 +9,7 @@ REGISTER(DataManager);
 
 namespace {
 
-// It outlives the DataManager, because the teardown that follows a deletion must not save either.
+// Outlives the DataManager, because nothing may be saved while the game ends after a deletion.
 struct Deletion {
   bool isPending = false;
 };
@@ -29,10 +29,10 @@ void DataManager::Describe(Description<DataManager>& type) {
 bool DataManager::IsDataDeleted() { return deletion->isPending; }
 
 void DataManager::OnCreated() {
-  // The table is static: it may hold what the managers of the game before a restart left there.
+  // The table of records is static. After a restart, it may still contain what the managers have left there before.
   KovrinDataConstants::DeleteData();
   deletion->isPending = false;
-  // This event follows the pause of all components, so every manager has saved by then.
+  // This event comes after the OnPause of all components, so all managers have saved by then.
   App::OnPause.Add(this, [this](bool paused) {
     if (paused) Save();
   });
@@ -52,7 +52,7 @@ void DataManager::OnLoaded(DataStorageLoadResultEnum result) {
   OnLocalReady.Raise();
 }
 
-// For the managers that were disposed after this one.
+// Managers that end after this one may have changed records in the meantime. Write these records too.
 void DataManager::OnDestroyed() {
   if (!_lastChangesLocal.empty()) Save();
 }
@@ -76,7 +76,8 @@ void DataManager::SetData(std::string_view keyword, RecordPtr record, bool sync)
   if (sync && !_isWaitingToSync && IsRunning()) RunAlways(SyncAtEndOfFrame());
 }
 
-// With all else that this frame stores, such as the coins for what a record holds.
+// Waits for the end of the frame. So the record is written together with everything else that the frame stores, for
+// example the coins for a finished task.
 Routine DataManager::SyncAtEndOfFrame() {
   _isWaitingToSync = true;
   co_await EndOfFrame();

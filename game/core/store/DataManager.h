@@ -8,22 +8,22 @@
 
 class I_Dependency;
 
-// The record store; see README.md. A manager takes its record, changes it in place and gives it back:
+// Holds the saved records; see README.md. A manager gets its record, changes it and passes it back:
 //
 //   const auto record = dataManager->GetData<KovrinTutorialData>("Tutorial");
 //   record->tutorialInfo["HammerTutorial"] = 1;
 //   dataManager->SetData("Tutorial", record, true);
 //
-// It needs an I_DataStorage bound as "Local", and asks an I_Dependency bound as "DataManager" if there is one.
+// It needs an I_DataStorage that is bound as "Local". An I_Dependency that is bound as "DataManager" is optional.
 class DataManager final : public Component, public I_Manager {
  public:
-  // A stored save has been loaded.
+  // Raised when a saved game was found and loaded.
   static Event<> OnLocalReady;
-  // A cloud copy has taken the place of all records.
+  // Raised when a merge with the cloud save has replaced records.
   static Event<> OnRecordsReplaced;
 
   static void Describe(Description<DataManager>& type);
-  // From DeleteData until the restart. Nothing may save meanwhile.
+  // Returns true from DeleteData() until the game has restarted. Nothing may be saved in this time.
   static bool IsDataDeleted();
 
   void OnCreated() override;
@@ -31,26 +31,28 @@ class DataManager final : public Component, public I_Manager {
   void OnDestroyed() override;
   void Dispose() { Save(); }
 
-  // False until the save has been read, in the first frame. Before that the records are the default ones.
+  // Returns false until the saved game has been read, in the first frame. Until then, all records have default values.
   bool IsReady() const override { return isLoaded; }
-  // Asks first in the next frame.
+  // Waits until the DataManager is ready, but at least one frame.
   Routine WaitForActivation(Callback<> callback = {});
   bool CanStartOffline() const { return true; }
   void SetManagerReady() {}
 
-  // None for an unknown keyword or another class. Take it anew each time: loads replace the objects.
+  // Returns null if there is no record with this keyword, or if it has another class. Don't keep the pointer: loading
+  // and merging replace the records.
   template <class T>
   std::shared_ptr<T> GetData(std::string_view keyword) const {
     return std::dynamic_pointer_cast<T>(Find(keyword));
   }
-  // With `sync` it is written at the end of this frame, else with the next write: at the latest on pause or at the end.
+  // Takes a changed record back. If `sync` is true, the record is written at the end of this frame. Otherwise it waits
+  // for the next write, at the latest when the game is paused or ends.
   void SetData(std::string_view keyword, RecordPtr record, bool sync = false);
 
-  // SyncData and Save write now.
+  // These two write all changed records at once.
   void SyncData(const ResultHandler& callback);
   void Save() override { SyncData({}); }
 
-  // The player's deletion of all data. A restart of the game must follow.
+  // Deletes the player's records. The game must restart after this.
   void DeleteData();
 
  private:

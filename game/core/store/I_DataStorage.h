@@ -5,11 +5,11 @@
 
 enum class DataStorageLoadResultEnum { Disabled = 0, Failed = 1, Success = 2, UpdaterFailed = 3 };
 
-// Hears whether it worked.
+// Gets true if the operation has worked.
 using ResultHandler = Callback<bool>;
 using LoadDataHandler = Callback<DataStorageLoadResultEnum>;
 
-// Where the DataManager's records are kept.
+// The place where the DataManager's records are saved.
 class I_DataStorage {
  public:
   virtual ~I_DataStorage() = default;
@@ -17,10 +17,10 @@ class I_DataStorage {
   virtual bool EnableLoad() const = 0;
   virtual bool EnableSync() const = 0;
   virtual bool IsReady() const = 0;
-  // Begins with default records, all of them marked as changed.
+  // Creates default records, and marks them all as changed.
   virtual void InitEmpty(const ResultHandler& callback) = 0;
   virtual void LoadData(const LoadDataHandler& callback) = 0;
-  // Writes everything.
+  // Writes all records.
   virtual void SyncData(const ResultHandler& callback) = 0;
 
   template <class T>
@@ -29,8 +29,8 @@ class I_DataStorage {
   }
   virtual RecordPtr GetData(std::string_view keyword) const = 0;
   virtual bool SetData(std::string_view keyword, RecordPtr record) = 0;
-  // The table then shares the storage's records.
+  // Fills the table with the storage's own records, not with copies.
   virtual void CopyAllData(RecordTable& table) const = 0;
-  // Whether anything has ever been written.
+  // Returns true if there is a saved game.
   virtual bool IsDataAvailable() const = 0;
 };

@@ -1,6 +1,6 @@
 #pragma once
 
-// Something that must hold before a service starts, such as room on the disk.
+// A condition that must be true before a service can start, for example that there is room on the disk.
 class I_Dependency {
  public:
   virtual ~I_Dependency() = default;

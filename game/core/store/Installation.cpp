@@ -13,7 +13,7 @@ constexpr char kNameKey[] = "GivenOnceBy";
 
 std::string Installation::Name() {
   const std::string device = Concat(Device::Current().id, "-");
-  // What was copied to another phone is another game.
+  // The store was copied from another device, or is new. Give it a name of its own.
   if (!SPrefs::GetString(kNameKey).starts_with(device))
     SPrefs::SetString(kNameKey, Concat(device, Clock::Utc().Ticks()));
   return SPrefs::GetString(kNameKey);

@@ -2,12 +2,13 @@
 
 #include <string>
 
-// The game as it is installed on this device, by the name that the player's cloud copy has for it. Many computers give
-// the same id for the device alone.
+// Tells the player's devices apart. Each installation of the game has its own name, which the cloud save uses. The
+// device's id alone isn't enough, because many computers have the same one.
 namespace Installation {
 
 std::string Name();
-// For a save that was mended from what was left, or copied: it counts under another name from now on.
+// Gives this installation a new name. Call this if the save was copied, or restored after damage. Under the old name,
+// the cloud save may have newer numbers than this save.
 void RenewName();
 
 }  // namespace Installation

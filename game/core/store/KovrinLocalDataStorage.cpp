@@ -20,9 +20,9 @@ using KovrinDataConstants::dataSyncKeywords;
 PerApp<bool> hasToldOfStore;
 
 struct ReadSave {
-  // All that could be read; none when that is nothing.
+  // Everything that could be read, or std::nullopt if that is nothing.
   std::optional<MySaveSystemDataModel> model;
-  // Empty when the text was read whole.
+  // Says what couldn't be read. Empty if the whole text could.
   std::string damage;
 };
 
@@ -48,7 +48,7 @@ void KeepAside(const std::string& text) {
   MyDB::SETDATA(key, text, GetTypeClass::StringType());
 }
 
-// Whether the store around the records has lost something. True once in a process.
+// Returns true if the local store was damaged and has lost entries. Returns it only once in a process.
 bool TakeStoreDamage() {
   return Preferences::FoundDamage() == Preferences::Damage::Partial && !std::exchange(*hasToldOfStore, true);
 }
@@ -134,7 +134,8 @@ std::optional<MySaveSystemDataModel> KovrinLocalDataStorage::ReadCloudSave(std::
   return std::move(copy.model);
 }
 
-// Before the first write of a new game the live records are not yet the model's, and may be ahead of it.
+// Takes the records from the DataManager. In a new game, these are other objects than those in `_dataModel` until they
+// are first written, and may be newer.
 MySaveSystemDataModel KovrinLocalDataStorage::LiveRecords() const {
   MySaveSystemDataModel records = _dataModel.value_or(MySaveSystemDataModel());
   const DataManager* const manager = Scenes::FindOne<DataManager>(true);

@@ -6,15 +6,15 @@
 #include "game/core/store/I_DataStorage.h"
 #include "game/core/store/MySaveSystemDataModel.h"
 
-// Keeps the save as one JSON text in the key-value store, under DBKeys::GameDataModelKey. It also reads an encrypted
-// text, but never writes one.
+// Stores the saved game as one JSON text in the local store, under DBKeys::GameDataModelKey. It can also read an
+// encrypted text, but never writes one.
 class KovrinLocalDataStorage final : public Tracked, public I_DataStorage {
  public:
-  // A stored text that could not be read whole is copied here before anything replaces it; later ones to this key
-  // followed by 2, 3 and so on.
+  // If a saved game can't be read completely, its text is copied to this key before it is overwritten. Further ones are
+  // copied to this key followed by 2, 3 and so on.
   static constexpr char kUnreadableKey[] = "GameDataModelKeyUnreadable";
 
-  // The one that last ran InitEmpty.
+  // The instance whose InitEmpty was called last.
   static inline Ref<KovrinLocalDataStorage> Instance;
 
   bool EnableLoad() const override { return true; }
@@ -29,32 +29,33 @@ class KovrinLocalDataStorage final : public Tracked, public I_DataStorage {
   void CopyAllData(RecordTable& table) const override;
   bool IsDataAvailable() const override { return !GetData().empty(); }
 
-  // The stored text; empty when there is none.
+  // Returns the stored text, or an empty one if there is none.
   std::string GetData() const;
   std::string GetEncryptedSavedModelString(bool /*encrypt*/ = false) const { return GetData(); }
-  // What stands in a cloud copy, plain or encrypted; none when nothing of it can be read.
+  // Reads the records in a cloud save, encrypted or not. Returns std::nullopt if nothing in it can be read.
   static std::optional<MySaveSystemDataModel> ReadCloudSave(std::string_view text);
-  // The records as they are now, also those that are not written yet.
+  // Returns the present records, with changes that aren't written yet.
   MySaveSystemDataModel LiveRecords() const;
-  // Joins a cloud copy with the records, see RecordsMerge; the managers hear of it by DataManager::OnRecordsReplaced.
-  // True when the other device has done tasks that this one had not.
+  // Merges the records of a cloud save with those of this device; see RecordsMerge. If records change, raises
+  // DataManager::OnRecordsReplaced. Returns true if the other device has done tasks that this one hadn't done.
   bool MergeCloudSave(const MySaveSystemDataModel& copy, const MySaveSystemDataModel* common);
   bool SetEncryptedSavedModelString(std::string_view text);
 
-  // The save is on the disk at the end of the frame, together with the frame's other changes.
+  // The text reaches the disk at the end of the frame, together with the frame's other changes.
   void SaveData(std::string_view text);
-  // Writes the model as it stands, without bringing changed records up to date.
+  // Writes the records without calling their serialize() first, so their latest changes may be missing.
   void SaveDataDirect();
-  // False, with the model left as it was, when nothing is stored or nothing of it can be read.
+  // Reads the stored text. Returns false if there is none, or if nothing in it can be read. The records then stay as
+  // they are.
   bool LoadSave();
   bool LoadLocalData() { return LoadSave(); }
   static void CheckAndFixNullData(MySaveSystemDataModel& model);
 
   std::optional<MySaveSystemDataModel> _dataModel{std::in_place};
 
-  // At once when the saved game cannot be read whole, before what is left of it is written back.
+  // Raised as soon as the saved game or the local store turns out to be damaged, before what is left is written back.
   static inline Event<> OnDamaged;
-  // Whether the saved game could not be read whole at this start.
+  // Returns true if the saved game couldn't be read completely at this start.
   bool WasDamaged() const { return wasDamaged; }
 
  private:

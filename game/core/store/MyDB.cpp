@@ -43,17 +43,20 @@ void StoreDefaults() {
   for (const Switch* const each : {&DBKeys::Music, &DBKeys::Sound, &DBKeys::HintsOnOffKey}) each->Set(each->IsOn());
 }
 
-// Once in a process: a marker that goes later has been deleted.
+// True once this process has checked the store for damage. If IsFreshGameInstalled is missing at a later restart, the
+// game itself has deleted it.
 PerApp<bool> hasLookedForDamage;
 
-// What a damaged disk has left is no new store, even without the marker.
+// Adds missing default values to a store that was damaged, and then returns true. Such a store isn't new, even if
+// IsFreshGameInstalled is missing.
 bool MendDefaults() {
   const bool isDamaged = Preferences::FoundDamage() == Preferences::Damage::Partial;
   if (std::exchange(*hasLookedForDamage, true) || !isDamaged) return false;
-  // What it has saved in the cloud may be ahead of this.
+  // The damaged store may have lost its latest changes. The cloud save still has them under this installation's old
+  // name, so take a new name.
   Installation::RenewName();
   for (const auto& [key, value] : kFirstRunDefaults) {
-    // What is missing of the balances may still be known elsewhere.
+    // Coins and stars aren't set to their defaults. SharedBalances::MendBalances restores them from the last sync.
     const bool isBalance = MyDB::IsMainStorageAndBalanceLessthenZero(key, -1);
     if (!isBalance && !MyDB::HasKey(key)) MyDB::SETDATA(key, value);
   }
@@ -62,9 +65,10 @@ bool MendDefaults() {
 
 }  // namespace
 
-// A marker of 0 is that of a device which was cleared for another player. What it has downloaded serves him too.
+// IsFreshGameInstalled is 1 in a store that is in use. It is 0 if the device was cleared for another player. Then the
+// downloaded bundles stay, because the new player needs them too.
 void MyDB::CheckFirstRun() {
-  // What is seen of another window's store may be old, and its bundles are in use.
+  // Another window has the game open. This process may see an old state of the store, and must not delete the bundles.
   if (Preferences::AreInUse()) return;
   const bool hasMarker = HasKey(DBKeys::IsFreshGameInstalled);
   const bool isMended = MendDefaults();

@@ -7,7 +7,7 @@
 #include "engine/json/Format.h"
 #include "game/core/store/DBKeys.h"
 
-// The form in which MyDB::SETDATA stores a value; none means integer.
+// The type that a value has in the local store; see MyDB::SETDATA. Null means integer.
 using TypeTag = const std::type_info*;
 
 namespace GetTypeClass {
@@ -18,28 +18,28 @@ inline TypeTag IntType() { return &typeid(int); }
 
 }  // namespace GetTypeClass
 
-// The key-value store with the game's own rules: what a new player starts with, and that coins and stars are never
-// owed.
+// The local store with the rules of the game: a new player gets default values, and coins and stars never fall below 0.
+// Reading is the same as with SPrefs.
 class MyDB {
  public:
-  // From the moment a new store is found until the first press of the play button. Not stored.
+  // True from the creation of a new store until the player first presses the play button. This isn't stored.
   static inline bool IsNewGameFirstStart = false;
 
   MyDB() { CheckFirstRun(); }
-  // Gives a new store its defaults. Every start-up, also a restart within the process, calls it before anything else
-  // touches the store: whatever was written earlier is wiped.
+  // Fills a new store with default values. Call this first whenever the game starts or restarts, because it deletes
+  // what was written to a new store before.
   static void CheckFirstRun();
-  // Wipes the store and the downloaded bundles, and writes the defaults.
+  // Deletes the whole store and the downloaded bundles, and stores the default values.
   static void ResetDatabase();
 
-  // A missing key reads as 0 or as the empty text.
+  // These three return 0 or an empty text if the key is missing.
   static int GetIntData(std::string_view key);
   static float GetFloatData(std::string_view key);
   static std::string GetStringData(std::string_view key);
   static bool HasKey(std::string_view key);
 
-  // The tag chooses the form, not the value: a text needs GetTypeClass::StringType(). An enum is its number or its
-  // name. False when the value does not convert; then nothing is stored.
+  // Stores a value. `tag` decides which type it has in the store, so pass GetTypeClass::StringType() for a text. An
+  // enum is stored as its number or its name. Returns false and stores nothing if the value can't be converted.
   template <class T>
   static bool SETDATA(std::string_view key, const T& value, TypeTag tag = nullptr) {
     if constexpr (std::is_enum_v<T> && !NamedEnum<T>) {

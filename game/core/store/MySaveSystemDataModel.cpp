@@ -15,7 +15,7 @@
 
 namespace {
 
-// False when the keyword has no member.
+// Calls `use` with the member for this keyword. Returns false if there is none.
 template <class Model, class F>
 bool WithMember(Model& model, std::string_view keyword, F use) {
   const auto offer = [&](std::string_view name, auto& member) {

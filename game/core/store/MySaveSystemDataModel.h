@@ -12,7 +12,7 @@ struct KovrinTutorialData;
 struct KovrinUnlockData;
 struct KovrinUpdateRewardData;
 
-// The save: one record of each kind. UpdateReward and RandomLevels are not written.
+// The saved game, with one record of each kind. `UpdateReward` and `RandomLevels` aren't written.
 class MySaveSystemDataModel {
  public:
   static void Describe(Description<MySaveSystemDataModel>& type);
@@ -20,12 +20,13 @@ class MySaveSystemDataModel {
   MySaveSystemDataModel();
 
   void OnBeforeSerialize() {}
-  // Parses every record. False when an item had to be left out.
+  // Calls parse() for every record. Returns false if an item couldn't be read and was left out.
   bool OnAfterDeserialize();
 
-  // GetData and SetData throw for a keyword that is not one of KovrinDataConstants::dataSyncKeywords.
+  // These two throw std::out_of_range if the keyword isn't in KovrinDataConstants::dataSyncKeywords.
   RecordPtr GetData(std::string_view keyword) const;
-  // A record of another class leaves none there; none itself throws.
+  // If the record has the wrong class for this keyword, null is stored instead. Throws std::invalid_argument if the
+  // record is null.
   void SetData(std::string_view keyword, const RecordPtr& record);
 
   std::shared_ptr<KovrinMatch3ResultsData> Match3Results;
@@ -37,7 +38,7 @@ class MySaveSystemDataModel {
   std::shared_ptr<KovrinTimeEntryData> TimeEntry;
 };
 
-// The saved records with their owner in front. The record store does not use this.
+// The saved game with the id of its player. The game doesn't use this class.
 class KovrinDataModel : public MySaveSystemDataModel {
  public:
   static void Describe(Description<KovrinDataModel>& type);

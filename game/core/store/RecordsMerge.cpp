@@ -15,7 +15,8 @@ namespace {
 
 using SavedTimer = KovrinTimeEntryInfoData;
 
-// By how far a quest or a task has come; see QuestStateTypeEnum and TaskStateEnum.
+// The states of a quest and of a task, from the first to the last. The numbers are from QuestStateTypeEnum and
+// TaskStateEnum.
 constexpr int kQuestStates[] = {0, 1, 2, 7, 5};
 constexpr int kTaskStates[] = {0, 1, 4, 5, 2, 3};
 
@@ -24,10 +25,10 @@ int RankOf(const int (&states)[N], int state) {
   return int(std::ranges::find(states, state) - states);
 }
 
-// Paid for, or with its countdown running.
+// Returns true if the player has paid for the task or started its countdown.
 bool IsBegun(const KovrinTaskItemData& task) { return RankOf(kTaskStates, task.TaskState) > 1; }
 
-// True when a task has come further.
+// Takes over each task that is further on the other device. Returns true if there is one.
 bool MergeTasks(KovrinQuestItemData& own, const KovrinQuestItemData& theirs) {
   bool isFurther = false;
   for (const KovrinTaskItemData& task : theirs.Tasks) {
@@ -43,7 +44,8 @@ bool MergeTasks(KovrinQuestItemData& own, const KovrinQuestItemData& theirs) {
   return isFurther;
 }
 
-// What either has completed is completed, and what only one has begun goes on.
+// A quest that is completed on one device is completed. A quest that only one device has begun goes on. Returns true if
+// the other device has done tasks that this one hadn't done.
 bool MergeQuests(KovrinQuestsData& own, const KovrinQuestsData& theirs) {
   bool hasNewTasks = false;
   for (const auto& [id, state] : theirs.CompletedQuests) {
@@ -84,7 +86,8 @@ bool IsTimedItem(const SavedTimer& timer) { return timer.ClientObjectKey.starts_
 
 DateTime EndOf(const SavedTimer& timer) { return SavedDate::Read(timer.BeginDate).AddSeconds(timer.DurationSeconds); }
 
-// The later end holds. What this device has added to a timed item since both agreed comes on top of what the other has.
+// Sets the later end of the two countdowns. If both devices have added time to a timed item since the last sync, both
+// additions count.
 void Prolong(SavedTimer& own, const SavedTimer& theirs, const KovrinTimeEntryData* common, DateTime now) {
   const DateTime begin = SavedDate::Read(own.BeginDate);
   DateTime end = std::max(EndOf(own), EndOf(theirs));
@@ -96,7 +99,8 @@ void Prolong(SavedTimer& own, const SavedTimer& theirs, const KovrinTimeEntryDat
   own.DurationSeconds = float((end - begin).TotalSeconds());
 }
 
-// Both had it, and the other device has ended it before its time: by playing the day's extra level, or by paying.
+// Returns true if the other device has ended this countdown early since the last sync. The player has played the day's
+// extra level there, or has paid to skip the wait.
 bool HasEndedThere(const SavedTimer& own, const KovrinTimeEntryData& theirs, const KovrinTimeEntryData& common,
                    DateTime now) {
   if (own.ClientObjectKey == SavedTimers::LifeRefill || own.IsRepeating != 0 || IsTimedItem(own)) return false;
@@ -104,7 +108,8 @@ bool HasEndedThere(const SavedTimer& own, const KovrinTimeEntryData& theirs, con
   return agreed && EndOf(*agreed) >= EndOf(own) && EndOf(own) > now && !SameTimer(theirs, own);
 }
 
-// Also when each device has begun to offer it by itself.
+// Returns true if the player has played the day's extra level: the wait for the next one is running, but the level
+// isn't offered any more. Unlike HasEndedThere, this also works if each device has begun to offer the level by itself.
 bool IsExtraLevelPlayed(const KovrinTimeEntryData& record, DateTime now) {
   const auto isRunning = [&](const char* key) {
     return std::ranges::any_of(record.TimeEntryList, [&](const auto& entry) {
@@ -136,7 +141,8 @@ bool MergeTimers(KovrinTimeEntryData& own, const KovrinTimeEntryData& theirs, co
       hasChanged |= same->DurationSeconds != before;
       continue;
     }
-    // A countdown that was there was ended here; a timed item only by a clock that was wrong.
+    // This device has ended the countdown since the last sync, so leave it out. A timed item comes back, because only a
+    // wrong clock ends it early.
     const SavedTimer* const agreed = common ? SameTimer(*common, timer) : nullptr;
     if (agreed && EndOf(*agreed) >= EndOf(timer) && !IsTimedItem(timer)) continue;
     own.TimeEntryList[key] = timer;
@@ -151,7 +157,7 @@ RecordsMerge::Outcome RecordsMerge::Merge(MySaveSystemDataModel& own, const MySa
                                           const MySaveSystemDataModel* common) {
   Outcome outcome;
   const bool isTheirsAhead = theirs.Quests->CompletedQuests.size() > own.Quests->CompletedQuests.size();
-  // Changed in a copy: whoever holds the old object can tell that it is no longer the saved one.
+  // Change a copy of the record. Code that still holds the old object can then see that it was replaced.
   const auto join = [&]<class T>(std::string_view keyword, std::shared_ptr<T>& record, auto change) {
     const auto joined = std::make_shared<T>(*record);
     if (!change(*joined)) return;
@@ -165,7 +171,7 @@ RecordsMerge::Outcome RecordsMerge::Merge(MySaveSystemDataModel& own, const MySa
   join("TimeEntry", own.TimeEntry, [&](KovrinTimeEntryData& timers) {
     return MergeTimers(timers, *theirs.TimeEntry, common ? common->TimeEntry.get() : nullptr);
   });
-  // The levels' difficulty follows from the latest results.
+  // The difficulty of the next levels depends on the latest results, so keep those of the device that has won last.
   join("Match3Results", own.Match3Results, [&](KovrinMatch3ResultsData& results) {
     const KovrinMatch3ResultsData& latest = *theirs.Match3Results;
     const bool isLater = std::pair(latest.lastWinTime, isTheirsAhead) > std::pair(results.lastWinTime, false);
@@ -176,7 +182,7 @@ RecordsMerge::Outcome RecordsMerge::Merge(MySaveSystemDataModel& own, const MySa
 }
 
 bool RecordsMerge::HasLongerItems(const MySaveSystemDataModel& own, const MySaveSystemDataModel& others) {
-  // Joining rounds an end.
+  // Merging rounds the end of a countdown, so ignore one second.
   constexpr double kTolerance = 1;
   const DateTime now = Timestamp::GetServerDateTime();
   return std::ranges::any_of(own.TimeEntry->TimeEntryList, [&](const auto& entry) {

@@ -5,21 +5,22 @@
 
 class MySaveSystemDataModel;
 
-// Joins the saved records of two devices of one player, so that what either has done, learnt or bought stays.
+// Merges the saved records of a player's two devices. What the player has done, learnt or bought on either device is
+// kept.
 namespace RecordsMerge {
 
 struct Outcome {
-  // The keywords of the records that are now other objects.
+  // The keywords of the records that were replaced by new objects.
   std::vector<std::string_view> changed;
-  // The other device has done tasks that this one had not.
+  // True if the other device has done tasks that this one hadn't done.
   bool hasNewTasks = false;
 };
 
-// `common` are the records as both last had them: empty ones on a device that has never shared any, none when it is
-// not known.
+// Merges `theirs` into `own`. `common` are the records after the last sync. They are empty if this device has never
+// synced, and null if they aren't known.
 Outcome Merge(MySaveSystemDataModel& own, const MySaveSystemDataModel& theirs, const MySaveSystemDataModel* common);
 
-// Whether a timed item, such as endless lives, runs longer than in those other records.
+// Returns true if a timed item, such as unlimited lives, lasts longer in `own` than in `others`.
 bool HasLongerItems(const MySaveSystemDataModel& own, const MySaveSystemDataModel& others);
 
 }  // namespace RecordsMerge

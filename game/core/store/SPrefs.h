@@ -3,14 +3,15 @@
 #include <string>
 #include <string_view>
 
-// The key-value store. A key keeps one form: an entry of another form answers the default, but for a bool.
+// The local store, which the engine keeps in its Preferences. Each entry is an integer, a float or a text. If you read
+// an entry as another type, you get the default. Only GetBool reads all types.
 namespace SPrefs {
 
 bool HasKey(std::string_view key);
 int GetInt(std::string_view key, int defaultValue = 0);
 float GetFloat(std::string_view key, float defaultValue = 0);
 std::string GetString(std::string_view key, std::string_view defaultValue = {});
-// In whichever form it stands there: "True" as SetBool writes it, or 1 as MyDB does.
+// Reads an entry of any type: "True" from SetBool, or 1 from MyDB.
 bool GetBool(std::string_view key, bool defaultValue = false);
 
 void SetInt(std::string_view key, int value);
@@ -20,7 +21,8 @@ void SetBool(std::string_view key, bool value);
 
 void DeleteKey(std::string_view key);
 void DeleteAll();
-// Waits for the disk. Without it the changes of a frame are written at its end.
+// Writes all changes to the disk, and returns when that is done. Without this call, they are written at the end of the
+// frame.
 void Save();
 
 }  // namespace SPrefs

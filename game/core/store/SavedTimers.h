@@ -1,13 +1,15 @@
 #pragma once
 
-// The kinds of saved countdowns that two devices of one player join in a way of their own. Saves hold these texts.
+// Keys of countdowns that have their own rules when two devices of a player are merged. Saves contain these texts, so
+// never change them.
 namespace SavedTimers {
 
-// Lives are each device's own, and so is the wait for the next one.
+// The wait for the next life. It isn't merged, because each device has its own lives.
 inline constexpr char LifeRefill[] = "LifeUpdateTime";
-// Followed by the item: time that the player was given or has bought.
+// The beginning of a timed item's key, as in "Unlimited-Life". The player has got or bought this time.
 inline constexpr char TimedItem[] = "Unlimited-";
-// The day's extra level is on offer, and the wait for the next one. Where only the wait runs, it has been played.
+// These two are for the day's extra level. The first runs while the game offers the level, the second until it offers
+// the next one. If only the second runs, the player has played the level.
 inline constexpr char ExtraLevel[] = "TipLevelActive";
 inline constexpr char ExtraLevelWait[] = "TipLevelCooldown";
 

@@ -7,13 +7,13 @@
 
 #include "engine/objects/Description.h"
 
-// Some entries of the store with their values, by their forms: as one text they keep them.
+// Copies of some entries of the local store, separated by type. They can be written as one JSON text.
 struct StoredEntries {
   static void Describe(Description<StoredEntries>& type);
   static StoredEntries Matching(const std::function<bool(const std::string&)>& isOne);
 
   void Store() const;
-  // 0, and the empty text, for what is not there.
+  // These two return 0 or an empty text if there is no such entry.
   int Number(std::string_view key) const;
   std::string Text(std::string_view key) const;
   bool IsEmpty() const { return numbers.empty() && fractions.empty() && texts.empty(); }

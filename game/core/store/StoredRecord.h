@@ -4,10 +4,11 @@
 #include "engine/objects/Log.h"
 #include "game/core/store/SPrefs.h"
 
-// A whole state, as one JSON text under one key.
+// Stores a whole struct as one JSON text under one key of the local store.
 namespace StoredRecord {
 
-// A text that cannot be read is deleted, and counts as missing.
+// Returns std::nullopt if there is nothing under the key. If the text can't be read, deletes it and returns
+// std::nullopt too.
 template <class Record>
 std::optional<Record> Load(std::string_view key) {
   if (!SPrefs::HasKey(key)) return {};

@@ -4,12 +4,12 @@
 
 #include "game/core/store/SPrefs.h"
 
-// Something that is on or off, and that the store remembers. Its row says all that others ask: what it is until
-// somebody flips it, and whose it is. The device's stays as it is when another player signs in; the player's goes with
-// him, also to his other devices.
+// A setting that is on or off, and is kept in the local store. Its traits say whether it is on at first, and to whom it
+// belongs. A device's setting stays when another player signs in. A player's setting goes along to the player's other
+// devices.
 class Switch {
  public:
-  // On at first, the device's, and stored as 1 or 0, unless it is said otherwise.
+  // Without traits, a switch is on at first, belongs to the device, and is stored as 1 or 0.
   enum Trait : unsigned { OffAtFirst = 1, AsText = 2, OfPlayer = 4 | AsText };
 
   static inline std::vector<const Switch*> all;
@@ -24,14 +24,14 @@ class Switch {
   const unsigned traits;
 };
 
-// Those of the settings window: "A saved switch" in game/shell/screens/README.md says what belongs to one.
+// The switches in the settings window. To add one, see "A saved switch" in game/shell/screens/README.md.
 namespace DBKeys {
 
 inline const Switch Sound{"Sound"};
 inline const Switch Music{"Music"};
 inline const Switch HintsOnOffKey{"HintsOnOffKey"};
 inline const Switch Notification{"Notification"};
-// Name and form are those of the tile-match kit, which reads it as a setting of its own.
+// The mini games read this entry as their own setting, so keep its key and its type.
 inline const Switch Vibration{"settings_Vibration", Switch::AsText};
 
 }  // namespace DBKeys

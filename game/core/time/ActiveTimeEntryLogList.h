@@ -9,7 +9,7 @@
 struct KovrinTimeEntryInfoData;
 struct MyActiveTimeEntry;
 
-// What is saved of a countdown.
+// The part of a countdown that is saved. While the countdown runs, there is also a MyActiveTimeEntry.
 struct MyActiveEntryLog {
   MyActiveEntryLog() = default;
   MyActiveEntryLog(std::string subscribeKey, const KovrinTimeEntryInfoData& saved);
@@ -25,17 +25,19 @@ struct MyActiveEntryLog {
   DateTime beginDate;
   float durationSeconds = 0;
   bool isRepeating = false;
-  // Whether a running entry drives it; if not, it waits for its client to attach it again. Not saved.
+  // True while a MyActiveTimeEntry counts the time. If it is false, the countdown waits until its client attaches it
+  // again. This isn't saved.
   bool isBounded = false;
 };
 
-// The logs, oldest first. Searches give the first that fits, or none.
+// The saved parts of all countdowns, oldest first. If several match, a search returns the first one. If none does, it
+// returns null.
 class ActiveTimeEntryLogList {
  public:
   using LogPtr = std::shared_ptr<MyActiveEntryLog>;
 
   void addActiveEntryLog(MyActiveEntryLog log);
-  // Warns when there is none.
+  // Logs a warning if there is no such countdown.
   void removeActiveEntryLog(std::string_view subscribeKey);
 
   LogPtr getActiveEntryLog(std::string_view subscribeKey) const;
@@ -48,7 +50,7 @@ class ActiveTimeEntryLogList {
   int getboundEntryCount() const;
 
   void unboundAll();
-  // Writes one warning for each.
+  // Writes every countdown to the game's log, as a warning.
   void log() const;
 
   std::vector<LogPtr> activeEntryLogs;

@@ -7,7 +7,7 @@
 
 namespace {
 
-// The terms of one form, by the largest unit.
+// The text keys of one format. Which one is used depends on the largest unit of the duration.
 struct Form {
   const char* days;
   const char* hours;

@@ -56,7 +56,7 @@ void GameTimeRecord::CountSession() {
 
 void GameTimeRecord::OnStart() { Run(CountPlayTime()); }
 
-// Who comes back plays on with his next touch.
+// After a pause, play time counts again from the player's next touch.
 void GameTimeRecord::OnPause(bool paused) {
   if (paused) IdleTimer = 0;
 }

@@ -4,8 +4,8 @@
 
 #include "engine/objects/Component.h"
 
-// Counts sessions and active play time, and keeps the shortest and the longest time in which a level was won. The
-// first one lives through all scenes.
+// Counts sessions and the time that the player really plays. It also keeps the shortest and the longest time in which
+// the player has won a level. The first instance lives through all scenes.
 class GameTimeRecord final : public Component {
  public:
   static constexpr char MinPlayTimeKey[] = "MinPlayTimeKey";
@@ -13,21 +13,24 @@ class GameTimeRecord final : public Component {
   static constexpr float IdleMaxTimeDuration = 30;
 
   static inline Ref<GameTimeRecord> Instance;
-  // The seconds of this process that lay within the idle limit after a touch.
+  // How many seconds the player has really played since the process started. A second counts if the last touch was less
+  // than 30 seconds ago.
   static inline int TimeSinceStart = 0;
-  // What the two setters have last stored.
+  // Copies of the stored shortest and longest time. SetUserMinLevelPlayedTime and SetUserMaxLevelPlayedTime update
+  // them.
   static inline int MinPlayTimeValue = 0;
   static inline int MaxPlayTimeValue = 0;
 
   static int TimeInMin() { return TimeSinceStart / 60; }
-  // The starts in a row that each came within a day of the one before.
+  // Returns how many times in a row the game was started less than a day after the start before.
   static int sessionCount();
   static void SetSessionCount(int count);
-  // "12/31/2026 23:59:59".
+  // Returns the time of the last start, for example "12/31/2026 23:59:59".
   static std::string LastOpenTime();
   static void SetLastOpenTime(const std::string& time);
 
-  // In seconds; 0 is "none yet". The setters keep a time only when it is a record.
+  // These four return or set the shortest and the longest time of a won level, in seconds. 0 means that there is none
+  // yet. The setters ignore a time that is no new record.
   static int GetUserMinLevelPlayedTime();
   static int GetUserMaxLevelPlayedTime();
   static void SetUserMinLevelPlayedTime(int seconds);

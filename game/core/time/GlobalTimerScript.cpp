@@ -26,7 +26,7 @@ std::optional<DateTime> MomentOf(const std::string& text) {
   return DateTime::FromTicks(ticks, DateTime::Kind::Utc);
 }
 
-// A countdown asks every second, and one line is enough.
+// The keys whose text couldn't be read. Each is logged only once, because a countdown reads its key every second.
 PerApp<std::set<std::string, std::less<>>> unreadable;
 
 }  // namespace

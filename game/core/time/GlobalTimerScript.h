@@ -17,11 +17,12 @@ struct TimeParts {
   int seconds = 0;
 };
 
-// Countdowns that survive a restart: a moment of the game's clock, stored as ticks under the feature's own key.
+// Countdowns that go on after a restart. Each feature stores a time under its own key of the local store. The time is
+// from GameUtilities::Now, and stored as ticks.
 namespace GlobalTimerScript {
 
 struct Countdown {
-  // Minutes and seconds only: "05:03 ".
+  // Only minutes and seconds, for example "05:03 ". Hours and days are in `parts`.
   std::string text = "00";
   bool finished = true;
   TimeParts parts;
@@ -30,19 +31,20 @@ struct Countdown {
 void SetTimer(std::string_view TimerKey);
 void SetTimer(std::string_view TimerKey, DateTime dateTimerEnd);
 void SetTimer(std::string_view TimerKey, int eventTimeInMintues);
-// None when the key is missing or holds no number.
+// Returns std::nullopt if the key is missing or its text is no number.
 std::optional<DateTime> StoredMoment(std::string_view TimerKey);
 
-// To a stored end. It never counts as finished while the device's clock is not trusted.
+// Returns how long it is until the stored end. `finished` stays false while the device's clock is wrong.
 Countdown GetTimer(std::string_view TimerKey);
-// To so many minutes after a stored start.
+// Returns how long it is until `TimerMinutes` after the stored start.
 Countdown GetTimer(std::string_view TimerKey, int TimerMinutes);
-// To the next midnight. Whatever ends with the day shows this, so that no two screens differ.
+// Returns how long it is until the next midnight. Use this for everything that ends with the day, so that all screens
+// show the same time.
 TimeParts GetTimer24();
 
 }  // namespace GlobalTimerScript
 
-// The moment of its making, to the second.
+// The game's time when this object was created, in whole seconds.
 struct MyDateData {
   MyDateData();
   static DateTime CurrentDate();

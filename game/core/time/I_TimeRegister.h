@@ -2,11 +2,12 @@
 
 #include <string>
 
-// A component that MyTimeManager calls back.
+// A component implements this, so that MyTimeManager can call it when its countdowns end.
 class I_TimeRegister {
  public:
   virtual ~I_TimeRegister() = default;
 
-  // Despite its name the first argument is the client's own key; the second counts the periods that have ended.
+  // `subscribeKey` is the key that the component has chosen, for example "LifeUpdateTime". `callTimes` is how many
+  // periods have ended since the last call.
   virtual void onTimeFinish(const std::string& subscribeKey, int callTimes) = 0;
 };

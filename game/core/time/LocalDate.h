@@ -4,12 +4,12 @@
 
 #include "engine/time/DateTime.h"
 
-// Dates as the Region writes them, for labels.
+// Dates for labels, as they are written in the player's region.
 namespace LocalDate {
 
-// "4/3/2026", "03.04.2026"
+// Returns for example "4/3/2026" or "03.04.2026".
 std::string Day(DateTime day);
-// "4/3/2026 3:04 PM", "03.04.2026 15:04"
+// Returns for example "4/3/2026 3:04 PM" or "03.04.2026 15:04".
 std::string Moment(DateTime moment);
 
 }  // namespace LocalDate

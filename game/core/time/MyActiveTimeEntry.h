@@ -5,17 +5,18 @@
 #include "engine/objects/Callback.h"
 #include "engine/time/DateTime.h"
 
-// A countdown that runs.
+// The part of a countdown that exists while it runs. MyActiveEntryLog is the part that is saved.
 struct MyActiveTimeEntry {
   MyActiveTimeEntry() = default;
-  // A countdown that begins now.
+  // Creates a countdown that begins now.
   MyActiveTimeEntry(std::string subscribeKey, std::string clientName, std::string clientObjectKey,
                     float durationSeconds, Callback<const std::string&, int> onComplete, bool isRepeating);
 
-  // A disabled entry never calls back.
+  // A disabled countdown never calls back.
   bool isDisabled() const { return isEntryDisabled; }
   void disable() { isEntryDisabled = true; }
-  // Negative once the time has passed. The developers' time scale does not count here.
+  // Returns a negative number once the time is over. Ignores the time scale for developers; see
+  // MyTimeManager::GetCheatTimeScale.
   float GetSecondsToFinish() const;
 
   std::string subscribeKey;
@@ -24,7 +25,7 @@ struct MyActiveTimeEntry {
   float durationSeconds = 0;
   Callback<const std::string&, int> onComplete;
   bool isRepeating = false;
-  // Of the current period, on the Timestamp clock.
+  // When the present period began, by the Timestamp clock.
   DateTime beginDate;
   bool isEntryDisabled = false;
 };

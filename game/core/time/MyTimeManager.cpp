@@ -34,8 +34,8 @@ double SecondsLeft(const MyActiveTimeEntry& entry) {
   return (entry.beginDate.AddSeconds(PeriodOf(entry)) - Now()).TotalSeconds();
 }
 
-// Until a moment on the clock, which a long frame or a computer's sleep may pass by far. A clock that is set back does
-// not lengthen the wait.
+// Waits until the game's clock is `seconds` further. So it also counts the time in which the computer sleeps. If the
+// clock is set back, the wait doesn't get longer.
 Routine WallSeconds(double seconds) {
   const DateTime end = GameUtilities::Now().AddSeconds(seconds);
   const double latest = Clock::SinceStart() + seconds;
@@ -72,7 +72,7 @@ std::optional<std::string> MyTimeManager::startTimeEntry(const TimeClient& clien
   return entry->subscribeKey;
 }
 
-// Not from the game's shared random series: a timer must not change the next board.
+// Don't use the game's random numbers here, because a countdown would then change the next board.
 std::string MyTimeManager::NewSubscribeKey() {
   std::string key;
   do {
@@ -178,7 +178,7 @@ void MyTimeManager::BeginAnewIfFromFuture(const TimeClient& client, std::string_
   log->beginDate = Now();
   unboundAndFreezeTimeEntry(getActiveEntry(client, key));
   reboundTimeEntry(client, key);
-  // After a kill it would begin anew once more.
+  // Save at once. If the game is killed, the countdown would otherwise start over once more.
   SaveData(true);
 }
 
@@ -192,7 +192,7 @@ bool MyTimeManager::deleteTimeEntry(const TimeClient& client, std::string_view k
 }
 
 bool MyTimeManager::deleteTimeEntryLog(std::string_view subscribeKey) {
-  // The key may be a part of what is removed.
+  // Copy the key, because it may be a part of what is removed.
   const std::string key(subscribeKey);
   _activeEntryLogContainer.removeActiveEntryLog(key);
   Drop(key);
@@ -250,7 +250,8 @@ void MyTimeManager::LoadData() {
     _activeEntryLogContainer.addActiveEntryLog({subscribeKey, saved});
 }
 
-// A countdown that was running goes on from the copy's log of the same client and key, if there is one.
+// A running countdown goes on with the merged one of the same client and key. If there is none, it ends without calling
+// back.
 void MyTimeManager::OnRecordsReplaced() {
   const std::vector<EntryPtr> former = RunningEntries();
   for (const EntryPtr& entry : former) entry->disable();
@@ -277,7 +278,8 @@ void MyTimeManager::Freeze(EntryPtr entry) {
   Drop(entry->subscribeKey);
 }
 
-// The entries of a destroyed client wait, as logs, for its successor.
+// Stops the countdowns of clients that were destroyed. Their saved parts stay, until another client of the same name
+// attaches them.
 void MyTimeManager::FreezeOrphans() {
   for (const EntryPtr& entry : RunningEntries()) {
     if (!entry->onComplete) Freeze(entry);
@@ -295,7 +297,7 @@ void MyTimeManager::Follow(const ClockLeap& leap) {
 
 void MyTimeManager::SuspendAll() {
   _activeEntryLogContainer.unboundAll();
-  // Before that the only routine is the initialisation.
+  // Until the manager is ready, its only routine is InitializeManager, which must go on.
   if (IsReady()) StopAll();
 }
 
@@ -339,7 +341,7 @@ void MyTimeManager::Finish(const EntryPtr& entry) {
 
 Routine MyTimeManager::WaitForEnd(EntryPtr entry) {
   while (true) {
-    // Again when the clock has been put right meanwhile.
+    // Wait once more if the clock was corrected in the meantime.
     do {
       co_await WallSeconds(std::max(SecondsLeft(*entry), 0.0));
     } while (!entry->isRepeating && !entry->isDisabled() && SecondsLeft(*entry) > kClockStep);

@@ -11,7 +11,8 @@
 class DataManager;
 struct ClockLeap;
 
-// Whose countdowns are meant: an object, or for look-ups its name alone. Objects of one name share their countdowns.
+// The client to which a countdown belongs: a game object. To look up countdowns, its name is enough. Objects with the
+// same name share their countdowns.
 struct TimeClient {
   TimeClient(GameObject* object);
   TimeClient(GameObject& object) : TimeClient(&object) {}
@@ -19,13 +20,15 @@ struct TimeClient {
   TimeClient(const char* name) : name(name) {}
 
   std::string name;
-  // The object's component that is called back. Without one nothing can be started or attached.
+  // The object's component that is called when a countdown ends. Without it, the client can't start or attach
+  // countdowns.
   Ref<I_TimeRegister> listener;
 };
 
-// Named countdowns that run on while the game is paused or closed. Each has a saved log, and while its client is
-// attached also a running entry. After a restart, or after the client was destroyed, only the log is there: the client
-// attaches it again, and hears inside that call if the time ran out meanwhile. Use it only once it is ready.
+// Named countdowns that go on while the game is paused or closed. A component starts them, and is called when they end.
+// After a restart, or if the component was destroyed, only the saved part of a countdown (its log) is left. The new
+// component must then attach it again with one of the "rebound" functions. If the time is over by then, that function
+// calls back before it returns. Use MyTimeManager only once it is ready.
 //
 //   time->startTimeEntry(Object(), "LifeUpdateTime", 1800, false);      time->reboundAllUnboundedTimeEntries(Object());
 class MyTimeManager final : public InjectedBaseManager<MyTimeManager> {
@@ -33,14 +36,15 @@ class MyTimeManager final : public InjectedBaseManager<MyTimeManager> {
   using EntryPtr = std::shared_ptr<MyActiveTimeEntry>;
   using LogPtr = ActiveTimeEntryLogList::LogPtr;
 
-  // All countdowns have followed a leap of the clock, and go on after this.
+  // Raised when the game's clock was corrected. All countdowns have been shifted by then, and go on afterwards.
   static inline Event<> OnCountdownsShifted;
 
   static void Describe(Description<MyTimeManager>& type);
-  // The stored integer "TimeScale" lets developers run all entries so many times faster; this is 1 divided by it.
+  // Returns 1 divided by the stored integer "TimeScale". For developers: with 60, all countdowns run 60 times as fast.
   static float GetCheatTimeScale();
 
-  // Gives the subscribe key. A second start under one key makes a second entry, and look-ups find the older.
+  // Starts a countdown and returns its subscribe key, a unique id. If a second one is started with the same `key`,
+  // look-ups with this key find the older one.
   std::optional<std::string> startTimeEntry(const TimeClient& client, std::string_view key, float durationSeconds,
                                             bool isRepeating);
 
@@ -54,35 +58,37 @@ class MyTimeManager final : public InjectedBaseManager<MyTimeManager> {
   bool activeEntryLogExists(std::string_view subscribeKey) const;
   bool activeEntryLogExists(const TimeClient& client, std::string_view key) const;
   LogPtr getActiveEntryLog(const TimeClient& client, std::string_view key);
-  // False without a log.
+  // Returns true if the countdown's time is over. Returns false if there is no such countdown.
   bool IsEntryCompleted(const TimeClient& client, std::string_view key);
   std::vector<std::string> getClientObjectKeys(const TimeClient& client) const;
   std::vector<std::string> getClientUnboundedObjectsKeys(const TimeClient& client);
 
-  // False when there is no log, or a running entry drives it already.
+  // These two attach a saved countdown again, so that it runs and calls back. They return false if there is none, or if
+  // it is running already.
   bool reboundTimeEntry(const TimeClient& client, std::string_view key);
   bool reboundTimeEntry(EntryPtr entry);
   void reboundAllTimeEntries(const TimeClient& client);
   void reboundAllUnboundedTimeEntries(const TimeClient& client);
-  // Change the log and attach it, or without one start anew. Delete or freeze a running entry first. A zero
-  // `beginDate` keeps that of the log.
+  // These two change a saved countdown and attach it again. If there is none, they start a new one. If the countdown is
+  // running, delete or freeze it first. Without `beginDate`, it keeps its beginning.
   void updateAndReboundTimeEntry(const TimeClient& client, std::string_view key, DateTime endDate,
                                  DateTime beginDate = {});
   void updateAndReboundTimeEntry(const TimeClient& client, std::string_view key, float durationSeconds,
                                  bool isRepeating);
 
-  // For what must not be waited for: a countdown that was started while the clock was ahead would last until then. It
-  // begins anew.
+  // If a countdown was started while the clock was ahead, the player would have to wait too long. This starts it again
+  // from now.
   void BeginAnewIfFromFuture(const TimeClient& client, std::string_view key);
 
-  // All of these end the entry without a callback. By subscribe key, deleteTimeEntry takes running entries only.
+  // These four end a countdown without calling back. deleteTimeEntry with a subscribe key finds only running
+  // countdowns.
   bool deleteTimeEntry(std::string_view subscribeKey);
   bool deleteTimeEntry(const TimeClient& client, std::string_view key);
   bool deleteTimeEntryLog(std::string_view subscribeKey);
   bool deleteTimeEntryLog(const TimeClient& client, std::string_view key);
-  // Keeps the log, whose time runs on.
+  // Stops a running countdown, but keeps its saved part. The countdown's time goes on.
   void unboundAndFreezeTimeEntry(const EntryPtr& entry);
-  // Reckons all waits anew from the clock.
+  // Computes all waiting times again, from the present time.
   void restartAllActiveEntries();
 
   bool IsUseAssetLoader() const override { return false; }

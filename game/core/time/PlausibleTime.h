@@ -4,21 +4,25 @@
 
 #include "engine/time/DateTime.h"
 
-// What was stored while the clock was ahead stays days away once that is put right, and nobody should wait for it.
+// Corrects times that were stored while the device's clock was ahead. Once the clock is right, they are still days in
+// the future, and the player would have to wait for them.
 namespace PlausibleTime {
 
-// Clocks that are right may be apart by so much, such as those of one player's devices.
+// How far right clocks may differ, for example those of a player's devices.
 inline constexpr TimeSpan kMaxDrift = TimeSpan::FromHours(1);
 
-// Whether the server agrees with the game's time. Asks it if it has not answered yet.
+// Returns true if the server's time agrees with the game's. While the server's time is unknown, returns false and asks
+// for it.
 bool IsConfirmed();
 
-// The moment, unless it lies further ahead than it can: then `most` from now. While the present clock may be the wrong
-// one it stays as it is.
+// Returns the moment, but at most `most` from now, give or take kMaxDrift. For example, a gift can be at most 8 hours
+// away: if it was stored as 3 days away, returns 8 hours from now. While IsConfirmed() is false, returns the moment
+// unchanged, because the present clock may be the wrong one.
 DateTime ClampFuture(DateTime moment, TimeSpan most);
-// As Near, and stores the ticks of what is mended under the key. Who asks every second has it as soon as it is sure.
+// Like ClampFuture, but also stores a corrected moment under `key`. Call it each time you need the moment, so that it
+// is corrected as soon as the server has told its time.
 DateTime ClampStored(std::string_view key, DateTime moment, TimeSpan most);
-// The moment is that of the key.
+// Corrects the moment that is stored under `key`.
 void ClampStored(std::string_view key, TimeSpan most);
 
 }  // namespace PlausibleTime

@@ -14,7 +14,7 @@ constexpr std::string_view kMonthFirstRegions[] = {"US", "PH", "PR"};
 constexpr std::string_view kDates[] = {"d/M/yyyy", kMonthFirst, "d.M.yyyy", "d. M. yyyy",
                                        "d-M-yyyy", "yyyy/M/d",  "yyyy-M-d", "yyyy. M. d."};
 constexpr std::string_view kTimes[] = {" H:mm:ss", " h:mm:ss tt", " H.mm.ss"};
-// Some systems put it before "AM" and "PM".
+// Some systems write this narrow space before "AM" and "PM".
 constexpr std::string_view kNarrowBlank = "\u202f";
 
 std::optional<DateTime> ReadWithDate(std::string_view text, std::string_view date) {
@@ -24,7 +24,8 @@ std::optional<DateTime> ReadWithDate(std::string_view text, std::string_view dat
   return std::nullopt;
 }
 
-// "3/4/2026" is read as the device's region would have written it.
+// Reads a date as it is written in the device's region. "3/4/2026" is 4 March in the USA, and 3 April in most other
+// regions.
 std::optional<DateTime> ReadRegional(std::string_view text) {
   if (std::ranges::count(kMonthFirstRegions, Device::Current().region) > 0) {
     if (const auto moment = ReadWithDate(text, kMonthFirst)) return moment;

@@ -2,12 +2,12 @@
 
 #include "engine/time/DateTime.h"
 
-// A moment of the Timestamp clock as a text in a saved record.
+// The times in saved records, as text. They are times of the Timestamp clock.
 namespace SavedDate {
 
-// "2026-04-03T12:00:00Z", whatever the device's region.
+// Returns for example "2026-04-03T12:00:00Z", in every region.
 std::string Write(DateTime moment);
-// Reads also the regional forms that older saves hold. What cannot be read is the clock's present.
+// Also reads the regional formats in older saves. Returns the present time if the text can't be read.
 DateTime Read(std::string_view text);
 
 }  // namespace SavedDate

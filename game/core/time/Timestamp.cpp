@@ -27,7 +27,8 @@ struct State {
   bool isTimeInitialized = false;
   int64_t _enterTime = 0;
   int64_t enterLocalTime = 0;
-  // How far server and device were apart at the reference, or at the last jump.
+  // The difference between the server's and the device's time at the first call of UpdateServerTime, or at the last
+  // jump.
   int64_t timeDiff = 0;
   int64_t timeJumpThreshold = 120;
   int timeJumpCount = 0;

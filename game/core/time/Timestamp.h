@@ -3,28 +3,30 @@
 #include "engine/objects/Event.h"
 #include "engine/time/DateTime.h"
 
-// The clock of timers, lives and quests, in whole Unix seconds: a server time that was once handed over, plus the
-// device's seconds since. Without such a reference it is the events' clock, which setting the device's does not move.
+// The clock of lives, quests and other countdowns, in whole seconds. It shows the same time as GameUtilities::Now. Only
+// if somebody has called UpdateServerTime, it shows that time plus the device's seconds since then. The game never
+// calls it.
 namespace Timestamp {
 
 inline constexpr char timeCheckKey[] = "timestampRef";
 
-// Server and device have moved apart by the threshold or more: by how many seconds, and the number of jumps so far.
+// Raised by UpdateServerTime when the server's and the device's clock have moved apart by the threshold or more. Tells
+// by how many seconds, and how many such jumps there were.
 extern Event<int64_t, int> OnTimeJump;
 
 DateTime GetServerDateTime();
 int64_t GetServerTimeInSeconds();
 int64_t GetServerTimeInMilliseconds();
-// The device's UTC clock.
+// Returns the time of the device's clock, in UTC.
 int64_t GetLocalTime();
 
-// The reference; 0 while there is none.
+// These four return or set the server's time that UpdateServerTime has stored. It is 0 if there is none.
 int64_t enterTime();
 void SetEnterTime(int64_t time);
 int64_t GetEnterTimeInSeconds();
 int64_t GetEnterTimeInMilliseconds();
 
-// The first call of a run takes and stores the reference; later ones only look for jumps.
+// The first call in a process stores the time, and the clock goes by it from then on. Later calls only look for jumps.
 void UpdateServerTime(int64_t time);
 int64_t TimeJumpThreshold();
 void SetTimeJumpThreshold(int64_t seconds);

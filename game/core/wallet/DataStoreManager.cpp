@@ -51,7 +51,7 @@ int MostLives() {
   return MyDB::GetStringData(DBKeys::SeasonPassPurchaseIDs).empty() ? kMaxLives : kMaxLivesWithSeasonPass;
 }
 
-// A full balance stays full.
+// Adds the numbers without an overflow. A sum that is too large becomes the largest int.
 int Plus(int amount, int change) { return int(std::clamp<int64_t>(int64_t(amount) + change, INT_MIN, INT_MAX)); }
 
 int Collected(int change) { return std::max(change, 0); }

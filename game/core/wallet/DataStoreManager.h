@@ -14,14 +14,14 @@ enum class RewardableItemEnum;
 template <class T>
 struct DataAmountChangeArgs {
   T ItemType{};
-  // As reckoned, before any limit: spending 30 of 10 coins says -20.
+  // The sum before any limit. If a player with 10 coins spends 30, this is -20, although 0 is stored.
   int NewAmount = 0;
   int PreviousAmount = 0;
 
   bool operator==(const DataAmountChangeArgs&) const = default;
 };
 
-// The wallet: the one place where the player's currencies and items are read and changed. It refuses nothing, so
+// The wallet. Always use it to read or change the player's currencies, boosters and timed items. It refuses nothing, so
 // compare GetAmount with the price first.
 class DataStoreManager {
  public:
@@ -30,30 +30,30 @@ class DataStoreManager {
 
   static dataAmountChange<Match3BoosterType> BoosterTypeAmountChange;
   static dataAmountChange<ScoreTypeEnum> ScoreTypeAmountChange;
-  // In seconds.
+  // The amounts in this event are seconds.
   static dataAmountChange<UnlimitedTypeEnum> UnlimitedTypeAmountChange;
 
   static int GetAmount(ScoreTypeEnum type);
   static int GetAmount(Match3BoosterType type);
-  // The seconds that are left.
+  // Returns how many seconds the item still lasts.
   static int GetAmount(UnlimitedTypeEnum type);
-  // Timed items in minutes. What the wallet does not hold reads 0, and so does Life.
+  // Returns minutes for timed items. Returns 0 for Life, and for items that the wallet doesn't have.
   static int GetAmount(RewardableItemEnum type);
-  // The items that run for a time, each with its kind.
+  // The items that last for a time, each with its UnlimitedTypeEnum.
   static std::span<const std::pair<RewardableItemEnum, UnlimitedTypeEnum>> TimedItems();
 
-  // SetAmount ADDS; a negative amount spends. Coins and stars stop at 0; lives stay between 0 and 5, with a season pass
-  // 8; boosters have no limits.
+  // SetAmount ADDS the number to the balance; a negative one spends. Coins and stars never fall below 0. Lives stay
+  // between 0 and 5, or 8 with a season pass. Boosters have no limits.
   static void SetAmount(ScoreTypeEnum type, int amountToAdd);
   static void SetAmount(Match3BoosterType type, int amountToAdd);
   static void SetAmount(UnlimitedTypeEnum type, int amountInMinutes);
-  // Timed items in minutes. Life changes nothing here: it goes through the lives manager.
+  // For timed items, the number is minutes. Does nothing for Life: use LifeManager.
   static void SetAmount(RewardableItemEnum type, int amountToAdd);
 
-  // Set it while rewards fly to their counters: the last change of a currency is held back, those of boosters are
-  // never reported.
+  // Set this to true while rewards fly to their counters. ScoreTypeAmountChange then waits until InvokeScoreType, which
+  // raises it only for the last change. BoosterTypeAmountChange isn't raised at all.
   static inline bool IgnoreUpdate = false;
-  // Reports the held change and ends the hold.
+  // Raises ScoreTypeAmountChange for the last change that was held back, and sets IgnoreUpdate to false.
   static void InvokeScoreType();
   static void SetScoreTypeData(std::optional<DataAmountChangeArgs<ScoreTypeEnum>> data) { ScoreTypeData = data; }
   static std::optional<DataAmountChangeArgs<ScoreTypeEnum>> GetScoreTypeData() { return ScoreTypeData; }

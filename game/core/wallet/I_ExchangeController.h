@@ -10,7 +10,7 @@ struct MyExchangeResult {
   std::string resultReason;
 };
 
-// Grants and takes back the rewards of one ExchangeTypeEnum.
+// Pays out rewards of one ExchangeTypeEnum, and takes them back.
 class I_ExchangeController {
  public:
   virtual ~I_ExchangeController() = default;
