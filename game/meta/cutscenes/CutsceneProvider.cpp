@@ -41,7 +41,7 @@ void CutsceneProvider::PlayFilm(StoryFilm film, Callback<> done) {
 
 void CutsceneProvider::PlayCutsceneByName(std::string_view name, Callback<> done) {
   if (!CutsceneManager::Instance) return done();
-  // Who closes the game in the midst of the opening goes on there.
+  // If the player closes the game during the cutscene, it goes on at the same place after the next start.
   const std::string key = Concat("PlayedCommands_", name);
   const auto keep = [key](int playedCommands) { Preferences::SetInt(key, playedCommands); };
   CutsceneManager::Instance->PlayCutsceneByName(name, Preferences::GetInt(key), {this, keep})

@@ -2,7 +2,7 @@
 
 #include "game/ports/CutscenePort.h"
 
-// The cutscenes and films of the main scene, for the areas below.
+// Lets lower floors play the cutscenes and films of the main scene, through CutscenePort.
 class CutsceneProvider : public Tracked, public CutscenePort {
  public:
   void Initialize() { Provide(this); }

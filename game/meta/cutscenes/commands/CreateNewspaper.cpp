@@ -18,13 +18,14 @@ void CreateNewspaper::Execute() {
   constexpr int kLetterLayout = 5;
   const NewspaperData& page = AddNewspaper();
   const bool wasSkipping = CutsceneSkipController::Interrupt();
-  // These popups answer twice.
+  // Letter and newspaper popups call back twice when they close. Ignore the second call.
   const auto onClosed = [this, wasSkipping] {
     if (CurrentState != State::Started) return;
     CutsceneSkipController::ResumeIf(wasSkipping);
     Complete();
   };
-  // They also answer when the scene is torn down, and then the story must not go on.
+  // These popups also call back when the main scene is destroyed, and the story must not go on then. So wait a frame:
+  // by that time this command is destroyed too, and `onClosed` isn't called.
   const auto onAnswer = [this, onClosed] { Tween::After(this, 0, onClosed); };
   _popupManager->Show(int(page.Layout) == kLetterLayout ? "LetterPopup" : "NewspaperPopup",
                       {.callback = {this, onAnswer}, .quickParams = {page}});

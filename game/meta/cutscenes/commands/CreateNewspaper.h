@@ -6,7 +6,7 @@ class NewspaperManager;
 class PopupManager;
 struct NewspaperData;
 
-// Shows the newspaper or letter "Id", and keeps it.
+// Shows the letter or newspaper that the parameter "Id" names, and adds it to NewspaperManager::CutsceneNewspapers.
 class CreateNewspaper final : public CutsceneCommand, public INotSkipableCommand, public IExecuteOnStartup {
  public:
   static void Describe(Description<CreateNewspaper>& type);
@@ -17,7 +17,8 @@ class CreateNewspaper final : public CutsceneCommand, public INotSkipableCommand
   void ExecuteStartup() override { ExecuteInstant(); }
 
  private:
-  // Throws for an unknown one.
+  // Returns the page "Id", and adds it to NewspaperManager::CutsceneNewspapers if it is new there. Throws if there is
+  // no such page.
   const NewspaperData& AddNewspaper();
 
   Ref<NewspaperManager> _newspaperManager;

@@ -3,7 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// Waits for "Duration" seconds of game time.
+// Waits for as many seconds as the parameter "Duration" says. This is game time, which passes faster during a
+// fast-forward.
 class CutsceneWait final : public CutsceneCommand {
  public:
   void ProcessCommandData() override { _duration = commandData.GetOptionalFloatParam("Duration", 0); }

@@ -16,7 +16,7 @@ REGISTER(MakeMatch3Conclusion);
 
 namespace {
 
-// The names of the remarks made last, with commas.
+// The local store's key for the names of the latest remarks, separated by commas.
 constexpr char kLastRemarks[] = "LastRemarks";
 
 }  // namespace
@@ -44,18 +44,19 @@ void MakeMatch3Conclusion::Execute() {
 Match3LevelResultType MakeMatch3Conclusion::Verdict() const {
   using enum Match3LevelResultType;
   const Match3LevelResultType verdict = _match3ResultTracker->GetPlayPerformanceConclusion(false);
-  // A bonus level always goes to the last move.
+  // A bonus level always lasts until the last move, so winning it with that move is a plain win.
   const bool isMeant =
       verdict != LastMoveWin || !_levelMaster->IsBonusLevel(_match3ResultTracker->GetAllResults().back().resultLevel);
   return isMeant ? verdict : Win;
 }
 
-// One of the verdict's jokes that was not told lately, else the one told longest ago.
+// Returns a random remark for this result, if possible one that was not made lately. Otherwise returns the one that was
+// made longest ago, and null if there is no remark at all.
 const SpeechBubble* MakeMatch3Conclusion::PickRemark(SpeechBubbleType type) const {
   constexpr int kDraws = 24;
   constexpr size_t kRemembered = 12;
   std::vector<std::string> lately = Strings::Split(SPrefs::GetString(kLastRemarks), ',');
-  // From the oldest on; -1 for one that is not among them.
+  // Returns a remark's place in the list of the latest ones: 0 is the oldest, -1 means that it is not in the list.
   const auto placeInMemory = [&lately](const SpeechBubble& remark) {
     const auto found = std::ranges::find(lately, remark.Name);
     return found == lately.end() ? -1 : int(found - lately.begin());

@@ -11,7 +11,7 @@ enum class Match3LevelResultType;
 enum class SpeechBubbleType;
 struct SpeechBubble;
 
-// A character may remark on how the last levels went, once for each verdict.
+// Lets a character comment on how the last levels went, at most once after each level.
 class MakeMatch3Conclusion final : public CutsceneCommand, public IIdleOnlyCommand {
  public:
   static void Describe(Description<MakeMatch3Conclusion>& type);
@@ -29,6 +29,6 @@ class MakeMatch3Conclusion final : public CutsceneCommand, public IIdleOnlyComma
   Ref<MyCandyLevelMaster> _levelMaster;
   Ref<GameConfigManager> _configManager;
   Ref<SpeechManager> _speechManager;
-  // The command's own work, and the speech.
+  // How many things must still end before this command completes: its own Execute, and the character's speech.
   int _parallelActionCount = 2;
 };

@@ -5,9 +5,10 @@
 #include "game/meta/cutscenes/commands/SkinSetCollection.h"
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// The commands that hand the screen over to the make-over.
+// Cutscene commands that show the make-over: its tasks, its rooms and the reveal at the end of an episode.
 
-// Plays the task "SkinSetId": the work, or the player's choice.
+// Plays the make-over task that the parameter "SkinSetId" names: shows the work in the room, or lets the player choose
+// a look.
 class StartSkinSetSelection final : public CutsceneCommand,
                                     public INotSkipableCommand,
                                     public IExecuteOnStartup,
@@ -19,15 +20,16 @@ class StartSkinSetSelection final : public CutsceneCommand,
   void SetStage() override;
 
  private:
-  // False, and a line in the log, for a task that the game does not know.
+  // Calls `action` with the task's data. If the game doesn't know the task, logs an error and returns false.
   bool Try(const std::function<void(const SkinSetData&)>& action) const;
   SkinSetData GetSkinSet() const;
-  // Of this task in its cutscene: a guest's hair is cut first, and coloured then.
+  // Whether this is the first command for the task in its cutscene. A task can have two: one to cut the guest's hair,
+  // and one to colour it.
   bool IsFirst() const;
 };
 
-// Shows the room of the episode that the story has reached. With "EpisodeNumber" it only looks into that one's, as the
-// player furnished it, and the story stays where it is.
+// Opens the room of the episode that the story has reached. With the parameter "EpisodeNumber" it only shows the room
+// of that episode, as the player has furnished it, and the story stays where it is.
 class SetEpisodeCommand final : public CutsceneCommand, public INotSkipableCommand, public ILastingCommand {
  public:
   void ProcessCommandData() override { visited = commandData.GetOptionalIntParam("EpisodeNumber", 0); }
@@ -40,7 +42,8 @@ class SetEpisodeCommand final : public CutsceneCommand, public INotSkipableComma
   int visited = 0;
 };
 
-// After "Duration" seconds the guest is at rest and the choices are gone.
+// Waits for as many seconds as the parameter "Duration" says. Then puts the guest back to the usual place in the room,
+// and closes the choice panel.
 class SetDefaultCommand final : public CutsceneCommand, public INotSkipableCommand, public IStageResetCommand {
  public:
   void ProcessCommandData() override { _duration = commandData.GetOptionalFloatParam("Duration", 0); }
@@ -53,7 +56,8 @@ class SetDefaultCommand final : public CutsceneCommand, public INotSkipableComma
   float _duration = 0;
 };
 
-// Before and after: first the room, then the guest. Whoever has seen its beginning may skip the rest.
+// Shows what the player has achieved in an episode: the room before and after, then the guest before and after. After
+// three seconds a button appears that skips the rest.
 class RevealCommand final : public CutsceneCommand, public INotSkipableCommand {
  public:
   void Execute() override;

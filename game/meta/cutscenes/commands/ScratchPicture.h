@@ -2,7 +2,8 @@
 
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// The player rubs a picture clean; the scene goes on when he has seen it. It is a clue, so a fast-forward stops here.
+// Shows a hidden picture that the player rubs clean. The picture is a clue in the story, so a fast-forward pauses for
+// it.
 class ScratchPicture final : public CutsceneCommand, public INotSkipableCommand {
  public:
   void ProcessCommandData() override { taskId = commandData.GetIntParam("TaskID"); }

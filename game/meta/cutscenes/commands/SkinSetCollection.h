@@ -6,14 +6,14 @@
 
 NAMED_ENUM(MakeOverTaskType, Saloon = 0, DressUp = 1, Decoration = 2);
 
-// The make-over task that a cutscene's "SkinSetId" stands for.
+// The make-over task that StartSkinSetSelection plays. Its "SkinSetId" is the MainTaskID.
 struct SkinSetData {
   static void Describe(Description<SkinSetData>& type);
 
   int MainTaskID = 0;
   int areaNo = 0;
   MakeOverTaskType TaskType = MakeOverTaskType::Saloon;
-  // Not stored: the first time in its scene.
+  // True for the first of the task's commands in a cutscene. StartSkinSetSelection sets this; it is not in the file.
   bool isBegunAnew = false;
 };
 
@@ -21,15 +21,15 @@ struct SkinSetCollection {
   static constexpr char kPath[] = "_sources/collections/Skins";
   static void Describe(Description<SkinSetCollection>& type);
 
-  // None for an unknown one.
+  // Returns null if there is no such task.
   const SkinSetData* GetSkinSet(int skinSetId) const;
-  // For authors' tools. A skin set has its task's id, so there is nothing to renumber.
+  // For authoring tools. Does nothing: a skin set has the number of its task, and never needs a new one.
   void UpdateSkinUpdateID() {}
 
   std::vector<SkinSetData> skinSets;
 };
 
-// The choice of an item's skin begins or ends.
+// Says that the player begins or ends choosing a skin for a thing in the room. Nothing fires this signal at present.
 struct SkinSelectionSignal {
   bool IsInSelectionMode = false;
   bool IsCutscenePlaying = false;

@@ -7,7 +7,7 @@
 class SkeletonView;
 struct SkeletonEvent;
 
-// Lets a skeleton's clapping be heard. Fields: spineCharacter, clapEventName.
+// Plays the sound of clapping each time the skeleton's animation raises the event `clapEventName`.
 class SpineCharacterClapSound final : public Component {
  public:
   static void Describe(Description<SpineCharacterClapSound>& type);

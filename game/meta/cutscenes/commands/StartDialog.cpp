@@ -19,7 +19,7 @@ namespace {
 constexpr float kGuestPoseSeconds = 1;
 constexpr float kGuestExitSeconds = 0.3f;
 
-// None if he comes later or not at all.
+// Returns the guest's entry in the dialogue's first line. Returns null if the guest is not on the screen then.
 const Speaker* GuestAtFirst(const MansionChat& dialog) {
   if (dialog.speechs.empty()) return nullptr;
   const std::vector<Speaker>& all = dialog.speechs.front().speakersList;
@@ -57,13 +57,14 @@ void StartDialog::Execute() {
   posing = Tween::After(this, guest ? kGuestPoseSeconds : kGuestExitSeconds, &StartDialog::OpenWindow).SetScaled();
 }
 
-// The guest's card may be on the screen already, and waits for a dialogue's end.
+// Tells the guest's card (StoryFlowInetweenChat) that the dialogue has ended. Otherwise the card would stay on the
+// screen.
 void StartDialog::ExecuteInstant() {
   if (StoryFlowInetweenChat::Instance) StoryFlowInetweenChat::Instance->OnDialog({_dialog, false});
   Complete();
 }
 
-// The player may have asked to skip while the guest was taking his place.
+// Opens the dialogue's window, unless the player has asked to skip while the guest was moving into place.
 void StartDialog::OpenWindow() {
   if (CutsceneSkipController::IsSkipping()) return ExecuteInstant();
   if (!Fault::Guard("dialogue", _dialog->id, [this] { _dialogManager->StartDialog(*_dialog); })) Complete();

@@ -9,7 +9,8 @@ class Signals;
 struct MansionChat;
 struct MansionChatSignal;
 
-// Plays the dialogue "DialogId"; during a fast-forward it shows nothing. The skip button stays.
+// Plays the dialogue that the parameter "DialogId" names. During a fast-forward it shows nothing. The skip button stays
+// visible, although it hides for all other INotSkipableCommands.
 class StartDialog final : public CutsceneCommand, public INotSkipableCommand {
  public:
   static void Describe(Description<StartDialog>& type);

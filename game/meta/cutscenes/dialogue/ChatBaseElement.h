@@ -4,7 +4,7 @@
 #include "engine/objects/Component.h"
 #include "game/meta/cutscenes/dialogue/MansionChat.h"
 
-// A part of the dialogue window that comes and goes. Field: side.
+// A part of the dialogue window that enters and leaves, such as a speaker or the speech box.
 class ChatBaseElement : public Component {
  public:
   static constexpr char DialogFolderName[] = "Dialog/";
@@ -15,7 +15,7 @@ class ChatBaseElement : public Component {
 
   virtual void Enter(Callback<> callback) = 0;
   virtual void Exit(Callback<> callback) = 0;
-  // This side of the talk speaks; after Deactivate it listens.
+  // After Activate this part belongs to the character who speaks, after Deactivate to one who listens.
   virtual void Activate() = 0;
   virtual void Deactivate() = 0;
 

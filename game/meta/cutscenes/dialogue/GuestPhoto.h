@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// A guest's photograph: himself as the player has dressed him, once that is known on this device.
+// A framed photograph of an episode's guest, dressed as the player has chosen. While this look is unknown on the
+// device, the drawn picture of the template is seen instead.
 class GuestPhoto final : public Component {
  public:
   static void Describe(Description<GuestPhoto>& type);
@@ -11,6 +12,6 @@ class GuestPhoto final : public Component {
 
  private:
   int episode = 0;
-  // Of a mansion/guest-as-chosen.
+  // The object "eyes" in the template mansion/guest-as-chosen.
   Ref<GameObject> eyes;
 };

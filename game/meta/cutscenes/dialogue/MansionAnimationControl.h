@@ -7,14 +7,16 @@
 
 class Animator;
 
-// Beside an Animator: plays a state and answers at its end, which the clip tells by the event
-// OnAnimationCompleteWithName. An answer that is still owed is given before the next state begins.
+// Plays the states of the Animator on the same object, and calls back when a state has ended. For this, the state's
+// clip must raise the event OnAnimationCompleteWithName at its end. If another state begins earlier, the callback runs
+// before it.
 class MansionAnimationControl final : public Component {
  public:
   static void Describe(Description<MansionAnimationControl>& type);
 
   void Play(std::string_view name, Callback<> callback = {});
-  // Answers at the end of the state that is playing, along with whoever waits for it already.
+  // Calls back when the running state ends, after the callbacks that are waiting already. Calls back at once if no
+  // state is running.
   void Join(Callback<> callback);
   void SafeCallback();
   bool IsIn(std::string_view state) const;

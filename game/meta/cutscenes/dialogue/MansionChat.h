@@ -10,20 +10,21 @@ NAMED_ENUM(Side, None = 0, Left = 10, Leftin = 20, LeftLast = 30, Right = 40, Ri
 
 inline bool IsRightHand(Side side) { return side >= Side::Right; }
 
-// One character on screen during a speech.
+// A character who is on the screen during a line, as its speaker or as a listener.
 struct Speaker {
   static void Describe(Description<Speaker>& type);
 
-  // Only the pet's has a meaning.
+  // Only used for the cat: "character_19_name" shows the name that the player has given it. All other names come from
+  // `spriteName`.
   std::string speakerName;
-  // The portrait. Its first letter is the character's code; 'C' is the episode's guest.
+  // The portrait, for example "D-happy". The first letter is the character's code; 'C' stands for the episode's guest.
   std::string spriteName;
-  // A slot that shows somebody else lets him leave first.
+  // Tells characters apart. If the place on the screen shows somebody with another id, they leave first.
   std::string speakerId;
   std::string emotionTemplateName;
   bool DeleteEmotionTemplate = false;
   Side side = Side::None;
-  // For a slot with the phone's frame.
+  // The background around a character who speaks by phone (SpeakerImage::isPhoneActive).
   std::string customBg;
 };
 
@@ -31,24 +32,25 @@ struct Speaker {
 struct Speech {
   static void Describe(Description<Speech>& type);
 
-  // Of two on one side the later; none for an empty side.
+  // Returns the character on this side, or null. If two have the same side, the later one counts.
   const Speaker* SpeakerAt(Side where) const;
   std::string GetActiveSpeaker() const;
   std::string GetActiveSpeakerRelatedAnimationStateName() const;
 
   int order = 0;
-  // A term below "Story<episode>/".
+  // The text key without its beginning, "Story<episode>/".
   std::string text;
-  // Of who speaks.
+  // The speaker's side. None for the narrator.
   Side side = Side::None;
   std::vector<Speaker> speakersList;
   std::string BackgroundName;
-  // Any name shows the suspense picture.
+  // If this is not empty, a dramatic frame is shown. The name itself doesn't matter.
   std::string suspenseSpriteName;
-  // What it names, to be seen between the speakers: a template of Dialog/Things/.
+  // A thing that the line mentions, shown between the speakers. The name of a template in Dialog/Things/.
   std::string Thing;
   bool CanHideInBetweenStoryCharacter = false;
-  // The room has just changed: only the speaker's half is dimmed, and the box keeps to him.
+  // True for the first line after something has changed in the room. The speech box is then narrower and only the
+  // speaker's half of the screen is dimmed, so that the player can see what is new.
   bool IsBesideNews = false;
 };
 

@@ -108,7 +108,7 @@ void MansionChatArea::StartTyping() {
 Routine MansionChatArea::TypeText() {
   const int length = CountCharacters(text->GetText());
   isLoading = true;
-  // Words would stand beside a box that is still on its way.
+  // Wait until the box has its new width. Otherwise words would appear beside it.
   co_await Until([this] { return !widening.IsRunning(); });
   for (int visible = 0; visible < length;) {
     visible += DialogSpeedPerFrame;

@@ -11,8 +11,7 @@ class MansionAnimationControl;
 class Rect;
 class Text;
 
-// The speech box, which types its line out. Fields: text, source, animator, nextMark, _suspenseImage,
-// _suspenseImageObject.
+// The speech box. It types out a line, a few characters in each frame.
 class MansionChatArea : public ChatBaseElement {
  public:
   static constexpr char DialogSpeedName[] = "DialogSpeed";
@@ -21,19 +20,19 @@ class MansionChatArea : public ChatBaseElement {
   static void Describe(Description<MansionChatArea>& type);
 
   void Fill(std::string_view line, Side speakerSide, std::string_view suspenseSpriteName);
-  // Narrower, and on the speaker's side; or as wide as it was made.
+  // If `isNarrow`, makes the box narrower and moves it to the speaker's side. Otherwise gives it back its full width.
   void KeepToSpeaker(bool isNarrow);
   void Enter(Callback<> callback) override;
   void Exit(Callback<> callback) override;
   void Activate() override {}
   void Deactivate() override {}
-  // Shows the rest of the line at once; false when there was none.
+  // Shows the rest of a line that is still being typed out. Returns false if the line was already complete.
   bool EndLoading();
 
   void OnCreated() override;
 
   Ref<Text> text;
-  // The area shows that the speaker is typing.
+  // True while a line is being typed out.
   bool isLoading = false;
   float DialogSpeed = 0.01f;
   int DialogSpeedPerFrame = 4;
@@ -51,11 +50,11 @@ class MansionChatArea : public ChatBaseElement {
   Ref<GameConfigManager> _configManager;
   Ref<AudioSource> source;
   Ref<MansionAnimationControl> animator;
-  // Shown when the line is whole.
+  // Shows the player that a tap leads on. Visible when the line is complete.
   Ref<GameObject> nextMark;
   Ref<Image> _suspenseImage;
   Ref<GameObject> _suspenseImageObject;
-  // The box itself, which follows the text's width a little later.
+  // The drawn box. When the width changes, the text has its new width at once, and the box follows within a moment.
   Ref<Rect> frame;
   float wideWidth = 0;
   Tween widening;
@@ -63,6 +62,6 @@ class MansionChatArea : public ChatBaseElement {
   std::string _suspenseSpriteName;
   Running activeTextCr;
   Tween suspenseFade;
-  // The suspense picture is shown.
+  // True while the suspense picture is shown.
   bool _isAlreadyEntered = false;
 };

@@ -3,7 +3,7 @@
 #include "engine/objects/Strings.h"
 #include "game/meta/cutscenes/dialogue/MansionChat.h"
 
-// All dialogues.
+// All dialogues of the story.
 class MansionChatCollection {
  public:
   static void Describe(Description<MansionChatCollection>& type);
@@ -11,14 +11,15 @@ class MansionChatCollection {
   explicit MansionChatCollection(std::vector<MansionChat> dialogs) : Dialogs(std::move(dialogs)) { AfterLoad(); }
   void AfterLoad();
 
-  // White space around an id does not count; of two with one id the later is found. None for an unknown one.
+  // Returns null if there is no such dialogue. Ignores blanks around ids. If two dialogues have the same id, returns
+  // the later one.
   const MansionChat* GetDialogById(std::string_view id) const;
-  // For authors' tools: the first of each id stays.
+  // For authoring tools. Of dialogues with the same id only the first one stays.
   void RemoveDuplicateDialogues();
 
   std::vector<MansionChat> Dialogs;
 
  private:
-  // Places in Dialogs.
+  // The index in Dialogs for each id.
   StringMap<size_t> CacheDictionary;
 };

@@ -13,6 +13,6 @@ class MansionChatDataManager final : public InjectedBaseManager<MansionChatDataM
   Routine PreloadAssets() override;
   Routine InitializeManager() override;
 
-  // Never none.
+  // Never null.
   std::shared_ptr<MansionChatCollection> Dialogs = std::make_shared<MansionChatCollection>();
 };

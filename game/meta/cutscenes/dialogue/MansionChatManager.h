@@ -8,21 +8,22 @@
 class MansionChatDataManager;
 class Signals;
 
-// Shows a dialogue speech by speech. MansionChatSignal tells its start and its end.
+// Shows dialogues line by line. Fires MansionChatSignal at the start and at the end of a dialogue, and SpeechSignal for
+// its lines.
 class MansionChatManager final : public InjectedBaseManager<MansionChatManager> {
  public:
   static void Describe(Description<MansionChatManager>& type);
 
-  // One without speeches ends at once.
+  // A dialogue without lines ends at once.
   void StartDialog(const MansionChat& dialog);
-  // An unknown one shows nothing.
+  // Does nothing if there is no dialogue with this id.
   void StartDialog(std::string_view id);
 
   bool CanInitialize() override;
   Routine InitializeManager() override;
 
  private:
-  // With its speeches in their order.
+  // A copy of the dialogue, with its lines sorted by `order`.
   using SortedChat = std::shared_ptr<const MansionChat>;
 
   void ShowSpeechList(const SortedChat& dialog, size_t first, const Callback<>& end);

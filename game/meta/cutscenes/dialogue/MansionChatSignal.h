@@ -3,13 +3,15 @@
 struct MansionChat;
 struct Speech;
 
-// A dialogue has started, or has ended. The pointers of both signals are good within the call.
+// Fired when a dialogue starts or ends. In both signals of this file, the pointers are only valid while the handler
+// runs.
 struct MansionChatSignal {
   const MansionChat* Dialog = nullptr;
   bool IsStarted = false;
 };
 
-// A speech is shown, or the player moves on from it. For the last one the dialogue's own end stands.
+// Fired when a line is shown (`IsStarted`), and again when the player taps to see the next line. There is no second
+// signal for the last line: the dialogue's own end replaces it.
 struct SpeechSignal {
   const MansionChat* Dialog = nullptr;
   const ::Speech* Speech = nullptr;

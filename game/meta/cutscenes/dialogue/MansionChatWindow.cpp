@@ -16,9 +16,6 @@
 #include "game/shell/audio/AudioManager.h"
 #include "game/shell/widgets/TouchDetectors.h"
 
-// Dialog/DialogWindow, from back to front:
-//   dimming, suspense picture, upper bar, six slots (sorted anew for each speech), what a line names, lower bar,
-//   speech box, six name banners, the guest's two banners, the touch area
 REGISTER(MansionChatWindow);
 
 namespace {
@@ -27,7 +24,7 @@ constexpr float kLongestWaitForExits = 0.3f;
 constexpr float kPauseBeforeBoxExit = 0.05f;
 constexpr float kDimmingSeconds = 0.2f;
 constexpr float kThingLeaves = 0.2f;
-// Of the speech box's height.
+// The width of the speech box's drawn rim, as a share of the box's height.
 constexpr float kBoxRim = 0.08f;
 constexpr char kBarsShown[] = "BlackImagesDialogueWindow";
 
@@ -97,7 +94,8 @@ void MansionChatWindow::Init(const ::Speech& speech, std::string_view dialogId, 
   if (!speech.IsBesideNews) ShowBlackScreen();
 }
 
-// Who speaks comes last, as he has the last word on the dimming. Nothing is dimmed for the narrator.
+// Fills the speaker's place last, because the last call of SetDarkImage decides whether the room is dimmed. A
+// narrator's line has no speakers, so the room stays bright.
 void MansionChatWindow::FillSlots(const ::Speech& speech) {
   const Callback<bool> setDarkImage{this, &MansionChatWindow::SetDarkImage};
   if (speech.speakersList.empty()) SetDarkImage(false);
@@ -121,6 +119,7 @@ void MansionChatWindow::Show() {
   SortLayers();
 }
 
+// Moves the speaker in front of the listeners.
 void MansionChatWindow::SortLayers() {
   std::vector<GameObject*> layers = Canvas->Children();
   std::ranges::sort(layers, [](const GameObject* a, const GameObject* b) {
@@ -139,7 +138,8 @@ void MansionChatWindow::AwaitTap() {
   NextButton->SetCallBack({this, &MansionChatWindow::OnTap});
 }
 
-// His hands would show beside it.
+// Cuts off the guest on the stage at the upper edge of the speech box. Otherwise the guest's hands would be seen beside
+// the box.
 void MansionChatWindow::KeepGuestBehindBox() {
   const bool isHere = std::ranges::any_of(speakers, [](const Ref<SpeakerImage>& slot) { return slot->ShowsClient(); });
   if (!isHere) return MakeoverStage::KeepGuestBehind({});
@@ -182,7 +182,7 @@ Routine MansionChatWindow::WaitAndExit(Callback<> end) {
   HideBlackScreen();
   for (const Ref<ChatBaseElement>& element : Elements) element->Exit({});
   co_await UnscaledSeconds(kPauseBeforeBoxExit);
-  // The window goes first: whoever hears of the end may start the next dialogue in it.
+  // Hide the window before the call of `end`, which may start the next dialogue in this same window.
   Speech->Exit({this, [this, end] {
                   if (isLeaving) Object().SetActive(false);
                   end();

@@ -17,14 +17,13 @@ class MansionChatArea;
 class NextElement;
 class SpeakerImage;
 
-// The one window of all dialogues: it shows a speech, waits for the tap, and lets everybody leave at the end.
-// Fields: Canvas (the parent of the slots), Speech, DebugTitle, NextButton, speakers, Things,
-// DarkImg, DialogueBlackScreen.
+// The window in which all dialogues are shown. It shows a line, waits for a tap, and lets all speakers leave at the
+// end.
 class MansionChatWindow : public Component {
  public:
   class Factory : public Tracked {
    public:
-    // Made at the first call, and kept with its scene.
+    // Returns the scene's window. Creates it at the first call.
     MansionChatWindow& Create();
 
    protected:
@@ -35,30 +34,32 @@ class MansionChatWindow : public Component {
   };
 
   static constexpr char _ResourcePath[] = "Dialog/DialogWindow";
-  // The last one made.
+  // The window that was created last.
   static inline Ref<MansionChatWindow> Instance;
 
   static void Describe(Description<MansionChatWindow>& type);
-  // False when no dialogue is on the screen.
+  // Ends the dialogue that is on the screen. Returns false if there is none.
   static bool SkipIfShown();
 
-  // Without `next` this is the last speech.
+  // Shows one line. A tap calls `next`, or ends the dialogue if `next` is empty. `end` is called when everything has
+  // left the screen.
   void Init(const ::Speech& speech, std::string_view dialogId, Callback<> next, Callback<> end);
   void Show();
   void Initiate() { Show(); }
-  // Ends the dialogue, whichever speech is showing.
+  // Ends the dialogue, whichever line is shown.
   void Skip() { Close(_endCallback); }
   void Close(Callback<> callback);
   void SetDarkImage(bool shown);
-  // One that is shown already stays; none for an empty name.
+  // Shows a thing that the line mentions, a template in Dialog/Things/. If the same thing is shown already, it stays.
+  // An empty name takes it away.
   void ShowThing(const std::string& name);
-  // Only on one side, so that the other stays bright.
+  // Dims only the half of the screen on this side. Side::None ends that.
   void DarkenHalf(Side half);
   void ShowBlackScreen();
   virtual void HideBlackScreen();
 
   void OnCreated() override;
-  // Talk is never drowned by the music.
+  // These two lower the music while a dialogue is shown. Otherwise it would drown the sound of the typing.
   void OnEnabled() override;
   void OnDisabled() override;
 
@@ -68,7 +69,7 @@ class MansionChatWindow : public Component {
   std::map<Side, Ref<SpeakerImage>> speakerDic;
   Ref<GameObject> Things;
   Ref<Image> DarkImg;
-  // Everybody has left, or has had the time to.
+  // True when all speakers have left, or have had enough time to leave.
   bool IsCompleted = false;
 
  protected:
@@ -87,7 +88,8 @@ class MansionChatWindow : public Component {
   Ref<GameObject> Canvas;
   Ref<GameObject> thing;
   std::string thingName;
-  // Its component belongs to the developers' tools, and is reached by the name of its operation.
+  // Shows the dialogue's id to developers. The component that does so is in game/devtools, which this folder can't
+  // include. It is therefore called by the name of its operation, "SetText".
   Ref<GameObject> DebugTitle;
   Ref<Animator> DialogueBlackScreen;
   std::vector<Ref<ChatBaseElement>> Elements;
@@ -100,7 +102,8 @@ class MansionChatWindow : public Component {
   Ref<Image> HalfDarkImg;
   Tween halfFade;
   size_t _speakerActionPerformedCount = 0;
-  // A short line is typed out before its second half comes, and would be gone unread.
+  // Ignores the second tap of a double tap. The first tap has shown the next line. If that line is short, it is already
+  // complete, and the second tap would remove it unread.
   DoubleTap doubleTap;
   bool isLeaving = false;
 };

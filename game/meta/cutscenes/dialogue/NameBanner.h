@@ -5,12 +5,12 @@
 class Image;
 class Text;
 
-// The ribbon with a speaker's name. Fields: text, PinImage.
+// The ribbon with a speaker's name.
 class NameBanner final : public Component {
  public:
   static void Describe(Description<NameBanner>& type);
 
-  // A term, or else the name itself.
+  // `name` is a text key. If there is no such text, `name` itself is shown.
   void SetText(std::string_view name);
   void Show();
   void Hide();

@@ -15,22 +15,24 @@ namespace {
 
 struct DollPart {
   std::string_view name;
-  // Of the head's turn, about the neck; a part that is not on the head turns about its own pivot.
+  // How far the part turns when the head turns, as a share of the head's angle. Parts on the head turn about the neck,
+  // all others about their own pivot.
   float share;
   bool isOnHead;
 };
 
-// From back to front.
+// All parts that a drawing may have, from back to front.
 constexpr DollPart kDollParts[] = {{"tail", -4, false},   {"hair-back", 0.7f, true}, {"arms", 0, false},
                                    {"arm", 2, false},     {"body", 0, false},        {"dog", -0.6f, false},
                                    {"dog-arm", 0, false}, {"head", 1, true},         {"rest", 0, false},
                                    {"bow", 0, false},     {"hat", 1.2f, true}};
 
-// People are drawn this high. Whoever is smaller is enlarged, and lifted to look over the speech box.
+// The height of people's drawings, in pixels. A smaller character, such as the cat, is enlarged and raised, so that it
+// looks over the speech box.
 constexpr float kDollHeight = 1000;
 constexpr float kSmallDollScale = 1.45f;
 constexpr float kSmallDollLift = 110;
-// The boy too, so that his dog is seen.
+// The boy is raised too. Otherwise the speech box would hide his dog.
 constexpr float kChildLift = 70;
 
 constexpr float kBreathSeconds = 3.6f;

@@ -7,15 +7,16 @@
 
 class Image;
 
-// A portrait that breathes, blinks and nods. It stands on its object's origin and is put together from the parts of
-// its drawing; a picture without parts is shown whole. Its eyelids are the sprite "lids/<character>".
+// A portrait that breathes, blinks and nods. It is put together from the parts of a drawing, such as "head" and "arm".
+// A drawing without parts is shown as one picture. The portrait's lower edge is at the object's origin, and its closed
+// eyelids are the sprite "lids/<character>".
 class PortraitDoll final : public Component {
  public:
   static void Describe(Description<PortraitDoll>& type);
 
   void SetSprite(const SpritePtr& portrait);
   const SpritePtr& GetSprite() const { return whole; }
-  // Nods for about as long as a line takes.
+  // Lets the character nod for a moment, as if speaking.
   void Speak();
 
   void OnCreated() override;
@@ -24,7 +25,7 @@ class PortraitDoll final : public Component {
  private:
   struct Limb {
     Ref<GameObject> joint;
-    // How much of the head's turn it takes part in.
+    // How far the part turns, as a share of the head's angle.
     float share = 0;
   };
 
@@ -32,13 +33,13 @@ class PortraitDoll final : public Component {
   void AddParts(GameObject& figure, Vec2 origin);
   void AddLids(GameObject& head);
 
-  // Shown from the start.
+  // The portrait that is shown from the start. Set in templates.
   SpritePtr picture;
   SpritePtr whole;
   Ref<GameObject> breathing;
   std::vector<Limb> limbs;
   Ref<GameObject> lids;
-  // Shifts the movement, so that two dolls do not move in step.
+  // Seconds by which the movement is shifted. Otherwise two portraits would move in step.
   float phase = 0;
   double spokeAt = -100;
 };

@@ -8,14 +8,14 @@
 class PortraitDoll;
 class Text;
 
-// Somebody looks in over the lower edge of the main scene and says a line or two; the player need not wait for it.
-// Fields: panel, portrait, text.
+// A small card at the top of the main screen, on which a character says a line or two. The player can use the screen
+// meanwhile.
 class RemarkBalloon final : public Component {
  public:
   static inline Ref<RemarkBalloon> Instance;
   static void Describe(Description<RemarkBalloon>& type);
 
-  // Answers when the group is over, or has given way to another.
+  // Calls `done` after the last line, or earlier if the remark is dismissed or replaced by another.
   void Show(const SpeechBubble& group, Callback<> done);
   void Dismiss();
 

@@ -55,7 +55,7 @@ void SpeakerEmotion::Show(const ChatEmotionData& data) {
   if (data.ItemPrefab) data.ItemPrefab->Spawn(Item);
   if (data.Icon) Ref<GameObject>(GameObject::Spawn("Dialog/Emotions/icon", Item))->Get<Image>()->SetSprite(data.Icon);
   if (isOutermost) Object().Get<Rect>()->SetAnchoredPosition({IsMark() ? kOutermostMarkX : kOutermostBubbleX, 0});
-  // The other slots of the right hand mirror their locater; either way the content must read as it was drawn.
+  // Thoughts of speakers on the right are mirrored. Turn their content back, so that it looks as it was drawn.
   if (IsRightHand(side)) Item->SetLocalAngles(kTurnedRound);
 }
 

@@ -6,17 +6,18 @@
 class MansionAnimationControl;
 class SpeakerImage;
 
-// A thought bubble or a mark beside a speaker's head. Fields: animator, Item.
+// A thought bubble beside a speaker's head, or a mark such as a question mark.
 class SpeakerEmotion final : public ChatBaseElement {
  public:
   static constexpr char EmotionCollectionPath[] = "Dialog/Emotions/SpeakerEmotionCollection";
 
   static void Describe(Description<SpeakerEmotion>& type);
-  // None, with a line in the log, for an unknown one.
+  // Shows the emotion beside the head of `owner`. If there is no emotion with this name, logs an error and returns
+  // null.
   static SpeakerEmotion* Create(std::string_view emotionName, const SpeakerImage& owner);
 
   void Enter(Callback<> callback) override;
-  // The emotion destroys itself.
+  // Plays an animation, then destroys the emotion.
   void Exit(Callback<> callback) override;
   void Activate() override {}
   void Deactivate() override {}

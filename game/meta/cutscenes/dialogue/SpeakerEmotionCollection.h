@@ -5,7 +5,7 @@
 
 NAMED_ENUM(ChatEmotionType, Bubble = 0, Mark = 1, BubbleLong = 2);
 
-// What a speaker thinks of: a template, or only a picture.
+// A thought: the kind of bubble, and the template or picture inside.
 struct ChatEmotionData {
   static void Describe(Description<ChatEmotionData>& type);
 
@@ -18,7 +18,7 @@ struct ChatEmotionData {
 struct SpeakerEmotionCollection {
   static void Describe(Description<SpeakerEmotionCollection>& type);
 
-  // None for an unknown one.
+  // Returns null if there is no emotion with this name.
   const ChatEmotionData* GetByName(std::string_view name) const;
 
   std::vector<ChatEmotionData> Emotions;

@@ -160,7 +160,7 @@ void SpeakerImage::TakeRole(bool speaks) {
   Object().SetLocalPosition(position);
   if (!speaks) DestroyEmotion();
   const bool isHere = isFilled && !nextSpeaker;
-  // A guest on his stage is named by the client panel.
+  // If the guest is on the stage, SpeakerImageClientCharacter shows the name instead.
   const bool isNamed = isHere && speaks && (!showsClient || IsMainCharcterNotShowing());
   isNamed ? Name->Show() : Name->Hide();
   if (isHere) Enter({this, &SpeakerImage::OnEntered});
@@ -211,7 +211,7 @@ std::string_view SpeakerImage::GetAnimationName() const {
 
 void SpeakerImage::OnLateUpdate() {
   if (std::exchange(shownLight, light) == light) return;
-  // Shadows here are a little purple.
+  // Listeners are darkened, with a touch of purple.
   const Color shade{light, light * light * 0.25f + light * 0.75f, light * 0.8f + 0.2f, 1};
   for (const Ref<GameObject>& holder : {imageParent, SpineCharacterHolder}) {
     for (Drawable* const picture : holder->GetBelow<Drawable>(true)) picture->SetColor(shade);

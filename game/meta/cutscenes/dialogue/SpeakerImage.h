@@ -11,10 +11,9 @@ class PortraitDoll;
 class SpeakerEmotion;
 class SpeakerImageClientCharacter;
 
-// The place of one speaker in the dialogue window. It shows a portrait; the episode's guest appears as he is dressed
-// now, on his stage if he stands there, else as a copy in the slot.
-// Fields: animator, EmotionLocater, image, Name, phoneBlock, phoneImage, ClientCharacter, SpineCharacterHolder,
-// imageParent, isPhoneActive, and light, which its clips dim while it listens.
+// The place of one character in the dialogue window, with the portrait and the name. The episode's guest (called
+// "client" in names) has no portrait. If the guest is on the stage, that is, visible in the room, the guest moves to
+// this side of the screen. Otherwise this place shows a copy in the same clothes.
 class SpeakerImage final : public ChatBaseElement {
  public:
   static void Describe(Description<SpeakerImage>& type);
@@ -22,7 +21,8 @@ class SpeakerImage final : public ChatBaseElement {
   static bool IsFlowInBetweenEnable();
   static bool IsMainCharcterNotShowing();
 
-  // Whoever else stands here leaves first.
+  // Shows a character here. If this place shows somebody else, they leave first. `isActive` means that the character
+  // speaks.
   void Fill(const Speaker& speaker, bool isActive, Callback<bool> setDarkImage);
   void Hide();
   void Enter(Callback<> callback) override;
@@ -33,11 +33,11 @@ class SpeakerImage final : public ChatBaseElement {
 
   PortraitDoll& ActiveImage() const;
   bool IsEntered() const;
-  // Until somebody else waits for his place.
+  // Whether the episode's guest is shown here, and nobody is waiting for the place.
   bool ShowsClient() const { return isFilled && showsClient && !nextSpeaker; }
-  // "L1" to "R3": the end of the names of its states.
+  // Returns the ending of the names of this place's animation states, from "L1" to "R3".
   std::string_view GetAnimationName() const;
-  // None while no episode is shown.
+  // Returns a copy of the episode's guest, or null while no episode is shown.
   GameObject* GenerateAndGetCloneOfMainScreenSpine() const;
 
   void OnLateUpdate() override;
@@ -51,14 +51,14 @@ class SpeakerImage final : public ChatBaseElement {
   Side SideOfClientCharacter = Side::None;
   bool isFilled = false;
   bool IsActiveCharacter = false;
-  // The speakers of this side call from elsewhere, and are seen in a frame.
+  // True if the characters in this place speak by phone. They are then shown in a frame.
   bool isPhoneActive = false;
 
  private:
   void FillImage(const Speaker& speaker);
   void ShowClient(const Speaker& speaker);
   void ShowPortrait(const Speaker& speaker);
-  // From his stage, if it is he who stands here.
+  // If this place belongs to a guest on the stage, moves the guest out of the picture.
   void SendGuestAside();
   void Leave(Callback<> callback);
   void LetNextSpeakerIn();
@@ -74,13 +74,14 @@ class SpeakerImage final : public ChatBaseElement {
   Ref<SpeakerImageClientCharacter> ClientCharacter;
   Ref<GameObject> SpineCharacterHolder;
   Ref<GameObject> imageParent;
-  // The speaker who waits for the last one to leave.
+  // The character who comes when the present one has left.
   std::optional<Speaker> nextSpeaker;
   std::string emotionprefabName;
   std::string lastEmotionName;
   bool DeleteEmotionTemplate = false;
   bool showsClient = false;
+  // Changed by the clips of this place, which darken listeners.
   float light = 1;
-  // What the pictures were last tinted with.
+  // The value of `light` with which the pictures were drawn last. Empty if they are new.
   std::optional<float> shownLight;
 };

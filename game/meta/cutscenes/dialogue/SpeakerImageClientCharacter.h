@@ -7,7 +7,7 @@
 class NameBanner;
 class Text;
 
-// Names the guest while he speaks from his stage. Its members are its fields.
+// Shows the name of the episode's guest, while the guest speaks from the stage and not from a SpeakerImage.
 class SpeakerImageClientCharacter final : public Component {
  public:
   static void Describe(Description<SpeakerImageClientCharacter>& type);

@@ -5,7 +5,8 @@
 
 #include "engine/objects/Description.h"
 
-// The occasion of a remark. Those of a level's outcome have the numbers and names of the result tracker's verdicts.
+// The occasion of a remark, for example a lost level. The results of a level have the same numbers as in
+// Match3LevelResultType.
 NAMED_ENUM(SpeechBubbleType, Default = 0, Match3Win = 1, Match3EasyWin = 2, Match3LastMoveWin = 3, Match3Lose = -1,
            Match3LosesInRow = -2, Match3Quit = 10, TipLevel = 20, UserClick = 1001);
 
@@ -13,13 +14,13 @@ struct SpeechBubbleData {
   static void Describe(Description<SpeechBubbleData>& type);
 
   float Duration = 3;
-  // A portrait's name, as a Speaker's spriteName.
+  // The name of a portrait, like Speaker::spriteName.
   std::string SpeakerId;
-  // A term.
+  // The text key of the line.
   std::string Text;
 };
 
-// A group of short lines.
+// A remark of one or more short lines. With `onlyOneRandomPlay` only one of them is shown.
 struct SpeechBubble {
   static void Describe(Description<SpeechBubble>& type);
 
@@ -32,9 +33,9 @@ struct SpeechBubble {
 struct SpeechBalloonCollection {
   static void Describe(Description<SpeechBalloonCollection>& type);
 
-  // None for an unknown one.
+  // Returns null if there is no remark with this name.
   const ::SpeechBubble* FindGroup(std::string_view name) const;
-  // For authors' tools.
+  // For authoring tools.
   void FindSpeechBubbleByName() { FoundBubble = FindGroup(SpeechBubbleName); }
 
   std::vector<::SpeechBubble> SpeechBubble;

@@ -5,7 +5,8 @@
 #include "game/core/services/InjectedBaseManager.h"
 #include "game/meta/cutscenes/dialogue/SpeechBalloonCollection.h"
 
-// The characters' short remarks, for the whole process. The look-ups give none when nothing fits.
+// The characters' short remarks, for example after a level. The three functions that look for one return null if none
+// fits.
 class SpeechManager final : public InjectedBaseManager<SpeechManager> {
  public:
   const SpeechBubble* FindGroup(std::string_view name) const { return SpeechBalloonCollection->FindGroup(name); }
@@ -15,6 +16,6 @@ class SpeechManager final : public InjectedBaseManager<SpeechManager> {
   Routine PreloadAssets() override;
   Routine InitializeManager() override;
 
-  // Never none.
+  // Never null.
   std::shared_ptr<::SpeechBalloonCollection> SpeechBalloonCollection = std::make_shared<::SpeechBalloonCollection>();
 };

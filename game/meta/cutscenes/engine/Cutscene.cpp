@@ -31,7 +31,7 @@ Promise<> Cutscene::Start() {
   return OnComplete;
 }
 
-// As the commands that were passed over have left it.
+// Called when an interrupted cutscene goes on. Shows the stage as the commands before this point have left it.
 void Cutscene::RestoreStage() const {
   IStagingCommand* stage = nullptr;
   for (const auto& command : commandList) {
@@ -99,7 +99,7 @@ CutsceneCommand* Cutscene::GetCommandWithId(int id, std::string_view name) const
 }
 
 bool Cutscene::CheckIfRequirementsComplete(const CutsceneCommand& command) const {
-  // Nobody waits for a command that does not exist.
+  // Ignore a requirement that names no command. Otherwise this command would never start.
   return std::ranges::all_of(command.commandData.requirements, [this](int id) {
     const CutsceneCommand* const needed = GetCommandWithId(id, CutsceneName);
     return !needed || needed->CurrentState == CutsceneCommand::State::Completed;

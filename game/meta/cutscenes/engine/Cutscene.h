@@ -3,16 +3,19 @@
 #include "engine/time/Routine.h"
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// Only sub-cutscenes and the developers' tools leave Normal.
+// How a cutscene's commands are run. The story's cutscenes use Normal, and the remark after a level uses Idle. Startup
+// and Skip are for cutscenes inside others, Promo and MapPromo for a cheat that films the story.
 enum class CutsceneExecutionMode { Normal = 0, Startup = 1, Skip = 2, Idle = 3, Promo = 4, MapPromo = 5 };
 
-// One playing of a cutscene. Its commands run one after another; when any of them has requirements, each runs as soon
-// as its own are completed. It must outlive the call that completes it.
+// A cutscene while it is played. Its commands run one after another. But if any command has requirements, each command
+// starts as soon as the ones that it requires are completed. Keep the object until the call that completes it has
+// returned.
 class Cutscene final : public Tracked {
  public:
   enum class State { Idle = 0, Started = 1, Paused = 2, Completed = 3 };
 
-  // Before the start: the first commands have been played already, when it was cut off.
+  // Call this before Start, for a cutscene that was interrupted. Skips the first commands, which have been played
+  // already.
   void PassOver(int commandCount);
   Promise<> Start();
   void Pause() { CurrentState = State::Paused; }
@@ -21,13 +24,13 @@ class Cutscene final : public Tracked {
   void Skip();
   void Complete();
 
-  // Marks them as Inited.
+  // Returns the commands that can start now, and marks them as Inited.
   std::vector<CutsceneCommand*> GetNextCommands();
   CutsceneCommand* GetCommandWithId(int id, std::string_view name) const;
   bool CheckIfRequirementsComplete(const CutsceneCommand& command) const;
   bool CheckIfCutsceneUsesRequirements() const;
   bool CheckIfAllCommandsCompleted() const;
-  // Whether a command with IfStuckTask is completed.
+  // Whether a command marked with IfStuckTask is completed.
   bool CheckIfLastCutsceneCompleted() const;
   Routine WaitForCompleteCutScene();
 
@@ -38,7 +41,7 @@ class Cutscene final : public Tracked {
   std::vector<std::unique_ptr<CutsceneCommand>> commandList;
   CutsceneExecutionMode ExecutionMode = CutsceneExecutionMode::Normal;
   Promise<> OnComplete = Promise<>::Done();
-  // Between commands: how many of the first need not be played again if the cutscene is cut off.
+  // Called between commands. Tells how many of the first commands need not be played again if the game is closed now.
   Callback<int> OnAdvanced;
 
  private:

@@ -87,7 +87,7 @@ void CutsceneCommand::ExecuteNormally() {
 
 void CutsceneCommand::Complete() {
   if (CurrentState != State::Started) return;
-  // The key of a stopskip command stays to the end of the cutscene.
+  // A command with `stopskip` keeps the skip button hidden until the cutscene ends.
   const bool releasesKey = !IsUnskippableByParameter() && cutscene->ExecutionMode == CutsceneExecutionMode::Normal;
   if (releasesKey && SkipButton()) SkipButton()->RemoveHideKey(commandData.commandName);
   CurrentState = State::Completed;

@@ -11,10 +11,12 @@ class Cutscene;
 class CutsceneManager;
 class CutsceneSkipButton;
 
-// A command that is never played instantly; the skip button hides while it runs.
+// Marks a command that runs normally even in the mode Skip, in which other commands do their work at once. The skip
+// button is hidden while it runs, except during a dialogue.
 class INotSkipableCommand {};
-// A command that changes the stage for those behind it, or brings it back. A cutscene that was cut off is taken up only
-// where the stage is as at its beginning.
+// A command that changes the light, the camera or the room for the commands after it, or changes them back. An
+// interrupted cutscene only goes on at a point where nothing is changed. For example, if the game is closed during a
+// night, the cutscene goes on before that night.
 class ILastingCommand {
  public:
   enum class Part { Light, Camera, Room };
@@ -23,29 +25,32 @@ class ILastingCommand {
   virtual Part Changes() const = 0;
   virtual bool BringsStageBack() const = 0;
 };
-// A command that only puts the stage in order for the one behind it. A cutscene that was cut off between them is taken
-// up with it.
+// Marks a command that only prepares the stage for the next command. If a cutscene is interrupted between the two, it
+// goes on with the first one.
 class IStageResetCommand {};
-// A command that leaves its own stage to those behind it, until one puts it in order.
+// A command that leaves the guest in a special place for the commands after it. For example, the guest is still seen
+// from near after a haircut.
 class IStagingCommand {
  public:
   virtual ~IStagingCommand() = default;
-  // For a cutscene that was cut off behind it: the stage alone, without the command's work.
+  // Puts the guest where the command's work would have left them, without doing the work again. Called if an
+  // interrupted cutscene goes on after this command.
   virtual void SetStage() = 0;
 };
-// A command for idle moments.
+// Marks a command for moments when the main screen is idle. Nothing reads this mark.
 class IIdleOnlyCommand {};
 
-// A command that has something to do when its cutscene is played in the mode Startup.
+// A command that has something to do if its cutscene is played in the mode Startup.
 class IExecuteOnStartup {
  public:
   virtual ~IExecuteOnStartup() = default;
   virtual void ExecuteStartup() = 0;
 };
 
-// One step of a cutscene. REGISTER a class, and cutscene data can name it. It reads its parameters in
-// ProcessCommandData, does its work in Execute, and calls Complete, at once or later. One that throws is completed.
-// Its tweens, routines and subscriptions end with its cutscene.
+// A step of a cutscene. REGISTER the class, and a cutscene's data can name it. The class reads its parameters in
+// ProcessCommandData and does its work in Execute, which must lead to a call of Complete, at once or later. If Execute
+// throws an exception, the command counts as completed. Tweens, routines and subscriptions that belong to the command
+// end with its cutscene.
 class CutsceneCommand : public Tracked {
  public:
   NAMED_ENUM_IN_CLASS(State, Idle = 0, Started = 1, Completed = 2, Inited = 3);
@@ -53,11 +58,12 @@ class CutsceneCommand : public Tracked {
 
   class Factory {
    public:
-    // Off while the validations run.
+    // If false, Create doesn't call the commands' ProcessCommandData. It is only off while CutsceneManager checks all
+    // cutscenes.
     static inline bool ProcessCommandData = true;
 
     Factory(Container& container, ::CutsceneManager& manager) : container(container), manager(manager) {}
-    // Throws when no such class is registered.
+    // Throws if there is no registered class with the record's name.
     std::unique_ptr<CutsceneCommand> Create(const CutsceneCommandData& record, Cutscene& cutscene) const;
 
    private:
@@ -66,19 +72,20 @@ class CutsceneCommand : public Tracked {
   };
 
   virtual std::string ToString() const;
-  // For all commands, when the cutscene starts.
+  // Called for all commands when the cutscene starts.
   virtual void Awake() {}
   virtual void Execute() {}
-  // In a sub-cutscene that is skipped.
+  // Does the work at once, without showing anything. Called in the mode Skip.
   virtual void ExecuteInstant() {}
   virtual void ExecutePromo();
   virtual void ExecuteMapPromo();
   virtual void Skip() {}
-  // Only the first call counts. An override ends by calling this one.
+  // Ends the command, and lets the cutscene go on. Only the first call counts. An override must end by calling this
+  // function.
   virtual void Complete();
   virtual void ProcessCommandData() {}
 
-  // For the cutscene alone.
+  // Derived classes don't call the next five functions.
   void Start();
   void ShowSkipButton() const;
   bool IsUnskippableByParameter() const { return commandData.stopskip; }
@@ -93,7 +100,7 @@ class CutsceneCommand : public Tracked {
   Promise<> OnCompleted = Promise<>::Done();
 
  protected:
-  // Completion, as the callback of whatever the command has started.
+  // Returns a callback that completes this command. Pass it to whatever the command has to wait for, such as a popup.
   Callback<> Completion() { return {this, &CutsceneCommand::Complete}; }
 
  private:

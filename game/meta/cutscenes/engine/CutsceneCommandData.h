@@ -8,26 +8,28 @@
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/StringStringDictionary.h"
 
-// One command of a cutscene, as it was authored.
+// A command of a cutscene, as it is written in the files of collections/Cutscenes/.
 struct CutsceneCommandData {
   static void Describe(Description<CutsceneCommandData>& type);
-  // A new command of the same class with the same parameters; it has no id yet.
+  // Returns a new command with the same name and parameters. Its id is -1, and it has no requirements.
   static CutsceneCommandData CopyOf(const CutsceneCommandData& other);
 
   bool HasParam(std::string_view key) const { return parameters.contains(key); }
-  // A missing key throws. Bad text is reported, and reads as 1, 0.25 and false.
+  // These four throw if the parameter is missing. If a text can't be read as a number or bool, the last three report
+  // that, and return 1, 0.25 or false.
   const std::string& GetParam(std::string_view key) const;
   int GetIntParam(std::string_view key) const;
   float GetFloatParam(std::string_view key) const;
   bool GetBoolParam(std::string_view key) const;
 
   std::string GetOptionalParam(std::string_view key, std::string_view fallback) const;
-  // GetOptionalIntParam and GetOptionalBoolParam throw for bad text.
+  // The next three return `fallback` if the parameter is missing. If its text can't be read, the first two throw, and
+  // GetOptionalFloatParam returns `fallback`.
   int GetOptionalIntParam(std::string_view key, int fallback) const;
   bool GetOptionalBoolParam(std::string_view key, bool fallback) const;
   float GetOptionalFloatParam(std::string_view key, float fallback) const;
 
-  // Throws for a key that it has already.
+  // Throws if the parameter exists already.
   void AddParam(const std::string& key, std::string text);
   template <class T>
     requires std::is_arithmetic_v<T>
@@ -38,16 +40,16 @@ struct CutsceneCommandData {
   const std::vector<int>& GetRequirementList() const { return requirements; }
   std::string ToString() const;
 
-  // The name of a registered CutsceneCommand.
+  // The name of a class that is derived from CutsceneCommand and registered.
   std::string commandName;
   int id = 0;
-  // The ids of the commands that must be completed first.
+  // The ids of the commands that must be completed before this one starts.
   std::vector<int> requirements;
   StringStringDictionary parameters;
-  // A mark for authors.
+  // Only used by authoring tools.
   bool IsEditMode = false;
-  // The command ends a fast-forward, and the rest of the cutscene cannot be skipped.
+  // If true, the command ends a fast-forward, and the skip button stays hidden until the end of the cutscene.
   bool stopskip = false;
-  // See Cutscene::CheckIfLastCutsceneCompleted.
+  // True for the last command of each of the story's cutscenes. See Cutscene::CheckIfLastCutsceneCompleted.
   bool IfStuckTask = false;
 };

@@ -6,34 +6,35 @@
 
 #include "game/meta/cutscenes/engine/CutsceneCommandData.h"
 
-// One cutscene, as it was authored.
+// A cutscene, as it is written in the files of collections/Cutscenes/.
 struct CutsceneData {
   static void Describe(Description<CutsceneData>& description);
 
   bool IsUsesRequirements() const;
   bool HasDuplicateIds() const;
   bool HasDuplicateIdsWithRequirements() const { return IsUsesRequirements() && HasDuplicateIds(); }
-  // Some command can never start: it waits for a missing one, or in a circle.
+  // Whether there is a command that can never start. It requires a command that doesn't exist, or two commands require
+  // each other.
   bool HasInvalidRequirements() const;
   const std::string& ToString() const { return name; }
-  // In whose room it plays, and whose lines it speaks; 0 for none.
+  // The episode in whose room the cutscene plays, and from which its lines come. 0 if it belongs to no episode.
   int EpisodeNumber() const;
 
   std::string name;
   int id = 0;
   std::string episode = {};
-  // Type, items, task, comment and note are the author's own notes.
+  // The authors' notes are in `type`, `items`, `task`, `comment` and `note`. The game doesn't read them.
   std::string type = "master";
   std::string items = {};
   std::string task = {};
   std::string comment = {};
   std::string note = {};
-  // "0": the validations pass it over.
+  // If this is "0", CutsceneManager's validations ignore the cutscene.
   std::string status = "1";
   std::vector<CutsceneCommandData> data = {};
 };
 
-// Which cutscenes have been seen.
+// The cutscenes that the player has seen.
 struct GameCutsceneProgressInfo {
   void AddCompletedCutscene(int id) { completedCutsceneList.insert(id); }
   bool IsCutsceneCompleted(int id) const { return completedCutsceneList.contains(id); }

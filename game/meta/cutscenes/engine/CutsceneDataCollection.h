@@ -2,17 +2,18 @@
 
 #include "game/meta/cutscenes/engine/CutsceneData.h"
 
-// One file of collections/Cutscenes/, or all of them merged. Of two cutscenes with one name the first counts.
+// The cutscenes of one file in collections/Cutscenes/, or of all these files together. If two have the same name, the
+// first one counts.
 struct CutsceneDataCollection {
   static void Describe(Description<CutsceneDataCollection>& type);
   void AfterLoad() const;
 
-  // None for an unknown one.
+  // Returns null if there is no such cutscene.
   const CutsceneData* GetCutsceneDataByName(std::string_view name) const;
   const CutsceneData* GetCutsceneDataById(int id) const;
   bool IsCutsceneExists(std::string_view name) const { return GetCutsceneDataByName(name); }
 
-  // For authors' tools; the game calls none of these.
+  // For authoring tools. The game calls none of the next seven functions.
   void ApplyRunMode();
   void ApplyIdSequencial();
   void CleanAnimVariation();
@@ -22,6 +23,6 @@ struct CutsceneDataCollection {
   void FindIndexByName() const;
 
   std::vector<CutsceneData> Cutscenes;
-  // What FindIndexByName looks for.
+  // The name that FindIndexByName looks for.
   std::string CommandName;
 };

@@ -6,12 +6,12 @@
 #include "game/meta/cutscenes/engine/CutsceneDataCollection.h"
 #include "game/startup/delivery/bundles/IBundleRefreshable.h"
 
-// All cutscenes of the game in one collection, for the whole process.
+// Loads all cutscenes of the game into one collection, once for the whole process.
 class CutsceneDataManager final : public InjectedBaseManager<CutsceneDataManager>, public IBundleRefreshable {
  public:
   static void Describe(Description<CutsceneDataManager>& type);
 
-  // Without any file: the common one, which may be none.
+  // Returns all loaded cutscenes. If no file was found, returns the common collection instead, which may be null.
   CutsceneDataCollection* GetCollection() const;
   CutsceneDataCollection* GetCollectionCommon() const { return cutsceneDataCommonCollection.get(); }
   void ForceUpdateColletion() { Run(PreloadAssets()); }

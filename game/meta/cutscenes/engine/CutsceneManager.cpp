@@ -25,7 +25,8 @@ constexpr float kMusicVolumeAfterwards = 0.5f;
 constexpr float kBlockAtStartSeconds = 0.2f;
 constexpr float kBlockAtFirstLevelSeconds = 2;
 constexpr float kPollSeconds = 0.5f;
-// Should the next cutscene not come after all.
+// How long the HUD stays hidden for a cutscene that is expected to follow. If none has started by then, the HUD comes
+// back.
 constexpr float kLongestGapSeconds = 1;
 
 void BlockInputFor(float seconds) {
@@ -148,7 +149,7 @@ Promise<> CutsceneManager::StartCutscene() {
     return Promise<>::Failed("CutsceneManager.StartCutscene Current CutsceneState is not Idle");
   }
   const std::shared_ptr<Cutscene> cutscene = currentCutscene;
-  // Who hears the signal must not be able to start it a second time.
+  // Set this before the signal, or a handler could start the same cutscene a second time.
   cutscene->CurrentState = Cutscene::State::Started;
   try {
     AudioManager::Instance->ChangeMusic(MusicThemeAudioClipEnum::MapThemeTwo, kCutsceneMusicVolume, true);
@@ -168,7 +169,8 @@ Promise<> CutsceneManager::StartCutscene() {
   return cutscene->OnComplete;
 }
 
-// Finds the end of a cutscene whose last command was completed during a pause.
+// If the last command was completed during a pause, nothing has noticed the cutscene's end. Resuming the cutscene ends
+// it.
 void CutsceneManager::Poll() {
   OnPolled.Raise(currentCutscene.get());
   if (currentCutscene && currentCutscene->CheckIfAllCommandsCompleted()) currentCutscene->Resume();
@@ -180,7 +182,7 @@ void CutsceneManager::OnCutsceneComplete(const Cutscene* played) {
   OnPolled.Raise(nullptr);
   if (MyDB::GetIntData(DBKeys::Level) == 1) BlockInputFor(kBlockAtFirstLevelSeconds);
   const bool isFollowed = std::exchange(keepsHudAway, false);
-  // A cutscene that has followed at once has the stage by then.
+  // Do nothing if the next cutscene has already started: the stage belongs to that one.
   Tween::After(this, characterOutduration, [this, isFollowed] {
     if (currentCutscene) return;
     MakeoverStage::Reset();

@@ -11,25 +11,27 @@ class CutsceneDataManager;
 class Signals;
 struct CutsceneData;
 
-// Plays the cutscenes of the main scene, one at a time, with the HUD out of the way.
+// Plays the cutscenes of the main scene, one at a time. The HUD is hidden meanwhile.
 //
 //   cutscenes->PlayCutsceneByName("gamestart").Then(this, &Story::GoOn);
 class CutsceneManager final : public InjectedBaseManager<CutsceneManager> {
  public:
   static inline Ref<CutsceneManager> Instance;
-  // For the developers' aids: twice a second with the running cutscene, and with none at its end.
+  // Raised twice a second with the running cutscene, and with null at its end. Only developers' tools listen.
   static inline Event<const Cutscene*> OnPolled;
 
   static void Describe(Description<CutsceneManager>& type);
 
-  // Resolved at the end, when the next one may start; at once for one that is missing or cannot be built. Rejected
-  // while another one runs. One that was cut off is taken up behind the commands that it had played.
+  // Plays a cutscene. The promise is resolved when the cutscene has ended and the next one may start. It is resolved at
+  // once if the cutscene is missing or can't be built, and rejected if another one is running. To go on with an
+  // interrupted cutscene, pass the number from the last call of `onAdvanced` as `playedCommands`.
   Promise<> PlayCutsceneByName(std::string_view name, int playedCommands = 0, Callback<int> onAdvanced = {});
-  // PlayCutsceneById and PlayCutsceneByData throw when it cannot be built.
+  // These two throw if the cutscene can't be built.
   Promise<> PlayCutsceneById(int id);
   Promise<> PlayCutsceneByData(const CutsceneData& record);
 
-  // Built, but neither current nor started; none for a missing record. They throw for an unknown command.
+  // These four build a cutscene, but don't start it. They return null if there is no data for it, and throw if one of
+  // its commands is unknown.
   std::shared_ptr<Cutscene> GetCutscene(std::string_view name);
   std::shared_ptr<Cutscene> GetCutsceneById(int id);
   std::shared_ptr<Cutscene> GetCutsceneByData(const CutsceneData* record);
@@ -37,17 +39,17 @@ class CutsceneManager final : public InjectedBaseManager<CutsceneManager> {
   const CutsceneData* GetCutsceneDataByName(std::string_view name) const;
   const std::vector<CutsceneData>& GetCutsceneDataList() const;
 
-  // False while another one is current.
+  // Makes this the current cutscene. Returns false if there is one already.
   bool SetCutscene(std::shared_ptr<Cutscene> cutscene);
   Promise<> StartCutscene();
   bool IsAnyCutsceneRunning() const { return currentCutscene != nullptr; }
-  // The next one follows the running one within a moment, and the HUD need not come back between them.
+  // Call this if another cutscene follows the running one within a moment. The HUD then stays hidden between the two.
   void KeepHudAway() { keepsHudAway = IsAnyCutsceneRunning(); }
   bool PauseCutscene();
   void ResumeCutscene();
   void SkipCutscene();
 
-  // For developers.
+  // The next five functions are for developers.
   void PlayLastCutscene() { PlayCutsceneByName(std::string(DebugCurrentCutsceneName)); }
   void ListNotFinishedCommands() const;
   void ListCurrentStateOfCommands() const;
@@ -77,8 +79,9 @@ class CutsceneManager final : public InjectedBaseManager<CutsceneManager> {
   Tween poll;
   bool keepsHudAway = false;
   Tween hudsReturn;
-  // The cutscenes that are being built; one that contains itself would never be.
+  // The names of the cutscenes that are being built. With them CreateCutscene notices a cutscene that contains itself,
+  // which could never be finished.
   std::vector<std::string> building;
-  // The calls that have completed them are still under way.
+  // Keeps cutscenes alive that have ended in this frame. The calls that ended them may still be running.
   std::vector<std::shared_ptr<Cutscene>> justEnded;
 };

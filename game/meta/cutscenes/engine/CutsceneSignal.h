@@ -1,6 +1,6 @@
 #pragma once
 
-// A cutscene has started, or has ended.
+// Fired when a cutscene starts, and when it ends.
 struct CutsceneSignal {
   bool IsStarted = false;
 };

@@ -43,7 +43,7 @@ void CutsceneSkipButton::OnDisabled() {
 }
 
 void CutsceneSkipButton::OnCutsceneSignal(const CutsceneSignal& signal) {
-  // Keys may have been taken while it was inactive.
+  // Commands may have added keys while the button was inactive. Remove them.
   KeyCounter.Reset();
   Object().SetActive(signal.IsStarted && CanSkip());
 }
@@ -90,7 +90,7 @@ Tween CutsceneSkipButton::FadeIn() {
   });
 }
 
-// A showing that is under way is dropped: finished, it would make the button flash up.
+// Fades the button out. Kills a fade-in that is still running: if it were completed instead, the button would flash up.
 Tween CutsceneSkipButton::FadeOut() {
   _sequence.Kill();
   CanvasGroup->SetInteractable(false);

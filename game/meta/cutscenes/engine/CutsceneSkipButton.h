@@ -10,15 +10,15 @@ class Group;
 class Signals;
 struct CutsceneSignal;
 
-// Ends the dialogue and starts the fast-forward. It is there during cutscenes, unless a hide key is held.
-// Fields: Button, CanvasGroup.
+// The skip button of cutscenes. A press ends the dialogue and starts the fast-forward. A command can hide the button
+// with a key, usually its own name.
 class CutsceneSkipButton final : public Component {
  public:
   static void Describe(Description<CutsceneSkipButton>& type);
 
-  // After a second.
+  // Fades the button in after a second.
   void ShowSkipButton();
-  // Counted: a name may be held several times.
+  // Hides the button until the key is removed. A key that was added twice must be removed twice.
   void AddHideKey(std::string_view commandName);
   void RemoveHideKey(std::string_view commandName) { KeyCounter.RemoveLock(commandName); }
   void HideButtonDirect();

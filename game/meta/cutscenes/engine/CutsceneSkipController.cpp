@@ -29,7 +29,7 @@ Lock CutsceneSkipController::LetTouchHurry(Owner owner) {
 
 void CutsceneSkipController::OnUpdate() {
   constexpr float kHurryTimeScale = 6;
-  // The touch that began the show is often two.
+  // Ignore taps in the first moments. The tap that has started the show is often a double tap.
   constexpr float kIgnoreTapsSeconds = 0.3f;
   if (isHurried || isSkipRunning || shows.IsFree() || !Input::TouchBegan()) return;
   if (Clock::Unscaled() < showBegan + kIgnoreTapsSeconds) return;
@@ -61,7 +61,7 @@ void CutsceneSkipController::OnCreated() {
   shows.OnFreed.Add(this, &CutsceneSkipController::EndHurry);
 }
 
-// The next scene must not inherit the speed.
+// Resets the speed of the game. Otherwise the next scene would run too fast.
 void CutsceneSkipController::OnDestroyed() {
   if (isSkipRunning || isHurried) Clock::SetScale(1);
 }

@@ -15,19 +15,21 @@
 
 namespace {
 
-// The window of mansion/guest-as-chosen as seen from the eyes, in the units of the guest's copy.
+// These two must match the template mansion/guest-as-chosen: its size, and the place of the guest's eyes, counted from
+// its middle.
 constexpr Vec2 kWindow{236, 362};
 constexpr Vec2 kEyes{0, 37};
 constexpr float kCopyScale = 0.37f;
-// Sharp on the album's page, which shows the window larger than the cards do.
+// The album shows the picture larger than the guests' cards do. With fewer pixels it would be blurred there.
 constexpr float kPixelsPerUnit = 1.5f;
 constexpr int kWidth = int(kWindow.x * kPixelsPerUnit);
 constexpr int kHeight = int(kWindow.y * kPixelsPerUnit);
 
 PerApp<StringMap<SpritePtr>> shown;
 
-// Of the player's other entries, so he takes it along when somebody else has the device for a while. That one's
-// pictures stand beside his.
+// The key under which a digest of the guest's look is stored. Like the player's other entries, it is put away while
+// somebody else plays on this device (AbsentPlayers). The pictures of both players stay, because the file names contain
+// the look.
 std::string LookKey(int episode) { return Concat("GuestPicture_", episode); }
 std::string FileOf(int episode, std::string_view look) { return Concat("GuestPictures/", episode, "-", look, ".png"); }
 
@@ -74,7 +76,7 @@ Texture::Rows ReadRows(const std::string& file) {
 void GuestPicture::Keep() {
   const Ref<MakeoverEpisodeController> episode = MakeoverEpisodeController::Instance;
   if (!Screen::IsStarted() || !episode || !episode->IsRestored() || !MakeoverStage::IsGuestShown()) return;
-  // Its end calls again.
+  // Keep is called again when the cutscene has ended.
   if (CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning()) return;
   GameObject& eyes = GameObject::Create("eyes", &episode->Object());
   SkeletonView& guest = *MakeoverStage::CopyGuest(eyes, true)->Get<SkeletonView>();

@@ -2,13 +2,14 @@
 
 #include "engine/draw/Sprite.h"
 
-// The guests' pictures as the player has dressed them, kept on the device: for a list, their picture sheets would be
-// far too large. Who has none gets it when his room is next open.
+// Pictures of the episodes' guests, dressed as the player has chosen, for lists and cards. They are stored on the
+// device, because loading the guests themselves would take far too much memory. A missing picture is drawn when the
+// guest's room is next open.
 namespace GuestPicture {
 
-// Draws the guest on the stage, unless his picture shows him like this already.
+// Stores a picture of the guest on the stage, unless the stored one already shows the same look.
 void Keep();
-// None when there is none yet.
+// Returns null if there is no picture yet.
 SpritePtr Of(int episode);
 
 }  // namespace GuestPicture

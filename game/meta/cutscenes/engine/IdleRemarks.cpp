@@ -24,7 +24,8 @@ void IdleRemarks::OnCreated() {
 }
 
 Routine IdleRemarks::RemarkWhenIdle() {
-  // Later it would no longer be about the level.
+  // If the screen is busy for longer than this, no remark is made. The player would not connect it with the level any
+  // more.
   constexpr double kMaxSeconds = 5;
   const double homecoming = Clock::Unscaled();
   const Turn turn = Turns::Join(TurnOf::Remark);

@@ -10,8 +10,9 @@ class CutsceneManager;
 class MyMatch3LevelResultTracker;
 class Signals;
 
-// Back from a level it lets a character remark on the result, when its turn comes. That cutscene runs in the mode Idle
-// and never becomes the current one: the HUD stays, and a press or a story scene sends it away.
+// Lets a character comment on the result when the player comes home from a level. The remark waits for its turn on the
+// main screen. It is a cutscene in the mode Idle and never becomes the current one, so the HUD stays visible. A tap or
+// a scene of the story ends it.
 class IdleRemarks final : public Component {
  public:
   static void Describe(Description<IdleRemarks>& type);

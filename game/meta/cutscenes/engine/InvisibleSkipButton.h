@@ -6,8 +6,8 @@ class Button;
 class CutsceneManager;
 class Signals;
 
-// A corner of the screen during cutscenes: every fifth tap ends the dialogue, or else starts the fast-forward.
-// Field: Button.
+// An invisible button in the upper left corner during cutscenes. Every fifth tap ends the dialogue. If there is no
+// dialogue, it starts the fast-forward.
 class InvisibleSkipButton final : public Component {
  public:
   static void Describe(Description<InvisibleSkipButton>& type);

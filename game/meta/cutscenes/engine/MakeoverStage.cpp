@@ -29,7 +29,7 @@ std::string IdleOfGuest() {
   return Ref<MakeOverSpineIdleHandler>(View()->MainSpineCharacter->Get<MakeOverSpineIdleHandler>())->GetIdleAnimtion();
 }
 
-// 0 without one.
+// Returns 0 if no cutscene is running, or if it belongs to no episode.
 int EpisodeOfCutscene() {
   const Ref<CutsceneManager> cutscenes = CutsceneManager::Instance;
   const Cutscene* const running = cutscenes ? cutscenes->currentCutscene.get() : nullptr;
@@ -86,7 +86,7 @@ GameObject* CopyGuest(GameObject& holder, bool looksLeft) {
   MakeoverEpisodeController::Instance->LoadSavedSpineStatesForChatCharacter(&character, slots->SpineId);
   Ref<MakeOverSpineIdleHandler>(guest.Get<MakeOverSpineIdleHandler>())->PlayChatIdleAnimation(&character);
   slots->InitForChatCharacter(&character);
-  // A colour that was chosen in this very scene is not in the store yet.
+  // If the player has chosen a colour in this cutscene, it isn't stored yet. So copy the colours from the guest.
   for (SkeletonSlot& slot : guest.Get<SkeletonView>()->Slots()) {
     SkeletonAnimationExtensions::ChangeSlotColor(skeleton, slot.Name(), slot.color);
   }

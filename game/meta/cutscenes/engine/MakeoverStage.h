@@ -8,33 +8,40 @@
 class GameObject;
 class SpinesViewHandler;
 
-// What cutscenes and dialogues need of the make-over that is on the screen. All of it is harmless without one.
+// What cutscenes and dialogues need to know and change about the episode on the screen: its guest and the choice panel.
+// If no episode is shown, the functions do nothing.
 namespace MakeoverStage {
 
-// Whose story is told: that of the running cutscene, else of the episode that is shown.
+// Returns the episode of the running cutscene, or else the one on the screen. The texts of a dialogue are looked up
+// under this number.
 int Episode();
-// Whose guest speaks: that of the running cutscene, else of the active area. An episode's last scene that was cut off
-// plays when the next area is active already.
+// Returns the area whose guest speaks: that of the running cutscene, or else the active area. The two differ if an
+// episode's last cutscene was interrupted, because the next area is active by then.
 int AreaOfGuest();
-// None while no episode is shown.
+// Returns the component that places the guest. Null while no episode is shown.
 SpinesViewHandler* View();
 bool IsGuestShown();
-// The guest at rest, and no choices.
+// Puts the guest back to the usual place in the room, and closes the choice panel.
 void Reset();
-// Until the next Reset, which brings him in again; between two scenes he would only flash up.
+// Hides the guest until the next Reset. Call this between two cutscenes, or the guest would flash up there for a
+// moment.
 void SendGuestOut();
 
-// A copy of the guest among widgets, dressed as he is now. However tall he is, his eyes are at the holder's origin.
+// Adds a copy of the guest to a widget, in the same clothes. The copy's eyes are at the origin of `holder`, however
+// tall the guest is. Returns null if no episode is shown.
 GameObject* CopyGuest(GameObject& holder, bool looksLeft);
-// Shows the parent of `eyes`, a mansion/guest-as-chosen, unless that episode's guest is not known in the player's look:
-// with such a copy if he is on the stage, else with his GuestPicture.
+// Shows an episode's guest in a widget that is made from the template mansion/guest-as-chosen. `eyes` is the template's
+// object of that name. The widget shows a copy of the guest on the stage, or else the stored GuestPicture. If there is
+// neither, it is hidden.
 void ShowGuestAsChosen(GameObject& eyes, int episode);
-// The copy, or without one the guest himself, has a mood's face while he speaks, with a gesture, or listens.
+// These two show the guest speaking or listening, with the face of a mood such as "worried". They change the guest on
+// the stage, or `copy` if it isn't null.
 void LetGuestSpeak(GameObject* copy, std::string_view mood);
 void LetGuestListen(GameObject* copy, std::string_view mood);
-// After a dialogue his face is his own again.
+// Gives the guest the usual face again. Call this after a dialogue.
 void LetGuestRest();
-// Of the guest on his stage only what is above this part of the screen is seen. Without one he is whole.
+// Cuts off the guest on the stage, so that only what is above the box `part` of the screen can be seen. Without a box
+// the whole guest is shown.
 void KeepGuestBehind(std::optional<Box> part);
 
 }  // namespace MakeoverStage

@@ -3,7 +3,7 @@
 struct CutsceneData;
 struct CutsceneDataCollection;
 
-// Brings old cutscene data up to date, for authors' tools.
+// Removes from old cutscene data what the game no longer knows. For authoring tools.
 class MyCutsceneDataUpdater {
  public:
   // Runs DeleteParameters on every cutscene.
@@ -11,6 +11,6 @@ class MyCutsceneDataUpdater {
 
   static void DeleteParameters(CutsceneData& cutscene);
   static void RenameCutscenes(CutsceneData& cutscene);
-  // Who waited for a deleted command waits for what that one waited for.
+  // Removes commands that no longer exist. Commands that required one of them now require what that one required.
   static void DeleteDeletedCutsceneCommands(CutsceneData& cutscene);
 };

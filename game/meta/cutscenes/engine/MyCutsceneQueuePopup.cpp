@@ -8,7 +8,8 @@ REGISTER(MyCutsceneQueuePopup);
 
 namespace {
 
-// Somebody else's continuation may start another cutscene first.
+// Plays the cutscene when no other one is running. After each end this must be checked again, because another caller
+// may have started a cutscene first.
 void PlayWhenFree(CutsceneManager& manager, const std::string& name) {
   if (!manager.IsAnyCutsceneRunning()) {
     manager.PlayCutsceneByName(name);

@@ -4,7 +4,8 @@
 
 class CutsceneManager;
 
-// Shows nothing: it plays the cutscene that its first parameter names, a std::string, when the popup queue reaches it.
+// Plays a cutscene when its turn comes in the queue of popups, and shows nothing itself. The first parameter is the
+// cutscene's name, a std::string.
 class MyCutsceneQueuePopup final : public GamePopup {
  public:
   static void Describe(Description<MyCutsceneQueuePopup>& type);

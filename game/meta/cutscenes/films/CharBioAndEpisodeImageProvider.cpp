@@ -12,7 +12,7 @@ namespace {
 
 SpritePtr DownloadedEpisodeSprite(int episode, int lastTask) {
   if (!MyAssetBundleManager::instance->IsAreaLocallyCached(episode)) return nullptr;
-  // The room on the screen may still be that of the episode before.
+  // This resource belongs to the room on the screen, which may still be that of the previous episode.
   const auto resource = EpisodeAssetBundleResource::Instance;
   if (resource && std::ranges::count(resource->_AllEpisodeSpriteData, episode, &AllEpisodeSpriteData::EpisodeID) > 0)
     return resource->GetEpisodeSprite(lastTask);

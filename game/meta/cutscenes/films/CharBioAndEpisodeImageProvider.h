@@ -2,16 +2,17 @@
 
 #include "game/startup/delivery/bundles/EpisodeAssetBundleResource.h"
 
-// The pictures of episodes and of the characters' records. Fields: _AllEpisodeSpriteData, _AllEpisodeBioSpriteData.
+// Provides the pictures of the episodes, and those of the characters' pages in the album.
 class CharBioAndEpisodeImageProvider final : public Component {
  public:
-  // The first one made.
+  // The one that was created first.
   static inline Ref<CharBioAndEpisodeImageProvider> Instance;
   static void Describe(Description<CharBioAndEpisodeImageProvider>& type);
 
-  // As far as that task has brought the room. None when there is no picture, or it has not been downloaded.
+  // Returns the picture of the episode's room as it looks when all tasks up to `lastTask` are done. Returns null if
+  // there is none, or if it has not been downloaded.
   SpritePtr GetEpisodeSprite(int episode, int lastTask) const;
-  // A picture's name is the last part of its path. None for an unknown one.
+  // `name` is the last part of the picture's path. Returns null if there is no such picture.
   SpritePtr GetCharacterBioSprite(std::string_view name) const;
 
   void OnCreated() override;

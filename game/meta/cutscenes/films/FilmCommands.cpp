@@ -32,7 +32,7 @@ void StoryVideoPlayCommand::Play(std::shared_ptr<const Template> film) {
     Log::Error("Cant Find Video Prefab", areaId);
     return Complete();
   }
-  // A film ends at normal speed, which must not leave a fast-forward half on.
+  // At its end a film sets the game back to normal speed. If the fast-forward is still on, start it again.
   SequencialSpinePlayVideo2::Instace->StartPlay({this, [this] {
                                                    CutsceneSkipController::ResumeIf(
                                                        CutsceneSkipController::IsSkipping());

@@ -4,7 +4,8 @@
 
 class Template;
 
-// Plays the film "templateName", or the one that comes with the download of the area "AreaID".
+// Plays the film in the template that the parameter "templateName" names. If players download the area "AreaID", plays
+// the film of that download instead.
 class StoryVideoPlayCommand final : public CutsceneCommand, public INotSkipableCommand {
  public:
   void ProcessCommandData() override;
@@ -18,7 +19,8 @@ class StoryVideoPlayCommand final : public CutsceneCommand, public INotSkipableC
   int areaId = 0;
 };
 
-// Starts the opening film's player, which must be there. Cutscene data cannot name it.
+// Plays the film of SequencialSpinePlay, which must already be in the scene. The class is not registered, so cutscene
+// data can't name it.
 class VideoPlayerCommand final : public CutsceneCommand, public INotSkipableCommand {
  public:
   void ProcessCommandData() override { commandData.GetParam("VideoTemplateName"); }

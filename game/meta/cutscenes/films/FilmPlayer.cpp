@@ -73,7 +73,7 @@ void FilmPlayer::OnUpdate() {
   Clock::SetScale(kPageTurnScale);
 }
 
-// The next scene must not inherit the speed.
+// Resets the speed of the game. Otherwise the next scene would run too fast.
 void FilmPlayer::OnDestroyed() {
   if (isSkipped || isHurried) Clock::SetScale(1);
 }

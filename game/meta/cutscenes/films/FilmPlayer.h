@@ -5,22 +5,21 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// Plays a film step by step over the whole screen, and goes DestroyDelay seconds after the last. An Animator beside it
-// plays its state "Film" alongside, and an object with a Group fades meanwhile unless it holds its last picture.
-// Fields: DestroyDelay, DoNotOffObject, SkipButton, SkipEffect, SkipTimeScale, holdsLastPicture. Operations: Skip,
-// Test.
+// Plays a film over the whole screen, step by step. If there is an Animator on the same object, it plays its state
+// "Film" meanwhile. The film disappears `DestroyDelay` seconds after the last step. During this time it fades out,
+// unless `holdsLastPicture` is true.
 class FilmPlayer : public Component {
  public:
   static void Describe(Description<FilmPlayer>& type);
 
-  // From CurrentSpineIndex to the end.
+  // Plays the film from the step CurrentSpineIndex to the end.
   void StartPlay(Callback<> onComplete);
-  // The rest of the film runs at SkipTimeScale, and the film counts as seen.
+  // Plays the rest of the film at the speed `SkipTimeScale`, and marks the film as seen.
   virtual void Skip();
   void Test();
   bool IsPlaying() const { return isPlaying; }
 
-  // A touch turns the page: the step runs out quickly.
+  // A tap speeds up the rest of the present step.
   void OnUpdate() override;
   void OnDestroyed() override;
 
@@ -30,7 +29,7 @@ class FilmPlayer : public Component {
   virtual int StepCount() const = 0;
   virtual void PlayStep(int index, Callback<> ended) = 0;
   virtual std::string_view SeenKey() const = 0;
-  // Unless it is DoNotOffObject; false then.
+  // Hides the skeleton, unless it is `DoNotOffObject`. Returns whether it was hidden.
   bool SwitchOff(GameObject& skeleton) const;
 
  private:

@@ -8,7 +8,7 @@
 class SequencialTwoTextSwap;
 class SkeletonView;
 
-// The film before level 1: one animation after another, under title texts. Further fields: StartTextFade, AllSpines.
+// The film before level 1. It plays one animation after another, and shows texts meanwhile.
 class SequencialSpinePlay final : public FilmPlayer {
  public:
   struct SpineData {
@@ -18,7 +18,7 @@ class SequencialSpinePlay final : public FilmPlayer {
     std::string AnimName;
   };
 
-  // The first one made.
+  // The one that was created first.
   static inline Ref<SequencialSpinePlay> Instace;
   static void Describe(Description<SequencialSpinePlay>& type);
 

@@ -8,22 +8,23 @@
 class SkeletonView;
 struct SkeletonEvent;
 
-// The film after level 1, and those that open an area. Further field: AllSpines. Further operation: Hide.
+// The film after level 1, and the films with which episodes open.
 class SequencialSpinePlayVideo2 final : public FilmPlayer {
  public:
-  // Skeletons that play together; without any, ObjectToTurnOn is shown for delayTempObjectTime.
+  // A step of the film. Its skeletons play together. If there are none, `ObjectToTurnOn` is shown for
+  // `delayTempObjectTime` seconds.
   struct SpineData {
     static void Describe(Description<SpineData>& type);
 
     std::vector<Ref<SkeletonView>> skeletonAnimation;
-    // Shown by the animation's event `eventName`.
+    // Shown when the animation raises the event `eventName`.
     Ref<GameObject> ObjectToTurnOn;
     std::string AnimName;
     std::string eventName;
     float delayTempObjectTime = 0;
   };
 
-  // The first one made.
+  // The one that was created first.
   static inline Ref<SequencialSpinePlayVideo2> Instace;
   static void Describe(Description<SequencialSpinePlayVideo2>& type);
 

@@ -7,8 +7,7 @@
 
 class Text;
 
-// Shows texts one after another. Fields: AllText, swapDelay (how long each stays), TextFadeDuration (the alpha that it
-// gains in a second).
+// Fades in texts, one after another.
 class SequencialTwoTextSwap final : public Component {
  public:
   static void Describe(Description<SequencialTwoTextSwap>& type);
@@ -19,6 +18,8 @@ class SequencialTwoTextSwap final : public Component {
 
  private:
   std::vector<Ref<Text>> AllText;
+  // How many seconds each text stays after it has faded in.
   float swapDelay = 0;
+  // In spite of its name a speed: with 4, a text fades in within a quarter of a second.
   float TextFadeDuration = 1;
 };

@@ -5,7 +5,7 @@
 class PopupManager;
 class Signals;
 
-// Opens a popup that asks for a name, at normal speed, and waits for its signal.
+// Opens a popup that asks for a name, and waits until the player has confirmed one. A fast-forward pauses meanwhile.
 class NameEnterCommand : public CutsceneCommand, public INotSkipableCommand {
  public:
   static void Describe(Description<NameEnterCommand>& type);
@@ -14,7 +14,7 @@ class NameEnterCommand : public CutsceneCommand, public INotSkipableCommand {
   void ExecuteInstant() override { Complete(); }
 
  protected:
-  // Subscribes OnAnswered; false when there is no popup.
+  // Opens the popup, and subscribes OnAnswered to its signal. Returns false if the popup can't be opened.
   virtual bool Ask() = 0;
   void OnAnswered();
 
@@ -29,7 +29,7 @@ class PlayerNameEnter final : public NameEnterCommand {
   bool Ask() override;
 };
 
-// "PetName" is the type of the pet.
+// Asks for a pet's name. The parameter "PetName" is the kind of pet, "Cat" or "Dog".
 class PetNameEnter final : public NameEnterCommand {
  public:
   void ProcessCommandData() override;

@@ -21,7 +21,8 @@ std::string NameOfTheNameless() { return Terms::Get("names.player-offered"); }
 
 void NameEnterPopup::OnStart() {
   NamePopupBase::OnStart();
-  // The story finds the name that he has given himself before it asks, but not the one that a sign-in has invented.
+  // Offer the name that the player already has. But if the story asks for the first time, don't offer a name that the
+  // game has invented at the sign-in.
   const std::string name = StoredProfile::Name();
   const bool isFirstTime = Data.Parameter<bool>(0).value_or(false);
   const bool hasName = !name.empty() && !(isFirstTime && PlayerTexts::IsInvented(name));
@@ -32,7 +33,7 @@ void NameEnterPopup::OnOKClicked() {
   if (std::exchange(isAnswered, true)) return;
   const std::string typed(Strings::Trim(NameField->GetText()));
   const std::string name = ServesAsName(typed) ? typed : NameOfTheNameless();
-  // The story's name and that of his profile may differ.
+  // The story and the player's profile store the name separately. Store the new one if it differs from either.
   if (name != SPrefs::GetString(DBKeys::GamePlayerName) || name != SPrefs::GetString(DBKeys::Login_UserName))
     StorePlayerName(name);
   NameField->Unfocus();

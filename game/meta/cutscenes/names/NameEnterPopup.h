@@ -9,7 +9,7 @@ struct NameEnterPopupData : PopupData {
   }
 };
 
-// Asks for the player's name, and fires NameEnterSignal.
+// Asks for the player's name, and fires NameEnterSignal when it is confirmed.
 class NameEnterPopup final : public NamePopupBase {
  public:
   void OnOKClicked() override;

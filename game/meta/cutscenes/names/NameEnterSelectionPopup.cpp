@@ -31,7 +31,8 @@ void NameEnterSelectionPopup::Refresh() {
   DogNameButton->SetActive(DogUnlocked);
 }
 
-// It makes way, or its cross would stick out behind a window that has none.
+// Asks for the player's name. Hides this popup meanwhile, because its close button would stick out behind the other
+// window, which has none.
 void NameEnterSelectionPopup::OnName() {
   const auto comeBack = [] { ::PopupManager::Instance->Show("NameEnterSelectionPopup"); };
   PopupManager->Show(NameEnterPopupData(false, {Forever(), comeBack}), false, false, /*IsHidePreviousPopup=*/true);

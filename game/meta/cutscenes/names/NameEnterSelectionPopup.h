@@ -4,8 +4,7 @@
 
 class Rect;
 
-// Whom to rename. Fields: DogNameButton, Background, DefaultHeight, DogUnlockedHeight.
-// Operations: OnName, OnPetName, OnDogName.
+// Asks which name the player wants to change: the player's own, the cat's or the dog's.
 class NameEnterSelectionPopup final : public GamePopup {
  public:
   static void Describe(Description<NameEnterSelectionPopup>& type);

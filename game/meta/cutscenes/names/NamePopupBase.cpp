@@ -22,7 +22,8 @@ void NamePopupBase::Describe(Description<NamePopupBase>& type) {
 
 void NamePopupBase::OnStart() {
   OKButton->OnClick.Add(this, &NamePopupBase::OnOKClicked);
-  // Also after a tap beside the field and back, typing replaces the offered name.
+  // Select the offered name each time the player begins to edit it, so that typing replaces it. This is also needed
+  // after a tap beside the field.
   NameField->OnBegan.Add(this, [this] {
     if (NameField->GetText() == offeredName) NameField->SelectAll();
   });

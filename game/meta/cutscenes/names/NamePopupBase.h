@@ -6,8 +6,8 @@ class Button;
 class InputField;
 class Signals;
 
-// A popup that asks for a name: it makes room for the on-screen keyboard, and only an answer closes it.
-// Fields: OKButton, NameField.
+// The base class of popups that ask for a name. It moves up while the on-screen keyboard is open. The back key does
+// nothing: only a confirmed name closes the popup.
 class NamePopupBase : public GamePopup {
  public:
   static void Describe(Description<NamePopupBase>& type);
@@ -19,7 +19,7 @@ class NamePopupBase : public GamePopup {
 
  protected:
   static void StorePlayerName(std::string_view name);
-  // Selected, so that typing replaces it.
+  // Writes a name into the field and selects it, so that typing replaces it.
   void Offer(std::string_view name);
 
   Ref<Signals> _signalBus;

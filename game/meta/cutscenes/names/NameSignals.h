@@ -2,7 +2,7 @@
 
 #include <string>
 
-// The player has confirmed his name, or that of a pet.
+// Fired when the player has confirmed the player's own name. PetNameEnterSignal is fired for a pet's name.
 struct NameEnterSignal {
   std::string Name;
   bool IsFirstTime = false;

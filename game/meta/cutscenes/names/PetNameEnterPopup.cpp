@@ -50,8 +50,8 @@ void PetNameEnterPopup::OnStart() {
   Tween::After(this, 0, [this] { isEnabletoClickOkay = true; });
 }
 
-// Who only confirms must not undo the name that he gave: the story may ask after he has been to his profile, and again
-// after a kill.
+// Returns the pet's present name. If the player only presses OK, the pet must keep it. The story may ask for a name
+// that the player has already given, in the profile or before the game was closed in this scene.
 std::string PetNameEnterPopup::GetPetName() const {
   if (_petType == "Dog") return SPrefs::GetString(kDogNameKey, "Cooper");
   return _petType == "Cat" ? SPrefs::GetString(DBKeys::CatName, Terms::Get("names.cat-offered")) : "";
@@ -67,13 +67,13 @@ void PetNameEnterPopup::OnOKClicked() {
   if (!isEnabletoClickOkay || isAnswered) return;
   if (NameField->GetText().empty())
     NameField->SetText(_petType == "Cat" || _petType == "Dog" ? GetPetName() : "Player");
-  // Many keyboards put a space after a word that they suggest.
+  // Many keyboards add a space after a suggested word.
   const std::string name(Strings::Trim(NameField->GetText()));
   if (!ServesAsName(name)) return ToastMessageController::Show("Invalid Characters!");
   isAnswered = true;
   SetPetName(name);
   NameField->Unfocus();
-  // It closes first: whoever hears the answer may ask for the next pet's name.
+  // Close this popup before firing the signal. A handler may open it again, to ask for the next pet's name.
   const auto answer = [this, name, signals = _signalBus] {
     DebugClass::DebugNormalMessage("Close Pet Name Popup");
     Close();

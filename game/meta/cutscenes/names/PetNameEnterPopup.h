@@ -5,8 +5,8 @@
 class Image;
 class Text;
 
-// Asks for the name of the "Cat" or the "Dog", for any other type the player's, and fires PetNameEnterSignal.
-// Further fields: CloseButton, which confirms too; Header; cat, dog (their pictures).
+// Asks for the name of the cat or the dog, and fires PetNameEnterSignal when it is confirmed. For any other `petType`
+// it asks for the player's name.
 class PetNameEnterPopup final : public NamePopupBase {
  public:
   static constexpr char kDogNameKey[] = "DogName";
@@ -16,7 +16,7 @@ class PetNameEnterPopup final : public NamePopupBase {
   void Init(bool isFirstTime, std::string_view petType);
   void OnOKClicked() override;
   void SetPetName(std::string_view name);
-  // What the field begins with.
+  // Returns the name that the field shows at first.
   std::string GetPetName() const;
 
   void OnStart() override;

@@ -6,7 +6,7 @@
 
 namespace {
 
-// The time is written as NewspaperFactory reads it.
+// Converts a page to the form in which it is saved. NewspaperFactory reads the time as ticks.
 template <class Page>
 KovrinNewspaperData SavedFormOf(const Page& page, DateTime created) {
   return {page.Title, page.Text, page.SpriteName, int(page.Layout), Concat(created.Ticks()), page.Rewards};

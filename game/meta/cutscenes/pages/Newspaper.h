@@ -18,7 +18,7 @@ struct SpritePath {
   std::string SpriteName;
 };
 
-// A newspaper page or a letter as it is authored. Its texts are terms.
+// A newspaper page or a letter, as it is written in collections/Newspapers. Its texts are text keys.
 struct NewspaperData {
   static void Describe(Description<NewspaperData>& type);
 
@@ -35,7 +35,8 @@ struct NewspaperData {
   std::string Text2;
   bool IsLetterWriter = false;
   std::string LetterWriter;
-  // A newspaper's photograph. A letter that has one is a scrap: this is its back, and Text2 is written on it.
+  // For a newspaper: the photograph. A letter with a picture here is shown as a torn piece of paper. The picture is its
+  // back, and `Text2` is what is written there.
   std::string SpriteName;
   std::string EpisodeNo;
   int Order = 0;
@@ -49,7 +50,7 @@ struct NewspaperCollection {
   std::vector<NewspaperData> Newspapers;
 };
 
-// One that has been delivered or shown.
+// A page that was delivered to the player, or shown in a cutscene.
 struct Newspaper {
   KovrinNewspaperData ToFluxNewspaperData() const;
 
@@ -66,7 +67,7 @@ struct Newspaper {
   DateTime CreationTime;
 };
 
-// The newspaper that announces a release.
+// The newspaper that announces a new version of the game.
 struct VersionNewspaper {
   bool operator<(const VersionNewspaper& other) const { return BundleVersion < other.BundleVersion; }
 

@@ -9,7 +9,8 @@ namespace {
 
 constexpr int kTickBits = 62;
 
-// The ticks, with the kind in the two bits above them. A local time holds its UTC ticks.
+// Reads a time that is saved as one number. The lower 62 bits are the ticks, the two bits above them are the kind of
+// time. For a local time the ticks are in UTC.
 std::optional<DateTime> ReadBinaryDate(std::string_view text) {
   int64_t binary = 0;
   const auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), binary);

@@ -7,7 +7,7 @@
 namespace NewspaperFactory {
 
 Newspaper Create(const NewspaperData& data);
-// None when its creation time is no number.
+// Returns nothing if the page's CreationTime isn't a number.
 std::optional<Newspaper> Create(const KovrinNewspaperData& data);
 inline std::optional<Newspaper> Create(const KovrinNewspaperMessage& data) { return Create(data.FluxNewspaperData); }
 

@@ -6,14 +6,14 @@
 
 class DataManager;
 
-// The story's letters and newspaper pages. Its two lists last for one run.
+// Holds the story's letters and newspapers. The two lists of pages that the player has received are not saved.
 class NewspaperManager final : public InjectedBaseManager<NewspaperManager> {
  public:
   static constexpr char CollectionPath[] = "Newspapers";
 
   static void Describe(Description<NewspaperManager>& type);
 
-  // None for an unknown id.
+  // Returns null if there is no page with this id.
   const NewspaperData* GetNewspaperData(int id) const;
   Newspaper CreateNewspaperFromData(const NewspaperData& data) const;
   void AddCutsceneNewspaperFromData(const NewspaperData& data);

@@ -4,12 +4,12 @@
 
 class RewardPackManager;
 
-// A front page of the village newspaper.
+// Shows the front page of the village's newspaper.
 class NewspaperPopup final : public StoryPagePopup {
  public:
   static void Describe(Description<NewspaperPopup>& type);
 
-  // What the paper promises its readers; nothing grants it.
+  // The rewards that the newspaper names. The player doesn't get them.
   const std::vector<ExchangeDataBase>& Rewards() const { return _rewards; }
 
  private:
@@ -18,7 +18,7 @@ class NewspaperPopup final : public StoryPagePopup {
 
   Ref<RewardPackManager> _rewardPackManager;
   Ref<Image> mainContentImage;
-  // Who stands in the photograph.
+  // The person in the photograph.
   Ref<Image> ContentImage;
   Ref<Text> TitleLabel;
   Ref<Text> ContentLabel;

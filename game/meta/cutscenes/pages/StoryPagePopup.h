@@ -7,8 +7,8 @@ class Button;
 class Signals;
 class Text;
 
-// What letter and newspaper share: the page is the first parameter, the HUD is away while it shows, and the claim
-// button or the back key put it down. The opener's callback comes twice.
+// The base class of the popups for letters and newspapers. The page is their first parameter. The HUD is hidden
+// meanwhile. The button and the back key close the popup, and then the caller's callback is called twice.
 class StoryPagePopup : public GamePopup {
  public:
   static void Describe(Description<StoryPagePopup>& type);
@@ -19,7 +19,7 @@ class StoryPagePopup : public GamePopup {
   void OnClose() override;
 
  protected:
-  // Without a term the label, and without a sprite the image, is switched off.
+  // These two hide the widget if there is no text or no picture for it.
   static void ShowTerm(Text& label, const std::string& term);
   static void ShowPicture(Image& image, std::string_view folder, const std::string& name);
 

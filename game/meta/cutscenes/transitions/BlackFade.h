@@ -4,7 +4,8 @@
 
 class BlackFadeImage;
 
-// Dark in "BlackComeTime", for "IdleDuration", and light again in "BlackGoTime".
+// Darkens the screen for a moment. It goes dark within "BlackComeTime", stays dark for "IdleDuration", and becomes
+// bright within "BlackGoTime". These parameters are in seconds.
 class BlackFade final : public CutsceneCommand {
  public:
   static void Describe(Description<BlackFade>& type);

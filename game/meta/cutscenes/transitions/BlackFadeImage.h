@@ -4,12 +4,13 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// Beside a dark Image over the whole screen.
+// Darkens the whole screen for a moment. It must be on the same object as a dark Image of that size.
 class BlackFadeImage final : public Component {
  public:
-  // Comes, stays for `interval`, goes, and answers.
+  // Darkens the screen within `comeTime` seconds, keeps it dark for `interval`, brightens it within `goTime`, and then
+  // calls back.
   void DoFade(float comeTime, float goTime, float interval, Callback<> callback);
-  // Clears the screen at once, nearly.
+  // Brightens the screen within a tenth of a second.
   void Skip();
 
  private:

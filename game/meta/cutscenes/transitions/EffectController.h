@@ -6,17 +6,18 @@
 class Signals;
 class VignetteView;
 
-// Keeps the vignette's settings in the store, and shows it again with every main scene. Field: _vignetteView.
+// Stores the settings of the vignette, which darkens the screen around a bright spot. Shows the vignette again each
+// time the main scene is loaded.
 class EffectController final : public Component {
  public:
   using Data = VignetteEffect::VignetteEffectData;
   static constexpr char EFFECT_DATA_KEY[] = "EffetcDataKey";
-  // The first one made.
+  // The one that was created first.
   static inline Ref<EffectController> Instance;
 
   static void Describe(Description<EffectController>& type);
 
-  // All false and 0 when nothing readable is stored.
+  // Returns the stored settings. If there are none, all values are false or 0.
   Data CurrentEffectData() const;
   void SetCurrentEffectData(const Data& effectData);
   void SetVignetteEffect(const Data& effectData, const Callback<>& onComplete = {});

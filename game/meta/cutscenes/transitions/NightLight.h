@@ -5,19 +5,19 @@
 class Image;
 class Signals;
 
-// The night that lies over the room while a scene tells of one. Field: sky, an image that darkens what it covers.
+// Darkens the room while a cutscene takes place at night. `sky` is the image that does so.
 class NightLight final : public Component {
  public:
   static inline Ref<NightLight> Instance;
 
   static void Describe(Description<NightLight>& type);
-  // At once: for behind a closed iris.
+  // Changes the light at once. Call this while the room can't be seen.
   void Set(bool isNight);
 
   void OnCreated() override;
 
  private:
-  // Day breaks softly where a cutscene ends at night.
+  // Called when a cutscene ends. If it is still night, the room slowly becomes bright again.
   void EndWithTheScene();
 
   Ref<Image> sky;

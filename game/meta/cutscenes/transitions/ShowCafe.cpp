@@ -38,7 +38,7 @@ Routine ShowCafe::PassTheNight() {
   Lock show = CutsceneSkipController::LetTouchHurry(this);
   const Ref<GameObject> fade = GameObject::Spawn("Prefabs/TransitionEffect/FadeEffect", _popupManager->DefaultCanvas());
   co_await Tween::Fade(fade, 1, std::max(_transitionDuration - kDuskShorterBy, 0.0f));
-  // The room would else light up once more between the two.
+  // Close the iris while the screen is dark. Otherwise the room would be seen for a moment before the iris opens on it.
   const Ref<SomeTimeLaterTransEffect> iris = &SomeTimeLaterTransEffect::Create();
   co_await MoveIris(*iris, SomeTimeLaterTransEffect::Mode::Hide, 0);
   if (NightLight::Instance) NightLight::Instance->Set(false);

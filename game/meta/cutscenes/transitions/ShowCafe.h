@@ -5,7 +5,7 @@
 
 class PopupManager;
 
-// A new day: dark and light again, the iris, and the card.
+// Shows that a new day begins: the screen goes dark, an iris opens on the bright room, and a popup says "New day".
 class ShowCafe final : public CutsceneCommand, public ILastingCommand {
  public:
   static void Describe(Description<ShowCafe>& type);

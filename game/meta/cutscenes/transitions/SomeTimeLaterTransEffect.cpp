@@ -65,7 +65,8 @@ Promise<> SomeTimeLaterTransEffect::StartSequence() {
 }
 
 Tween SomeTimeLaterTransEffect::ResizeMask(float from, float to) {
-  // At the mask's full size the hole just clears the corners of the widest screen.
+  // The hole's width as a share of the mask's. At the mask's full size the hole just reaches the corners of the widest
+  // screen.
   constexpr float kHoleShare = 0.38f;
   const auto resize = [this](float size) {
     mask->SetSize({size, size});

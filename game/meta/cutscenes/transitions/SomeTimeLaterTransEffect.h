@@ -9,8 +9,8 @@
 class Cover;
 class Rect;
 
-// An iris that closes over the screen, shows a caption, and opens again. Beside a Cover, whose hole follows the mask.
-// Fields: mask, testFocusObject, textTweenContainer, toDestroy.
+// An iris: a round hole in a dark cover, which closes over the screen and opens again. When it is closed, it can show a
+// caption such as "Some time later". It needs a Cover on the same object.
 class SomeTimeLaterTransEffect final : public Component {
  public:
   enum class Mode { Hide = 0, Reveal = 1 };
@@ -18,16 +18,17 @@ class SomeTimeLaterTransEffect final : public Component {
   static constexpr char kDefaultText[] = "Sometimes later!!!";
 
   static void Describe(Description<SomeTimeLaterTransEffect>& type);
-  // A new one, over the main scene and its dialogues.
+  // Creates a new iris, in front of the main scene and its dialogues.
   static SomeTimeLaterTransEffect& Create();
-  // Scales a sprite to cover what the camera sees, divided by the two numbers; 0 leaves that axis alone.
+  // Scales a sprite to the width and height that the camera sees, divided by the last two parameters. If one of them is
+  // 0, the sprite's scale on that axis becomes 1.
   static void ResizeSpriteToScreen(GameObject& sprite, const class Camera& camera, int fitToScreenWidth,
                                    int fitToScreenHeight);
 
-  // `text` is a term; without a time for it there is no caption.
+  // Sets what StartSequence will do. `text` is the text key of the caption. If `textSeconds` is 0, there is no caption.
   void Initialize(GameObject* focus, Mode newMode, float maskSeconds, float textSeconds, std::string_view text,
                   bool isBigsizeText);
-  // Hidden it stays; revealed it goes.
+  // Closes or opens the iris, as the mode says. A closed iris stays on the screen, an opened one destroys itself.
   Promise<> StartSequence();
   void TestHide() { Test(Mode::Hide); }
   void TestReveal() { Test(Mode::Reveal); }

@@ -42,7 +42,8 @@ void SomeTimeLaterTransition::Execute() {
   effect->Initialize(&Camera::Main()->Object(),
                      _isHideMode ? SomeTimeLaterTransEffect::Mode::Hide : SomeTimeLaterTransEffect::Mode::Reveal,
                      _transitionDuration, _textDuration, _transitionText, _IsBigSizeText);
-  // The caption has a touch of its own, so that nobody misses it.
+  // A tap can speed up the caption, but only once it is on the screen. Otherwise a tap on the closing iris would also
+  // hide the caption too soon.
   if (_isHideMode) {
     Tween::After(this, _transitionDuration, [this] { show = CutsceneSkipController::LetTouchHurry(this); }).SetScaled();
   }

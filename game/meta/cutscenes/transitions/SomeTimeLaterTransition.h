@@ -3,8 +3,8 @@
 #include "engine/objects/Lock.h"
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// With "IsHideMode" the iris closes and shows "Text"; a second command without it opens the iris again, on a dark room
-// with "IsNight".
+// Shows that time passes. This takes two commands: one with the parameter "IsHideMode" closes an iris over the room and
+// shows the caption "Text", and one without it opens the iris again. With "IsNight" the room is dark then.
 class SomeTimeLaterTransition final : public CutsceneCommand, public ILastingCommand {
  public:
   void ProcessCommandData() override;

@@ -2,7 +2,7 @@
 
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// A command that leaves the vignette as it is; EffectController sets it.
+// This command does nothing. The vignette is set by EffectController alone.
 class VignetteEffect final : public CutsceneCommand, public INotSkipableCommand {
  public:
   struct VignetteEffectData {
@@ -13,7 +13,7 @@ class VignetteEffect final : public CutsceneCommand, public INotSkipableCommand 
     float smoothness = 0;
     float scaleMultiplier = 0;
     float rotationZ = 0;
-    // When it follows: in screen pixels.
+    // These two are in pixels if the vignette follows an object, or else in halves of the screen's height.
     float offsetX = 0;
     float offsetY = 0;
     float stretchX = 0;

@@ -56,7 +56,7 @@ Routine VignetteView::Follow() {
     const Vec2 fromMiddle = Camera::Main()->WorldToScreen(_objToFollow->Position()) - screen / 2;
     const float distance = fromMiddle.Length() / std::min(screen.x, screen.y);
     const float share = std::min(distance * distance, 1.0f);
-    // Both axes in half heights: x / W * 2 * aspect is x / H * 2.
+    // `fromMiddle` is in pixels. Convert it to halves of the screen's height.
     _material->_TextureOffset =
         Vec2(_followOffset.x / screen.x, _followOffset.y / screen.y) * share - fromMiddle * (2 / screen.y);
     Paint();

@@ -9,13 +9,14 @@
 
 class Cover;
 
-// Marks an object that the vignette's spot may follow.
+// Marks an object that the vignette's bright spot can follow.
 class VignetteEffectTargetObject final : public Component {};
 
-// Darkens the screen around a spot. Field: _image (a Cover).
+// Darkens the screen, except for a bright spot.
 class VignetteView final : public Component {
  public:
-  // Lengths count in half heights of the screen; the spot lies opposite the offset.
+  // Lengths are in halves of the screen's height. The offset has the opposite sign: a positive x moves the spot to the
+  // left.
   struct Material {
     float _VignetteIntensity = 0;
     float _VignetteRadius = 0;
@@ -27,13 +28,14 @@ class VignetteView final : public Component {
   static void Describe(Description<VignetteView>& type);
 
   void Init(const VignetteEffect::VignetteEffectData& effectData);
-  // Among the targets that were active at the first call; none for an unknown one.
+  // Returns the object with this name that has a VignetteEffectTargetObject, or null. The first call collects these
+  // objects, so one that becomes active later is not found.
   GameObject* GetObjectToFollow(const std::string& name);
   void FollowObject();
-  // The spot grows with what it shows.
+  // Call this when the camera zooms. The spot then grows or shrinks with what it shows.
   void SetEffectSizeOnCameraZoomCommand(float cameraSize);
 
-  // None while it is hidden.
+  // Empty while the vignette is hidden.
   std::optional<Material> _material;
 
  private:
