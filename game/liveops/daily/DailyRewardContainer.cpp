@@ -51,7 +51,8 @@ void DailyRewardContainer::OnSetCell(int dayIndex, TabStatus status) {
 }
 
 void DailyRewardContainer::UpdateState(DailyRewardState look) {
-  // The gift's picture leaves room for its lid.
+  // The gift's picture has an empty margin at the top, where its open lid would be. Without this scale, the gift would
+  // look smaller than other rewards.
   constexpr float kGiftScale = 1.35f;
   constexpr float kClaimedAlpha = 0.5f;
   const bool isToday = look == DailyRewardState::Claimable;
@@ -75,9 +76,10 @@ void DailyRewardContainer::UpdateState(DailyRewardState look) {
   m_itemTickImage->SetActive(isClaimed);
 }
 
-// The whole cell, so that it does not fight with the leaf's answer to a press.
+// Lets today's cell grow and shrink slowly. This scales the whole cell, because a press already scales the leaf inside
+// it.
 void DailyRewardContainer::Breathe(bool isToday) {
-  // Any larger, and the next leaf would cover its edge.
+  // If the cell were larger, the next one would cover its edge.
   constexpr float kFullScale = 1.1f;
   constexpr float kShallowScale = 1.05f;
   constexpr float kBreathSeconds = 0.8f;
@@ -91,7 +93,7 @@ void DailyRewardContainer::Breathe(bool isToday) {
 }
 
 void DailyRewardContainer::DropStamp() {
-  // When the reward has landed.
+  // The seconds until the reward has flown to its counter.
   constexpr float kDelay = 1.2f;
   constexpr float kRaisedScale = 1.6f;
   constexpr float kFallSeconds = 0.18f;

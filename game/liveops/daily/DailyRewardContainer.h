@@ -9,7 +9,7 @@ class Text;
 struct Sprite;
 
 enum class TabStatus { Default, ReadyToClaim, Claimed };
-// Unlocked is the look of a day that is over, or claimed.
+// How a day looks. `Unlocked` is a day that was claimed, or is over without a claim.
 enum class DailyRewardState { Locked, Unlocked, Claimable };
 
 struct DailyRewardCellData {
@@ -17,7 +17,7 @@ struct DailyRewardCellData {
   TabStatus tabStatus = TabStatus::Default;
 };
 
-// One leaf of the calendar.
+// The cell of one day in the calendar.
 class DailyRewardContainer final : public Component {
  public:
   static void Describe(Description<DailyRewardContainer>& type);

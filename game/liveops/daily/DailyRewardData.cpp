@@ -62,7 +62,7 @@ DateTime DailyRewardClaimHandler::Date() {
 
 void DailyRewardClaimHandler::NoteClaimed(DateTime date, const std::vector<ItemAmountPair>& gift) {
   Payouts::NoteClaimed(DailyMerge::kGift, {date, date.AddDays(1)}, gift);
-  // The next day has begun behind a video, and its own gift waits.
+  // The next day has begun while a video was playing. Its gift isn't claimed yet.
   if (date != Date()) return;
   MyDB::SETDATA(DBKeys::DailyRewardClaimed, 1);
   UserPanelNotifications::NewNotificationAdded(UserPanelButtonKind::DailyReward, 0);

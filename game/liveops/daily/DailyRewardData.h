@@ -5,22 +5,22 @@
 #include "engine/time/DateTime.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// One day. More than one item make a gift.
+// The reward of one day. If it has several items, the calendar shows a gift box.
 struct DailyRewardMultiple {
   static void Describe(Description<DailyRewardMultiple>& type);
 
   std::vector<ItemAmountPair> Items;
 };
 
-// The calendar, from day 1.
+// The rewards of the calendar, from day 1 on.
 struct DailyRewardData {
   static void Describe(Description<DailyRewardData>& type);
 
-  // As an author, or the server, has it now.
+  // Returns the calendar from the content server, or the built-in one if the server has sent none.
   static DailyRewardData Current();
 
   int RewardCount() const { return int(RewardDatas.size()); }
-  // Past the end it is the last day's chest.
+  // Returns the reward of a day, which is counted from 0. The day after the last one pays `m_lastDayReward`.
   const std::vector<ItemAmountPair>& Item(int index) const {
     return index < RewardCount() ? RewardDatas[size_t(index)].Items : m_lastDayReward;
   }
@@ -33,13 +33,13 @@ struct DailyRewardData {
 namespace DailyRewardClaimHandler {
 
 bool IsClaimAvailable();
-// Whether the gift can be claimed, and the player is far enough to collect it.
+// Whether today's gift can be claimed, and the player has reached the level at which the calendar opens.
 bool IsWaiting();
-// Counted from 0.
+// Returns which day of the calendar it is, counted from 0.
 int Day();
-// The date of that day. Past midnight it may still be the last one's.
+// Returns the date on which the calendar has last moved on. Just after midnight this is still yesterday.
 DateTime Date();
-// Stores the claim of that date's gift; whoever calls pays.
+// Stores that the gift of `date` is claimed. The caller pays it.
 void NoteClaimed(DateTime date, const std::vector<ItemAmountPair>& gift);
 
 }  // namespace DailyRewardClaimHandler

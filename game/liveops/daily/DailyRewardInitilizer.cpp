@@ -70,7 +70,7 @@ void DailyRewardInitilizer::OnPopupOpen() {
   GameDelegates::OnDataSync.Add(this, &DailyRewardInitilizer::OnDayChecked);
 }
 
-// The game may have been put away with the calendar open, or the day's gift taken on another device.
+// Updates the open calendar if a new day has begun, or if another device has claimed today's gift.
 void DailyRewardInitilizer::OnDayChecked() {
   const bool showsClaimed = !collectButton->IsInteractable();
   if (DailyRewardClaimHandler::Day() == currentDay && showsClaimed != DailyRewardClaimHandler::IsClaimAvailable())
@@ -89,7 +89,7 @@ void DailyRewardInitilizer::SetScreen() {
   m_nextMileStoneTxt->Object().Parent()->SetActive(gift.has_value());
   m_infoButton->SetActive(gift.has_value());
   ShowButtons();
-  // At once as well, or an empty calendar would flash by.
+  // Fill the list now too, not only after the delay. Otherwise an empty calendar would show for a moment.
   OnActive();
   Run(waitAndActive());
 }
@@ -97,7 +97,8 @@ void DailyRewardInitilizer::SetScreen() {
 void DailyRewardInitilizer::ShowButtons() {
   const bool canClaim = DailyRewardClaimHandler::IsClaimAvailable();
   m_RewardCollectHolder->SetActive(canClaim);
-  // Past midnight the next one is there as soon as the last day's has been taken.
+  // If the player has just claimed yesterday's gift after midnight, today's appears at once. There is no wait to count
+  // down.
   const bool isOfToday = DailyRewardClaimHandler::Date() >= GameUtilities::Now().Date();
   m_CollectTimerBtn->SetActive(!canClaim && isOfToday);
   collectButton->SetInteractable(canClaim);
@@ -131,7 +132,7 @@ Routine DailyRewardInitilizer::ReloadOnActive() {
     cell.Get<DailyRewardContainer>()->UpdateData(cells[day], calendar.Item(day));
   };
   list->SetSource(std::move(days));
-  // Now as well, or the first days would flash by.
+  // Scroll to today now too, not only after the delay. Otherwise the first days would show for a moment.
   list->ShowItem(std::min(currentDay, MaxRewardDays - 1));
   co_await UnscaledSeconds(kScrollRest);
   list->GetScroll().SetEnabled(true);
@@ -183,7 +184,7 @@ void DailyRewardInitilizer::WatchAds() {
 void DailyRewardInitilizer::NoteEarned() {
   if (isClicked) return;
   const bool isToday = promised->date == DailyRewardClaimHandler::Date();
-  // His other device has taken it during the video, which still brings the second one.
+  // If another device has claimed today's gift during the video, the player still gets a second gift for the video.
   isToday && !DailyRewardClaimHandler::IsClaimAvailable() ? void(taken = TodaysGift(false)) : Take(*promised);
   UnusedPayment::NoteVideo(taken->rewards);
 }
@@ -223,7 +224,7 @@ void DailyRewardInitilizer::Grant(int day, const Rewards& rewards, const GameObj
   const Callback<> close(this, &DailyRewardInitilizer::OnCloseButtonClicked);
   if (day >= calendar.RewardCount()) return SidePanelPopUp::MoveItemInChest(rewards, close);
   if (rewards.size() == 1) {
-    // The side panel's own counter would cover the streak.
+    // Let coins fly to the counter in this window. The side panel's counter would cover the text with the streak.
     const bool isCoins = rewards[0].itemType == RewardableItemEnum::Coin;
     if (isCoins) SidePanelPopUp::SetDataForAnimation(true, false, false, false, false, false, true, &purse->Icon());
     SidePanelPopUp::MoveItemInSidePanel(rewards[0], pressed.Position());
@@ -244,7 +245,7 @@ void DailyRewardInitilizer::OnCloseButtonClicked() {
 void DailyRewardInitilizer::CollectTargetEvent(int target, const Rewards& rewards) {
   DailyReturns::ReportTarget(ByteBrewEventsHeader::Daily100Days, target, rewards);
   if (target == MaxRewardDays) CompletEvent();
-  // Many first open the calendar on a later day than its first.
+  // Report the start at the first claim since day 1, because many players first open the calendar on a later day.
   const std::optional<DateTime> begun = DateTime::Parse(SPrefs::GetString(EventStartKey));
   if (!begun || *begun < GameUtilities::Now().Date().AddDays(-target)) StartEvent();
 }

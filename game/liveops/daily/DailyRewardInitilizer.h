@@ -15,14 +15,15 @@ class IFirebaseDataSave;
 class List;
 class Text;
 
-// The calendar of daily rewards. Its days are moved on by the InGameEventsHandler: by coming, not by claiming.
+// The window with the calendar of daily rewards. On each day on which the player comes, `InGameEventsHandler` moves the
+// calendar on by one, whether the last gift was claimed or not. After a missed day it starts over.
 class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
  public:
   static constexpr char EventStartKey[] = "Daily100DaysStartKey";
   static constexpr char EventCompleteKey[] = "Daily100DaysCompleteKey";
-  // The leaves. The hundredth day completes the calendar, and has none.
+  // The number of days that the calendar shows. Day 100 completes it and has no cell.
   static constexpr int MaxRewardDays = 99;
-  // With the index of the day.
+  // Raised when a gift is claimed, with the index of its day.
   static inline Event<int> OnRewardClaimEvent;
   static void Describe(Description<DailyRewardInitilizer>& type);
 
@@ -31,7 +32,7 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   void OnCollectButtonClicked(bool _2xReward);
   void OnInfoButtonClicked();
   void OnCloseButtonClicked();
-  // For developers: today is day `_cheatDay`, from 0, and its gift waits.
+  // For developers: sets the calendar to day `_cheatDay`, counted from 0, with its gift unclaimed.
   void AddCheatDay();
 
   void WatchAds() override;
@@ -72,7 +73,7 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   TabStatus StatusOf(int day) const;
   std::optional<int> NextGiftDay() const;
   Gift TodaysGift(bool doubled) const;
-  // Stores the claim; whoever calls pays.
+  // Stores that the gift is claimed. The caller then pays it with `Grant`.
   void Take(const Gift& gift);
   void Grant(int day, const Rewards& rewards, const GameObject& pressed);
 
@@ -92,9 +93,10 @@ class DailyRewardInitilizer final : public GamePopup, public IAdRewardProvider {
   Running m_timerRoutine;
   int currentDay = 0;
   bool isClicked = false;
-  // What the running video doubles. The next day may begin behind it.
+  // The doubled gift that the running video will pay. Chosen when the video starts, because the next day may begin
+  // before it ends.
   std::optional<Gift> promised;
-  // Claimed, and not paid yet: the video that doubles it still covers the game.
+  // A gift that is claimed but not paid yet, because the video that doubles it still covers the game.
   std::optional<Gift> taken;
   int _cheatDay = 0;
 };

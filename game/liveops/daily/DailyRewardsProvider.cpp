@@ -9,7 +9,7 @@ REGISTER(DailyRewardsProvider);
 
 namespace {
 
-// Before that nobody can claim one, and none may be promised.
+// False while the player's level is too low to claim play-time rewards. Other screens must not announce one then.
 bool ArePlayTimeRewardsOpen() { return SPrefs::GetInt(DBKeys::Level) > DBKeys::adsVisibleAfterThisLevel; }
 
 }  // namespace

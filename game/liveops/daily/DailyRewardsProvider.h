@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "game/ports/DailyRewardsPort.h"
 
-// Tells the floors below of the calendar, the welcome and the play-time rewards.
+// Tells lower layers when the player gets the next play-time reward.
 class DailyRewardsProvider final : public Component, public DailyRewardsPort {
  public:
   int NextPlayTimeTarget() const override;

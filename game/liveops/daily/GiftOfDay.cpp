@@ -46,7 +46,7 @@ void GiftOfDay::Describe(Description<GiftOfDay>& type) {
       .Call("_cheatRemoveTimer", &Self::_cheatRemoveTimer);
 }
 
-// He may have taken it on another device.
+// Updates the panel after each sync, because the gift may have been claimed on another device.
 void GiftOfDay::OnStart() { GameDelegates::OnDataSync.Add(this, &GiftOfDay::ShowState); }
 
 void GiftOfDay::ShowState() {
@@ -61,7 +61,8 @@ void GiftOfDay::RewardAvailable(bool isAvailable) {
   if (!isAvailable) return m_giftImage->SetSprite(m_giftBoxSprite);
   int booster = MyDB::GetIntData(GiftOfDay_CurrentReward);
   if (booster < 1 || booster > kBoosterKinds) {
-    // Each gift has a wait before it, whose end all devices know.
+    // Choose the booster by the time at which the last wait has ended. All devices of the player know that time, so
+    // they offer the same booster.
     const auto lot = PlayersLot::HashFor(Concat("GiftOfDay ", MyDB::GetStringData(GiftOfDayRewardTimer)));
     booster = 1 + (lot ? int(*lot % kBoosterKinds) : Random::Range(0, kBoosterKinds));
     MyDB::SETDATA(GiftOfDay_CurrentReward, booster);

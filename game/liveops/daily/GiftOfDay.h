@@ -9,7 +9,8 @@ class Text;
 struct BoosterInfoData;
 struct Sprite;
 
-// A panel with one free booster every 24 hours. The booster is drawn once, and kept until it is claimed.
+// The panel in the play-time window with one free booster every 24 hours. The booster is chosen at random once, and
+// stays until the player claims it.
 class GiftOfDay final : public Component {
  public:
   static constexpr char GiftOfDayRewardTimer[] = "GiftOfDayRewardTimer";

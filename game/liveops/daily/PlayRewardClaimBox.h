@@ -13,7 +13,7 @@ struct PlayTimeRewardBoxData {
   std::shared_ptr<const Sprite> m_normalBG;
 };
 
-// One step of the play-time rewards.
+// One box in the play-time window. It holds the reward for a number of minutes.
 class PlayRewardClaimBox final : public Component {
  public:
   static void Describe(Description<PlayRewardClaimBox>& type);
@@ -23,7 +23,7 @@ class PlayRewardClaimBox final : public Component {
   void SetAsClaimed() { ShowLook(kClaimed); }
   void SetAsLocked() { ShowLook(kLocked); }
   void OnClaimClick();
-  // Whoever calls this grants the rewards.
+  // Marks the box as claimed. The caller pays the rewards.
   void OnClaimWithoutAnimation();
   void InfoButton();
   const std::vector<ItemAmountPair>& GetRewardInfo() const { return m_reward; }
@@ -33,7 +33,7 @@ class PlayRewardClaimBox final : public Component {
   Ref<GameObject> timerObjectSpawnPlace;
 
  private:
-  // The order of numberOfType.
+  // In the order of `numberOfType`, which has a background for each look.
   enum Look { kClaimed, kClaimable, kLocked };
 
   void ShowLook(Look next);

@@ -55,7 +55,7 @@ int PlayTimeRewardController::BoxCount() const {
 void PlayTimeRewardController::OnPopupOpen() {
   if (!Instance) Instance = this;
   PayPendingRewards();
-  // The best one may be this one.
+  // Store the length of this session first. It may be the longest one so far.
   PlaytimeRewards::SetPlayTimeDataOnGameClose(int(Clock::Unscaled()));
   const int best = MyDB::GetIntData(DBKeys::PlayTimeReward_BestTime);
   m_bestStreak->SetTerm("time.minutesAndSeconds", best / 60, best % 60);
@@ -78,7 +78,7 @@ void PlayTimeRewardController::PayPendingRewards() {
 void PlayTimeRewardController::LayOutBoxes() {
   SetFirstTimerScroll = true;
   currentObject = 0;
-  // The served steps may be fewer.
+  // The content server may have sent fewer steps than the window has boxes.
   for (int box = BoxCount(); box < int(m_rewardClaimBox.size()); ++box)
     m_rewardClaimBox[box]->Object().SetActive(false);
   for (int step = 0; step < BoxCount(); ++step) {
@@ -105,7 +105,8 @@ void PlayTimeRewardController::ShowNextStep() {
   timerObject->SetParent(m_rewardClaimBox[currentObject]->timerObjectSpawnPlace.Get(), Keep::Local);
 }
 
-// It shows the play counter itself, which rests while the player does not touch the screen.
+// Shows how much active play time is missing until the next reward. The countdown stops after 30 seconds without a
+// touch, like the play time.
 Routine PlayTimeRewardController::CountDown() {
   while (currentObject < BoxCount()) {
     const int left = Steps().SecondsTo(currentObject);

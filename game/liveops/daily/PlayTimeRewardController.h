@@ -9,7 +9,8 @@ class Scroll;
 class Text;
 struct TimeRewardPair;
 
-// The boxes for the minutes of active play since the game was started. Closing claims all that are reached.
+// The window with rewards for minutes of active play since the game was started. Closing it claims all boxes that the
+// player has reached.
 class PlayTimeRewardController final : public GamePopup {
  public:
   static constexpr char HintResourcePath[] = "popups/Playtime Rewards/HintPlayTimeReward";
@@ -26,7 +27,7 @@ class PlayTimeRewardController final : public GamePopup {
 
  private:
   static constexpr char kRewardTitle[] = "Play Time Reward";
-  // The start has been reported in this process.
+  // Whether this process has already reported the start of the event to analytics.
   static inline bool IsEventStartKeyrTrigger = false;
 
   static const TimeRewardPair& Steps();
@@ -47,13 +48,13 @@ class PlayTimeRewardController final : public GamePopup {
   Ref<GameObject> bells;
   Ref<Scroll> scroll;
   Running countdown;
-  // The first box that is not reached.
+  // The index of the first box that the player has not reached.
   int currentObject = 0;
   bool isCollectingReward = false;
   bool SetFirstTimerScroll = true;
 };
 
-// The page that explains them. It stands still, and has no dates.
+// The help page about play-time rewards. It has no animation and shows no dates.
 class HintPlayTimeReward final : public Component, public I_HintPage {
  public:
   void StartAnimation() override {}

@@ -89,7 +89,7 @@ void PlayTimeRewardDataManager::OnCreated() {
 
 void PlayTimeRewardDataManager::OnStart() { RunAlways(WatchSteps()); }
 
-// Also while the player stays at home, where the badge must hear of it.
+// Runs all the time. As soon as the player reaches a step, stores it and marks the event's button.
 Routine PlayTimeRewardDataManager::WatchSteps() {
   for (int next = m_timeRewardPair->NextTargetTime();; next = m_timeRewardPair->NextTargetTime()) {
     co_await Until([&] { return m_timeRewardPair->NextTargetTime() != next; });
@@ -120,7 +120,7 @@ std::vector<int> PlayTimeRewardDataManager::TakePending() {
   store.Save();
   Log::Info("|=>| Play Time Reward: Clear Reaming reward play time!!!");
   BridgeSignals::OnClaimChanged.Raise(AllEvents::PlayTime_Reward);
-  // The served steps may be fewer.
+  // The content server may have sent fewer steps than in the earlier run.
   std::erase_if(owed, [](int step) { return step < 0 || step >= Instance->GetPlayTimeRewardSO().RewardCounts(); });
   return owed;
 }
@@ -141,7 +141,8 @@ void PlayTimeRewardDataManager::MarkClaimed(int step) {
   Instance->NoteWaiting();
 }
 
-// An earlier game counted the minutes of whole days, on all devices of a player.
+// Pays what is left from an earlier version of the game. That version counted the minutes of a whole day, on all of the
+// player's devices together.
 void PlayTimeRewardDataManager::PayOlderDay() {
   const std::optional<DateTime> day = DateTime::Parse(SPrefs::GetString("PlayTimeDay"));
   if (!day) return;

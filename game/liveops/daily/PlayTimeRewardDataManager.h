@@ -15,7 +15,7 @@ struct TimeRewardPairData {
   std::vector<ItemAmountPair> itemAmountPair;
 };
 
-// The steps of the play-time rewards.
+// The steps of the play-time rewards. Each has a number of minutes and a reward.
 struct TimeRewardPair {
   static void Describe(Description<TimeRewardPair>& type);
 
@@ -26,50 +26,54 @@ struct TimeRewardPair {
   }
   int RewardCounts() const { return int(m_timeRewardData.size()); }
   int ItemRewardCount(int step) const { return int(GetItemAmountData(step).size()); }
-  // Of active play; 0 or less once the step is reached.
+  // Returns how many seconds of active play are missing until the step is reached, or 0 or less if it is.
   int SecondsTo(int step) const;
-  // In minutes; 0 when every step is reached.
+  // These two tell when the next step is reached: the first in minutes since the game was started, the second in
+  // minutes from now. They return 0 or less if the player has reached all steps.
   int NextTargetTime() const;
   int TimeTillNextTarget() const;
 
   std::vector<TimeRewardPairData> m_timeRewardData;
 };
 
-// The steps that are owed. Each is noted when it is reached, as the game may be killed before it is claimed.
+// The steps that the player has reached but not claimed. A step is stored at once, because the game may be killed
+// before the player claims it.
 struct PlayTimeRewardStore {
   static void Describe(Description<PlayTimeRewardStore>& type);
-  // Empty when none is stored or it cannot be read.
+  // Returns an empty record if none is stored or if it can't be read.
   static PlayTimeRewardStore Load();
 
   void Save() const;
-  // Called when another player has taken the device.
+  // Call this when the device is wiped, for example for another player. Steps that are in the store afterwards then
+  // count as left by an earlier run of the game.
   static void ForgetThisRun() { isOfThisRun = false; }
 
-  // By earlier runs of the game.
+  // Steps that earlier runs of the game have left unclaimed.
   std::vector<int> remainingRewards;
-  // By the one that has stored this: they wait in their boxes.
+  // Steps that were reached in the run that has stored this record. They wait in their boxes.
   std::vector<int> waiting;
 
  private:
-  // What is stored was stored by this process.
+  // Whether the stored record was written by this process.
   static inline bool isOfThisRun = false;
 };
 
-// Holds the one list of steps, for the popup, the badge and the hints in other popups, and notes what is reached.
+// Holds the steps for all screens that show them, and stores which ones the player has reached.
 class PlayTimeRewardDataManager final : public Component {
  public:
   static inline Ref<PlayTimeRewardDataManager> Instance;
   static void Describe(Description<PlayTimeRewardDataManager>& type);
-  // Earlier runs of the game have left something unpaid.
+  // Whether earlier runs of the game have left unclaimed steps.
   static bool On_RewardPending() { return !PlayTimeRewardStore::Load().remainingRewards.empty(); }
-  // The steps that earlier runs of the game have left unpaid; whoever calls pays.
+  // Returns the unclaimed steps of earlier runs, and removes them from the store. The caller pays them.
   static std::vector<int> TakePending();
   static void MarkClaimed(int step);
 
   bool IsAnyRewardClaimable() const;
-  // The served ones, once they have come.
+  // Returns the steps from the content server, or the built-in ones until those have arrived.
   const TimeRewardPair& GetPlayTimeRewardSO();
-  // All that is owed; it counts as claimed from then on.
+  // Returns the rewards of all unclaimed steps, also from earlier runs, and marks them as claimed. The caller pays
+  // them.
   LiveEvent::Rewards TakeReached();
 
   void OnCreated() override;

@@ -23,10 +23,11 @@
 
 namespace {
 
-// Before that he has nothing to come back to.
+// Players below this level aren't welcomed back, because there is little to come back to.
 constexpr int kFirstLevel = 3;
 
-// Stored ticks count as the device's local time.
+// Reads a moment that is stored as ticks. They are in UTC, but are read as the device's local time, so the result is
+// off by its time zone. Returns nullopt if the text is no number.
 std::optional<DateTime> ShiftedMoment(const std::string& text) {
   int64_t ticks = 0;
   const char* const end = text.data() + text.size();
@@ -35,11 +36,12 @@ std::optional<DateTime> ShiftedMoment(const std::string& text) {
   return DateTime::FromTicks(ticks, DateTime::Kind::Local).ToUtc();
 }
 
-// Once a clock that was behind is right, one sees when he has come back.
+// Called when the clock is corrected. If it was behind, only the right time tells whether the player was away for a
+// week.
 void FollowClock(const ClockLeap& leap) {
   const auto start = GlobalTimerScript::StoredMoment(DBKeys::lastWelcomeBackRewardDate_StartTime);
   if (!start || leap.by <= TimeSpan()) return;
-  // A week that was begun by that clock would be over at once.
+  // True if the wrong clock has started the timer. By the right time, such a timer would be over at once.
   const bool isOfOldTime = leap.Shift(*start) > *start;
   const bool wasAway = leap.launch + leap.by >= start->Date().AddDays(WelcomeBackManager::MaxDays);
   if (isOfOldTime || !wasAway) WelcomeBackManager::SetTimer();
@@ -59,8 +61,10 @@ void WelcomeBackManager::OnCreated() {
   Signals::Process().Subscribe<MainSceneLoaderCompleteSignal>(this, [this] {
     if (SPrefs::GetInt(DBKeys::Level) >= kFirstLevel) SetData();
   });
-  // Else who plays every day, and never ends the game, would be welcomed back after a week. The first timer comes at
-  // home: one set on a new phone, before its owner has signed in, would hide how long he was away.
+  // Restart the timer on each new day. Otherwise somebody who plays every day, but never closes the game, would be
+  // welcomed back after a week.
+  // The first timer is left to `BeginWeek`. On a new phone, a timer that starts before the player signs in would hide
+  // how long they were away.
   BridgeSignals::OnDayChecked.Add(this, [] {
     if (SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) CheckWelcomePanelAppearance();
   });
@@ -73,7 +77,7 @@ void WelcomeBackManager::SetData() { Run(BeginWeek()); }
 Routine WelcomeBackManager::BeginWeek() {
   constexpr double kSecondsOfArrival = 1;
   co_await UnscaledSeconds(kSecondsOfArrival);
-  // The copy may bring the timer of somebody who has just signed in.
+  // If the player has just signed in, the cloud save may have their timer.
   if (!SPrefs::HasKey(DBKeys::lastWelcomeBackRewardDate)) co_await FirebaseDataSync::CatchUp();
   if (!MyLoginManager::IsSignInAwaited()) CheckWelcomePanelAppearance();
 }
@@ -91,7 +95,7 @@ bool WelcomeBackManager::IsTimerExpired() { return !IsOpenOnce && IsTimerOver();
 bool WelcomeBackManager::IsTimerOver() {
   const std::string text = SPrefs::GetString(DBKeys::lastWelcomeBackRewardDate);
   if (text.empty()) return false;
-  // Older versions stored a date.
+  // Earlier versions of the game stored a date.
   if (text.find_first_not_of("0123456789") != std::string::npos) {
     if (const std::optional<DateTime> end = DateTime::Parse(text)) return Qualifies(*end);
     Log::Info("Wrong Old Timer-lastWelcomeBackRewardDateNew-Format:", text, " -> not a date");
@@ -118,7 +122,7 @@ bool WelcomeBackManager::Qualifies(DateTime timerEnd) {
 bool WelcomeBackManager::CheckWelcomePanelAppearance() {
   if (GameUtilities::IsTimeMisMatched()) return false;
   if (IsTimerOver()) return !IsOpenOnce;
-  // It would hide how long he was away.
+  // If the clock is behind, leave the timer alone. Restarting it would hide how long the player was away.
   if (ClockBehind::IsBehind(GameUtilities::Now()) != true) SetTimer();
   return false;
 }

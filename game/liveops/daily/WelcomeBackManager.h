@@ -7,15 +7,16 @@
 
 class PopupManager;
 
-// Decides whether the player has been away long enough for a welcome.
+// Decides whether the player has been away long enough to be welcomed back with a gift. A timer of a week restarts
+// whenever the player comes. If it has run out, they were away.
 class WelcomeBackManager final : public Component {
  public:
   static constexpr int MaxDays = 7;
   static constexpr int AfterFirstWelcomebackRewardDays = 7;
   static inline Ref<WelcomeBackManager> Instance;
-  // Chooses the popup's reward.
+  // How many days the player was away. `WelcomebackPopup` chooses the rewards by this number.
   static inline int ComebackDays = MaxDays;
-  // The player has claimed the gift in this process.
+  // Whether the player has claimed the gift in this run of the game.
   static inline bool IsOpenOnce = false;
   static void Describe(Description<WelcomeBackManager>& type);
 
@@ -23,18 +24,19 @@ class WelcomeBackManager final : public Component {
   static bool IsAnyTimerExpired() { return IsTimerExpired(); }
   static bool IsTimeExpired(int /*days*/) { return IsTimerExpired(); }
   static void SetTimer();
-  // Who comes home before the timer's end has not been away: his week begins anew.
+  // Returns whether the player is to be welcomed back. If the timer hasn't run out yet, restarts it and returns false.
   static bool CheckWelcomePanelAppearance();
-  // Begins the week anew, once the player has arrived, if he has not been away.
+  // Calls `CheckWelcomePanelAppearance` a moment after the player has come home.
   void SetData();
 
-  // If it is still due once the cloud copy has told of his other devices. `callback` runs in any case.
+  // Syncs first, because the player may have used another device meanwhile, and then opens the popup if it is still
+  // due. Runs `callback` in any case.
   void ShowWelcomeReward(Callback<> callback);
 
   void OnCreated() override;
 
  private:
-  // The rewards that need no more than the timer.
+  // After more claims than this, the player must be away for longer: one more week for each further claim.
   static constexpr int kEasyClaims = 6;
 
   static bool IsTimerOver();

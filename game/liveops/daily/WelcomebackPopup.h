@@ -13,7 +13,7 @@ struct WelcomeBackRewardsClass {
   std::vector<ItemAmountPair> rewards;
 };
 
-// Greets a player who was away for a week. Every way out claims.
+// Welcomes a player back who was away for a week. Every way to close it claims the rewards.
 class WelcomebackPopup final : public GamePopup {
  public:
   static void Describe(Description<WelcomebackPopup>& type);
@@ -30,7 +30,7 @@ class WelcomebackPopup final : public GamePopup {
   std::vector<Ref<GameObject>> cardRewrdParent;
   std::vector<Ref<Text>> rewardCounts;
   Ref<GameObject> NormalRewardsParent;
-  // In place of the cards, when the rewards outnumber them.
+  // Shown instead of the cards if there are more rewards than cards.
   Ref<GameObject> ChestBox;
   std::vector<WelcomeBackRewardsClass> rewardDataWithDays;
   std::vector<ItemAmountPair> currentRewardDatas;

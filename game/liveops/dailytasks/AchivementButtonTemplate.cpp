@@ -120,7 +120,7 @@ void AchivementButtonTemplate::InitTask() {
 void AchivementButtonTemplate::ClaimMe() {
   if (!CanBeClaimed()) return;
   const ItemAmountPair reward = TaskData.TaskRewards.front();
-  // Before the grant, so that no save holds the reward without its claim.
+  // Store the claim before the reward is paid. Otherwise a save in between could hold the reward without the claim.
   TaskData.Mark(TaskData.Claimed);
   DailyTaskDraw::NoteClaim(slot, reward);
   SPrefs::SetInt(DailyTaskDraw::kClaimCountKey, SPrefs::GetInt(DailyTaskDraw::kClaimCountKey) + 1);
@@ -153,7 +153,8 @@ void AchivementButtonTemplate::RefreshMeByCoins() {
   master->RefreshTask(*this);
   SidePanelPopUp::MoveItemOutSidePanel(price, RefreshByCoins->Position(), 1,
                                        {this, [this] { master->ShowSuccessor(*this); }});
-  // After the draw, or a task that asks for coins could be done and swapped away at once.
+  // Report the spent coins only after the swap. If this task is "Spend 500 coins", they could otherwise complete it in
+  // the moment in which it is swapped away.
   GameDelegates::Raise_OnCoinsUsed(kSwapPrice);
 }
 

@@ -12,7 +12,8 @@ class Image;
 class Particles;
 class Text;
 
-// One note on the board of daily tasks: open with a button that swaps it, complete with one that claims it, or claimed.
+// One task on the board of daily tasks, shown as a paper note. An open task has a button that swaps it for another
+// task, and a completed one has a button that claims its reward.
 class AchivementButtonTemplate final : public Component, public VideoGiver {
  public:
   static void Describe(Description<AchivementButtonTemplate>& type);
@@ -21,29 +22,31 @@ class AchivementButtonTemplate final : public Component, public VideoGiver {
   int Slot() const { return slot; }
   bool CanBeClaimed() const { return IsTaskComPleted && !isRetired; }
   bool IsClaimed() const { return TaskData.HasMark(TaskData.Claimed); }
-  // Sets all from the store, and marks a task that has reached its target.
+  // Shows the stored progress. Marks the task as completed if it has reached its target.
   void InitTask();
-  // Nothing unless it is complete.
+  // Pays the reward, and marks the task as claimed. Does nothing if the task isn't completed or was claimed before.
   void ClaimMe();
-  // The task of this note is being replaced: the note stays as it looks and takes no more taps.
+  // Call this when the task is swapped. Until the paper note is removed, it keeps its look and ignores taps.
   void Retire() { isRetired = true; }
-  // RefreshAnimation has the note fall off the board, RefreshAnimationIn has it swing in on its pin.
+  // These two move the paper note. The first lets it fall off the board and then runs `callback`. The second makes a
+  // new one swing on its pin after `delay` seconds.
   void RefreshAnimation(Callback<> callback);
   void RefreshAnimationIn(float delay);
 
   void WatchAds() override;
-  // What a swap costs, for a video that ends when there is nothing to swap any more, as after midnight.
+  // Returns the coins that the player gets if there is nothing left to swap when the video ends, for example after
+  // midnight. They are the price of a swap.
   std::vector<ItemAmountPair> VideoGift() const override;
   void NoteEarned() override;
   void GiveAdWatchReward() override;
 
  private:
   void CheckForStayInGameTask();
-  // Whether the task can be swapped. Has the board draw anew when its day is over.
+  // Whether the task can be swapped. If a new day has begun, lets the board draw its new tasks and returns false.
   bool CanBeSwapped();
   void RefreshMeByCoins();
   void RefressMe();
-  // For developers.
+  // For developers: adds progress to this task.
   void TestAddProgress();
 
   Ref<Image> taskImage;
@@ -68,6 +71,6 @@ class AchivementButtonTemplate final : public Component, public VideoGiver {
   int slot = 0;
   bool IsTaskComPleted = false;
   bool isRetired = false;
-  // The next task stands in the store, and is not shown yet.
+  // Whether a video has paid for a swap whose new task is stored, but not shown yet.
   bool isSwapEarned = false;
 };

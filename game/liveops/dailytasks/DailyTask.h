@@ -4,12 +4,12 @@ enum class DailyTaskType;
 enum class DropItemType;
 enum class Match3BoosterType;
 
-// Turns what happens in a level into counts of the daily tasks.
+// Turns what the player does into progress of the daily tasks.
 class DailyTask {
  public:
   void IncreaseScore(DropItemType dropItemType);
   void IncreaseScore(Match3BoosterType type);
-  // A won level; true when it was the first try.
+  // Counts a won level. `isWinStreakContined` is true if the player has won it at the first try.
   void IncreaseScore(bool isWinStreakContined);
   void IncreaseScore(DailyTaskType taskType, int scoreToIncrease);
 

@@ -44,7 +44,8 @@ bool DailyTaskDataHandler::IsAnyRewardCalimable() const {
 }
 
 void DailyTaskDataHandler::CheckForDailyTask() {
-  // With the board open at midnight, it first pays what it shows as earned, and then draws itself.
+  // If the board is open at midnight, it draws the new tasks itself. Before that it pays the completed tasks that it
+  // still shows.
   const bool isBoardOpen = PopupManager::Instance && PopupManager::Instance->IsOpen<DailyTaskMaster>();
   if (DailyTaskMaster::IsDailyTaskAvailable() && !isBoardOpen && !TimeCheck::IsTimeMismatchFound()) {
     DailyTaskDraw::CheckForTodaysTasks();

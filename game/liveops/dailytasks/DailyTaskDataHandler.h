@@ -6,13 +6,14 @@
 #include "game/liveops/dailytasks/DailyTask.h"
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 
-// Holds the authored tasks for the whole process, and hands what the bridge hears to those of today.
+// Holds all tasks that the game has, as long as the process runs. Listens to `BridgeSignals`, and counts what the
+// player does for today's tasks.
 class DailyTaskDataHandler final : public Component {
  public:
   static inline Ref<DailyTaskDataHandler> Instance;
   static void Describe(Description<DailyTaskDataHandler>& type);
 
-  // Of any task, whatever its day.
+  // Whether any task is completed but not claimed, even if it isn't one of today's.
   bool IsAnyRewardCalimable() const;
 
   void OnCreated() override;
@@ -20,8 +21,8 @@ class DailyTaskDataHandler final : public Component {
   std::vector<DailyTaskTemplate> achievementTemplates;
 
  private:
-  // Draws today's tasks if that is due, counts for them from now on, and marks the user panel's button when one can be
-  // claimed.
+  // Draws today's tasks if that hasn't happened yet, and counts for them from now on. If a reward can be claimed, marks
+  // the button of the daily tasks in the user panel.
   static void CheckForDailyTask();
 
   DailyTask counter;

@@ -23,7 +23,7 @@ namespace DailyTaskDraw {
 namespace {
 
 constexpr DailyTaskGroup kGroups[kSlots] = {DailyTaskGroup::Candies, DailyTaskGroup::Boosters, DailyTaskGroup::Others};
-// In which the sweets of a task are gathered, or its tools used.
+// The number of levels that must be left for a task that collects candies or uses boosters.
 constexpr int kUsualLevels = 3;
 
 const std::vector<DailyTaskTemplate>& TaskTemplates() { return DailyTaskDataHandler::Instance->achievementTemplates; }
@@ -32,7 +32,7 @@ std::string SlotKey(int slot) { return Concat(kSlotKey, slot); }
 
 std::string Today() { return GameUtilities::Now().ToText("yyyy-MM-dd"); }
 
-// Of the day that is stored, but for those that the game no longer has.
+// Returns the tasks that were drawn for the stored day. Leaves out those that the game no longer has.
 std::vector<const DailyTaskTemplate*> StoredTasks() {
   std::vector<const DailyTaskTemplate*> tasks;
   for (int slot = 0; slot < kSlots; ++slot) {
@@ -51,7 +51,7 @@ int LevelsFor(const DailyTaskSO::MultiDailyTask& part) {
   return part.taskType == CompleteLevels ? part.TargetValue : kUsualLevels;
 }
 
-// The levels and the story end before their player does, and some devices have no videos.
+// Whether the player has enough levels and story left for the task, and can watch videos if it asks for that.
 bool CanBeFinished(const DailyTaskTemplate& task) {
   const MyQuestManager* const story = Container::Process().Get<MyQuestManager>();
   return std::ranges::all_of(task.TaskData.MultiTaskType, [story](const DailyTaskSO::MultiDailyTask& part) {
@@ -69,8 +69,10 @@ std::vector<const DailyTaskTemplate*> ChoiceFor(int slot, const DailyTaskTemplat
   return choice;
 }
 
-// A player's devices draw the same tasks for a day, also without a network: else those of one would vanish when the two
-// meet, with what has been done for them. A swap is free of that.
+// Picks a task at random. If the player has an account, the result depends only on the player and the date. So all
+// their devices have the same tasks, even without a network. Otherwise one device would lose its tasks and their
+// progress in the next sync.
+// A swap picks freely.
 const DailyTaskTemplate* Draw(const std::vector<const DailyTaskTemplate*>& choice, bool isSwap) {
   const auto lotOf = [today = Today()](const DailyTaskTemplate* task) {
     return PlayersLot::HashFor(Concat(today, " ", task->name));
@@ -79,7 +81,8 @@ const DailyTaskTemplate* Draw(const std::vector<const DailyTaskTemplate*>& choic
   return *std::ranges::max_element(choice, {}, lotOf);
 }
 
-// A slot stays empty when the player can finish none of its group.
+// Draws and stores a task for the slot. Returns null and leaves the slot empty if the player can finish no task of its
+// group.
 const DailyTaskTemplate* DrawFor(int slot, const DailyTaskTemplate* notThis = nullptr) {
   const std::vector<const DailyTaskTemplate*> choice = ChoiceFor(slot, notThis);
   const DailyTaskTemplate* const drawn = choice.empty() ? nullptr : Draw(choice, notThis);
@@ -150,7 +153,7 @@ void NoteClaim(int slot, const ItemAmountPair& reward) {
   Rounds::NoteClaimed(AllEvents::Daily_Quest, GiftOf(slot), {reward});
 }
 
-// Two devices may both pay for it; then one of them gets its coins back.
+// If two devices have both paid for the day's swap, the next sync gives back the coins of one.
 void NoteSwap(const ItemAmountPair& price) { Rounds::NoteClaimed(AllEvents::Daily_Quest, "DailyTaskSwap", {price}); }
 
 void Activate() {

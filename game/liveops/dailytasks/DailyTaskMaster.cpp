@@ -84,7 +84,7 @@ void DailyTaskMaster::OnPopupOpen() {
   }
   StartCheck();
   UpdateNewsFeedBtnState();
-  // By the next frame the tasks of the right day are back.
+  // The clock was corrected. Wait a frame, until the tasks of the right day are back in the store.
   ServerClockPort::OnLeap.RemoveAll(this);
   ServerClockPort::OnLeap.Add(this, [this](const ClockLeap&) {
     Tween::After(this, 0, [this] {
@@ -154,7 +154,7 @@ void DailyTaskMaster::ShowSuccessor(AchivementButtonTemplate& row) {
     const std::vector<const DailyTaskTemplate*> tasks = DailyTaskDraw::TodaysTasks();
     const auto successor =
         std::ranges::find(tasks, old->Slot(), [](const auto* task) { return DailyTaskDraw::SlotOf(*task); });
-    // Closed meanwhile: the next opening makes all rows.
+    // The player has closed the board meanwhile. It makes all rows again when it opens.
     if (!IsPanelActive) return;
     if (successor == tasks.end()) return RestartCountdown();
     old->Object().Destroy();
@@ -179,7 +179,7 @@ void DailyTaskMaster::CloseDailyTaskPanel() { GamePopup::OnCloseButtonClick(); }
 void DailyTaskMaster::OnClose() {
   GamePopup::OnClose();
   IsPanelActive = false;
-  // The scene is going; what is complete stays claimable.
+  // The scene is being unloaded, so pay nothing. Completed tasks can still be claimed later.
   if (IsDestroying) return;
   HudHideShowController::Show.Raise(true);
   CheckForAnyClaimReadyOrNot();
@@ -202,7 +202,7 @@ void DailyTaskMaster::ShowCountdown() {
 
 void DailyTaskMaster::RestartCountdown() {
   if (!CheckNewsFeedClaim()) return SetCountdown();
-  // Midnight has passed with the board open; what it shows as earned is still paid.
+  // Midnight has passed while the board was open. Pay the completed tasks that it still shows before it draws new ones.
   ClaimCompletedRows();
   StartCheck();
 }
@@ -214,7 +214,7 @@ void DailyTaskMaster::OnUpdate() {
   ShowCountdown();
 }
 
-// The next frame sets the countdown from the clock.
+// At 0, the next frame sets the countdown by the clock again.
 void DailyTaskMaster::OnPause(bool /*paused*/) { Mytime = 0; }
 
 void DailyTaskMaster::OnDisabled() { SPrefs::SetFloat("DailyTaskHoursCounter", HoursCounter); }

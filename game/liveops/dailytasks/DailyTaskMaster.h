@@ -14,8 +14,8 @@ class Text;
 enum class DailyTaskType;
 struct DailyTaskTemplate;
 
-// The board with today's three tasks. It stands in the main scene: Show<DailyTaskMaster>({.IsInScene = true}).
-// Closing claims those that are complete.
+// The board with today's three tasks. Closing it claims all completed ones. It is part of the main scene, so open it
+// with `Show<DailyTaskMaster>({.IsInScene = true})`.
 class DailyTaskMaster final : public GamePopup {
  public:
   static void Describe(Description<DailyTaskMaster>& type);
@@ -23,24 +23,26 @@ class DailyTaskMaster final : public GamePopup {
   static bool IsDailyTaskAvailable();
   static bool NotOpenedOnce();
   static bool IsDailyFreashUnlocked() { return IsDailyTaskAvailable() && NotOpenedOnce(); }
-  // New tasks are waiting to be drawn.
+  // Whether the player has unlocked the daily tasks, but today's aren't drawn yet.
   static bool CheckNewsFeedClaim();
 
-  // The daily tasks are not locked.
+  // Whether the board shows the tasks, and not the lock that it has below level 20.
   bool CheckIsActive() const;
-  // All three are done and claimed.
+  // Whether all tasks on the board are claimed.
   bool IsAllTaskCompleted() const;
   bool IsAnyRewardClaimable() const;
   void CheckForAnyClaimReadyOrNot() const;
-  // Stores the row's successor at once, so that nothing paid for is lost; ShowSuccessor then changes the notes.
+  // Swaps the row's task in the store only. This must not wait for the animation, because the swap is already paid for.
+  // Call `ShowSuccessor` afterwards to show the new task.
   void RefreshTask(AchivementButtonTemplate& row);
   void ShowSuccessor(AchivementButtonTemplate& row);
   void OpenNotEnoughCoinsPanel();
-  // Sets it from the clock; on a new day the tasks are drawn anew.
+  // Shows how long it is until the next tasks.
   void ShowCountdown();
+  // Sets the countdown by the clock. If a new day has begun, pays the completed tasks and draws the new ones.
   void RestartCountdown();
   void OpenDailyTaskPanel() { IsPanelActive = true; }
-  // However the board is hidden, OnClose pays what is complete.
+  // Closes the board. `OnClose` claims the completed tasks, because the board can also be closed in other ways.
   void CloseDailyTaskPanel();
 
   bool IsPanelActive = false;
@@ -61,7 +63,7 @@ class DailyTaskMaster final : public GamePopup {
   void UpdateNewsFeedBtnState();
   void SetCountdown();
   void WriteInServer();
-  // For developers: some progress of the kind TestType.
+  // For developers: adds progress to the tasks of the kind `TestType`.
   void Test();
 
   Ref<IFirebaseDataSave> FirebaseData;
@@ -69,12 +71,12 @@ class DailyTaskMaster final : public GamePopup {
   Ref<GameObject> ParentHolder;
   Ref<GameObject> LockBtn;
   Ref<Text> lockText;
-  // In the place of tasks that wait for new levels.
+  // The text "More to come!", for a player who has too few levels or too little story left for three tasks.
   Ref<GameObject> moreToCome;
   Ref<Text> TimerText;
   Ref<BannerAdDisplay> bannerAdDisplay;
   DailyTaskType TestType{};
-  // The seconds left of the hour, and the whole hours after it.
+  // These two are the time until midnight: the seconds left in this hour, and the full hours after it.
   float Mytime = 0;
   float HoursCounter = 0;
   bool isFirstTimeShowAds = false;

@@ -23,7 +23,8 @@ LiveEvent::Standing DayOfTasksStanding(const EventEntries& stored) {
     if (key.starts_with(DBKeys::DailyTaskPrefix)) progress += number;
   }
   const DateTime day = DateTime::Parse(stored.Text(DailyTaskDraw::kDateKey)).value_or(DateTime::Min());
-  // A swap was paid for. What the other device has claimed or reached meanwhile is marked or paid all the same.
+  // If two devices have different tasks today, the one with more swaps keeps them, because swaps are paid for. What the
+  // other one has claimed stays claimed, and what it has completed is paid.
   return {
       day,
       {stored.Number(DailyTaskDraw::kSwapCountKey), countMarks(Task::Claimed), countMarks(Task::Completed), progress}};
@@ -59,7 +60,7 @@ const DailyTaskSO::MultiDailyTask* SubTaskOf(const Task& task, DailyTaskType kin
 }  // namespace
 
 void DailyTaskProgress(DailyTaskType taskType, int AmountToIncrease) {
-  // Every cleared candy comes here, so the store is asked last.
+  // This runs for every cleared candy, so look into the store last.
   if (AmountToIncrease <= 0 || !IsTaskRunning(taskType) || SPrefs::GetInt(DBKeys::Level) < UnlocketLevel) return;
   bool hasCounted = false;
   bool hasReachedTarget = false;

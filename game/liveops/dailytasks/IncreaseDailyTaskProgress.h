@@ -5,7 +5,7 @@
 #include "engine/objects/Event.h"
 #include "game/liveops/dailytasks/DailyTaskSO.h"
 
-// The progress of the tasks that are counted just now.
+// Counts the progress of the active tasks, which are today's.
 namespace IncreaseDailyTaskProgress {
 
 struct Progress {
@@ -16,19 +16,20 @@ struct Progress {
 
 inline constexpr int UnlocketLevel = 20;
 inline std::vector<DailyTaskSO::AchievementTaskData> ActiveTasks;
-// A count has been stored.
+// Raised when a task has made progress.
 inline Event<> OnProgress;
 
-// Each sub-task stops at its own target; a task that is complete or claimed counts no more.
+// Adds to the active tasks that ask for `taskType`. Each sub-task stops at its own target, and a completed task counts
+// no more.
 void DailyTaskProgress(DailyTaskType taskType, int AmountToIncrease);
 void FillActiveTasks(const DailyTaskSO::AchievementTaskData& data);
-// The task's progress and its marks go too.
+// Stops counting for the task, and deletes its progress and marks.
 void RemoveFromActiveTask(const DailyTaskSO::AchievementTaskData& data);
 void ResetActiveTask();
 bool IsTaskRunning(DailyTaskType taskType);
-// Over all sub-tasks; full for a task that bears a mark.
+// Returns the progress of all sub-tasks together. It is full if the task is marked as completed or claimed.
 Progress GetcalculatedTaskProgress(const DailyTaskSO::AchievementTaskData& taskData);
-// One of today's tasks is complete and not claimed.
+// Whether one of today's tasks is completed but not claimed.
 bool CanClaimReward();
 
 }  // namespace IncreaseDailyTaskProgress

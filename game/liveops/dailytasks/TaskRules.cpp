@@ -1,4 +1,5 @@
-// What the check of the content asks of the daily tasks.
+// The content check for the daily tasks. It reports mistakes in `tasks.json`.
+
 #include <map>
 
 #include "engine/app/ContentCheck.h"
@@ -12,7 +13,8 @@ namespace {
 constexpr char kFile[] = "templates/dailytasks/tasks.json";
 constexpr char kGroups[] = "Candies, Boosters or Others";
 constexpr DailyTaskType kNeverCounted[] = {DailyTaskType::SendLivesToTeamMates, DailyTaskType::RequestLife};
-// The player may swap one for another, also when the story is over.
+// How many tasks each group needs, not counting tasks of the story. With only one, a player who has finished the story
+// could not swap it.
 constexpr int kMinInGroup = 2;
 
 bool IsOfStory(const Json::Node& task) {

@@ -22,7 +22,7 @@ enum class EventStatus {
   available
 };
 
-// What an event tells the inbox through GameDelegates::onEventUpdate. Its texts are terms.
+// What an event reports to the inbox, with `GameDelegates::Raise_OnEventDataUpdate`. All texts are text keys.
 struct EventInfo {
   std::string eventName;
   EventStatus status = EventStatus::notRunning;

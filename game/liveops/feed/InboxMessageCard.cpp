@@ -38,7 +38,7 @@ void InboxMessageCard::OnEnabled() { LayoutRefresher::RaiseOnLayoutRefresh(); }
 
 void InboxMessageCard::UpdateData(const InboxMessage& shown) {
   message = shown;
-  // The game's own notes are terms; any other text falls through.
+  // Letters that come with the game contain a text key. Any other text is shown as it is.
   messageText->SetText(Strings::Replace(Terms::Get(message.messageText), "\\n", "\n"));
   rewardPart->SetActive(!message.messageRewardData.empty() && !message.IsPlatformNote());
   if (rewardPart->IsActive()) ShowRewards();

@@ -8,7 +8,7 @@
 class Image;
 class Text;
 
-// One message of the inbox, with its rewards and their button.
+// A letter in the inbox, with its rewards and the button that claims them.
 class InboxMessageCard final : public Component {
  public:
   static void Describe(Description<InboxMessageCard>& type);
@@ -17,7 +17,7 @@ class InboxMessageCard final : public Component {
   void ChangeToClaimedState();
   void OnRewardCollectClicked();
   void OnDataUpdateOnServer(bool result);
-  // The claimed state, with the stamp coming down.
+  // Shows the letter as claimed, and lets the stamp come down on it.
   void OnAnimationOverAction();
 
   void OnEnabled() override;

@@ -10,7 +10,7 @@ class Inbox_Message;
 class Inbox_News;
 class PopupManager;
 
-// The three tabs inside the inbox's popup: rewards, news, messages.
+// The content of the inbox with its three tabs: rewards, news and letters.
 class InboxPanelController final : public Component {
  public:
   static constexpr int kRewardsTab = 0;
@@ -19,7 +19,8 @@ class InboxPanelController final : public Component {
 
   static inline Ref<InboxPanelController> instance;
   static inline Event<const EventInfo&> InBoxEventDataUpdate;
-  // The panel hears the events only while it is open: each that has a card answers this by telling its state.
+  // Raised when the inbox opens. Events with a card among the news then report their state (see `EventInfo`), because
+  // the inbox listens only while it is open.
   static inline Event<> onOpened;
 
   static void Describe(Description<InboxPanelController>& type);
@@ -35,12 +36,12 @@ class InboxPanelController final : public Component {
   void CollectAnimationStarted() { isPlayingAnimation = true; }
   void CollectAnimationEnded() { isPlayingAnimation = false; }
 
-  // A closing popup's panel may still be there when the next is made.
+  // Always use the newest panel: the last inbox may still be closing when the next one opens.
   void OnCreated() override { instance = this; }
 
   Ref<Inbox_NoData> noDataHandler;
   int openTabIndex = -1;
-  // The latest of each event.
+  // The latest report of each event.
   std::vector<EventInfo> allEventInfo;
   bool isPlayingAnimation = false;
 

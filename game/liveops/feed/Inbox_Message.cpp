@@ -24,13 +24,13 @@ void Inbox_Message::ShowContent() {
   if (creating) return;
   if (!myMessages.empty() || InternetChecker::IsInternetOff()) return ShowCardsOrWhyNone();
   if (hasLoaded) panel->ShowLoading();
-  // It goes on behind another tab, or the list would stay half made.
+  // This routine goes on while the player looks at another tab. Otherwise the list would stay half finished.
   creating = RunAlways(CreateMessageCards());
 }
 
 Routine Inbox_Message::CreateMessageCards() {
   constexpr float kStep = 0.1f;
-  // What home knows may be old.
+  // Load the letters again. Those that the main screen has loaded may be out of date.
   loadingMessage = true;
   InboxHandler::instance->LoadInboxMessages({this, &Inbox_Message::OnStartMessageLoadDone});
   while (loadingMessage) co_await Seconds(kStep);

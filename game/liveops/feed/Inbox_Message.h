@@ -8,7 +8,7 @@
 class InboxMessageCard;
 class InboxPanelController;
 
-// The inbox's tab of messages. Its cards are made once.
+// The inbox's tab with letters. It makes their cards when the player first opens it.
 class Inbox_Message final : public TabContentHandler {
  public:
   static void Describe(Description<Inbox_Message>& type);

@@ -42,7 +42,7 @@ void Inbox_News::CheckForCollectebleEvents() {
 void Inbox_News::CreateCardForEvent(const EventInfo& info, bool showAnimation) {
   spawnedCard.push_back(rewardCollectCardTemplate->Spawn<RewardCollectCard>(spawnParent));
   spawnedCard.back()->SetCardInfo(info, showAnimation && isActive());
-  // Cards stand above the feed's lines.
+  // Put the cards above the rows of `NewsFeedPopupController`, which are in the same list.
   spawnedCard.back()->Object().SetSibling(int(spawnedCard.size()) - 1);
   nothing->SetActive(false);
 }

@@ -7,7 +7,7 @@
 class InboxPanelController;
 class RewardCollectCard;
 
-// The inbox's tab of news: a card for each event that tells of itself while the inbox is open.
+// The inbox's tab with news. It has a card for each event that reports its state while the inbox is open.
 class Inbox_News final : public TabContentHandler {
  public:
   static void Describe(Description<Inbox_News>& type);
@@ -28,6 +28,6 @@ class Inbox_News final : public TabContentHandler {
   TemplatePtr rewardCollectCardTemplate;
   std::vector<Ref<RewardCollectCard>> spawnedCard;
   Ref<GameObject> spawnParent;
-  // The line of an empty list.
+  // The text that shows while the list is empty.
   Ref<GameObject> nothing;
 };

@@ -6,12 +6,13 @@
 
 class Text;
 
-// The line that stands in an empty list of the inbox.
+// The text in an empty list of the inbox. It tells why the list is empty.
 class Inbox_NoData final : public Component {
  public:
   static void Describe(Description<Inbox_NoData>& type);
 
-  // A list that could not be loaded says that the server is away.
+  // Shows or hides the text. Pass false if the list could not be loaded; the text then says that the server doesn't
+  // respond.
   void CheckForEmptyCase(bool isLoaded = true);
 
  private:

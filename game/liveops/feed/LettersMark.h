@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Ref.h"
 
-// Shows its mark while letters wait for the player.
+// Shows a mark while the inbox has a letter that the player hasn't seen, or whose gift isn't claimed.
 class LettersMark final : public Component {
  public:
   static void Describe(Description<LettersMark>& type);

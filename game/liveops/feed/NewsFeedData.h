@@ -13,20 +13,20 @@ struct NewsFeedCellData {
   static void Describe(::Description<NewsFeedCellData>& type);
 
   AllEvents Name = AllEvents::none;
-  // The terms of the "Go" cell and of the "Collect" cell.
+  // These two are text keys: the first for a row with the button "Go", the second for one with "Collect".
   std::string Description;
   std::string ClaimDescription;
   std::shared_ptr<const Sprite> Icon;
 };
 
-// The events that the inbox may show, in their order.
+// The events that the inbox can show, in this order.
 struct NewsFeedData {
   static void Describe(Description<NewsFeedData>& type);
-  // Gathers the terms for translators in dataStrings.
+  // Collects the text keys in `dataStrings`, for translators.
   void GetString();
 
   std::vector<NewsFeedCellData> newsFeedCellDatas;
-  // Where authors park entries.
+  // Entries that are switched off. The game ignores them.
   std::vector<NewsFeedCellData> currentOffNewsFeedCellDatas;
   std::string dataStrings;
 };

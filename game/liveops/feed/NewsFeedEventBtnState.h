@@ -9,14 +9,16 @@
 class EventButtonHolder;
 class WeekMonthlyEventTimer;
 
-// Puts an event's button into the inbox. List it after the button's timer, which must have started.
+// Stands beside an event's button, and lists the event in the inbox. In the template it must come after the button's
+// `WeekMonthlyEventTimer`, which has to start first.
 class NewsFeedEventBtnState final : public Component {
  public:
   static void Describe(Description<NewsFeedEventBtnState>& type);
 
   bool IsEventUnlockedAndActive() const;
   bool HasClaimAvailable() const;
-  // A click that has no listeners of its own is the timer's.
+  // These two run when the player taps "Go" or "Collect" in the event's row in the inbox. If nothing listens to the
+  // click, the event opens as if the player had tapped its own button.
   void Go();
   void Collect();
 
@@ -25,7 +27,8 @@ class NewsFeedEventBtnState final : public Component {
   AllEvents EventName = AllEvents::none;
   Calls<> EventUnlockedClick;
   Calls<> EventClaimClick;
-  // Lets the button of an ended event into the inbox, whose cells ask RewardClaimManger.
+  // Returns whether the event has something to claim, for `HasClaimAvailable`. The inbox itself asks
+  // `RewardClaimManger`.
   std::function<bool()> checkEventClaim;
 
  private:

@@ -4,7 +4,8 @@
 
 #include "engine/objects/Component.h"
 
-// Makes the inbox's controller, before any button starts.
+// Creates the `NewsFeedPopupController` when the game starts. It must exist before the event buttons, which register
+// with it.
 class NewsFeedGenerator final : public Component {
  public:
   static void Describe(Description<NewsFeedGenerator>& type);

@@ -3,7 +3,7 @@
 #include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/shell/popups/GamePopup.h"
 
-// The inbox. It is not kept for reuse: its cells go with it.
+// The window of the inbox. Don't show it with `IsForReserve`: it fills its lists only once.
 class NewsFeedPopUp final : public GamePopup {
  public:
   static void Describe(Description<NewsFeedPopUp>& type);

@@ -24,7 +24,8 @@ void NewsFeedPopupController::OnCreated() {
   Scenes::OnLoaded.Add(this, &NewsFeedPopupController::DropButtonsOfOldScene);
 }
 
-// A scene that is loaded beside the main one leaves its buttons alive, and they would not register again.
+// Removes only buttons that are destroyed. When a scene is loaded beside the main one, the others still exist, and
+// would not register again.
 void NewsFeedPopupController::DropButtonsOfOldScene() {
   std::erase_if(GlobalEventBtns, [](const auto& button) { return !button; });
 }

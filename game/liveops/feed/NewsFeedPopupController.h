@@ -9,7 +9,7 @@
 
 class Inbox_NoData;
 
-// A section of the inbox.
+// One list of the inbox.
 struct NewFeedBlock {
   static void Describe(Description<NewFeedBlock>& type);
 
@@ -18,16 +18,18 @@ struct NewFeedBlock {
   Ref<GameObject> Parent;
 };
 
-// Knows the events' buttons of the scene, and fills the inbox from them. It lives as long as the process.
+// Knows the event buttons in the main scene, and fills the inbox with a row for each event. It lives as long as the
+// process.
 class NewsFeedPopupController final : public Component {
  public:
   static inline Ref<NewsFeedPopupController> instance;
   static void Describe(Description<NewsFeedPopupController>& type);
 
-  // Only one that runs now or has a prize left from its end, and only the first of its event.
+  // Adds the event of this button to the inbox. Does nothing if the player can't enter the event now, or if another
+  // button has already added it.
   void AddEventTimer(NewsFeedEventBtnState* eventbtn);
   NewsFeedEventBtnState* GetBtnScript(AllEvents eventName) const;
-  // The rewards' section, then the news'.
+  // Fills the lists. `blocks` has the one for rewards first, then the one for news.
   void Initilization(std::vector<NewFeedBlock> blocks);
   void ResetCells();
 

@@ -8,7 +8,7 @@ class Image;
 class Rect;
 class Text;
 
-// An event's card among the inbox's news. Its button leads to the event, where rewards are collected too.
+// An event's card among the news of the inbox. Its button opens the event, where the player also claims rewards.
 class RewardCollectCard final : public Component {
  public:
   static void Describe(Description<RewardCollectCard>& type);
