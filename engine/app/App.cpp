@@ -32,7 +32,8 @@ Event<> App::OnQuit;
 Event<> App::OnLowMemory;
 
 App::App(Setup setup) : setup(std::move(setup)) {
-  // The development build says what it is before its App begins.
+  // main() tells whether this is the development build before it creates the App. Keep that, while all other state is
+  // reset.
   const bool isDevelopmentBuild = System::IsDevelopmentBuild();
   detail::EndAppStates();
   System::SetDevelopmentBuild(isDevelopmentBuild);
@@ -58,7 +59,7 @@ App* App::Current() { return current; }
 void App::Step(double seconds) {
   if (inBackground) return Clock::PassInBackground(seconds);
 
-  // 1: clocks, answers
+  // Pass 1: clocks; answers of workers, web and cloud; sounds; scenes that are loading.
   Clock::Advance(seconds);
   Workers::DeliverAnswers();
   Web::Update();
@@ -67,41 +68,41 @@ void App::Step(double seconds) {
   Assets::Watch();
   Scenes::AdvanceLoads();
 
-  // 2: touches and keys
+  // Pass 2: touches and keys.
   Input::Run();
 
-  // 3, 4: start, update
+  // Passes 3 and 4: OnStart of new components, OnUpdate of all.
   World::Start();
   World::Update();
 
-  // 5: routines
+  // Pass 5: routines.
   Routines::ResumeDue();
 
-  // 6: tweens and delayed calls
+  // Pass 6: tweens and delayed calls.
   Tweens::Advance();
 
-  // 7: clips, skeletons, particles
+  // Pass 7: clips, skeletons, particles.
   Animated::AdvanceAll();
 
-  // then overlaps
+  // Still pass 7. Everything has moved, so hit areas can now report what they overlap.
   HitArea::ReportOverlaps();
 
-  // 8 to 10: late update, start, destruction
+  // Passes 8 to 10: OnLateUpdate, OnStart of components that are new since pass 3, destruction.
   World::LateUpdate();
   World::Start();
   World::FinishDoomed();
   Scenes::FreeUnloaded();
 
-  // 11: layout
+  // Pass 11: layout.
   Layout::Run();
 
-  // 12: drawing
+  // Pass 12: drawing.
   Screen::DrawFrame();
 
-  // 13: routines that wait for the end of the frame
+  // Pass 13: routines that wait for the end of the frame.
   Routines::ResumeAtEndOfFrame();
 
-  // 14: preferences
+  // Pass 14: the preferences are written.
   Preferences::EndFrame();
 }
 

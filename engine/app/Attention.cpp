@@ -8,7 +8,7 @@ void Attention::NoteEvent(WindowEvent::Kind kind, double now) {
       if (focused) lostFocus = now;
       focused = false;
       break;
-    // Not every desktop tells of the focus.
+    // Some desktops don't report the focus, so a restored window also counts as having it.
     case Restored:
     case FocusGained:
       focused = true;

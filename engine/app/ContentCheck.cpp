@@ -35,7 +35,8 @@ Rules& AllRules() {
   return rules;
 }
 
-// All others look things up in these, and one that cannot be read seems to lack whatever they name.
+// Other files refer to entries in these folders. If a file here can't be read, nothing else is checked. Otherwise each
+// reference to its entries would be reported too.
 constexpr std::string_view kLookedUp[] = {"settings/", "terms/", "collections/", "templates/"};
 
 bool CanBeLookedUp() {
@@ -61,7 +62,8 @@ void Build(const Template& source, const AssetKind& kind) {
   Scenes::FreeUnloaded();
 }
 
-// Remembers what it has read, so that a copy of it reads only what a bundle adds.
+// Remembers which files it has checked. After a bundle has been mounted, a copy of the Checker checks only the new
+// files.
 class Checker {
  public:
   void CheckNew() {

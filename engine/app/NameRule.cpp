@@ -1,5 +1,6 @@
-// Many assets are named in mere texts, because they are fetched only when they are needed: the pictures of the shop,
-// the sounds of buttons. What looks like the path of an asset must therefore be one.
+// A rule for the content check: a text that looks like the path of an asset must be one. Many assets are only named in
+// such texts, because they are loaded when they are needed, for example the shop's pictures and the sounds of buttons.
+
 #include <algorithm>
 #include <set>
 
@@ -13,7 +14,7 @@
 
 namespace {
 
-// Its names are relative, and have been read strictly.
+// Skeletons are left out. Their names are relative paths, which were checked when the skeleton was read.
 constexpr std::string_view kSkeletons = "/skeletons/";
 
 std::vector<std::string> AllPaths() {
@@ -47,7 +48,7 @@ bool LooksLikeAPath(const std::string& text) {
 
 bool IsKnown(const std::string& text) {
   if (!Assets::KindOf(text).empty() || Theme::FindStyle(text)) return true;
-  // The beginning of several names.
+  // The text may be the beginning of several names, such as "edge/carpet-".
   return text.ends_with('-') &&
          std::ranges::any_of(AllPaths(), [&](const auto& path) { return path.starts_with(text); });
 }

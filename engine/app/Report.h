@@ -6,7 +6,8 @@
 
 #include "engine/objects/Ref.h"
 
-// What the game is doing right now, in words: for a wait that fails and for the driver's `look`.
+// Describes what the game is doing right now. This is shown by the driver's command `look`, and when a test has waited
+// in vain.
 namespace Report {
 
 struct Line {
@@ -14,15 +15,17 @@ struct Line {
   std::string text;
 };
 
-// Adds a line of the game's own for as long as the owner lives; an empty text leaves the line out.
+// These two add a line to the report: the first for as long as the owner lives, the second for as long as the App runs.
+// While `text` returns an empty text, the report leaves the line out.
 void Add(Owner owner, std::string heading, std::function<std::string()> text);
 void Add(std::string heading, std::function<std::string()> text);
 
-// Scenes, the game's own lines, held locks, the longest waits and the last log line.
+// Returns the scenes, the lines from Add, the held locks, the longest waits and the last log line.
 std::vector<Line> Lines();
-// "animations: "8812 AnimateTo3,4" by Container 57, 38.9 s | ...", or "none".
+// Returns the held locks, or "none". For example, the lock "8812 AnimateTo3,4" in the set "animations":
+//   animations: "8812 AnimateTo3,4" by Container 57, 38.9 s
 std::string HeldLocks();
-// "38.9 s".
+// Returns a duration as text, such as "38.9 s".
 std::string Seconds(double seconds);
 
 }  // namespace Report

@@ -13,19 +13,20 @@
 
 namespace {
 
-// A limit from here up is left to the display: two clocks of one pace would beat against each other.
+// From this frame rate on, the display alone sets the pace. If the loop waited for its own clock too, the two would
+// never quite agree, and frames would come unevenly.
 constexpr int kDisplayFrameRate = 60;
-// Enough for what moves by itself.
+// Used while nobody presses anything. It is enough for what moves by itself.
 constexpr int kIdleFrameRate = 30;
-// In seconds. Whoever was away for longer has slept.
+// In seconds. After a longer frame, the computer must have been asleep.
 constexpr double kLongestFrame = 5;
-// While the game rests.
+// How often the loop looks for events while the game is in the background.
 constexpr double kSecondsBetweenLooks = 0.1;
 constexpr double kSecondsBetweenMemoryLooks = 10;
-// Per cent of the time between.
+// From this Hardware::MemoryPressure on, the game frees what it can. In percent.
 constexpr double kMemoryShort = 10;
 
-// Unlike the steady clock, this one runs on while the computer sleeps.
+// Unlike the steady clock, this one also runs while the computer sleeps.
 double SecondsSinceBoot() {
   timespec time{};
   clock_gettime(CLOCK_BOOTTIME, &time);
@@ -53,7 +54,7 @@ void WindowLoop::Run() {
     Step(seconds);
     WaitForNextFrame();
   }
-  // A phone pauses a game before it closes it.
+  // A phone pauses a game before it closes it, so do the same here.
   app.SetInBackground(true);
 }
 

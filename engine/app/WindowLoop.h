@@ -7,32 +7,32 @@
 
 class App;
 
-// Runs an App in the desktop's window: hands it the window's events and keeps its frames to the clock on the wall.
-// A minimised window, or one that has been without the focus for a while, is a game in the background; one that nobody
-// touches draws less. F11 fills the screen.
+// Runs an App in a window on the desktop: passes the window's events to the App, and runs its frames in real time.
+// While the window is minimised, or has been without the focus for a while, the game is in the background. If nobody
+// touches the game, it draws fewer frames. F11 switches to full screen.
 class WindowLoop {
  public:
   explicit WindowLoop(App& app);
 
-  // False when there is no display; Screen::Problem says so.
+  // Returns false if there is no display. Screen::Problem tells why.
   bool Open(std::string_view title);
-  // Until the window is closed or the game asks to quit.
+  // Returns when the window has been closed or the game has asked to quit.
   void Run();
 
-  // Moves the App on by what has passed since its last frame. A computer that has slept with the window in front wakes
-  // as from a pause.
+  // Runs one frame. `seconds` is the time since the last one. After more than 5 seconds the computer must have been
+  // asleep, so the game is paused and resumed.
   void Step(double seconds);
 
-  // The two halves of a turn, for who steps the App himself.
+  // For code that calls App::Step itself, like the driver: call TakeEvents and KeepPace before each frame.
   void TakeEvents();
-  // Waits until the next of 60 frames a second is due.
+  // Waits until the next frame is due, by default 1/60 s after the last one.
   void KeepPace(double frameSeconds = 1.0 / 60);
 
  private:
   using WallClock = std::chrono::steady_clock;
 
   void Rest();
-  // Asks all to give back what they can spare while the machine runs short.
+  // Calls App::ReportLowMemory while the computer is short of memory.
   void WatchMemory(double now);
   void WaitForNextFrame();
 

@@ -12,17 +12,17 @@ struct LocalPerson {
 
   std::string name;
   std::string email;
-  // A sprite, square.
+  // The name of a square sprite.
   std::string photo;
   Color color;
 };
 
-// The card on which the player picks one of the local accounts. It lies over the game, which runs on beneath it
-// without touches. Its rows are called "account0", "account1" and so on, the other button "cancel".
+// The card on which the player picks one of the local accounts. The game runs on behind the card, but gets no touches.
+// For tests: the accounts' buttons are called "account0", "account1" and so on, and the button below them "cancel".
 class AccountDialog final : public Component {
  public:
   static void Describe(Description<AccountDialog>& type);
-  // None when he cancels or presses the back key.
+  // Shows the card. Resolves with nullopt if the player cancels or presses the back key.
   static Promise<std::optional<LocalPerson>> Choose(std::string_view provider, const std::vector<LocalPerson>& people);
 
  private:

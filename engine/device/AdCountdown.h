@@ -5,12 +5,13 @@
 class Image;
 class Text;
 
-// Beside a DeviceCard: counts a full-screen ad down. Closing it answers "close" before that, and "earn" after.
+// Counts down the time of a full-screen ad. It belongs on the same object as the ad's DeviceCard. If the player closes
+// the ad during the countdown, the card's answer is "close". Afterwards it is "earn".
 class AdCountdown final : public Component {
  public:
   static void Describe(Description<AdCountdown>& type);
 
-  // `watched` runs when the time is over, while the card still stands.
+  // Calls `watched` when the countdown is over, while the ad is still open.
   void Begin(float seconds, bool rewarded, Callback<> watched);
 
  private:

@@ -2,15 +2,16 @@
 
 #include "engine/device/Ads.h"
 
-// How often the made-up networks have an ad that nobody has asked for: the first after half an hour of play, and then
-// one in ten minutes at most. Full-screen ads and banners count apart; videos for a reward are always there.
+// Limits how often the desktop's made-up ad networks have an ad. The first one comes after half an hour of play, and
+// then at most one every ten minutes. Full-screen ads have one such limit, banners and native ads another. Rewarded
+// videos are always available.
 class AdPace final : public Tracked {
  public:
-  // Of this device, also across starts.
+  // The time of play is stored on the device, so it goes on after a restart.
   static AdPace& Current();
   AdPace();
 
-  // In seconds of play; 0 when there is one.
+  // Returns how many seconds of play are left until there is an ad of this kind, or 0 if there is one now.
   double WaitFor(AdKind kind) const;
   void NoteShown(AdKind kind);
 

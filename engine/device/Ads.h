@@ -15,66 +15,70 @@ NAMED_ENUM(AdNetwork, First, Second);
 
 NAMED_ENUM(AdKind, Rewarded, Interstitial, AppOpen, Native, Banner);
 
-// Earned: a full-screen ad was watched to its end and has closed; a banner or native ad has appeared.
+// Earned means that a full-screen ad was watched to its end and has closed, or that a banner or native ad has appeared.
 NAMED_ENUM(AdResult, Earned, ClosedEarly, Failed);
 
 struct AdPayment {
-  // Millionths of the currency's unit.
+  // In millionths of the currency's unit: 12000 are 0.012 USD.
   int64_t micros = 0;
   std::string currency;
   // "Estimated" or "Precise".
   std::string precision;
 };
 
-// Where a banner or native ad lies. Lengths are in dp, 160 to the inch.
+// Where a banner or native ad is shown. Lengths are in dp: 160 dp are one inch.
 struct AdPlace {
-  // This point of the ad lies on the same point of the safe area; (0, 0) is the lower left corner.
+  // A point of the safe area, from (0, 0) in its lower left corner to (1, 1). The ad is placed with the same point of
+  // its own there: (1, 1) puts the ad's upper right corner into that of the safe area.
   Vec2 anchor{0.5f, 0};
   Vec2 offset;
-  // A width of 0 is all there is.
+  // A width of 0 means the whole width of the safe area.
   Vec2 size{320, 50};
 };
 
-// What a native ad consists of, for a game that draws it itself.
+// The parts of a native ad, for a game that draws the ad itself.
 struct AdContent {
   std::string advertiser;
   std::string headline;
   std::string callToAction;
-  // Of 5.
+  // From 0 to 5 stars.
   float rating = 0;
   std::shared_ptr<const Sprite> icon;
   std::shared_ptr<const Sprite> picture;
 };
 
-// One ad unit, which holds at most one loaded ad. A full-screen ad is used up by showing it; the others stay loaded.
-// The scene that asked may be gone when an ad ends: grant in a service that lives as long as the process.
+// An ad unit, which holds at most one loaded ad. Showing a full-screen ad uses it up; banners and native ads stay
+// loaded. The scene that asked for an ad may be gone when the ad ends, so give rewards in a service that lives as long
+// as the process.
 class Ad : public Tracked {
  public:
   virtual bool IsReady() const = 0;
-  // Whether one is ready then; never answered inside the call.
+  // Resolves in a later frame: true if an ad is ready then.
   virtual Promise<bool> Load() = 0;
-  // `done` hears an AdResult once, never inside the call.
+  // Shows the ad. Calls `done` once, in a later frame, with an AdResult.
   template <class O, class F>
   void Show(const O& owner, F done) {
     Present({owner, std::move(done)});
   }
   void Show() { Present({}); }
   virtual bool IsShowing() const = 0;
-  // Takes a banner or native ad off the screen; Discard also lets go of what was loaded, of any kind.
+  // Takes a banner or native ad off the screen.
   virtual void Hide() = 0;
+  // Hides the ad, and drops what was loaded. For all kinds of ads.
   virtual void Discard() = 0;
   virtual void SetPlace(const AdPlace& place) = 0;
 
-  // None unless it is ready. Who draws it tells when it is on the screen and when it is pressed.
+  // Returns the parts of the loaded ad, or nullopt if there is none. A game that draws the ad itself must call
+  // ReportShown when the ad appears, and ReportClicked when the player presses it.
   virtual std::optional<AdContent> Content() const = 0;
   virtual void ReportShown() = 0;
   virtual void ReportClicked() = 0;
 
   Event<> OnOpened;
-  // A rewarded ad has been watched to its end; it may stay open for as long as the player likes.
+  // Raised when a rewarded ad has been watched to its end. The ad may stay open for as long as the player likes.
   Event<> OnEarned;
   Event<> OnClicked;
-  // The player is back from what his click had opened.
+  // Raised when the player returns to the game after a click on the ad.
   Event<> OnReturned;
   Event<const AdPayment&> OnPaid;
 
@@ -82,7 +86,7 @@ class Ad : public Tracked {
   virtual void Present(Callback<AdResult> done) = 0;
 };
 
-// An ad network:
+// An ad network. To show a video:
 //
 //   Ad& video = Ads::Of(AdNetwork::First).Unit(AdKind::Rewarded);
 //   if (video.IsReady()) video.Show(this, [this](AdResult result) { .. }); else video.Load();
@@ -91,14 +95,14 @@ class Ads {
   static Ads& Of(AdNetwork network);
   virtual ~Ads() = default;
 
-  // False on a device that does not carry the network at all.
+  // False on a device that doesn't have this network at all.
   virtual bool IsPresent() const { return true; }
-  // Answers in a later frame. Loading starts the network too, if nobody has.
+  // Starts the network, and resolves in a later frame. Loading an ad also starts the network if necessary.
   virtual Promise<> Start() = 0;
   virtual bool IsStarted() const = 0;
-  // The same kind and id give the same unit for as long as the App runs.
+  // Returns the same ad unit for the same kind and id, for as long as the App runs.
   virtual Ad& Unit(AdKind kind, std::string_view id = {}) = 0;
 
-  // Of all its units, after their own.
+  // Raised for the payments of all ad units in this network, after the unit's own OnPaid.
   Event<AdKind, const AdPayment&> OnPaid;
 };

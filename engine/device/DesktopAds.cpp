@@ -23,12 +23,12 @@ constexpr float kBestRating = 5;
 constexpr float kSilence = 80;
 
 struct Deal {
-  // 0 for those that do not fill the screen.
+  // How long the player must watch the ad. 0 for ads that don't fill the screen.
   float seconds;
   int64_t micros;
 };
 
-// In the order of AdKind.
+// One entry for each AdKind, in the same order.
 constexpr Deal kDeals[] = {{5, 12'000}, {3, 8'000}, {2, 5'000}, {0, 900}, {0, 400}};
 
 struct Advertiser {
@@ -106,7 +106,9 @@ class DesktopAds::DesktopAd final : public Ad {
     const std::optional<std::string> answer = StandIns::TakeAnswer("Ads.Load");
     keepsPace = !answer;
     const double wait = WaitForNext();
-    // Whoever shows one between two screens stops asking after some failures; a banner is asked for each time.
+    // AdPace doesn't allow an ad yet. A full-screen ad goes on loading until then: if it failed, callers that show ads
+    // between two screens would stop asking after some failures. A banner fails at once, because callers load it each
+    // time that they want to show it.
     if (wait > 0 && kDeals[size_t(kind)].seconds > 0)
       return void(Tween::After(this, std::max(float(wait), 1.0f), [this] { FinishLoading(); }));
     const bool isFilled = answer != "none" && wait == 0 && Device::Current().IsOnline();
@@ -142,7 +144,7 @@ class DesktopAds::DesktopAd final : public Ad {
     DeviceCard* const card = StandIns::Ask("Ads.Show", "device/ad", {this, close});
     hasCard = card != nullptr;
     if (card) {
-      // On a phone the ad would stop the game, and its music with it.
+      // On a phone the ad would stop the game and its music. Here only the music is silenced.
       Audio::Duck(card, kSilence);
       Dress(*card);
       card->Object().Get<AdCountdown>()->Begin(kDeals[size_t(kind)].seconds, kind == AdKind::Rewarded,
@@ -156,7 +158,8 @@ class DesktopAds::DesktopAd final : public Ad {
     if (kind == AdKind::Rewarded && !std::exchange(isEarned, true)) OnEarned.Raise();
   }
 
-  // The template's size is the least that its layout needs; it is scaled to that and then fills the rest.
+  // Shows the ad in its place. The template has the smallest size that its layout needs. It is scaled to fit into the
+  // place, and then stretched to fill it.
   void Lay() {
     const float unitsPerDp = Device::Current().dotsPerInch / kDpPerInch / DeviceScreen::PixelsPerUnit();
     Vec2 size = place.size * unitsPerDp;
@@ -190,7 +193,7 @@ class DesktopAds::DesktopAd final : public Ad {
   AdPlace place;
   std::optional<Promise<bool>> loading;
   std::optional<AdContent> content;
-  // Unless a test has ordered it.
+  // Whether AdPace decides when this ad is ready. False if a test has set the answer to Load.
   bool keepsPace = true;
   bool paid = false;
   bool hasCard = false;

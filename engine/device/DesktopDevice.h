@@ -2,6 +2,6 @@
 
 #include "engine/run/Device.h"
 
-// The device with the language, region, memory, cores, time zone and boot time of this machine. What the machine does
-// not tell stays as it is.
+// Returns `device` with the language, region, memory, cores, time zone and boot time of this computer. What the
+// computer doesn't tell stays unchanged.
 Device WithDesktopFacts(Device device);

@@ -13,11 +13,12 @@
 namespace {
 
 constexpr char kPermissionsFile[] = "device/permissions.json";
-// The European Economic Area, the United Kingdom and Switzerland.
+// The countries in which players are asked about personal ads: the European Economic Area, the United Kingdom and
+// Switzerland.
 constexpr char kConsentRegions[] =
     "AT BE BG CH CY CZ DE DK EE ES FI FR GB GR HR HU IE IS IT LI LT LU LV MT NL NO PL PT RO SE SI SK";
 
-// In the order of Permission.
+// The template of each permission's card, in the order of the enum Permission.
 constexpr std::string_view kPermissionCards[] = {"device/allow-notifications", "device/allow-tracking",
                                                  "device/allow-personal-ads"};
 

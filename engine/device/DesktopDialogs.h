@@ -6,9 +6,9 @@
 #include "engine/device/Reviews.h"
 #include "engine/device/Sharing.h"
 
-// The stand-ins that are one card each.
+// The desktop's stand-ins that need only one card each.
 
-// Keeps the answers in the data folder.
+// Asks for permissions with a card, and stores the answers in the data folder.
 class DesktopPermissions final : public Permissions, public Tracked {
  public:
   DesktopPermissions();
@@ -24,7 +24,7 @@ class DesktopPermissions final : public Permissions, public Tracked {
   std::map<Permission, Promise<bool>> asking;
 };
 
-// Passes things on through the clipboard.
+// Copies what the player shares to the clipboard.
 class DesktopSharing final : public Sharing {
  public:
   Promise<bool> Share(const SharedItem& item) override;

@@ -14,7 +14,7 @@ namespace {
 
 constexpr char kFile[] = "device/notifications.json";
 constexpr float kLookSeconds = 1;
-// Clear of the ids that a game chooses.
+// The first id for notifications that are scheduled without one. Games choose smaller ids themselves.
 constexpr int kFirstNewId = 1'000'000;
 
 }  // namespace
@@ -103,7 +103,7 @@ void DesktopNotifications::Show(const Notification& notification) {
   DeviceScreen::Toast(notification.title, notification.text, "icon/bell", {this, open});
 }
 
-// A desktop keeps no list of what came while the game was away, so the player hears of it at his return.
+// Shows what came while the game was away. A phone lists such notifications, but a desktop doesn't.
 void DesktopNotifications::ShowMissed() {
   for (const Notification& notification : std::exchange(missed, {})) Show(notification);
 }

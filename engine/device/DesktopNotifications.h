@@ -2,8 +2,8 @@
 
 #include "engine/device/Notifications.h"
 
-// Keeps its schedule in the data folder. What fell due while the game was away shows as toasts at its
-// return, and what falls due in front if it wants to.
+// Keeps its schedule in the data folder. Notifications that fell due while the game was away are shown as toasts when
+// the player returns. Those that fall due during the game are shown only if `showsInForeground` is set.
 class DesktopNotifications final : public Notifications, public Tracked {
  public:
   explicit DesktopNotifications(std::optional<int> openedById);
@@ -25,6 +25,6 @@ class DesktopNotifications final : public Notifications, public Tracked {
 
   std::vector<Notification> scheduled;
   std::optional<Notification> openedBy;
-  // Delivered while the game was away, and not shown yet.
+  // Notifications that came while the game was away and haven't been shown yet.
   std::vector<Notification> missed;
 };

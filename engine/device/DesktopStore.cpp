@@ -16,7 +16,8 @@
 namespace {
 
 constexpr char kOrdersFile[] = "device/orders.json";
-// Confirmations go into the frame's one transaction with what was granted, and from there into the file.
+// The transactions that have been confirmed, but are still open in kOrdersFile. They are stored in the Preferences,
+// which are written together with what the player has received for them.
 constexpr char kConfirmedKey[] = "DesktopStore.Confirmed";
 
 struct Listing {
@@ -56,7 +57,7 @@ std::shared_ptr<const Catalogue> LoadCatalogue() {
   return catalogue ? catalogue : std::make_shared<Catalogue>();
 }
 
-// No other computer gives the same.
+// Returns a transaction id that no other computer creates.
 std::string NewTransaction(size_t number) {
   const std::string source = Concat(Device::Current().id, " ", Clock::Utc().Ticks(), " ", number);
   return Concat("desktop-", Crypto::Hex(Crypto::Md5(source)).substr(0, 16));
@@ -73,7 +74,7 @@ std::string ReceiptFor(const VerifiedReceipt& facts, bool forged) {
   payload.Set("purchaseTime", Clock::Utc().UnixMilliseconds());
   payload.Set("quantity", facts.quantity);
   payload.Set("acknowledged", false);
-  // As a phone's store does it: the order is a text within a text.
+  // As in a phone's store, the order is JSON text inside a JSON text.
   Json::Node wrapper;
   wrapper.Set("json", payload.ToText());
   Json::Node receipt;
@@ -114,7 +115,8 @@ std::vector<DesktopStore::Order>& DesktopStore::Orders() const {
   return orders;
 }
 
-// A purchase is closed only when what it gave is on the disk: a full one would else cost the player what he has paid.
+// Writes the orders. A confirmed order is only closed in the file once the player's goods are saved too. Otherwise a
+// full disk could cost players what they have paid for.
 void DesktopStore::Save() {
   Orders();
   if (areOthers) return;

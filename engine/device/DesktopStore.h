@@ -6,7 +6,7 @@
 template <class T>
 class Description;
 
-// Sells what content/settings/store.json lists, for no money, and keeps its orders in the data folder.
+// Sells the products in content/settings/store.json, without real money, and keeps its orders in the data folder.
 class DesktopStore : public Purchases {
  public:
   DesktopStore();
@@ -39,7 +39,8 @@ class DesktopStore : public Purchases {
   void Read() const;
 
   mutable std::vector<Order> orders;
-  // The game is open in another window, and may still buy there.
+  // True while the game is open in another window, which may still buy something. Until that window closes, this one
+  // doesn't write the orders.
   mutable bool areOthers = Preferences::AreInUse();
   bool busy = false;
 };

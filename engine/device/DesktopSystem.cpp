@@ -20,7 +20,8 @@ void DesktopSystem::SetClipboard(std::string_view text) {
 
 bool DesktopSystem::OpenCheckedAddress(const std::string& address) {
   StandIns::Record("System.OpenAddress", address);
-  // SDL hands the address to the desktop's opener as one argument; no shell sees it.
+  // SDL passes the address as one argument to the program that opens links. No shell reads it, so it can't contain a
+  // command.
   const bool isOpened = DesktopWindow::IsOpen() && SDL_OpenURL(address.c_str()) == 0;
   if (!isOpened) DeviceScreen::Toast(Terms::Get("Web page"), address, "icon/globe-showing-europe-africa");
   return true;

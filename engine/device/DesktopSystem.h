@@ -2,10 +2,12 @@
 
 #include "engine/device/System.h"
 
-// Reaches the real clipboard and browser only while the game has a window. The window's loop asks it for the rest.
+// Uses the real clipboard and browser while the game has a window. WindowLoop reads the frame rate here, and whether
+// the screen must stay awake.
 class DesktopSystem final : public System {
  public:
-  // By the id of a shortcut, or its place in the launcher's menu, from 1.
+  // `openedBy` is the shortcut that has started the game: its id, or its position in the menu of the game's icon, from
+  // 1.
   explicit DesktopSystem(std::string openedBy) : openedBy(std::move(openedBy)) {}
 
   std::string Clipboard() const override;

@@ -7,18 +7,21 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// The root of a template in content/templates/device/. Its buttons call Choose with their answer, or Dismiss.
-// Fields: "dismissal" (the answer of Dismiss and of the back key), "window" (what pops up and shrinks away).
+// The component at the root of a card's template, such as content/templates/device/purchase.json. The card's buttons
+// call `Choose` with the player's answer, or `Dismiss`.
+// Fields in the template: "dismissal" is the answer of Dismiss and of the back key, "window" the object that pops up
+// and shrinks away.
 class DeviceCard final : public Component {
  public:
   static void Describe(Description<DeviceCard>& type);
 
-  // Parts that the template lacks are passed over; so is a picture that is none.
+  // These two do nothing if the template has no such part. SetPicture also ignores a null picture.
   DeviceCard& SetText(std::string_view part, std::string_view text);
   DeviceCard& SetPicture(std::string_view part, SpritePtr picture);
   void SetDismissal(std::string_view answer) { dismissal = answer; }
 
-  // Takes all touches and keys from the game until it has been answered. `done` comes once, when the card has gone.
+  // Asks the player. The game gets no touches and no keys until they have answered. Calls `done` once with the answer,
+  // after the card has gone.
   void Ask(Callback<const std::string&> done);
   void Choose(const std::string& answer);
   void Dismiss() { Choose(dismissal); }

@@ -13,9 +13,9 @@ namespace {
 
 constexpr float kToastSlideSeconds = 0.3f;
 constexpr float kToastSeconds = 3.5f;
-// While others wait.
+// How long a toast is shown while others wait.
 constexpr float kHurriedToastSeconds = 2;
-// Above the screen's edge.
+// The height at which a toast is hidden above the screen's upper edge.
 constexpr float kToastHiddenAt = 220;
 
 struct ToastText {

@@ -1,4 +1,5 @@
-// The services of this App, each made when it is first asked for.
+// Creates the services of the device, such as Purchases::Current(), when they are first used. A service that
+// Setup::services doesn't contain is the desktop's stand-in.
 
 #include "engine/device/DesktopAds.h"
 #include "engine/device/DesktopDialogs.h"

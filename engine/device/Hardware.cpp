@@ -12,7 +12,7 @@ namespace {
 
 PerApp<std::optional<int64_t>> pretendedMemory;
 
-// The whole number behind the colon of the first line that begins with the label.
+// Returns the whole number behind the colon of the first line that begins with `label`.
 std::optional<int64_t> Figure(const char* file, std::string_view label) {
   std::ifstream lines(file);
   for (std::string line; std::getline(lines, line);) {
@@ -44,7 +44,8 @@ std::optional<double> Hardware::MemoryPressure() {
 
 void Hardware::ReturnFreeMemory() {
 #ifdef __GLIBC__
-  // Less is taken again at once by whatever comes next, page by page, which costs more than it spares others.
+  // Returning less isn't worth it. The game soon needs that memory again, and getting it back page by page costs more
+  // than other programs gain.
   constexpr size_t kWorthReturning = 64 << 20;
   if (mallinfo2().fordblks >= kWorthReturning) malloc_trim(0);
 #endif

@@ -3,20 +3,20 @@
 #include <cstdint>
 #include <optional>
 
-// What the machine's system files tell; none where they cannot be read.
+// What the system's files in /proc tell about this computer. Values are nullopt if the file can't be read.
 namespace Hardware {
 
-// In bytes.
+// These two are in bytes.
 std::optional<int64_t> TotalMemory();
 std::optional<int64_t> AvailableMemory();
-// How much of the last ten seconds somebody on this machine has waited for memory, in per cent.
+// For how much of the last ten seconds some program on this computer had to wait for memory, in percent.
 std::optional<double> MemoryPressure();
 std::optional<int> ProcessorMegahertz();
 
-// Hands freed memory back to the system, if there is much. It takes some milliseconds.
+// Gives freed memory back to the system if there is much of it. This takes some milliseconds.
 void ReturnFreeMemory();
 
-// For tests: only this much is available until the App ends.
+// For tests. AvailableMemory returns this value until the App ends.
 void PretendAvailableMemory(std::optional<int64_t> bytes);
 
 }  // namespace Hardware

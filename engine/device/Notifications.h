@@ -16,18 +16,19 @@ struct Notification {
   static constexpr int kNewId = -1;
   static void Describe(Description<Notification>& type);
 
-  // A scheduled notification of the same id is replaced.
+  // Scheduling a notification replaces an earlier one with the same id. With kNewId, the notification gets an unused
+  // id.
   int id = kNewId;
   std::string title;
   std::string text;
-  // UTC, unless it is marked as local.
+  // In UTC, unless it is marked as local time.
   DateTime time;
-  // Zero: once.
+  // Zero means that the notification is shown only once.
   TimeSpan repeat;
   std::string channel;
   std::string smallIcon;
   std::string largeIcon;
-  // Comes back with OpenedBy.
+  // A text for the game itself, which gets it back from OpenedBy.
   std::string data;
   bool showsInForeground = false;
 };
@@ -41,24 +42,25 @@ struct NotificationChannel {
   Importance importance = Importance::Default;
 };
 
-// Reminders that the device shows at their time, also when the game does not run. They need Permission::Notifications.
+// Reminders that the device shows at their time, even if the game isn't running. They need Permission::Notifications.
 class Notifications {
  public:
   static Notifications& Current();
   virtual ~Notifications() = default;
 
   virtual void AddChannel(const NotificationChannel& channel) = 0;
-  // Cancels its notifications too.
+  // Also cancels the channel's notifications.
   virtual void RemoveChannel(std::string_view id) = 0;
 
-  // Gives the notification's id.
+  // Returns the notification's id.
   virtual int Schedule(Notification notification) = 0;
   virtual void Cancel(int id) = 0;
   virtual void CancelAll() = 0;
-  // The earliest first.
+  // Sorted by time, with the earliest first.
   virtual std::vector<Notification> Scheduled() const = 0;
 
-  // The one that the player pressed to start the game, or last pressed while it ran.
+  // Returns the notification that the player has pressed last, either to start the game or while it ran. Nullopt if
+  // there was none.
   virtual std::optional<Notification> OpenedBy() const = 0;
   Event<const Notification&> OnOpened;
 };

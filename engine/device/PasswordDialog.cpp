@@ -17,10 +17,10 @@ namespace {
 constexpr std::string_view kTemplate = "device/password";
 constexpr size_t kShortestName = 3;
 constexpr size_t kShortestPassword = 8;
-// The third field makes the window so much taller.
+// How much taller the window becomes with its third field.
 constexpr float kExtraHeight = 118;
 
-// In the next frame, or the same key would end that field too.
+// Moves on to the next field. Waits a frame, because the key that has ended one field would end the next one too.
 void GoOnTo(const Ref<InputField>& field) {
   Workers::RunLater([field] {
     if (field) field->Focus();

@@ -15,15 +15,16 @@ struct SignInForm {
   bool isNew = false;
 };
 
-// The card for an account with a name and a password: opens one, or makes a new one, whose password is typed twice. It
-// lies over the game, which runs on beneath it without touches.
+// The card for accounts with a name and a password. The player signs in, or creates an account, for which the password
+// is typed twice. The game runs on behind the card, but gets no touches.
 class PasswordDialog final : public Component {
  public:
-  // Gives what is wrong, in the player's language, or nothing when he is in.
+  // Signs in with what the player has typed. Resolves with an error message in the player's language, or with an empty
+  // text if it worked.
   using Send = std::function<Promise<std::string>(const SignInForm&)>;
 
   static void Describe(Description<PasswordDialog>& type);
-  // Answers when the card has gone: after a success, or when he gives up.
+  // Shows the card. Resolves when the card has closed, after a success or because the player gave up.
   static Promise<> Open(Send send);
 
  private:
@@ -33,7 +34,7 @@ class PasswordDialog final : public Component {
   void OnPasswordDone();
   void OnSubmit();
   void OnCancel() { Close(); }
-  // None when it can be sent.
+  // Returns the text key of what is wrong with the form, or null if it can be sent.
   const char* FindFlaw() const;
   void Hear(const std::string& problem);
   void Say(std::string_view text, bool isProblem);

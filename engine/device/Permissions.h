@@ -3,12 +3,13 @@
 #include "engine/objects/Enum.h"
 #include "engine/time/Promise.h"
 
-// Tracking is asked for on iOS only, PersonalAds (the ad networks' consent form) only where the law wants it.
+// Tracking is only asked for on iOS. PersonalAds is the consent form of the ad networks, which only appears where the
+// law requires it.
 NAMED_ENUM(Permission, Notifications, Tracking, PersonalAds);
 
 NAMED_ENUM(PermissionStatus, NotAsked, Granted, Denied, NotNeeded);
 
-// What the device asks the player on the game's behalf. It remembers the answers.
+// The permissions for which the device asks the player. The device remembers the answers.
 class Permissions {
  public:
   static Permissions& Current();
@@ -19,8 +20,8 @@ class Permissions {
     const PermissionStatus status = Status(permission);
     return status == PermissionStatus::Granted || status == PermissionStatus::NotNeeded;
   }
-  // Asks unless the game has it. Answers with Has, never inside the call.
+  // Asks the player, unless the game has the permission already. Resolves in a later frame with what Has returns then.
   virtual Promise<bool> Request(Permission permission) = 0;
-  // Forgets the answer, so that the player can be asked anew.
+  // Forgets the player's answer, so that the next Request asks again.
   virtual void Reset(Permission permission) = 0;
 };

@@ -50,7 +50,8 @@ void Purchases::RemoveHandlers(Owner owner) {
   std::erase_if(handlers, [&](const Handler& handler) { return handler.call.Life() == owner; });
 }
 
-// The list is searched anew after each call, since a handler may add and remove others.
+// Offers each open purchase to one handler after the other, until one confirms it. Searches the list again after each
+// call, because a handler may add or remove others.
 void Purchases::OfferOpenPurchases() {
   for (const Purchase& purchase : OpenPurchases()) {
     const auto isNext = [&](const Handler& one) { return one.call && !one.offered.contains(purchase.transaction); };

@@ -1,6 +1,7 @@
 #pragma once
 
-// How much the device is asked to draw. Whoever has a cheaper form of an effect takes it at the lowest level.
+// How much the device can draw. The game sets the lowest level on weak devices, so that effects can choose a cheaper
+// form. No effect reads the level yet.
 class Quality {
  public:
   static constexpr int kLowest = 0;

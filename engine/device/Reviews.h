@@ -2,15 +2,16 @@
 
 #include "engine/time/Promise.h"
 
-// The store's own way to ask for a rating.
+// The platform's own window that asks the player to rate the game.
 class Reviews {
  public:
   static Reviews& Current();
   virtual ~Reviews() = default;
 
-  // Has the store get a review ready. Rejected when it cannot; never answered inside the call.
+  // Prepares the rating window. Resolves in a later frame, or is rejected if the store can't show the window.
   virtual Promise<> Prepare() = 0;
-  // Resolves when the game is in front again. The store does not tell whether or how the player has rated.
+  // Shows the rating window, and resolves when the player is back in the game. The store doesn't tell whether the
+  // player has rated, or how.
   virtual Promise<> Request() = 0;
   virtual void OpenStorePage() = 0;
 };

@@ -13,7 +13,8 @@ namespace {
 
 constexpr size_t kMaxRecorded = 8000;
 
-// The first answer is the one that agrees to nothing.
+// The answers that each call accepts. The first one refuses everything; it is used if the template of the call's card
+// is missing.
 constexpr std::pair<std::string_view, std::string_view> kAnswers[] = {
     {"Purchases.Buy", "cancel buy decline forge"},
     {"Ads.Load", "none ready"},

@@ -76,7 +76,8 @@ void StoreButton::Fail(PurchaseFailure failure) {
   OnFailed.Raise(failure);
 }
 
-// False when the receipt is not a genuine one of that product, or an old one.
+// Raises OnPurchased. Returns false without doing so if the receipt isn't genuine, names another product, or has been
+// paid out before.
 bool StoreButton::Offer(const Purchase& purchase) {
   const std::optional<VerifiedReceipt> verified = Purchases::Current().Verify(purchase.receipt);
   if (!verified || verified->product != purchase.product) return false;

@@ -9,41 +9,47 @@
 
 class Text;
 
-// Makes the Button of its object buy a product, and shows the store's price. While it is disabled it does neither.
-// Fields: "product", "iosProduct" (where it differs), "price" (a Text), "confirms"; "began", "purchased", "failed".
-// Operations: Buy, Confirm, Restore.
+// Makes the Button on the same object buy a product, and shows the store's price. While it is disabled, it does
+// neither. Fields in the template: "product", "iosProduct" (if the id differs on iOS), "price" (the Text for the
+// price), "confirms", and the events "began", "purchased" and "failed". Operations: Buy, Confirm, Restore.
 //
-// OnPurchased hears genuine purchases only: its own, and while it runs those of its product that were left open. One
-// of the handlers must Confirm; "confirms": true does it after the last one.
+// OnPurchased is only raised for genuine purchases: those that this button has started and, while it is enabled, others
+// of its product that are still open. One of the handlers must call Confirm. With "confirms": true, the button does so
+// after the last handler.
 class StoreButton final : public Component {
  public:
   static void Describe(Description<StoreButton>& type);
 
-  // Set by who grants: a purchase that it names has been paid out before, and no button hears it again.
+  // Set by the game. Returns true if the purchase has been paid out before. OnPurchased isn't raised for it then.
   static inline std::function<bool(const VerifiedReceipt&)> WasPaidOut;
-  // Set by who grants: gets the call of all handlers of a purchase, and must make it.
+  // Set by the game. Gets a function that calls all handlers of a purchase, and must call it. So the game can do
+  // something before and after, such as saving.
   static inline std::function<void(const std::function<void()>&)> AroundDelivery;
 
   using PurchaseObstacle = std::optional<PurchaseFailure>;
-  // Set by who grants: tells before the player pays why he may not. None where nobody need be asked.
+  // Set by the game, and called before the player pays. Resolves with the reason why the player must not pay, or with
+  // nullopt. If this function itself returns nullopt, the player can pay at once.
   static inline std::function<std::optional<Promise<PurchaseObstacle>>(const std::string& product)> BeforePaying;
-  // Set by who grants: the player was free to pay, and then has not.
+  // Set by the game. Called if the promise of BeforePaying has allowed a purchase, but the player hasn't bought the
+  // product after all.
   static inline std::function<void(const std::string& product)> AfterNotPaying;
 
-  // The product's id in the store of this device's platform.
+  // Returns the product's id in this device's store, which can be another one on iOS.
   const std::string& ProductId() const;
   void SetProduct(std::string_view id, std::string_view iosId = {});
   std::optional<StoreProduct> Product() const;
 
-  // As a press does. Nothing happens while its last purchase is under way.
+  // Does the same as a press on the button. Does nothing while the button's last purchase is under way.
   void Buy();
   void Restore();
-  // For handlers that a template has wired, which get no argument: the purchase being offered, else the last one.
+  // Returns the purchase that is being offered, or else the last one. For handlers that are named in a template, which
+  // can't get it as an argument.
   const Purchase& LastPurchase() const { return last; }
   void Confirm();
   PurchaseFailure LastFailure() const { return lastFailure; }
 
-  // Each OnBegan is followed by one of the other two. Handlers run in the order of adding.
+  // Each OnBegan is followed by OnPurchased or OnFailed. Handlers that the template names run first, then the others in
+  // the order in which they were added.
   Calls<> OnBegan;
   Calls<const Purchase&> OnPurchased;
   Calls<PurchaseFailure> OnFailed;

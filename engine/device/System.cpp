@@ -10,7 +10,7 @@ namespace {
 
 PerApp<bool> isDevelopmentBuild;
 
-// The second half of a double tap on a link.
+// Within this time, a second press on the same link is taken for a double tap and opens nothing.
 constexpr double kSameLinkSeconds = 1;
 struct OpenedAddress {
   std::string address;

@@ -7,7 +7,7 @@
 
 class Picture;
 
-// How the system is to start the game.
+// How the system starts the game when the player chooses a shortcut.
 struct LaunchIntent {
   std::string action;
   std::string activity;
@@ -21,52 +21,54 @@ struct Shortcut {
   std::string label;
   std::string longLabel;
   std::string icon;
-  // The lowest stands first.
+  // The shortcut with the lowest rank comes first.
   int rank = 0;
   LaunchIntent intent;
 };
 
-// The small services of the operating system.
+// Small services of the operating system, such as the clipboard and the browser.
 class System {
  public:
   static System& Current();
   virtual ~System() = default;
 
-  // Whether this is the development build, which behaves as inside an editor. The players' program never sets it.
+  // True in the development build, which `./play --dev` starts. In the game's code, "editor" means this build too.
   static bool IsDevelopmentBuild();
   static void SetDevelopmentBuild(bool on);
 
   virtual std::string Clipboard() const = 0;
   virtual void SetClipboard(std::string_view text) = 0;
-  // In the browser. Anything but a plain https address is refused: false, and one line in the log.
+  // Opens a page in the browser. Anything but a plain https address is refused: this returns false then, and logs a
+  // warning.
   bool OpenAddress(std::string_view address);
-  // A page of the system's own settings, by the platform's name for it. False when the device has no such page.
+  // Opens a page of the system's own settings, by the platform's name for that page. Returns false if the device has no
+  // such page.
   virtual bool OpenSettings(std::string_view page) = 0;
-  // A short message over the game.
+  // Shows a short message over the game.
   virtual void Toast(std::string_view text) = 0;
-  // Empty when nothing can be drawn.
+  // Returns an empty picture if nothing can be drawn.
   virtual Picture Screenshot() = 0;
-  // As PNG, into the data folder.
+  // Writes a screenshot to the data folder, as PNG.
   bool SaveScreenshot(std::string_view file);
   virtual void Vibrate(float seconds = 0.05f) = 0;
 
-  // While it is on, the screen does not go to sleep before a player.
+  // While this is on, the screen doesn't go to sleep as long as somebody plays.
   virtual void SetKeepAwake(bool on) = 0;
   virtual bool KeepsAwake() const = 0;
-  // The most frames in a second; 0 is as many as the display shows.
+  // The maximum number of frames per second. 0 means as many as the display shows.
   virtual void SetFrameRate(int frames) = 0;
   virtual int FrameRate() const = 0;
 
-  // A shortcut of the same id is replaced.
+  // Replaces a shortcut with the same id.
   virtual void AddShortcut(const Shortcut& shortcut) = 0;
   virtual void RemoveShortcut(std::string_view id) = 0;
   virtual std::vector<Shortcut> Shortcuts() const = 0;
-  // The id of the one that started the game, or empty.
+  // Returns the id of the shortcut that has started the game, or an empty text.
   virtual std::string OpenedByShortcut() const = 0;
-  // The game counts as started in the ordinary way from then on.
+  // After this call, the game counts as started without a shortcut.
   virtual void ForgetOpeningShortcut() = 0;
 
-  // Ends the game properly, after this frame.
+  // Ends the game after this frame. Everything is saved as usual.
   virtual void Quit() = 0;
 
  protected:

@@ -3,7 +3,7 @@
 #include "engine/objects/Event.h"
 #include "engine/run/Setup.h"
 
-// The running engine; one at a time in a process. Whoever made it moves it on by Step.
+// The running engine. A process has one App at a time. The code that has created it must call Step for each frame.
 class App {
  public:
   static constexpr double kFixedStep = 1.0 / 60;
@@ -11,13 +11,13 @@ class App {
   explicit App(Setup setup);
   App(const App&) = delete;
   App& operator=(const App&) = delete;
-  // Says goodbye (OnQuit), destroys all objects and writes the preferences.
+  // Raises OnQuit, destroys all objects and saves the preferences.
   ~App();
 
   static App* Current();
   const Setup& GetSetup() const { return setup; }
 
-  // One frame. In the background only the clocks of the device move.
+  // Runs one frame. While the game is in the background, this only moves Clock::SinceStart and Clock::Utc on.
   void Step(double seconds = kFixedStep);
 
   void SetInBackground(bool inBackground);
@@ -26,11 +26,12 @@ class App {
   bool HasFocus() const { return focused; }
   void ReportLowMemory();
 
-  // Asks whoever runs the loop to end it.
+  // Asks the main loop to end.
   void RequestQuit() { quitRequested = true; }
   bool IsQuitRequested() const { return quitRequested; }
 
-  // For plain services. Pause and quit reach them after the components, resume and focus before.
+  // For services that aren't components. When the game goes to the background, loses the focus or ends, components hear
+  // of it before these events are raised. When it returns, the events come first.
   static Event<bool> OnPause;
   static Event<bool> OnFocus;
   static Event<> OnQuit;

@@ -9,14 +9,16 @@ class Documents;
 class RemoteConfig;
 class Telemetry;
 
-// Each service that is none here is the embedded one.
+// The cloud services of an App. If one is null, the engine creates its own, which keeps its data on this device. If
+// `server` is set, that server keeps the documents and accounts instead.
 struct CloudSetup {
   std::shared_ptr<Documents> documents;
   std::shared_ptr<RemoteConfig> remoteConfig;
   std::shared_ptr<Accounts> accounts;
   std::shared_ptr<Telemetry> telemetry;
-  // Of the embedded store; games that name the same one play together. Empty: cloud/documents.db in the data folder.
+  // The database file of the documents on this device. Games that use the same file play together. If empty, it is
+  // cloud/documents.db in the data folder.
   std::filesystem::path documentFile;
-  // The address of a server that keeps the documents instead.
+  // The address of a server, such as `./serve` starts. Empty for none.
   std::string server;
 };

@@ -13,22 +13,22 @@ NAMED_ENUM(Platform, Android, IOS);
 
 NAMED_ENUM(Reachability, None, Mobile, Wifi);
 
-// The device around the game. The desktop reports Android.
+// The phone or tablet on which the game runs. A desktop counts as an Android phone.
 struct Device {
   static Device Phone();
   static Device LongPhone();
   static Device Tablet();
-  // "phone", "long" or "tablet".
+  // Returns the device called "phone", "long" or "tablet", or nullopt for another name.
   static std::optional<Device> Named(std::string_view name);
 
   static const Device& Current();
-  // The window, the system or a test tells what is different now.
+  // Replaces the current device and raises OnChanged, for example when the network is lost.
   static void Change(const Device& device);
   static Event<> OnChanged;
-  // The version of the whole game, which CMakeLists.txt gives.
+  // The version of the whole game, which is set in CMakeLists.txt.
   static const char* InstalledVersion();
 
-  // In pixels from the lower left.
+  // The part of the screen without notches and round corners, in pixels from the lower left.
   Box SafeArea() const;
   float PixelsPerMillimetre() const;
   bool IsOnline() const { return reachability != Reachability::None; }
@@ -36,10 +36,10 @@ struct Device {
   Platform platform = Platform::Android;
   int width = 1920;
   int height = 1080;
-  // What notches and round corners take from each edge, in pixels.
+  // What notches and round corners take from each edge of the screen, in pixels.
   Margins unsafe;
   float dotsPerInch = 320;
-  // ISO codes, as in "pt" and "BR".
+  // These two are ISO codes, such as "pt" and "BR".
   std::string language = "en";
   std::string region = "US";
   int memoryMegabytes = 4096;
@@ -50,7 +50,7 @@ struct Device {
   std::string appVersion = InstalledVersion();
   Reachability reachability = Reachability::Wifi;
   bool automaticTime = true;
-  // Unix seconds.
+  // When the device was switched on, in Unix seconds.
   int64_t bootTime = 0;
   std::string timeZone = "UTC";
 };

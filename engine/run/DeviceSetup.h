@@ -13,7 +13,7 @@ class Reviews;
 class Sharing;
 class System;
 
-// Each service that is none here is the desktop's stand-in.
+// The device's services for an App. If one is null, the desktop's stand-in is used.
 struct DeviceSetup {
   std::shared_ptr<Purchases> purchases;
   std::array<std::shared_ptr<Ads>, 2> ads;
@@ -23,7 +23,8 @@ struct DeviceSetup {
   std::shared_ptr<Permissions> permissions;
   std::shared_ptr<System> system;
 
-  // For the stand-ins: the id of the scheduled notification, or of the shortcut, that the player started the game by.
+  // These two are only for the stand-ins. They tell what the player has started the game with: a scheduled
+  // notification's id, or a shortcut's id or position in its menu.
   std::optional<int> openedByNotification;
   std::string openedByShortcut;
 };

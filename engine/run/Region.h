@@ -2,12 +2,12 @@
 
 #include <string>
 
-// The country in whose way labels write numbers and dates: the device's own, until another is set because the game
-// speaks a language that the device does not.
+// The country whose way of writing numbers and dates the game uses. This is the device's region, unless the game is set
+// to a language that the device doesn't use.
 namespace Region {
 
 const std::string& Current();
-// An ISO code, as in "DE"; an empty one is the device's.
+// Takes an ISO code, such as "DE". An empty one means the device's region.
 void Change(std::string code);
 
 }  // namespace Region

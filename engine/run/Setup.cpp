@@ -2,7 +2,7 @@
 
 std::filesystem::path Setup::ProjectFolder() {
   std::error_code ignored;
-  // Programs lie in build/<preset>/.
+  // The program is in build/<preset>/.
   return std::filesystem::read_symlink("/proc/self/exe", ignored).parent_path().parent_path().parent_path();
 }
 

@@ -60,7 +60,7 @@ class Pool {
       lock.unlock();
       job->Run();
       lock.lock();
-      // This worker may go on with another job.
+      // The next job of this line can begin now. This worker may take another job first, so wake a second one.
       if (busyLines.erase(job->line) > 0) wake.notify_one();
     }
   }

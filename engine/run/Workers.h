@@ -2,24 +2,27 @@
 
 #include <functional>
 
-// Work beside the main thread, and the way back. Workers touch no Tracked, no Ref, no log and no PerApp state.
+// Runs work on other threads, and its results on the main thread. Work on other threads must not use Tracked, Ref, Log
+// or PerApp.
 namespace Workers {
 
-// Runs `work` on a worker, then `done` in the first pass of a frame. Without workers `work` runs inside the call.
-// `done` is made, run and destroyed on the main thread only. Jobs of the same line, if they name one, run one at a time
-// in the order given; those that wait for their turn hold up no worker.
+// Runs `work` on a worker thread, then `done` on the main thread, at the start of a frame. Without worker threads,
+// `work` runs inside this call. `done` never leaves the main thread.
+//
+// `line` is any pointer, such as `this`. Jobs with the same `line` run one at a time, in the order of the calls. While
+// they wait for their turn, they don't occupy a worker.
 void Run(std::function<void()> work, std::function<void()> done = {}, const void* line = nullptr);
 
-// Runs `answer` in the first pass of the next frame, or of the first one that is `delay` seconds later on
-// Clock::SinceStart. Answers that are due together keep their order. Main thread only.
+// Runs `answer` at the start of the next frame. With a `delay`, it runs in the first frame that begins at least so many
+// seconds later, by Clock::SinceStart. Functions that are due together keep their order. Main thread only.
 void RunLater(std::function<void()> answer, double delay = 0);
 
 bool AreThreaded();
-// Whether work or answers are under way.
+// Whether any work or answer is still to come.
 bool IsBusy();
 
 void DeliverAnswers();
-// Waits for the work that is running; the rest, and all answers, are dropped.
+// Waits for the jobs that are running. Drops all other jobs, and all answers.
 void Stop();
 
 }  // namespace Workers
