@@ -66,7 +66,7 @@ struct LifeRequest {
 };
 
 // A gift to the whole team from a player who has bought a pass. The chat stores it as text, for example
-// "Coin/250/ann,ben": Ann has bought the pass, and Ben has claimed his 250 coins.
+// "Coin/250/ann,ben": Ann has bought the pass, and Ben has claimed 250 coins.
 struct PassGift {
   enum class RewardType { Coin = 0, Diamond = 1, InfiniteHeartTime = 20 };
 

@@ -19,8 +19,8 @@ constexpr size_t kMaxFriends = 200;
 // The maximum number of open requests that a player has sent. The same maximum holds for received ones.
 constexpr ptrdiff_t kMaxRequests = 200;
 constexpr size_t kLongestFriendshipId = 19;
-// Two messages of a chat can't have the same second. A player who sends several at once therefore uses up the next
-// seconds. They can only use this many, so that the friend can still answer.
+// The maximum number of messages that a player can send within one second. Two messages of a chat can't have the same
+// second, so the others get the next seconds.
 constexpr ptrdiff_t kMaxSecondsAhead = 3;
 
 // The friends and friend requests of one player, while a deed changes them. Call Store() to write the changes.
@@ -235,6 +235,8 @@ const DeedKind kSayToFriend("friend.say", [](Deed& deed) {
   // Players can send an invitation without opening the chat. So sending a message marks the chat as seen only if
   // nothing was unread before.
   const bool hasSeenAll = friendship.GetNewMessagesCount(deed.Player()) == 0;
+  // Counts only the player's own messages. Otherwise a friend who writes without a pause would keep the player from
+  // answering.
   const auto isOwnAhead = [&](const GameFriendChatData& other) {
     return other.chatUserID == deed.Player() && other.chatTime >= deed.UnixSeconds() && other.chatTime < line.chatTime;
   };

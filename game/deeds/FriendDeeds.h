@@ -20,7 +20,7 @@ DeedCall Unfriend(const std::string& player);
 
 // Sends a message. For `since` see TeamChat::Say.
 DeedCall Say(const std::string& friendship, MessageType kind, const std::string& text, int64_t since = 0);
-// Deletes one of the player's own messages, or a message with a life that the player has taken.
+// Deletes a message. Players can delete their own messages, and messages that bring them a life.
 DeedCall Delete(const std::string& friendship, const std::string& sender, int64_t second);
 DeedCall MarkSeen(const std::string& friendship, int64_t second);
 // Gives a life to the sender of a request. For the refusals see TeamChat::Help.

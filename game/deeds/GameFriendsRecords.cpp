@@ -119,7 +119,7 @@ void GameFriendshipData::ForgetOldest(std::string_view writer) {
   }
   for (auto surplus = size_t(std::ranges::count_if(entries, isTalk)) - kept; surplus > 0; --surplus) {
     const auto oldest = std::ranges::find_if(entries, isTalk);
-    // If this was the last message that a player has seen, it is now the one before.
+    // If a player has seen the chat up to the deleted message, the message before it is now the last one seen.
     const int64_t before = oldest == entries.begin() ? 0 : std::prev(oldest)->chatTime;
     std::ranges::replace(lastSeenMessageTime, oldest->chatTime, before);
     entries.erase(oldest);

@@ -55,8 +55,8 @@ void Lines::LimitLifeRequests(Deed& deed, const char* field) {
   const std::string notes = DeedPaths::PlayerNotes(deed.Player());
   const int64_t asked = deed.Get(notes)[field].AsInteger().value_or(0);
   deed.AddToAnswer("askedAgo", deed.UnixSeconds() - asked);
-  // If the last request seems to be that far in the future, the server's clock was wrong when it was stored. Then it
-  // doesn't count.
+  // A last request that is further in the future than kSecondsBetweenRequests doesn't count. The server's clock was
+  // wrong when that request was stored.
   deed.Require(
       asked + kSecondsBetweenRequests <= deed.UnixSeconds() || asked > deed.UnixSeconds() + kSecondsBetweenRequests,
       "often");

@@ -11,7 +11,7 @@ inline constexpr int64_t kSecondsPerDay = 86400;
 // The maximum number of messages that a player has in one chat. A document can only hold so much, and all of it is sent
 // again after each new message.
 inline constexpr size_t kMaxLinesPerPlayer = 100;
-// The maximum size of these messages, in bytes.
+// The maximum size of all messages that a player has in one chat, in bytes.
 inline constexpr size_t kMaxBytes = 30'000;
 
 // The minimum time between two requests for lives. The game itself makes players wait longer.
@@ -21,13 +21,13 @@ inline constexpr int64_t kSecondsBetweenRequests = 3000;
 inline constexpr int64_t kSecondsOfPresence = 6 * 60;
 
 // Makes room for a new message: adds deletions to `changes`, beginning with the first of `lines`. Fewer than `most`
-// lines stay, with at most kMostBytes.
+// lines stay, with at most kMaxBytes.
 void ForgetFirst(const Document& said, const std::vector<std::string>& lines, size_t most, Fields& changes);
 // Returns the first second from now on for which the document has no field yet. Otherwise a new message would overwrite
 // an older one.
 int64_t FreeSecond(const Deed& deed, const Document& document);
-// Returns the same for a message that the player sends. Refuses the deed as "often" if the next seconds are taken too,
-// because the player has just sent several messages.
+// Returns the second under which a new message of the player can be stored. Refuses the deed as "often" if the next
+// seconds are taken, because the player has just sent several messages.
 int64_t SecondToSpeak(Deed& deed, const Document& said);
 // Refuses the deed as "often" if the player has asked for lives a short time ago. The time of the last request is
 // stored in the player's notes, so deleting the request doesn't help. `field` is its name there, and each kind of chat

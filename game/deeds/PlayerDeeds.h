@@ -5,7 +5,7 @@
 // Deeds about other players' profiles, the jackpot and letters.
 namespace PlayerDeeds {
 
-// Notes that the player has looked at this profile.
+// Adds the player who calls this to the visitors of another player's profile.
 DeedCall RecordProfileView(const std::string& player);
 // Shows the player to everybody as the last winner of the jackpot, with name and picture.
 DeedCall RecordJackpotWin();
@@ -13,9 +13,9 @@ DeedCall RecordJackpotWin();
 // letter for the player, or as "claimed". For `tryName` see FieldOfTry.
 DeedCall ClaimLetter(const std::string& letter, const std::string& tryName = {});
 
-// The answer to a claim can be lost. The device must then find out whether the claim was stored, before it pays. So it
-// gives each try a name of digits and hyphens, and the deed stores that name in the player's notes. Returns the name of
-// the field there.
+// Returns the name of the field in the player's notes that stores a try. The answer to a claim can be lost. Before the
+// device pays, it must then find out whether the claim was stored. So it gives each try a `tryName` of digits and
+// hyphens, and the deed stores that name in the notes.
 std::string FieldOfTry(std::string_view tryName);
 // Stores the name of the try. Every deed with a `tryName` calls this.
 void NoteTry(Deed& deed);

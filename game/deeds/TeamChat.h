@@ -11,8 +11,8 @@ namespace TeamChat {
 DeedCall Say(const std::string& team, MessageType kind, const std::string& text, int64_t since = 0);
 // Asks the leader of a private team to admit the player.
 DeedCall AskToJoin(const std::string& team);
-// Deletes a message. Players can delete their own, and the leader and the co-leader can delete all. Every member can
-// delete a request for lives that is full or whose sender has left.
+// Deletes a message. Players can delete what they have written, and the leader and the co-leader can delete all
+// messages. Every member can delete a request for lives that is full or whose sender has left.
 DeedCall Delete(const std::string& team, const std::string& sender, int64_t second);
 // Deletes all messages that nobody needs to answer. Only for the leader.
 DeedCall Clear(const std::string& team);

@@ -75,7 +75,7 @@ struct TeamDraft {
     for (const std::string& member : members) places.push_back(DeedPaths::Player(member));
     return deed.Peek(places);
   }
-  // Returns those of the players who have joined or left the team within the last month.
+  // Returns those of `players` who have joined or left the team within the last month.
   OrderedSet<std::string> OfLastMonth(const OrderedSet<std::string>& players) const {
     const Document notes = deed.Get(DeedPaths::TeamNotes(id));
     OrderedSet<std::string> recent;

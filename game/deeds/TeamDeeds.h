@@ -4,7 +4,8 @@
 
 // Deeds about who belongs to which team, and about what its leaders decide. A player's record names the team, and the
 // team lists its members. Each deed changes both, as well as the counts and the notices in the chat.
-// Edit, Move, Remove, Appoint and Repair answer with the "teams" that they may have changed, each with all its fields.
+// The answers to Edit, Move, Remove, Appoint and Repair contain "teams": the teams that the deed may have changed, each
+// with all its fields.
 namespace TeamDeeds {
 
 inline constexpr size_t kUsualMembers = 30;

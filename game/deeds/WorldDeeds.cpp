@@ -13,8 +13,8 @@ namespace {
 using Entry = GameFriendChatData;
 
 constexpr size_t kMaxWorldLines = 200;
-// Old messages are only deleted when there are this many too many. Otherwise every new message would have to change
-// other players' documents.
+// By how many messages the chat can exceed its maximum before old ones are deleted. Otherwise every new message would
+// have to change other players' documents.
 constexpr size_t kLinesOver = 10;
 // The maximum number of messages of one player. Otherwise a single player could push everybody else's messages out of
 // the chat.

@@ -5,19 +5,19 @@
 
 #include "engine/objects/Description.h"
 
-// content/settings/devtools.json.
+// The settings for developers, from content/settings/devtools.json.
 struct DevSettings {
   static constexpr char kPath[] = "settings/devtools";
 
-  // Empty ones when the file is missing.
+  // Returns empty settings if the file is missing.
   static DevSettings Get();
   static void Describe(Description<DevSettings>& type);
 
-  // Without one no code fits.
+  // The code that opens the staff panel. If it is missing, no code does.
   std::optional<int> staffCode;
   std::string gmailAccount;
   std::string secondGmailAccount;
   std::string facebookAccount;
-  // Ends in "/".
+  // The address of the designers' online spreadsheets. Ends in "/".
   std::string sheetAddress;
 };

@@ -32,6 +32,7 @@ std::shared_ptr<CandyLevelData> DevToolsProvider::GenerateRandomLevelData() {
   const auto isShort = [&](const Match3DropTargetItemData& goal) {
     return goal.targetItemAmount > GoalSupply::Of(*level, goal.type);
   };
+  // Draws the goals again until the board can provide enough for them.
   do {
     level->targetItems.clear();
     CandyTestLevelGenerator::GenerateTargetData(*level);

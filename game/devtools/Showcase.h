@@ -6,14 +6,14 @@
 
 class List;
 
-// Leads through the scenes that show the kit. Of the children of "pages" one is shown at a time, and "ranking" is
-// filled with made-up players.
+// Runs the scenes that show the game's widgets and windows. `./play --open Showcase` opens the first of them. `pages`
+// has the pages of a scene, of which one is shown at a time. `ranking` is a list of made-up players.
 class Showcase final : public Component {
  public:
   static void Describe(Description<Showcase>& type);
 
   void Open(const std::string& scene);
-  // The first page follows the last.
+  // Shows the next page. After the last page, it begins again with the first.
   void TurnPage();
 
   void OnStart() override;

@@ -11,7 +11,8 @@
 
 namespace {
 
-// As DebugClass::DebugMessageWithColor writes a line; on paper its colours must be darker.
+// Returns a line of the log as LogView shows it. DebugClass::DebugMessageWithColor marks lines as yellow, green, blue
+// or red. LogView needs darker tones of these colours, because its window is light.
 std::string Inked(std::string_view line) {
   constexpr std::pair<std::string_view, std::string_view> kInks[] = {
       {"yellow", "#96660a"}, {"green", "green-lip"}, {"blue", "blue-lip"}, {"red", "red"}};

@@ -10,7 +10,7 @@ class Cutscene;
 class MyCheatManager;
 class Text;
 
-// The id of a dialogue, above its window. It is stored hidden, and only a cheat shows it.
+// Shows a dialogue's id above its window. It is hidden until the cheat MansionTestDialog sets `Active`.
 class MansionChatDebugTitle final : public Component {
  public:
   static inline bool Active = false;
@@ -26,7 +26,8 @@ class MansionChatDebugTitle final : public Component {
   Ref<::Text> Text;
 };
 
-// The commands of the running cutscene, for who looks for the one that it waits for.
+// Lists the commands of the running cutscene. If a cutscene is stuck, a developer can see here which command it waits
+// for.
 class TestCheckForCommadStuck final : public Component {
  public:
   enum class CommandState { Idle = 0, Started = 1, Completed = 2, Inited = 3 };
@@ -38,7 +39,7 @@ class TestCheckForCommadStuck final : public Component {
     CommandState state = CommandState::Idle;
   };
 
-  // The first that woke.
+  // The first instance that was created.
   static inline Ref<TestCheckForCommadStuck> Instance;
 
   void OnCreated() override;
@@ -51,7 +52,7 @@ class TestCheckForCommadStuck final : public Component {
   void OnPolled(const Cutscene* cutscene);
 };
 
-// The last lines of the log, the newest first.
+// Shows the last lines of the log, the newest first.
 class LogView final : public Component {
  public:
   static void Describe(Description<LogView>& type);

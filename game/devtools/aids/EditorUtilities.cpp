@@ -24,7 +24,7 @@ void LogPackedSprites(const std::vector<View*>& views) {
   for (const View* const view : views) {
     const SpritePtr& sprite = view->GetSprite();
     if (!sprite || !sprite->texture || sprite->name.empty()) continue;
-    // A texture has no name, but its size and its address tell it from the others.
+    // Textures have no names, so log the size and the address to tell them apart.
     const Texture& page = *sprite->texture;
     Log::Error("atlas ", page.Width(), "x", page.Height(), " at ", std::uintptr_t(&page), " ===> ", sprite->name);
   }

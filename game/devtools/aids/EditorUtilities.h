@@ -6,19 +6,21 @@
 
 class UnlimitedTypeManager;
 
-// Logs each shown picture that comes from an atlas, with its page.
+// Writes to the log which sprites are in use, and from which texture atlas each one comes.
 class AtlasCheckerTool final : public Component {
  public:
   static void Describe(Description<AtlasCheckerTool>& type);
 
-  // The three checks write the packed sprites that are in use to the log.
+  // The first function checks the pictures of the interface, the second all other sprites of the scene, and the third
+  // only the pictures below this object.
   void IsAtlasUsedInSceneForUI();
   void IsAtlasUsedInSceneForSpriteRenderers();
   void IsAtlasUsedInChildForImage();
 };
 
-// Makes one more copy of a template whenever it is enabled. The developers' screens come into the game this way, so
-// that no player's scene has to build them.
+// Creates another copy of a template each time it is enabled. The template "devtools/only" adds the developers' screens
+// in this way. There, this component is only enabled in the development build, so players' devices never create those
+// screens.
 class LocalPrefabGeneratorToAssetBundle final : public Component {
  public:
   static void Describe(Description<LocalPrefabGeneratorToAssetBundle>& type);
@@ -33,7 +35,7 @@ class LocalPrefabGeneratorToAssetBundle final : public Component {
   Ref<GameObject> Parent;
 };
 
-// Tops up the wallet and the passes; in the development build only.
+// Gives the player coins, boosters, stars, endless lives and keys for the passes. Works only in the development build.
 class Test final : public Component {
  public:
   static void Describe(Description<Test>& type);

@@ -6,11 +6,12 @@ class MyBoardItemSquareModel;
 class MyBoardItemSquareView;
 class Text;
 
-// Lies on a tile and shows what the debug panel asks for: the square's state, or its worth to a propeller.
+// Shows information about a square on its tile. The developer chooses in the board's panel what that is: the square's
+// state, or its score as a target for propellers.
 class MyBoardItemSquareDebugView final : public Component {
  public:
   static void Describe(Description<MyBoardItemSquareDebugView>& type);
-  // A tile gets its view when it is first wanted.
+  // Shows or hides the view on this tile. Creates the view when it is shown for the first time.
   static void ShowOn(MyBoardItemSquareView& tile, bool shown);
 
   void SetSquare(MyBoardItemSquareModel& square);

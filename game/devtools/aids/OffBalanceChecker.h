@@ -7,8 +7,9 @@ class KovrinMainManager;
 class MyMockScoreManager;
 class MyQuestManager;
 
-// Every won level gives one star, so the stars held and spent are one less than the level. Looks once in a process,
-// tells only a developer, and corrects nothing.
+// Writes to the log if the player's stars don't add up. Each level that is won gives one star. So a player in level 10
+// must have 9 stars, including those already spent. Writes this only in the development build and once in a process,
+// and corrects nothing.
 class OffBalanceChecker final : public Component {
  public:
   static void Describe(Description<OffBalanceChecker>& type);

@@ -6,7 +6,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 
-// Shows events that are known by name.
+// Demonstrates events that are identified by a name.
 class CustomSubscriptionBus final : public Component {
  public:
   using Handler = void (CustomSubscriptionBus::*)();
@@ -31,7 +31,7 @@ class CustomSubscriptionBus final : public Component {
   std::string Event2;
 };
 
-// The rest shows a base class with a type parameter.
+// The types from here on demonstrate a base class with a type parameter.
 struct OtherClass {
   const std::string& ToString() const { return Name; }
 

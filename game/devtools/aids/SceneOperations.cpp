@@ -15,7 +15,8 @@ bool BeginsField(std::string_view word) {
          std::ranges::all_of(word.substr(0, equals), [](char c) { return std::isalnum(c) || c == '_'; });
 }
 
-// A value ends where the next "name=" begins. What stands before the first has no name.
+// Splits a text like "userId=57 name=Ann Lee" into names and values. A value ends where the next "name=" begins. Words
+// before the first "name=" get an empty name.
 std::vector<std::pair<std::string, std::string>> FieldsOf(std::string_view text) {
   std::vector<std::pair<std::string, std::string>> fields;
   if (Strings::Trim(text).empty()) return fields;

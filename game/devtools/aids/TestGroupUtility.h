@@ -3,8 +3,8 @@
 #include "game/board/core/kinds/CandyLevelTypeEnum.h"
 #include "game/core/services/KovrinMainManager.h"
 
-// Levels, and how soon one that is lost again and again grows easier, may differ between four test groups of players.
-// Whatever group is stored for a player, he counts as a member of all four.
+// The game knows four test groups of players. Each group can have other levels, and other rules for how soon a level
+// becomes easier after many defeats. These functions put every player into all four groups, whatever group is stored.
 namespace TestGroupUtility {
 
 inline TestGroupEnum FromString(std::string_view /*group*/) { return TestGroupEnum::Group1234; }

@@ -9,11 +9,12 @@
 #include "game/board/core/input/CandySwapInfo.h"
 #include "game/devtools/autoplay/IAutoPlayAI_Player.h"
 
-// What the four kinds of automatic player share. A kind is a pace (Play) and a way to choose (PerformMove); its
-// priorities are the relative weights of a draw.
+// The base of all automatic players. A derived class has its own pace (Play) and its own way to choose a move
+// (PerformMove). Most of them choose a kind of move at random. Their priorities, such as `comboPriority`, are the
+// weights of these kinds: 50 is chosen twice as often as 25.
 class AutoPlayerBase : public Component, public IAutoPlayAI_Player {
  public:
-  // Raised before every move, for whoever watches that play goes on.
+  // Raised before every move. OnlyLevelAutoPlay uses it to notice when a player is stuck.
   static inline Event<> OnAboutToMove;
 
   static void Describe(Description<AutoPlayerBase>& type);
@@ -27,8 +28,10 @@ class AutoPlayerBase : public Component, public IAutoPlayAI_Player {
   static int GetPowerupScoreValue(SquarePos position);
   static int GetComboScoreValue(const ComboHint& hint);
 
+  // The chance, in percent, that the player cares for the goals in one of its last 5 moves: it fires the power-up that
+  // is nearest to what a goal needs. From 100 on, it always does.
   float LastBestMovePriority = 1000;
-  // After so many steps without progress the player shuffles.
+  // After this many attempts without a move, the player shuffles the board.
   int MaxShufflePoint = 40;
 
  protected:
@@ -36,13 +39,16 @@ class AutoPlayerBase : public Component, public IAutoPlayAI_Player {
   Routine FinishAfter(float seconds);
 
   static bool HasEnded();
-  // With one move left, if somebody has asked to be told: tells him.
+  // Returns true if one move is left and the caller of StartAutoPlayAIAgentModule has given `onAboutToLose`. Calls that
+  // callback first. The player must then stop.
   bool StopsBeforeLastMove() const;
   static void FollowTutorial();
   bool TryLastMoves(bool ignoreLevel) const;
-  // The swaps that make a power-up: the stronger one first, then the better square.
+  // Returns the swaps that create a power-up. Their score is the strength of the power-up. Between equal ones, the
+  // value of the square decides.
   static std::vector<CandySwapInfo> MergesOf(std::span<const FittedHintTemplate> hints);
-  // False when it is too early for one.
+  // Shuffles the board if there have been more than MaxShufflePoint attempts without a move. Waits at least 10 seconds
+  // between two shuffles. Returns whether the board was shuffled.
   bool TryForcedShuffle();
 
   int ShuffleCounter = 0;

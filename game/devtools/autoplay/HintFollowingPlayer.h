@@ -2,7 +2,8 @@
 
 #include "game/devtools/autoplay/AutoPlayerBase.h"
 
-// Draws one of the moves that a hint would show.
+// The base of the players that choose among the moves that the game could show as a hint: one combo, one power-up, one
+// swap, and the swaps that create a power-up.
 class HintFollowingPlayer : public AutoPlayerBase {
  public:
   static void Describe(Description<HintFollowingPlayer>& type);

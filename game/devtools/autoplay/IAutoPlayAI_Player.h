@@ -2,19 +2,20 @@
 
 #include "engine/objects/Callback.h"
 
-// Somebody who plays the board by himself.
+// Plays the board automatically.
 class IAutoPlayAI_Player {
  public:
   virtual ~IAutoPlayAI_Player() = default;
 
-  // `onComplete` comes when he finishes by himself. Given `onAboutToLose`, some kinds stop before the last move.
+  // Starts to play. `onComplete` is called when the player stops by itself, not after TerminateAutoPlayAIModule. If
+  // `onAboutToLose` is given, some players call it and stop while one move is left.
   virtual void StartAutoPlayAIAgentModule(Callback<> onComplete, Callback<> onAboutToLose) = 0;
-  // At once, and without a callback.
+  // Stops at once, without calling a callback.
   virtual void TerminateAutoPlayAIModule() = 0;
   virtual bool IsRunning() const = 0;
 };
 
-// Stands in while nobody plays.
+// Stands in for a player while no automatic player is active.
 class NullAI final : public IAutoPlayAI_Player {
  public:
   void StartAutoPlayAIAgentModule(Callback<> onComplete, Callback<>) override { onComplete(); }

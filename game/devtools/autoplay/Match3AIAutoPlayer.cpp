@@ -56,7 +56,8 @@ void Match3AIAutoPlayer::StartProfessionalAutoPlayModule() { Start(*Professional
 void Match3AIAutoPlayer::StartAggressiveAIAgentAutoPlay() { Start(*AggressiveAIAgent); }
 
 void Match3AIAutoPlayer::Start(AutoPlayerBase& player) {
-  // One who played on unheld would outlive the level's board.
+  // Stop the player that was active before. Otherwise it would go on playing, and nothing would stop it when the level
+  // ends.
   ActivePlayer().TerminateAutoPlayAIModule();
   ShowButtons(true);
   activeAIAgent = &player;

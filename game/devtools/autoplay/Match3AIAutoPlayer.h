@@ -8,12 +8,13 @@ class MatchAggressiveAI_Player;
 class MySemiProfessAI_Player;
 class MySimpleAI_Player;
 
-// Starts and stops the automatic players of the level scene; one plays at a time.
+// Starts and stops the automatic players of the level scene. Only one of them plays at a time.
 class Match3AIAutoPlayer final : public BoardManager<Match3AIAutoPlayer> {
  public:
   static void Describe(Description<Match3AIAutoPlayer>& type);
 
-  // While the story plays itself, levels do too.
+  // Shows the buttons in the development build. If GameAutoPlayer plays the story with its levels, also starts an
+  // automatic player after 4 seconds.
   void Initialize();
   void InitLevel(CandyLevelModelData& /*level*/) override { Initialize(); }
   void Clear() override;
@@ -31,7 +32,7 @@ class Match3AIAutoPlayer final : public BoardManager<Match3AIAutoPlayer> {
   void ShowButtons(bool isPlaying);
   IAutoPlayAI_Player& ActivePlayer() const;
 
-  // Holds the buttons, and shows only for developers.
+  // The object with all buttons. Only developers see it.
   Ref<GameObject> panel;
   Ref<GameObject> startBtns;
   Ref<GameObject> terminateBtn;

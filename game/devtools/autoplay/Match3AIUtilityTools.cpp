@@ -205,7 +205,8 @@ bool Match3AIUtilityTools::PerformMove(const CandySwapInfo& move) {
 }
 
 bool Match3AIUtilityTools::Swap(SquarePos from, SquarePos to) {
-  // OnSwap answers false for a pair of power-ups, which locks the board or is counted inside the call.
+  // OnSwap returns false for a combo of two power-ups, even if the board accepts it. A combo either locks the board or
+  // counts as a move before OnSwap returns, so compare both.
   const auto progress = [] {
     return std::pair(Match3GameplayStateManager::Instance->BoardState(),
                      Match3LimitsDataManager::Instance->GetMadeMoves());

@@ -8,37 +8,43 @@
 #include "game/board/core/input/CandySwapInfo.h"
 #include "game/board/core/kinds/TriggeredSourceType.h"
 
-// How the automatic players weigh moves, and how they make them: through the same doors as a finger.
+// Calculates how good moves are for the automatic players, and makes the moves. It makes them through
+// Match3UserControls, like a player's finger.
 class Match3AIUtilityTools {
  public:
   static constexpr float PropellerMultiplier = 1.25f;
 
-  // The value of a square is the worth of all squares, the nearer ones counting more. Holes have none.
+  // Calculates the value of every playable square. Squares near to what the goals need have high values. GetValue
+  // returns the value of a square, or 0 for a hole.
   static void CalculateSquarePositionFeatures();
   static void CalculateSquarePositionFeature(SquarePos position);
   static int GetBaseValue(TriggeredSourceType triggerSource, SquarePos position);
   static void AddSquarePositionFeature(SquarePos position, float value) { featureSquarePositionMap[position] += value; }
   static float GetValue(SquarePos position);
 
-  // A move scores the values of the squares that it reaches.
+  // Returns the move with its score: the sum of the values of all squares that the move affects.
+  // ComboHintToMoveTupleItem does the same for a combo.
   static CandySwapInfo SwapHintToMoveTuple(const FittedHintTemplate& hint);
   static std::set<SquarePos> GetSwapEffectedSquares(const FittedHintTemplate& hint);
   static CandySwapInfo ComboHintToMoveTupleItem(const ComboHint& hint);
   static std::vector<SquarePos> GetComboEffectedSquares(SquarePos primary, SquarePos secondary);
-  // Firing it in place, then swapping it to each side that is open.
+  // Returns the moves with the power-up on this square: firing it where it is, and swapping it with each neighbour for
+  // which this is possible.
   static std::vector<CandySwapInfo> PowerUpHintToMoveTupleItem(SquarePos position);
   static std::vector<SquarePos> GetPowerUpEffectedSquares(DropItemType type, SquarePos position);
-  // The swaps that make no power-up, each scored by the square that it moves to.
+  // Returns the swaps that create no power-up. The score is the value of the square to which the piece moves.
   static std::vector<CandySwapInfo> PlainMatchesOf(std::span<const FittedHintTemplate> hints);
 
-  // One of the best; when the board refuses it, any other. Whether a move was made.
+  // Makes one of the moves with the highest score. If the board refuses it, tries others at random. Returns whether a
+  // move was made.
   static bool PerformBestMove(std::vector<CandySwapInfo> moves);
   static bool PerformMove(const CandySwapInfo& move);
-  // Whether the board took it, as a swap or as a pair of power-ups.
+  // Returns whether the board has accepted the swap. This includes combos of two power-ups.
   static bool Swap(SquarePos from, SquarePos to);
 
   static bool IsLastMovesAI();
-  // Fires the power-up that lies nearest to something that a goal needs. Whether it acted.
+  // In the last 5 moves, or always with `IgnoreLevel`, fires the power-up that is nearest to something that a goal
+  // needs. Returns whether it has made a move.
   static bool IsPerformLastMovesAutoPlayAction(std::span<const SquarePos> PowerUp_pos, bool IgnoreLevel);
 
  private:

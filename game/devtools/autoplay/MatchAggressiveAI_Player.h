@@ -2,7 +2,7 @@
 
 #include "game/devtools/autoplay/HintFollowingPlayer.h"
 
-// Fires what he has, and does not wait for the board.
+// Prefers combos and power-ups. Moves every second, even if the board is still moving.
 class MatchAggressiveAI_Player final : public HintFollowingPlayer {
  public:
   static constexpr float Wait1 = 1;

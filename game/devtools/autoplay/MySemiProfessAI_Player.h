@@ -2,7 +2,8 @@
 
 #include "game/devtools/autoplay/AutoPlayerBase.h"
 
-// Draws a sort of move and makes the best of that sort. The levels' win rates are his.
+// Chooses a kind of move at random, for example a combo, and makes the best move of that kind. `tools/levels` plays the
+// levels with this player to measure how often they are won.
 class MySemiProfessAI_Player final : public AutoPlayerBase {
  public:
   static constexpr float Wait1 = 1;

@@ -2,7 +2,7 @@
 
 #include "game/devtools/autoplay/HintFollowingPlayer.h"
 
-// The beginner: slow, and mostly content with a swap.
+// Plays like a beginner: slowly, and mostly with plain swaps.
 class MySimpleAI_Player final : public HintFollowingPlayer {
  public:
   static constexpr float Wait1 = 1;

@@ -7,7 +7,7 @@ class MyCheatManager;
 class Template;
 enum class ObstacleItemType;
 
-// A popup for developers: it comes and goes without motion or sound.
+// The base of the developers' popups on the board. They open and close without animation and sound.
 class PlainToolPopup : public GamePopup {
  public:
   PlainToolPopup() { DontPlayOpenCloseSound = true; }
@@ -16,8 +16,8 @@ class PlainToolPopup : public GamePopup {
   void PlayHideAnimation(Callback<> callback) override { callback(); }
 };
 
-// Chooses what the next tap on a square does. Its buttons call "HammerButtonClick", "EraseButtonClick" and so on; those
-// of the obstacles come from their families.
+// Lets a developer choose what the next tap on a square does, for example strike it with a hammer or put an obstacle
+// there. The buttons for obstacles are created from ObstacleFamilies.
 class EditorMatch3DebugTool final : public PlainToolPopup {
  public:
   static void Describe(Description<EditorMatch3DebugTool>& type);
@@ -29,7 +29,7 @@ class EditorMatch3DebugTool final : public PlainToolPopup {
   void OnStart() override;
 
  private:
-  // A mode, or an obstacle.
+  // `kAction` is a Match3DebugActionMod or an ObstacleItemType.
   template <auto kAction>
   void On() {
     Choose(kAction);

@@ -9,7 +9,7 @@ class MyCandyLevelMaster;
 class Template;
 class Text;
 
-// One cell of the level picker.
+// One level in the level picker.
 class LevelSelectionItem final : public Component {
  public:
   static void Describe(Description<LevelSelectionItem>& type);
@@ -32,12 +32,13 @@ class LevelSelectionItem final : public Component {
   CandyLevelInfo levelInfo;
 };
 
-// The levels of one kind, page by page; a tap puts one on the board. The board's panel remembers the kind.
+// The level picker. Lists the levels of one kind, for example the testers' levels, in pages. A tap on a level loads it
+// onto the board. Match3CandyDebugManager remembers the chosen kind.
 class LevelSelectionPopup final : public PlainToolPopup {
  public:
   static void Describe(Description<LevelSelectionPopup>& type);
 
-  // From 0. False when it has no level.
+  // Shows this page. The first page is 0. Returns false if the page has no levels.
   bool ShowPage(int page);
   void NextPageClicked(int amount);
   void PreviousPageClicked(int amount) { NextPageClicked(-amount); }

@@ -67,7 +67,7 @@ void MyBoardItemSquareDebugActionCompo::OnPressed(const Touch&) {
   Log::Info("DebugManager.Instance.Match3DebugActionMod ::: ", EnumName(mode));
   if (mode == Mode::Swap) return;
   Apply(mode);
-  // While they are on, tiles take the touches that pieces should get.
+  // Otherwise the tiles would go on catching the touches that are meant for the pieces.
   MyBoardManager::Instance->ToggleHammerColliders(false);
 }
 

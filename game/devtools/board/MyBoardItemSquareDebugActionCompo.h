@@ -6,7 +6,8 @@
 
 class MyBoardItemSquareModel;
 
-// Lies on every tile in the development build, and does there what EditorMatch3DebugTool has chosen, once.
+// In the development build, every tile of the board has this component. If the developer has chosen an action in
+// EditorMatch3DebugTool, it carries out that action when the tile is touched. Each choice works for one touch.
 class MyBoardItemSquareDebugActionCompo final : public Component, public PointerTarget {
  public:
   void SetSquare(MyBoardItemSquareModel& square);

@@ -8,15 +8,16 @@
 #include "engine/objects/Tracked.h"
 #include "game/devtools/cheats/MansionTestArguments.h"
 
-// A kind of cheat. Its one instance, and so its arguments, live as long as the process.
+// The base of all cheats. Each cheat has one instance, which lives as long as the process.
 class CheatBase : public Tracked {
  public:
   virtual void ApplyCheat() = 0;
-  // Sets the arguments, whenever the panel selects the cheat.
+  // Sets the cheat's arguments. The cheat panel calls this each time the developer selects the cheat.
   virtual void Prepare() = 0;
   virtual std::string GetCheatName() const { return Strings::Replace(kindName, "Cheat", ""); }
 
-  // By prefix and label, in the order in which they were first set; see MansionTestArgumentHelper.
+  // The arguments, in the order in which they were first set. A key is a prefix for the type and the argument's label,
+  // for example "int_Level". MansionTestArgumentHelper has the functions that read and write them.
   OrderedMap<std::string, std::shared_ptr<MansionTestArgumentBase>> argumentDictionary;
 
  private:

@@ -4,7 +4,8 @@
 
 class Text;
 
-// Shows the frames of the last half second, in the colour of their threshold.
+// Shows the frame rate of the last half second. It is green from `good` frames per second on, yellow from `caution` on,
+// and red below.
 class FrameRateMonitor final : public Component {
  public:
   struct Thresholds {

@@ -5,7 +5,7 @@
 #include "engine/objects/Ref.h"
 #include "game/devtools/cheats/CheatBase.h"
 
-// What shows the arguments of a cheat.
+// A view that shows the arguments of a cheat. In the cheat panel, this is MansionViewTest.
 class I_CheatView {
  public:
   virtual ~I_CheatView() = default;
@@ -24,18 +24,20 @@ inline constexpr char PrefixDropdown[] = "dropdown_";
 
 inline Ref<I_CheatView> CurrentCheatView;
 
-// A new argument takes the last place; a known one keeps its own.
+// These functions set an argument of a cheat. A new argument is added at the end, and an existing one keeps its place.
 void SetInfo(CheatBase& cheat, std::string_view label, std::string text);
 void SetIntArgument(CheatBase& cheat, std::string_view label, int value);
 void SetFloatArgument(CheatBase& cheat, std::string_view label, float value);
 void SetStringArgument(CheatBase& cheat, std::string_view label, std::string text);
 void SetBoolArgument(CheatBase& cheat, std::string_view label, bool value);
 void SetButtonArgument(CheatBase& cheat, std::string_view label, std::function<void()> action);
-// A new one has its first option selected, a known one the default.
+// Sets an argument with a list of options. The first call selects the first option, and later calls the one at
+// `defaultIndex`.
 void SetDropdownArgument(CheatBase& cheat, std::string_view label, std::vector<std::string> options, int defaultIndex,
                          std::function<void(const std::string&)> onChange = {});
 
-// A label that was never set with that type throws std::out_of_range.
+// These functions return the value of an argument, or nullopt if it is empty. They throw std::out_of_range if the cheat
+// has no argument with this label and type.
 std::optional<int> GetIntArgument(const CheatBase& cheat, std::string_view label);
 std::optional<float> GetFloatArgument(const CheatBase& cheat, std::string_view label);
 std::optional<std::string> GetStringArgument(const CheatBase& cheat, std::string_view label);

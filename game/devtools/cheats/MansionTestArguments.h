@@ -5,16 +5,16 @@
 #include <string>
 #include <vector>
 
-// One named value of a cheat, which a panel shows and edits.
+// One argument of a cheat, which the cheat panel shows and edits.
 struct MansionTestArgumentBase {
   virtual ~MansionTestArgumentBase() = default;
 
-  // The label.
+  // The argument's label.
   std::string Key;
   std::function<void()> OnChange;
 };
 
-// Read-only.
+// A text that the panel shows, but can't edit.
 struct MansionTestArgumentInfo final : MansionTestArgumentBase {
   std::string Value;
 };

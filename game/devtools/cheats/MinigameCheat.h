@@ -15,7 +15,8 @@ class MinigameCheat final : public CheatBase {
   void Prepare() override;
   void ApplyCheat() override;
   void PlayMinigame();
-  // Prepare offers none of its four arguments, so from the panel this ends at the first.
+  // Does nothing if the cheat panel calls it. Prepare doesn't create the four arguments that this function reads, so
+  // reading the first one throws an exception.
   void SetMinigameData();
 
  private:

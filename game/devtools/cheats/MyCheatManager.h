@@ -8,20 +8,20 @@
 class CheatBase;
 class KovrinMainManager;
 
-// Says whether cheats are allowed, and holds one of every kind.
+// Knows whether cheats are allowed, and has one instance of every cheat.
 class MyCheatManager final : public InjectedBaseService<MyCheatManager> {
  public:
   using CheatList = std::vector<std::shared_ptr<CheatBase>>;
 
   static void Describe(Description<MyCheatManager>& type);
 
-  // For a static initialiser in the kind's source.
+  // Adds a kind of cheat. Call this from a static initialiser, as REGISTER_CHEAT does.
   template <class Kind>
   static bool Register() {
     return Register(TypeName<Kind>(), []() -> std::shared_ptr<CheatBase> { return std::make_shared<Kind>(); });
   }
 
-  // In the order of the kinds' names; made at the first call.
+  // Returns the cheats, sorted by the names of their classes. Creates them at the first call.
   const CheatList& GetCheatList();
   bool CanCheat() const;
 
@@ -32,6 +32,6 @@ class MyCheatManager final : public InjectedBaseService<MyCheatManager> {
   static bool Register(std::string_view kindName, std::shared_ptr<CheatBase> (*make)());
 
   Ref<KovrinMainManager> _fluxManager;
-  // Never freed: a cheat may restart the game, and this service with it.
+  // Never freed. A cheat can restart the game, which destroys this manager while the cheat is still running.
   static inline CheatList* _cheatList = nullptr;
 };

@@ -5,7 +5,8 @@
 #include "game/devtools/cheats/MyCheatManager.h"
 #include "game/shell/popups/PopupManager.h"
 
-// A cheat that may close the panel. The panel fills its services before each Prepare.
+// The base of cheats that can close the cheat panel. Before each Prepare, the panel injects the services that the cheat
+// names in Describe.
 class PanelCheat : public CheatBase {
  public:
   static void Describe(Description<PanelCheat>& type) { type.Inject(&PanelCheat::_popupManager); }

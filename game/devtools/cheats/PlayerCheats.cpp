@@ -1,4 +1,5 @@
-// The cheats that change the player's level, wallet and modes.
+// Cheats that change the player's level, wallet, boosters and modes.
+
 #include "engine/objects/Scenes.h"
 #include "game/core/items/Match3BoosterType.h"
 #include "game/core/store/SPrefs.h"

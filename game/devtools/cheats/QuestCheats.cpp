@@ -1,4 +1,5 @@
-// The two jumps to a quest.
+// Cheats that jump to a quest of the story.
+
 #include "engine/ui/Terms.h"
 #include "game/core/services/MansionDDOLObjectDestroyer.h"
 #include "game/core/store/MyDB.h"
@@ -28,8 +29,8 @@ constexpr char kQuestKey[] = "CheatQuestKey";
 constexpr int kStartQuest = 29;
 constexpr int kLevelAtFirstQuest = 2;
 
-// What the store must say after a jump. The running scene writes its own position and room when it ends, so this is
-// stored once that scene has gone.
+// What the local store must contain after a jump to a quest. Call Store() after the running scene has ended. That scene
+// writes its own position and room when it ends, and would otherwise overwrite these.
 struct StoryPosition {
   void Store() const {
     SPrefs::SetInt(DBKeys::ActiveAreaNo, place.AreaNo);
@@ -41,8 +42,9 @@ struct StoryPosition {
   }
 
   StoryQuest place;
-  // Rooms and guests from that episode on: they are put together anew from the quests that are done. Their gifts, too,
-  // come once more.
+  // The keys to delete. At first these are the scenes and episode ends that are still due, and the notes of paid gifts,
+  // so that the player gets those gifts again. PositionAt adds the rooms and guests from the new episode on. The game
+  // then creates them again from the completed quests.
   std::vector<std::string> staleKeys{OwedCompletions::kKey, OwedScenes::kKey, Payouts::Key, Payouts::OlderKey};
 };
 
@@ -120,19 +122,20 @@ class QuestJumpCheat : public PanelCheat {
       _questManager->DeactivateQuest((*quest)->Id, false);
     }
     _scoreManager->SetLevelCheat(kLevelAtFirstQuest);
-    // One star for each level won, and all others are spent on the way.
+    // The player keeps one star for the one level that is won so far. All further stars are spent on the quests before
+    // the chosen one.
     SPrefs::SetInt(DBKeys::StarStorage, kLevelAtFirstQuest - 1);
   }
 
   void PlayUpTo(int questId) {
     const size_t most = 2 * _questManager->questCollection->QuestList.size() + 1;
     for (size_t pass = 0; pass < most && !_questManager->activeQuestCollection->FindQuestById(questId); ++pass) {
-      // An episode's first quest does not start by itself.
+      // The first quest of an episode doesn't start by itself, so start it here.
       if (!AcceptOpenQuests()) _questManager->ActivateNextQuest();
     }
   }
 
-  // False when none was open.
+  // Returns false if there was no open quest.
   bool AcceptOpenQuests() {
     _questManager->CheckForNewAvailableQuests();
     const std::vector<ActiveQuestPtr> open =
@@ -171,7 +174,8 @@ class QuestJumpCheat : public PanelCheat {
 class MansionQuestTest final : public QuestJumpCheat {};
 REGISTER_CHEAT(MansionQuestTest);
 
-// Also drops what is cached and what outlives scenes.
+// Does the same as MansionQuestTest, but also clears the cached episodes, and destroys the objects that would outlive
+// the scene.
 class CheatQuest final : public QuestJumpCheat {
   void BeforeJump() override {
     QuestTaskController::canSyncData = false;

@@ -1,4 +1,5 @@
-// The cheats that play the story's content.
+// Cheats that play parts of the story, such as cutscenes and dialogues.
+
 #include "engine/device/System.h"
 #include "engine/files/Preferences.h"
 #include "engine/json/Json.h"
@@ -201,7 +202,8 @@ class MansionTestAutoPlay final : public PanelCheat {
 };
 REGISTER_CHEAT(MansionTestAutoPlay);
 
-// Plays the scenes up to a quest without any interface, for filming.
+// Plays all cutscenes that follow the current quest, up to the chosen quest. Hides the interface, because this is for
+// making films of the game.
 class MansionTestAutoPlayPromo final : public CheatBase {
  public:
   static void Describe(Description<MansionTestAutoPlayPromo>& type) {
@@ -253,7 +255,8 @@ class MansionTestAutoPlayPromo final : public CheatBase {
 };
 REGISTER_CHEAT(MansionTestAutoPlayPromo);
 
-// Lists the areas that have things with skins; applying only loads the scene anew.
+// Lists the areas in which items have skins. The chosen skins are not used: applying the cheat only loads the main
+// scene again.
 class SkinTest final : public PanelCheat {
  public:
   static void Describe(Description<SkinTest>& type) {

@@ -1,4 +1,5 @@
-// The cheats for the engine and the process.
+// Cheats that concern the engine and the process.
+
 #include <cstdlib>
 
 #include "engine/bundles/Bundles.h"
@@ -29,7 +30,7 @@ REGISTER_CHEAT(TimeScaleTest);
 
 class MansionTestGC_Collect final : public CheatBase {
   void Prepare() override {
-    // Nothing collects garbage here; this is the nearest thing.
+    // The game has no garbage collection. Returning free memory to the system comes closest.
     SetButtonArgument(*this, "GC Collect", Hardware::ReturnFreeMemory);
     SetButtonArgument(*this, "Unload Unused Assets", Assets::FreeUnused);
     SetButtonArgument(*this, "Clear Cache", Bundles::ClearAll);
@@ -61,7 +62,7 @@ class RestartTest final : public PanelCheat {
 };
 REGISTER_CHEAT(RestartTest);
 
-// For all test operations that have no button.
+// Calls any test operation that has no button. See SceneOperations.
 class OperationTest final : public CheatBase {
   void Prepare() override {
     SetStringArgument(*this, "Operation", operation);
@@ -103,7 +104,7 @@ class SoundsTest final : public PanelCheat {
 };
 REGISTER_CHEAT(SoundsTest);
 
-// Switches the frame-rate monitor.
+// Shows or hides the frame rate.
 class GraphicChangeTest final : public CheatBase {
  public:
   void Prepare() override {

@@ -5,7 +5,8 @@
 
 #include "engine/objects/Strings.h"
 
-// A number as a developer types it: blanks and a plus sign may stand around it, and nothing else.
+// Reads a number that a developer has typed. Allows blanks around it and a plus sign before it. Returns nullopt if
+// there is anything else.
 template <class Number>
 std::optional<Number> TypedNumber(std::string_view text) {
   text = Strings::Trim(text);

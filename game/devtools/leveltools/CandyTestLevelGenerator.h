@@ -5,18 +5,22 @@
 #include "engine/objects/Ordered.h"
 #include "game/board/core/data/CandyLevelData.h"
 
-// Levels made of chance, for developers. The steps fill in what they are given, and give it back.
+// Generates random levels for developers. Functions that take a level fill in one part of it, and return it for the
+// next call.
 class CandyTestLevelGenerator {
  public:
   using Squares = std::vector<MyBoardItemSquareData>;
 
-  // In percent; the two recipes set them.
+  // The chances that a square is a hole, and that it gets an obstacle. Both are in percent. GenerateTestLevelData and
+  // GenerateRandomLevelData set them.
   static inline int emptySquarePossibility = 0;
   static inline int obstacleSquarePossibility = 10;
 
-  // A full board of 10 x 10 with some rings, which never ends.
+  // Returns a full board of 10 x 10 squares with some rings. The level practically never ends, because its goals and
+  // moves are 9999.
   static CandyLevelData GenerateTestLevelData();
-  // A symmetrical board with holes, without goals or moves. Unless both sides are given, both are drawn.
+  // Returns a symmetrical board with holes, but without goals and moves. If one of the sizes is 0, both are chosen at
+  // random.
   static CandyLevelData GenerateRandomLevelData(int Width, int Height);
 
   static CandyLevelData& GenerateSquares(CandyLevelData& level);
@@ -26,8 +30,9 @@ class CandyTestLevelGenerator {
   static CandyLevelData& GenerateTargetData(CandyLevelData& level);
   static CandyLevelData& GenerateLimitData(CandyLevelData& level);
 
-  // The obstacles of a level, each with its count; also written to the log.
+  // Returns how many obstacles of each kind these squares have. Also writes this to the log.
   static OrderedMap<ObstacleItemType, int> GetAllUniqueObstacleWithCountFromLevel(const Squares& squares);
-  // Scatters more of each kind that is there; its count serves as the chance in percent.
+  // Adds obstacles of the kinds that these squares already have. The number of a kind is its chance in percent: if
+  // there are 20 boxes, each square gets another box with a chance of 20 %.
   static Squares& GenerateObstacleData(Squares& squares);
 };

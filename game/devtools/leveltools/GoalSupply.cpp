@@ -123,7 +123,7 @@ bool NeverRunsDry(const CandyLevelData& level, Goal goal) {
   }
 }
 
-// The level as if it were only that area.
+// Returns the level with only those things that lie in this area.
 CandyLevelData Cut(CandyLevelData level, const MultiBoardBaseData& area) {
   const auto keep = [&](auto& things, auto column, auto row) {
     std::erase_if(things, [&](const auto& thing) { return !area.Contains(thing.*column, thing.*row); });

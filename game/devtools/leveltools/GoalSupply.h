@@ -10,11 +10,14 @@ namespace GoalSupply {
 
 inline constexpr int kEndless = std::numeric_limits<int>::max();
 
-// The most of that goal which the level's board, blocks and spawners can ever give.
+// Returns the maximum number of items that the level can provide for this goal, or kEndless. Counts what lies on the
+// board, what blocks contain, and what spawners create.
 int Of(const CandyLevelData& level, Match3TargetItemEnum goal);
-// Of a level that is played in areas: what lies in that one from the start, and holds play there while it is wanted.
+// Some levels are played in several areas, one after the other. Returns how many items for the goal lie in this area
+// from the start, if play stays there until they are collected. Otherwise returns 0.
 int AwaitedIn(const MultiBoardBaseData& area, const CandyLevelData& level, Match3TargetItemEnum goal);
-// What all areas are sure to give. Those before the last are left as soon as nothing there is waited for.
+// Returns how many items for the goal a level with several areas is sure to provide. Play leaves an area as soon as
+// nothing there is waited for. So what spawners create only counts in the last area.
 int OfAreas(const CandyLevelData& level, Match3TargetItemEnum goal);
 
 }  // namespace GoalSupply

@@ -5,8 +5,8 @@
 
 class MyCandyLevelMaster;
 
-// Has the level scene analyse a built-in level. Unless the settings name a folder, the report goes to "LevelReports" in
-// the data folder.
+// Starts the analysis of a built-in level in the level scene; see Match3LevelAnalysisManager. If the settings name no
+// folder, the report is written to "LevelReports" in the data folder.
 class LevelAnalysisButton final : public Component {
  public:
   static void Describe(Description<LevelAnalysisButton>& type);

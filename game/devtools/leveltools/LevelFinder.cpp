@@ -29,7 +29,8 @@ void NoteDebut(std::vector<Entry>& debuts, std::string Entry::* kind, const std:
   if (std::ranges::count(debuts, name, kind) == 0) debuts.push_back({name, number});
 }
 
-// Unchecked: the game's own reader refuses a level with an unknown kind, and such are among the things sought.
+// Reads a level without the checks of LevelFile. That would refuse levels with unknown kinds of obstacles, and
+// OnButtonClick_FindNullObstacleTypes searches for exactly those.
 std::shared_ptr<CandyLevelData> Fetch(int number) {
   const std::string path = LoadLevelFromScriptable::PathOf(number);
   auto level = std::make_shared<CandyLevelData>();

@@ -25,7 +25,7 @@ struct BlockLevelData {
   int level = 0;
 };
 
-// The first level of each kind.
+// The first level in which each kind of obstacle or block appears.
 struct LevelExportData {
   static void Describe(Description<LevelExportData>& type);
 
@@ -33,7 +33,8 @@ struct LevelExportData {
   std::vector<BlockLevelData> blockItemLevelMap;
 };
 
-// Searches a range of levels, up to the first that is missing, and tells the log.
+// Searches the levels from `startFromLevel` to `endAtLevel`, and writes what it finds to the log. Stops at the first
+// level that is missing.
 class LevelFinder final : public Component {
  public:
   static void Describe(Description<LevelFinder>& type);
@@ -45,7 +46,7 @@ class LevelFinder final : public Component {
   void OnButtonClick_FindNullObstacleTypes();
   void OnButtonClick_FindPortals();
   void OnButtonClick_FindJamCups();
-  // Changes the loaded levels, and saves nothing.
+  // Replaces one kind of obstacle by another. This only changes the loaded levels, not their files.
   void OnButtonClick_ConvertObstacleTypes();
 
   int startFromLevel = 1;
@@ -55,11 +56,12 @@ class LevelFinder final : public Component {
   int findObscale = 0;
   int convertObstacleTypeFrom = 0;
   int convertObstacleTypeTo = 0;
-  // The levels that it has seen, with their changes.
+  // The levels that have been read so far, by their numbers. They include the changes of
+  // OnButtonClick_ConvertObstacleTypes.
   std::map<int, std::shared_ptr<CandyLevelData>> loaded;
 
  private:
-  // Until `visit` answers true.
+  // Calls `visit` for one level after the other, until it returns true.
   void Walk(const std::function<bool(int number, CandyLevelData& level)>& visit);
   void FindAll(const std::function<bool(CandyLevelData&)>& fits, std::string_view words);
   void FindFirst(bool (*fits)(const CandyLevelData&), std::string_view words);

@@ -28,7 +28,7 @@ using Goal = Match3TargetItemEnum;
 using Obstacle = ObstacleItemType;
 using namespace BoardCandyObstacleItemTypeExtension;
 
-// Four are usual; three make an easy board.
+// The minimum number of colours that fall in a level. Four are usual, and three make the level easy.
 constexpr int kFewestColors = 3;
 constexpr int kShortestLine = 2;
 constexpr int kLongestLine = 15;
@@ -39,14 +39,15 @@ constexpr int kJamCups = 3;
 constexpr int kAnyAmount = GoalSupply::kEndless;
 
 constexpr Goal kUnwinnableGoals[] = {Goal::None, Goal::BlueCartoon, Goal::BigPenguin, Goal::Clock};
-// The first would take what is meant for the second.
+// Goals that can't be in the same level. One of the two would take all the items that count for both, and the other
+// could never be met. Example: with AnyPowerUp in the level, no bomb counts for Bomb.
 constexpr std::pair<Goal, Goal> kRivalGoals[] = {
     {Goal::AnyPowerUp, Goal::Bomb},      {Goal::AnyPowerUp, Goal::Rocket}, {Goal::AnyPowerUp, Goal::MultiColorBooster},
     {Goal::AnyPowerUp, Goal::Propeller}, {Goal::BlueCup, Goal::BlueCup2},  {Goal::IceLayer, Goal::IceLayer2},
 };
 constexpr Obstacle kUnplaceable[] = {Obstacle::JarRedBug5, Obstacle::SunFlower1, Obstacle::SunFlower2,
                                      Obstacle::ChickenFlyBird2, Obstacle::ItemBlockPlaceholderEnum};
-// In the order of the belts' kinds.
+// The directions in which belts move, in the order of the belts in ObstacleItemType.
 constexpr SquarePos kBeltSteps[] = {SquarePos::Up, SquarePos::Right, SquarePos::Down, SquarePos::Left};
 
 bool IsLetterBox(Obstacle kind) { return GetTargetTypeForObstacle(kind) == Goal::LetterBox; }
@@ -91,7 +92,7 @@ class Review {
 
   bool HasGoal(Goal goal) const { return std::ranges::count(level.targetItems, goal, &Match3DropTargetItemData::type); }
 
-  // The first such obstacle of the square, or None.
+  // Returns the first obstacle on the square for which `test` is true, or None.
   Obstacle ObstacleAt(SquarePos at, bool (*test)(Obstacle)) const {
     const auto square = playable.find(at);
     if (square == playable.end()) return Obstacle::None;
@@ -131,7 +132,7 @@ class Review {
   }
 
   void CheckAreas() {
-    // A bonus level is won in whatever area its moves end.
+    // A bonus level ends when its moves are used up, in whatever area that happens.
     if (level.multiBoardBase.size() < 2 || HasGoal(Goal::CoinObstacle)) return;
     for (const MultiBoardBaseData& area : std::span(level.multiBoardBase).first(level.multiBoardBase.size() - 1)) {
       const bool holdsAny = std::ranges::any_of(level.targetItems, [&](const Match3DropTargetItemData& goal) {
@@ -150,7 +151,7 @@ class Review {
 
   void CheckSquare(SquarePos at, const MyBoardItemSquareData& square) {
     Require(!square.spawn || !playable.contains(at + SquarePos::Up), "the spawn square ", at, " has no hole above it");
-    // Nothing else falls into a square that waits for its spawner.
+    // Pieces never slide into a spawn square from the side, so it can only be filled from above.
     Require(!square.spawn || !IsClosedAbove(at), "a rope above the spawn square ", at, " keeps it empty for ever");
     if (square.spawnPattern) {
       for (const auto& [drop, kind] : square.spawnPattern->patternItems)
@@ -216,7 +217,7 @@ class Review {
             "no lolly lies under ice");
   }
 
-  // Where a belt takes what lies on that square.
+  // Returns the square to which a belt moves what lies on this square, or nullopt if there is no belt.
   std::optional<SquarePos> NextOnBelt(SquarePos at) const {
     const Obstacle belt = ObstacleAt(at, CheckIsTransporterObstacle);
     if (belt == Obstacle::None) return std::nullopt;
@@ -262,7 +263,8 @@ class Review {
     }
   }
 
-  // By falling, portals, belts and swaps to the side.
+  // Whether something can get from this square to an exit by falling, through portals, on belts, or by swaps to the
+  // side.
   bool ReachesExit(SquarePos start) const {
     std::set<SquarePos> seen;
     for (std::vector open{start}; !open.empty();) {
@@ -293,7 +295,7 @@ class Review {
       Require(!HasGoal(goal) || isFedToExit, "the goal ", EnumName(goal), " has no exit");
   }
 
-  // A board that stays empty never comes to rest.
+  // Checks that falling pieces get to every square. A board that stays empty would never come to rest.
   void CheckFeeding() {
     std::vector<SquarePos> open;
     for (const auto& [at, square] : playable) {
@@ -317,7 +319,7 @@ class Review {
     for (const auto& [at, square] : playable) Require(fed.contains(at), "nothing ever falls to ", at);
   }
 
-  // Else the board is shuffled for ever.
+  // Checks that a match is possible. Otherwise the game would shuffle the board for ever.
   void CheckRoomForMatches() {
     const auto beginsLine = [this](const auto& square) {
       return std::ranges::any_of(std::array{SquarePos::Right, SquarePos::Up}, [&](SquarePos step) {
@@ -342,7 +344,7 @@ std::vector<std::string> LevelRules::ProblemsOf(const CandyLevelData& level) {
 
 namespace {
 
-// Of a text that cannot be read the check has told already.
+// Skips files that can't be read as a level. CandyLevelData.cpp has its own check, which reports those.
 const ContentRule kLevelsCanBeWon([](Reading&) {
   for (const std::string& path : Assets::Paths<std::string>("collections/ScriptableLevels/0-999")) {
     CandyLevelData level;

@@ -5,10 +5,12 @@
 
 struct CandyLevelData;
 
-// What an authored level must keep to so that it can be won. Stricter than LevelFile::Check, which it includes.
+// The rules for the authors of levels. A level that follows them can be won. They include all checks of
+// LevelFile::Check.
 namespace LevelRules {
 
-// Takes the record as it stands in the file, before anything was cut to fit.
+// Returns what is wrong with the level. Pass the level exactly as its file describes it. LevelFile::Check reduces
+// numbers that are too high, and this function could then no longer report them.
 std::vector<std::string> ProblemsOf(const CandyLevelData& level);
 
 }  // namespace LevelRules

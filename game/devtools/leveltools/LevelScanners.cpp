@@ -81,7 +81,7 @@ void LevelTargetChecker::CheckLevelsForTargetAndDropMismatch() {
     const auto level = GetLevel(number);
     if (!level) return Log::Error("There is no level ", number);
     for (const DropCandyItemLimitData& limit : level->limitBoardItemData.dropItemLimitsData) {
-      // Below 0 as many come as are wanted.
+      // With a negative limit, the level can have any number of these pieces.
       if (limit.levelLimit < 0) continue;
       for (const auto& [goal, amount] : level->targetItems) {
         if (EnumName(goal) == EnumName(limit.dropType) && amount != limit.levelLimit)

@@ -13,12 +13,13 @@ class Translation;
 
 using LevelDataList = std::vector<std::shared_ptr<CandyLevelData>>;
 
-// Looks for the text of every tutorial bubble, in the levels below endAtLevel.
+// Checks that the text of every tutorial bubble exists in English. Checks the levels from `startFromLevel` to
+// `endAtLevel` - 1.
 class LevelTutorialFinder final : public Component {
  public:
   static void Describe(Description<LevelTutorialFinder>& type);
 
-  // Takes the English table.
+  // Loads the English texts.
   void OnCreated() override;
   void FindKeyForTutorialsText();
 
@@ -33,7 +34,8 @@ class LevelTutorialFinder final : public Component {
   void LookUp(int number, const std::string& key);
 };
 
-// Reports goals whose amount is not the level limit of their piece, in the levels below CheckLevelTo.
+// Reports goals that ask for more or fewer pieces than the level's limit for this piece. Checks all levels below
+// `CheckLevelTo`.
 class LevelTargetChecker final : public Component {
  public:
   static void Describe(Description<LevelTargetChecker>& type);
@@ -43,7 +45,7 @@ class LevelTargetChecker final : public Component {
   int CheckLevelTo = 0;
 };
 
-// Finds squares of the top row into which nothing can ever fall.
+// Finds squares in the top row that always stay empty, because they have neither a spawner nor a portal.
 class CheckForMissingSpawn final : public Component {
  public:
   struct FaultedDataCollection {
@@ -54,7 +56,7 @@ class CheckForMissingSpawn final : public Component {
   static void Describe(Description<CheckForMissingSpawn>& type);
 
   void OnCreated() override;
-  // Adds to what it has found before.
+  // Checks all levels in `Levels`. The results are added to those of earlier calls.
   void CheckAllLevels();
   void RecheckFaultyData();
   static std::optional<FaultedDataCollection> GetFaultedData(const std::shared_ptr<CandyLevelData>& level);
@@ -65,11 +67,11 @@ class CheckForMissingSpawn final : public Component {
   LevelDataList Levels;
 
  private:
-  // How a scene names Levels.
+  // The numbers of the levels that OnCreated loads into `Levels`. The scene sets them.
   std::vector<int> levelNumbers;
 };
 
-// Gathers the spawn patterns of a level's blocks that make pieces.
+// Collects the spawn patterns of those blocks in a level that create pieces.
 class LevelGeneratorTypeFinder final : public Component {
  public:
   static void Describe(Description<LevelGeneratorTypeFinder>& type);
@@ -81,11 +83,11 @@ class LevelGeneratorTypeFinder final : public Component {
   std::vector<CandySpawnPatternTypeData> PatternData;
 
  private:
-  // How a scene names Level.
+  // The number of the level that OnCreated loads into `Level`. The scene sets it.
   int levelNumber = 1;
 };
 
-// Loads and counts the built-in levels of the first eight folders.
+// Loads the built-in levels from eight folders, and writes to the log how many there are.
 class UnknownItemCodeFinder final : public Component {
  public:
   struct UnknownCode {

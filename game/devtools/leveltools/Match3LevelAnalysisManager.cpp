@@ -32,7 +32,7 @@ float DoneRatioOf(size_t goal) {
   return goal < goals.size() ? Match3LogManager::Instance->GetTargetDoneRatio(*goals[goal]) : 0;
 }
 
-// A label must not lead the file out of its folder.
+// Replaces slashes, because a label with slashes would write the report into another folder.
 std::string Plain(std::string_view word) { return Strings::Replace(Strings::Replace(word, "/", "_"), "\\", "_"); }
 
 }  // namespace
@@ -111,7 +111,8 @@ void Match3LevelAnalysisManager::EndRun(PrototypeRunResultState state) {
   Run(ReportAndPlayNext(state));
 }
 
-// The board is in the midst of ending its level: the level must stand until it has done so.
+// Waits a frame first. This is called while the board is still ending the level, and the next level must not replace it
+// before that is done.
 Routine Match3LevelAnalysisManager::ReportAndPlayNext(PrototypeRunResultState state) {
   co_await NextFrame();
   LevelTestReports.push_back(CreateLevelReportForGivenLevel(state, LevelTestsettings));

@@ -9,8 +9,8 @@
 
 class MyCandyLevelMaster;
 
-// Lets the semi-professional player play the editor's level again and again before the designer's eyes, writes a
-// report of the runs and returns to the editor.
+// Lets the semi-professional automatic player play one level several times, while the level's designer watches. Then
+// writes a report and returns to the designer's scene.
 class Match3LevelAnalysisManager final : public InjectedBaseManager<Match3LevelAnalysisManager> {
  public:
   static inline Ref<Match3LevelAnalysisManager> Instance;
@@ -18,10 +18,11 @@ class Match3LevelAnalysisManager final : public InjectedBaseManager<Match3LevelA
 
   void StartLevelTest(const MatchLevelCheckSettings& settings);
   bool IsTestActive() const { return isTestActive; }
-  // OnMatch3LevelComplete and OnMatch3LevelFail act only during a test.
+  // The board calls these two when a level has ended. They do nothing if no test is running.
   void OnMatch3LevelComplete() { EndRun(PrototypeRunResultState::Win); }
   void OnMatch3LevelFail() { EndRun(PrototypeRunResultState::Fail); }
-  // Ends the test and appends to its report file.
+  // Ends the test and writes the report. `isForced` means that the designer has ended the test early. The name of the
+  // report then says so.
   void OnLevelEvaluationFinish(bool isForced);
 
   void PlayNextLevel();
@@ -36,7 +37,7 @@ class Match3LevelAnalysisManager final : public InjectedBaseManager<Match3LevelA
   Routine InitializeManager() override;
 
  private:
-  // A test does not outlast its board.
+  // Ends the test if the level scene is left.
   void OnActiveSceneChanged(const std::string& previous, const std::string& next);
   void StopTest();
   void BeginRun();

@@ -27,7 +27,7 @@ Routine Match3LevelCheckPlayButton::ShowLevel() {
 
 void Match3LevelCheckPlayButton::StartMatchLevel() {
   int lastLevel = levelMaster->GetMaxLevelCount(CandyLevelTypeEnum::QATeam);
-  // A catalogue that sets no levels aside for testers gives them the players'.
+  // If the game has no levels for testers, count the players' levels.
   if (lastLevel == 0) lastLevel = levelMaster->GetMaxLevelCount(CandyLevelTypeEnum::MainUser);
   if (progress->GetLevel() > lastLevel) return void(popups->Show<ComingSoonLevelPopup>());
   levelMaster->editorLevel = nullptr;

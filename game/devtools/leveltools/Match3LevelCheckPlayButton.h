@@ -7,7 +7,7 @@ class MyMockScoreManager;
 class PopupManager;
 class Text;
 
-// Enters the player's level from a test screen.
+// The button with which a designer plays the player's next level. It shows the number of that level.
 class Match3LevelCheckPlayButton final : public Component {
  public:
   static void Describe(Description<Match3LevelCheckPlayButton>& type);

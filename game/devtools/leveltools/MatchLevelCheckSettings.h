@@ -5,17 +5,18 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Enum.h"
 
-// How the analysis is to play a level. In the texts every cell is followed by ";".
+// The settings for the analysis of a level. GetHeader and ToString return them as two rows of the report. Each cell
+// ends in ";".
 struct MatchLevelCheckSettings {
   static void Describe(Description<MatchLevelCheckSettings>& type);
   static std::string GetHeader();
   std::string ToString() const;
 
-  // Ends in a path separator.
+  // The folder for the report. Ends in "/".
   std::string CreatedreportFolder;
   std::string labeledWith;
   int AIautoPlayRepeatAmount = 0;
-  // 0 or less keeps the level's own.
+  // If this is 0 or less, the level keeps its own number of moves.
   int maximumMoves = 0;
   int levelNo = 0;
   std::string levelType;
@@ -24,16 +25,16 @@ struct MatchLevelCheckSettings {
 
 NAMED_ENUM(PrototypeRunResultState, Win = 0, Fail = 1);
 
-// One run of the analysis.
+// The result of one play during the analysis.
 struct Match3LevelCheckRunReport {
-  // The header.
+  // Returns the header for the rows that ToString returns.
   static std::string GetResultString();
   std::string ToString() const;
 
   PrototypeRunResultState WinFailState{};
   bool isMultipleBoard = false;
   int movesPerformed = 0;
-  // How much of the first and of the second goal is done, from 0 to 1.
+  // These two say how much of the first goal and of the second goal was reached, from 0 to 1.
   float targetPercentageW = 0;
   float targetPercentageX = 0;
   int powerBoostsPerformed = 0;

@@ -52,7 +52,7 @@ void MansionCurveGeneratorScript::Generate() {
 }
 
 std::optional<float> MansionCurveGeneratorScript::StartSearch(float y) const {
-  // More halvings than a float has digits find nothing new.
+  // After this many halvings, a float can't become more precise.
   constexpr int kMaxHalvings = 64;
   float early = 0;
   float late = totalTime;

@@ -5,14 +5,15 @@
 #include "engine/draw/Curve.h"
 #include "engine/objects/Component.h"
 
-// Makes the curve of a fall through a resisting medium, for authors who want things to sink or float down.
+// Calculates the curve of an object that falls through air or water. Authors use it to let things float or sink down.
 class MansionCurveGeneratorScript final : public Component {
  public:
   static void Describe(Description<MansionCurveGeneratorScript>& type);
 
-  // `output` gets a key for each quarter unit of the fall, as far as the fall goes.
+  // Calculates `output`. For every quarter unit of depth, it gets a key with the time at which the object reaches that
+  // depth.
   void Generate();
-  // When the fall reaches this depth; none for one that it never does.
+  // Returns the time at which the object reaches the depth `y`, or nullopt if it never does.
   std::optional<float> StartSearch(float y) const;
   float GetValue(float x) const { return altitudeCurve.At(x); }
 
@@ -29,7 +30,7 @@ class MansionCurveGeneratorScript final : public Component {
   float scale_factor = 100;
   float timestep = 0.1f;
   float totalTime = 2;
-  // The search's tolerance.
+  // By how much StartSearch may miss the depth `y`.
   float E = 0.001f;
 
  private:

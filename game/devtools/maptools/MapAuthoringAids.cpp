@@ -24,7 +24,7 @@ std::vector<std::string> MansionBatchBreakReasonChecker::Check(const Skeleton& s
 
 void MansionBatchBreakReasonChecker::OnEnabled() {
   for (const Drawable* const drawn : Scenes::FindAll<Drawable>()) {
-    // There is one shader; multiplying is the only look that it cannot draw along with the others.
+    // All objects use the same shader. Only objects that multiply their colours can't be drawn together with others.
     if (drawn->GetBlend() == BlendMode::Multiply) {
       Log::Info("Object ", drawn->Object().Name(), " is using shader multiply which may not support batching.");
     }

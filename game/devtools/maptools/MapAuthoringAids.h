@@ -7,12 +7,13 @@
 
 struct Skeleton;
 
-// When it is switched on, names the meshes of the loaded scenes that are likely to cost draw calls of their own.
+// When it is enabled, writes to the log which objects of the loaded scenes probably slow down drawing, because they
+// need draw calls of their own.
 class MansionBatchBreakReasonChecker final : public Component {
  public:
   static constexpr size_t kMaxVertices = 900;
 
-  // One line for each.
+  // Returns a line for each mesh with too many points.
   static std::vector<std::string> Check(const Skeleton& skeleton);
 
   void OnEnabled() override;

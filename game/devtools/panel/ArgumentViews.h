@@ -9,7 +9,7 @@
 #include "engine/ui/Toggle.h"
 #include "game/devtools/cheats/MansionTestArguments.h"
 
-// The widgets of the cheat panel, one for each kind of argument.
+// The base of the widgets in the cheat panel. There is one widget for each type of argument.
 class ITestArgumentView {
  public:
   virtual ~ITestArgumentView() = default;
@@ -36,7 +36,7 @@ class ArgumentView : public Component, public ITestArgumentView {
   std::shared_ptr<Record> _target;
 };
 
-// The record changes when the editing ends.
+// The base of the widgets with a text field. The argument gets the new value when the developer has finished typing.
 template <class Argument>
 class MansionTestArgumentViewInputField : public ArgumentView<Argument> {
  public:

@@ -10,8 +10,8 @@ class Scroll;
 class Template;
 class Text;
 
-// The cheat panel: all cheats at the left, the selected one at the right. Where cheats are not allowed it closes
-// unseen.
+// The cheat panel. It lists all cheats on the left, and shows the selected one on the right. If cheats are not allowed,
+// it closes at once, without showing anything.
 class MansionPopupTest final : public GamePopup {
  public:
   static void Describe(Description<MansionPopupTest>& type);
@@ -31,7 +31,7 @@ class MansionPopupTest final : public GamePopup {
   std::shared_ptr<const Template> CheatListItemTemplate;
 };
 
-// One entry of its list.
+// One cheat in the list of the cheat panel.
 class MansionTestButtonItem final : public Component {
  public:
   static void Describe(Description<MansionTestButtonItem>& type);

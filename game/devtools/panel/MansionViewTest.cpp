@@ -73,7 +73,7 @@ void MansionViewTest::OnApplyCheatClicked() {
   try {
     _cheatInstance->ApplyCheat();
   } catch (const std::exception&) {
-    // Mostly an argument that was left empty.
+    // Usually the developer has left an argument empty.
     return;
   }
 }

@@ -9,13 +9,14 @@ class MyCheatManager;
 class Template;
 class Text;
 
-// The selected cheat: its name, a widget for each argument, and the button that applies it.
+// The right side of the cheat panel. Shows the name of the selected cheat, a widget for each of its arguments, and the
+// button that applies it.
 class MansionViewTest final : public Component, public I_CheatView {
  public:
   static void Describe(Description<MansionViewTest>& type);
 
   void SetCheat(CheatBase& cheat);
-  // Whatever goes wrong in the cheat ends it without a word.
+  // Applies the selected cheat. If the cheat throws an exception, the panel shows no error.
   void OnApplyCheatClicked();
   void RefreshView();
   void RefreshArguments() override { RefreshView(); }

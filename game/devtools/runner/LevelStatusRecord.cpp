@@ -4,7 +4,7 @@
 
 namespace {
 
-// In the order of the file.
+// Calls `visit` for each field and its name, in the order in which the file has them.
 void ForEachEntry(auto& record, auto visit) {
   constexpr const char* kOrdinals[] = {"First", "Second",  "Third",   "Fourth", "Fifth",
                                        "Sixth", "Seventh", "Eightth", "Nineth", "Tenth"};

@@ -6,7 +6,7 @@
 
 #include "engine/json/Node.h"
 
-// How one level went for the level runner. All fields are texts, and absent until they are set.
+// What OnlyLevelAutoPlay records about one level. All fields are texts. A field that was not set is nullopt.
 struct LevelStatusRecord {
   static constexpr int kSlots = 10;
   using Entry = std::optional<std::string>;
@@ -16,7 +16,8 @@ struct LevelStatusRecord {
 
   Entry LevelNo;
   Entry TotalMoves;
-  // As they stood at each extra chance: "FirstRemainingMoves" .. and "TargetRemaining1Try" ..
+  // The moves that were left and the goals that were open at each extra chance. In the file, these fields are called
+  // "FirstRemainingMoves", "SecondRemainingMoves" .., and "TargetRemaining1Try", "TargetRemaining2Try" ..
   std::array<Entry, kSlots> RemainingMoves;
   std::array<Entry, kSlots> TargetRemaining;
   Entry IsFailedEvenAfter3Chance;

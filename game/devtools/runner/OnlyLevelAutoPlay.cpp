@@ -137,7 +137,8 @@ Routine OnlyLevelAutoPlay::StartPlayer() {
   co_await Seconds(1);
   co_await While(
       [] { return LoadingManager::Instance->IsLoading() || !MyCandyLevelMaster::Instance->currentLevelModel; });
-  // The moves of an extra chance fly in, and a player who finds none stops.
+  // The moves of an extra chance are only added after an animation. An automatic player stops at once if there are no
+  // moves, so wait for them.
   co_await Until([] {
     return Match3LimitsDataManager::Instance->CanMoveItem() && !Match3GameplayStateManager::Instance->HasEnded();
   });
@@ -148,7 +149,8 @@ Routine OnlyLevelAutoPlay::StartPlayer() {
     case PlayerType::ProPlayer: StartProPlay(); break;
     case PlayerType::AgressivePlayer: StartAggressivePlay(); break;
   }
-  // The first move is made before the player counts as running.
+  // Sets the deadline after the first move. OnAboutToMove can't do that, because it is raised for this move before the
+  // player counts as active.
   RegisterLastPerformedMoveTime();
   UpdateTimescale();
 }

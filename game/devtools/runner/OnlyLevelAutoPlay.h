@@ -13,12 +13,13 @@ NAMED_ENUM(PlayerType, Begginner, SemiPro, ProPlayer, AgressivePlayer);
 
 enum class LevelStatus { LevelStart, CompletedLevels, FailedLevels, SkipLevel };
 
-// Lets one automatic player play level after level, with up to ten extra chances each. It leaves a status file and
-// screenshots below `saveLocation` in the data folder. A level is skipped when it takes too long or no move comes.
+// Lets an automatic player play level after level, with up to ten extra chances in each. Writes a status file and
+// screenshots to the folder `saveLocation` in the data folder. Skips a level if it takes too long, or if no move is
+// made for some seconds.
 class OnlyLevelAutoPlay final : public Component {
  public:
   static inline Ref<OnlyLevelAutoPlay> Instance;
-  // The developer's choices, which outlast the scene of one level.
+  // The developer's settings. These three are static, because the level scene is loaded again between levels.
   static inline bool IsAutoPlay = false;
   static inline PlayerType _PlayerType = PlayerType::Begginner;
   static inline int TimeScale = 1;
@@ -26,7 +27,6 @@ class OnlyLevelAutoPlay final : public Component {
   static void Describe(Description<OnlyLevelAutoPlay>& type);
   static bool IsOn() { return Instance && Instance->ModuleFunctional && IsAutoPlay; }
 
-  // For the developer's controls.
   void SwitchAutoPlay(bool on);
   void SetTimeScale(int scale) { TimeScale = scale; }
   void SetPlayerType(PlayerType type) { _PlayerType = type; }
@@ -41,7 +41,7 @@ class OnlyLevelAutoPlay final : public Component {
   void StartAggressivePlay();
   void UpdateTimescale();
   void ResetData() { Dispose(); }
-  // The action runs once, in place of the next moving on.
+  // Runs this action once, when the current level has ended. The runner then doesn't go on to the next level.
   void SetLevelFinishAction(Callback<> action) { actionToCallOnLevelFinish = std::move(action); }
 
   void RegisterLastPerformedMoveTime();
@@ -53,7 +53,7 @@ class OnlyLevelAutoPlay final : public Component {
   void CallAutoPlayFinishAction() { std::exchange(actionToCallOnLevelFinish, {})(); }
   void Dispose();
 
-  // All records of the runner's own status file.
+  // Returns the records in the status file. Ignores `playerType`: the file is always that of the selected player.
   std::vector<LevelStatusRecord> GetFileData(PlayerType playerType) const;
   void SaveLevelToFile();
   void SaveStatusData();
@@ -81,13 +81,18 @@ class OnlyLevelAutoPlay final : public Component {
   // In seconds.
   int MaxTimeForALevelToPlay = 200;
   bool IsLevelCompleted = false;
-  // Moments of real time: the level's start; the earliest next moving on and next write; the next move's deadline.
+  // Times in real seconds since the game was started:
+  //   LastRealTime: the start of the current level
+  //   LastCall: the earliest time for going on to the next level
+  //   LastCall2: the earliest time for writing the status file again
+  //   LastPerformedMoveRealTime: the latest time for the next move, after which the level is skipped
   double LastRealTime = 0;
   double LastCall = 0;
   double LastCall2 = 0;
   double LastPerformedMoveRealTime = 0;
   bool IsObserveMoveOn = false;
-  // Requests, which the next update serves.
+  // Requests for the next OnUpdate, which also resets them. `StartModule` starts the time limit for the level, and
+  // `StopModule` stops the automatic player.
   bool StartModule = false;
   bool StopModule = false;
   Tween StuckTween;
@@ -95,7 +100,7 @@ class OnlyLevelAutoPlay final : public Component {
   Callback<> actionToCallOnLevelFinish;
 };
 
-// Jumps to the level after a given one.
+// Loads the level scene with the level that follows the given one.
 class AutoPlaySupporter final : public Component {
  public:
   static inline Ref<AutoPlaySupporter> Instance;

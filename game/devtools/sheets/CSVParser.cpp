@@ -31,7 +31,7 @@ std::string Normalised(std::string_view header) {
 long long SheetRowType::WholeNumber(const std::string& cell, long long least, long long most) {
   std::optional<long long> number = TypedNumber<long long>(cell);
   if (const auto real = cell.find('.') == cell.npos ? std::nullopt : TypedNumber<float>(cell)) {
-    // Halves go to the even neighbour.
+    // Rounds to the nearest whole number. If two are equally near, takes the even one: 2.5 becomes 2.
     if (std::abs(*real) < float(std::numeric_limits<long long>::max())) number = std::llrint(*real);
   }
   if (!number || *number < least || *number > most) throw std::invalid_argument("a whole number");

@@ -8,25 +8,27 @@
 #include "engine/json/Json.h"
 #include "game/devtools/cheats/TypedNumber.h"
 
-// What stops an import. It reads "line 3: ...".
+// Stops the import of a sheet. Its message begins with the line, for example "line 3: the row names no field".
 struct SheetError : std::runtime_error {
   SheetError(int line, std::string_view why) : std::runtime_error(Concat("line ", line, ": ", why)) {}
 };
 
 struct SheetRow {
   std::vector<std::string> cells;
-  // Of the text, where the row begins; from 1.
+  // The line of the text in which the row begins. The first line is 1.
   int line = 0;
 };
 
-// The fields of a row type, and how a cell becomes each. A row type lists them once, for this and for its description:
+// Lists the columns of a sheet, and converts their cells into the fields of a row type. The row type lists its fields
+// in a function `Columns`, and uses that for its description too:
 //   static void Columns(auto& type) { type.Field("Level", &Row::Level); }
 //   static void Describe(Description<Row>& type) { Columns(type); }
 class SheetRowType {
  public:
   struct Column {
     std::string name;
-    // Throws std::invalid_argument with what was expected.
+    // Converts a cell into the field's value. If the cell is invalid, throws std::invalid_argument with what was
+    // expected, for example "a number".
     Json::Node (*convert)(const std::string& cell);
   };
 
@@ -74,11 +76,12 @@ class SheetRowType {
   }
 };
 
-// Reads sheets that were exported as CSV. Whatever is wrong throws a SheetError.
+// Reads sheets that were exported as CSV. If anything is wrong with a sheet, these functions throw a SheetError.
 namespace CSVParser {
 
 using Rows = std::vector<SheetRow>;
-// A column is found by its header as it is written, and in lower case without blanks and signs.
+// The columns' numbers by their headers. Each column is found by two keys, for example "Task Number" and "tasknumber":
+// the header as it is written, and its letters and digits in lower case.
 using HeaderTable = std::map<std::string, size_t>;
 
 struct CSVParseData {
@@ -90,21 +93,23 @@ struct CSVParseData {
   }
 
   bool isOperationSuccessful = false;
-  // A JSON text for each row.
+  // Each row as a JSON text.
   std::vector<std::string> modelData;
 };
 
-// In quotes `""` and `\"` are a quote and `\n` a line break. Blank lines and an empty last field are dropped.
+// Splits a CSV text into rows. Inside quotes, `""` and `\"` stand for a quote, and `\n` for a line break. Leaves out
+// blank lines, and an empty cell at the end of a line.
 Rows ParseCSV(std::string_view text, char separator = ',');
 HeaderTable ReadHeaders(const Rows& rows);
-// An empty cell changes nothing.
+// Stores the cell's value in the object. An empty cell changes nothing.
 void SetValue(Json::Node& object, const SheetRowType::Column& field, const std::string& cell, int line);
 Json::Node Create(const SheetRow& cols, const HeaderTable& table, const SheetRowType& type);
 void CreateArray(CSVParseData& data, const SheetRowType& type, const Rows& rows);
-// From a sheet in which each row names a field and holds its value.
+// Creates one object from a sheet with a row for each field. `id_col` is the column with the fields' names, and
+// `val_col` the one with their values.
 Json::Node CreateIdValue(const SheetRowType& type, const Rows& rows, size_t id_col, size_t val_col);
 void DeserializeModel(CSVParseData& data, const SheetRowType& type, std::string_view text, char seperator);
-// CreateArray that also tells the log of every header and row.
+// Does the same as CreateArray, and writes all headers and rows to the log.
 CSVParseData CreateArrayAloud(const SheetRowType& type, const Rows& rows);
 
 template <class T>

@@ -15,7 +15,7 @@ struct CellPlace {
   size_t row = 0;
 };
 
-// "B3" is column 1 and row 2.
+// Returns the column and the row of a cell, both counted from 0. "B3" is column 1 and row 2.
 CellPlace PlaceOf(std::string_view name) {
   constexpr size_t kLetters = 26;
   size_t column = 0;

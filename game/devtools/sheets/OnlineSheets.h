@@ -5,16 +5,18 @@
 #include "game/devtools/sheets/CSVParser.h"
 #include "game/liveops/eventdata/SheetDataSo.h"
 
-// The designers' online spreadsheet, below the "sheetAddress" of DevSettings. A worksheet is read as CSV from
-// <sheet>/<worksheet>.csv, and a row is posted to the same address as {"at": "A1", "values": [..]}; without "at" it is
-// appended. What fails is told to the log.
+// The designers' online spreadsheets. The game reads a worksheet as CSV from <address><sheet>/<worksheet>.csv, where
+// <address> is DevSettings::sheetAddress. To write a row, it posts {"at": "A1", "values": [..]} there. Without "at",
+// the row is added at the end. Errors are only written to the log.
+
+// A part of a worksheet, as GoogleSheetGetData reads it.
 struct OnlineSheet {
-  // By the texts in the title row and the title column; none for a stranger.
+  // Returns the cell in the row and the column with these titles, or nullopt if there is none.
   std::optional<std::string> Cell(std::string_view rowTitle, std::string_view columnTitle) const;
 
-  // From StartLimit to EndLimit.
+  // The cells from `StartLimit` to `EndLimit` of the SheetDataSo.
   CSVParser::Rows rows;
-  // The titles' places within `rows`.
+  // The row of `rows` that has the columns' titles, and the column that has the rows' titles.
   size_t titleRow = 0;
   size_t titleColumn = 0;
 };
@@ -39,7 +41,7 @@ struct GoogleSheetIndexing {
 
 class MoveSheetDataSetter final : public Component {};
 
-// Two buttons of the designer's scene that try the sheet out.
+// Tries out reading and writing a worksheet. Two buttons on the designer's scene call this.
 class DemoSheet final : public Component {
  public:
   static void Describe(Description<DemoSheet>& type);

@@ -2,7 +2,7 @@
 
 #include "game/devtools/leveltools/LevelScanners.h"
 
-// The number of a kind of candy and a list of levels, for authors.
+// Holds the number of a kind of candy and a list of levels, which authors can enter. Searching does nothing.
 class LevelNewCandyFinder final : public Component {
  public:
   static void Describe(Description<LevelNewCandyFinder>& type);
@@ -13,5 +13,5 @@ class LevelNewCandyFinder final : public Component {
   LevelDataList AllLevels;
 };
 
-// Only marks an object.
+// Has no behaviour. Authors can only mark an object with it.
 class CandyFinderFromLevels final : public Component {};

@@ -8,7 +8,7 @@
 class Dropdown;
 class MansionAreaDataManager;
 
-// The replies of the authors' data service.
+// These two are answers of the authors' data service, with one cutscene or with several.
 struct MyCutsceneResponse : CommonResponse {
   CutsceneData data;
 };
@@ -17,7 +17,7 @@ struct MyCutsceneListResponse : CommonResponse {
   std::vector<CutsceneData> data;
 };
 
-// Holds the three lists by which an author picks a place on the map.
+// Holds the three dropdowns in which an author chooses a place on the map. Has no behaviour of its own.
 class CSELocatorSelectionController final : public Component {
  public:
   static void Describe(Description<CSELocatorSelectionController>& type);

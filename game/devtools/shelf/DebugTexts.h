@@ -5,7 +5,7 @@
 
 #include "engine/objects/Log.h"
 
-// Log lines that end in a command for a log console.
+// Writes log lines that end in a command for a log console, for example to filter the log.
 class MansionConsoleProDebug {
  public:
   static void LogToFilter(std::string_view log, std::string_view filterName) {
@@ -25,7 +25,7 @@ class MansionConsoleProDebug {
 
 namespace MansionDebugUtils {
 
-// "{1, 2}" for a list, "{a:1, b:2}" for a map, "null" for none.
+// Returns "{1, 2}" for a list, "{a:1, b:2}" for a map, and "null" for a null pointer.
 template <class Collection>
 std::string ToString(const Collection* collection) {
   if (!collection) return "null";

@@ -8,7 +8,7 @@
 class Toggle;
 enum class Match3BoosterType;
 
-// Off means that its booster is disabled.
+// A switch for one kind of booster. If it is off, the booster is disabled.
 class Match3DisabledBoosterToggle final : public Component {
  public:
   static void Describe(Description<Match3DisabledBoosterToggle>& type);
@@ -23,7 +23,7 @@ class Match3DisabledBoosterToggle final : public Component {
   Match3BoosterType BoosterType{};
 };
 
-// Shows and reads a level's list of disabled boosters.
+// The switches for all boosters. SetValues and GetValues take and return the boosters that are disabled in a level.
 class Match3DisabledBoosterArea final : public Component {
  public:
   static void Describe(Description<Match3DisabledBoosterArea>& type);

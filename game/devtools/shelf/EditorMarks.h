@@ -2,18 +2,18 @@
 
 #include "engine/objects/Component.h"
 
-// Logs when its object is switched on or off.
+// Writes to the log when its object is enabled or disabled.
 class ObjectDetectHelper final : public Component {
  public:
   void OnEnabled() override;
   void OnDisabled() override;
 };
 
-// Only marks an object.
+// Has no behaviour. Authors can only mark an object with it.
 class LevelSwapperInEditor final : public Component {};
 
-// Only marks an object.
+// Has no behaviour. Authors can only mark an object with it.
 class PrefabChangeMonitor final : public Component {};
 
-// Only marks an object.
+// Has no behaviour. Authors can only mark an object with it.
 class _ModifyLevelScipt final : public Component {};

@@ -22,7 +22,7 @@ struct Column {
   RewardableItemEnum kind;
 };
 
-// The first one that is filled holds.
+// The columns that name an item and its amount. If a row has several of them, the first one counts.
 constexpr Column kCountedColumns[] = {
     {"InfiniteLife", &Row::InfiniteLife, RewardableItemEnum::Unlimited_Life},
     {"Coins", &Row::Coins, RewardableItemEnum::Coin},

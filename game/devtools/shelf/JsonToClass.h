@@ -7,7 +7,8 @@
 #include "engine/objects/Component.h"
 #include "game/hud/rewards/data/GenericRewardHolder.h"
 
-// The reward table as a sheet exports it. Each row names one reward in one of its cells: "250 coins", "30 min", "2".
+// A table of rewards, as a spreadsheet exports it. Each row has one reward, in the column for its kind. Examples of
+// cells: "250 coins", "30 min", "2".
 struct SampleData {
   struct Root {
     static void Describe(Description<Root>& type);
@@ -29,26 +30,26 @@ struct SampleData {
   std::vector<Root> data;
 };
 
-// Turns the table content/JS.json into the lines of a reward list.
+// Converts the table content/JS.json into a list of rewards.
 class JsonToClass final : public Component {
  public:
   static constexpr int kRewardCount = 100;
 
   static void Describe(Description<JsonToClass>& type);
 
-  // All digits of the text as one number; without any it throws std::invalid_argument.
+  // Returns all digits of the text as one number: 250 for "250 coins". Throws std::invalid_argument if there are none.
   static int GetNumbers(std::string_view text);
-  // Whether the text counts minutes.
+  // Whether the text is a time in minutes, such as "30 min". Sets `amount` to the number in the text.
   static bool IsUnlimited(std::string_view text, int& amount);
-  // The number of one of the seven boosters.
+  // Returns a random number from 0 to 6, which stands for one of seven boosters.
   static int RandomBooster();
   static void TestString();
 
   void FillData();
-  // Throws at the first missing row or line, and at a cell without digits; the lines before stay written.
+  // Writes the rewards of `data` into `rewardHolder`. Throws an exception if `data` has fewer than kRewardCount rows,
+  // or if a cell has no digits. The rewards before that stay written.
   void FillDataInItems();
 
-  // The lines of the reward list to fill.
   GenericRewardHolder rewardHolder{std::vector<ItemAmountPair>(kRewardCount)};
   SampleData data;
 };

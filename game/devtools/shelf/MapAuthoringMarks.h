@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 
-// Names the preference by which an author sees hit areas.
+// Holds the name of the editor's setting that shows touch areas to an author.
 class MansionBoxColliderGizmoHelper final : public Component {
  public:
   static void Describe(Description<MansionBoxColliderGizmoHelper>& type);
@@ -12,7 +12,7 @@ class MansionBoxColliderGizmoHelper final : public Component {
   std::string editorPrefBoxColliderGizmoEnabledStatus;
 };
 
-// Marks the one object under which an author loads areas; a second one removes itself.
+// Marks the object below which an author loads areas. There can be only one: a second one destroys itself.
 class EditorMapResourcesLoader final : public Component {
  public:
   static inline Ref<EditorMapResourcesLoader> Instance;
@@ -20,7 +20,7 @@ class EditorMapResourcesLoader final : public Component {
   void OnCreated() override;
 };
 
-// The number of the area that an author loads.
+// Holds the number of the area that an author loads.
 class EditorMapResouceAreaLoader final : public Component {
  public:
   static void Describe(Description<EditorMapResouceAreaLoader>& type);

@@ -19,7 +19,7 @@ Routine MyProfessAI_Player::Play() {
     do {
       co_await Seconds(Wait1);
     } while (BoardRest::IsBusy());
-    // The last move may have won the level meanwhile, and a board that refuses a move would be shuffled.
+    // The last move may have won the level. No move is possible then, so PerformMove would shuffle the board.
     if (!HasEnded()) PerformMove();
   }
   co_await FinishAfter(Wait2);

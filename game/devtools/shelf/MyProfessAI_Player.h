@@ -2,7 +2,7 @@
 
 #include "game/devtools/autoplay/AutoPlayerBase.h"
 
-// Makes the move that reaches the most, of whatever sort.
+// Always makes the move with the highest score, whatever kind of move it is.
 class MyProfessAI_Player final : public AutoPlayerBase {
  public:
   static constexpr float Wait1 = 0.5f;

@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 
-// Holds the settings of an editor's screenshots.
+// Holds an author's settings for screenshots.
 class ScreenshotHelperComponent final : public Component {
  public:
   static void Describe(Description<ScreenshotHelperComponent>& type);
@@ -13,5 +13,5 @@ class ScreenshotHelperComponent final : public Component {
   int superSize = 1;
 };
 
-// Only marks an object.
+// Has no behaviour. Authors can only mark an object with it.
 class TestGetAllData final : public Component {};

@@ -5,14 +5,15 @@
 class IAreaAnimPlayble;
 class MyMapTask;
 
-// Lets a developer play the state `Index` of a map task by hand.
+// Lets a developer try out the states of a map task, which is a thing in the manor that changes during the story.
+// `Task` is the map task, and `Index` the state.
 class TestAnimations final : public Component {
  public:
   static void Describe(Description<TestAnimations>& type);
 
-  // With its animation; then the area's states are saved.
+  // Changes to the state with its animation, and saves the states of the whole area.
   void PlayState();
-  // Built anew, and without storing it.
+  // Builds the map task again, and then plays the state without saving it.
   void PlayGiven();
   MyMapTask* GetTask() const;
 

@@ -42,7 +42,7 @@ void FirebaseTeamChatAdmin::StoreMembership(bool belongs, bool leads) const {
   const UserPtr user = AllUsers::GetUserDetail(Admin_UserId);
   const std::string teamOfUser = belongs ? Admin_TeamId : "";
   const auto written = std::make_shared<TeamPtr>();
-  // The team's list says who belongs to it, so it changes with the player's own record.
+  // Change the team and the player's record together. The team lists its members, and the record names the team.
   const auto attempt = [=, id = Admin_UserId, teamId = Admin_TeamId](Transaction& transaction) {
     const DocumentRef place = FirebaseDocumentPaths::GetLBTeamData(teamId);
     const Document stored = transaction.Get(place);
@@ -70,7 +70,7 @@ void FirebaseTeamChatAdmin::StoreMembership(bool belongs, bool leads) const {
 
 void FirebaseTeamChatAdmin::Join(bool asLeader) {
   constexpr int kMaxMembers = 30;
-  // This device has loaded only some of the players, so the team's own count goes too.
+  // This device may not have loaded all members, so check the team's own count too.
   const int loaded = int(AllTeams::GetTeamMembers(Admin_TeamId).size());
   if (std::max(loaded, AllTeams::GetTeamDetail(Admin_TeamId)->Member) >= kMaxMembers) return;
   StoreMembership(true, asLeader);

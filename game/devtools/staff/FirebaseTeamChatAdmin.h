@@ -4,11 +4,11 @@
 
 #include "engine/objects/Component.h"
 
-// Moves a player into and out of a team, and makes him its leader. It acts in the development build only, and is silent
-// about whatever it cannot do.
+// Adds a player to a team, removes the player from it, or makes the player its leader. Works only in the development
+// build. If something isn't possible, nothing happens and there is no message.
 class FirebaseTeamChatAdmin final : public Component {
  public:
-  // While it is on, players and teams are neither read nor written.
+  // While this is true, players and teams are neither read nor written.
   static bool& ChooseFlusData;
 
   static void Describe(Description<FirebaseTeamChatAdmin>& type);
@@ -18,10 +18,10 @@ class FirebaseTeamChatAdmin final : public Component {
   void SetTeamId(const std::string& id) { Admin_TeamId = id; }
 
   void ChangeTeamLeader_OnlyAdmin();
-  // Puts a player into a team. His former team is not told.
+  // Adds the player to the team. A team in which the player was before is not changed.
   void AddUserInTeam_OnlyAdmin();
   void RemoveUserFromTeam_OnlyAdmin();
-  // Players are never deleted from here.
+  // Does nothing. Players are never deleted from here.
   void RemoveUser_OnlyAdmin() {}
 
   std::string Admin_UserId;
@@ -30,7 +30,7 @@ class FirebaseTeamChatAdmin final : public Component {
  private:
   bool KnowsBoth() const;
   bool IsMember() const;
-  // Unless the team is full.
+  // Does nothing if the team is full.
   void Join(bool asLeader);
   void StoreMembership(bool belongs, bool leads = false) const;
 };

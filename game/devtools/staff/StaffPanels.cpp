@@ -100,7 +100,7 @@ void CommonEventTestModule::ChangeScore(int amount) {
 void CommonEventTestModule::TestFinishedEvent() {
   constexpr int kDaysBack = 8;
   IsTestFinishedClosed = System::IsDevelopmentBuild();
-  // A group of an earlier period is over.
+  // A contest is over when its group was made in an earlier round. So move the start into the past.
   if (IsTestFinishedClosed && CommonEventController->_EventClass && CommonEventController->HasDataKey()) {
     CommonEventController->_EventClass->StartDate = GameUtilities::Now().AddDays(-kDaysBack).Ticks();
     CommonEventController->SaveDataKey();

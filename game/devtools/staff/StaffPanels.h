@@ -6,7 +6,8 @@
 
 class InputField;
 
-// The hidden way to the staff panel: six taps, then the code of DevSettings. There is one try in a scene.
+// Opens the staff panel after six taps and the code from DevSettings. The code can be entered once. After that, the
+// scene must be loaded again.
 class TestForStaff final : public Component {
  public:
   static void Describe(Description<TestForStaff>& type);
@@ -24,7 +25,8 @@ class TestForStaff final : public Component {
   int TapCount = 0;
 };
 
-// Hides its own object; the buttons reach it all the same.
+// Lets the staff add keys to the Café Pass and delete the data of the passes. The component disables its own object,
+// but buttons can still call it.
 class SeasonPassCheatInputPanel final : public Component {
  public:
   static void Describe(Description<SeasonPassCheatInputPanel>& type);
@@ -41,7 +43,8 @@ class SeasonPassCheatInputPanel final : public Component {
   Ref<InputField> keysCount;
 };
 
-// Changes the player's score in the spring season or the blast fever, or ends the event. It lies on their screens.
+// Buttons for testing the spring season and the blast fever. They are on the screens of these contests, change the
+// player's score, and end the contest.
 class CommonEventTestModule final : public Component {
  public:
   static void Describe(Description<CommonEventTestModule>& type);

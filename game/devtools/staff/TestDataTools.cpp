@@ -53,7 +53,7 @@ void TempTestFirebase::SetIDToDelete(const std::string& typed) { IDToDelete = Ty
 
 void TempTestFirebase::DeleteID() {
   if (!System::IsDevelopmentBuild()) return;
-  // Mostly it is another player's.
+  // The id usually belongs to another player. Only AsOperator may delete such an entry.
   const DocumentRef entry = AsOperator().In(FirebaseDBRoots::UniqueIDPlatformRoot).At(Concat(IDToDelete));
   entry.Delete().Then(this, [id = IDToDelete](CloudResult result) {
     Log::Error(result == CloudResult::Done ? "Id Deleted" : "The database did not delete the id ", id);

@@ -7,7 +7,8 @@
 #include "engine/objects/Component.h"
 #include "game/board/core/data/CandyLevelData.h"
 
-// Links the test accounts of DevSettings, and lists or deletes unique ids; in the development build only.
+// Links the test accounts from DevSettings, lists the accounts that are linked on this device, and deletes unique ids.
+// Works only in the development build.
 class TempTestFirebase final : public Component {
  public:
   static void Describe(Description<TempTestFirebase>& type);
@@ -22,26 +23,26 @@ class TempTestFirebase final : public Component {
   int IDToDelete = 0;
 };
 
-// Stored progress documents that a developer has copied out of the database.
+// The stored progress of players, which a developer has copied out of the database.
 struct FirebaseAllUserScriptable {
   struct UserData {
     static void Describe(Description<UserData>& type);
 
     int UniqueUserID = 0;
-    // A JSON list of objects.
+    // The player's documents, as a JSON list of objects.
     std::string AllData;
   };
 
   static void Describe(Description<FirebaseAllUserScriptable>& type);
   static void printGlobalData(int uniqueId, const Json::Node& documents);
 
-  // Logs the level of each but the last.
+  // Writes the players' levels to the log, except for the last player in the list.
   void DisplayData() const;
 
   std::vector<UserData> AllFirebaseUserData;
 };
 
-// Holds settings only.
+// Only holds an id. Its functions do nothing.
 class SwitchDataToAnotherUniqueID final : public Component {
  public:
   void TestSwitch() {}

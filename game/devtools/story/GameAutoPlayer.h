@@ -11,16 +11,17 @@ class MyTipManager;
 class PopupManager;
 class Signals;
 
-// Plays the story along: opens the task list, waits until a task is played, sits through its scene and dialogues, and
-// clears popups away. Its lines in the log are Turkish.
+// Plays the story by itself. Opens the task list, and waits there until somebody starts a task. Then it goes through
+// the cutscenes and dialogues, and closes popups. Its log lines are in Turkish.
 class GameAutoPlayer final : public Component {
  public:
   static constexpr float DialogTextWait = 2;
 
   static inline bool RunAfterSceneLoad = false;
-  // Goes to play a level when no star is left, and after each task.
+  // Whether levels are played too. If the player has no star, the game then goes to the next level at once, otherwise
+  // after one task.
   static inline bool RunWithMatch3 = false;
-  // The skin to choose, from 1; 0 is any.
+  // The skin to choose, counted from 1. With 0, the first or the second skin is chosen at random.
   static inline int ItemIndex = 0;
 
   static void Describe(Description<GameAutoPlayer>& type);

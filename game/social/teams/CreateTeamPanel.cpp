@@ -195,7 +195,7 @@ void CreateTeamPanel::SetRequiredLevel(int level) {
   modifyRequiredLevel = level;
   TeamViews::ShowNumber(RequiredLevelText, level);
   UserReachLevel = SPrefs::GetInt(DBKeys::Level);
-  // At the player's own level the button stays active, but IncreaseRequiredLevel does nothing.
+  // If the team requires the player's own level, this button stays active, but IncreaseRequiredLevel does nothing.
   IncreaseRequiredLvl->SetInteractable(level >= LevelRequireToCreateTeam);
   // A team can require a higher level than its new leader has. The leader can only lower it after reaching that level.
   DecreaseRequiredLvl->SetInteractable(level > LevelRequireToCreateTeam && level <= UserReachLevel);

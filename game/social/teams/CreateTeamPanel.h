@@ -18,6 +18,7 @@ class CreateTeamPanel final : public Component {
  public:
   // The level that a player needs to found a team. It is also the lowest level that a team can require of new members.
   static constexpr int LevelRequireToCreateTeam = 10;
+  // The price for founding a team, in coins. The price on the button is in content/templates/teams/form.json.
   static constexpr int BalanceRequireToCreateTeam = 500;
   static constexpr int MinimumCharRequiredForTeamName = 3;
   static constexpr int MaximumCharRequiredForTeamName = 12;

@@ -12,11 +12,11 @@
 namespace TeamManager {
 
 bool CanReachTeams();
-// Writes a new team as it is. Only for developers; players found teams with TeamMembership::Found.
+// Writes a new team as it is. Only for developers; players found teams with TeamMembership::Create.
 [[nodiscard]] Promise<CloudResult> AddNewTeamToServer(const TeamPtr& addteam);
 // Returns the fields that the leader fills in, and the country of this device's player.
 Fields FormOf(const TeamDetail& team);
-// Writes these fields. Only for the leader.
+// Changes the fields that FormOf returns. Only for the leader.
 [[nodiscard]] Promise<DeedAnswer> UpdateTeamToServer(const std::string& teamId, const TeamDetail& form);
 // Has the database correct the team's counts, its list of members and its leader.
 [[nodiscard]] Promise<CloudResult> Repair(const std::string& teamId);

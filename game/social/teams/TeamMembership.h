@@ -11,7 +11,7 @@
 // succeeded, so nothing has to be undone after a failure.
 namespace TeamMembership {
 
-// What came of a change:
+// The result of a change:
 //   Gone: the team no longer exists
 //   Private: the team has just become private
 //   Left: the member has left the team

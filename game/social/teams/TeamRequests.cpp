@@ -67,7 +67,8 @@ void TellUnlessTaken(const std::string& playerId, const std::string& teamId) {
 
 void Hear(const std::string& request, const Document& said) {
   Requests open = Open();
-  // Either the request is still open, or it is not in the store because another player now uses this device.
+  // Do nothing if the request is still open. Also do nothing if the store doesn't have the request, because another
+  // player now uses this device.
   if (HoldsRequest(said) || std::erase(open, request) == 0) return;
   Store(open);
   followed->requests[request].Stop();
