@@ -18,10 +18,10 @@ constexpr std::string_view kNames = "atlases/names.txt";
 constexpr std::string_view kBundlePrefix = "atlases/bundle-";
 constexpr Color kUnreadable = Color::Rgb(0xff00ff).WithAlpha(0.5f);
 
-// The QOI picture in a page's file; empty if that is broken.
+// Returns the QOI picture in the file of a page, which may be compressed. Returns an empty text if the file is broken.
 std::string Unpacked(std::string bytes, Vec2 pageSize) {
   if (bytes.starts_with(QoiReader::kSignature)) return bytes;
-  // QOI takes at most five bytes for a pixel, and a few for itself.
+  // The maximum size of the picture: up to five bytes for a pixel, and a few for the format itself.
   const size_t most = size_t(pageSize.x) * size_t(pageSize.y) * 5 + 64;
   const auto length = ZSTD_getFrameContentSize(bytes.data(), bytes.size());
   if (length > most) return {};
@@ -29,7 +29,7 @@ std::string Unpacked(std::string bytes, Vec2 pageSize) {
   return ZSTD_decompress(plain.data(), plain.size(), bytes.data(), bytes.size()) == length ? plain : std::string();
 }
 
-// Where a page's pixels come from when it is drawn and does not stand on the card.
+// Reads the pixels of a page when it is to be drawn and isn't in graphics memory.
 struct PageSource {
   std::string Bytes() const { return Unpacked(read().value_or(""), size); }
   bool Fits(int width, int height) const { return Vec2(float(width), float(height)) == size; }
@@ -52,7 +52,7 @@ struct PageSource {
 
   std::string file;
   Vec2 size;
-  // Its bundle may be closed before then.
+  // Reads the file. Also works if the bundle that contains it has been closed meanwhile.
   std::function<std::optional<std::string>()> read;
   std::optional<Picture> decoded;
   bool taken = false;
@@ -74,7 +74,8 @@ struct Page {
   std::weak_ptr<PageSource> source;
 };
 
-// The text of a sprite's cells in a quarter of its room, as most sprites are never loaded.
+// The text of a sprite's "cells", packed into a quarter of the memory. Most sprites are never loaded, so their text is
+// never unpacked.
 class PackedCells {
  public:
   explicit PackedCells(std::string_view text) : length(text.size()), packed((length + 3) / 4, '\0') {
@@ -96,7 +97,7 @@ class PackedCells {
 
 struct Entry {
   std::shared_ptr<Page> page;
-  // Without its texture and its cells.
+  // Lacks the texture and the opacity grid, which are added when the sprite is loaded.
   Sprite sprite;
   PackedCells cells;
   std::string atlas;
@@ -120,7 +121,8 @@ Sprite ReadSprite(const Json::Node& node, Vec2 pageSize) {
   return sprite;
 }
 
-// An atlas of the game itself is read when one of its sprites is first wanted: a list that the build makes tells which.
+// Knows which sprites there are. The game's own atlases are only read when one of their sprites is first needed. Until
+// then, their sprites are known from atlases/names.txt, which tools/build-content writes.
 class Index : public Tracked {
  public:
   Index() { Assets::OnFileChanged.Add(this, &Index::Forget); }
@@ -157,13 +159,13 @@ class Index : public Tracked {
     if (version == ContentFiles::Version()) return;
     std::set<std::string> present;
     for (const std::string& file : ContentFiles::List(kFolder, ".json")) present.insert(Strings::Lower(file));
-    // A bundle may have given way to another version of itself.
+    // Forget the atlases of all bundles, because a bundle may have been replaced by another version of itself.
     for (const std::string& file : std::set(atlases)) {
       if (!present.contains(file) || file.starts_with(kBundlePrefix)) Forget(file);
     }
     std::erase_if(present, [this](const std::string& file) { return atlases.contains(file); });
     if (!present.empty()) NoteNames(present);
-    // The game's own sprites hide those of a bundle.
+    // Read the game's own atlases first, because the first sprite of a name wins over later ones.
     for (const bool bundled : {false, true}) {
       for (const std::string& file : present) {
         if (file.starts_with(kBundlePrefix) == bundled && atlases.insert(file).second) Read(file);
@@ -172,7 +174,8 @@ class Index : public Tracked {
     version = ContentFiles::Version();
   }
 
-  // Each line of the list names an atlas and its sprites.
+  // Takes the names of the sprites in the `wanted` atlases from atlases/names.txt. Each line there has an atlas and its
+  // sprites.
   void NoteNames(const std::set<std::string>& wanted) {
     for (const std::string& line : Strings::Split(ContentFiles::Read(kNames).value_or(""), '\n')) {
       const std::vector<std::string> names = Strings::Split(line, '\t');
@@ -220,7 +223,7 @@ class Index : public Tracked {
   std::optional<int> version;
   std::set<std::string> atlases;
   StringMap<Entry> entries;
-  // From a sprite to its atlas.
+  // Leads from a sprite to the file of its atlas. Only has sprites whose atlas hasn't been read yet.
   StringMap<std::string> unread;
 };
 

@@ -6,18 +6,22 @@
 
 #include "engine/draw/Sprite.h"
 
-// The sprites of all atlases/*.json, those of open bundles too; tools/content/README.md has the format. A page is one
-// texture for as long as one of its sprites is held. Names are in lower case. Callers go through Assets.
+// Finds the sprites of all atlases (atlases/*.json), including those of open bundles. An atlas has pages: large
+// pictures that hold many sprites each. A page is one texture, which lives as long as one of its sprites is held.
+// Sprite names are in lower case. tools/content/README.md describes the format.
+// To load a sprite, call Assets::Load<Sprite> instead.
 namespace Atlases {
 
 bool Has(const std::string& name);
 SpritePtr Load(const std::string& name);
-// The sprite's pixels, which needs no card. Decodes the whole page, so it is for sprites that have one of their own.
+// Returns the sprite's pixels without using the graphics card. Decodes the whole page, so call it only for a sprite
+// that has a page of its own.
 Picture PictureOf(const std::string& name);
 std::vector<std::string> Names();
-// `group` is an atlas, such as "board". Empty if there is none.
+// `group` is the name of an atlas, such as "board". Returns nothing if there is no such atlas.
 std::vector<std::string> OneSpriteOfEachPage(const std::string& group);
-// Has a worker decode the sprite's page, where it is going to be drawn.
+// Lets a worker decode the sprite's page, then calls `ready`. If the renderer isn't running or the page has been
+// decoded before, only calls `ready`.
 void Prepare(const std::string& name, std::function<void()> ready);
 
 }  // namespace Atlases

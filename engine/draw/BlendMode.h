@@ -2,5 +2,5 @@
 
 #include "engine/objects/Enum.h"
 
-// How a picture meets what lies behind it.
+// How a picture is combined with what lies behind it.
 NAMED_ENUM(BlendMode, Normal, Add, Multiply);

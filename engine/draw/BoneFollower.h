@@ -6,9 +6,10 @@
 
 class SkeletonView;
 
-// Keeps its object on a bone of a skeleton anywhere in the scene, so that what hangs below it goes with the animation.
-// Fields: "skeleton", "bone" (none: the skeleton's own origin), "scale" (takes over the scale of the skeleton's
-// object).
+// Keeps its object at the position of a skeleton's bone, so that everything below the object moves with the animation.
+// The skeleton can be anywhere in the scene.
+// Fields: "skeleton", "bone" (if empty, the skeleton's origin), "scale" (if true, the object also gets the scale of the
+// skeleton's object).
 class BoneFollower final : public Component {
  public:
   static void Describe(Description<BoneFollower>& type);

@@ -23,7 +23,7 @@ Json::Node WriteKeys(const Keyframes<T>& keys) {
   return list;
 }
 
-// Mends what would leave the particles without a picture, a life or an end.
+// Reports values with which an emitter can't work, such as a missing picture or a life of 0, and replaces them.
 void Check(Emitter& emitter, const Json::Node& at, Reading& reading) {
   const Reading::Step step(reading, emitter.name.empty() ? std::string_view("burst") : emitter.name);
   if (!reading.Expect(!emitter.image.sprites.empty(), at, "an \"image\""))
@@ -139,7 +139,7 @@ void Burst::Read(const Json::Node& node, Reading& reading) {
     const Reading::Step step(reading, "from");
     if (const BurstPtr base = Authored::LoadOther<Burst>(node["from"], reading)) emitters = base->emitters;
   }
-  // The fields at the top hold for all emitters.
+  // The fields at the top of the file apply to all emitters.
   Json::Node common = node;
   common.Remove("from");
   common.Remove("emitters");

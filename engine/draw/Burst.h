@@ -10,7 +10,7 @@
 #include "engine/files/Assets.h"
 #include "engine/time/Keyframes.h"
 
-// One number, or two between which each particle has its own.
+// A number, or a range from which each particle gets a random value. In content: 3 or [2, 4].
 struct Spread {
   void Read(const Json::Node& node, Reading& reading);
   Json::Node Write() const;
@@ -20,7 +20,7 @@ struct Spread {
   float most = 0;
 };
 
-// A Spread, or keys over a life from 0 to 1.
+// A Spread, or keys that change the value during a particle's life. Their times run from 0 (birth) to 1 (death).
 struct NumberOverLife {
   void Read(const Json::Node& node, Reading& reading);
   Json::Node Write() const;
@@ -30,7 +30,12 @@ struct NumberOverLife {
   Keyframes<float> keys = {};
 };
 
-// One colour, two between which each particle has its own, more of which it has one, or keys over a life.
+// The colour of particles. In content it is one of:
+//
+//   one colour        for all particles
+//   two colours       each particle gets a random colour between them
+//   more colours      each particle gets one of them
+//   keys              the colour changes during a particle's life
 struct ColorOverLife {
   void Read(const Json::Node& node, Reading& reading);
   Json::Node Write() const;
@@ -56,7 +61,7 @@ struct Emitter {
     float ring = 0;
     Vec2 box;
   };
-  // One number pulls along y.
+  // The acceleration by gravity. In content it is [x, y], or a single number for y.
   struct Pull {
     void Read(const Json::Node& node, Reading& reading);
     Json::Node Write() const { return ValueForm<Vec2>::Write(value); }
@@ -66,7 +71,7 @@ struct Emitter {
 
   static void Describe(Description<Emitter>& type);
 
-  // When the last particle of a round is born.
+  // Returns when the last particle of a round is born, in seconds after the round's start. A loop repeats the round.
   float End() const { return delay + (loop || rate > 0 || perUnit > 0 ? duration : 0); }
 
   std::string name;
@@ -98,7 +103,7 @@ struct Emitter {
   Spread spin;
   Spread tumble;
   bool align = false;
-  // Without it a particle is as wide as its picture.
+  // The width. If it isn't set, a particle is as wide as its picture.
   std::optional<NumberOverLife> size;
   Spread scale{1, 1};
   float aspect = 1;
@@ -106,16 +111,17 @@ struct Emitter {
   NumberOverLife alpha;
 };
 
-// A file of content/bursts/.
+// A particle effect, read from a file in content/bursts/.
 struct Burst {
   static const AssetKind kAsset;
 
   void Read(const Json::Node& node, Reading& reading);
   Json::Node Write() const { return {}; }
-  // Until its last particle has gone; of a loop, one round and a life.
+  // Returns the seconds from the start until the last particle is gone. For a loop, this is one round and a particle's
+  // life.
   float Duration() const;
 
-  // From back to front.
+  // Sorted from back to front.
   std::vector<Emitter> emitters;
 };
 

@@ -12,7 +12,7 @@ constexpr std::string_view kMainTag = "MainCamera";
 constexpr int kChannelCount = 32;
 constexpr float kMinSize = 1e-4f;
 
-// In the order in which they were enabled, which decides between equal depths.
+// `enabled` has the cameras in the order in which they were enabled. Cameras with the same depth draw in that order.
 struct State {
   std::vector<Camera*> enabled;
   std::vector<Camera*> sorted;

@@ -10,10 +10,11 @@
 
 namespace {
 
-// Outlines and shadows of letters may reach so far beyond a label's box.
+// How far the outlines and shadows of letters may reach beyond a label's box.
 constexpr float kSpillPixels = 16;
 
-// Unlike Overlaps this holds for a box without area, such as that of a label that spills out of its rectangle.
+// Unlike Box::Overlaps, this is also true for a box without area. A label that is larger than its rectangle can have
+// one.
 bool Touches(const Box& a, const Box& b) {
   return a.min.x <= b.max.x && b.min.x <= a.max.x && a.min.y <= b.max.y && b.min.y <= a.max.y;
 }
@@ -87,7 +88,7 @@ void CameraPass::DrawOne(const DrawList::Item& item) {
   Drawable& drawable = *item.drawable;
   Fault::Guard(drawable.Type().name, "Draw", [&] {
     const Box bounds = drawable.LocalBounds();
-    // A hole stays a hole while the whole fades.
+    // A Cutout's shape ignores the alpha of groups above. Otherwise a hole would close while its veil fades out.
     painter.Begin(drawable, item.isShape ? 1 : item.inherited.alpha);
     const Box pixels = painter.PixelBox(bounds);
     if (!Touches(pixels, clip)) return;

@@ -6,7 +6,8 @@
 
 #include "engine/math/Box.h"
 
-// A triangle or a quad that can be cut to a box. Each corner carries a value, which changes evenly along the edges.
+// A convex polygon, such as a triangle or a quad, that can be cut to a box. Each corner has a value, for example a
+// texture coordinate. Where a cut adds a corner, its value is interpolated.
 template <class Value>
 struct ConvexPolygon {
   static constexpr size_t kMaxCorners = 12;
@@ -20,7 +21,7 @@ struct ConvexPolygon {
     return Cut(0, box.min.x, 1).Cut(0, box.max.x, -1).Cut(1, box.min.y, 1).Cut(1, box.max.y, -1);
   }
 
-  // Three indices of corners for each triangle.
+  // Returns the triangles that make up the polygon, as three indices of `corners` for each.
   std::span<const uint16_t> Triangles() const {
     static constexpr uint16_t kFan[] = {0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5,  0, 5,  6,
                                         0, 6, 7, 0, 7, 8, 0, 8, 9, 0, 9, 10, 0, 10, 11};
@@ -45,7 +46,7 @@ struct ConvexPolygon {
     if (count < kMaxCorners) corners[count++] = corner;
   }
 
-  // What lies on the side of `limit` to which `side` points.
+  // Returns the part in which `place[axis]` is above `limit` (if `side` is 1) or below it (if `side` is -1).
   ConvexPolygon Cut(int axis, float limit, float side) const {
     ConvexPolygon rest;
     for (size_t i = 0; i < count; ++i) {

@@ -13,11 +13,11 @@ namespace {
 constexpr int kPointsInCorner = 25;
 constexpr int kEdgePoints = 4 * kPointsInCorner;
 constexpr int kSoftRings = 8;
-// Even a hard edge fades over a pixel, or it would show steps.
+// Even a hard edge fades over one pixel. Otherwise it would look jagged.
 constexpr float kMinSoftPixels = 1;
 constexpr Vec2 kQuadrants[] = {{1, 1}, {-1, 1}, {-1, -1}, {1, -1}};
 
-// The value is the opacity.
+// The value of each corner is its opacity.
 using Polygon = ConvexPolygon<float>;
 using Corner = Polygon::Corner;
 
@@ -60,7 +60,8 @@ Box Cover::LocalBounds() const {
   return camera ? Object().WorldTransform().Inverse().Bounds(camera->WorldBox()) : Box();
 }
 
-// Rings around the hole, ever more opaque; the last one reaches beyond every corner of the box.
+// Draws rings around the hole, from transparent to opaque. The outermost ring reaches beyond all corners of the box,
+// and each ring is cut to the box.
 void Cover::Draw(Painter& painter) {
   const Box box = LocalBounds();
   if (box.IsEmpty() || painter.PixelsPerUnit() <= 0) return;

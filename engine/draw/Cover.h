@@ -5,12 +5,13 @@
 #include "engine/draw/Drawable.h"
 #include "engine/draw/Sprite.h"
 
-// Draws its colour, or a picture, everywhere but in a soft-edged hole: a vignette, a spotlight, the window of the
-// board. It fills "size", else its widget, else all that its camera sees. Lengths are in the object's units.
+// Covers an area with its colour or a picture, except for a hole with soft edges. Examples: a vignette, a spotlight, a
+// frame around the visible part of the board. The area is "size"; without one it is the widget's rectangle, and without
+// a widget all that the camera sees. Lengths are in the object's units.
 // Fields: "sprite", "size", "shape", "center", "hole", "rounding", "softness".
 class Cover final : public Drawable {
  public:
-  // A circle in a hole that is not square is an ellipse.
+  // If the hole's width and height differ, Circle makes an ellipse.
   NAMED_ENUM_IN_CLASS(Shape, Circle, Rectangle);
 
   static void Describe(Description<Cover>& type);
@@ -19,20 +20,20 @@ class Cover final : public Drawable {
   void SetSize(std::optional<Vec2> extent) { size = extent; }
   void SetShape(Shape value) { shape = value; }
 
-  // The part that is wholly clear; without a size there is no hole.
+  // The centre and size of the hole, which is fully transparent. With size 0 there is no hole.
   Vec2 Center() const { return center; }
   void SetCenter(Vec2 point) { center = point; }
   void SetHoleSize(Vec2 extent) { hole = extent; }
-  // Sets both from a box in the world, such as a drawable's Bounds.
+  // Sets the hole's centre and size from a box in the world, for example from a drawable's Bounds.
   void SetHoleInWorld(const Box& box);
-  // How far from the hole the cover reaches its full strength.
+  // The distance from the hole's edge at which the cover reaches its full opacity.
   void SetSoftness(float distance) { softness = distance; }
 
   Box LocalBounds() const override;
   void Draw(Painter& painter) override;
 
  private:
-  // A point of the hole's edge, `distance` further out.
+  // Returns a point on the hole's edge, moved outwards by `distance`.
   Vec2 EdgePoint(int index, float distance) const;
 
   SpritePtr sprite;

@@ -5,14 +5,15 @@
 #include "engine/draw/SubtreeEffect.h"
 #include "engine/objects/Component.h"
 
-// Cuts its object and all below to a rectangle: the widget's, or one of "size" around the object. The cut is always
-// upright; a turned rectangle counts as the box around it. Fields: "size", "margins".
+// Shows its object and everything below it only inside a rectangle. This is one of "size" around the object, or without
+// a size the widget's. It is never rotated: if the object is, the unrotated box around its rectangle is used.
+// Fields: "size", "margins".
 class Crop final : public Component, public SubtreeEffect {
  public:
   static void Describe(Description<Crop>& type);
 
   void SetSize(std::optional<Vec2> extent) { size = extent; }
-  // Moves the edges inwards.
+  // Moves the rectangle's edges inwards.
   void SetMargins(const Margins& inwards) { margins = inwards; }
   Box LocalBox() const;
 

@@ -13,14 +13,19 @@ namespace Json {
 class Node;
 }
 
-// A value over time, through keys. In content it is one of:
+// A value that changes over time. Keys give it at certain times, and between them it is interpolated. In content a
+// curve is one of:
 //
-//   [[0, 0], [0.5, 1.2, "outQuad"], [1, 1, [0, 0]]]     time, value, and the ease of the way to it or [in, out]
-//   tangents { "keys": [..], "before": "mirror", "after": "loop" } "outBack"     from (0, 0) to (1, 1) "board/fall" the
-//   file content/curves/board/fall.json 0.5           the same at all times
+//   0.5              the same value at all times
+//   "outBack"        an ease that leads from (0, 0) to (1, 1)
+//   "board/fall"     the curve in content/curves/board/fall.json
+//   [[0, 0], [0.5, 1.2, "outQuad"], [1, 1, [0, 0]]]
+//                    keys: time and value, then the ease from the key before, or the tangents [in, out]
+//   { "keys": [..], "before": "mirror", "after": "loop" }
+//                    keys, and what the curve does before the first and after the last one
 class Curve {
  public:
-  // What lies beyond the first or the last key.
+  // What the curve does before its first and after its last key: hold that key's value, repeat, or run back and forth.
   NAMED_ENUM_IN_CLASS(End, Hold, Loop, Mirror);
 
   struct Tangents {
@@ -30,7 +35,7 @@ class Curve {
   struct Key {
     float time = 0;
     float value = 0;
-    // Of the way to this key; it counts where neither this key nor the one before has tangents.
+    // The ease from the key before to this one. Ignored if either of the two has tangents.
     Ease ease = Ease::Linear;
     std::optional<Tangents> tangents;
   };
@@ -53,7 +58,8 @@ class Curve {
   float StartTime() const { return keys.empty() ? 0 : keys.front().time; }
   float EndTime() const { return keys.empty() ? 0 : keys.back().time; }
 
-  // Keys stay in the order of their times; these two give the key's index. Two at one time make a jump.
+  // These two keep the keys sorted by time, and return the new index of the key. Two keys with the same time make the
+  // value jump.
   int Add(Key key);
   int Move(int index, Key key);
   void Remove(int index);

@@ -2,9 +2,9 @@
 
 #include "engine/objects/Component.h"
 
-// Draws its object and all below into a texture, erases the shapes that are marked below it, and shows the rest: a
-// veil with holes. With "inverse" it erases all but the shapes: a face in a round frame. It sorts as a SortingGroup
-// does, and costs a texture as large as what it shows.
+// Cuts shapes out of the picture that its object and everything below it make, for example holes out of a veil. The
+// shapes are marked with CutoutShape. With "inverse", only what lies inside the shapes stays, for example a face in a
+// round frame. A Cutout is sorted like a SortingGroup. It needs a texture as large as the picture.
 class Cutout final : public Component {
  public:
   static void Describe(Description<Cutout>& type);
@@ -16,12 +16,13 @@ class Cutout final : public Component {
   bool inverse = false;
 };
 
-// Marks what its object and all below draw as shapes of the nearest Cutout above. They do not show themselves; their
-// opacity says how much they count.
+// Marks what its object and everything below it draw as shapes of the nearest Cutout above. Shapes are not shown
+// themselves. The more opaque a shape is, the more it cuts out, or keeps if the Cutout is inverse.
 class CutoutShape final : public Component {
  public:
-  // Leaves the children ordinary pictures. A Cutout on the same object then counts as the nearest.
+  // If true, only the object's own picture is a shape, and its children are drawn as usual. The shape can then also
+  // belong to a Cutout on the same object.
   bool isOwnOnly = false;
-  // The object's own picture is also drawn, over what the Cutout shows.
+  // If true, the object's own picture is also shown, in front of what the Cutout shows.
   bool isShown = false;
 };

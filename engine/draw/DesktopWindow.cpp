@@ -11,11 +11,12 @@ namespace {
 
 using Kind = WindowEvent::Kind;
 
-// The fingers on a touch screen; a finger's number is its place here.
+// The fingers that touch the screen. A finger's index here is its number in WindowEvent.
 PerApp<std::vector<std::optional<SDL_FingerID>>> fingers;
-// Stands in for the desktop's while there is no window.
+// Used as the clipboard while there is no window.
 PerApp<std::string> ownClipboard;
-// Control is held, and not as a part of AltGr: what is pressed now is a shortcut.
+// Whether Control is held, so that the pressed key is a shortcut. Control together with Alt doesn't count: that is
+// AltGr, which types letters.
 PerApp<bool> isShortcut;
 
 SDL_Window* Window() { return Surface::OnDesktop() ? Surface::OnDesktop()->Handle() : nullptr; }
@@ -27,7 +28,7 @@ Vec2 WindowSize() {
   return {float(std::max(width, 1)), float(std::max(height, 1))};
 }
 
-// `share`: of the window, from its upper left corner.
+// `share` is a point of the window, from (0, 0) at the upper left to (1, 1).
 Vec2 ScreenPointAtShare(Vec2 share) {
   const Surface& surface = *Surface::OnDesktop();
   const Box screen = surface.ScreenBox();
@@ -60,7 +61,8 @@ WindowEvent OfFinger(Kind kind, const SDL_TouchFingerEvent& event) {
   return {.kind = kind, .finger = int(place - fingers->begin()), .point = ScreenPointAtShare({event.x, event.y})};
 }
 
-// With control, a letter of another alphabet stands for the Latin one at its place.
+// Returns the key's name. For a shortcut with a letter of another alphabet, returns the Latin letter of the same key,
+// so that Ctrl+C also works on a Greek keyboard.
 const char* NameOf(const SDL_Keysym& key) {
   constexpr SDL_Keycode kLastLatin = 0x7f;
   const bool isOtherLetter = key.sym > kLastLatin && !(key.sym & SDLK_SCANCODE_MASK);
@@ -74,7 +76,7 @@ WindowEvent OfKey(Kind kind, const SDL_Keysym& key) {
   return {.kind = kind, .key = NameOf(key), .shift = (key.mod & KMOD_SHIFT) != 0, .control = control};
 }
 
-// Of such a letter the desktop sends the text too.
+// Ignores the text that the desktop sends for the letter of a shortcut.
 std::optional<WindowEvent> OfText(const SDL_TextInputEvent& event) {
   if (*isShortcut) return std::nullopt;
   return WindowEvent{.kind = Kind::Text, .text = event.text};

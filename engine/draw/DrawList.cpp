@@ -27,7 +27,8 @@ unsigned RoleIf(const Component& component, Role role) {
   return dynamic_cast<const T*>(&component) ? role : 0u;
 }
 
-// Casting every component in every frame would cost more than drawing it, so each class is asked once.
+// What each component class does for drawing, as a set of Roles. Each class is examined only once, because a
+// dynamic_cast of every component in every frame would take longer than drawing.
 PerApp<std::unordered_map<const TypeInfo*, unsigned>> rolesOfClasses;
 
 unsigned RolesOf(const Component& component) {
@@ -41,7 +42,7 @@ unsigned RolesOf(const Component& component) {
   return entry->second;
 }
 
-// What the running components of one object mean for drawing.
+// What the running components of one object do for drawing.
 struct Parts {
   Parts(const GameObject& object, Inherited& inherited) {
     for (const auto& component : object.Components()) {
@@ -72,7 +73,8 @@ struct DrawList::Place {
   int layer = 0;
   int order = 0;
   uint32_t group = kTopGroup;
-  // The nearest group that cannot be left: a widget's can, that of a SortingGroup or Cutout cannot.
+  // The innermost SortingGroup or Cutout above. An object with a layer of its own leaves the groups of widgets around
+  // it, but never this group.
   uint32_t closedGroup = kTopGroup;
   bool isShape = false;
 };
@@ -108,7 +110,7 @@ void DrawList::Fill() {
   for (const auto& scene : Scenes::All()) {
     for (size_t i = 0; i < scene->Roots().size(); ++i) Visit(*scene->Roots()[i], top);
   }
-  // Things move in most frames, but seldom change their order.
+  // Objects move in most frames, but their order rarely changes. So the list is only sorted again if a key has changed.
   if (keys != lastKeys) {
     sortedKeys = keys;
     std::sort(sortedKeys.begin(), sortedKeys.end());

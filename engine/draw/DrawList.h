@@ -10,14 +10,20 @@
 class Cutout;
 class Drawable;
 
-// All scenes in the order of drawing, for all cameras at once. Filling it again allocates nothing unless there is more
-// to hold. Its pointers are good until the tree changes.
+// Lists what is to be drawn in all scenes, in the order of drawing. One list serves all cameras. The pointers in it are
+// valid until an object or component is added, moved or destroyed. To avoid allocations, fill the same list again in
+// each frame.
 class DrawList {
  public:
-  // A drawable; or a Cutout, whose `inside` items follow it; or, with neither, an object that was asked for.
+  // One of three things:
+  //
+  //   a drawable
+  //   a Cutout; the next `inside` items lie inside it
+  //   an object that FillWith was asked to list, if `drawable` and `cutout` are null
   struct Item {
     bool IsDrawnBy(const Camera& camera) const;
-    // What crops and the viewport leave, in the pixels that `toPixels` maps the world to.
+    // Returns the part of `viewport` that the crops above the item leave visible. `toPixels` converts from the world to
+    // pixels.
     Box Clip(const Transform& toPixels, const Box& viewport) const;
 
     GameObject* object = nullptr;
@@ -29,9 +35,9 @@ class DrawList {
     Inherited inherited;
   };
 
-  // With what draws and is not wholly transparent.
+  // Lists all running drawables, except fully transparent ones.
   void FillWithDrawables();
-  // With these objects only, which must be sorted by their addresses.
+  // Lists only these objects. They must be sorted by address.
   void FillWith(std::span<GameObject* const> objects);
 
   // From back to front.
@@ -40,7 +46,7 @@ class DrawList {
  private:
   struct Place;
 
-  // An item, a group of entries that sort as one, or both.
+  // An item, or a group of entries that are sorted as one. A Cutout is both.
   struct Entry {
     Item item;
     uint32_t innerGroup = 0;

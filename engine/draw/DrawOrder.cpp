@@ -17,7 +17,8 @@ struct State {
 
 PerApp<State> state;
 
-// A drawable may ask for the cameras while their list is being walked.
+// Returns a copy, because a drawable may call Camera::All while the caller loops over the cameras, and that fills the
+// original list again.
 std::vector<const Camera*> CamerasFrontToBack() {
   const std::span<Camera* const> all = Camera::All();
   return {all.rbegin(), all.rend()};
@@ -57,7 +58,7 @@ void DrawOrder::SortFrontToBack(std::span<GameObject*> objects) {
   std::ranges::sort(state->wanted);
   state->list.FillWith(state->wanted);
 
-  // What no camera draws comes behind all that is drawn, and what is inactive last.
+  // Objects that no camera draws come behind all others, and inactive ones come last.
   std::unordered_map<const GameObject*, size_t> places;
   size_t place = 0;
   for (const DrawList::Item& item : state->list.Items()) places[item.object] = ++place;

@@ -8,34 +8,36 @@
 class Drawable;
 class GameObject;
 
-// What is in front of what, and what can be seen, as things stand now. None of it needs the renderer.
+// Tells what is in front of what, and what can be seen at the moment. Works without the renderer.
 namespace DrawOrder {
 
 struct Shown {
   Drawable* drawable;
   const Camera* camera;
-  // In pixels from the lower left: its bounds, and what crops and the viewport leave of them.
+  // `wholeBox` is the box around the drawable. `box` is the part of it that crops and the viewport leave visible. Both
+  // are in pixels from the lower left.
   Box wholeBox;
   Box box;
   // The drawable's own alpha, times that of the groups above.
   float alpha;
 };
 
-// The drawables of which something shows, front to back.
+// Returns the drawables that are on the screen at least in part, from front to back. They can still be hidden behind
+// others.
 std::vector<Shown> Visible();
 
-// Sorts active objects, the one drawn last first. They need not draw anything: an object stands where a drawable of
-// its own would. Each call walks the scenes once.
+// Sorts active objects from front to back. They don't need to draw anything: each is sorted as if it had a drawable.
+// Every call walks through all scenes once.
 void SortFrontToBack(std::span<GameObject*> objects);
-// The one that is drawn last; none of none.
+// Returns the object in front of all others, or null if there are no objects.
 GameObject* Last(std::span<GameObject* const> objects);
 
-// Alpha, crop and camera as they hold for the object; its own effects count.
+// Returns the alpha, crop and camera that apply to the object, including the effects of its own components.
 Inherited InheritedBy(const GameObject& object);
-// The last camera that draws the object, or none.
+// Returns the camera that draws the object, or null. If there are several, returns the one that draws last.
 const Camera* CameraOf(const GameObject& object);
-// Whether the bounds of a drawable on the object, or without one of any below it, lie in the view of its camera.
-// OnSeen follows this.
+// Whether the object is on the screen at least in part, judged by the bounds of its drawables. If the object itself has
+// no drawable, those below it count. Component::OnSeen reports changes of this.
 bool IsSeen(const GameObject& object);
 
 }  // namespace DrawOrder

@@ -18,7 +18,7 @@ void Drawable::Property::Describe(Description<Property>& type) {
 }
 
 Box Drawable::Bounds() const {
-  // A widget settles its place when its box is read.
+  // Get the box first: for a widget, this also updates its position, which WorldTransform needs.
   const Box local = LocalBounds();
   return Object().WorldTransform().Bounds(local);
 }

@@ -11,23 +11,26 @@
 
 class Painter;
 
-// The base of every component that draws. It is drawn while it runs; there is nothing to register and no hook that a
-// derived class must pass on. Fields: "color", "alpha", "touch", "grey", "flash", "blend".
+// The base class of every component that draws. It is drawn while it runs, and needs no registration. Derived classes
+// can override OnEnabled and the other hooks without calling the base class.
+// Fields: "color", "alpha", "touch", "grey", "flash", "blend".
 class Drawable : public Component {
  public:
   static void Describe(Description<Drawable>& type);
 
-  // Around all that Draw draws, in the object's space. What lies off the screen by this box is not drawn.
+  // Returns a box around everything that Draw draws, in the object's space. If this box is off the screen, the
+  // component isn't drawn.
   virtual Box LocalBounds() const = 0;
-  // The painter comes set to the object's space, the tint and the look. It is called only when a picture is made, so
-  // nothing of the game may hang on it, and it must not change the tree.
+  // Draws the component. The painter is already set to the object's space, tint, grey, flash and blend mode. Draw runs
+  // only when a picture is made, and may run twice, so it must not change the game's state or its objects.
   virtual void Draw(Painter& painter) = 0;
-  // Whether its sprites may hide what lies behind. Draw is then called twice for a picture.
+  // Whether the component may draw opaque sprites that hide what lies behind them. If true, Draw is called twice for
+  // each picture: the first call only finds out what is hidden.
   virtual bool MayBeOpaque() const { return false; }
-  // The upright box around LocalBounds in the world.
+  // Returns the unrotated box around LocalBounds, in world coordinates.
   Box Bounds() const;
 
-  // The tint; its `a` is Alpha. The alpha of groups above comes on top.
+  // The tint. Its `a` is the same as Alpha(). The alpha of groups above the object is applied as well.
   Color GetColor() const { return color.WithAlpha(Alpha()); }
   void SetColor(Color tint) {
     color = tint.WithAlpha(1);
@@ -36,12 +39,12 @@ class Drawable : public Component {
   float Alpha() const { return color.a * alpha; }
   void SetAlpha(float value) { SetColor(color.WithAlpha(value)); }
 
-  // Whether it takes touches as a widget.
+  // Whether the drawable takes touches. Only used for widgets.
   bool TakesTouches() const { return touch; }
   void SetTakesTouches(bool takes) { touch = takes; }
 
-  // The private look holds any named number or colour; one that was never set reads 0 or white. "grey" and "flash"
-  // (0 to 1) and "blend" (a BlendMode's number) draw something.
+  // Named numbers and colours of this component. A name that was never set returns 0 or white. Only these numbers
+  // change the picture: "grey" and "flash" (0 to 1), and "blend" (the number of a BlendMode).
   float GetLook(std::string_view property) const;
   void SetLook(std::string_view property, float value);
   Color GetLookColor(std::string_view property) const;
@@ -53,7 +56,7 @@ class Drawable : public Component {
   BlendMode GetBlend() const { return blend; }
   void SetBlend(BlendMode mode) { blend = mode; }
 
-  // Short for the same calls of Sorting on its object.
+  // These four call the functions of Sorting for this component's object.
   std::string SortingLayer() const;
   void SetSortingLayer(std::string_view layer);
   int SortingOrder() const;
@@ -71,7 +74,7 @@ class Drawable : public Component {
   const Property* FindProperty(std::string_view name) const;
   Property& PropertyToSet(std::string_view name);
 
-  // Apart, so that a template may give "color" and "alpha" in either order.
+  // Stored separately, so that a template can set "color" and "alpha" in either order.
   Color color;
   float alpha = 1;
   float grey = 0;

@@ -9,12 +9,14 @@
 namespace {
 
 constexpr float kLargeShareOfPicture = 0.002f;
-// A company covers only as far in front as its rearmost member, so a backdrop must not belong to it.
+// CoverInCompany ignores boxes that fill a greater share of the picture than this. Several boxes together only hide
+// what lies behind the rearmost of them, so a backdrop among them would spoil the result.
 constexpr float kLargestShareInCompany = 0.01f;
-// A patch that ends on the edge of the picture covers it, whatever the rounding.
+// Tolerance for rounding errors. Otherwise a patch that ends exactly at the picture's edge might not cover the tiles
+// there.
 constexpr float kSlackPixels = 0.25f;
 
-// Tells what a patch holds under a box of the picture.
+// Finds out whether a patch is clear, opaque or mixed within a box of the picture.
 class PatchProbe {
  public:
   explicit PatchProbe(const Occlusion::Patch& patch) : patch(patch), toPatch(patch.toPixels.Inverse()) {}
@@ -107,7 +109,7 @@ void Occlusion::EndCovering() {
   }
 }
 
-// Those that stand side by side become one.
+// Joins slabs that touch side by side and have the same top and bottom.
 void Occlusion::JoinSlabs() {
   std::ranges::sort(slabs, {},
                     [](const Slab& slab) { return std::tuple(slab.box.min.y, slab.box.max.y, slab.box.min.x); });
@@ -152,7 +154,7 @@ std::span<const Box> Occlusion::Seen(const Patch& patch, const Box& clip, uint32
 
 Occlusion::Range Occlusion::RangeOf(const Box& pixels) const {
   const Box box = pixels.CutTo({{}, size});
-  // Written so that a box that is not a number has no tiles either.
+  // Written with `!`, so that a box with NaN has no tiles either.
   if (!(box.min.x < box.max.x && box.min.y < box.max.y)) return {};
   return {int(box.min.x / tile.x), int(box.min.y / tile.y), int(std::ceil(box.max.x / tile.x)),
           int(std::ceil(box.max.y / tile.y))};
@@ -163,7 +165,8 @@ Box Occlusion::TileBox(int column, int row) const {
   return Box{corner, corner + tile}.CutTo({{}, size});
 }
 
-// A run that lies on one of the same width makes that one higher.
+// Adds a box of tiles that lie side by side. If there is a box of the same width right below, makes that one higher
+// instead.
 void Occlusion::AddSeenRun(const Box& run) {
   const auto below = std::ranges::find_if(seen.rbegin(), seen.rend(), [&](const Box& box) {
     return box.max.y == run.min.y && box.min.x == run.min.x && box.max.x == run.max.x;

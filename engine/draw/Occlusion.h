@@ -9,39 +9,42 @@
 
 class OpacityGrid;
 
-// Knows for each tile of the picture how far in front it is covered by something opaque. Large sprites are first all
-// shown to Cover, and then drawn only in the tiles where they show something and nothing hides them.
+// Finds out which parts of a picture are hidden behind something opaque, so that they needn't be drawn. The picture is
+// divided into tiles. For each tile, this class knows the depth of the frontmost opaque thing that covers it
+// completely. For each picture, call Begin, then Cover for everything opaque, then EndCovering. After that, Seen
+// returns where a large sprite must be drawn.
 class Occlusion {
  public:
-  // A sprite or a part of one, or a plain colour, as it lies in the picture.
+  // A sprite, a part of a sprite or a plain colour, at its place in the picture.
   struct Patch {
-    // From (0, 0) to (1, 1) over the patch, to pixels.
+    // Converts points of the patch, which run from (0, 0) to (1, 1), to pixels.
     Transform toPixels;
-    // None: unknown throughout, unless it is plain.
+    // Where the sprite is clear or opaque. If null, this is unknown, unless the patch is a plain colour.
     const OpacityGrid* opacityGrid = nullptr;
     bool isPlain = false;
-    // In shares of the sprite.
+    // The part of the sprite that the patch shows, from (0, 0) at the sprite's lower left to (1, 1).
     Box part{{0, 0}, {1, 1}};
   };
 
   void Begin(Vec2 pictureSize);
-  // Whether so many pixels are worth the reckoning.
+  // Whether something of this size is large enough to be drawn tile by tile.
   bool IsLarge(const Box& pixels) const;
 
-  // `depth` grows towards the viewer, from 1.
+  // Notes which tiles the patch hides. `depth` starts at 1 and grows towards the viewer.
   void Cover(const Patch& patch, const Box& clip, uint32_t depth);
-  // For small upright things that are opaque throughout: they hide what lies behind them together, as the squares of a
-  // board do. They count from EndCovering on.
+  // For small opaque things that hide a tile only together with their neighbours, such as the squares of a board.
+  // `pixels` is the box that one of them fills completely. EndCovering finds out which tiles they hide.
   void CoverInCompany(const Box& pixels, uint32_t depth);
   void EndCovering();
   bool IsHidden(const Box& pixels, uint32_t depth) const;
-  // Boxes of whole pixels that do not overlap and hold all that is seen of the patch. Good until the next call.
+  // Returns the parts of the picture in which the patch can be seen, as boxes of whole pixels that don't overlap. Valid
+  // until the next call.
   std::span<const Box> Seen(const Patch& patch, const Box& clip, uint32_t depth);
 
  private:
   static constexpr int kTiles = 64;
 
-  // The tiles that a box touches; the ends are not among them.
+  // The tiles that a box touches. `right` and `top` are one past the last tile.
   struct Range {
     int left;
     int bottom;
@@ -49,7 +52,7 @@ class Occlusion {
     int top;
   };
 
-  // In whole pixels.
+  // A box from CoverInCompany, in whole pixels.
   struct Slab {
     Box box;
     uint32_t depth;
@@ -65,7 +68,8 @@ class Occlusion {
   Vec2 tile;
   Depths covered{};
   std::vector<Slab> slabs;
-  // For each row of pixels, a bit for each tile whose whole width a slab covers there.
+  // Has an entry for each row of pixels. In it, a bit is set for each column of tiles that a slab covers over its full
+  // width.
   std::vector<uint64_t> lines;
   std::vector<Box> seen;
 };

@@ -7,25 +7,28 @@
 
 #include "engine/math/Box.h"
 
-// Where a sprite is clear and where it is opaque, on a coarse grid. The content road finds that out.
+// Tells on a coarse grid where a sprite is clear (fully transparent) and where it is opaque. tools/build-content
+// calculates the grid.
 class OpacityGrid {
  public:
   enum class Kind { Clear, Mixed, Opaque };
 
-  // Rows from the top, parted by "/", of "." (clear), "+" and "#" (opaque). None for an empty or crooked text.
+  // Reads rows of letters, from top to bottom and separated by "/". "." is clear, "#" opaque and "+" mixed. Returns
+  // null if the text is empty or malformed.
   static std::shared_ptr<const OpacityGrid> Read(std::string_view text);
 
-  // Of all cells that this part touches; it is in shares of the sprite from its lower left.
+  // Returns Clear or Opaque if all cells that `part` touches are so, and Mixed otherwise. `part` runs from (0, 0) at
+  // the sprite's lower left to (1, 1).
   Kind KindOf(const Box& part) const;
 
  private:
-  // A bit for each cell.
+  // Has one bit for each cell of the row.
   struct Row {
     uint64_t shown = 0;
     uint64_t opaque = 0;
   };
 
   int columns = 0;
-  // From the bottom.
+  // From bottom to top.
   std::vector<Row> rows;
 };

@@ -11,7 +11,7 @@
 namespace {
 
 constexpr Box kWhole{{0, 0}, {1, 1}};
-// More would be a mistake in the size of the tiles, and would stall the game.
+// More tiles mean that the tile size is wrong. Drawing them would stall the game.
 constexpr float kMaxTiles = 20000;
 
 uint8_t ToByte(float share) { return uint8_t(Clamp01(share) * 255 + 0.5f); }
@@ -33,7 +33,7 @@ bool IsOpaque(const Sprite* sprite, const Box& part) {
          sprite->opacityGrid->KindOf(Box{part.min, part.min}.Including(part.max)) == OpacityGrid::Kind::Opaque;
 }
 
-// The four cuts of a nine-slice along one axis.
+// The four positions at which a nine-slice is cut along one axis: `places` in the box, `shares` in the sprite.
 struct Cuts {
   Cuts(float from, float to, float firstBorder, float lastBorder, float spriteLength, float scale)
       : places{from, from + firstBorder * scale, to - lastBorder * scale, to},
@@ -60,7 +60,7 @@ void Painter::DrawPart(const Sprite& sprite, const Box& box, const Box& part, Co
 void Painter::DrawSliced(const Sprite& sprite, const Box& box, float unitsPerPixel, Color color) {
   if (box.IsEmpty()) return;
   const Margins& borders = sprite.borders;
-  // Both axes shrink alike, so that round corners stay round.
+  // Shrink the borders of both axes by the same factor, so that round corners stay round.
   float scale = unitsPerPixel;
   const Vec2 both(borders.left + borders.right, borders.top + borders.bottom);
   for (const int axis : {0, 1}) {
@@ -135,7 +135,7 @@ void Painter::SetTask(Task what, uint32_t ownDepth, const Box& ownClip) {
   clip = ownClip;
 }
 
-// `part` runs from the first corner to the third.
+// `part` is the part of the sprite that is drawn, from the first corner to the third.
 void Painter::AddQuad(const Sprite* sprite, const std::array<Vec2, 4>& corners, const Box& part, Color color) {
   if (!Prepare(sprite ? sprite->texture.get() : nullptr) && task != Task::Cover) return;
   const GpuVertex shade = Shade(color);
@@ -145,7 +145,8 @@ void Painter::AddQuad(const Sprite* sprite, const std::array<Vec2, 4>& corners, 
   const Box bounds = Box{pixels[0], pixels[0]}.Including(pixels[1]).Including(pixels[2]).Including(pixels[3]);
   if (task == Task::Cover && IsUpright(pixels) && IsOpaque(sprite, part))
     occlusion.CoverInCompany(bounds.CutTo(clip), depth);
-  // Cutting a slanted edge moves it by a hair, which would leave gaps between the parts of a picture.
+  // Cutting a slanted edge moves it very slightly. If a picture is drawn in several parts, this would leave gaps
+  // between them.
   const bool mayBeCut = part == kWhole || IsUpright(pixels) || task == Task::Cover;
   if (mayBeCut && occlusion.IsLarge(bounds) && IsParallelogram(pixels))
     return AddLargeQuad(sprite, pixels, part, shade);

@@ -14,64 +14,72 @@ class Occlusion;
 class Renderer;
 struct GpuVertex;
 
-// A corner of a triangle. `uv` runs from the texture's upper left; Sprite::Uv gives it for a point of a sprite.
+// A corner of a triangle. `uv` are texture coordinates, with (0, 0) at the upper left. Sprite::Uv returns them for a
+// point of a sprite.
 struct Vertex {
   Vec2 position;
   Vec2 uv;
   Color color;
 };
 
-// Takes the triangles of a Drawable. Positions are in the space of its object; colours are not premultiplied and are
-// multiplied by the tint. Triangles may face either way. Whatever follows with the same texture joins one draw call,
-// across objects. The setters hold until Draw returns.
+// Draws the triangles of a Drawable. Positions are in the space of the Drawable's object. Colours are not
+// premultiplied, and are multiplied by the tint. Triangles may face either way. Triangles that follow each other with
+// the same texture share one draw call, even if they belong to different objects. Values from the setters stay until
+// Drawable::Draw returns.
 class Painter {
  public:
-  // What becomes of the triangles: they are drawn; or only tell the occlusion what they hide; or, being hidden
-  // themselves, only have their textures made ready.
+  // What happens to the triangles:
+  //
+  //   Draw       they are drawn
+  //   Cover      they aren't drawn, but the occlusion learns what they hide
+  //   Prepare    they are hidden, so only their textures are loaded
   enum class Task { Draw, Cover, Prepare };
 
   Painter(Renderer& renderer, Occlusion& occlusion) : renderer(renderer), occlusion(occlusion) {}
 
   void DrawSprite(const Sprite& sprite, const Box& box, Color color = {});
-  // Corners: lower left, lower right, upper right, upper left of the picture.
+  // `corners` are where the picture's lower left, lower right, upper right and upper left go.
   void DrawSprite(const Sprite& sprite, const std::array<Vec2, 4>& corners, Color color = {});
-  // `part` is in shares of the sprite from its lower left; it fills `box`.
+  // Draws a part of the sprite so that it fills `box`. `part` runs from (0, 0) at the sprite's lower left to (1, 1).
   void DrawPart(const Sprite& sprite, const Box& box, const Box& part, Color color = {});
-  // A nine-slice. `unitsPerPixel` scales the borders, which shrink further where the box is too small for them.
+  // Draws a nine-slice. `unitsPerPixel` scales the borders. If the box is too small for them, they shrink further.
   void DrawSliced(const Sprite& sprite, const Box& box, float unitsPerPixel = 1, Color color = {});
-  // Repeats the sprite from the lower left of the box. `scroll` moves the pattern, in tiles.
+  // Repeats the sprite, starting at the lower left of the box. `scroll` moves the pattern; 1 is the size of a tile.
   void DrawTiled(const Sprite& sprite, const Box& box, Vec2 tileSize, Vec2 scroll = {}, Color color = {});
   void Fill(const Box& box, Color color = {});
 
-  // Without a texture the colours alone are drawn. The corners go round the quad; three indices make a triangle.
+  // These three draw plain colours if `texture` is null. The four corners of a quad must go round it. In a mesh, three
+  // indices make a triangle.
   void DrawQuad(const Texture* texture, const std::array<Vertex, 4>& corners);
   void DrawQuads(const Texture* texture, std::span<const Vertex> fourEach);
   void DrawMesh(const Texture* texture, std::span<const Vertex> vertices, std::span<const uint16_t> indices);
 
-  // Draws in another space than the object's; Transform() is the world.
+  // Replaces the object's space, in which positions are given. Pass `Transform()` to draw in world coordinates.
   void SetTransform(const Transform& toWorld);
-  // In place of the drawable's own colour; the alpha of groups above still counts.
+  // Replaces the drawable's own colour. The alpha of groups above still applies.
   void SetTint(Color color);
   void SetBlend(BlendMode mode) { blend = mode; }
-  // How many pixels of the picture that is being made one unit of the present space covers.
+  // Returns how many pixels of the picture one unit of the current space covers.
   float PixelsPerUnit() const;
 
-  // For the engine: the view of a camera, and the next drawable.
+  // From here on, the functions are for the engine only. SetView sets the camera's view, and Begin prepares for the
+  // next drawable.
   void SetView(const Transform& worldToPixels) { view = worldToPixels; }
   void Begin(const Drawable& drawable, float inheritedAlpha);
-  // `depth` is the drawable's for the occlusion; `clip` is in pixels of the picture.
+  // `depth` is the drawable's depth for the occlusion. `clip` is in pixels of the picture.
   void SetTask(Task what, uint32_t depth, const Box& clip);
   Task GetTask() const { return task; }
   Renderer& GetRenderer() const { return renderer; }
-  // The upright box around one of the present space, in pixels of the picture.
+  // Converts a box from the current space to pixels of the picture. If the result is rotated, returns the unrotated box
+  // around it.
   Box PixelBox(const Box& box) const { return toPixels.Bounds(box); }
-  // What is drawn from now on takes away from the renderer's present layer.
+  // While this is on, everything that is drawn erases from the renderer's current layer.
   void SetErasing(bool on) { erasing = on; }
 
  private:
   void AddQuad(const Sprite* sprite, const std::array<Vec2, 4>& corners, const Box& part, Color color);
   void AddLargeQuad(const Sprite* sprite, const std::array<Vec2, 4>& pixels, const Box& part, const GpuVertex& shade);
-  // False if no triangles are to follow.
+  // Selects the texture for the next triangles. Returns false if they aren't to be drawn, because the task isn't Draw.
   bool Prepare(const Texture* texture);
   GpuVertex Shade(Color color) const;
   GpuVertex Convert(const Vertex& vertex) const;

@@ -10,7 +10,8 @@ namespace {
 
 constexpr uint64_t kSeed = 0x5A4C;
 
-// Each component has a series of its own, and a run repeats exactly.
+// The number of Particles components so far. Each gets its own series of random numbers from it. The numbers are the
+// same in each run, so a run can be repeated exactly.
 PerApp<uint64_t> lastStream;
 
 }  // namespace

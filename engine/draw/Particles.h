@@ -15,44 +15,48 @@ struct Burst;
 class Swarm;
 using BurstPtr = std::shared_ptr<const Burst>;
 
-// Plays a burst; content/README.md tells how they are written. Among widgets a unit of the burst is 100 canvas units.
-// The first particles are born in the frame's pass, so the object may be placed after Play. Deactivating clears them.
-// Their chance is their own: they never change a draw of the game.
+// Plays a burst; content/README.md describes how bursts are written. Among widgets, a unit of the burst is 100 canvas
+// units. The first particles appear later in the frame, so you can still move the object after Play. Deactivating the
+// object removes all particles. Particles have random numbers of their own, so they never change those of the game.
+// Functions with `withChildren` also apply to the Particles of all objects below.
 // Fields: burst, playOnEnable, whenDone, speed, unscaled. Operations: PlayBurst, StopBurst.
 class Particles final : public Drawable, public Animated {
  public:
-  // What becomes of the object when the last particle, those below it included, has gone.
+  // What happens to the object when the last particle is gone, including those of Particles below it.
   NAMED_ENUM_IN_CLASS(WhenDone, Stay, Deactivate, Destroy);
 
   static void Describe(Description<Particles>& type);
-  // A new object that plays the burst at this place in the world and then destroys itself.
+  // Creates an object that plays the burst at this position in the world and then destroys itself.
   static Particles& Spawn(std::string_view burst, Vec3 position, GameObject* parent = nullptr);
 
   Particles();
   ~Particles() override;
 
-  // Clears what flies.
+  // These two do nothing if the burst is the same as before. Otherwise they remove all particles and, if `playOnEnable`
+  // is set, play the new burst.
   void SetBurst(BurstPtr burst);
   void SetBurst(std::string_view path);
   const BurstPtr& GetBurst() const { return burst; }
 
-  // From the beginning, beside what still flies; after Pause it goes on instead. Nothing on an inactive object.
+  // Starts the burst from its beginning. Older particles stay. After Pause, continues instead. Does nothing if the
+  // object is inactive.
   void Play(bool withChildren = true);
   void Pause(bool withChildren = true);
-  // What flies lives out.
+  // Creates no more particles. Those that exist live on to their end.
   void Stop(bool withChildren = true);
-  // Takes away what flies; the emitters go on.
+  // Removes all particles, but lets the emitters continue.
   void Clear(bool withChildren = true);
-  // Whether anything flies or is still to come.
+  // Whether there are particles, or more will be created.
   bool IsAlive(bool withChildren = true) const;
   bool IsEmitting() const;
   bool IsPaused() const { return paused; }
   int Count() const;
-  // From Play until the last particle has gone, at the latest; of a loop, one round and a life.
+  // Returns the maximum number of seconds from Play until the last particle is gone. For a loop, this is one round and
+  // a particle's life.
   float Duration(bool withChildren = true) const;
 
   void SetTint(Color tint, bool withChildren = true);
-  // Degrees, added to the rotation of those that are born from now on.
+  // In degrees. Added to the rotation of particles that are created from now on.
   void SetStartRotation(float degrees, bool withChildren = true);
 
   Box LocalBounds() const override;
@@ -64,7 +68,7 @@ class Particles final : public Drawable, public Animated {
 
   bool playOnEnable = true;
   WhenDone whenDone = WhenDone::Stay;
-  // The last particle, those below it included, has gone.
+  // Raised when the last particle is gone, including those of Particles below this object.
   Event<> OnDone;
 
  private:
@@ -78,7 +82,7 @@ class Particles final : public Drawable, public Animated {
   std::vector<Particles*> Family(bool withChildren) const;
 
   BurstPtr burst;
-  // The burst that `swarms` were made for.
+  // The burst for which `swarms` were made.
   BurstPtr shown;
   std::vector<Swarm> swarms;
   Random random;

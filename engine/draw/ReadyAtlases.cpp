@@ -27,7 +27,7 @@ void ReadyAtlases::OnStart() {
   }
 }
 
-// One more page a frame, since each takes some milliseconds to hand over.
+// Copies only one more page to the graphics card in each frame, because each takes some milliseconds.
 void ReadyAtlases::OnUpdate() {
   held = std::min(held + 1, pages.size());
   for (size_t i = 0; i < held; ++i) Renderer::Current()->EnsureUploaded(*pages[i]->texture);

@@ -6,13 +6,15 @@
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Component.h"
 
-// Has workers decode these atlases when it starts, and keeps them on the card while it runs, so that no frame waits for
-// them when they first show. Idle in a run that draws nothing. Field: "atlases", their names.
+// Keeps atlases ready, so that no frame must wait for them when their sprites first appear. Workers decode the atlases
+// when the component starts, and their pages stay in graphics memory while it runs. Does nothing in a run that draws
+// nothing.
+// Field: "atlases", a list of names.
 class ReadyAtlases final : public Component {
  public:
   static void Describe(Description<ReadyAtlases>& type);
 
-  // Until all stand on the card.
+  // True until all pages are in graphics memory.
   bool IsBusy() const { return awaited > 0 || held < pages.size(); }
 
   void OnStart() override;
@@ -21,7 +23,7 @@ class ReadyAtlases final : public Component {
  private:
   std::vector<std::string> atlases;
   int awaited = 0;
-  // A sprite of each page that is decoded; the first `held` stand on the card.
+  // One sprite of each decoded page. The pages of the first `held` ones are in graphics memory.
   std::vector<SpritePtr> pages;
   size_t held = 0;
 };

@@ -34,7 +34,7 @@ void Scratch::Stamp(Vec3 point, float diameter) {
     mask = Texture::Coverage(kCells, kCells);
   }
 
-  // Rows run downwards, as those of a texture.
+  // The rows of cells run from top to bottom, like those of a texture.
   const Transform cellsToLocal{
       {box.Width() / kCells, 0}, {0, -box.Height() / kCells}, {0, 0, 1}, {box.min.x, box.max.y}};
   const Transform toWorld = Object().WorldTransform() * cellsToLocal;

@@ -7,46 +7,48 @@
 
 class Drawable;
 
-// Where the frames go: a window, a picture in memory, or nowhere, as Setup::drawing says.
+// Draws the frames into a window, into a picture in memory, or not at all, depending on Setup::drawing.
 namespace Screen {
 
-// What the last picture cost.
+// What it cost to draw the last picture.
 struct Statistics {
   int drawables = 0;
   int triangles = 0;
   int drawCalls = 0;
-  // The pixels that were shaded, over those of the picture.
+  // How many times a pixel was drawn on average.
   float overdraw = 0;
-  // Atlas pages that had to be decoded for it.
+  // The number of atlas pages that had to be decoded for the picture.
   int decodedPages = 0;
-  // Of all textures that stand on the card after it.
+  // The size of all textures in graphics memory, after the picture was drawn.
   size_t textureBytes = 0;
 };
 
-// Starts the renderer, and opens the window if there is to be one; the first picture does it otherwise. False when
-// that cannot be done: Problem() then says why in one sentence, and the App runs on without pictures.
+// Starts the renderer, and opens the window if Setup::drawing asks for one. Without this call, the first picture does
+// it. Returns false if it fails. Problem() then returns the reason in one sentence, and the App runs on without
+// pictures.
 bool Start();
 bool IsStarted();
 const std::string& Problem();
 
-// The scenes as they stand now, in the size of the device's screen, also while drawing is off. No time passes.
-// Empty when there is no renderer.
+// Returns a picture of all scenes as they are now, in the size of the device's screen. No game time passes. Also works
+// if Setup::drawing is Off. Empty if the renderer can't be started.
 Picture Capture();
-// What Capture calls first: the layout, which stands above this folder, names itself here.
+// Sets the function that Capture calls first. engine/ui passes Layout::Run, because this folder can't include
+// engine/ui.
 void BeforeCapture(void (*arrange)());
-// One thing alone on a clear ground, as it stands now. Empty in a run that has drawn nothing yet: it starts no
-// renderer.
+// Returns a picture of a single drawable as it is now, on a transparent background. Empty if the renderer isn't
+// running; this function doesn't start it.
 Picture PictureOf(Drawable& drawable, const Transform& worldToPixels, int width, int height);
 Statistics LastStatistics();
 
-// The graphics chip as its driver names it; empty while the renderer has not started.
+// The name of the graphics chip, as its driver reports it. Empty if the renderer isn't running.
 std::string GraphicsName();
-// Returns when the chip has taken all that was drawn.
+// Waits until the graphics chip has finished all drawing.
 void FlushCommands();
 
-// The drawing pass of a frame: OnSeen, then the picture unless drawing is off.
+// Reports to the components what is on the screen (OnSeen), then draws the frame unless Setup::drawing is Off.
 void DrawFrame();
-// The picture alone, for a window that was uncovered while the game rests.
+// Only draws. Used if the window was uncovered while the game is in the background.
 void Redraw();
 
 }  // namespace Screen

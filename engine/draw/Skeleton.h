@@ -13,9 +13,9 @@
 #include "engine/objects/Strings.h"
 #include "engine/time/Keyframes.h"
 
-// Where a bone stands in its parent.
+// The position, angle and scale of a bone, relative to its parent bone.
 struct BonePose {
-  // The five numbers that animations key, in this order.
+  // The five numbers that animations change, in this order.
   enum Part { X, Y, Angle, ScaleX, ScaleY, kParts };
 
   Transform ToTransform() const { return Transform::Of(at, {0, 0, angle}, {scale, 1}); }
@@ -25,23 +25,23 @@ struct BonePose {
   Vec2 scale{1, 1};
 };
 
-// What a slot can show. A plain picture is a mesh of four points.
+// What a slot can show: a picture on a mesh of points and triangles. A plain picture is a mesh with four points.
 struct Attachment {
   struct Influence {
     int bone = 0;
     float weight = 1;
-    // The point as that bone sees it.
+    // The point's position in the space of that bone.
     Vec2 offset;
   };
   struct Point {
-    // Shares of the picture from its lower left corner.
+    // The point's place in the picture, from (0, 0) at the lower left corner to (1, 1).
     Vec2 share;
     std::vector<Influence> influences;
   };
 
-  // With the picture's pivot on the bone.
+  // Returns a plain picture with its pivot on the bone.
   static Attachment Region(SpritePtr sprite, int bone);
-  // Whether its points are the picture's four corners, row by row from the lower left.
+  // Whether the points are the four corners of the picture, row by row from the lower left.
   bool IsPlainPicture() const;
 
   SpritePtr sprite;
@@ -78,15 +78,16 @@ struct SkeletonAnimation {
   float length = 0;
   std::vector<BoneKeys> bones;
   std::vector<SlotKeys> slots;
-  // By time.
+  // Sorted by time.
   std::vector<SkeletonEvent> events;
 };
 
-// A file of content/skeletons/, shared by all who show it. Lengths are in reference pixels.
+// A skeleton, read from a file in content/skeletons/. All components that show it share this object. Lengths are in
+// reference pixels, which are those of a 1920 x 1080 screen.
 struct Skeleton {
   struct Bone {
     std::string name;
-    // Stands earlier in the list; -1 for none.
+    // The index of the parent bone, which comes earlier in the list. -1 if there is none.
     int parent = -1;
     BonePose setup;
   };
@@ -99,10 +100,10 @@ struct Skeleton {
   };
   struct Skin {
     std::string name;
-    // For each slot, by their names.
+    // The attachments of each slot, by name.
     std::vector<StringMap<AttachmentPtr>> attachments;
   };
-  // Draws a bone a share of the way to another.
+  // Moves a bone towards another one. `share` is how far: at 0.5, the bone is drawn halfway between the two.
   struct Follow {
     std::string name;
     int bone = 0;
@@ -113,7 +114,7 @@ struct Skeleton {
   static const AssetKind kAsset;
   static constexpr std::string_view kDefaultSkin = "default";
 
-  // -1 when there is none of that name.
+  // Returns -1 if nothing has that name.
   template <class Named>
   static int IndexIn(const std::vector<Named>& all, std::string_view name) {
     const auto found = std::ranges::find(all, name, &Named::name);
@@ -121,18 +122,19 @@ struct Skeleton {
   }
 
   const SkeletonAnimation* FindAnimation(std::string_view name) const;
-  // The attachment of the skin, else of the default skin, else the picture of that name; else none.
+  // Searches the skin, then the default skin, then the sprites of the folder `pictures`. Returns null if nothing has
+  // that name.
   AttachmentPtr FindAttachment(int skin, int slot, std::string_view name) const;
 
-  // World units in a reference pixel.
+  // The size of a reference pixel in world units.
   float scale = 0.01f;
   float mix = 0.2f;
-  // The folder of its sprites.
+  // The folder of the skeleton's sprites.
   std::string pictures;
   std::vector<Bone> bones;
-  // From back to front.
+  // Sorted from back to front.
   std::vector<Slot> slots;
-  // The default skin is the first.
+  // The first one is the default skin.
   std::vector<Skin> skins;
   std::vector<Follow> follows;
   std::vector<SkeletonAnimation> animations;

@@ -71,7 +71,7 @@ void SkeletonSlot::Resolve() {
   if (attachment || !image) return;
   attachment = skeleton.FindAttachment(0, index, skeleton.slots[index].attachment);
   if (attachment) return;
-  // Of a slot that is empty in the setup pose, the first by name gives the place.
+  // The slot is empty in the setup pose. Use the place and size of its first attachment, sorted by name.
   const StringMap<AttachmentPtr>& known = skeleton.skins[0].attachments[index];
   const auto first = std::ranges::min_element(known, {}, [](const auto& entry) { return entry.first; });
   attachment = first != known.end()
@@ -166,7 +166,8 @@ void SkeletonPose::Commit(float mixOfUndriven) {
         if (part == BonePose::Angle) channel.from = target + std::remainder(channel.from - target, 360.0f);
         channel.elapsed = posed ? 0 : INFINITY;
       }
-      // Code may give a track another mix after it has begun.
+      // Code may change `Track::mix` right after Play, which has already made the first pose. So `mix` is read again as
+      // long as no time has passed.
       if (channel.elapsed == 0) channel.mix = driver ? channel.nextMix : mixOfUndriven;
       channel.target = target;
       mixing |= channel.elapsed < channel.mix;
@@ -236,7 +237,8 @@ void SkeletonPose::PlaceBones() const {
   }
 }
 
-// Hidden slots count too, since their colour may change unnoticed.
+// Includes hidden slots. Code can show them by changing `color` directly, and the stored bounds would then be too
+// small.
 Box SkeletonPose::Bounds() const {
   if (std::exchange(bounded, true)) return bounds;
   std::optional<Box> around;

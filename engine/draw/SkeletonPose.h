@@ -10,12 +10,14 @@
 class Painter;
 class SkeletonPose;
 
-// A bone of one SkeletonView. What code sets here takes the place of the setup pose; animations come on top.
+// A bone of one SkeletonView. The values that code sets here replace the bone's setup pose. Animations are added on
+// top.
 class SkeletonBone {
  public:
   const std::string& Name() const;
 
-  // In its parent bone, in the skeleton's pixels. The getters include what animations add.
+  // The bone's place, angle and scale, relative to its parent bone. Lengths are in the skeleton's pixels. The getters
+  // include what animations add.
   Vec2 Local() const { return Posed().at; }
   float Angle() const { return Posed().angle; }
   Vec2 Scale() const { return Posed().scale; }
@@ -23,14 +25,15 @@ class SkeletonBone {
   void SetAngle(float degrees);
   void SetScale(Vec2 scale);
 
-  // In the space of the view's object.
+  // The bone's position in the space of the view's object.
   Vec2 Position() const;
   void SetPosition(Vec2 point);
 
  private:
   friend class SkeletonPose;
 
-  // One of the numbers that animations key, on its way from what was shown to what its driver wants.
+  // One of the numbers that animations change. The driver is the track that sets it at the moment. When the driver
+  // changes, the number moves smoothly from the value that was shown (`from`) to what the new driver wants (`target`).
   struct Channel {
     float Value() const;
 
@@ -38,8 +41,9 @@ class SkeletonBone {
     float from = 0;
     float elapsed = INFINITY;
     float mix = 0;
-    // 0: the setup pose. `next...` gather what the tracks of this frame ask for.
+    // The serial number of the track that drives this value. If it is 0, the value returns to the setup pose.
     uint32_t driver = 0;
+    // The next three collect what the tracks want in this frame. SkeletonPose::Commit then applies it.
     uint32_t nextDriver = 0;
     float nextTarget = 0;
     float nextMix = 0;
@@ -53,25 +57,27 @@ class SkeletonBone {
   std::array<Channel, BonePose::kParts> channels;
 };
 
-// A slot of one SkeletonView. It keeps what it is given until an animation keys it.
+// A slot of one SkeletonView. What code sets here stays until an animation changes it.
 class SkeletonSlot {
  public:
   const std::string& Name() const;
 
-  // The empty name shows nothing. False, with nothing changed, when the skeleton has none of that name.
+  // Shows another attachment, or nothing if the name is empty. If the skeleton has no such attachment, changes nothing
+  // and returns false.
   bool SetAttachment(std::string_view name);
   const std::string& AttachmentName() const { return attachmentName; }
-  // Takes place and size of the default skin's attachment. None brings the attachment's own picture back.
+  // Shows this sprite, with the place and size that the attachment has in the default skin. Null shows the attachment's
+  // own picture again.
   void SetImage(SpritePtr sprite);
-  // What it shows; none when it shows nothing.
+  // Returns the sprite that the slot shows, or null.
   SpritePtr Image() const;
 
-  // The corners of its picture or the points of its mesh as they stand now, in the space of the view's object.
+  // Returns the current positions of the picture's corners or the mesh's points, in the space of the view's object.
   std::vector<Vec2> Points() const;
-  // Moves each of those points by so much; an empty list takes that back.
+  // Moves each point that Points returns by the entry with the same index. An empty list moves all points back.
   void SetOffsets(std::vector<Vec2> moves);
 
-  // Alpha 0 hides it.
+  // Alpha 0 hides the slot.
   Color color;
 
  private:
@@ -88,7 +94,7 @@ class SkeletonSlot {
   std::vector<Vec2> offsets;
 };
 
-// How one copy of a skeleton stands. For SkeletonView only.
+// The current pose of one SkeletonView's bones and slots. Only SkeletonView uses this class.
 class SkeletonPose {
  public:
   explicit SkeletonPose(SkeletonPtr skeleton);
@@ -96,17 +102,19 @@ class SkeletonPose {
   SkeletonPose& operator=(const SkeletonPose&) = delete;
 
   const SkeletonPtr& Data() const { return skeleton; }
-  // Object units in a pixel of the skeleton; a negative one mirrors.
+  // Sets how many units of the object a pixel of the skeleton has. A negative value mirrors the skeleton.
   void SetUnits(Vec2 units);
   void SetSkin(int skin);
   void Reset();
   void TakeStateOf(const SkeletonPose& original);
 
-  // A pose is made by Drive for each running track, lowest first, then Commit. A number whose driver has changed
-  // mixes over from what was shown; the first pose after Reset, and one with `mix` 0, stands at once.
+  // To make a pose, call Drive for each running track, the lowest first, and then Commit. `driver` is the track's
+  // serial number. If a bone gets another driver than before, it moves smoothly to its new pose within `mix` seconds.
+  // In the first pose after Reset, it jumps there.
   void Drive(const SkeletonAnimation& animation, float time, uint32_t driver, float mix);
   void Commit(float mixOfUndriven);
-  // Outside the tracks. `since` leaves out the keys that were over by then.
+  // Sets the pose that an animation has at `time`, without a track. A slot's picture or colour stays as it is if its
+  // last key comes before `since`.
   void Apply(const SkeletonAnimation& animation, float since, float time);
   void ClearBones();
   void AdvanceMixing(float seconds);
@@ -118,7 +126,7 @@ class SkeletonPose {
   std::vector<SkeletonBone> bones;
   std::vector<SkeletonSlot> slots;
 
-  // After a change from outside.
+  // Call this after changing a bone or slot, so that positions and bounds are calculated again.
   void MarkMoved() { placed = bounded = false; }
 
  private:
@@ -126,7 +134,7 @@ class SkeletonPose {
   friend class SkeletonSlot;
 
   void KeySlots(const SkeletonAnimation& animation, float since, float time);
-  // From a bone, or from the skeleton itself for -1, to the object's space.
+  // Returns the transform from a bone's space to the object's. -1 stands for the skeleton itself.
   const Transform& Place(int bone) const;
   void PlaceBones() const;
 

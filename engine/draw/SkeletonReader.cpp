@@ -24,7 +24,7 @@ constexpr BoneTrack kBoneTracks[] = {{"x", BonePose::X, 1},           {"y", Bone
                                      {"angle", BonePose::Angle, 1},   {"scale", BonePose::ScaleX, 2},
                                      {"scaleX", BonePose::ScaleX, 1}, {"scaleY", BonePose::ScaleY, 1}};
 
-// "head.angle" is "head" and "angle".
+// Splits "head.angle" into "head" and "angle".
 std::pair<std::string_view, std::string_view> SplitTrackName(std::string_view name) {
   const size_t dot = name.rfind('.');
   return {name.substr(0, dot), dot == name.npos ? std::string_view() : name.substr(dot + 1)};
@@ -84,7 +84,7 @@ class Reader {
   }
 
  private:
-  // -1, and a complaint, when there is none.
+  // Returns the index of `name`. If nothing has that name, reports it and returns -1.
   template <class Named>
   int IndexOf(const Named& all, std::string_view kind, std::string_view name, const Json::Node& at) {
     std::vector<std::string> known;
@@ -161,7 +161,7 @@ class Reader {
     }
   }
 
-  // An attachment that no skin describes is the picture of its name.
+  // If no skin describes the attachment, adds it to the default skin, with the sprite of the same name.
   void Provide(int slot, const std::string& name, const Json::Node& at) {
     const auto hasIt = [&](const Skeleton::Skin& skin) { return skin.attachments[slot].contains(name); };
     if (name.empty() || std::ranges::any_of(skeleton.skins, hasIt)) return;
@@ -219,7 +219,8 @@ class Reader {
     return Grid(std::move(sprite), size, bone, grid[0], grid[1]);
   }
 
-  // What lies between two lines on the bone, from each of their points to the next. The picture stays in its place.
+  // Reads an attachment that shows only the part of a picture between two lines. Both lines have the same number of
+  // points, in the space of the slot's bone. The picture isn't moved or stretched.
   Attachment ReadBetween(const Json::Node& node, SpritePtr sprite, int bone) {
     std::array<std::vector<Vec2>, 2> lines;
     ReadMember(node, "between", lines, reading);
@@ -283,7 +284,8 @@ class Reader {
     });
   }
 
-  // Each bone of the chain reaches to the next, the last one as far again; the nearer, the more it holds a point.
+  // Makes the attachment bend along a chain of bones. Each bone reaches to the next one, and the last is as long as the
+  // one before. The nearer a point lies to a bone, the more it moves with that bone.
   void ReadBend(const Json::Node& node, Attachment& attachment) {
     std::vector<int> chain;
     std::vector<Vec2> joints;
@@ -310,7 +312,7 @@ class Reader {
     return setup[point.influences[0].bone].Flat(point.influences[0].offset);
   }
 
-  // Hands a point from its slot's bone to several, so that it stays where it is in the setup pose.
+  // Binds a point to several bones instead of the slot's bone. In the setup pose, the point stays where it is.
   void Share(Attachment::Point& point, std::vector<Attachment::Influence> influences) const {
     float total = 0;
     for (const Attachment::Influence& influence : influences) total += influence.weight;
@@ -390,7 +392,7 @@ class Reader {
 
   Reading& reading;
   Skeleton skeleton;
-  // Of each bone, in the skeleton's space.
+  // The transform of each bone in the setup pose, in the skeleton's space.
   std::vector<Transform> setup;
   std::vector<const Json::Node*> slotNodes;
 };

@@ -192,11 +192,11 @@ bool SkeletonView::IsSettled() const {
 }
 
 void SkeletonView::Advance(float seconds) {
-  // One list serves all skeletons in turn, so that a frame allocates nothing.
+  // Shared by all skeletons, so that no frame allocates memory for it.
   static Lane running;
   running.clear();
   for (const auto& [index, lane] : lanes) {
-    // Who waits for an unknown animation is answered also on an inactive object.
+    // An unknown animation ends even if the object is inactive, so that routines that wait for its end can continue.
     if (!lane.front()->finished && (IsRunning() || !lane.front()->animation)) running.push_back(lane.front());
   }
   const bool mixes = IsRunning() && pose && pose->IsMixing();
@@ -216,13 +216,15 @@ void SkeletonView::MoveOn(Track& track, float seconds) {
     const std::vector<SkeletonEvent>& events = track.animation->events;
     track.nextEvent = size_t(std::ranges::lower_bound(events, track.time, {}, &SkeletonEvent::time) - events.begin());
   }
-  // Time counts from the frame of the Play, so that the first pose is seen and lengths add up.
+  // Time doesn't pass in the frame in which the track began. Otherwise the first pose would never be shown, and the
+  // track would end one frame too early.
   if (track.startFrame != Clock::Frame()) track.time += seconds * std::max(track.speed, 0.0f);
   if (!track.Loops()) track.time = std::min(track.time, track.Length());
   track.knownTime = track.time;
 }
 
-// Raises the events and completions that the track has passed. Its handlers may do anything.
+// Raises the events that the track has passed, and OnComplete at its end. Handlers may change or destroy anything, so
+// this function checks after each one what still exists.
 void SkeletonView::Report(Track& track) {
   while (track.knownTime >= track.Length() - kTimeSlack) {
     if (!RaiseEventsUpTo(track, track.Length())) return;

@@ -12,11 +12,12 @@
 #include "engine/draw/Track.h"
 #include "engine/time/Animated.h"
 
-// What SkeletonView::Apply starts from: the bones' setup pose, or the pose as it stands.
+// What SkeletonView::Apply starts from: the setup pose of the bones, or their current pose.
 enum class StartPose { Setup, Current };
 
-// Shows and animates a skeleton; content/README.md tells how they are written. In the world it is as large as its
-// file's `scale` says, among widgets one of its pixels is one unit. While it is disabled or inactive its tracks stand.
+// Shows and animates a skeleton; content/README.md describes how skeletons are written. Animations play on numbered
+// tracks, several at the same time. In the world, `scale` in the skeleton's file sets its size. Among widgets, a pixel
+// of the skeleton is one unit. While the component is disabled or its object inactive, the tracks pause.
 // Fields: skeleton, skin, animation (plays on track 0 from the start), loop, flipX, sounds, speed, unscaled.
 // Operations: PlayAnimation, SetSkin.
 //
@@ -27,40 +28,46 @@ class SkeletonView final : public Drawable, public Animated {
   static void Describe(Description<SkeletonView>& type);
   SkeletonView();
 
-  // Begins anew, as Restart does. Pointers to bones and slots of the old one are bad from here on.
+  // Shows another skeleton and calls Restart. Pointers to the bones and slots of the old skeleton are invalid
+  // afterwards.
   void SetSkeleton(SkeletonPtr skeleton);
   void SetSkeleton(std::string_view path);
   const SkeletonPtr& GetSkeleton() const { return skeleton; }
-  // Clears all tracks, brings bones and slots to the setup pose and plays the animation of the field.
+  // Clears all tracks, returns bones and slots to the setup pose, and plays the animation that the field "animation"
+  // names.
   void Restart();
-  // False, with nothing changed, for an unknown one. What a skin lacks comes from the default skin.
+  // Changes nothing and returns false if the skeleton has no such skin. What a skin lacks is taken from the default
+  // skin.
   bool SetSkin(std::string_view name);
   std::string_view Skin() const { return skin.empty() ? Skeleton::kDefaultSkin : skin; }
   void SetFlipX(bool on);
 
-  // Never none. It replaces what that track plays and has queued; higher tracks win. An unknown animation completes
-  // once, when skeletons next move.
+  // Plays an animation on a track, in place of the one that plays there and of all that are queued. If two tracks move
+  // the same bone, the one with the higher number wins. Never returns null. An unknown animation ends at once, in this
+  // frame or the next.
   Track* Play(int track, std::string_view name, bool loop = false);
-  // Begins when the one before it next completes; at once when the track is idle.
+  // Plays an animation when the one before it on this track ends or completes a loop. If nothing plays there, starts at
+  // once.
   Track* Queue(int track, std::string_view name, bool loop = false);
-  // The track's animation, also one that has finished; none after Clear.
+  // Returns what plays on the track, or has played there last. Null if the track was cleared or never used.
   Track* Current(int track) const;
-  // Bones that no running track drives return to the setup pose; with no track running the pose stays.
+  // Stops the track. Bones that no other track moves return to the setup pose. If no other track is running, the pose
+  // stays as it is.
   void Clear(int track);
   void ClearAll();
 
   bool Has(std::string_view name) const { return Find(name) != nullptr; }
-  // 0 for an unknown one.
+  // Returns 0 if the skeleton has no such animation.
   float Length(std::string_view name) const;
   std::span<const SkeletonEvent> EventsOf(std::string_view name) const;
-  // The pose at `to`, without events, kept until a track runs. With Blend::Current, slots whose keys were over at
-  // `from` keep what they have.
+  // Shows the pose that the animation has at `to`, without playing it. The pose stays until a track runs. No events are
+  // raised. With StartPose::Current, a slot stays as it is if its last key comes before `from`.
   void Apply(std::string_view name, float from, float to, StartPose start = StartPose::Setup);
 
-  // None for an unknown name.
+  // These two return null if the name is unknown.
   SkeletonSlot* Slot(std::string_view name);
   SkeletonBone* Bone(std::string_view name);
-  // From back to front.
+  // Sorted from back to front.
   std::span<SkeletonSlot> Slots();
 
   Box LocalBounds() const override;
@@ -73,15 +80,15 @@ class SkeletonView final : public Drawable, public Animated {
   void OnCopied(const Component& original) override;
   void OnUseEnded() override { Restart(); }
 
-  // Once each time its moment is passed.
+  // Raised each time an animation passes one of its events.
   Event<const SkeletonEvent&> OnEvent;
-  // For all tracks, after their own handlers.
+  // Raised when an animation ends or completes a loop, on any track. The handlers of the Track itself run first.
   Event<Track&> OnComplete;
-  // Off: the sounds of events are left to who hears OnEvent.
+  // Whether the sounds that events name are played. If false, a handler of OnEvent can play them instead.
   bool sounds = true;
 
  private:
-  // The first plays, the others are queued.
+  // The animations of one track number. The first one plays, the others are queued.
   using Lane = std::vector<std::shared_ptr<Track>>;
 
   void Advance(float seconds) override;
@@ -108,7 +115,7 @@ class SkeletonView final : public Drawable, public Animated {
 
   std::unique_ptr<SkeletonPose> pose;
   std::map<int, Lane> lanes;
-  // Kept to a later frame, for whoever still has a pointer.
+  // Tracks that have ended. They are kept until a later frame, because callers may still have pointers to them.
   Lane retired;
   int64_t retiredFrame = 0;
   uint32_t lastSerial = 0;

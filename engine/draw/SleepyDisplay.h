@@ -2,6 +2,6 @@
 
 struct SDL_Window;
 
-// Where the desktop has no service for it, SDL asks the X server itself to keep the screen awake, and never takes that
-// back. This does; elsewhere it changes nothing.
+// Lets the screen go to sleep again. Needed because on some desktops SDL tells the X server itself to keep the screen
+// awake, and never takes that back. Does nothing on other desktops.
 void LetXServerSleep(SDL_Window& window);

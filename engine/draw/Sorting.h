@@ -6,31 +6,33 @@
 
 #include "engine/objects/Component.h"
 
-// Gives its object a sorting layer, an order in it, or both. All below take them over unless they have their own;
-// at the top they are "Default" and 0. engine/draw/README.md has the whole rule. Fields: "layer", "order".
+// Gives its object a sorting layer, an order within the layer, or both. Everything below the object inherits them,
+// unless it has its own. Without any, the layer is "Default" and the order 0. engine/draw/README.md has the whole rule.
+// Fields: "layer", "order".
 class Sorting final : public Component {
  public:
   static void Describe(Description<Sorting>& type);
 
-  // The object's component, added when it has none.
+  // Returns the object's Sorting component. Adds one if there is none.
   static Sorting& Of(GameObject& object);
-  // What holds for the object, be it its own or taken over.
+  // These two return what applies to the object, whether it is the object's own or inherited.
   static std::string LayerOf(const GameObject& object);
   static int OrderOf(const GameObject& object);
 
-  // A name of content/settings/layers.json; another one is a fault and sorts as "Default". Empty: not its own.
+  // The object's own layer, or an empty text if the layer is inherited. The name must be listed in
+  // content/settings/layers.json. Any other name is reported as a fault and sorted as "Default".
   const std::string& Layer() const { return layer.name; }
   Sorting& SetLayer(std::string_view name);
-  // None: not its own.
+  // The object's own order. Without a value, the order is inherited.
   std::optional<int> Order() const { return order; }
   Sorting& SetOrder(std::optional<int> value);
 
-  // The place of its own layer among all, from back to front.
+  // Where the object's own layer lies among all layers. Grows from back to front.
   std::optional<int> LayerRank() const { return layer.rank; }
 
  private:
   struct NamedLayer {
-    // False when the name is not listed.
+    // Returns false if the name isn't listed.
     bool Set(std::string_view layerName);
     void Read(const Json::Node& node, Reading& reading);
     Json::Node Write() const { return name; }
@@ -43,6 +45,6 @@ class Sorting final : public Component {
   std::optional<int> order;
 };
 
-// This object and all below stand in the drawing order as one, at the object's layer and order. Layers and orders below
-// count only among themselves.
+// Sorts its object and everything below it as one thing, at the object's layer and order. Layers and orders below the
+// object are only compared with each other.
 class SortingGroup final : public Component {};

@@ -14,7 +14,8 @@ namespace {
 constexpr std::string_view kFile = "settings/layers.json";
 constexpr int kNumbersInPattern = 1 << 16;
 
-// Which layer of the pattern the name is; the one and only of a plain name is 0.
+// Returns the number of a layer in a pattern: 12 for "Floor12" in "Floor*". A pattern without "*" matches only its own
+// name, with number 0. Returns nothing if the name doesn't match.
 std::optional<int> NumberIn(std::string_view pattern, std::string_view name) {
   if (!pattern.ends_with('*')) return Strings::EqualIgnoringCase(pattern, name) ? std::optional(0) : std::nullopt;
   pattern.remove_suffix(1);

@@ -56,7 +56,8 @@ Vec3 Spline::At(float share) const {
   return c[0] * (u * u * u) + c[1] * (3 * u * u * t) + c[2] * (3 * u * t * t) + c[3] * (t * t * t);
 }
 
-// From two close points, because the derivative vanishes where a handle lies on its point.
+// Uses the direction from one point to another close to it. The derivative doesn't work, because it is 0 where a Bezier
+// handle lies on its point.
 Vec3 Spline::DirectionAt(float share) const {
   const float reach = 0.005f / float(std::max(PieceCount(), 1));
   return (At(Clamp01(share) + reach) - At(Clamp01(share) - reach)).Normalized();

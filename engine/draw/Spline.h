@@ -10,28 +10,34 @@ namespace Json {
 class Node;
 }
 
-// A smooth way through points. In content it is a list of points (Catmull-Rom), or
+// A smooth path through points. In content it is a list of points, which makes a CatmullRom, or
 // { "points": [..], "kind": "bezier", "closed": true }.
 class Spline {
  public:
-  // CatmullRom goes through every point, Lines goes straight. Bezier: point, handle, handle, point, handle, handle,
-  // point ...; three points alone are start, one handle and end.
+  // How the path is made from the points:
+  //
+  //   CatmullRom    goes smoothly through every point
+  //   Bezier        the list is point, handle, handle, point, handle, handle, point ...
+  //                 A list of only three points is start, handle, end.
+  //   Lines         goes straight from point to point
   NAMED_ENUM_IN_CLASS(Kind, CatmullRom, Bezier, Lines);
 
   // An empty spline stays at the origin.
   Spline() = default;
-  // A closed one leads back to its first point.
+  // If `closed` is true, the path leads back to its first point.
   explicit Spline(std::vector<Vec3> points, Kind kind = Kind::CatmullRom, bool closed = false);
   static Spline CatmullRom(std::vector<Vec3> points) { return Spline(std::move(points)); }
   static Spline Bezier(std::vector<Vec3> points) { return Spline(std::move(points), Kind::Bezier); }
   static Spline Lines(std::vector<Vec3> points) { return Spline(std::move(points), Kind::Lines); }
 
-  // By share from 0 to 1, clamped: each piece takes the same share, however long it is.
+  // Returns the point at `share`, from 0 (start) to 1 (end). Each piece between two points counts the same, however
+  // long it is. For an even speed, use AtDistance.
   Vec3 At(float share) const;
-  // Of length 1.
+  // Returns the direction of the path, with length 1.
   Vec3 DirectionAt(float share) const;
 
-  // By distance from the start, clamped: for an even speed.
+  // These two take a distance from the start, so that movement has an even speed. Distances beyond the end count as the
+  // end.
   Vec3 AtDistance(float distance) const { return At(ShareAtDistance(distance)); }
   float ShareAtDistance(float distance) const;
   float Length() const { return distances.empty() ? 0 : distances.back(); }
@@ -50,7 +56,8 @@ class Spline {
   std::vector<Vec3> points;
   Kind kind = Kind::CatmullRom;
   bool closed = false;
-  // Every kind as cubic Bezier pieces, and the distance at even shares of them.
+  // The path as cubic Bezier pieces, whatever its kind. `distances` has the distance from the start at evenly spaced
+  // shares of the path.
   std::vector<Vec3> controls;
   std::vector<float> distances;
 };

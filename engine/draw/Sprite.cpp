@@ -8,7 +8,7 @@ namespace {
 
 constexpr std::string_view kPlaceholder = "ui/missing";
 
-// For a run whose atlases are missing altogether.
+// Used if even the placeholder is missing, because the run has no atlases.
 SpritePtr PlainPlaceholder() {
   constexpr int kSide = 64;
   return Sprite::Of(Picture(kSide, kSide, Color::Rgb(0xff00ff)));

@@ -11,42 +11,48 @@ class OpacityGrid;
 struct Sprite;
 using SpritePtr = std::shared_ptr<const Sprite>;
 
-// A part of a texture. Assets::Load<Sprite>("candy/red") gives those of the atlases; a SpritePtr field reads a path.
+// A picture to draw: a part of a texture. Assets::Load<Sprite>("candy/red") loads a sprite of the atlases. In content,
+// a SpritePtr field is written as such a path.
 struct Sprite {
   static const AssetKind kAsset;
 
-  // The whole picture, with the pivot in its centre and 100 pixels in a unit.
+  // These two make a sprite of the whole picture. The pivot is in the centre, and a world unit has 100 pixels.
   static SpritePtr Of(TexturePtr texture);
   static SpritePtr Of(Picture picture);
-  // A sprite of the atlases that must be there: a missing one is a fault and gives the placeholder. "" gives none.
+  // Loads a sprite of the atlases. If it is missing, reports a fault and returns the placeholder. Returns null for an
+  // empty path.
   static SpritePtr Named(std::string_view path);
-  // What stands in for a picture that is missing.
+  // Returns the picture that is shown in place of a missing one.
   static SpritePtr Placeholder();
 
-  // In world units, around the pivot.
+  // These three return the sprite's size in world units, a box of that size, and a box of another size. In the boxes,
+  // (0, 0) is the pivot.
   Vec2 WorldSize() const { return size / pixelsPerUnit; }
   Box Bounds() const { return BoxOfSize(WorldSize()); }
   Box BoxOfSize(Vec2 extent) const { return {-(pivot * extent), extent - pivot * extent}; }
   bool HasBorders() const { return borders != Margins(); }
-  // The texture coordinates of a point that is given in shares of the size from the lower left corner.
+  // Returns the texture coordinates of a point of the sprite. `share` runs from (0, 0) at the sprite's lower left to
+  // (1, 1).
   Vec2 Uv(Vec2 share) const { return uv.min + Vec2(share.x, 1 - share.y) * uv.Size(); }
 
-  // The sprite's path; empty unless it comes from an atlas.
+  // The sprite's path, such as "candy/red". Empty if it doesn't come from an atlas.
   std::string name;
   TexturePtr texture;
-  // `min` is the upper left corner.
+  // The sprite's part of the texture. `min` is the upper left corner.
   Box uv{{0, 0}, {1, 1}};
-  // In reference pixels: a widget's native size.
+  // In reference pixels, which are those of a 1920 x 1080 screen. A widget that shows the sprite has this size by
+  // default.
   Vec2 size;
-  // Shares of the size from the lower left corner.
+  // From (0, 0) at the lower left corner to (1, 1).
   Vec2 pivot{0.5f, 0.5f};
   float pixelsPerUnit = 100;
-  // Of a nine-slice, in reference pixels.
+  // The borders of a nine-slice, in reference pixels.
   Margins borders;
-  // The sprite is meant to repeat instead of stretching.
+  // Whether the sprite is repeated to fill a larger area, instead of stretched.
   bool tiled = false;
-  // Of a part of a drawing: its pivot as seen from the whole drawing's, in reference pixels.
+  // Only for a sprite that is a part of a drawing: the position of its pivot, relative to the pivot of the whole
+  // drawing. In reference pixels.
   Vec2 place;
-  // None where that is not known.
+  // Where the sprite is clear or opaque. Null if this isn't known.
   std::shared_ptr<const OpacityGrid> opacityGrid;
 };

@@ -6,7 +6,8 @@
 #include "engine/draw/Sprite.h"
 #include "engine/math/Transform.h"
 
-// A sprite in the world, with its pivot on the object. Fields: "sprite", "size", "tiled", "flipX", "flipY".
+// Shows a sprite in the world, with the sprite's pivot at the object's position.
+// Fields: "sprite", "size", "tiled", "flipX", "flipY".
 class SpriteView final : public Drawable {
  public:
   static void Describe(Description<SpriteView>& type);
@@ -14,17 +15,17 @@ class SpriteView final : public Drawable {
   // Without a sprite nothing is drawn.
   const SpritePtr& GetSprite() const { return sprite; }
   void SetSprite(SpritePtr picture) { sprite = std::move(picture); }
-  // A missing one is a fault and shows the placeholder.
+  // Loads and shows the sprite. If it is missing, reports a fault and shows the placeholder.
   void SetSprite(std::string_view path);
 
-  // In the object's units; the sprite's own until one is set. At another size a sprite with borders is sliced, a
-  // tiled one repeats, and any other is stretched.
+  // In the object's units. By default this is the sprite's own size. If another one is set, a tiled sprite is repeated,
+  // one with borders is drawn as a nine-slice, and any other is stretched.
   Vec2 Size() const;
   void SetSize(std::optional<Vec2> extent) { size = extent; }
-  // Repeats also a sprite that is not marked as tiled.
+  // If true, repeats the sprite to fill the size, even if it isn't marked as tiled.
   void SetTiled(bool on) { tiled = on; }
 
-  // Mirrors the picture about the pivot, but not the children.
+  // Mirrors the picture at its pivot. The object's children aren't mirrored.
   bool IsFlippedX() const { return flipX; }
   void SetFlipX(bool on) { flipX = on; }
 

@@ -7,12 +7,13 @@ namespace {
 
 constexpr float kPrewarmStep = 1.0f / 20;
 constexpr float kSwaysInSecond = 0.7f;
-// A tumbling scrap seen from its edge is still a line.
+// The minimum height of a tumbling particle, as a share of its full height. Otherwise it would vanish when it is seen
+// from its edge.
 constexpr float kThinnest = 0.12f;
 
 float Wave(float turns) { return std::cos(turns * 2 * kPi); }
 
-// World units in an authored one.
+// Returns the size of an authored unit in the world.
 float WorldUnit(const Swarm::Origin& origin) { return origin.unit * origin.toWorld.x.XY().Length(); }
 
 }  // namespace
@@ -26,7 +27,8 @@ void Swarm::Start() {
 
 void Swarm::Advance(float seconds, const Origin& origin, Random& random) {
   if (emitting && !lastPlace) {
-    // Its time begins now, so that the first frame shows the birth.
+    // This is the first frame after Start. Unless there are particles already, no time passes in it, so that it shows
+    // the new particles as they are born.
     lastPlace = origin.toWorld.origin.XY();
     const int steps = emitter->prewarm ? int((emitter->delay + emitter->life.most) / kPrewarmStep) : 0;
     for (int i = 0; i < steps; ++i) Step(kPrewarmStep, origin, random);
@@ -71,17 +73,19 @@ void Swarm::Emit(float seconds, const Origin& origin, Random& random) {
   if (!emitter->loop) {
     emitting = time < emitter->End() - kTimeSlack;
   } else if (rounds > 1) {
-    // Keeps the time small, so that a loop is as exact after hours as in its first round.
+    // Subtract the rounds that are over. Otherwise `time` would grow for hours, and a large float is less exact.
     time -= float(std::exchange(rounds, 1) - 1) * emitter->duration;
   }
 }
 
-// In world space they are strewn along the way that the object has come, so that a fast one leaves no gaps.
+// Creates particles. In world space, they are spread along the path from the object's last position, so that a fast
+// object leaves no gaps. `wayBack` leads to that position.
 void Swarm::Add(int count, const Origin& origin, Vec2 wayBack, Random& random) {
   if (!throwsParticles) return;
   const int firstSector = count > 1 ? random.Next(0, count) : 0;
   for (int i = 0; i < count && particles.size() < kMaxParticles; ++i) {
-    // Those born together share out the angles, or a small burst would often be lopsided.
+    // Particles that are born together share the angles evenly. With purely random angles, a small burst would often be
+    // lopsided.
     const float angleLot = (float((i + firstSector) % count) + random.NextValue()) / float(count);
     Particle& particle = particles.emplace_back(Make(origin, angleLot, random));
     if (!IsInWorld()) continue;
@@ -113,7 +117,8 @@ Swarm::Particle Swarm::Make(const Origin& origin, float angleLot, Random& random
           .phase = random.NextValue()};
 }
 
-// `cell` is in shares of the sprite from its lower left; cells count in rows from the upper left.
+// Returns the particle's sprite, and sets `cell` to the part of the sprite that it shows, from (0, 0) at the lower left
+// to (1, 1). Cells are counted in rows from the upper left.
 const Sprite& Swarm::PictureOf(const Particle& particle, Box& cell) const {
   const auto [columns, rows] = emitter->cells;
   const int count = int(emitter->image.sprites.size()) * columns * rows;

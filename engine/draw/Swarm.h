@@ -9,22 +9,23 @@
 class Painter;
 class Random;
 
-// The living particles of one Emitter. For Particles only.
+// The living particles of one Emitter. Only Particles uses this class.
 class Swarm {
  public:
-  // Where new particles are born.
+  // Where new particles are created.
   struct Origin {
-    // From authored units to the object's space, and from there to the world.
+    // `unit` converts from authored units to the object's space, and `toWorld` from there to the world.
     float unit = 1;
     Transform toWorld;
     float rotation = 0;
   };
 
   static constexpr size_t kMaxParticles = 1000;
-  // For tools that never draw: when off, a burst lasts as long as ever, but throws nothing.
+  // Set this to false in tools that never draw, to save time. Then no particles are created, and a burst is done as
+  // soon as its emitters are.
   static inline bool throwsParticles = true;
 
-  // The emitter must outlive it.
+  // The emitter must outlive the swarm.
   explicit Swarm(const Emitter& emitter) : emitter(&emitter) {}
 
   void Start();
@@ -40,7 +41,8 @@ class Swarm {
   void Draw(Painter& painter, const Origin& origin, BlendMode usualBlend) const;
 
  private:
-  // In authored units; in world space, times `unit`.
+  // In authored units. If the emitter's space is World, `position` and `velocity` are in world units instead, and
+  // `unit` is the size of an authored unit in the world.
   struct Particle {
     Vec2 position;
     Vec2 velocity;
@@ -51,7 +53,8 @@ class Swarm {
     float spin = 0;
     float tumble = 0;
     float scale = 1;
-    // Drawn at birth, from 0 to 1.
+    // Random numbers from 0 to 1 that are chosen at birth. They decide which value of a range or list the particle
+    // gets.
     float pictureLot = 0;
     float sizeLot = 0;
     float colorLot = 0;
@@ -72,8 +75,8 @@ class Swarm {
   bool emitting = false;
   float time = 0;
   int rounds = 0;
-  // The part of a particle that rate and distance have earned so far.
+  // The fraction of a particle that `rate` and `perUnit` have added up so far. At 1, a particle is created.
   float owed = 0;
-  // In the world, a frame ago; none until the first frame after Start.
+  // The object's position in the world, one frame ago. Empty until the first frame after Start.
   std::optional<Vec2> lastPlace;
 };

@@ -12,23 +12,24 @@
 class Texture;
 using TexturePtr = std::shared_ptr<const Texture>;
 
-// A picture to draw with. Making one costs the graphics card nothing: the pixels go there when it is first drawn.
-// Texture coordinates run from (0, 0) at the upper left to (1, 1). Main thread only.
+// A picture that can be drawn. Creating one is cheap: the pixels are copied to the graphics card when it is first
+// drawn. Texture coordinates run from (0, 0) at the upper left to (1, 1). Use it on the main thread only.
 class Texture {
  public:
-  // Fills whole rows with the next pixels from the top.
+  // Fills the span with the next rows of a picture, from top to bottom. The span holds whole rows.
   using Rows = std::function<void(std::span<Pixel>)>;
-  // Begins a reading of all rows.
+  // Starts to read a picture. Returns the function that reads its rows.
   using Source = std::function<Rows()>;
 
-  // The picture must outlive them.
+  // Returns a function that reads the rows of `picture`, which must outlive it.
   static Rows RowsOf(const Picture& picture);
 
   static std::shared_ptr<Texture> Of(Picture picture);
-  // `source` is asked at the first drawing, so never in a run that draws nothing; and again if the texture has left
-  // the card because it was not drawn for long.
+  // Makes a texture whose pixels are read when it is first drawn. In a run that draws nothing, `source` is never
+  // called. If the texture isn't drawn for long, it is removed from graphics memory, and `source` is called again for
+  // the next drawing.
   static std::shared_ptr<Texture> Lazy(int width, int height, Source source);
-  // White, with one byte of opacity for each pixel and clear at first: for glyphs and masks.
+  // Makes a white texture with one byte of opacity for each pixel, for glyphs and masks. It begins fully transparent.
   static std::shared_ptr<Texture> Coverage(int width, int height);
 
   Texture(const Texture&) = delete;
@@ -38,8 +39,9 @@ class Texture {
   int Width() const { return width; }
   int Height() const { return height; }
 
-  // Update replaces a part, which must lie inside, also while drawing. With a picture it is for a texture made by Of,
-  // with an `opacity` of `height` rows of `width` bytes for one made by Coverage.
+  // These two replace a part of the texture, also while a picture is being drawn. The part must lie inside the texture.
+  // The first is for textures made by Of. The second is for those made by Coverage; `opacity` has `height` rows of
+  // `width` bytes.
   void Update(int x, int y, const Picture& part);
   void Update(int x, int y, int width, int height, std::span<const uint8_t> opacity);
 
@@ -47,7 +49,8 @@ class Texture {
   friend class Renderer;
   friend class Residents;
 
-  // What the renderer holds of it. Rows from `firstStale` up to `endStale` have changed since.
+  // What the renderer knows about the texture. The rows from `firstStale` up to, but not including, `endStale` have
+  // changed since they were copied to the graphics card.
   struct Upload {
     bool IsStale() const { return firstStale < endStale; }
 
@@ -55,7 +58,7 @@ class Texture {
     int renderer = 0;
     int firstStale = 0;
     int endStale = 0;
-    // On Clock::SinceStart.
+    // When the texture was last drawn, as a time of Clock::SinceStart.
     double lastUse = 0;
   };
 

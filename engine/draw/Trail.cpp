@@ -46,11 +46,12 @@ void Trail::Advance(float seconds) {
 void Trail::Extend() {
   const Vec2 place = Object().Position().XY();
   if (!points.empty() && points[0].place == place) {
-    // At rest the head waits, while the tail runs out behind it.
+    // The object rests. The ribbon runs out until only its newest point is left. That point is kept, and a new ribbon
+    // begins there when the object moves on.
     if (points.size() == 1) points[0].age = 0;
     return;
   }
-  // The head slides along until it is far enough from the point behind it to stay.
+  // Replace the newest point, unless it is already far enough from the point before it.
   if (points.size() > 1 && (points[0].place - points[1].place).Length() < spacing * WorldUnit()) points.pop_front();
   points.push_front({place});
 }

@@ -10,17 +10,19 @@
 
 struct Vertex;
 
-// A ribbon along the way that its object has just come. Width, colours and fade run from the head (0) to the tail (1)
-// and are written as for a burst. Among widgets a unit is 100 canvas units. Deactivating clears it.
-// Fields: sprite (its right end is the head), life, width, colors, fade, spacing, emitting, speed, unscaled.
+// Draws a ribbon along the path on which its object has just moved. Width, colours and fade are written as for a burst,
+// with keys from 0 (at the object) to 1 (at the tail). Among widgets, a unit is 100 canvas units. Deactivating the
+// object removes the ribbon.
+// Fields: sprite (its right end is at the object), life, width, colors, fade, spacing, emitting, speed, unscaled.
 class Trail final : public Drawable, public Animated {
  public:
   static void Describe(Description<Trail>& type);
   Trail();
 
-  // After a jump that is not to be drawn.
+  // Removes the ribbon. Call this after the object has jumped to another place. Otherwise the ribbon would lead from
+  // the old place to the new one.
   void Clear() { points.clear(); }
-  // Whether any of it is left.
+  // Whether there is a ribbon to draw.
   bool IsShown() const { return points.size() > 1; }
 
   Box LocalBounds() const override;
@@ -30,16 +32,16 @@ class Trail final : public Drawable, public Animated {
   void OnParentChanged() override;
   void OnUseEnded() override { Clear(); }
 
-  // Without one it is drawn in plain colour.
+  // If null, the ribbon has plain colours.
   SpritePtr sprite;
-  // Seconds for which a place stays.
+  // How many seconds a point of the path stays visible.
   float life = 0.3f;
   NumberOverLife width{.spread = {0.3f, 0.3f}};
   ColorOverLife colors;
   NumberOverLife fade{.keys = {{{0, 1}, {1, 0}}}};
-  // The least way between two of its points.
+  // The minimum distance between two points of the ribbon.
   float spacing = 0.05f;
-  // Off: it no longer grows, and what is there runs out.
+  // If false, the ribbon no longer grows, and what is left of it runs out.
   bool emitting = true;
 
  private:
@@ -54,10 +56,10 @@ class Trail final : public Drawable, public Animated {
   void Shorten();
   void Extend();
   float WorldUnit() const;
-  // Left and right of each point, in the world.
+  // Returns two corners for each point, left and right of the path, in world coordinates.
   std::vector<Vertex> Edges() const;
 
-  // In the world, the head first.
+  // In world coordinates. The first point is the newest.
   std::deque<Point> points;
   float unit = 1;
 };

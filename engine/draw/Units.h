@@ -4,14 +4,15 @@
 
 class GameObject;
 
-// Of the child of a canvas below which one unit is a world unit.
+// The name of the canvas's child below which lengths are in world units instead of canvas units.
 inline constexpr std::string_view kWorldRootName = "WorldRoot";
 
-// What is authored in world units, as bursts and trails are, is this many times as large among widgets.
+// Bursts and trails are authored in world units. Among widgets, such a unit is 100 canvas units.
 inline constexpr float kCanvasUnitsInWorldUnit = 100;
 
-// Whether lengths in the object's space are canvas units: it is a widget, or below one and not below a world root.
+// Whether lengths in the object's space are canvas units. This is so if the object is a widget or lies below one,
+// except below a world root.
 bool IsAmongWidgets(const GameObject& object);
 
-// The length, in the object's space, of what is authored as one world unit.
+// Returns the length of one authored world unit in the object's space.
 inline float AuthoredUnit(const GameObject& object) { return IsAmongWidgets(object) ? kCanvasUnitsInWorldUnit : 1; }
