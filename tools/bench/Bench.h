@@ -10,10 +10,12 @@
 
 #include "engine/run/App.h"
 
-// An App without the game, at 1920 x 1080, on a data folder that goes with it.
+// An App for measurements without the driver. Its screen has 1920 x 1080 pixels, and its data folder is deleted with
+// this object.
 class Bench {
  public:
-  // `files`: paths and texts that are added to the game's content. With an installer the game's services run.
+  // Adds `files` to the game's content, each a path and its text. Pass the `installer` of Launch::GameSetup if the
+  // game's services should run too.
   explicit Bench(Setup::Drawing drawing, const std::vector<std::pair<std::string, std::string>>& files = {},
                  const std::string& installer = {});
   Bench(const Bench&) = delete;
@@ -29,13 +31,15 @@ class Bench {
   std::optional<App> app;
 };
 
-// What one call costs in milliseconds of processor time, of all threads together, as the mean of `calls`. Other
-// programs disturb it less than the clock on the wall; callers still take the best of several rounds.
+// Makes the call `calls` times, and returns the mean cost of one call in milliseconds. The cost is the processor time
+// of all threads. Other programs disturb it less than the time that passes, but callers should still take the best of
+// several rounds.
 double Cost(const std::function<void()>& call, int calls = 1);
 double BestOf(int rounds, const std::function<double()>& measure);
 
-// How often this thread has called `new`.
+// Returns how many times this thread has called `new` so far.
 int64_t Allocations();
 
-// With three digits that count.
+// Returns the value with three significant digits, such as "0.123" or "12.3". From 100 on it is rounded to a whole
+// number.
 std::string Rounded(double value);

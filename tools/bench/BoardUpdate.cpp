@@ -24,7 +24,7 @@ constexpr const char* kClips = R"({ "start": "Idle", "states": { "Idle": { "leng
   "#body.angle": [[0, 0], [0.4, 3], [1.2, -3], [1.6, 0]],
   "#glow.alpha": [[0, 0.2], [0.8, 1], [1.6, 0.2]] } } } })";
 
-// Waits in the three usual ways.
+// Waits in the three usual ways: for a frame, for a time and for a condition.
 Routine Watch(Ref<GameObject> piece) {
   for (;;) {
     co_await NextFrame();

@@ -29,7 +29,7 @@ constexpr int kFewTeams = 20;
 constexpr int kManyPlayers = 10'000;
 constexpr double kLongestFrame = 8;
 constexpr int kChangeRounds = 15;
-// Measurements of some hundredths of a millisecond scatter by so much.
+// In milliseconds. The changes cost only some hundredths of a millisecond, but the measurements vary by this much.
 constexpr double kMaxExtraCostOfChange = 0.25;
 constexpr int kMaxFramesOfWaiting = 20'000;
 
@@ -39,7 +39,8 @@ double MainThreadMilliseconds() {
   return double(now.tv_sec) * 1e3 + double(now.tv_nsec) / 1e6;
 }
 
-// The database works on the workers, as in a window; this is what is left for the frame.
+// Runs one frame, and returns its cost on the main thread in milliseconds. The database works in other threads, as in a
+// window, so its work isn't included.
 double CostOfFrame(Game& game) {
   if (Workers::IsBusy()) std::this_thread::sleep_for(std::chrono::milliseconds(2));
   const double start = MainThreadMilliseconds();
@@ -61,7 +62,7 @@ std::string PathIn(std::string_view collection, std::string_view id) {
                 id);
 }
 
-// Other players' devices, as the game sees them.
+// Changes other players' documents, as their devices would.
 DocumentClient& Staff() { return CloudServices::Current().OtherClient(std::nullopt); }
 
 void PlantCrowd(Game& game) {
@@ -97,7 +98,8 @@ double LongestFrameOfScrolling(Game& game, int tab) {
   });
 }
 
-// The frame in which another player's change of the last team arrives.
+// Lets another player change the last team. Returns the cost of the frame in which this change arrives, in
+// milliseconds.
 double CostOfChange(Game& game) {
   return BestOf(kChangeRounds, [&] {
     const TeamDetail team = *std::prev(AllTeams::Teams().end())->second;

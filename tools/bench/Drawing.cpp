@@ -17,11 +17,12 @@
 
 namespace {
 
-// Every frame is drawn, so the screen is small. Overdraw, pages and their decoding are those of a large one.
+// The size of the screen. It is small because every frame is drawn. The overdraw and the decoded atlas pages are the
+// same as on a large screen.
 constexpr int kDrawnWidth = 640;
 constexpr int kDrawnHeight = 360;
 constexpr int kDrawnLevel = 24;
-// By this level the main screen has all its buttons.
+// At this level the main screen has all its buttons.
 constexpr int kHomeLevel = 66;
 constexpr int kDrawnRooms = 5;
 constexpr int kAllThings = 7;
@@ -63,7 +64,7 @@ void AddPlace(Figures& figures, Game& game, const std::string& place, const std:
   game.Advance(kSettlingSeconds);
 }
 
-// The popups that open by themselves as a session starts.
+// Closes the popups that open by themselves when a session starts.
 void CloseGreetings(Game& game) {
   constexpr int kMaxGreetings = 8;
   for (int greeting = 0; greeting < kMaxGreetings; ++greeting) {
@@ -72,7 +73,8 @@ void CloseGreetings(Game& game) {
   }
 }
 
-// One after the other, as fast as a player would.
+// Opens large screens one after the other, as fast as a player would. Returns how much memory the textures have taken
+// at most.
 Figure OpenEverything(Game& game) {
   constexpr const char* kScreens[] = {
       "SeasonPassUIPanel",    "JackpotSpinerPopUp",   "CommunityPopupCotroller", "HenryFortuneMainPopUp",
@@ -100,7 +102,7 @@ void ShowRoom(Game& game, int episode, int renewed) {
   Rooms::Furnish(game, renewed, 1);
 }
 
-// Of all rooms, from wrecked to finished, the one that costs the most.
+// Tries all rooms, from wrecked to finished, and shows the one with the most overdraw.
 void ShowCostliestRoom(Game& game) {
   std::tuple<float, int, int> costliest;
   for (int episode = 1; episode <= kDrawnRooms; ++episode) {
@@ -113,7 +115,8 @@ void ShowCostliestRoom(Game& game) {
   ShowRoom(game, std::get<1>(costliest), std::get<2>(costliest));
 }
 
-// From the frame in which the curtain begins to open.
+// Counts the atlas pages that are decoded in the first seconds of a level, from the frame in which the curtain begins
+// to open.
 void AddFirstFrames(Figures& figures, Game& game) {
   LevelProgressPort::Get().JumpToLevel(kDrawnLevel);
   LoadingManager::Instance->LoadMatch3Scene();

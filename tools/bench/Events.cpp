@@ -35,12 +35,13 @@
 
 namespace {
 
-// Every event is unlocked by then, and the board has the colours that they count.
+// At this level every event is unlocked, and the board has the colours that the events count.
 constexpr int kLevelOfAllEvents = 61;
 constexpr int kEventRounds = 9;
 constexpr double kMaxCostOfEvents = 1.2;
 
-// Signed in and at home on a Friday, when the league and the tournament run: they ask no stored schedule in a level.
+// Brings a signed-in player home on a Friday, when the star league and the team tournament run. In a level, these two
+// events ignore the schedules that StartEveryEvent stores.
 void ComeHomeToEvents(Game& game) {
   game.SetUtc({2027, 3, 5, 12, 0, 0, DateTime::Kind::Utc});
   GameSteps::PrepareStore();
@@ -58,7 +59,8 @@ void ComeHomeToEvents(Game& game) {
   game.Advance(2);
 }
 
-// All week, and switched on after a delay, which is the dearest to ask about.
+// Lets every event run all week. Gives each one a delay and marks it as switched on, because this makes it most
+// expensive to ask whether the event runs.
 void StartEveryEvent() {
   namespace Store = CheckEventActivateDeActivate;
   for (const std::filesystem::path file : ContentFiles::List("collections/schedules", ".json")) {
@@ -107,7 +109,7 @@ void StopEveryEvent() {
   for (const std::filesystem::path file : ContentFiles::List("collections/schedules", ".json")) {
     CheckEventActivateDeActivate::SetUnlockedAt(file.stem().string(), std::numeric_limits<int>::max());
   }
-  // These do not ask a schedule.
+  // In a level, the league and the tournament ask these flags and no schedule.
   StarLeagueScoreCollect::IsEventActiveAndUnlocked = false;
   TeamTournamentScoreCollect::IsEventActiveAndUnlocked = false;
   EventsStarterController::onGameEventTargetRaise.Clear();
@@ -115,7 +117,8 @@ void StopEveryEvent() {
   BridgeSignals::OnBoosterUsed.Clear();
 }
 
-// They are joined either way, and stopped only when the board stands: so the same moves are made with and without them.
+// Returns what the level costs with or without events. In both cases the player joins all events, and they are stopped
+// only when the board stands. So the same moves are made with and without them.
 double CostOfLevel(const std::filesystem::path& data, bool withEvents) {
   Game game({.data = data});
   ComeHomeToEvents(game);
@@ -129,7 +132,8 @@ double CostOfLevel(const std::filesystem::path& data, bool withEvents) {
   return cost;
 }
 
-// A process has room for one Game only. None when the level could not be played.
+// Runs CostOfLevel in a process of its own, because a process can have only one Game. Returns nothing if the level
+// could not be played.
 std::optional<double> CostOfLevelInChild(bool withEvents) {
   int ends[2];
   if (pipe(ends) != 0) return std::nullopt;

@@ -4,12 +4,12 @@
 #include <string>
 #include <vector>
 
-// A measurement, and the most that it may be.
+// A measured value and its upper limit.
 struct Figure {
   bool IsMet() const { return value && *value <= limit; }
 
   std::string name;
-  // None when it could not be measured; `note` then says why.
+  // Empty if the value could not be measured. `note` then says why.
   std::optional<double> value;
   double limit = 0;
   std::string unit;

@@ -25,18 +25,19 @@ constexpr int kSide = 9;
 constexpr int kMoves = 30;
 constexpr int kRounds = 3;
 constexpr int kFramesToStart = 120;
-// Until the last burst has gone and the hint shows.
+// After this time the last effect has ended, and the hint shows.
 constexpr int kFramesToRest = 300;
 constexpr int kRestingFrames = 120;
 constexpr int kMaxFramesAMove = 3600;
-// Drawing takes far longer than all else.
+// Draw calls are only counted in every 40th frame, because drawing takes far longer than everything else. If the level
+// has only one move, every 8th frame is drawn.
 constexpr int kFramesBetweenPictures = 40;
 constexpr int kFramesBetweenPicturesOfOneMove = 8;
 constexpr double kFrameMilliseconds = 1000.0 / 60;
 constexpr double kMinSpeedUp = 200;
 
 struct Run {
-  // Milliseconds.
+  // The cost of each frame in milliseconds.
   std::vector<double> frames;
   int mostDrawCalls = 0;
   int mostMatches = 0;
@@ -69,7 +70,7 @@ bool WouldMatch(MyBoardItemSquareModel& from, MyBoardItemSquareModel& to) {
   return matches;
 }
 
-// The lowest one, since it stirs the most.
+// Makes the lowest match on the board, because it moves the most pieces. Without a match, shuffles the board.
 void MakeAMove() {
   for (MyBoardItemSquareModel& square : *MyBoardManager::Instance) {
     for (const SquarePos step : SquarePos::FourNeighbours) {
@@ -86,12 +87,13 @@ int MatchesHeard() {
   return int(std::ranges::count_if(Audio::Played(), isMatch)) + Audio::TimesPlayed("board/merge");
 }
 
-// A level, and the moves that are made on it.
+// What is measured: a level, and the moves that are made in it.
 struct Script {
   std::shared_ptr<CandyLevelData> (*level)();
   void (*move)();
   int moves;
-  // The start-up does, long before a level. Else the first move that asks for the server's time would.
+  // Starts the cloud before the level, as the game's start-up does. Otherwise it would start during the first move that
+  // needs the server's time.
   bool startsCloud = false;
 };
 
@@ -135,7 +137,7 @@ Run PlayALevel(const Script& script, bool takesPictures) {
   return run;
 }
 
-// Every round is the same run, so each frame is taken at its least disturbed.
+// Plays the level several times. All rounds are the same, so each frame counts with its lowest cost.
 Run Measure(const Script& script) {
   Run run = PlayALevel(script, false);
   for (int round = 1; round < kRounds; ++round) {

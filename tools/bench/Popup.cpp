@@ -24,7 +24,8 @@ Figures MeasurePopup() {
   Scenes::LoadNow("PopupStage");
   for (int frame = 0; frame < kFramesToStart; ++frame) bench.Step();
   size_t shown = 0;
-  // Until all is started, laid out and in the order of drawing.
+  // Opens the popup and runs one frame. This starts all components, lays them out and sorts them for drawing, but draws
+  // nothing.
   const auto show = [&] {
     PopupManager::Instance->Show("Bench");
     bench.Step();

@@ -19,7 +19,7 @@ Figures MeasurePreferences() {
     Preferences::SetInt(Key(i), i);
     Preferences::SetText(Key(i + 1), Concat(R"({"stars":3,"tries":2,"score":)", i, "}"));
   }
-  // The first look-up opens the file and reads all of it.
+  // The first look-up after a start opens the file and reads all of it.
   const double best = BestOf(kRounds, [&] {
     bench.Restart();
     return Cost([] { Preferences::Has(Key(0)); });

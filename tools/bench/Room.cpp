@@ -26,13 +26,13 @@ constexpr int kLevelWithoutHints = 8;
 constexpr int kRoomRounds = 5;
 constexpr int kFramesARound = 60;
 constexpr double kRoomSettles = 2;
-// Pages that are no longer drawn have left the card after it.
+// In seconds. After this time, atlas pages that are no longer drawn have left the graphics memory.
 constexpr double kPagesExpire = 31;
 constexpr int kMaxPreviewFrames = 60;
 constexpr int kOtherChoices = 2;
 constexpr double kUsedJustNow = 4;
 
-// The worst that any of the five rooms has shown.
+// The highest value that any of the five rooms has reached.
 struct RoomCosts {
   double update = 0;
   int drawCalls = 0;
@@ -52,7 +52,7 @@ void Look(RoomCosts& costs) {
   Raise(costs.textureBytes, Screen::LastStatistics().textureBytes);
 }
 
-// Each holds its pictures.
+// Counts the states of the room's things that exist but don't show. Each one keeps its pictures in memory.
 int HiddenStates() {
   int hidden = 0;
   for (const MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
@@ -61,7 +61,7 @@ int HiddenStates() {
   return hidden;
 }
 
-// Changes with whatever is tried on in the room or on the guest.
+// Returns a text that changes as soon as another option shows in the room or on the guest.
 std::string ShownLook() {
   std::string look;
   for (const MyMapTask* const thing : MyMapTaskController::instance->GetTaskOfCurrentArea()) {
@@ -75,7 +75,7 @@ std::string ShownLook() {
   return look;
 }
 
-// Ends on the first option, with which it has begun.
+// Tries three options. Ends with the first one in the list, which was chosen at the beginning.
 void TryChoices(Game& game, const std::string& view, RoomCosts& costs) {
   game.Tap(view);
   for (const int option : {1, 2, 0}) {
@@ -112,7 +112,8 @@ RoomCosts VisitTheRooms(Game& game, bool eachAlone) {
   return costs;
 }
 
-// Ends in the first room again, which shows what the others have left behind.
+// Returns the memory of the textures in each room, and then in the first room again. The last value shows what the
+// other rooms have left behind.
 std::vector<double> MegabytesAtRest(Game& game) {
   std::vector<double> megabytes;
   for (int visit = 0; visit <= kEpisodes; ++visit) {

@@ -24,14 +24,14 @@ using Time = std::chrono::steady_clock;
 
 constexpr int kPlayers = 500;
 constexpr int kTeamSize = 25;
-// Each player writes a line and ends a level once in this time: far oftener than people do.
+// In this time each player writes one chat message and saves one level. People do that far less often.
 constexpr auto kRound = 10s;
 constexpr int kFollowers = 1000;
 constexpr int kChanges = 20;
 constexpr int kSettling = 2;
 constexpr int kWriters = 64;
 constexpr int kWritingSeconds = 4;
-// In the cloud copy.
+// The field of the cloud save that CommitsASecond and pgbench count up.
 constexpr char kCounter[] = "IsSeasonPassPurchased";
 
 int64_t Microseconds() { return Time::now().time_since_epoch() / 1us; }
@@ -40,7 +40,7 @@ std::string CopyOf(const std::string& player, std::string_view part) {
   return Concat("UserGameProgressData/", player, "/Data/", part);
 }
 
-// Follows his team's chat, writes one line, and saves after one level.
+// A player who follows the team's chat, writes one message and saves after one level.
 class ChattingPlayer {
  public:
   ChattingPlayer(const TrialServer& server, int number)
@@ -72,7 +72,7 @@ class ChattingPlayer {
     ListenUntil(end);
   }
 
-  // In milliseconds, by sender.
+  // How long the others' messages took to arrive, in milliseconds, by sender.
   std::map<std::string, double> delays;
   bool hasFailed = false;
 
@@ -147,7 +147,8 @@ Figure MeasureChat(std::span<const TrialServer> servers) {
   return figure;
 }
 
-// They all follow the teams. A few threads read for them, and each waits for news on one of his own.
+// A thousand players who all follow the list of teams. Each has a thread that waits for changes, and a few more threads
+// read the changes for all players.
 class Crowd {
  public:
   explicit Crowd(std::span<const TrialServer> servers) {
@@ -166,7 +167,7 @@ class Crowd {
 
   static constexpr const char* kTeams = "FBLeaderBoardNew/LeaderBoard/LBTeam";
 
-  // False when some have not heard of that many changes in time.
+  // Waits until all players have received this many changes. Returns false if some of them have not after 30 s.
   bool Await(int changes) {
     std::unique_lock lock(mutex);
     return heard.wait_for(lock, 30s, [&] { return told == int64_t(changes) * kFollowers; });
@@ -223,8 +224,9 @@ class Crowd {
   std::vector<std::jthread> readers;
 };
 
-// The looks for changes come a hundred times a second, whoever follows. What asks for receipts prepares commits: each
-// thread of a server does so when it begins, some seconds after the start.
+// Counts the database queries that a server needs for one change that all players hear of. Two kinds of queries have
+// nothing to do with the players, and are left out. A server looks for changes a hundred times a second. Each of its
+// threads also begins with an empty commit, some seconds after the start; this query names `receipts`.
 Figure MeasureQueries() {
   Figure figure{.name = "queries of a server for a change heard by all", .limit = 3};
   const TrialPostgres postgres(false, {"-c", "shared_preload_libraries=pg_stat_statements"});
@@ -242,7 +244,7 @@ Figure MeasureQueries() {
   Crowd crowd(servers);
   Time::time_point start;
   for (int i = 0; i < kSettling + kChanges; ++i) {
-    // Those who have just come look for themselves.
+    // Count only from here on. Players who have just connected read the first changes with queries of their own.
     if (i == kSettling) {
       database.Ask("SELECT pg_stat_statements_reset()");
       start = Time::now();
@@ -271,7 +273,8 @@ CloudResult Save(HostedDocuments& line, int player, std::map<std::string_view, F
   return line.Commit(commit).value_or(CloudResult::Failed);
 }
 
-// Those whom somebody's saves may not have to wait for. Each goes on as fast as he is answered.
+// Players who keep a server busy while another player's saves are measured. Each one sends the next request as soon as
+// the last one is answered.
 class Neighbours {
  public:
   using Ask = std::function<CloudResult(HostedDocuments& line, int player)>;
@@ -310,7 +313,7 @@ void MeasureSaves(const TrialServer& server, Figure& figure) {
   figure.note = Concat("median ", Rounded(delays[delays.size() / 2]), " ms; ");
 }
 
-// Each of the others sends 200 KB.
+// Measures saves while 40 other players save 200 KB each, again and again.
 Figure MeasureNeighbours(const TrialServer& server) {
   constexpr int kOthers = 40;
   Fields areas;
@@ -323,7 +326,7 @@ Figure MeasureNeighbours(const TrialServer& server) {
   return figure;
 }
 
-// All that the rules let a player store, in as many fields as a save may have.
+// Returns the largest save that the database's rules allow, in as many fields as possible.
 std::map<std::string_view, Fields> LargestSave(char letter) {
   std::map<std::string_view, Fields> parts;
   const auto fill = [&](const char* part, std::string_view name, int count, size_t size) {
@@ -339,11 +342,12 @@ std::map<std::string_view, Fields> LargestSave(char letter) {
   return parts;
 }
 
-// The flood comes from one address through nginx, which lets some of it in. The others are elsewhere.
+// Measures saves during a flood. One address sends requests through nginx, which refuses some of them. Twelve other
+// players, who don't come through nginx, send the largest saves meanwhile.
 Figure MeasureFlood(const TrialServer& server) {
   constexpr int kFlood = 100;
   constexpr int kSavers = 12;
-  // Who hasn't saved yet.
+  // The first number of the players who send the largest saves. MeasureNeighbours and the flood use smaller numbers.
   constexpr int kFirst = 100;
   constexpr int kRefused = 429;
   const TrialNginx nginx({server.Address()});
@@ -358,7 +362,7 @@ Figure MeasureFlood(const TrialServer& server) {
       while (!stop.stop_requested()) {
         const int status = line.Post("documents/read", question, {"Authorization: Bearer " + pass}, 10).status;
         (status == kRefused ? refused : answered)++;
-        // Or it would be the flood's own work that the others wait for.
+        // Otherwise the saves would wait for the work of the flood's own threads, and not only for the server.
         std::this_thread::sleep_for(10ms);
       }
     });
@@ -367,7 +371,7 @@ Figure MeasureFlood(const TrialServer& server) {
     thread_local bool isWhole = false;
     isWhole = !isWhole;
     std::map<std::string_view, Fields> parts = LargestSave(isWhole ? 'a' : 'b');
-    // Every other time he sends little, and the whole documents change all the same.
+    // Every second save has only one field for each document, but the server must still write the whole documents.
     for (auto& [part, fields] : parts) {
       if (!isWhole) fields = {*fields.begin()};
     }
@@ -396,7 +400,8 @@ double CommitsASecond(std::span<const TrialServer> servers) {
   return double(done) / kWritingSeconds;
 }
 
-// The same rows, the same update and as many clients; 0 when it fails.
+// Has pgbench make the same update in the same rows, with as many clients. Returns how many it makes a second, or 0 if
+// it fails.
 double PlainUpdatesASecond(const TrialPostgres& postgres) {
   const TempFolder folder;
   folder.Write(

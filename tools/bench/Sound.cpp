@@ -33,7 +33,7 @@ constexpr float kFullScale = 32768;
 constexpr int kFirstLevel = 21;
 constexpr int kLevels = 10;
 constexpr double kListenedSeconds = 60;
-// Then people talk, and the music goes down.
+// The film's music is measured for this time. After it people talk, and the music gets quieter.
 constexpr double kFilmSeconds = 18;
 constexpr double kEndScreenSeconds = 15;
 
@@ -71,7 +71,7 @@ struct LoudnessMeter {
   double silence = 0;
 };
 
-// What the game was heard to do, sent from the process that ran it.
+// The results, in LUFS and seconds. The process that runs the game sends them to its parent.
 struct Heard {
   double home = 0;
   double film = 0;
@@ -80,14 +80,15 @@ struct Heard {
   double longestSilence = 0;
 };
 
-// Listens for so long, and leaves the tape empty for the next.
+// Runs the game for this time and measures what is heard. Empties the tape.
 void Listen(Game& game, Tape& tape, LoudnessMeter& meter, double seconds) {
   game.Advance(seconds);
   meter.Add(tape);
   tape.clear();
 }
 
-// From the board's first frame to the end screen, which is listened to for silence alone.
+// Measures a level from the board's first frame on. The end screen has a meter of its own, because only its silences
+// count.
 void HearLevel(Game& game, Tape& tape, int level, LoudnessMeter& play, LoudnessMeter& endScreen) {
   GameSteps::EnterLevel(game, level);
   game.Until("the board stands", BoardSight::HasBoard, 40);
@@ -99,7 +100,7 @@ void HearLevel(Game& game, Tape& tape, int level, LoudnessMeter& play, LoudnessM
   Listen(game, tape, endScreen, kEndScreenSeconds);
 }
 
-// The opening film comes with the first visit to the manor.
+// Measures the opening film, which plays at the first visit to the manor.
 void HearFilm(Game& game, Heard& heard) {
   GameSteps::PrepareStore();
   game.Prefs().Set("Level", 2);
@@ -138,7 +139,8 @@ void HearHomeAndLevels(Game& game, Heard& heard) {
   heard.longestSilence = std::max(home.longestSilence, ends.longestSilence);
 }
 
-// A process has room for one Game only.
+// Runs `hear` in a process of its own, because a process can have only one Game. Returns nothing if the game has
+// failed.
 std::optional<Heard> InChild(void (*hear)(Game&, Heard&)) {
   int ends[2];
   if (pipe(ends) != 0) return std::nullopt;
@@ -166,7 +168,7 @@ std::optional<Heard> InChild(void (*hear)(Game&, Heard&)) {
   return hasAnswered ? std::optional(heard) : std::nullopt;
 }
 
-// Both sides of a sound as its file has it.
+// Returns the samples of a sound's file, left and right in turn.
 Tape Decode(const std::string& name) {
   auto reader = Samples::Stream(ContentFiles::Read("sounds/" + name + ".ogg").value_or(""));
   if (!reader) return {};
@@ -181,7 +183,7 @@ Tape Decode(const std::string& name) {
   return tape;
 }
 
-// A phone's speaker plays next to nothing below 450 Hz: two Butterworth filters in a row.
+// Removes what a phone's speaker hardly plays, everything below 450 Hz. Uses two Butterworth filters in a row.
 void KeepWhatAPhonePlays(Tape& tape) {
   constexpr double kPhoneHertz = 450;
   const double angle = 2 * std::numbers::pi * kPhoneHertz / Feed::kRate;
@@ -202,7 +204,7 @@ void KeepWhatAPhonePlays(Tape& tape) {
   }
 }
 
-// Its loudest fifth of a second.
+// Returns how loud the sound is on a phone, in its loudest fifth of a second.
 double PhoneLevel(const std::string& name) {
   constexpr unsigned long kWindow = 200;
   Tape tape = Decode(name);
@@ -219,7 +221,7 @@ double PhoneLevel(const std::string& name) {
   return loudest;
 }
 
-// From the smallest to the greatest.
+// Counts the power-ups that sound quieter on a phone than the next smaller one.
 Figure PowerUpsOutOfOrder() {
   constexpr const char* kBySize[] = {
       "board/rocket",           "board/bomb",           "board/pair-rocket-rocket",
@@ -235,7 +237,8 @@ Figure PowerUpsOutOfOrder() {
   return figure;
 }
 
-// How long an effect's file waits before it is heard, and how many files reach full scale.
+// Returns two figures: after what time an effect can first be heard in its file, at the latest, and how many sounds
+// clip or are silent.
 Figures FaultsOfFiles() {
   constexpr float kHeard = 0.1f;
   Figure start{.name = "the latest start of an effect", .value = 0, .limit = 2, .unit = "ms"};

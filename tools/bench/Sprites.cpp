@@ -27,7 +27,7 @@ constexpr Kind kKinds[] = {
     {"Match3.Swap", "block/crate-1"},   {"Match3.UI", "ui/circle"},   {"Floor2", "candy/green"},
 };
 
-// One draw call, worked out beforehand.
+// The triangles of one draw call, prepared before the measurement.
 struct Batch {
   const Texture* texture;
   std::vector<GpuVertex> vertices;
@@ -87,7 +87,7 @@ Figures MeasureSprites() {
   GameObject& root = Scatter(camera.WorldBox());
   const std::vector<Batch> batches = SameTriangles();
 
-  // Everything moves, so no place is known from the frame before.
+  // Moves all sprites, so that the frame can't reuse any position from the last one.
   const auto frame = [&] {
     root.SetLocalPosition({});
     bench.Step();

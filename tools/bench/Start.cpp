@@ -16,7 +16,7 @@ struct Run {
   double megabytes;
 };
 
-// The game draws one frame without a window and ends, so its goodbye is counted too.
+// Starts the game, which draws one frame without a window and ends. The measured time includes this end.
 std::optional<Run> RunToFirstFrame(std::string program) {
   std::string option = "--first-frame";
   char* const arguments[] = {program.data(), option.data(), nullptr};

@@ -9,7 +9,7 @@ namespace {
 
 constexpr int kRounds = 100;
 
-// The window, three parts of it, and eight rows of seven nodes.
+// A window with 60 nodes: the window itself, its title, its close button, its list, and eight rows of seven nodes.
 constexpr const char* kPopup = R"({ "image": "ui/window", "size": [1100, 1000], "group": true, "children": [
   { "name": "title", "text": "Rewards", "style": "title", "size": [600, 80], "anchor": "top" },
   { "name": "close", "image": "ui/round-berry", "anchor": "top right", "components": { "Button": {} } },
@@ -29,7 +29,8 @@ Figures MeasureTemplate() {
   GameObject& canvas = GameObject::Create("canvas");
   canvas.Add<Canvas>();
   size_t shown = 0;
-  // Until all is started, laid out and in the order of drawing; filling the pixels is the graphics card's share.
+  // Creates the window and runs one frame. This starts all components, lays them out and sorts them for drawing, but
+  // draws nothing: filling the pixels is the work of the graphics card.
   const auto show = [&] {
     GameObject::Spawn("bench/popup", &canvas);
     bench.Step();

@@ -15,8 +15,10 @@ struct Measurement {
   Figures (*measure)();
 };
 
-// The start comes first: a child's peak memory begins at that of its parent. The events follow, as their
-// children need a parent in which no game has run. The drawing comes late: it runs the whole game, whose statics stay.
+// The order matters:
+//   - The start comes first, because a child process begins with its parent's peak memory.
+//   - The events come next, because their child processes need a parent in which no game has run.
+//   - The drawing comes late, because it runs the whole game, whose statics stay in this process.
 constexpr Measurement kMeasurements[] = {
     {"start", MeasureStart},       {"events", MeasureEvents},       {"sprites", MeasureSprites},
     {"board", MeasureBoardUpdate}, {"play", MeasurePlay},           {"power-ups", MeasurePowerUps},
@@ -36,7 +38,8 @@ void Print(const Figure& figure) {
            figure.IsMet() ? "ok" : "MISSED", figure.note.c_str());
 }
 
-// A fault means that something was left out, which would flatter the figure.
+// Makes the measurement. If the game has reported a fault, the figures get no value: something was probably left out,
+// and they would look too good.
 Figures Take(const Measurement& measurement) {
   Figures figures = measurement.measure();
   const std::vector<std::string> faults = Fault::Take();
@@ -68,7 +71,8 @@ int main(int argc, char** argv) {
   std::puts("This build is not optimised; the limits are those of the release build.");
 #endif
 
-  // Some levels run without the content that a server has, and would say so among the figures.
+  // Print nothing below a fault. Some levels run without the content that a server provides, and their warnings would
+  // stand between the figures.
   Log::SetPrinted(LogKind::Fault);
   bool allMet = true;
   PrintRow("figure", "measured", "limit", "verdict", "");

@@ -19,7 +19,7 @@ bool SetSize(Device& device, const std::string& text) {
   const int width = Json::Node(sides[0]).Int();
   const int height = Json::Node(sides[1]).Int();
   if (std::min(width, height) < kSmallestSide || std::max(width, height) > Picture::kLongestSide) return false;
-  // The same piece of glass with more or fewer pixels.
+  // The screen keeps its size in millimetres, and only gets more or fewer pixels.
   const float ratio = float(height) / float(device.height);
   device.dotsPerInch *= ratio;
   device.unsafe = {device.unsafe.left * ratio, device.unsafe.top * ratio, device.unsafe.right * ratio,
@@ -88,7 +88,7 @@ std::optional<Arguments> Arguments::Parse(std::span<char*> words, std::string& p
       problem = Concat("\"", word, "\" is no option, or lacks its value");
     }
   }
-  // It gets this device's secret and the player's password.
+  // The game sends this device's secret and the player's password to the server, so the connection must be encrypted.
   if (problem.empty() && !game.server.empty() && !Address::IsAllowed(game.server) &&
       !(isInsecure && game.server.starts_with("http://"))) {
     problem = "--server takes an https address, or one of this machine such as http://127.0.0.1:8750/";

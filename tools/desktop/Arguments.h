@@ -6,20 +6,20 @@
 
 #include "tools/driver/Game.h"
 
-// What `./play` was asked for. Its options are told in help.txt.
+// The options of `./play`. They are explained in help.txt.
 struct Arguments {
   enum class Task { Play, Drive, Monkey, FirstFrame };
 
-  // None when they do not fit; `problem` then says why.
+  // Returns nothing if the words are wrong. `problem` then says why.
   static std::optional<Arguments> Parse(std::span<char*> words, std::string& problem);
 
   Task task = Task::Play;
-  // Empty for standard input.
+  // The file with the driver's commands. If empty, the commands come from standard input.
   std::string script;
   int monkeyActions = 0;
-  // The data folder is empty unless one was given.
+  // `game.data` is empty if there was no --data.
   Game::Options game;
   bool seedGiven = false;
-  // Its place in the launcher's menu, by which the game is started; else empty.
+  // The place of the shortcut that starts the game, in the menu of the game's icon. Empty if no shortcut starts it.
   std::string shortcut;
 };

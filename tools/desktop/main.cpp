@@ -37,7 +37,8 @@ int Refuse(const std::string& sentence, int code = EXIT_FAILURE) {
   return code;
 }
 
-// Makes the folder. A disk that refuses it is met, and told, later.
+// Creates the folder, and lets only its owner read it. Ignores errors: if the disk can't be written, the game tells the
+// player later.
 void KeepFromOthers(const std::filesystem::path& folder) {
   using std::filesystem::perms;
   std::error_code ignored;
@@ -114,13 +115,14 @@ int DriveFromScript(Arguments arguments) {
 int LetMonkeyPlay(const Arguments& arguments) {
   const int prelude = arguments.script.empty() ? -1 : open(arguments.script.c_str(), O_RDONLY);
   if (prelude < 0 && !arguments.script.empty()) return Refuse("cannot read " + arguments.script, kMisused);
-  // Beside the data, which may be gone by then.
+  // Beside the data folder, because a temporary one is deleted when the program ends.
   const std::filesystem::path replay =
       Concat(std::filesystem::absolute(arguments.game.data).string(), "-monkey-", arguments.game.seed, ".txt");
   return RunMonkey(arguments.game, arguments.monkeyActions, prelude, replay) ? EXIT_SUCCESS : EXIT_FAILURE;
 }
 
-// Who names a place wants to find his data there. A disk that is full is met, and told, later.
+// Throws if --data or --documents name a place that can't be used, because the player wants to find the data there.
+// Doesn't notice a full disk, which the game reports later.
 void CheckNamedPlaces(const Game::Options& game) {
   std::error_code ignored;
   if (!game.data.empty()) create_directories(game.data, ignored);
@@ -140,7 +142,7 @@ int Run(Arguments arguments) {
   std::optional<TempFolder> freshData;
   if (arguments.game.data.empty())
     arguments.game.data = arguments.task == Play ? PlayersDataFolder() : freshData.emplace().Path();
-  // Games that share a cloud are different devices to it.
+  // Games that share a cloud must count as different devices, so each one is named after its data folder.
   if (!arguments.game.documents.empty()) arguments.game.device.id = std::filesystem::absolute(arguments.game.data);
   if (!arguments.game.server.empty()) arguments.game.device.id = ServerAccounts::DeviceIdIn(arguments.game.data);
   if (arguments.task == Monkey) return LetMonkeyPlay(arguments);

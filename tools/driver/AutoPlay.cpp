@@ -10,7 +10,8 @@
 
 namespace {
 
-// Longer than the player waits before he shuffles.
+// In seconds of game time. If there is no move left, the automatic player shuffles the board only after 42 s, so this
+// must be longer.
 constexpr double kMoveLimit = 60;
 
 Match3GameplayStateManager& State() { return *Match3GameplayStateManager::Instance; }

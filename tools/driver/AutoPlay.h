@@ -4,15 +4,17 @@
 
 class Game;
 
-// The running level, brought to its end without a finger.
+// Brings the running level to its end without touches.
 namespace AutoPlay {
 
-// A beginner makes the moves that he sees, the semi-professional the better ones.
+// The beginner mostly makes a simple match that a hint would show. The semi-professional player draws a kind of move,
+// such as a combination of power-ups, and makes the best one of that kind.
 enum class Skill { Beginner, SemiPro };
 
-// Plays, tutorials included, until the level is won (true) or lost; or until, after a move, `enough` says so.
+// Lets an automatic player play the level, tutorials included. Returns true if the level is won. Also stops if `enough`
+// returns true after a move.
 bool PlayLevel(Game& game, Skill skill = Skill::SemiPro, const std::function<bool()>& enough = [] { return false; });
-// Meets all goals at once, as soon as the board takes input.
+// Waits until the board takes input, and then meets all goals at once.
 void Win(Game& game);
 
 }  // namespace AutoPlay

@@ -28,12 +28,13 @@ namespace {
 
 constexpr float kSmallestMillimetres = 9;
 constexpr float kFaintest = 0.1f;
-// Outlines and line spacing let neighbours touch without harm.
+// The boxes of neighbouring texts may overlap by this share of the smaller one. Outlines and line spacing make boxes
+// larger than what the reader sees.
 constexpr float kHarmlessShare = 0.25f;
 constexpr float kSlackPixels = 2;
 constexpr float kMinSolid = 0.9f;
 constexpr float kMinVeil = 0.3f;
-// The content road looks only into sprites that are larger than this, in reference pixels.
+// In reference pixels. Sprites with a smaller area have no detailed `opacityGrid`, which `tools/build-content` makes.
 constexpr float kKnownArea = 90 * 90;
 constexpr float kSolidShare = 0.6f;
 
@@ -45,7 +46,8 @@ bool Holds(const Box& outer, const Box& inner) {
   return outer.Grown(kSlackPixels).Contains(inner.min) && outer.Grown(kSlackPixels).Contains(inner.max);
 }
 
-// The share of the sprite that shows at a share of the box which a nine-slice fills.
+// Returns which point of the sprite shows at a point of a nine-slice. Both points are shares from 0 to 1; `extent` is
+// the size of the nine-slice.
 Vec2 ShareOfSliced(const Sprite& sprite, Vec2 share, Vec2 extent) {
   const auto along = [](float at, float length, float size, float before, float after) {
     if (length <= before + after) return at;
@@ -76,14 +78,14 @@ class Inspection {
     Box box;
   };
 
-  // Something in front that may hide letters.
+  // Something in front of a text that may hide letters.
   struct Cover {
     bool Hides(Vec2 pixel) const {
       if (!shown.box.Contains(pixel)) return false;
       const Vec2 place = toLocal.Flat(pixel) - bounds.min;
       const Vec2 share(place.x / bounds.Width(), place.y / bounds.Height());
       if (!Box{{0, 0}, {1, 1}}.Contains(share)) return false;
-      // Of small pictures it is not known; the middle of an icon is there.
+      // The exact shape of a small sprite isn't known. Assume that its middle is opaque, as in an icon.
       if (!sprite->opacityGrid) return (share - Vec2(0.5f, 0.5f)).Length() < kSolidShare / 2;
       const Vec2 at = sprite->HasBorders() ? ShareOfSliced(*sprite, share, bounds.Size()) : share;
       return sprite->opacityGrid->KindOf({at, at}) == OpacityGrid::Kind::Opaque;
@@ -95,13 +97,14 @@ class Inspection {
     Transform toLocal;
   };
 
-  // It darkens what is not meant to be read now.
+  // True for an image that darkens the whole screen. The player isn't meant to read the texts behind it.
   bool IsVeil(const Shown& shown) const {
     const auto* const image = dynamic_cast<Image*>(shown.drawable);
     return image && !image->ShownSprite() && shown.alpha >= kMinVeil && Holds(shown.box, safe);
   }
 
-  // As the list of a dropdown does, which goes at the next press beside it.
+  // True for parts of a control that fills the screen, such as the open list of a dropdown. The list may hide texts,
+  // because it closes at the next tap beside it.
   bool BelongsToCoverOfAll(const GameObject& object) const {
     for (const GameObject* each = &object; each; each = each->Parent()) {
       const Rect* const rect = each->Get<Control>() ? each->Get<Rect>() : nullptr;
@@ -135,7 +138,8 @@ class Inspection {
                         (shown.camera->ToScreen() * object.WorldTransform()).Inverse()});
   }
 
-  // What hides some letters and leaves others; a text that is hidden whole is not meant to be read now.
+  // Returns what hides some letters of the text but not all. Returns null if all letters are hidden: then the player
+  // isn't meant to read the text now.
   const Cover* CoverOf(const Text& text, const Shown& shown) const {
     const TextLayout& layout = text.GetLayout();
     const Transform toPixels = shown.camera->ToScreen() * text.Object().WorldTransform();
@@ -188,7 +192,7 @@ class Inspection {
     if (box && !isScrolledAway && !Holds(safe, whole)) Note(object, "is outside the safe area");
     if (box && &shown.drawable->Object() == &object) inFront.push_back({&object, *box});
 
-    // A scrollbar or slider that only shows a value is not meant to be hit.
+    // Skip scrollbars and sliders that only show a value, because nobody needs to hit them.
     if (object.Get<Rail>() && !control.IsInteractable()) return;
     const float reach = std::min(whole.Width(), whole.Height()) + 2 * control.TouchMargin() * canvas->PixelsPerUnit();
     const float millimetres = reach / Device::Current().PixelsPerMillimetre();
@@ -209,12 +213,13 @@ bool HasLatin(const std::string& words) {
   return std::regex_search(words, latin);
 }
 
-// By the language's own name.
+// True if the language uses Latin letters. Its own name tells, such as "Deutsch".
 bool WritesLatin(const std::string& language) {
   return HasLatin(MyLocalizationManager::Instance->GetLanguageName(language));
 }
 
-// A text of the game that its language has otherwise, or one with a word that no other language has.
+// True if the text contains a word that only English has, or if it is a text of the game that reads differently in the
+// present language.
 bool IsEnglish(const std::string& words) {
   static const std::regex englishWords(R"(\b(the|your|you|and|with|players?|left)\b)", std::regex::icase);
   static const std::regex word("[a-z]{3}", std::regex::icase);
@@ -273,9 +278,9 @@ std::vector<std::string> FindUntranslated() {
 }
 
 std::vector<std::string> FindUnstyledNumbers() {
-  // Not the year of a date.
+  // Finds four or more digits in a row, but not the year of a date.
   static const std::regex unstyled(R"((^|[^\d/.\-])\d{4,}(?![\d/.\-]|年))");
-  // An id is no amount.
+  // Objects with these names show a player's id, which isn't an amount.
   static const std::regex ids(R"((^|/)id/|Id(/|$)|/typed$)");
   std::vector<std::string> found;
   for (const DrawOrder::Shown& shown : DrawOrder::Visible()) {

@@ -5,15 +5,16 @@
 
 class Text;
 
-// What is wrong with the screen as it stands, a line each: cut texts, labels that overlap or that a control covers,
-// widgets outside the safe area, missing pictures and glyphs, and controls too small to hit. Only what lies in front
-// of the last cover that takes all touches counts.
+// Returns what is wrong with the present screen, one line for each problem. Finds cut texts, labels that overlap or are
+// partly covered, widgets outside the safe area, missing pictures and glyphs, and controls that are too small to hit.
+// Ignores everything behind an object that fills the screen and takes touches, such as the background of a window.
 std::vector<std::string> FindBlemishes();
-// Of one text: that it is cut, or which line ends badly. Nothing if it reads well.
+// Returns what is wrong with one text: that it is cut, or that a line ends badly, for example inside a word. Returns an
+// empty text if it reads well.
 std::string FlawOf(const Text& text);
 
-// The visible labels that are still English, but for those that hold a player's own words. In a language with a script
-// of its own Latin letters betray them.
+// Returns the visible labels that are still in English. Leaves out what players have written themselves. If the
+// language has its own script, such as Japanese, every label with Latin letters is suspected.
 std::vector<std::string> FindUntranslated();
-// Amounts whose thousands are not set apart, such as "2000".
+// Returns the visible amounts without a thousands separator, such as "2000".
 std::vector<std::string> FindUnstyledNumbers();

@@ -10,22 +10,26 @@
 
 class MyBoardItemSquareModel;
 
-// The board in words, for the driver's verbs and for tests.
+// Describes the board in words, for the driver's commands and for tests.
 namespace BoardSight {
 
 bool HasBoard();
-// "r", "H", "?" for the common pieces, else the kind's name; and the way back.
+// These two convert between a piece and its word. Common pieces have one letter or sign, such as "r" for a red piece,
+// "H" for a horizontal rocket and "?" for a random colour. Others have the name of their type.
 std::string WordOf(DropItemType piece);
 std::optional<DropItemType> PieceOf(std::string_view word);
-// The piece and the obstacles of the container: "b+CrossRope1"; "." for nothing, "#" for a hole.
+// Returns the piece and the obstacles on a square, for example "b+CrossRope1". An empty square is ".", a hole in the
+// board is "#".
 std::string WordOf(const MyBoardItemSquareModel& square);
-// The animation keys and the locks of squares.
+// Returns the keys of the animations that run on the board, and the locks of its squares.
 std::vector<std::string> Held();
-// Nothing is held, and no area slides or waits to.
+// True if no animation runs, no square is locked, and the board isn't about to slide to another area.
 bool IsQuiet();
-// A test for Game::Until: quiet for longer than the board's own waiters poll.
+// Returns a condition for Game::Until, which becomes true when the board has been quiet for half a second. The game
+// itself checks only every quarter of a second whether the board is at rest.
 std::function<bool()> Settled();
-// Every square with all that the managers keep on it, the top row first; then moves, state, goals and what is held.
+// Returns every square with its pieces and obstacles, the top row first. Then come the moves left, the state, the
+// goals, and what Held returns.
 std::string Describe();
 
 }  // namespace BoardSight

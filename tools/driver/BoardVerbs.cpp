@@ -38,7 +38,7 @@ Script::Answer Board(Game&, Words& words) {
   return {.details = BoardSight::Describe()};
 }
 
-// What lies over the board takes the finger in its place.
+// Throws if a widget lies over the square. The widget would take the touch instead of the board.
 void DemandFreeSquare(Game& game, Square square) {
   const Hit hit = Input::HitAt(game.PointOf(square));
   if (hit && hit.isWidget) throw DriverFailure(Sight::ShortPath(*hit.object) + " lies over the board");
@@ -82,7 +82,7 @@ std::function<bool()> QuietBoard(Game&, Words&) {
 
 bool TakesMoves() { return BoardSight::HasBoard() && PlayState() && !PlayState()->IsUserInterActionLocked(); }
 
-// What the tutorial asks for, or else a swap that matches.
+// Makes the move that the tutorial asks for. Without a tutorial, makes the first swap that matches.
 Script::Answer Move(Game&, Words& words) {
   words.End();
   if (!TakesMoves()) throw DriverFailure("the board takes no move");

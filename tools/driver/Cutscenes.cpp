@@ -41,7 +41,8 @@ const bool kWatchVerb = Script::AddVerb("watch [skip]", [](Game& game, Words& wo
   return Script::Answer{};
 });
 
-// Without waiting for it: what a scene offers may be gone a moment later.
+// Taps the button only if it can be pressed now, and then returns true. Doesn't wait, because a scene may remove its
+// buttons a moment later.
 bool TapIfOffered(Game& game, const std::string& name) {
   GameObject* const button = game.Find(name);
   const auto point = button && Input::IsInteractable(*button) ? Sight::ReachOf(*button).point : std::nullopt;
@@ -62,7 +63,7 @@ bool Choose(Game& game, const Cutscenes::Manner& manner) {
 }
 
 void LookAtLine(Game& game, const Cutscenes::Manner& manner) {
-  // For as long a guest moves his lips.
+  // In seconds. The lips of a speaking guest move for this long.
   constexpr double kUntilAllAreStill = 2.6;
   if (!manner.look || !game.Find("nextSpeech")) return;
   game.Until("the line is whole", [] { return !MansionChatWindow::Instance->Speech->isLoading; });

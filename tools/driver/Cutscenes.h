@@ -4,23 +4,26 @@
 
 class Game;
 
-// A player's finger for the story's scenes.
+// Plays through the story's cutscenes as a player does.
 namespace Cutscenes {
 
-// How he goes through them.
+// How the player goes through a cutscene.
 struct Manner {
-  // Presses every skip button that he is offered.
+  // Whether the player presses every skip button that appears.
   bool skips = false;
-  // The option that he takes in a task's newest column; the offered one without it.
+  // Returns which option the player takes in the newest column of a make-over task. Without this function, the player
+  // confirms the option that the game has preselected.
   std::function<int(int task, int column)> pick;
-  // Looks at each line of a dialogue once it stands whole, before he taps it on.
+  // Called for each line of a dialogue once the whole line shows, before the player taps it away. Used to take
+  // pictures.
   std::function<void()> look;
 };
 
 bool IsRunning();
-// Taps the dialogue on, or confirms the name or page that waits; false when none of these is on the screen.
+// Taps away a line of dialogue, or confirms an open letter, newspaper or question for a name. Returns false if there is
+// nothing to press.
 bool Answer(Game& game);
-// Goes through the running cutscene to its end, with its choices and its work by hand.
+// Plays the running cutscene to its end, with its choices and hands-on tasks.
 void Watch(Game& game, const Manner& manner = {});
 
 }  // namespace Cutscenes

@@ -32,7 +32,7 @@ constexpr double kTapTimeoutSeconds = 5;
 constexpr int kFramesOfATap = 3;
 constexpr int kQuietFrames = 12;
 constexpr float kSwipeSeconds = 0.15f;
-// A widget that breathes or sways by less than this in a frame counts as still.
+// A widget that moves less than this in a frame counts as still, although it may sway a little.
 constexpr float kStillPixels = 0.8f;
 constexpr size_t kHeadingWidth = 10;
 
@@ -42,7 +42,7 @@ bool IsStill(const Box& before, const Box& now) {
   return Distance(before.min, now.min) < kStillPixels && Distance(before.max, now.max) < kStillPixels;
 }
 
-// Empty when all is quiet.
+// Returns why the game isn't quiet, such as "a scene loads". Returns an empty text if it is quiet.
 std::string WhatStirs() {
   if (Scenes::IsLoading()) return "a scene loads";
   if (::Web::IsBusy()) return "a request is under way";
@@ -65,7 +65,7 @@ Game::Game(Options options) : options(std::move(options)) {
   setup.dataFolder = this->options.data;
   setup.cloud.documentFile = this->options.documents;
   setup.cloud.server = this->options.server;
-  // A server keeps the real time, and the game would mistrust any other.
+  // A server uses the real time. If the game's time differed, the game would take the device's clock for wrong.
   if (!setup.cloud.server.empty()) setup.startUtc = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
   setup.seed = this->options.seed;
   setup.device = this->options.device;

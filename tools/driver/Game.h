@@ -22,73 +22,77 @@ class FakeWeb;
 class WindowLoop;
 struct DeviceCall;
 
-// What the driver could not do: one line that says why, and what it saw.
+// Thrown if the driver can't do something. The message is one line that says why, and `seen` describes the screen.
 struct DriverFailure : std::runtime_error {
   DriverFailure(const std::string& why, std::string seen = {}) : std::runtime_error(why), seen(std::move(seen)) {}
 
   std::string seen;
 };
 
-// Runs the real game without window or sound, by steps of 1/60 s, and works it as a player would. What cannot be done
-// throws a DriverFailure. The game's statics live as long as the process, so there is one Game in a process.
+// Runs the real game in steps of 1/60 s, and controls it as a player does. Unless `Options::window` is set, there is no
+// window and no sound. Throws a DriverFailure if something can't be done. The game's statics live as long as the
+// process, so a process can have only one Game.
 class Game {
  public:
   static constexpr double kUsualLimit = 10;
 
   struct Options {
     std::filesystem::path data;
-    // The cloud's database, for games that share one.
+    // The file of the cloud's database. Games with the same file share one cloud.
     std::filesystem::path documents;
-    // The address of a server that has the documents and the content instead.
+    // The address of a server (`./serve`). If set, the server provides the documents and the content.
     std::string server;
     uint64_t seed = 1;
     Device device;
-    // A scene or a popup to begin with.
+    // The name of a scene or popup that the game begins with. If empty, the game starts as usual.
     std::string open;
     std::string language;
     std::optional<DateTime> utc;
-    // To watch it at normal speed.
+    // Shows the game in a window, at normal speed and with sound.
     bool window = false;
-    // Where relative files of the commands lie; the current folder if it is empty.
+    // The folder in which the relative paths of commands begin. If empty, it is the current folder.
     std::filesystem::path files;
     std::function<void(Setup&)> adjust;
   };
 
-  // The first scene is loaded when time first passes, so that what is set up before is there from the start.
+  // Loads no scene yet. The first scene loads when time first passes or the screen is first looked at. What you store
+  // before that is there from the start.
   explicit Game(Options options);
   ~Game();
 
   void Step(int frames = 1);
   void Advance(double seconds);
-  // `limit` is game time.
+  // Lets game time pass until `test` returns true. Throws if that takes more than `limit` seconds of game time; `what`
+  // then names the condition in the message.
   void Until(const std::string& what, const std::function<bool()>& test, double limit = kUsualLimit);
-  // Until nothing but loops moves, nothing loads and fingers are let through.
+  // Waits until nothing loads, touches aren't blocked, and nothing moves except endless loops.
   void UntilQuiet(double limit = kUsualLimit);
   void UntilShows(const std::string& text, double limit = kUsualLimit);
   void UntilScene(const std::string& name, double limit = kUsualLimit);
   void UntilPopup(const std::string& name, double limit = kUsualLimit);
 
-  // The player has closed the game.
+  // True if the player has closed the game.
   bool HasQuit() const;
-  // One frame that takes so long, as when the computer sleeps.
+  // Runs one frame that lasts this long, as if the computer had slept.
   void LongFrame(double seconds);
-  // Pause, so much time away, resume.
+  // Sends the game to the background, lets this time pass, and brings the game back.
   void Background(double seconds);
-  // The time of the whole world: the device's, the server's and the game's own clock. Clock::SetUtc is the first alone.
+  // Sets the time of the whole world: the device's clock, the server's clock and the game's own clock. To set the
+  // device's clock as a player does, call `Clock::SetUtc`: the game's own clock then goes on as before.
   void SetUtc(DateTime utc);
   void SetOnline(bool online);
   void SetInBackground(bool inBackground);
 
-  // By name or path, or by the text on it; the front-most counts. Waits up to 5 s until it is visible, still and
-  // usable.
+  // These two tap a widget, which is found by its name or path, or by its text. If there are several, the front-most
+  // one counts. Both wait up to 5 s until the widget is visible, stands still and can be pressed.
   void Tap(const std::string& nameOrPath) { TapAt(Reach(nameOrPath)); }
   void TapText(const std::string& text) { TapAt(ReachText(text)); }
-  // The same waiting, for where a finger would press it.
+  // These two wait as Tap does, but only return the point to press.
   Vec2 Reach(const std::string& nameOrPath);
   Vec2 ReachText(const std::string& text);
-  // Points are pixels from the lower left.
+  // Here and in all functions below, points are in pixels from the lower left corner.
   void TapAt(Vec2 point);
-  // A finger that stays down until it lifts, and may do anything meanwhile.
+  // Puts a finger on the screen, which stays there until FingerUp. Anything else may happen in between.
   void FingerDown(Vec2 point, int finger = 0);
   void FingerTo(Vec2 point, float seconds, int finger = 0);
   void FingerUp(int finger = 0);
@@ -96,22 +100,23 @@ class Game {
   void Swipe(Square from, Square to);
   void Type(const std::string& text);
   void Back();
-  // A scene, or else a popup, by its name.
+  // Opens the scene of that name, or else the popup.
   void Open(const std::string& name);
 
-  // The text of a visible widget, or the first one on it.
+  // Returns the text of a visible widget. If the widget itself has none, returns the first text on it.
   std::string Text(const std::string& nameOrPath);
-  // All that are visible, front to back.
+  // Returns all visible texts, front to back.
   std::vector<std::string> Texts();
-  // Whether a visible text holds this one.
+  // True if any visible text contains `text`.
   bool Shows(const std::string& text);
-  // The front-most visible object of that name, or none.
+  // Returns the front-most visible object with that name or path, or null.
   GameObject* Find(const std::string& nameOrPath);
   Vec2 PointOf(const std::string& nameOrPath);
   Vec2 PointOf(Square square);
   bool IsPopupOpen(const std::string& name);
 
-  // A service of the active scene or of the process, else a component of any scene; none when there is neither.
+  // Returns a service of the active scene or of the process. If there is none, returns a component of that type from
+  // any scene, or null.
   template <class T>
   Ref<T> Get() {
     Begin();
@@ -127,22 +132,24 @@ class Game {
     void Set(std::string_view key, Preferences::Value value) const { Preferences::Set(key, std::move(value)); }
   };
   Store Prefs() const { return {}; }
-  // The content address is served from build/server/; other addresses have no connection.
+  // The web servers that the game can reach. If `Options::server` is empty, there is only the content server, whose
+  // files come from build/server/.
   FakeWeb& Web();
-  // The calls to the device's stand-ins; engine/device/StandIns.h also says how they answer.
+  // Returns the calls to the device's stand-ins, for example for purchases and ads. How they answer is set in
+  // engine/device/StandIns.h.
   const std::vector<DeviceCall>& Recorded() const;
   FakeCloud& Cloud();
 
-  // Writes build/pictures/<name>.png and gives its path.
+  // Writes a picture of the screen to build/pictures/<name>.png, and returns the file's path.
   std::filesystem::path Picture(const std::string& name);
-  // Gives the place of a relative one.
+  // Writes a picture of the screen, and returns the file's full path. A relative path begins in `Options::files`.
   std::filesystem::path SavePicture(const std::filesystem::path& file);
-  // Scenes, texts, locks and waits, a line each.
+  // Returns a report of what the game shows and does: scenes, popups, texts, locks and waits, one line each.
   std::string Describe();
 
-  // Ends the process at once: no pause, no quit.
+  // Ends the process at once. The game gets no chance to pause or quit.
   [[noreturn]] void Kill();
-  // Runs just before.
+  // Called by Kill just before the process ends.
   std::function<void()> beforeKill;
 
   void Begin();
@@ -158,6 +165,6 @@ class Game {
   std::unique_ptr<App> app;
   std::unique_ptr<WindowLoop> window;
   bool begun = false;
-  // Where each was last.
+  // The last position of each finger that is down, by the finger's number.
   std::map<int, Vec2> fingers;
 };

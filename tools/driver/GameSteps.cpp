@@ -32,7 +32,7 @@
 
 namespace {
 
-// The start screen may wait for a banner, and for an interstitial.
+// In seconds. The start screen may wait for a banner ad, and then for a full-screen ad.
 constexpr double kStartTimeoutSeconds = 40;
 
 Script::Answer Home(Game& game, Words& words) {
@@ -56,14 +56,15 @@ Script::Answer AdsVerb(Game&, Words& words) {
   return {};
 }
 
-// By its name, or by its text in quotation marks.
+// True if the object has the name `what`. If `what` is in quotation marks, true if the object shows this text.
 bool IsMeant(const GameObject& object, std::string_view what) {
   if (!what.starts_with('"')) return Sight::IsCalled(object, what);
   const auto* const text = object.Get<Text>();
   return text && Concat("\"", text->Shown(), "\"") == what;
 }
 
-// The drawer may have switched off what it holds, but not the thing itself.
+// True if the drawer hides an object with the name or text `what`. Objects that would be inactive even in an open
+// drawer don't count.
 bool HasHidden(const Drawer& drawer, const GameObject& object, std::string_view what) {
   const bool isHidden = drawer.Hides(object);
   if (isHidden && IsMeant(object, what)) return true;
@@ -83,7 +84,7 @@ void GameSteps::OpenPopup(Game& game, const std::string& name) {
     GameObject::Spawn("screens/BackKey");
   }
   game.Until("popups can show", [] { return PopupManager::Instance && PopupManager::Instance->DefaultContainer(); });
-  // It would go on showing what it did.
+  // Show would return the open popup as it is, with its old contents.
   if (game.IsPopupOpen(name)) throw DriverFailure(Concat("\"", name, "\" is open already: close it first"));
   if (!PopupManager::Instance->Show(name)) throw DriverFailure(Concat("\"", name, "\" does not open"));
 }
@@ -113,10 +114,11 @@ void GameSteps::GoHome(Game& game) {
     Preferences::SetText(mark, mark);
   }
   if (!Preferences::Has(TasksUIManager::FirstTaskHint)) Preferences::SetInt(TasksUIManager::FirstTaskHint, 2);
-  // The calendar and the wheel have had their turn in this run of the game.
+  // The calendar, the wheel and the offer after a lost level count as shown in this run of the game. Otherwise they
+  // would open by themselves.
   GlobalVariable::IsFirstTimePopupOpen = GlobalVariable::IsFirstTimeSpinWheelPopupOpen = true;
   SessionStartList::HasOfferedComfort = true;
-  // He has seen the starter offer, and it is not due again.
+  // The starter offer counts as seen too, and isn't due again.
   if (!Preferences::Has(DBKeys::StarterPackPopupShow)) {
     Preferences::SetInt(DBKeys::StarterPackPopupShow, 1);
     Preferences::SetInt(DBKeys::StarterPackLevelInverval, std::numeric_limits<int>::max());
@@ -128,7 +130,7 @@ void GameSteps::GoHome(Game& game) {
   game.Until("the main scene is free", [&] {
     return isSettled() && Scenes::FindOne<MainSceneLoader>()->HasStartedSession() && !Scenes::Find("MainCanvas/Fade");
   });
-  // Or each new day would begin with the chest of the last one's gift.
+  // This has no effect at present, because DailyRewardsProvider doesn't listen to OnProgressReset.
   if (const auto* const daily = Scenes::FindOne<DailyRewardsProvider>())
     BridgeSignals::OnProgressReset.RemoveAll(daily);
 }
@@ -155,7 +157,7 @@ void GameSteps::SetLanguage(const std::string& code) {
   if (Device device = Device::Current(); device.language != code) {
     device.region = MyLocalizationManager::LanguageCollection().LanguageDictByCode.at(code).Region;
     Device::Change(device);
-    // Some countries want to be asked about personal ads; that was long ago.
+    // In some countries the game first asks whether it may show personal ads. Count this as answered.
     Preferences::SetInt("ConsentFormOpenOnce", 1);
   }
   PrepareStore();
@@ -175,7 +177,8 @@ void GameSteps::EnterLevel(Game& game, int level) {
     GoHome(game);
   }
   LevelProgressPort::Get().JumpToLevel(level);
-  // As the level's window does: of the last level nothing stays, be it an extra one, its boosters or dearer moves.
+  // Reset what the last level may have left, as the level's window does: that it was a tip level, its boosters, and the
+  // higher price of more moves.
   UnlockPort::Get().ClearTipLevelFlag();
   OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
   MyCandyLevelMaster::Instance->selectedBoostersToLoad = {};

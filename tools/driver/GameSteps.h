@@ -9,46 +9,49 @@
 class Game;
 class TimeSpan;
 
-// Column and row on the board.
+// A square of the board. Column 0 and row 0 are at the lower left.
 struct Square {
   int column = 0;
   int row = 0;
 };
 
-// What the driver knows of the game itself; the rest of this folder knows only the engine.
+// Steps that need knowledge of the game's own scenes, popups and settings, such as the way to the main scene.
 namespace GameSteps {
 
-// Only where the player's data holds this key has a driven game without a window an ad network.
+// A key in the local store. A driven game without a window has an ad network only if this key is set.
 inline constexpr char kAdsKey[] = "DrivenWithAds";
-// As its value: an ad is always ready. Else they come as in a window.
+// The value of kAdsKey with which an ad is always ready. With any other value, ads load as they do in a window.
 inline constexpr int kAdsReady = 2;
 
-// Brings the game to where popups can show, if it is not there yet, and opens one.
+// Opens a popup. If the game has not yet reached a scene that can show popups, loads one first.
 void OpenPopup(Game& game, const std::string& name);
-// Through the real start-up to the main scene, until its session has started. A player who has not seen the opening
-// story counts as having seen it; nor is he asked for his language.
+// Goes through the real start-up to the main scene, and returns when the player can use it. The language question, the
+// opening story and the first offers count as seen.
 void GoHome(Game& game);
-// The same from wherever the game is, with nothing left out: taps the start screen's buttons until it is gone.
+// Goes on from the start screen to whatever the game shows next. Taps the buttons of the start screen, closes an ad or
+// the language question, and leaves nothing else out.
 void PassStartScreen(Game& game);
-// The front-most last.
+// Returns the names of the open popups, the front-most one last.
 std::vector<std::string> OpenPopups();
-// Writes the defaults of a first start if they are missing, so that what is stored next is not wiped by it.
+// Call this before you store anything for a new player. It writes the defaults of a first start, which would otherwise
+// wipe what you have stored.
 void PrepareStore();
-// No event waits for its delay or its turn any more.
+// Lets every event run as soon as its day comes, without its delay or its turn after other events.
 void SkipEventDelays();
-// As if the player had chosen it earlier; called before the first scene.
+// Call this before the first scene loads. Sets the language as if the player had chosen it earlier.
 void SetLanguage(const std::string& code);
-// Fails with a sentence that names those there are.
+// Throws if the game doesn't have that language. The message lists the languages that it has.
 void DemandLanguage(const std::string& code);
-// Makes it the player's level and enters it behind the curtain, as the play button does.
+// Makes this the player's current level, and enters it behind the curtain as the play button does.
 void EnterLevel(Game& game, int level);
-// Moves the game's own clock, which does not follow the device's.
+// Moves the game's own clock, which doesn't follow the device's clock.
 void SkipTime(TimeSpan span);
 
-// Where to tap first, if the object of that name, or with that text in quotation marks, waits in a closed drawer.
+// If the object `what` waits in a closed drawer, returns the point to tap first, which opens the drawer. `what` is a
+// name, or a text in quotation marks.
 std::optional<Vec2> DrawerPointFor(const std::string& what);
 
-// On the screen; none without a board or off it.
+// Returns the middle of the square in pixels of the screen. Returns nothing if there is no board or no such square.
 std::optional<Vec2> PointOf(Square square);
 
 }  // namespace GameSteps

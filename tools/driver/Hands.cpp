@@ -22,21 +22,23 @@
 
 namespace {
 
+// One of the things that the player must do in a hands-on task, such as wiping a spot or tapping an object.
 using HandsKind = BaseInteractableTaskController;
 
 constexpr double kTaskTimeoutSeconds = 90;
 constexpr double kHandsPause = 0.2;
-// In world units; the speed is for each frame.
+// How far the finger moves in each frame, in world units. The two lengths below are in world units too.
 constexpr float kFingerSpeed = 0.2f;
 constexpr float kRubRadius = 0.25f;
 constexpr float kStrokeLength = 2.5f;
 constexpr int kMaxRubFrames = 400;
 constexpr float kRubDegreesPerFrame = 20;
 constexpr int kScratchRows = 8;
-// A dragged tool needs so long to catch up with the finger.
+// A dragged tool follows the finger with a delay. After this many frames it has caught up.
 constexpr int kToolLagFrames = 10;
 
-// Comes down where it is made, and lifts at the end of its scope. Points are in the world.
+// A finger that touches the screen when it is created, and lifts when it goes out of scope. Its points are in world
+// units.
 class WorkingFinger {
  public:
   WorkingFinger(Game& game, Vec2 start) : game(game), at(start) {
@@ -83,7 +85,8 @@ bool CanBeTaken(const ObjectDragScript* tool) {
   return tool && tool->IsRunning() && tool->Object().Get<HitArea>()->IsRunning();
 }
 
-// What must reach the kind's area; none for a kind that needs no tool.
+// Returns the object that must reach the area of `kind`, such as the tip of a tool. Returns null if `kind` needs no
+// tool.
 GameObject* TipFor(HandsKind& kind) {
   if (auto* const rubbed = dynamic_cast<RubbingTaskController*>(&kind)) return rubbed->Tip();
   if (auto* const move = dynamic_cast<ObjectMoveInteractableTaskController*>(&kind)) return move->TriggerObect;
@@ -132,7 +135,7 @@ const ObjectDragScript* ToolFor(const Dovrane::DovraneMaskUI& mask) {
   return mask.dragTools.empty() ? nullptr : mask.dragTools.front().Get();
 }
 
-// The cover that waits for a finger or its tool.
+// Returns the cover that the player must rub away now, with a finger or a tool. Returns null if there is none.
 Dovrane::DovraneMaskUI* ShowingCover() {
   for (auto* const mask : Scenes::FindAll<Dovrane::DovraneMaskUI>()) {
     const ObjectDragScript* const tool = ToolFor(*mask);

@@ -2,19 +2,20 @@
 
 class Game;
 
-// A player's finger for the hands-on tasks of the make-overs.
+// Does the hands-on tasks of the make-overs, such as wiping a face, as a player does with a finger.
 namespace Hands {
 
-// From a task's start until the story goes on after it.
+// True from the start of a hands-on task until the story goes on.
 bool IsShowing(Game& game);
-// Works whichever task is showing, or comes within the usual limit, to its end: picks up tools, rubs, taps, waits.
-// Gives the id of its record.
+// Does the hands-on task that shows, to its end: picks up tools, rubs, taps and waits. If none shows yet, waits for
+// one. Returns the id of the task's record.
 int Solve(Game& game);
-// One gesture of that work; where there is nothing to do just now, a short wait.
+// Makes one gesture of the hands-on task, and then waits a moment. If there is nothing to do, only waits.
 void Work(Game& game);
-// Rubs a cover of the scene away that belongs to no such task. False when there is none.
+// Rubs away a cover that belongs to the cutscene and not to a hands-on task. Returns false if there is none.
 bool Uncover(Game& game);
-// Presses the task's skip button, and waits for its end.
+// Presses the skip button of the hands-on task, and waits until the task has ended. Returns the id of the task's
+// record.
 int Skip(Game& game);
 
 }  // namespace Hands

@@ -35,7 +35,7 @@ bool LocalStoreKeys::IsKnown(const std::string& key) {
 
 std::string LocalStoreKeys::Nearest(const std::string& key) {
   std::vector<std::string> known = Preferences::Keys();
-  // Every second part stands in quotes.
+  // The text is split at its quotation marks, so every second part is a key.
   const std::vector<std::string> parts = Strings::Split(TextOf(Setup::ProjectFolder() / kList), '"');
   for (size_t i = 1; i < parts.size(); i += 2) known.push_back(parts[i]);
   return Strings::Suggestion(key, known);

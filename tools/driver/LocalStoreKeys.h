@@ -2,12 +2,14 @@
 
 #include <string>
 
-// The keys of the key-value store, as somebody writes them who cannot look them up.
+// Finds misspelled keys of the local store.
 namespace LocalStoreKeys {
 
-// It is in the store, or the game's code names it. Keys that the code puts together are unknown until they are stored.
+// True if the key is in the store, or if it stands in the game's code in quotation marks. A key that the code puts
+// together from parts is unknown until it has been stored.
 bool IsKnown(const std::string& key);
-// The one that was probably meant: `; did you mean "Level"?`, or nothing.
+// Returns the key that was probably meant, as the end of a message: `; did you mean "Level"?`. Returns an empty text if
+// no key is similar.
 std::string Nearest(const std::string& key);
 
 }  // namespace LocalStoreKeys

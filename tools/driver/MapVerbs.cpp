@@ -1,4 +1,5 @@
-// For the authors of rooms.
+// Commands for the authors of rooms.
+
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Log.h"
 #include "game/devtools/maptools/MansionCurveGeneratorScript.h"

@@ -13,7 +13,8 @@
 namespace {
 
 constexpr int kDeadEndAfter = 250;
-// From here on he suspects one: he waits longer, and does nothing that would get him out of it unnoticed.
+// After this many actions without a change, the monkey suspects a dead end. It then waits longer after each action. It
+// also stops restarting the game and changing the clock, which could hide the dead end.
 constexpr int kSuspiciousAfter = 40;
 
 struct KnownTrick {
@@ -31,7 +32,7 @@ const auto& OneOf(const Choices& choices, Random& dice) {
   return choices[dice.Next(0, int(std::size(choices)))];
 }
 
-// As commands count: from the upper left corner.
+// Returns the point as commands write it, in pixels from the upper left corner.
 std::string PointText(Vec2 point) {
   const Device& device = Device::Current();
   return Concat(std::clamp(int(point.x), 1, device.width - 1), ",",

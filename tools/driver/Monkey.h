@@ -7,23 +7,25 @@
 class Game;
 class Random;
 
-// A player who knows no screen: he presses whatever can be pressed, also twice and in mid-animation, swipes, goes back,
-// pauses, cuts the network, jumps the clock and kills. All that he does is a command of the driver, so it can be
-// replayed. He is plain data, so that he outlives the processes of his session.
+// A test player that knows no screen. The monkey presses whatever can be pressed, also twice and during animations. It
+// swipes, types, goes back, pauses, cuts the network, changes the clock and kills the game. All its actions are
+// commands of the driver, so they can be replayed.
+// The class holds only plain data, because it lies in memory that several processes share.
 class Monkey {
  public:
-  // What an area knows that blind fingers would take too long to find: commands, one a line, or none when it does not
-  // apply now. It must only look at the game. For a static initialiser.
+  // Returns commands, one a line, that random taps would hardly find, such as a move on the board. Returns nothing if
+  // the trick isn't possible now. A trick must not change the game itself. Add it in a static initialiser.
   using Trick = std::function<std::optional<std::string>(Random&)>;
   static bool AddTrick(float chance, Trick trick);
-  // For tricks: the command that presses the widget of that name or path, if a finger can reach it now.
+  // For tricks: returns the command that presses the widget with that name or path. Returns nothing if the widget can't
+  // be pressed now.
   static std::optional<std::string> TapOn(const std::string& nameOrPath);
 
   Monkey(int actions, uint64_t seed) : actions(actions), seed(seed) {}
 
-  // The commands of his next action, one a line; none when he is done.
+  // Returns the commands of the next action, one a line. Returns nothing after the last action.
   std::optional<std::string> NextAction(Game& game);
-  // Nothing that he has tried for a long time has changed what can be pressed.
+  // True if none of the last 250 actions has changed what can be pressed.
   bool IsAtDeadEnd() const;
   int ActionsDone() const { return done; }
 

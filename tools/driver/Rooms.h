@@ -7,14 +7,17 @@
 class Game;
 class MakeoverEpisodeController;
 
-// What the driver knows of the episodes and their rooms.
+// Opens the rooms of the episodes, and sets what stands in them.
 namespace Rooms {
 
-// From the main scene, without reveal or story. An episode that comes in a bundle is downloaded first.
+// Opens an episode's room from the main scene, without the story and its reveal. Downloads the episode first if
+// necessary.
 MakeoverEpisodeController& Open(Game& game, int episode);
-// Stores and shows the first `renewed` things of the open room in that state, and the others as a wreck.
+// Sets the first `renewed` things of the open room to `state`, and the others to state 0, in which they are wrecks.
+// Also stores these states.
 void Furnish(Game& game, int renewed, int state);
-// What the slot collector finds in the hands-on records of an episode that is on the device.
+// Returns the entries for the episode's progress table that SlotCollector makes from the hands-on tasks. The episode
+// must be on the device.
 std::vector<MakeoverTaskProgressData> CollectSlots(int episode);
 
 }  // namespace Rooms

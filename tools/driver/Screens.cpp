@@ -12,7 +12,7 @@ std::map<std::string, std::function<void(Game&)>>& Added() {
   return added;
 }
 
-// Developers' tools, and what tests alone show, speak English.
+// True for screens that only developers or tests see. Their texts are always in English.
 bool IsForDevelopers(const std::string& screen) {
   constexpr const char* kStarts[] = {"DevTools",         "Device",   "Editor", "Guards", "Kit", "LevelSelectionPopup",
                                      "MansionPopupTest", "Showcase", "Toast",  "Tools"};
@@ -41,7 +41,7 @@ std::vector<Screens::State> Screens::All() {
 
 void Screens::Show(Game& game, const State& state) {
   state.reach(game);
-  // At home new things introduce themselves first, one after another.
+  // Wait longer than usual: in the main scene, new features introduce themselves first, one after another.
   game.UntilQuiet(30);
 }
 

@@ -6,27 +6,30 @@
 
 #include "tools/driver/Game.h"
 
-// The states of the game that the picture sheets show and the tests inspect. Every popup is one under its own name.
+// The states of the game that `./test --pictures` draws and that tests inspect. Every popup is such a state, under its
+// own name.
 namespace Screens {
 
 struct State {
   std::string name;
-  // Works a game that has not begun yet.
+  // Brings a game that has not begun yet to this state.
   std::function<void(Game&)> reach;
 };
 
 bool Add(std::string name, std::function<void(Game&)> reach);
-// In name order. Needs no App.
+// Returns all states in the order of their names. Needs no running App.
 std::vector<State> All();
 
-// Reaches the state and waits until nothing but loops moves.
+// Brings the game to the state, and waits until nothing moves except endless loops.
 void Show(Game& game, const State& state);
-// What is wrong with it as it stands, a line each: its blemishes, and what is still English in another language.
+// Returns what is wrong with the screen in this state, one line for each problem: blemishes, texts that are still
+// English in another language, and amounts without a thousands separator.
 std::vector<std::string> Inspect(const State& state);
 
 }  // namespace Screens
 
-// In tests/screens/:  SCREEN("LivesPopup/full", [](Game& game) { .. });
-// A state that has the name of a popup takes the place of simply opening it.
+// Adds a state. Use it in tests/screens/:
+//   SCREEN("LivesPopup/full", [](Game& game) { .. });
+// Every popup has a state that only opens it. A state with the popup's name replaces that one.
 #define SCREEN(name, ...) \
   [[maybe_unused]] static const bool REGISTER_VARIABLE(__COUNTER__) = Screens::Add(name, __VA_ARGS__)

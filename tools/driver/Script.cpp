@@ -37,7 +37,7 @@ std::optional<Vec2> ParsePair(std::string_view text) {
   return x && y ? std::optional(Vec2(float(*x), float(*y))) : std::nullopt;
 }
 
-// Takes the text up to the closing quote from the front of `rest`.
+// Takes a quoted text from the front of `rest`, and returns it without its quotes.
 std::string TakeQuoted(std::string_view& rest) {
   std::string text;
   for (size_t i = 1; i < rest.size(); ++i) {

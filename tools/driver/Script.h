@@ -10,25 +10,25 @@
 
 class Game;
 
-// The words of a command behind its verb, taken from the front. One that is missing or does not fit refuses the
-// command.
+// The words of a command after its verb. The functions below take them one after another. If a word is missing or has
+// the wrong form, they throw Misused, and the command is refused.
 class Words {
  public:
-  // Spaces part the words; in double quotes \" and \n stand for themselves.
+  // Splits the line at blanks. A text in double quotes is one word, and in it \" is a quote and \n a line break.
   explicit Words(std::string_view line);
 
   bool IsEmpty() const { return next == words.size(); }
   bool NextIsQuoted() const { return !IsEmpty() && words[next].quoted; }
   bool NextIsPair() const;
-  // Takes the next word if it is this one.
+  // Takes the next word if it is `word`, and then returns true.
   bool Take(std::string_view word);
   std::string Word();
-  // All that is left, as it was written.
+  // Takes all remaining words, exactly as they were written.
   std::string Rest();
   double Number();
-  // "3,4".
+  // Takes a pair of numbers such as "3,4".
   Vec2 Pair();
-  // Refuses the command when words are left; a verb calls it before it acts.
+  // Throws Misused if words are left. Call this before the command does anything.
   void End() const;
 
  private:
@@ -46,31 +46,32 @@ class Words {
 // The commands of `./play --drive`.
 namespace Script {
 
-// Thrown by a verb whose words do not fit; the answer shows its usage.
+// Thrown if the words of a command don't fit. The answer then shows how the command is used.
 struct Misused {};
 
 struct Answer {
-  // Follows "ok".
+  // Printed after "ok".
   std::string text;
-  // Indented lines that stand before it.
+  // Indented lines that are printed before the line with "ok".
   std::string details;
 };
 
 using Verb = std::function<Answer(Game&, Words&)>;
-// For a static initialiser. `usage` begins with the verb: "swap C,R C,R".
+// Adds a command. Call this in a static initialiser. `usage` begins with the verb, for example "swap C,R C,R".
 bool AddVerb(std::string usage, Verb verb);
 
-// A further thing for `wait` and `wait gone`, such as "board". It reads its words and gives the test.
+// Something that the commands `wait` and `wait gone` can wait for, such as "board". Reads the words that belong to it,
+// and returns the test.
 using Condition = std::function<std::function<bool()>(Game&, Words&)>;
 bool AddCondition(std::string word, Condition condition);
 const Condition* FindCondition(std::string_view word);
 
 struct Outcome {
   bool ok = true;
-  // Whole lines, of which the last begins with "ok" or "no". Empty for an empty line or a # comment.
+  // Whole lines. The last one begins with "ok" or "no". Empty if the command was an empty line or a # comment.
   std::string printed;
 };
-// A fault that the game meets on the way makes the answer "no".
+// Runs one command. If the game reports a fault meanwhile, the answer is "no".
 Outcome Run(Game& game, std::string_view line);
 
 }  // namespace Script

@@ -24,7 +24,7 @@
 
 namespace {
 
-// In memory that the session and its children share.
+// The state that the session shares with the child processes in which the game runs. It lies in shared memory.
 struct Ledger {
   bool allOk = true;
   bool startAgain = false;
@@ -32,9 +32,10 @@ struct Ledger {
   bool online = true;
   int64_t utcTicks = 0;
   double serverAhead = 0;
-  // The reminder that the player presses to start the game again.
+  // The id of the reminder that the player presses to start the game again.
   std::optional<int> openedBy;
-  // Or the place of the launcher's shortcut; 0 is none.
+  // The place of the shortcut that the player presses to start the game again, in the menu of the game's icon. 0 if the
+  // player presses none.
   int shortcut = 0;
   std::optional<Monkey> monkey;
 };
@@ -47,7 +48,7 @@ void Print(const Script::Outcome& outcome) {
   std::fflush(stdout);
 }
 
-// Byte by byte: what this process does not take is left for the next one.
+// Reads byte by byte, so that everything after this line is left for the next process.
 std::optional<std::string> ReadLine(int input) {
   std::string line;
   char letter = 0;
@@ -68,7 +69,8 @@ void PlanNextStart() {
   ledger->serverAhead = FakeCloud::Current().ServerAhead();
 }
 
-// The player comes back by pressing it, and so not before its time.
+// Lets the player start the game again by pressing this reminder. If the reminder's time is still to come, moves the
+// clock to it.
 void PlanPress(int reminder) {
   for (const Notification& scheduled : Notifications::Current().Scheduled()) {
     if (scheduled.id != reminder) continue;
@@ -108,7 +110,7 @@ Script::Answer Kill(Game& game, Words& words) {
 
 const bool kAdded[] = {Script::AddVerb("restart [REMINDER | shortcut PLACE]", Restart), Script::AddVerb("kill", Kill)};
 
-// The commands of one process, until it is to start again or they are at their end.
+// Runs the commands of one process, until the game must start again or there are no more commands.
 using Commands = std::function<void(Game&)>;
 
 void Serve(Game::Options options, const Commands& commands) {
@@ -129,7 +131,8 @@ void Serve(Game::Options options, const Commands& commands) {
   ledger->endedAsPlanned = true;
 }
 
-// The ledger as it stands at the end.
+// Runs the game in a child process, and in a new one after each `restart` or `kill`. Returns the ledger as it is at the
+// end.
 Ledger RunSession(const Game::Options& options, const Ledger& first, const Commands& commands) {
   void* const memory = mmap(nullptr, sizeof(Ledger), PROT_READ | PROT_WRITE, MAP_SHARED | MAP_ANONYMOUS, -1, 0);
   if (memory == MAP_FAILED) return {.allOk = false};
@@ -141,7 +144,7 @@ Ledger RunSession(const Game::Options& options, const Ledger& first, const Comma
     std::fflush(nullptr);
     const pid_t child = fork();
     if (child == 0) {
-      // Whoever ends the session ends the game, which would else go on writing its data.
+      // If the session is killed, the game ends too. Otherwise it would go on writing its data.
       prctl(PR_SET_PDEATHSIG, SIGKILL);
       if (getppid() != session) _exit(0);
       Serve(options, commands);
@@ -160,15 +163,15 @@ Ledger RunSession(const Game::Options& options, const Ledger& first, const Comma
   return last;
 }
 
-// Begins a replay's comment on a scene or popup that the monkey has just met.
+// Begins a comment line in the monkey's replay, which names a scene or popup that has just opened.
 constexpr std::string_view kMeets = "# meets ";
 
-// One process of the monkey's session.
+// Lets the monkey play in one process of its session.
 class MonkeyRun : public Tracked {
  public:
   MonkeyRun(Game& game, const std::filesystem::path& replay) : game(game), script(replay, std::ios::app) {
     Log::OnLine.Add(this, [this](LogKind kind, const std::string& line) {
-      // Without a connection much fails and says so, as it should.
+      // Without a connection many calls fail and log an error, as they should.
       if (kind == LogKind::Error && error.empty() && Device::Current().IsOnline()) error = line;
     });
   }
@@ -203,7 +206,7 @@ class MonkeyRun : public Tracked {
     screens = std::move(now);
   }
 
-  // Written first: the command may be the last thing that this process does.
+  // Writes the command to the replay before it runs, because it may end this process.
   void Do(const std::string& line) {
     script << line << "\n" << std::flush;
     const Script::Outcome outcome = Script::Run(game, line);
@@ -217,7 +220,7 @@ class MonkeyRun : public Tracked {
   std::string error;
 };
 
-// The scenes and popups that a replay tells of, with how often each came up.
+// Returns the scenes and popups that the replay names, with how often each one opened.
 std::string ScreensMet(const std::filesystem::path& replay) {
   std::map<std::string, int> times;
   std::ifstream script(replay);

@@ -2,12 +2,12 @@
 
 #include "tools/driver/Game.h"
 
-// Answers the commands that come from a file descriptor, one a line, on standard output. The game runs in a child
-// process, so that `restart` and `kill` begin it anew; the device's clock and network carry over.
-// True when every answer was "ok".
+// Reads commands from a file descriptor, one a line, and prints the answers. The game runs in a child process, so that
+// `restart` and `kill` can start it again. The device's clock and network stay as they were. Returns true if every
+// answer was "ok".
 bool DriveGame(const Game::Options& options, int input);
 
-// Lets the monkey play, after the commands of `prelude` (-1 for none). He stops at his first finding: a crash, a fault,
-// an error line or a dead end. Then all that he did stands in `replay`, for DriveGame with the same options.
-// True when he has found nothing.
+// Reads commands from the file descriptor `prelude` (-1 for none), and then lets the monkey play. Stops at the first
+// problem: a crash, a fault, an error in the log, or a dead end. In this case the file `replay` holds all commands;
+// pass it to DriveGame with the same options to repeat them. Returns true if there was no problem.
 bool RunMonkey(const Game::Options& options, int actions, int prelude, const std::filesystem::path& replay);

@@ -21,7 +21,7 @@ namespace {
 
 constexpr float kFaintest = 0.02f;
 constexpr int kNamesInShortPath = 3;
-// Shares of a box at which a finger tries it, the middle first.
+// Where to try to press a box, as shares of its size. The middle comes first.
 constexpr Vec2 kTries[] = {{0.5f, 0.5f},  {0.25f, 0.5f}, {0.75f, 0.5f}, {0.5f, 0.25f},
                            {0.5f, 0.75f}, {0.1f, 0.1f},  {0.9f, 0.9f}};
 
@@ -37,7 +37,7 @@ std::vector<DrawOrder::Shown> Shown() {
   return shown;
 }
 
-// What draws or takes touches, and everything above it.
+// Returns all objects that draw something or take touches, and their parents, front to back.
 std::vector<GameObject*> PresentObjects() {
   std::vector<GameObject*> objects;
   std::unordered_set<const GameObject*> seen;
@@ -117,7 +117,8 @@ bool IsCalled(const GameObject& object, std::string_view nameOrPath) {
 }
 
 std::vector<GameObject*> Named(std::string_view nameOrPath) {
-  // Who waits for a thing asks in every frame, and names are compared far quicker than all is looked at.
+  // Compare the names first. Callers that wait for an object ask in every frame, and it takes far longer to find out
+  // what is visible.
   const auto mayShow = [&](const std::unique_ptr<Scene>& scene) { return HasActive(scene->Roots(), nameOrPath); };
   if (std::ranges::none_of(Scenes::All(), mayShow)) return {};
   std::vector<GameObject*> objects = PresentObjects();

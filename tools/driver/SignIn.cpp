@@ -53,11 +53,11 @@ const bool kSignInVerbsAdded[] = {Script::AddVerb("signin [PERSON]", SignInVerb)
 
 }  // namespace
 
-// Of a server's accounts. One that is there already is opened.
+// Registers an account on the server's sign-in card. If the name is taken, signs in to that account instead.
 void SignIn::FillInCard(Game& game, const std::string& name, const std::string& password) {
   game.Tap("SignIn/other");
   game.Tap("fields/name");
-  // Enter leads from field to field, and sends the last one.
+  // The enter key leads to the next field. In the last field it sends the card.
   for (const std::string& text : {name, password, password}) {
     game.Type(text + "\n");
     game.Step(2);

@@ -30,7 +30,8 @@ constexpr int kFirstLevelWithARoom = 2;
 
 MyQuestManager& QuestEngine() { return *Container::Process().Get<MyQuestManager>(); }
 
-// Where a task stands in the story: ids only tell tasks apart. One that the story lacks stands behind its end.
+// Returns the place of a task in the story, from 0. The ids don't tell the order. An unknown id has its place after the
+// last task.
 int PlaceOf(int task) {
   const std::vector<StoryTask> tasks = Lookup::Collection<StoryTaskCollection>("StoryTasks")->StoryTasks;
   return int(std::ranges::find(tasks, task, &StoryTask::TaskId) - tasks.begin());
@@ -61,7 +62,7 @@ Script::Answer StoryVerb(Game& game, Words& words) {
   words.End();
   if (!Scenes::Active().Name().empty()) throw DriverFailure("the game has begun; a story is told before it does");
   Story::StartAt(task);
-  // Before it a newcomer has no room yet.
+  // At level 1 a new player has no room yet.
   Preferences::SetInt(DBKeys::Level, std::max(Preferences::GetInt(DBKeys::Level), kFirstLevelWithARoom));
   GameSteps::GoHome(game);
   return {};
@@ -91,7 +92,8 @@ void PassCountdown(Game& game, const ActiveTask& task, const Cutscenes::Manner& 
   Story::Pay(game, task.TaskId);
 }
 
-// Blind fingers seldom find the list among all else, and tire of a dialogue.
+// A trick for the monkey: presses the button with which the story goes on. Random taps seldom hit the button of the
+// task list, and need too long for a dialogue.
 std::optional<std::string> HelpTheStoryOn(Random&) {
   if (!PopupManager::Instance || !QuestTaskController::Instance) return std::nullopt;
   std::vector<std::string> buttons{"ChoicePanel/ok", "nextSpeech", "cards/download", "cards/help", "pay"};

@@ -6,32 +6,35 @@
 
 class Game;
 
-// The driver's way through the story's tasks.
+// Plays the tasks of the story.
 namespace Story {
 
-// Before the first scene: stores a game in which all tasks before this one have been played, and it is offered, with
-// its episode's opening seen. An id that no task has stores a finished story. The make-over's choices are not stored,
-// and areas that need a download still need it.
+// Call this before the first scene loads. Stores a game in which all tasks before `task` are done, and `task` can be
+// paid. The opening scene of its episode counts as seen. An id that no task has, such as 999, stores a finished story.
+// The choices of earlier make-overs are not stored, and an area that needs a download still needs it.
 void StartAt(int task);
 
-// The ids of the tasks that can be pressed now, lowest first.
+// Returns the ids of the tasks that can be pressed now, in the order of the story.
 std::vector<int> OpenTasks();
-// By the HUD's button; returns when the rows take touches, or the list has closed itself.
+// Opens the task list with its button on the main screen. Returns when the rows take touches, or when the list has
+// closed itself.
 void OpenList(Game& game);
-// With the list open: claims the gift boxes that its bar reaches, until the list is free again or has gone.
+// Call this while the task list is open. Claims the gift boxes that the progress bar has reached, until the list takes
+// touches again or has closed.
 void ClaimGifts(Game& game);
-// After an episode's last task: claims its chest and, if there is a next episode, goes by its card to its first task.
-// The card's download is part of that.
+// Call this after the last task of an episode. Claims the episode's chest. If there is a next episode, also downloads
+// it and goes on to its first task.
 void ClaimChest(Game& game);
-// Presses the task in the real list, and returns when it is saved as done or its countdown has started; its scene is
-// still to come. The stars must be there.
+// Presses the task in the task list. Returns when the task is stored as done, or when its countdown has begun; its
+// scene comes later. The player must have enough stars.
 void Pay(Game& game, int task);
-// The open task with the lowest id, which it returns. Stars that the player lacks are given to him.
+// Pays the first open task of the story, and returns its id. Gives the player the stars that are missing.
 int PayNext(Game& game);
-// Goes through every scene that runs or is about to, until the story has been still for a while.
+// Plays through the running scene and all that follow, until no scene has run for a while.
 void WatchScenes(Game& game, const Cutscenes::Manner& manner = {});
-// Pays the task and goes through all that follows: its countdown, which he sleeps through or, if he skips, buys off;
-// its scenes; and an episode's chest with the way to the next one. Stars and coins must be there.
+// Pays the task and plays through all that follows: its countdown, its scenes, and after the last task of an episode
+// the chest and the way to the next episode. The player must have enough stars. During a countdown the game waits in
+// the background, but if `manner.skips` is set, the player pays coins to end it.
 void PlayTask(Game& game, int task, const Cutscenes::Manner& manner = {});
 
 }  // namespace Story

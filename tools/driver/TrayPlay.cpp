@@ -23,7 +23,8 @@ namespace {
 constexpr double kTrayEntrySeconds = 1.2;
 constexpr double kTrayTapSeconds = 0.35;
 
-// A search in depth over the sets of tiles that are left; what lies in the tray follows from the set.
+// Searches in depth for an order that clears the board. What lies in the tray follows from the tiles that are left, so
+// each set of these is searched only once.
 class TraySolver {
  public:
   explicit TraySolver(const GameLevelManager& level)
@@ -50,7 +51,9 @@ class TraySolver {
 
   int KindOf(int tile) const { return int(tiles[tile]->itemData.itemType); }
 
-  // Those that complete a set come first, then those of which most are in reach, then the highest.
+  // Returns the tiles that can be tapped, in the order in which the search tries them. First come kinds of which three
+  // tiles are free or in the tray. Of these, the kind with the most tiles in the tray comes first, and of equal tiles
+  // the highest one.
   std::vector<int> FreeTiles() const {
     std::vector<int> free;
     std::array inReach = inTray;
@@ -105,7 +108,7 @@ Script::Answer TrayTapVerb(Game& game, Words& words) {
   return {};
 }
 
-// Blind fingers seldom hit a free tile.
+// A trick for the monkey, whose random taps seldom hit a free tile.
 std::optional<std::string> TapAFreeTile(Random& dice) {
   if (!GameLevelManager::instance || !Config::IsPlaying()) return std::nullopt;
   GameLevelManager::Tiles tiles = GameLevelManager::instance->BoardTiles();

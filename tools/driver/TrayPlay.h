@@ -9,18 +9,18 @@
 class Game;
 class ItemTile;
 
-// The tray game with a finger.
+// Plays the tray game with a finger.
 namespace TrayPlay {
 
-// Makes it the stored level and starts it through the loader; returns when it takes touches.
+// Stores `level` as the player's level, and starts it through the loading scene. Returns when the board takes touches.
 void Start(Game& game, int level);
 void UntilPlaying(Game& game);
 
 void Tap(Game& game, const ItemTile& tile);
-// An order of taps that clears the running level without boosters, found by knowing every face; none when the search
-// gives up. The holding row must be empty.
+// Returns an order of taps that clears the running level without boosters. The search also knows the tiles that are
+// covered. Returns nothing if it finds no order. The holding row above the tray must be empty.
 std::optional<std::vector<Ref<ItemTile>>> Solve();
-// Taps so many tiles of that order; all of them unless said. False when there is none.
+// Taps the first `taps` tiles of the order that Solve returns; -1 taps all. Returns false if Solve finds no order.
 bool PlaySolution(Game& game, int taps = -1);
 
 }  // namespace TrayPlay

@@ -18,7 +18,7 @@ using Script::Answer;
 constexpr double kLongestWait = 24 * 60 * 60;
 constexpr int kFramesBetweenTaps = 4;
 
-// Commands count from the upper left corner, as pictures do.
+// Reads a point. Commands count from the upper left corner as pictures do, but the result counts from the lower left.
 Vec2 ScreenPoint(Words& words) {
   const Vec2 point = words.Pair();
   return {point.x, float(Device::Current().height) - point.y};
@@ -192,7 +192,7 @@ Answer Get(Game&, Words& words) {
   return {std::visit([](const auto& plain) { return Json::Node(plain).ToText(); }, *value)};
 }
 
-// 12 is stored as an integer, 1.5 as a float, anything else, and all in quotes, as a text.
+// Stores 12 as an integer, 1.5 as a float, and everything else as a text. A value in quotes is always a text.
 Answer Set(Game&, Words& words) {
   const bool isMeantAsNew = words.Take("new");
   const std::string key = words.Word();
@@ -215,7 +215,7 @@ Answer Set(Game&, Words& words) {
   return {isNew ? "a new key" : ""};
 }
 
-// A moment, or a span from now.
+// Reads a moment such as 2027-01-01T12:00:00, or a time from now such as +3h.
 DateTime MomentOf(const std::string& word) {
   static const std::map<char, double> kUnits = {{'s', 1}, {'m', 60}, {'h', 3600}, {'d', 86400}};
   if (const std::optional<DateTime> moment = DateTime::Parse(word)) return moment->As(DateTime::Kind::Utc);
@@ -228,7 +228,7 @@ Answer MoveClock(Game& game, Words& words) {
   return {Clock::Utc().ToText() + " UTC"};
 }
 
-// As a player who sets his device's clock: the server's stays.
+// Sets the device's clock alone, as a player can. The server's clock stays as it is.
 Answer SetDeviceClock(Game& game, Words& words) {
   const DateTime set = MomentOf(LastWord(words));
   game.Cloud().SetServerAhead(game.Cloud().ServerAhead() - (set - Clock::Utc()).TotalSeconds());

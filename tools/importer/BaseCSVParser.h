@@ -5,7 +5,7 @@
 #include "engine/objects/Component.h"
 #include "game/devtools/sheets/CSVParser.h"
 
-// The base of the sheet importers. An import that fails throws, and calls nobody back.
+// The base class of the sheet importers. If an import fails, it throws a SheetError and doesn't call `done`.
 class BaseCSVParser : public Component {
  public:
   static std::string GetWhiteSpaceRemovalRegex(std::string input);
@@ -21,7 +21,7 @@ class BaseCSVParser : public Component {
   std::function<void()> csvParseAction;
 };
 
-// For a tool that works on a slice of a sheet.
+// The range of rows for a tool that works on only a part of a sheet.
 struct CsvParserIndexFilter {
   void SetIndexesForSheet(int maxCount, int& startIndex, int& endIndex) const {
     startIndex = _filterIndexFromSheet ? _startIndex : 0;

@@ -139,7 +139,8 @@ void ContentSources::SettleStory() {
   for (const auto& [name, file] : translations) file->lines = Strings::Split(draft.Read(name), '\n');
 }
 
-// A fault of the whole, such as a wrong sum, goes to the last row that changed the file.
+// Throws the fault as a SheetError with the line of the sheet that has caused it. A fault may concern a whole file,
+// such as a wrong sum. Then the last row that changed this file is named.
 void ContentSources::Blame(const std::string& faults) const {
   static const std::regex kFault(R"(((?:languages/\w+/)?story/[\w-]+\.md):(\d+): (.*))");
   std::smatch fault;

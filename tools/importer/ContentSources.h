@@ -6,34 +6,36 @@
 #include <string>
 #include <vector>
 
-// The authors' text files below content/, changed in memory until Save. What is not found throws std::invalid_argument.
+// The authors' text files in content/. All changes stay in memory until Save. Throws std::invalid_argument if something
+// isn't found.
 class ContentSources {
   struct File {
     std::string original;
     std::vector<std::string> lines;
-    // By the text of a changed line, the line of the sheet that it came from.
+    // For each changed line, the line of the sheet that it came from.
     std::map<std::string, int> origins;
     int lastOrigin = 0;
   };
 
  public:
-  // A heading and the lines up to the next one of its kind. Adding a line spoils the file's other sections.
+  // A heading such as "## task theo-wash", and the lines up to the next heading of its kind. After Insert, all other
+  // sections of the same file are invalid.
   class Section {
    public:
     Section(File& source, std::span<std::string> lines, std::string file, int origin)
         : lines(lines), file(std::move(file)), source(&source), origin(origin) {}
 
-    // What follows the prefix in the first line that begins with it, such as "price: ". A missing line is added below
-    // the heading, and an empty value changes nothing.
+    // Finds the first line that begins with `prefix`, such as "price: ", and replaces what follows. If there is no such
+    // line, adds one below the heading. An empty value changes nothing.
     void Set(std::string_view prefix, std::string_view value);
     void Replace(size_t line, std::string text);
     void Insert(size_t before, std::string text);
     bool Has(std::string_view line) const;
-    // From that heading of a lower rank to the next.
+    // Returns the part that begins with a smaller heading, such as "### after", and ends at the next heading.
     Section Part(std::string_view heading) const;
 
     std::span<std::string> lines;
-    // Without folder and extension.
+    // The name of the file, without folder and extension.
     std::string file;
 
    private:
@@ -43,22 +45,24 @@ class ContentSources {
 
   explicit ContentSources(std::filesystem::path content) : content(std::move(content)) {}
 
-  // Of the files in the folder whose names begin with `name`.
+  // Returns the sections of all files in the folder whose names begin with `name`. A section begins with each line that
+  // starts with `headingPrefix`.
   std::vector<Section> Sections(std::string_view folder, std::string_view name, std::string_view headingPrefix);
-  // False when the written terms of that language have no such key.
+  // Sets a text of that language in the authors' files. Returns false if these have no such key.
   bool SetTerm(const std::string& key, const std::string& language, const std::string& text);
-  // Has the content road read the changed script, and takes over the translations that follow it. What the road refuses
-  // is thrown as a SheetError.
+  // Call this before Save. Lets the content tools check the changed story and update its translations. Throws a
+  // SheetError if they find a fault.
   void SettleStory();
-  // Writes the files that have changed, and gives their paths.
+  // Writes the changed files, and returns their paths.
   std::vector<std::string> Save() const;
 
-  // Of the row that is being taken.
+  // The line of the sheet's row that is being imported. Set it before each row, so that a fault can be reported with
+  // its line.
   int sheetLine = 0;
 
  private:
   std::vector<std::pair<std::string, File*>> Open(std::string_view folder, std::string_view name);
-  // Their folders, "languages/de".
+  // Returns the folders of all languages, such as "languages/de".
   std::vector<std::string> Languages() const;
   [[noreturn]] void Blame(const std::string& faults) const;
 

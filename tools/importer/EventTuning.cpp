@@ -55,10 +55,11 @@ std::string TextOf(const std::filesystem::path& file) {
   return *text;
 }
 
-// What the content's files are to hold; written only when all of it makes sense.
+// The new text of each changed file, by its path. Nothing is written before all changes have been checked.
 using Changes = std::map<std::filesystem::path, std::string>;
 
-// What the game would pass over in a download is a mistake here.
+// Parses the text, and throws if anything is wrong in it, such as the name of a field. In downloaded data the game
+// ignores such mistakes.
 template <class T>
 Json::Node Checked(const std::string& json, const char* file) {
   const Json::Node node = Json::Parse(json, file);
@@ -81,7 +82,7 @@ std::string NameOf(E value) {
   return Concat('"', name, '"');
 }
 
-// Puts the value where the field stands, or else behind the last one.
+// Replaces the value of the field. If the text has no such field, adds it after the last one.
 void SetField(std::string& text, const std::string& field, const std::string& value) {
   const std::regex place("(\"" + field + R"re(": *)("[^"]*"|\[[^\]]*\]|[^,}\s]+))re");
   std::smatch found;
@@ -92,7 +93,7 @@ void SetField(std::string& text, const std::string& field, const std::string& va
   }
 }
 
-// As authors write it: with names.
+// Returns the value as authors write it, with names such as "Monday" in place of numbers.
 std::string AuthoredValue(const EventDayData& schedule, const Json::Node& field) {
   const std::string_view name = field.Key();
   if (name == "unlockedType") return NameOf(schedule.unlockedType);
@@ -105,7 +106,8 @@ std::string AuthoredValue(const EventDayData& schedule, const Json::Node& field)
   return "[" + Strings::Join(days, ", ") + "]";
 }
 
-// An event is known by its number; its name is what everything else calls it.
+// Throws if a record's number and name belong to different events. The game finds an event by its number, everybody
+// else by its name.
 void CheckNames(const Json::Node& records, const std::vector<std::shared_ptr<EventDayData>>& schedules) {
   for (const Json::Node& record : records) {
     const std::string& name = record["EventName"].Text();
@@ -137,7 +139,7 @@ void TakeSchedules(const std::string& json, const std::filesystem::path& content
                                           [](const Json::Node& each) { return each["MyEventType"].Int(); });
     for (const Json::Node& field : after) {
       const std::string name(field.Key());
-      // What a record does not name stays as it is.
+      // Fields that the record leaves out stay as they are.
       if (record != records.end() && !record->Has(name)) continue;
       if (field.ToText() != before[i][name].ToText())
         SetField(text, name, AuthoredValue(*timers.eventDayDatas[i], field));

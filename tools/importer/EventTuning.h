@@ -4,13 +4,13 @@
 #include <string>
 #include <vector>
 
-// When the events run and what the race pays, as texts that can be edited and taken back.
+// Writes the events' schedules and the prizes of the car race as JSON files, and reads the edited files back.
 namespace EventTuning {
 
-// schedules.json, calendar.json (for a spreadsheet) and race-prizes.json. Gives the files.
+// Writes schedules.json, calendar.json (the same for a spreadsheet) and race-prizes.json. Returns their paths.
 std::vector<std::string> WriteTo(const std::filesystem::path& folder);
-// Takes the first and the last of them, where they lie there, into the authors' files below `content`. Gives the files
-// that have changed.
+// Reads schedules.json and race-prizes.json from the folder, if they are there, and changes the authors' files in
+// `content`. Returns the paths of the changed files.
 std::vector<std::string> TakeFrom(const std::filesystem::path& folder, const std::filesystem::path& content);
 
 }  // namespace EventTuning

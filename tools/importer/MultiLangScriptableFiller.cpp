@@ -11,7 +11,7 @@
 
 namespace {
 
-// The table's names are matched in any letter case.
+// Finds the member of that name, in upper or lower case.
 Json::Node MemberOf(const Json::Node& object, std::string_view name) {
   for (const Json::Node& member : object) {
     if (Strings::EqualIgnoringCase(member.Key(), name)) return member;
@@ -112,7 +112,8 @@ bool MultiLangScriptableFiller::Place(std::string_view text, size_t entry) {
   return !places.empty();
 }
 
-// Exports put "undefined" into texts, and lose the quotes around them.
+// Tries several spellings of the text. Exported tables may have "undefined" in their texts, or may have lost the quotes
+// around them.
 void MultiLangScriptableFiller::PlaceByAnySpelling(std::string text, size_t entry) {
   const std::string plain = Strings::Replace(text, "undefined", "");
   const std::string spellings[] = {std::move(text), plain, '"' + plain, '"' + plain + '"'};

@@ -12,16 +12,17 @@
 class ReadXMLFileCustom;
 class Translation;
 
-// Writes a translators' table into the languages' tables. An entry finds its keys by its English text.
+// Copies a translators' table into the tables of the languages. An entry belongs to all keys that have its English
+// text.
 class MultiLangScriptableFiller final : public Component {
  public:
   struct ArrayItem {
-    // By language index.
+    // One text for each language, in the order of `translations`.
     std::vector<std::string> string1;
   };
   struct Dict {
     std::string Text;
-    // The English texts, and in their order the translations.
+    // `key` has the English texts, and `array` has their translations in the same order.
     std::vector<std::string> key;
     std::vector<ArrayItem> array;
   };
@@ -31,19 +32,21 @@ class MultiLangScriptableFiller final : public Component {
 
   static std::optional<std::string_view> GetLanguageCode(int id);
 
-  // Throws for a table that cannot be read.
+  // Reads the table. Throws if it isn't valid.
   void LoadText();
   void FindWordInFormat() const;
   void FillScriptables();
-  // All but English.
+  // Empties the tables of all languages except English.
   void ClearSO();
-  // Appends under every key that has the entry's text. The second goes by the English list, and expects the table in
-  // that order. These and FillData throw at an entry with more texts than there are languages.
+  // These two add each translation under every key that has the entry's English text. The second one goes through the
+  // English list, and expects the table in the same order. Both throw if an entry has more texts than there are
+  // languages; so does FillData.
   void FillDataNotUnique();
   void FillDataNotUniqueReverse();
-  // Under the first such key only, at its place in the English list.
+  // Sets each translation only under the first key that has the entry's English text, at the same place as in the
+  // English list.
   void FillData();
-  // The command that runs the filler saves.
+  // Does nothing, because the command that runs the filler saves the files.
   void SaveSO() {}
 
   std::vector<std::shared_ptr<Translation>> translations;
@@ -61,14 +64,16 @@ class MultiLangScriptableFiller final : public Component {
   bool Place(std::string_view text, size_t entry);
 };
 
-// Answers single look-ups in a property list.
+// Looks up single texts in an XML property list.
 class ReadXML_ForML final : public Component {
  public:
   static inline Ref<ReadXML_ForML> instance;
 
-  // Throws for a text that is no XML.
+  // Throws if `textAsset` isn't XML.
   void LoadXML();
-  // Child `stage` of what follows the first element of that name and text that has one; else empty.
+  // Finds an element with that name and text, and returns a child of the element that follows it. `stage` is the number
+  // of this child, from 0. Returns an empty text if there is none. For example, "key", "Play" and 1 return "Los" from
+  // `<key>Play</key><array><string>Play</string><string>Los</string></array>`.
   std::string LoadFromXmlFromMultiLanguage(std::string_view elementName, std::string_view typeName, size_t stage) const;
 
   void OnCreated() override;
@@ -78,7 +83,7 @@ class ReadXML_ForML final : public Component {
   bool DataIsReady = false;
 };
 
-// Writes the texts that some objects show into a file for the translators, in the data folder.
+// Writes the texts that the objects in `suspense` show into a file for the translators. The file is in the data folder.
 class GetTextFromSuspense final : public Component {
  public:
   static constexpr char kFile[] = "Scripts/CSV Parser/MultiLang/MultiLanguageSuspense.txt";
@@ -86,6 +91,6 @@ class GetTextFromSuspense final : public Component {
   void Gettext();
 
   std::vector<Ref<GameObject>> suspense;
-  // Of all runs.
+  // The texts of all calls of Gettext so far.
   std::vector<std::string> allTxt;
 };

@@ -14,7 +14,7 @@ void Require(bool holds, std::string_view otherwise) {
   if (!holds) throw std::invalid_argument(std::string(otherwise));
 }
 
-// An empty cell stays empty.
+// Throws if the cell isn't a whole number of at least `least`. An empty cell is returned as it is.
 std::string Count(std::string_view column, const std::string& cell, int least = 0) {
   if (cell.empty()) return cell;
   const std::optional<int> number = TypedNumber<int>(cell);
@@ -35,7 +35,7 @@ Section TaskNumbered(ContentSources& sources, const std::string& number) {
                [&](const Section& task) { return task.Has("id: " + number); });
 }
 
-// "theo-wash", "welcome" or the name of a scene.
+// Finds a task by its name ("theo-wash") or its id ("14"), or a scene by its name ("arrival").
 Section Named(ContentSources& sources, const std::string& name) {
   return OneOf(Script(sources), Concat("task or scene \"", name, "\""), [&](const Section& part) {
     return part.lines[0] == "## task " + name || part.lines[0] == "## scene " + name || part.Has("id: " + name);
@@ -122,7 +122,7 @@ void Take(const CharacterSpineJSONObjectModel& row, ContentSources& sources) {
   }).Set("animation: ", row.SpineAnimationName);
 }
 
-// The parser passes over a column that it does not know; here that would lose an author's work in silence.
+// Throws if the sheet has an unknown column. The parser would ignore it, and an author's work would be lost unnoticed.
 void CheckHeaders(const CSVParser::Rows& rows, const SheetRowType& type) {
   const CSVParser::HeaderTable table = CSVParser::ReadHeaders(rows);
   std::vector<std::string> names;
@@ -157,7 +157,7 @@ void Import(std::string_view csv, ContentSources& sources, const std::set<std::s
   }
 }
 
-// As in a file that was cut off: the last cell would be half a one.
+// Throws if a quote is opened and never closed, as in a file that was cut off. Otherwise half a cell would be imported.
 void RefuseOpenQuote(std::string_view csv) {
   size_t opened = csv.npos;
   for (size_t place = csv.find('"'); place != csv.npos; place = csv.find('"', place + 1)) {

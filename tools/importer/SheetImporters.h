@@ -3,7 +3,7 @@
 #include "game/meta/makeover/episodes/MainTask.h"
 #include "tools/importer/BaseCSVParser.h"
 
-// The seven sheets. A header spells its field's name exactly.
+// The columns and importers of the seven kinds of sheets. A column's header must be spelled exactly like its field.
 
 #define SHEET_TEXT_FIELD(name) std::string name;
 #define SHEET_COLUMN(name) type.Field(#name, &Row::name);
@@ -11,7 +11,7 @@
   using Row = Model;                                       \
   static void Columns(auto& type) { FIELDS(SHEET_COLUMN) } \
   static void Describe(::Description<Model>& type) { Columns(type); }
-// A row of texts only.
+// A type of row in which all fields are texts.
 #define SHEET_ROW(Model, FIELDS) \
   struct Model {                 \
     FIELDS(SHEET_TEXT_FIELD)     \
@@ -48,14 +48,14 @@ SHEET_ROW(UniqueIDMultiLangaugeJSONObjectModel, TRANSLATION_FIELDS);
 struct CharacterSpineJSONObjectModel {
   std::string SpineAnimationName;
   int IsChangeMainSpineInStart = 0;
-  // No cell can fill it.
+  // No cell can fill this field, so its column must stay empty.
   std::vector<SpineSlotDetails> spineSlotDetails;
   std::string QuestDescription;
 
   SHEET_COLUMNS(CharacterSpineJSONObjectModel, SPINE_FIELDS)
 };
 
-// An importer with its data model, which each import replaces by a new one.
+// Defines an importer and its data model. Each import creates a new model.
 #define SHEET_IMPORTER(Importer, property, DataModel, list, RowModel)                           \
   struct DataModel {                                                                            \
     std::vector<RowModel> list;                                                                 \
@@ -85,7 +85,7 @@ SHEET_IMPORTER(StoryDataCsvParser, storyJsonDataModel, StoryJsonDataModel, stroy
 SHEET_IMPORTER(UniqueIDMultiLanguageCSVParse, uniqueIDMultiLangaugeJSONODataModel, UniqueIDMultiLangaugeJSONDataModel,
                uniqueIDMultiLangaugeJSONObjectModels, UniqueIDMultiLangaugeJSONObjectModel);
 
-// The bots' timers have no sheet.
+// These two are empty, because there is no sheet for the bots' timers.
 class BotTimerCsvParse final : public Component {};
 class BotTimerDataSetter final : public Component {};
 

@@ -23,7 +23,7 @@ constexpr char kUsage[] =
 
 using Words = std::vector<std::string>;
 
-// An entry has a text for each language, or is told by its place.
+// Throws if an entry doesn't have one text for each language. The message names the line of each such entry.
 void CheckTable(const MultiLangScriptableFiller::Dict& table, const Words& codes, const std::string& file,
                 const std::string& text) {
   if (table.key.empty()) throw std::runtime_error(file + ": the table has no entries");
@@ -54,7 +54,8 @@ Words ImportTable(const std::string& file, const std::string& text, const Words&
   ContentSources sources(content);
   for (size_t language = 1; language < codes.size(); ++language) {
     for (const KeyValueStr_Str& pair : filler.translations[language]->KeyValueList) {
-      // The story's texts and the choices' captions are translated beside their sources.
+      // The texts of the story and the names of the choices are not in these files. They are translated in
+      // content/languages/<code>/story/.
       if (!sources.SetTerm(pair.Key, codes[language], pair.Value)) std::cout << "passed over " << pair.Key << "\n";
     }
   }

@@ -23,9 +23,10 @@
 
 namespace {
 
-// Game time without a move. The player's own last resort, a forced shuffle, comes after 42 s.
+// After this game time without a move, the play counts as hanging. If there is no move left, the automatic player
+// shuffles the board after 42 s.
 constexpr double kHangSeconds = 60;
-// As on a slow phone: half the work of the driver's own, for the same wins.
+// As on a slow phone. This takes half the work of the driver's usual 60 frames a second, and the player wins as often.
 constexpr double kFrameSeconds = 1.0 / 30;
 
 Match3LimitsDataManager& Moves() { return *Match3LimitsDataManager::Instance; }
@@ -103,7 +104,8 @@ PlayResult::End LevelPlayer::PlayToTheEnd(float secondsPerMove) {
 void LevelPlayer::MoveHastily() {
   if (State().IsUserInterActionLocked() || !Moves().HasUnreservedMove()) return;
   MySemiProfessAI_Player& player = *Match3AIAutoPlayer::Instance->Object().GetBelow<MySemiProfessAI_Player>().front();
-  // His own shuffle is for a board at rest.
+  // Don't let this player shuffle the board. It counts the calls without a move, but here the pieces may still be
+  // falling.
   player.MaxShufflePoint = std::numeric_limits<int>::max();
   player.PerformMove();
 }

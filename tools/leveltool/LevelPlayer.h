@@ -6,8 +6,8 @@
 #include "tools/driver/Game.h"
 #include "tools/leveltool/PlayResult.h"
 
-// The real level scene with nothing in the way: no start-up, tutorials, lives, popups or ending. The semi-professional
-// player plays one level after the other in it. There is one in a process.
+// Runs the real level scene without start-up, tutorials, lives, popups or ending. In it the semi-professional automatic
+// player plays one level after the other. A process can have only one LevelPlayer.
 class LevelPlayer final : public Tracked, public DevToolsPort {
  public:
   explicit LevelPlayer(const std::filesystem::path& dataFolder);

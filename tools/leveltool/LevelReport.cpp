@@ -16,7 +16,8 @@ using End = PlayResult::End;
 constexpr int kLastLearningLevel = 19;
 constexpr float kMaxMovesLeftWhileLearning = 8;
 constexpr float kMaxLostByQuickPlay = 16;
-// With fewer, chance alone takes good levels out of a range that is ten wide.
+// A level with fewer plays is never marked with "!". Authors want its wins in a range of about ten per cent, and with
+// few plays even a good level would be outside by chance.
 constexpr size_t kPlaysToJudge = 200;
 constexpr int kLevelsOfARow = 10;
 constexpr int kRates[] = {10, 20, 30, 40, 50, 60, 70, 80, 90, 95, 100};

@@ -5,8 +5,9 @@
 #include <string>
 #include <utility>
 
-// What the author says of a level beside its board, in content/levels/*.txt: the share of plays that the automatic
-// player should win, in per cent with both ends included, and in a word what the level is there for.
+// What the author of a level expects of it, from content/levels/*.txt.
+//   wins: how many per cent of its plays the automatic player should win, for example from 97 to 100.
+//   role: what the level is there for, in a word or two, such as "rocket".
 struct LevelWish {
   std::optional<std::pair<int, int>> wins;
   std::string role;

@@ -19,10 +19,10 @@
 
 namespace {
 
-// Real time; ends a play in which a frame never returns.
+// In seconds of real time. After this time the process is killed, because a frame of the play probably never ends.
 constexpr unsigned kLongestPlay = 120;
 
-// Zeroed values that parent and children share.
+// An array that the parent and its child processes share. All its values begin as 0.
 template <class T>
 class Shared {
  public:
@@ -46,7 +46,7 @@ class Shared {
   Log::SetPrinted(LogKind::Error);
   LevelPlayer player(dataFolder);
   if (!Fault::All().empty()) _exit(EXIT_FAILURE);
-  // From here on what the game logs is in the results.
+  // Print nothing from here on. The first error of each play is stored in its result.
   dup2(open("/dev/null", O_WRONLY), STDERR_FILENO);
   for (int played = 0; played < most; ++played) {
     const size_t index = next++;

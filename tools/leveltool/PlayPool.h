@@ -5,8 +5,9 @@
 
 #include "tools/leveltool/PlayResult.h"
 
-// Plays them in so many processes side by side, and gives the results in the same order. A crash costs one play.
-// The caller must not have a running game of its own.
-// Pools only grow, so a process makes way for a fresh one in time. What earlier plays left moving draws random numbers
-// too: only the first play of a process is the same again.
+// Plays all orders, in this many processes side by side. Returns the results in the same order. If a play crashes, only
+// its own result is lost.
+// The caller must not have a running game.
+// A process is replaced after `playsOfAProcess` plays, because its object pools only grow. Only the first play of a
+// process can be repeated exactly: in later ones, what earlier plays have left moving also draws random numbers.
 std::vector<PlayResult> PlayAll(std::span<const PlayOrder> orders, int processes, int playsOfAProcess = 200);

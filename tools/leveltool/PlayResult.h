@@ -7,17 +7,18 @@
 enum class Match3TargetItemEnum;
 struct CandyLevelData;
 
-// One play that is asked for.
+// A play to be made.
 struct PlayOrder {
   std::shared_ptr<const CandyLevelData> level;
   uint64_t seed = 0;
-  // A play that is lost goes on up to so many moves, to learn how many it would have needed.
+  // If the play is lost, it goes on up to this many moves, to find out how many it would have needed.
   int ampleMoves = 0;
-  // Seconds from one move to the next, on a board that may still be falling. 0 waits for its rest.
+  // In seconds. The player moves at this pace, even while pieces are falling. If 0, the player waits until the board is
+  // at rest.
   float secondsPerMove = 0;
 };
 
-// How it went. Plain bytes, because it travels between processes.
+// The result of a play. It has only plain data, because one process writes it and another one reads it.
 struct PlayResult {
   NAMED_ENUM_IN_CLASS(End, NotPlayed, GoalsMet, OutOfMoves, Hang, Crash);
 
@@ -30,8 +31,8 @@ struct PlayResult {
   int movesMade = 0;
   int shuffles = 0;
   int frames = 0;
-  // As they stood when the level's own moves were used up.
+  // The goals that were not met when the level's own moves were used up.
   std::array<OpenGoal, 6> openGoals{};
-  // The first error of the log, or why the play did not end, with the board.
+  // The first error in the log. If the play hangs, the reason and the board.
   std::array<char, 4000> trouble{};
 };

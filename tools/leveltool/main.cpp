@@ -62,7 +62,7 @@ struct Request {
 
 struct Level {
   int number;
-  // None when the game would refuse it.
+  // Null if the game would refuse the level.
   std::shared_ptr<CandyLevelData> data;
   std::vector<std::string> problems;
 };
@@ -84,7 +84,7 @@ bool AddRange(std::set<int>& numbers, std::string_view word) {
   return true;
 }
 
-// Throws what is wrong.
+// Throws std::invalid_argument if the words are wrong.
 Request Parse(std::span<char*> words) {
   const auto refuse = [](const auto&... why) { throw std::invalid_argument(Concat(why...)); };
   if (words.empty()) refuse("");
@@ -112,7 +112,8 @@ Request Parse(std::span<char*> words) {
   return request;
 }
 
-// Players meet the level that the content server holds, where there is one.
+// Returns the level's file as players get it: from the content server's folder if it is there, or else from the game.
+// Returns an empty text if there is none.
 std::string TextOf(int number) {
   std::ifstream served(Setup::ProjectFolder() / Concat(kServed, number, ".json"));
   if (served) return {std::istreambuf_iterator(served), {}};
@@ -179,7 +180,7 @@ void PrintEach(const Level& level, std::span<const PlayOrder> orders, std::span<
   }
 }
 
-// Whether every play went without trouble.
+// Plays all levels and prints the report. Returns false if a play has crashed, hung or logged an error.
 bool Play(std::vector<Level> levels, const Request& request) {
   std::erase_if(levels, [](const Level& level) { return !level.data; });
   const auto start = std::chrono::steady_clock::now();

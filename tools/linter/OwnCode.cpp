@@ -1,5 +1,6 @@
-// clang-tidy loads this. Left to itself it looks at the whole standard library with every source, which takes ten times
-// as long as the game's own code.
+// A plug-in for clang-tidy, which limits the checks to the game's own code. Without it, clang-tidy would also check the
+// standard library with every source, which takes ten times as long.
+
 #include <clang/AST/ASTContext.h>
 #include <clang/Frontend/FrontendPluginRegistry.h>
 
@@ -9,7 +10,8 @@ class Chooser : public clang::ASTConsumer {
   void HandleTranslationUnit(clang::ASTContext& code) override {
     const clang::SourceManager& sources = code.getSourceManager();
     std::vector<clang::Decl*> own;
-    // Those that the source has no use for stay unread in the precompiled header.
+    // This call leaves out the declarations of the precompiled header that the source doesn't use, so they needn't be
+    // loaded.
     for (clang::Decl* const declaration : code.getTranslationUnitDecl()->noload_decls()) {
       const clang::SourceLocation place = sources.getExpansionLoc(declaration->getLocation());
       if (place.isValid() && !sources.isInSystemHeader(place)) own.push_back(declaration);

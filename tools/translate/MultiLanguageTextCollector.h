@@ -6,23 +6,24 @@
 
 #include "engine/objects/Component.h"
 
-// Gathers the texts that need translating in a file, one a line. There is one in a process; it reads its file when it
-// is created.
+// Collects the texts that need a translation in a file, one a line. There can be only one collector in a process. It
+// reads its file when it is created.
 class MultiLanguageTextCollector final : public Component {
  public:
   static inline Ref<MultiLanguageTextCollector> instance;
 
-  // `substr` is a regular expression; letter case does not count.
+  // True if the regular expression `substr` fits a part of `fullName`, in upper or lower case.
   static bool IsSubStringExist(std::string_view fullName, std::string_view substr);
 
-  // A missing file holds nothing.
+  // Reads the texts from `path`. A missing file counts as empty.
   void ReadAllText();
-  // Line by line; numbers, what is there already and coloured texts are passed over.
+  // Adds each line of the text, except numbers and lines that are there already. Adds nothing from a text with coloured
+  // parts.
   void AddThisText(const std::string& str);
   void AppendMainString();
-  // Drops repeats.
+  // Removes repeated texts.
   void Recheck();
-  // Throws when the file cannot be written.
+  // Throws if the file can't be written.
   void WriteAllText() const;
 
   void OnCreated() override;

@@ -6,30 +6,30 @@
 
 struct XML_KeyValuePair {
   std::string mainKey;
-  // One for each language, in the order of the file.
+  // One text for each language, in the order of the file.
   std::vector<std::string> languageStrings;
 };
 
-// Reads what TranslateAllLanguage wrote. Nothing in it is escaped, so it is no XML: the n-th key goes with the n-th
-// array, whatever lies between them. The checks report to the log.
+// Reads the files that TranslateAllLanguage writes. These look like XML, but nothing in them is escaped. The first key
+// belongs to the first array, the second key to the second one, and so on, whatever lies between them.
 class ReadXMLFileCustom {
  public:
-  // The blocks with their tags.
+  // These three return all blocks of one tag, together with the tag, such as "<key>Play</key>".
   static std::vector<std::string> ReadAllKeyTag(std::string_view text);
   static std::vector<std::string> ReadAllArrayTag(std::string_view text);
   static std::vector<std::string> ReadAllStringKey(std::string_view text);
-  // What stands in the first block of that tag.
+  // Returns the text inside the first block of that tag, or an empty text.
   static std::string ExtractString(std::string_view s, std::string_view tag);
 
-  // From textFile into outPutOfParse. A key without an array gets no strings.
+  // Reads `textFile` into `outPutOfParse`. A key without an array gets no texts.
   void ReadString();
-  // From the keys that hold a name or a coloured parameter.
+  // Removes tabs and line breaks from keys that contain a player's name, a cat's name or a coloured parameter.
   void RemoveSpaceAndNewline();
-  // Warns of each key that differs from its first string, the English one.
+  // Logs a warning for each key that differs from its English text, which is the first one.
   void RecheckKeyAndEnglishKey() const;
   void FindInList() const;
   void RemoveDuplicateKeys();
-  // There is nothing to prepare: the text is in memory.
+  // Does nothing, because the text is already in memory.
   void StartFileRead() {}
 
   std::string textFile;

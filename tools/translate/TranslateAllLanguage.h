@@ -5,18 +5,19 @@
 
 #include "engine/objects/Ordered.h"
 
-// Has texts translated by the service, into the form that ReadXMLFileCustom reads. A failed translation leaves no line,
-// and stands in `missing`.
+// Lets the translation service translate texts, and writes them in the form that ReadXMLFileCustom reads. If a
+// translation fails, its line is left out and the text is added to `missing`.
 class TranslateAllLanguage {
  public:
-  // The paths begin in the folder of the tool's settings.
+  // The output files go to the folder in the tool's settings.
   TranslateAllLanguage();
 
-  // Into FinalString: for each text its key and an array of its translations.
+  // Fills FinalString with a key for each text, followed by an array of its translations.
   void TranslateAllData();
-  // Into languageTranslateFinalString: the translations alone, by language.
+  // Fills languageTranslateFinalString with the translations alone, for each language.
   void TranslateAllWithlanguageCodeData();
-  // These write the one and the other; they throw when a file cannot be written.
+  // These two write the results to files: the first one FinalString, the second one languageTranslateFinalString. Both
+  // throw if a file can't be written.
   void CreateNewFile() const;
   void CreateEveryNewFile() const;
 
@@ -24,7 +25,7 @@ class TranslateAllLanguage {
   std::vector<std::string> languageCodesOutput;
   std::vector<std::string> Translatetextes;
   std::string path;
-  // {0} is the language's code.
+  // {0} stands for the code of the language.
   std::string pathwithLanguage;
   std::vector<std::string> FinalString;
   struct Gap {

@@ -6,21 +6,21 @@
 template <class T>
 class Description;
 
-// content/settings/translation-tool.json.
+// The settings in content/settings/translation-tool.json.
 struct TranslationToolSettings {
   static const TranslationToolSettings& Get();
   static void Describe(Description<TranslationToolSettings>& type);
 
-  // Of the machine-translation service, without a path.
+  // The address of the translation service, without a path.
   std::string address;
-  // Where the tools write.
+  // The folder in which the tools write their files.
   std::string folder = ".";
 };
 
 namespace TranslateExtension {
 
-// Runs the App until the service has answered. Only the first segment of the answer is taken; after any failure
-// `wordOutput` is empty.
+// Asks the translation service, and runs the App until the answer has come. Takes only the first segment of the answer.
+// Returns false with an empty `wordOutput` if anything goes wrong.
 bool TryAutoTranslate(std::string_view languageCodeInput, std::string_view languageCodeOutput,
                       std::string_view wordInput, std::string& wordOutput);
 

@@ -48,7 +48,7 @@ TranslateAllLanguage TranslatorOf(const std::string& file, const Words& codes) {
   return translator;
 }
 
-// What there is has been written by then.
+// Throws if texts are missing. All other texts have been written by then.
 void RefuseGaps(const std::vector<std::string>& gaps) {
   if (!gaps.empty()) throw std::runtime_error(Strings::Join(gaps, "\n"));
 }
@@ -88,7 +88,7 @@ void WriteTerms(const std::string& file, const Words& codes) {
   for (size_t i = 0; i < codes.size(); ++i) {
     Json::Node terms = Json::Node::Object();
     for (const XML_KeyValuePair& pair : reader.outPutOfParse) {
-      // With a string missing nobody can tell which language the others are in.
+      // Leave out an entry with missing translations, because nobody can tell in which languages its other texts are.
       if (pair.languageStrings.size() == codes.size()) terms.Set(pair.mainKey, pair.languageStrings[i]);
     }
     WriteTextFile(Concat(TranslationToolSettings::Get().folder, "/terms_", codes[i], ".json"),
