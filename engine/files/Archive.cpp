@@ -10,7 +10,7 @@
 
 namespace {
 
-// A hostile archive must not be able to ask for any amount of memory.
+// The largest file that an archive may contain. Otherwise a manipulated archive could use up the memory.
 constexpr PHYSFS_sint64 kLargestFile = 256 << 20;
 
 std::atomic<int> lastMount = 0;
@@ -63,7 +63,7 @@ Archive::~Archive() {
 
 bool Archive::Mount() {
   if (!PHYSFS_isInit() && !PHYSFS_init(nullptr)) return false;
-  // Links are listed so that Index can refuse them; none is ever opened.
+  // Makes links visible, so that Index can refuse an archive that contains one. No link is ever opened.
   PHYSFS_permitSymbolicLinks(1);
   std::error_code ignored;
   mounted = std::filesystem::is_regular_file(path, ignored) && !PHYSFS_getMountPoint(path.c_str()) &&

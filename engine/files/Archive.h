@@ -7,13 +7,14 @@
 #include <string>
 #include <string_view>
 
-// An open zip file. It may be read from several threads.
+// An open zip file. Several threads may read it at the same time.
 class Archive {
  public:
-  // None when it cannot be read, holds a name that leaves its folder, or two that differ in letter case only. While
-  // somebody still reads from an archive, another Open of its path gives the same one: an archive never changes.
+  // Opens the archive at `path`. Returns null if it can't be read, contains a name that leaves its folder, or contains
+  // two names that differ only in letter case. As long as an archive is in use, opening it again returns the same
+  // object. That is safe because archives never change.
   static std::shared_ptr<const Archive> Open(const std::filesystem::path& path);
-  // Whether anybody still reads from it: it must stay on the disk until then.
+  // Returns whether the archive at `path` is still in use. Don't delete the file before that ends.
   static bool IsInUse(const std::filesystem::path& path);
 
   explicit Archive(std::filesystem::path path);
@@ -22,7 +23,7 @@ class Archive {
   ~Archive();
 
   const std::filesystem::path& Path() const { return path; }
-  // From the name in lower case to the name as it is spelt.
+  // Maps each file's name in lower case to the name as the archive spells it.
   const std::map<std::string, std::string, std::less<>>& Files() const { return files; }
   std::optional<std::string> Read(std::string_view lowerCaseName) const;
 

@@ -13,5 +13,5 @@ std::vector<const AssetKind*>& Kinds() {
 
 const std::vector<const AssetKind*>& AssetKind::All() { return Kinds(); }
 
-// By name, so that the order does not hang on the linker's.
+// Keeps the kinds sorted by name. Otherwise their order would depend on the linker.
 void AssetKind::Register() { Kinds().insert(std::ranges::upper_bound(Kinds(), name, {}, &AssetKind::name), this); }

@@ -8,28 +8,33 @@
 
 #include "engine/objects/Description.h"
 
-// How assets of one kind are found and made. Paths arrive in lower case, without folder and extension.
+// How assets of one kind are found and loaded. The functions get paths in lower case, without the kind's folder and
+// extension.
 template <class T>
 struct AssetLoader {
-  // For messages: "clip set".
+  // The kind's name in messages, such as "clip set".
   std::string_view name;
   std::string_view folder;
   std::string_view extension = ".json";
-  // Called only for what exists. It reports what is wrong as faults and may give none. Without it the JSON file is
-  // read strictly into a T through its ValueForm, and AfterLoad runs if T has one.
+  // Loads the asset at `path`, which is known to exist. Reports errors as Faults, and may then return null. If `load`
+  // is not set, the JSON file is read into a T. Unknown fields are then Faults, and T::AfterLoad runs if there is one.
   std::function<std::shared_ptr<const T>(const std::string& path)> load;
-  // `exists` and `paths` are only for a kind that is not one file for each asset.
+  // These two tell which assets exist. Set them only if an asset is not a file of its own. Example: an atlas file
+  // contains many sprites.
   std::function<bool(const std::string& path)> exists;
   std::function<std::vector<std::string>()> paths;
-  // For LoadLater: does the slow part on workers, then calls `ready` on the main thread, after which `load` is quick.
+  // Does the slow part of loading on a worker, then calls `ready` on the main thread. Assets::LoadLater calls this
+  // before `load`.
   std::function<void(const std::string& path, std::function<void()> ready)> prepare;
-  // What a field gets that names a missing asset.
+  // Returns what a field gets if its asset can't be loaded. By default the field gets null.
   std::function<std::shared_ptr<const T>()> placeholder;
-  // Whether Assets::FreeUnused lets go of those that nobody holds.
+  // True for large assets such as pictures. Assets::FreeUnused frees them last, and the content check doesn't load
+  // them. When files change, one that is in use stays, unless its own file has changed.
   bool freedWhenUnused = false;
 };
 
-// Makes a class an asset, for Assets, for fields of type std::shared_ptr<const T> and for the content check:
+// Makes a class an asset, so that Assets can load it, the content check tests its files, and fields of type
+// std::shared_ptr<const T> can name it by its path:
 //
 //   static const AssetKind kAsset;                                                                  // public member
 //   const AssetKind ClipSet::kAsset(AssetLoader<ClipSet>{.name = "clip set", .folder = "clips"});   // in the source
@@ -53,7 +58,7 @@ class AssetKind : public AssetLoader<void> {
 
   static const std::vector<const AssetKind*>& All();
 
-  // Set when T is described or has a Read of its own; a field may then also hold the asset itself in place of a path.
+  // Set if T has a Describe or Read function. A JSON field can then contain the asset itself instead of its path.
   const RecordType* record = nullptr;
 
  private:

@@ -24,11 +24,11 @@ struct Entry {
   bool loading = false;
 };
 
-// What has been loaded of one kind, or of one type of record.
+// All loaded assets of one kind, or all loaded records of one C++ type.
 struct Shelf {
   AssetType type;
   StringMap<Entry> entries;
-  // From a path as it was asked for to the key of its entry.
+  // Maps each path, as a caller has written it, to the asset's key in `entries`.
   StringMap<std::string> keys;
 };
 
@@ -40,7 +40,7 @@ struct Loaded {
 struct State {
   std::map<const void*, Shelf> shelves;
   std::unordered_map<const void*, Loaded> loaded;
-  // In lower case, and ordered so that of two that fit the longer comes first.
+  // From settings/paths.json, in lower case. If two prefixes fit a path, the longer one comes first in this order.
   std::map<std::string, std::string, std::greater<>> prefixes;
   int version = -1;
   double nextWatch = 0;
@@ -89,14 +89,15 @@ void ReadPrefixes() {
   for (const auto& [prefix, folder] : written) state->prefixes[Strings::Lower(prefix)] = Strings::Lower(folder);
 }
 
-// False when the entry is to be forgotten.
+// Brings a loaded asset up to date after files have changed. Returns false if it must be dropped, so that the next Load
+// reads it again.
 bool Renew(AssetType type, const std::string& key, const Entry& entry, const std::vector<std::string>& changed) {
   if (entry.loading) return true;
   const std::string file = FileOf(type, key);
   const bool itself = std::ranges::count(changed, file) > 0;
   if (type.kind) {
-    // A picture or sound that is in use keeps its identity. All else may have been made from other files too, as a
-    // template is from its bases.
+    // A picture that is in use stays, unless its own file has changed. Every other asset is dropped, because it may
+    // have been made from several files. Example: a template also depends on the one that it names in "from".
     return IsHeavy(*type.kind) && !itself && entry.asset.use_count() > 1;
   }
   if (!itself) return true;
@@ -112,7 +113,7 @@ void FollowFiles() {
   const std::vector<std::string> changed = ContentFiles::TakeChanged();
   if (changed.empty()) return;
   for (auto& [id, shelf] : state->shelves) {
-    // Renewing a record may load others.
+    // Updating a record may load other records and add entries, so loop over a copy of the keys.
     std::vector<std::string> keys;
     for (const auto& [key, entry] : shelf.entries) keys.push_back(key);
     for (const std::string& key : keys) {
@@ -122,7 +123,9 @@ void FollowFiles() {
   for (const std::string& file : changed) Assets::OnFileChanged.Raise(file);
 }
 
-// What a path may stand for, the likelier first.
+// Returns the keys that a path may mean, the likeliest first. Prefixes are replaced as in settings/paths.json. Keys
+// don't contain the kind's folder, but paths may: "templates/Popups/LivesPopup" also means the template
+// "popups/livespopup".
 std::vector<std::string> Candidates(AssetType type, std::string_view path) {
   std::vector<std::string> candidates{Strings::Lower(path)};
   for (const auto& [prefix, folder] : state->prefixes) {
@@ -146,7 +149,7 @@ Shelf& ShelfOf(AssetType type) {
   return shelf;
 }
 
-// Empty when there is no such asset.
+// Returns the asset's key in `shelf.entries`, or an empty text if there is no such asset.
 std::string KeyOf(Shelf& shelf, std::string_view path) {
   if (const auto known = shelf.keys.find(path); known != shelf.keys.end()) return known->second;
   const AssetType type = shelf.type;
@@ -169,14 +172,15 @@ void Fill(Entry& entry, AssetType type, const std::string& key) {
   const Json::Node node = ContentFiles::ReadJson(file);
   if (node.IsNull()) return;
   const std::shared_ptr<void> made = record->make();
-  // Records may name each other in a circle; other assets would then never be freed.
+  // Store a record before it is read, so that records can refer to each other in a circle. Other assets must not do
+  // that: shared pointers in a circle would never be freed.
   if (!type.kind) entry.asset = made;
   ReadStrictly(*record, made.get(), node, file);
   entry.asset = made;
 }
 
 void ComplainOfPath(AssetType type, const Json::Node& path, Reading& reading) {
-  // What is there but broken has been reported with its own file and line.
+  // The file exists, so it must be broken. That has been reported already, with its file and line.
   if (detail::AssetExists(type, path.Text())) return;
   reading.Complain(path, Concat("no such ", type.kind ? type.kind->name : "file", " \"", path.Text(), "\"",
                                 Strings::Suggestion(path.Text(), detail::AssetPaths(type, ""))));
@@ -214,7 +218,7 @@ void detail::LoadAssetLater(AssetType type, std::string_view path, std::function
   const auto finish = [type, path = std::string(path), answer = std::move(answer)] { answer(LoadAsset(type, path)); };
   const std::string key = KeyOf(ShelfOf(type), path);
   if (key.empty() || !type.kind || !type.kind->prepare) return Workers::RunLater(finish);
-  // A kind may be ready at once; the answer still comes in a later frame.
+  // `prepare` may call back at once, but LoadLater promises an answer in a later frame.
   type.kind->prepare(key, [finish, asked = Clock::Frame()] {
     if (Clock::Frame() == asked) return Workers::RunLater(finish);
     finish();
@@ -290,7 +294,7 @@ std::string Assets::PathOf(const void* asset) {
 }
 
 void Assets::FreeUnused() {
-  // Light assets go first: a clip set that nobody holds would keep its pictures.
+  // Free pictures last, because unused assets such as clip sets may still hold them.
   for (const bool heavy : {false, true}) {
     for (auto& [id, shelf] : state->shelves) {
       const AssetKind* const kind = shelf.type.kind;

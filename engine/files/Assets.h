@@ -16,7 +16,7 @@ namespace detail {
 template <class T>
 concept HasAssetKind = requires { T::kAsset; };
 
-// Exactly one of the two is set.
+// What to load: either a kind of asset or a type of record. The other pointer is null.
 struct AssetType {
   const AssetKind* kind;
   const RecordType* record;
@@ -45,25 +45,27 @@ bool RegisterRecord(std::string_view path, const RecordType& (*type)());
 
 }  // namespace detail
 
-// What the game loads by path: no extension, any letter case, prefixes replaced as settings/paths.json says. T is
-//   a kind of asset (see AssetKind), whose path starts below the kind's folder:  Load<Template>("Popups/LivesPopup")
-//   std::string, for a .txt, .json, .csv or .xml file as it is:                  Load<std::string>("levels/12")
-//   anything else with a ValueForm, a record:                                    Load<Prices>("settings/prices")
-//     a collection, written as a list or as a table, is a record too: Load<std::vector<Row>>("collections/x")
-// A record is read strictly, then its AfterLoad runs if it has one. It is one shared, changeable object for the whole
-// run: who needs his own copies it.
+// Loads the game's content by path, without an extension and in any letter case. settings/paths.json can replace the
+// beginning of a path. T is one of these:
+//   a kind of asset (see AssetKind); its path starts below the kind's folder:   Load<Template>("Popups/LivesPopup")
+//   std::string, for the text of a .txt, .json, .csv or .xml file:              Load<std::string>("levels/12")
+//   a record, which is any other type with a ValueForm:                         Load<Prices>("settings/prices")
+//   a collection of records, which the file has as a list or a table:           Load<std::vector<Row>>("collections/x")
+// Unknown fields in a record's file are reported as Faults. Then the record's AfterLoad runs if it has one. All callers
+// share one record object, which they could change. Copy it if you need your own.
 namespace Assets {
 
 template <class T>
 using Ptr = std::shared_ptr<std::conditional_t<detail::HasAssetKind<T> || std::is_same_v<T, std::string>, const T, T>>;
 
-// None, without a fault, when it is missing.
+// Returns null if the asset is missing. That is not reported as a Fault.
 template <class T>
 Ptr<T> Load(std::string_view path) {
   return std::static_pointer_cast<T>(detail::LoadAsset(detail::AssetTypeOf<T>(), path));
 }
 
-// Resolves in a later frame, with none when it is missing. The caller includes engine/time/Promise.h.
+// Loads an asset in a later frame. Its kind may do the slow part on a worker (AssetLoader::prepare). The promise
+// resolves with null if the asset is missing. Include engine/time/Promise.h to call this.
 template <class T>
 Promise<Ptr<T>> LoadLater(std::string_view path) {
   Promise<Ptr<T>> promise;
@@ -78,7 +80,7 @@ bool Exists(std::string_view path) {
   return detail::AssetExists(detail::AssetTypeOf<T>(), path);
 }
 
-// The paths in and below a folder, in name order.
+// Returns the paths in a folder and its subfolders, sorted by name.
 template <class T>
 std::vector<std::string> Paths(std::string_view folder = {}) {
   return detail::AssetPaths(detail::AssetTypeOf<T>(), folder);
@@ -93,29 +95,34 @@ std::vector<Ptr<T>> LoadAll(std::string_view folder) {
   return all;
 }
 
-// The name of the kind that has this path ("template", "sprite"; "text" for texts and records), or empty.
+// Returns the kind of the asset at this path, such as "template" or "sprite", or "text" for texts and records. Empty if
+// there is no such asset.
 std::string_view KindOf(std::string_view path);
-// In lower case; empty for what was not loaded here.
+// Returns the path of a loaded asset in lower case. Empty if Assets hasn't loaded this object.
 std::string PathOf(const void* asset);
-// Lets go of the pictures and sounds that nobody holds.
+// Frees all assets that nobody holds. Records stay in memory.
 void FreeUnused();
 
-// Looks for changed files: records are filled anew in place, other assets are read again by their next Load.
+// Looks for changed files. A changed record is read again into the same object; other assets are read again by their
+// next Load.
 void ReloadChanged();
-// A file that had been read has changed: "theme.json", in lower case.
+// Raised when a file has changed or disappeared since it was read. The argument is the file's name in lower case, such
+// as "theme.json".
 extern Event<const std::string&> OnFileChanged;
-// For App: while Setup::watchContent is on, calls ReloadChanged about once a second.
+// For App, in each frame. Calls ReloadChanged about once a second if Setup::watchContent is on.
 void Watch();
 
 }  // namespace Assets
 
-// Has the content check read a file, or all files of a folder ("levels/"), as this type. Stands beside the record:
+// Makes the content check read a file as this type, or all files of a folder such as "levels/". Put it beside the
+// record's code:
 //   CHECK_CONTENT("settings/prices", Prices);
 #define CHECK_CONTENT(path, ...)                                      \
   [[maybe_unused]] static const bool REGISTER_VARIABLE(__COUNTER__) = \
       ::detail::RegisterRecord(path, &RecordTypeOf<__VA_ARGS__>)
 
-// A field that names an asset by its path; "" is none. A missing one is complained of.
+// Lets a field hold an asset, which the JSON file names by its path. An empty path means null; a missing asset is
+// reported.
 template <class T>
 struct ValueForm<std::shared_ptr<const T>> {
   static void Read(std::shared_ptr<const T>& value, const Json::Node& node, Reading& reading) {

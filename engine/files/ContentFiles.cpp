@@ -19,17 +19,19 @@ namespace fs = std::filesystem;
 
 namespace {
 
-// A file that is written again within this time may keep its time of change, so its bytes are compared.
+// Two writes within this time may leave a file with the same time of change. For a file that was read so soon after a
+// write, the contents are therefore compared too.
 constexpr std::chrono::milliseconds kClockGrain{100};
 
-// A file as it was when it was read.
+// Where a file was and how it looked when it was read. `hash` is set only if the time of change can't be trusted; see
+// kClockGrain.
 struct Stamp {
   fs::path place;
   fs::file_time_type time;
   std::optional<size_t> hash;
 };
 
-// Not a PerApp, because workers read it.
+// Not a PerApp, because workers use it too.
 struct State {
   std::mutex mutex;
   std::thread::id mainThread;
@@ -45,7 +47,7 @@ State& Shared() {
   return *state;
 }
 
-// Holds the state for one call, and afterwards reports what listing folders has brought to light.
+// Locks the state for one call. Afterwards it reports the problems that were found while folders were listed.
 class Access {
  public:
   Access() { Shared().mutex.lock(); }
@@ -85,7 +87,7 @@ std::shared_ptr<const Archive> Mounted(const fs::path& path) {
   return found == state->archives.end() ? nullptr : *found;
 }
 
-// A game's start reads hundreds of small files, so no stream is made for each.
+// The game reads hundreds of small files when it starts, and creating a stream for each would be slow.
 std::optional<std::string> ReadFromDisk(const fs::path& place) {
   const int file = open(place.c_str(), O_RDONLY | O_CLOEXEC);
   if (file < 0) return std::nullopt;

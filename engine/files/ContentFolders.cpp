@@ -7,7 +7,7 @@
 
 namespace {
 
-// What only the content tools read.
+// Folders at the top of content/ that the game skips, because only tools read them.
 constexpr std::string_view kAuthoringFolders[] = {"art", "sound", "bundles", "server"};
 
 std::string Joined(std::string_view folder, std::string_view name) {

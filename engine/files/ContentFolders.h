@@ -6,15 +6,16 @@
 #include <string_view>
 #include <vector>
 
-// Folders of the disk as one tree whose names are found in any letter case. A folder is listed when it is first
-// looked into. All names that are handed in are in lower case. For ContentFiles, which guards it against threads.
+// Shows several folders on the disk as one tree, and finds names in any letter case. Callers pass all names in lower
+// case. A folder is listed when something in it is first looked up. Only ContentFiles uses this class, and locks it,
+// because it is not safe on several threads.
 class ContentFolders {
  public:
   struct Entry {
-    // From the top of the tree, spelt as on the disk.
+    // The path from the top of the tree, spelled as on the disk.
     std::string name;
     bool isFolder = false;
-    // A folder may stand in several roots; of a file the first one holds.
+    // All places of this entry on the disk. The folders are merged; of several files, only the first one is used.
     std::vector<std::filesystem::path> places;
 
     bool operator==(const Entry&) const = default;
@@ -23,12 +24,14 @@ class ContentFolders {
   explicit ContentFolders(std::vector<std::filesystem::path> roots = {});
 
   const Entry* FindFile(std::string_view file);
-  // Adds the files in and below the folder, by their names in lower case.
+  // Adds the files in a folder and its subfolders to `files`. Each name in lower case is mapped to the name as on the
+  // disk.
   void Collect(std::string_view folder, std::map<std::string, std::string>& files);
-  // Lists anew; true when a name has come or gone.
+  // Lists all folders again that have been listed so far. Returns true if a name has been added or removed.
   bool Refresh();
 
-  // The pairs of names that differ in letter case only, as sentences; each is told once.
+  // Returns a message for each file whose name differs from another one only in letter case. Each message is returned
+  // only once.
   std::vector<std::string> TakeProblems();
 
  private:

@@ -3,12 +3,13 @@
 #include <string>
 #include <string_view>
 
-// What stands for a password outside the device on which it was typed. Whoever gets hold of it would have to try all
-// passwords, and each takes a third of a second of one processor, and 32 MB. For every thread.
+// The hash that stands for a player's password everywhere but on the device where it was typed. Whoever steals a hash
+// can only try one password after the other. Each attempt costs about a third of a second of processor time and 32 MB.
+// Safe to call on every thread.
 namespace PasswordHash {
 
 std::string Make(std::string_view password, std::string_view salt);
-// Whether it could be one.
+// Returns whether `text` has the form of such a hash.
 bool IsPlausible(std::string_view text);
 
 }  // namespace PasswordHash

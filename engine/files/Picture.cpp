@@ -41,7 +41,8 @@ Picture::Picture(int width, int height, Color fill)
 
 std::optional<Picture> Picture::Decode(std::string_view bytes, int64_t mostPixels) {
   if (bytes.starts_with(QoiReader::kSignature)) return DecodeQoi(bytes, mostPixels);
-  // Downloads come through here, so the library's other decoders stay out of reach.
+  // This also decodes downloads. The library can read other formats too, but a manipulated download must not reach
+  // those decoders.
   if (!bytes.starts_with(kPngSignature) && !bytes.starts_with(kJpegSignature)) return std::nullopt;
   if (bytes.size() > INT_MAX) return std::nullopt;
 

@@ -10,7 +10,7 @@
 
 #include "engine/math/Color.h"
 
-// Eight bits for each channel, not premultiplied.
+// Eight bits for each channel. Red, green and blue are not multiplied by alpha.
 struct Pixel {
   uint8_t r = 0;
   uint8_t g = 0;
@@ -22,15 +22,16 @@ struct Pixel {
   constexpr bool operator==(const Pixel&) const = default;
 };
 
-// Pixels in memory, in rows from the upper left corner. Workers may use it.
+// Pixels in memory, row by row from the upper left corner. Workers may use pictures too.
 class Picture {
  public:
   static constexpr int kLongestSide = 8192;
 
   Picture() = default;
   Picture(int width, int height, Color fill = Color::Clear());
-  // PNG, JPEG or QOI. None for anything else, for broken data, and for a size that is more than kLongestSide on a side
-  // or `mostPixels` in all; that is read first.
+  // Decodes a PNG, JPEG or QOI file. Returns nullopt for other formats and for broken data. Also returns nullopt if a
+  // side is longer than kLongestSide or the picture has more than `mostPixels`. That is checked before memory is
+  // allocated.
   static std::optional<Picture> Decode(std::string_view bytes,
                                        int64_t mostPixels = int64_t(kLongestSide) * kLongestSide);
 
@@ -43,13 +44,15 @@ class Picture {
   std::span<const Pixel> Pixels() const { return pixels; }
 
   Picture Resized(int width, int height) const;
-  // What lies outside this picture comes out clear.
+  // Returns a part of this picture. Where the part extends beyond the picture, it is transparent.
   Picture Part(int x, int y, int width, int height) const;
-  // Replaces the pixels under `other`, whose upper left corner comes to x, y.
+  // Copies `other` into this picture, with its upper left corner at x, y. The old pixels there are replaced, not
+  // blended.
   void Paste(const Picture& other, int x, int y);
 
   std::string ToPng() const;
-  // For tools and tests; the game writes ToPng() through UserFiles. Makes the folder; false when it cannot write.
+  // For tools and tests; the game writes ToPng() with UserFiles. Creates the folder if necessary. Returns false if the
+  // file can't be written.
   bool SavePng(const std::filesystem::path& file) const;
 
  private:

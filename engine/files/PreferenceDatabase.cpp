@@ -8,7 +8,8 @@
 
 namespace {
 
-// A megabyte: the logs of both files find room in the reserve of a full disk.
+// SQLite first collects changes in a log beside each file. This limits the log to about a megabyte, so that the logs of
+// both files fit into the disk space that the game reserves (UserFiles::SetReserve).
 constexpr char kLogPages[] = "PRAGMA wal_autocheckpoint = 250";
 
 Preferences::Value ValueIn(const Sqlite::Statement& row, int column) {
@@ -18,11 +19,12 @@ Preferences::Value ValueIn(const Sqlite::Statement& row, int column) {
     case Sqlite::Kind::Text: return std::string(row.Text(column));
     case Sqlite::Kind::Null: break;
   }
-  // The database keeps "not a number" as null.
+  // SQLite stores "not a number" as null.
   return std::numeric_limits<float>::quiet_NaN();
 }
 
-// FNV-1a, which needs no table and stays the same on every machine.
+// Computes an entry's checksum with FNV-1a. Checksums are stored, so std::hash won't do: it may differ in the next
+// version.
 class Sum {
  public:
   void Add(std::string_view bytes) {
@@ -30,7 +32,7 @@ class Sum {
     for (const unsigned char byte : bytes) sum = (sum ^ byte) * kPrime;
   }
   void Add(int32_t value) { Add(std::string_view(reinterpret_cast<const char*>(&value), sizeof value)); }
-  // The database knows one zero and one "not a number".
+  // Adds 0 for -0 and for every "not a number", because the database may not return them bit by bit.
   void Add(float value) { Add(value == 0 || value != value ? 0 : std::bit_cast<int32_t>(value)); }
   int64_t Total() const { return int64_t(sum); }
 
@@ -93,7 +95,8 @@ void PreferenceDatabase::Open(Sqlite::Access access) try {
   state = State::Open;
 } catch (const Sqlite::Error& error) {
   state = error.IsDamage() ? State::Damaged : error.IsInUse() ? State::InUse : State::Refused;
-  // A full disk may take the beginning of a new file, which would look like the rest of an old one.
+  // On a full disk, only the beginning of a new file may have been written. Delete it, or the next start would take it
+  // for a damaged save.
   std::error_code ignored;
   if (state == State::Refused && found == Found::Nothing) std::filesystem::remove(path, ignored);
 }
@@ -126,7 +129,7 @@ PreferenceDatabase::Contents PreferenceDatabase::Read() try {
   if (database) return ContentsOf(*database);
   if (found == Found::Nothing) return {};
   Sqlite damaged(path, Sqlite::Access::ReadOnly);
-  // Else a file that has been cut gives nothing at all.
+  // Otherwise SQLite reads nothing at all from a file whose end is missing.
   damaged.Run("PRAGMA writable_schema = ON");
   return ContentsOf(damaged);
 } catch (const Sqlite::Error&) {

@@ -12,59 +12,61 @@
 using PreferenceEntries = StringMap<Preferences::Value>;
 
 struct PreferenceChanges {
-  // Whatever a file holds, it then holds these.
+  // Returns changes that replace everything in a file by `entries`.
   static PreferenceChanges All(const PreferenceEntries& entries);
 
   bool IsEmpty() const { return !deleteAllFirst && entries.empty(); }
   void Add(PreferenceChanges later);
 
   bool deleteAllFirst = false;
-  // None deletes the entry.
+  // The new values by key. An empty optional deletes the entry.
   StringMap<std::optional<Preferences::Value>> entries;
 };
 
-// One database file of preferences. Each entry has a sum, as a failing disk may give back other bytes than it took, and
-// each transaction its number: of two files the one with the higher number is further.
+// One database file of preferences. Each entry has a checksum, because a failing disk may return other bytes than were
+// written. Each transaction raises the file's number: of two files, the one with the higher number is newer.
 class PreferenceDatabase {
  public:
   struct Contents {
     PreferenceEntries entries;
     int32_t number = 0;
-    // False when something is missing.
+    // False if entries are missing or could not be read.
     bool isWhole = true;
   };
 
   enum class State { Closed, Open, Damaged, InUse, Refused };
 
-  // Without `flush` a transaction outlives the process, but not a power cut.
+  // With `flush`, each transaction survives a power cut. Without it, transactions survive only the end of the process.
   PreferenceDatabase(std::filesystem::path path, bool flush) : path(std::move(path)), flush(flush) {}
 
-  // Makes the file when there is none, and keeps other processes out.
+  // Opens the file for this process alone, and creates it if it is missing. GetState tells whether that worked.
   void Open(Sqlite::Access access);
   State GetState() const { return state; }
   bool IsOpen() const { return state == State::Open; }
-  // Open, or about to begin anew.
+  // True if the file is open, or is damaged and will be replaced by a new one.
   bool IsOurs() const { return state == State::Open || state == State::Damaged; }
-  // There was a file, and it was empty or does not open.
+  // True if Open found a file that was empty or could not be opened.
   bool WasUnreadable() const { return found == Found::Empty || (found == Found::Filled && !IsOpen()); }
-  // There is one that we may not read, such as a copy that somebody else has put there. It may be whole.
+  // True if there is a file that this user may not read, for example because another user has copied it here. Its
+  // contents may be fine.
   bool IsForbidden() const;
-  // There is one that has been written to, and may be read.
+  // True if there is a file that has been written to before and may be read.
   bool HasContents();
   void Close();
-  // For a file that the disk gives to nobody: its sectors fail, or it belongs to somebody else.
+  // Call this if the disk works otherwise. If it has refused this file, for example because of bad sectors, the file
+  // then counts as damaged and will be replaced.
   void TreatRefusedAsDamaged();
-  // Whatever can be read, also of a file that could not be opened.
+  // Returns all entries that can be read, even if the file could not be opened for writing.
   Contents Read();
-  // 0 for a new file, and for one that is not open.
+  // Returns the number of the last transaction. 0 if the file is new or not open.
   int32_t Number();
-  // Throws a Sqlite::Error when the disk does not take it.
+  // Writes the changes in one transaction. Throws a Sqlite::Error if the disk refuses them.
   void Commit(const PreferenceChanges& changes, int32_t number);
-  // Puts the file aside and opens a new one. Gives the name of the old one.
+  // Renames the file and opens a new one in its place. Returns the old file's new name.
   std::string StartNewFile();
 
  private:
-  // Before it was opened. Each begins with its head at once, so an empty one has lost all.
+  // What Open found on the disk. A new database gets its header at once, so an empty file has lost its contents.
   enum class Found { Nothing, Empty, Filled };
   Found Look() const;
 

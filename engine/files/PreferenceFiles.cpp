@@ -5,31 +5,34 @@
 bool PreferenceFiles::Open(PreferenceEntries& entries, Sqlite::Access access) {
   const std::scoped_lock lock(writing, queueing);
   queued = {};
-  // By an earlier attempt, which may have seen less.
+  // Drop what an earlier call of Open still had to write. That call may have read only a part of the entries.
   main.owed = spare.owed = {};
   main.awaitsAll = spare.awaitsAll = false;
   main.file.Open(access);
   if (!AreInUse()) spare.file.Open(access);
-  // The save waits for whoever gives it back to the player, and nothing goes in its place.
+  // The player's save may be in a file that this user can't read. Write nothing in its place, so that the save is still
+  // there when somebody corrects the file's permissions.
   const bool isForbidden = main.file.IsForbidden() || spare.file.IsForbidden();
   if (isForbidden && !main.file.HasContents() && !spare.file.HasContents()) {
     main.file.Close();
     spare.file.Close();
     return false;
   }
-  // Where the disk takes one of them, the other is refused for what is wrong with itself, and is replaced.
+  // If one file can be used, the disk works. Then the other was refused because something is wrong with that file
+  // itself, and it will be replaced.
   if (spare.file.Number() > 0) main.file.TreatRefusedAsDamaged();
   if (main.file.Number() > 0) spare.file.TreatRefusedAsDamaged();
 
   PreferenceDatabase::Contents inMain = main.file.Read();
   const int32_t spareNumber = spare.file.Number();
-  // Beside one that does not open, a new main file is what is left of the old one.
+  // The spare file exists but is unreadable, so this is not the first start. An empty main file must have lost its
+  // entries.
   const bool isMainLost = inMain.number == 0 && inMain.entries.empty() && spare.file.WasUnreadable();
   if (!inMain.isWhole || inMain.number < spareNumber || isMainLost) {
     Mend(std::move(inMain), entries);
     return IsOpen();
   }
-  // 0 is that of a new file.
+  // Start with 1, because 0 means that a file is new.
   number = std::max(inMain.number, 1);
   entries = std::move(inMain.entries);
   if (inMain.number == 0) main.owed = PreferenceChanges::All(entries);
@@ -43,13 +46,13 @@ void PreferenceFiles::Mend(PreferenceDatabase::Contents inMain, PreferenceEntrie
   const bool isSpareFurther = inSpare.number >= inMain.number;
   PreferenceDatabase::Contents& further = isSpareFurther ? inSpare : inMain;
   PreferenceDatabase::Contents& other = isSpareFurther ? inMain : inSpare;
-  // A new file is whole, and yet has nothing to say beside what is left of the other.
+  // A new file counts as whole although it is empty. The other file may still have entries, so they are merged.
   const bool isComplete = further.isWhole && further.number > 0;
   if (!isComplete) further.entries.merge(other.entries);
   entries = std::move(further.entries);
   number = further.number + 1;
 
-  // What another process has open looks half written.
+  // Another process has the files open and may be writing, so they can look damaged. Don't repair them.
   if (AreInUse()) return;
   if (!inMain.isWhole || inMain.number == 0) {
     damage = isComplete        ? Preferences::Damage::Mended
@@ -57,7 +60,8 @@ void PreferenceFiles::Mend(PreferenceDatabase::Contents inMain, PreferenceEntrie
                                : Preferences::Damage::Partial;
   }
   main.owed = spare.owed = PreferenceChanges::All(entries);
-  // One after the other, and first the one that has less to lose, so that all of it stands somewhere at any time.
+  // Replace the file with fewer entries first, and the other one only if that has worked. So the entries are always in
+  // one of the files, even if the game is killed here.
   if (hasMainLess) {
     if (Renew(main, inMain.isWhole, spare)) Renew(spare, inSpare.isWhole, main);
   } else {
@@ -66,7 +70,8 @@ void PreferenceFiles::Mend(PreferenceDatabase::Contents inMain, PreferenceEntrie
 }
 
 bool PreferenceFiles::Renew(Side& side, bool isWhole, const Side& other) {
-  // What the disk refuses today may come back, so it stays where it is while the other takes all changes.
+  // A file that the disk refuses now may work again later. Leave it alone as long as the other file can take all
+  // changes.
   const bool isLeftAlone = !side.file.IsOurs() && other.file.IsOpen();
   if (!isWhole && !isLeftAlone) keptAs = side.file.StartNewFile();
   return side.Write(number) || isLeftAlone;
@@ -98,9 +103,10 @@ void PreferenceFiles::Write() {
     spare.owed.Add(changes);
     main.owed.Add(std::move(changes));
   }
-  // Nobody would else look at it until it is needed.
+  // Check the spare file once. Otherwise its damage would be noticed only when the main file is damaged too.
   if (!std::exchange(isSpareChecked, true) && spare.file.IsOpen() && !spare.file.Read().isWhole) spare.StartNewFile();
-  // The spare first, so that nothing comes back from it that was deleted on purpose.
+  // Write the spare file first, so that it is never older than the main file. Otherwise it could bring deleted entries
+  // back when it replaces a damaged main file.
   const bool isSpared = spare.Write(number);
   failed = !main.Write(number) && !isSpared;
 }

@@ -5,36 +5,38 @@
 
 #include "engine/files/PreferenceDatabase.h"
 
-// The two files behind Preferences. Both take every change, and a start goes on with the one that is further; where
-// that is damaged, the other fills the gaps. Write may run on any thread while the main thread queues more.
+// The two files in which Preferences are stored. Both get every change. The next start uses the one with the higher
+// number, and if that file is damaged, the other one fills the gaps. Write may run on a worker while the main thread
+// queues more changes.
 class PreferenceFiles {
  public:
   PreferenceFiles(const std::filesystem::path& main, const std::filesystem::path& spare, bool flush)
       : main(main, flush), spare(spare, flush) {}
 
-  // Gives what can be read; false when nothing can be written afterwards. Then it may be tried again, and what has been
-  // queued meanwhile goes.
+  // Opens the files and reads everything that can be read into `entries`. Returns false if no file can be written to.
+  // You can then call Open again later, but that drops the changes queued in the meantime.
   bool Open(PreferenceEntries& entries, Sqlite::Access access);
   bool IsOpen() const { return main.file.IsOpen() || spare.file.IsOpen(); }
   bool AreInUse() const { return main.file.GetState() == PreferenceDatabase::State::InUse; }
   Preferences::Damage FoundDamage() const { return damage; }
-  // Of the last change that is known of.
+  // Returns the number of the last transaction; see `number`.
   int32_t Number();
-  // The name under which Open has put an unreadable file aside, or empty.
+  // The name under which Open has kept a damaged file. Empty if there was none.
   const std::string& KeptAs() const { return keptAs; }
 
   void Queue(PreferenceChanges changes);
-  // All that is queued, as one transaction. What the disk refuses stays queued for the next time.
+  // Writes all queued changes in one transaction. Changes that the disk refuses are tried again with the next call.
   void Write();
   bool HasUnwritten();
   bool HasFailed() const { return failed; }
-  // A file has turned out to be damaged, and the new one waits for PreferenceChanges::All.
+  // True if a file turned out to be damaged and has been replaced by an empty one. Queue PreferenceChanges::All to fill
+  // it.
   bool AwaitsAll() const { return main.awaitsAll || spare.awaitsAll; }
 
  private:
   struct Side {
     Side(const std::filesystem::path& path, bool flush) : file(path, flush) {}
-    // False when it still lacks something.
+    // Writes what this file still lacks. Returns false if something is still missing afterwards.
     bool Write(int32_t number);
     void StartNewFile();
 
@@ -44,14 +46,16 @@ class PreferenceFiles {
   };
 
   void Mend(PreferenceDatabase::Contents inMain, PreferenceEntries& entries);
-  // Gives it all entries, in a new file where the old one is not whole. False when the disk takes none.
+  // Writes all entries to a file, or to a new one in its place if it is not whole. Returns false if the disk refuses
+  // them.
   bool Renew(Side& side, bool isWhole, const Side& other);
 
-  // The main file is the lock: it is opened first and closed last.
+  // Whoever opens the main file owns both files. Keep it declared first, so that it is closed last.
   Side main;
   Side spare;
   bool isSpareChecked = false;
-  // Each change raises it.
+  // The number of the last transaction. Each one raises it by 1. A higher number in one of the files shows that this
+  // file is newer.
   int32_t number = 0;
   Preferences::Damage damage = Preferences::Damage::None;
   std::string keptAs;

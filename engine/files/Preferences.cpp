@@ -25,7 +25,7 @@ struct State {
       case Preferences::Damage::Lost: Log::Error("The saved game could not be read whole.", kept); break;
     }
   }
-  // Services that end with the App may still have changed something.
+  // Services that are destroyed with the App may have changed entries after the last frame.
   ~State() { Save(); }
 
   bool Save() {
@@ -56,7 +56,8 @@ struct State {
     PreferenceEntries found;
     if (!files->Open(found, Sqlite::Access::AloneAtOnce)) return Preferences::LockResult::Refused;
     complained = false;
-    // In a folder that could not be entered lies what nobody has read yet.
+    // The files contain entries that this game has never read. Either another process has written them, or the files
+    // could not be read at the start.
     if (wereInUse || files->Number() > known) {
       fromOthers = std::move(found);
       return Preferences::LockResult::Outdated;
@@ -93,10 +94,11 @@ struct State {
       UserFiles::PathOf(Preferences::kFile), UserFiles::PathOf(Preferences::kSpareFile), Workers::AreThreaded());
   PreferenceEntries entries;
   PreferenceChanges changes;
-  // Each with the number of the frame's end that saves for it.
+  // The functions that OnceSaved has been given. The number tells which call of EndFrame writes the changes that they
+  // wait for.
   std::deque<std::pair<int, std::function<void()>>> awaiting;
   int endsOfFrames = 0;
-  // What another process has saved, or an earlier game, until Reload.
+  // Entries that LockFiles has found in the files, but that are not in use yet. Reload moves them to `entries`.
   std::optional<PreferenceEntries> fromOthers;
   bool complained = false;
 };
@@ -147,7 +149,7 @@ void Preferences::DeleteAll() {
 bool Preferences::Save() { return !state.IfMade() || state->Save(); }
 
 void Preferences::OnceSaved(std::function<void()> next) {
-  // With workers an earlier frame may still be on its way.
+  // With workers, the changes of an earlier frame may still be on their way to the disk.
   if (state->changes.IsEmpty() && !Workers::AreThreaded()) return next();
   state->awaiting.emplace_back(state->endsOfFrames, std::move(next));
 }
@@ -205,7 +207,8 @@ void Preferences::EndFrame(bool rests) {
   state->HandOver();
   Workers::Run([files = state->files] { files->Write(); },
                [end] {
-                 // Once it has complained, the next write is attempt enough.
+                 // After a first failure, Save tries again at once, with the disk space that the game has reserved. If
+                 // that has failed too, the next write is retry enough.
                  const bool isNews = state->files->HasFailed() && !state->complained;
                  if (isNews || state->files->AwaitsAll()) state->Save();
                  state->CallAwaiting(end);

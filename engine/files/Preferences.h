@@ -8,15 +8,17 @@
 #include <variant>
 #include <vector>
 
-// The saved state: one name space of integers, floats and texts. An entry of one form answers the default in another.
-// Reads and writes are in memory; all changes of a frame reach the disk together at its end, so no kill can part them.
-// It is kept in two files, for the day on which one of them is damaged. When the disk takes nothing the game is told so
-// once in the log and goes on in memory.
+// The local store: the device's key-value storage for integers, floats and texts. Reads and writes happen in memory. At
+// the end of a frame, all its changes are written to the disk together, so a killed game never leaves half of them. Two
+// files hold the same data, in case one gets damaged. If the disk refuses to write, this is logged once, and the game
+// goes on in memory.
+// Each entry has one type: GetInt returns the default if the entry is a text.
 namespace Preferences {
 
 using Value = std::variant<int32_t, float, std::string>;
 
-// In the data folder. One that cannot be read is kept beside the new one, as "<name>.unreadable-1" and so on.
+// These two files are in the data folder. A damaged one is kept as "<name>.unreadable-1", "-2" and so on, and replaced
+// by a new one.
 inline constexpr std::string_view kFile = "preferences.db";
 inline constexpr std::string_view kSpareFile = "preferences-spare.db";
 
@@ -32,52 +34,55 @@ bool Has(std::string_view key);
 void Delete(std::string_view key);
 void DeleteAll();
 
-// Writes all changes before it returns; false when the disk did not take them.
+// Writes all changes before it returns. Returns false if the disk refuses them.
 bool Save();
 
-// Calls `next` once the disk has all that this frame changes, or refuses it; at once when nothing waits to be written.
-// It may not change any.
+// Calls `next` when all changes of this frame are on the disk, or the disk has refused them. If there is nothing to
+// write, that can be at once. `next` must not change any entries.
 void OnceSaved(std::function<void()> next);
 
-// What the start has found, and done about it.
+// What was damaged when the files were opened.
 enum class Damage {
   None,
-  // The spare file had everything.
+  // The main file was damaged or missing, but the spare file had everything.
   Mended,
-  // What could be read of both files is there.
+  // Neither file was whole. All entries that could be read have been kept.
   Partial,
-  // Nothing could be read of either file.
+  // Nothing could be read from either file.
   Lost
 };
 Damage FoundDamage();
 
-// Removes the damaged files that were kept aside.
+// Deletes all damaged databases that were kept, also those of other stores.
 void DeleteDamaged();
 
-// For the game to tell its player: the disk refuses changes, and there is no reserve (UserFiles) left.
+// True if changes can't be saved: the disk refuses them, and the reserve of disk space is used up
+// (UserFiles::SetReserve). The game then tells the player.
 bool HasFailedToSave();
 
-// Another process has the preferences open. Nothing is saved then.
+// True if another process has the files open. This process can't save anything then.
 bool AreInUse();
 enum class LockResult {
   Refused,
-  // The files are ours, and take what is in memory.
+  // This process may write to the files. What is in memory is saved there.
   Granted,
-  // The files are ours, but hold what the start has not seen, such as the other process's changes: what is in memory
-  // counts no more, and the game has to begin anew.
+  // This process may write to the files, but they contain entries that it has never read, such as changes of another
+  // process. Restart the game, which calls Reload. Until then nothing is saved.
   Outdated
 };
-// Where the start could not open the files for writing: tries again.
+// If the files could not be opened for writing at the start, tries that again.
 LockResult LockFiles();
-// As the game begins anew: what another process has saved takes the place of what is in memory.
+// Call this when the game starts over. If LockFiles has returned Outdated, the entries from the files replace those in
+// memory.
 void Reload();
 
-// For the driver and the developer panels: the keys in alphabetical order, and entries in whatever form they have.
+// These three work with entries of any type. Keys are sorted.
 std::vector<std::string> Keys();
 std::optional<Value> Get(std::string_view key);
 void Set(std::string_view key, Value value);
 
-// The last pass of a frame. With workers the frame does not wait for the disk, unless it is the last one for a while.
+// For App, at the end of each frame: writes the changes. With worker threads the frame doesn't wait for the disk. But
+// if `rests` is true, because the app goes to the background, it waits.
 void EndFrame(bool rests = false);
 
 }  // namespace Preferences

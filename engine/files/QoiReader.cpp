@@ -5,7 +5,7 @@ namespace {
 constexpr size_t kWidthAt = 4;
 constexpr size_t kHeightAt = 8;
 constexpr size_t kHeaderSize = 14;
-// Longer than any operation, so one that begins before the end mark cannot read past the data.
+// The end mark is longer than any operation. So an operation that begins before the end mark can't read past the data.
 constexpr size_t kEndMarkSize = 8;
 constexpr int kLongestRun = 62;
 

@@ -8,18 +8,19 @@
 
 #include "engine/files/Picture.h"
 
-// Reads the format of the atlas pages (qoiformat.org) piece by piece, so that a page need never stand in memory whole.
-// It decodes several times faster than PNG; Debian 12 has no library for it. Most callers want Picture::Decode.
+// Reads a QOI picture (qoiformat.org) piece by piece, so that the pixels of a large atlas page never have to be in
+// memory all at once. QOI is decoded several times faster than PNG. Debian 12 has no library for it. Most callers
+// should use Picture::Decode.
 class QoiReader {
  public:
   static constexpr std::string_view kSignature = "qoif";
 
-  // None unless the header is that of a picture which these bytes can hold.
+  // Returns nullopt if the data is no QOI picture, or is too short for the size in its header.
   static std::optional<QoiReader> Open(std::string bytes);
 
   int Width() const { return width; }
   int Height() const { return height; }
-  // The next pixels, in rows from the upper left. False when the data ends before them.
+  // Reads the next pixels, row by row from the upper left corner. Returns false if the data ends too early.
   bool Read(std::span<Pixel> pixels);
 
  private:

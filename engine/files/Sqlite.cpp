@@ -15,7 +15,8 @@ void Check(int code) {
   if (code != SQLITE_OK) throw Sqlite::Error(code, sqlite3_errstr(code));
 }
 
-// The library's own pauses grow to a tenth of a second, in which others would take turn after turn.
+// Waits for another process, in pauses of a millisecond. SQLite's own pauses grow to a tenth of a second, and in that
+// time other processes would get the file again and again.
 int WaitForOthers(void*, int pauses) {
   if (pauses * kSharedPauseMilliseconds >= kSharedWaitMilliseconds) return 0;
   sqlite3_sleep(kSharedPauseMilliseconds);
@@ -30,7 +31,8 @@ std::string UnchangingAddress(const std::filesystem::path& file) {
   return "file:" + address + "?immutable=1";
 }
 
-// The companions that the database makes later take over the file's own rights.
+// Only the file's owner may read or write it. SQLite gives the same permissions to the -wal and -shm files that it
+// creates later.
 void KeepFromOthers(const std::filesystem::path& file) {
   using std::filesystem::perms;
   std::error_code ignored;
@@ -128,7 +130,8 @@ Sqlite::Sqlite(const std::filesystem::path& file, Access access, Flush flush) : 
   UseWriteAheadLog(isShared ? kLogAttempts : 1);
 }
 
-// Of two processes that begin one file together, one is turned away at once instead of being made to wait.
+// Tries several times, because SQLite doesn't wait here: if two processes create a file at the same time, one of them
+// fails at once.
 void Sqlite::UseWriteAheadLog(int attempts) {
   int code = SQLITE_BUSY;
   for (int attempt = 0; attempt < attempts && code == SQLITE_BUSY; ++attempt) {

@@ -13,34 +13,41 @@
 struct sqlite3;
 struct sqlite3_stmt;
 
-// A connection to a database file, for the engine's own stores; one thread at a time. Every failure throws an Error,
-// which the store catches at its border. Nobody but the file's owner can read it.
+// A connection to a database file, for the engine's own stores. Only one thread may use it at a time. Every failure
+// throws an Error; catch it in the store, so that no other code has to deal with it. Only the file's owner can read the
+// file.
 class Sqlite {
  public:
-  // Alone keeps other processes out, and waits a moment for one that is about to end; AloneAtOnce does not wait.
-  // ReadOnly touches nothing and sees the file as it was last closed.
+  // How the file is shared with other processes:
+  //   Shared: they can use it too.
+  //   Alone: they can't. Waits a moment for one that is about to end.
+  //   AloneAtOnce: like Alone, but doesn't wait.
+  //   ReadOnly: changes nothing, and doesn't see changes that are only in the -wal file.
   enum class Access { Shared, Alone, AloneAtOnce, ReadOnly };
   enum class Kind { Null, Integer, Real, Text };
-  // A transaction always outlives the process. A power cut can cost the file, the last transactions, or none.
+  // How much a power cut can destroy. Transactions always survive if only the game crashes.
+  //   Never: the whole file.
+  //   Sometimes: the last transactions.
+  //   Always: nothing.
   enum class Flush { Never, Sometimes, Always };
 
   class Error : public std::runtime_error {
    public:
     Error(int code, const char* text) : std::runtime_error(text), code(code) {}
-    // The file is no database, or not the expected one.
+    // True if the file is damaged, is no database, or has other tables than expected.
     bool IsDamage() const;
-    // Another process has the file.
+    // True if another process is using the file.
     bool IsInUse() const;
 
    private:
     int code;
   };
 
-  // The rows of one question. Texts are good until the next row.
+  // A running SQL statement and its rows. A text is valid only until the next row.
   class Statement {
    public:
     bool Next();
-    // Null for a column that the table lacks.
+    // Also returns Kind::Null if the table has no such column.
     Kind KindOf(int column) const;
     int64_t Integer(int column) const;
     double Real(int column) const;
@@ -57,7 +64,7 @@ class Sqlite {
     std::unique_ptr<sqlite3_stmt, int (*)(sqlite3_stmt*)> prepared;
   };
 
-  // Takes the right to write; undone unless committed.
+  // Locks the database for writing. If Commit is not called, the destructor undoes all changes.
   class Transaction {
    public:
     explicit Transaction(Sqlite& database);
@@ -71,14 +78,15 @@ class Sqlite {
   };
 
   static constexpr char kAside[] = ".unreadable-";
-  // Renames a database to "<name>.unreadable-1" or the next free number, and gives that name; empty when it cannot. Of
-  // a disk that fails again and again the first few stay, which held most, and the last one.
+  // Renames a damaged database to "<name>.unreadable-1" or the next free number. Returns the new name, or an empty text
+  // if that fails. Keeps at most four such files: the first three, which probably hold the most, and the latest.
   static std::string PutAside(const std::filesystem::path& file);
 
-  // Makes the file and its folders.
+  // Creates the file and its folders if they are missing, except for ReadOnly.
   Sqlite(const std::filesystem::path& file, Access access, Flush flush = Flush::Never);
 
-  // One statement, with a value for each "?". It is prepared once, so the same one cannot be open twice.
+  // Runs one SQL statement, with a value for each "?". The prepared statement is used again, so don't run the same SQL
+  // while you still read its rows.
   template <class... Values>
   Statement Ask(std::string_view sql, const Values&... values) {
     Statement statement(Prepared(sql));
@@ -91,11 +99,12 @@ class Sqlite {
     Ask(sql, values...).Next();
   }
 
-  // All rows of a table. Of a damaged one those before the page that cannot be read and those behind it, maybe some of
-  // them twice; then false. Of rows with one key the first one holds.
+  // Calls `take` for all rows of a table. If a part of the file can't be read, this skips that part, may pass some rows
+  // twice, and returns false. If several rows have the same key, use the first: it was added last.
   bool ReadAll(std::string_view table, const std::function<void(const Statement&)>& take);
 
-  // A number that stands in the file's head, for the store's own use; 0 in a new file. A transaction covers it.
+  // A number in the file's header that each store can use as it likes. It is 0 in a new file. Within a transaction, a
+  // change to it is undone with the rest.
   int32_t UserVersion();
   void SetUserVersion(int32_t number);
 

@@ -4,7 +4,7 @@
 #include <string>
 #include <string_view>
 
-// A fresh folder that goes with this object; for the driver, tools and tests.
+// A new temporary folder, which is deleted with this object. For the driver, tools and tests.
 class TempFolder {
  public:
   TempFolder();
@@ -13,9 +13,9 @@ class TempFolder {
   ~TempFolder();
 
   const std::filesystem::path& Path() const { return path; }
-  // Makes the folders on the way.
+  // Creates missing folders too.
   void Write(std::string_view file, std::string_view bytes) const;
-  // Empty when the file is missing.
+  // Returns an empty text if the file is missing.
   std::string Read(std::string_view file) const;
 
  private:

@@ -21,13 +21,14 @@ namespace {
 
 namespace fs = std::filesystem;
 
-// The folder in which files grow until they are whole.
+// New files are written in this folder and moved to their place when they are complete.
 constexpr std::string_view kUnfinished = ".unfinished";
 constexpr std::string_view kSecond = ".second";
 
 using File = std::unique_ptr<std::FILE, int (*)(std::FILE*)>;
 
-// Workers finish in any order, yet of two writes of one file the one that was asked for later must stay.
+// Moves complete files to their place. Workers finish in any order. If two writes of one file were requested, the later
+// request wins, even if its worker finishes first.
 class Arrivals {
  public:
   bool Deliver(const fs::path& temporary, const fs::path& file, int turn) {
@@ -44,14 +45,15 @@ class Arrivals {
   std::map<fs::path, int> turns;
 };
 
-// Each file there begins with the number of the process that writes it.
+// Returns whether an unfinished file was left by a process that has ended. The file's name begins with that process's
+// id. A file with this process's own id is old too, because this runs before the first write.
 bool IsAbandoned(const fs::path& unfinished) {
   const int writer = std::atoi(unfinished.filename().c_str());
   return writer <= 0 || writer == getpid() || (kill(writer, 0) != 0 && errno == ESRCH);
 }
 
 struct State {
-  // What a killed run has left half written goes now; another window may be writing.
+  // Deletes what killed processes have left unfinished. Another running game may still be writing its files.
   State() {
     if (folder.empty()) return;
     std::error_code ignored;
@@ -76,7 +78,7 @@ std::optional<struct stat> Status(const fs::path& file) {
   return stat(file.c_str(), &status) == 0 ? std::optional(status) : std::nullopt;
 }
 
-// Like PathOf, but never the data folder itself.
+// Like PathOf, but returns an empty path for the data folder itself.
 fs::path PathBelow(std::string_view path) {
   return path.find_first_not_of("./") == std::string_view::npos ? fs::path() : UserFiles::PathOf(path);
 }
@@ -105,7 +107,8 @@ bool Put(const fs::path& file, const char* mode, std::string_view bytes, bool fl
   return std::fflush(stream.get()) == 0 && (!flush || fdatasync(fileno(stream.get())) == 0);
 }
 
-// One write of a whole file. It takes its turn when it is made, on the main thread, and may run on a worker.
+// One write of a whole file. Create it on the main thread, because that fixes the order of the writes. Run may be
+// called on a worker.
 class Replacement {
  public:
   explicit Replacement(fs::path file) : file(std::move(file)) {}
@@ -243,7 +246,7 @@ bool UserFiles::Delete(std::string_view path) {
   const fs::path file = PathBelow(path);
   if (file.empty()) return false;
   std::error_code error;
-  // First, or it would come back after a kill.
+  // Delete the second copy first. Otherwise ReadCopies would still find it if the game were killed in between.
   fs::remove(file.string() + std::string(kSecond), error);
   fs::remove_all(file, error);
   return !error;

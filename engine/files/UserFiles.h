@@ -8,59 +8,63 @@
 #include <string_view>
 #include <vector>
 
-// The files in the player's data folder. Paths are relative to it, with "/" between folders; one that would leave it
-// names nothing. Bytes are kept in strings. Main thread only.
+// The files in the player's data folder. Paths are relative to that folder, with "/" between names. A path that leads
+// out of it is treated like a missing file. Bytes are stored in strings. Main thread only.
 namespace UserFiles {
 
 std::optional<std::string> Read(std::string_view path);
-// Whole or not at all: the old file stays until the new one is complete. Makes the folders on the way.
+// Replaces the whole file, or leaves the old one if the write fails. Creates missing folders too.
 bool Write(std::string_view path, std::string_view bytes);
-// Writes on a worker; `done` hears in a later frame whether it worked.
+// Writes on a worker. Calls `done` in a later frame with true if the write has worked.
 void WriteLater(std::string_view path, std::string bytes, std::function<void(bool)> done = {});
 bool Append(std::string_view path, std::string_view bytes);
 
-// What the player would miss stands in two files, in case one is damaged, takes the reserve of a full disk, and
-// outlives a power cut from then on.
+// These two write data that the player would miss. They store two copies, in case one gets damaged, and the data
+// survives a power cut. If the disk is full, WriteDurably also uses the reserve (SetReserve).
 bool WriteDurably(std::string_view path, std::string_view bytes);
 void WriteDurablyLater(std::string_view path, const std::string& bytes);
-// Both copies of the file as they are now; the reader takes the first one that makes sense to him.
+// Returns the copies that WriteDurably has written, if they can be read. Use the first one with valid content.
 std::vector<std::string> ReadCopies(std::string_view path);
 
-// `giveBack` frees some of the room that the game holds for the player's own data; false when none is left.
+// The game reserves some disk space for the player's own data. `giveBack` must free a part of it, and return false if
+// nothing is left.
 void SetReserve(bool (*giveBack)());
 bool TakeReserve();
 bool HasTakenReserve();
 
-// Replaces a file that is there.
+// Replaces `to` if it exists.
 bool Move(std::string_view from, std::string_view to);
-// In place, as a full disk has no room for a second file. False when it is not there or not that long.
+// Cuts the file to this length without a copy, because a full disk has no room for one. Returns false if the file is
+// missing or shorter.
 bool Shorten(std::string_view path, int64_t bytes);
-// A file, with its second one, or a folder with all in it. True when it is gone, also if it never was there.
+// Deletes a file and its second copy, or a folder with everything in it. Also returns true if there was nothing to
+// delete.
 bool Delete(std::string_view path);
 bool MakeFolder(std::string_view path);
 
 bool Exists(std::string_view path);
 bool IsFolder(std::string_view path);
 std::optional<int64_t> Size(std::string_view path);
-// The names of the files, or of the folders, directly in a folder, in alphabetical order. "" is the data folder.
+// These two return the names of the files, or of the folders, directly in a folder, sorted. "" is the data folder.
 std::vector<std::string> List(std::string_view folder);
 std::vector<std::string> ListFolders(std::string_view folder);
 
 // In bytes.
 int64_t FreeSpace();
 
-// The place on the disk, for libraries that open a file themselves; empty for a path that leaves the data folder.
+// Returns the full path, for libraries that open a file themselves. Empty if `path` leads out of the data folder.
 std::filesystem::path PathOf(std::string_view path);
 
-// For tests: there is only this much room from now on, and writes use it up. With 0 the preferences fail too.
+// For tests: pretends that the disk has only this much space left. Writes use it up. If it is 0, Preferences can't be
+// saved either.
 void PretendFreeSpace(std::optional<int64_t> bytes);
 bool IsPretendingFull();
 
 }  // namespace UserFiles
 
-// Whether a relative path stays inside the folder that it starts from: no "..", no leading "/", no "\".
+// Returns whether a relative path stays inside its folder: it has no "..", no "\" and no "/" at its start.
 bool StaysInFolder(std::string_view path);
-// Any file on the disk, or none. For every thread.
+// Reads any file on the disk. Returns nullopt if that fails. Safe to call on every thread.
 std::optional<std::string> ReadWholeFile(const std::filesystem::path& file);
-// What a file holds, or which names stand in a folder, outlives a power cut from then on. For every thread.
+// Makes sure that a file's content, or a folder's list of names, survives a power cut. Safe to call on every thread.
 bool FlushToDisk(const std::filesystem::path& fileOrFolder);

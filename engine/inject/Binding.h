@@ -10,7 +10,7 @@
 
 class Container;
 
-// What an installer has said about one service or value; Binder writes it, Container reads it.
+// What an installer has said about one service or value. Binder writes it, Container reads it.
 struct Binding {
   enum class Source { New, NewObject, Scene, Template, Function, Alias, Value };
 
@@ -29,7 +29,7 @@ struct Binding {
   const std::type_info* contract = nullptr;
   std::string_view contractName;
   std::string id;
-  // Set when only members of this class, or of one derived from it, get it.
+  // Set by Binder::Into. Only members of this class, or of a class derived from it, then get the service or value.
   const std::type_info* into = nullptr;
   bool asInterfaces = false;
   bool atStart = false;
@@ -40,7 +40,7 @@ struct Binding {
   bool (*fits)(Tracked*) = nullptr;
   void (*initialize)(Tracked&) = nullptr;
   void (*dispose)(Tracked&) = nullptr;
-  // The template's path, or the id of the binding that an alias means.
+  // For FromTemplate the template's path, for SameAs the id of the other binding.
   std::string path;
   std::function<Tracked*(Container&)> function;
   std::shared_ptr<const void> value;
@@ -49,40 +49,44 @@ struct Binding {
   bool beingMade = false;
 };
 
-// The words of an installer. Unless they say otherwise there is one instance, made on first need: a plain object, or
-// for a component a new object that carries it.
+// `container.Bind<T>()` returns a Binder, with which the installer says more about the service. By default there is one
+// instance, created when somebody first needs it. If it is a component, it gets a new game object.
 template <class T>
 class Binder {
  public:
   explicit Binder(Binding& binding) : binding(binding) {}
 
-  // The class behind an interface.
+  // Names the class to create, if T is an interface.
   template <std::derived_from<T> Class>
   Binder& To() {
     binding.SetClass<Class>();
     return *this;
   }
-  // The service is also found under every interface and base class of its class.
+  // Also offers the service under all interfaces and base classes of its class.
   Binder& AsInterfaces() { return Set(binding.asInterfaces, true); }
   Binder& AtStart() { return Set(binding.atStart, true); }
-  // A new instance for everybody who asks; a plain one lives as long as the asker.
+  // Creates a new instance for each object that asks for one. An instance that is no component is deleted with that
+  // object.
   Binder& EachTime() { return Set(binding.eachTime, true); }
+  // Only members of `Asker`, or of a class derived from it, get this service or value.
   template <class Asker>
   Binder& Into() {
     return Set(binding.into, &typeid(Asker));
   }
 
+  // Creates a game object for the component. That is the default, but installers say it to make it visible.
   Binder& OnNewObject() { return Set(binding.source, Binding::Source::NewObject); }
-  // The component that is there already, in any loaded scene, active or not.
+  // Uses the component that already exists in a loaded scene, active or not.
   Binder& FromScene() { return Set(binding.source, Binding::Source::Scene); }
   Binder& FromTemplate(std::string_view path) {
     binding.path = path;
     return Set(binding.source, Binding::Source::Template);
   }
-  // `find` takes a Container& or nothing. It gives a pointer or Ref to what somebody else owns, or a unique_ptr.
+  // Calls `find` to get the service. `find` takes a Container& or nothing. It returns a unique_ptr, or a pointer or Ref
+  // to an object that somebody else owns.
   template <class F>
   Binder& From(F find);
-  // This binding gives the same instance as another one.
+  // Uses the instance of another binding, which has the type `Other` and this id.
   template <class Other>
   Binder& SameAs(std::string_view id = {}) {
     binding.type = &TypeOf<Other>();

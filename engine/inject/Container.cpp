@@ -17,16 +17,19 @@ using Source = Binding::Source;
 struct State {
   std::unique_ptr<Container> process;
   std::vector<std::unique_ptr<Container>> ofScenes;
-  // Their plain services stay until the objects that used them have had their OnDestroyed.
+  // Containers that have ended. Objects may still use their services in OnDestroyed, so they are deleted later, by
+  // FreeEnded.
   std::vector<std::unique_ptr<Container>> ended;
-  // After a restart those objects live on until their scene is replaced.
+  // The scene that was active when Restart was called. Its objects still use the old services, which therefore stay in
+  // `ended` until another scene has replaced it.
   Ref<Scene> sceneOfRestart;
   bool appEnds = false;
 };
 
 PerApp<State> state;
 
-// The language cannot ask this of two type_infos; the records behind them, fixed by the platform's ABI, can.
+// Returns whether `type` is `base` or derives from it. C++ has no function for this, so it reads the type records of
+// the platform's ABI.
 bool DerivesFrom(const std::type_info& type, const std::type_info& base) {
   if (type == base) return true;
   if (const auto* const single = dynamic_cast<const abi::__si_class_type_info*>(&type)) {
@@ -41,7 +44,8 @@ bool Serves(const Binding& binding, const std::type_info& contract) {
   return *binding.contract == contract || (binding.asInterfaces && DerivesFrom(*binding.type->id, contract));
 }
 
-// Of the bindings that serve a contract the one with the highest rank holds.
+// If several bindings fit, the one with the highest rank is used: first those with Into, then those that were bound as
+// exactly this type.
 int RankOf(const Binding& binding, const std::type_info& contract) {
   return (binding.into ? 2 : 0) + (*binding.contract == contract ? 1 : 0);
 }
@@ -101,7 +105,7 @@ Container& Container::Open(Scene& scene, const std::vector<std::string>& install
 void Container::Start(const std::vector<std::string>& installers) {
   for (const std::string& name : installers) RunInstaller(name);
   ReportDoubles();
-  // By index, here and below: a service may add bindings.
+  // Loop by index, here and in the functions below, because creating a service may add bindings.
   for (size_t i = 0; i < bindings.size(); ++i) {
     if (bindings[i].atStart) InstanceOf(bindings[i], this);
   }
@@ -160,7 +164,7 @@ void Container::Finish() {
     if (!binding.dispose || !binding.instance) continue;
     Fault::Guard(binding.type->name, "Dispose", [&] { binding.dispose(*binding.instance); });
   }
-  // Those of a scene go with it.
+  // Destroys the game objects of the process's services. Those of a scene are destroyed together with the scene.
   for (size_t i = objects.size(); ofProcess && i-- > 0;) {
     if (objects[i]) objects[i]->DestroyNow();
   }
@@ -188,7 +192,7 @@ Binding& Container::AddBinding(const std::type_info& contract, std::string_view 
   Binding& binding = bindings.emplace_back();
   binding.contract = &contract;
   binding.id = id;
-  // The name of a value is its id, which the caller need not keep.
+  // A value's name is also its id. Use the copy in `binding.id`, because the caller's text may not live long enough.
   binding.contractName = contractName == id ? std::string_view(binding.id) : contractName;
   return binding;
 }
@@ -318,7 +322,7 @@ Tracked* Container::FindInScenes(Binding& binding) const {
   return Refuse(binding, "no loaded scene holds one");
 }
 
-// Remembered before it is filled, so that two services may ask for each other.
+// Stores the service before its members are filled, so that two services can refer to each other.
 Tracked* Container::SettlePlain(Binding& binding, Tracked& adopted, const Tracked* owner) {
   owned.back().owner = owner;
   Remember(binding, &adopted);
@@ -355,7 +359,8 @@ std::unique_ptr<Tracked> Container::MakeNamed(std::string_view className, bool (
   void* const instance = dynamic_cast<void*>(made.get());
   Fill(instance, *type, made.get());
   if (!fields || fields->IsNull()) return made;
-  // Strict for what an author wrote in a file; saved and downloaded data knows no file.
+  // Reports unknown fields only in data from a content file. Saved and downloaded data has no file name, and may have
+  // fields that this version doesn't know.
   Reading reading(fields->File().empty() ? Reading::Tolerant : Reading::Strict);
   const Reading::Step step(reading, type->name);
   type->Read(instance, *fields, reading);

@@ -12,21 +12,24 @@
 class GameObject;
 class Scene;
 
-// Says what a container holds. REGISTER it: Setup::installer and the "installers" of a scene name it.
+// Tells a container which services and values it has. Make each installer known with REGISTER. It is then named in
+// Setup::installer or in the "installers" of a scene.
 class Installer : public Tracked {
  public:
   virtual void Install(Container& container) = 0;
 };
 
-// Makes services and fills the members that a description marks with Inject; see README.md. There is one for the
-// process and one for each scene that names an installer. Services derive from Tracked. Inject it as Ref<Container>.
+// Creates services, and sets the members that other classes have marked with Inject in their description; see
+// README.md. There is one container for the process, and one for each scene that names an installer. Services derive
+// from Tracked. A class gets its container by injecting a Ref<Container>.
 class Container final : public Tracked {
  public:
-  // Built and started on first need, at the latest by the first scene.
+  // Returns the container of the process. The first call creates it and its services. That happens when the first scene
+  // is loaded, if not before.
   static Container& Process();
-  // The scene's own, else that of the process.
+  // Returns the scene's own container, or the container of the process if it has none.
   static Container& Of(const Scene* scene);
-  // Ends the process's container and those of the scenes; the next scene builds it anew.
+  // Ends all containers. The next scene creates new ones.
   static void Restart();
 
   template <class T>
@@ -35,7 +38,8 @@ class Container final : public Tracked {
     binding.SetClass<T>();
     return Binder<T>(binding);
   }
-  // For members marked with InjectValue, of this name and type. A literal text counts as std::string.
+  // Adds a value for members that are marked with InjectValue and have this name and type. A string literal counts as
+  // std::string.
   template <class V>
   auto Value(std::string_view name, V value) {
     using Stored = std::conditional_t<std::is_same_v<V, const char*>, std::string, V>;
@@ -54,12 +58,13 @@ class Container final : public Tracked {
     Other().Install(*this);
   }
 
-  // None when nothing is bound.
+  // Returns the service that is bound under T and `id`, or null.
   template <class T>
   T* Get(std::string_view id = {}) {
     return dynamic_cast<T*>(Resolve(typeid(T), id, nullptr, this));
   }
-  // All that are bound under T, whatever their id, in binding order, the process's first.
+  // Returns all services that are bound as T, with any id, in the order of their bindings. Those of the process come
+  // first.
   template <class T>
   std::vector<T*> GetAll() {
     std::vector<T*> all;
@@ -68,7 +73,8 @@ class Container final : public Tracked {
   }
   Signals& GetSignals() { return signals; }
 
-  // A plain object, bound or not, constructed from the arguments and then filled.
+  // Creates an object with these arguments, then sets its injected members. T needn't be bound. The caller owns the
+  // object.
   template <class T, class... Args>
     requires std::is_constructible_v<T, Args...>
   std::unique_ptr<T> Make(Args&&... args) {
@@ -76,13 +82,14 @@ class Container final : public Tracked {
     Fill(*made);
     return made;
   }
-  // An object of a registered class that derives from T; any other name gives none. It is filled, then a Json::Node
-  // is read into its fields, while other data goes to T's `Init(data...)`.
+  // Creates an object of the class with this name, which must be registered and derive from T. Otherwise returns null.
+  // After its injected members are set, a Json::Node in `data` is read into its fields. Any other data is passed to its
+  // `Init(data...)`.
   template <class T, class... Data>
     requires(!std::is_constructible_v<T, std::string, Data...>)
   std::unique_ptr<T> Make(std::string_view className, Data&&... data);
 
-  // Fills the injected members of an object that somebody else has made.
+  // Sets the injected members of an object that was created elsewhere.
   template <class T>
   void Fill(T& object) {
     const Tracked* owner = nullptr;
@@ -93,16 +100,18 @@ class Container final : public Tracked {
     }
     Fill(&object, TypeOf<T>(), owner);
   }
-  // All components of the tree, anew.
+  // Sets the injected members of all components in the tree again.
   void Fill(GameObject& tree);
-  // `instance` is the address of the whole object. What is made for it alone lives as long as `owner`.
+  // `instance` is the address of the whole object. Services that are created only for it (EachTime) live as long as
+  // `owner`.
   void Fill(void* instance, const TypeInfo& type, const Tracked* owner);
 
-  // Keeps a plain service until the container ends.
+  // Takes ownership of a service that is no component, and deletes it when the container ends.
   Tracked* Adopt(std::unique_ptr<Tracked> service);
 
-  // For the engine. A scene's container is opened before its objects wake and initialised after; it ends with the
-  // scene, and the process's with the kept one.
+  // For the engine. When a scene is loaded, Open is called before its objects get OnCreated, and Initialize after that.
+  // End is called when a scene is unloaded; for the kept objects' scene (Scenes::Kept) it ends all containers.
+  // FreeEnded is called in each frame and deletes the services of containers that have ended.
   static Container& Open(Scene& scene, const std::vector<std::string>& installers);
   void Initialize();
   static void End(const Scene& scene);

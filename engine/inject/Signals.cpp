@@ -9,7 +9,7 @@
 
 namespace {
 
-// Oldest first.
+// The signals of all containers that exist, the oldest first.
 PerApp<std::vector<Signals*>> living;
 
 }  // namespace

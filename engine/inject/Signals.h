@@ -9,8 +9,9 @@
 
 class Scene;
 
-// Messages between parts that do not know each other. A signal is any copyable record that an installer has
-// declared; using an undeclared one is a fault. Handlers behave as those of an Event. Inject it as Ref<Signals>.
+// Sends messages between parts of the game that don't know each other. A signal is a struct that an installer has
+// declared with `container.Signal<SceneReady>()`. Using a signal that isn't declared is a Fault. Handlers work like
+// those of an Event. Inject this as Ref<Signals>.
 //
 //   signals->Subscribe(this, &Hud::OnSceneReady);      signals->Subscribe<SceneReady>(this, [this] { Show(); });
 //   signals->Fire(SceneReady{});
@@ -18,7 +19,8 @@ class Signals final : public Tracked {
  public:
   class Declaration {
    public:
-    // Repeats the last one to whoever subscribes later, for as long as the scene lasts in which it was fired.
+    // Also calls handlers that subscribe after the signal was fired, with its last value. That ends when the scene is
+    // unloaded in which it was fired.
     void KeepLast() { keepsLast = true; }
 
    private:
@@ -30,7 +32,7 @@ class Signals final : public Tracked {
     Ref<Scene> sceneOfLast;
   };
 
-  // The signals of the process's container.
+  // Returns the signals of the process's container.
   static Signals& Process();
 
   // `scene` is null for the process.
@@ -50,13 +52,13 @@ class Signals final : public Tracked {
   void Subscribe(const O& owner, R (C::*method)(P)) {
     Subscribe<std::remove_cvref_t<P>, O, R (C::*)(P)>(owner, method);
   }
-  // For OnEnabled: it ends by itself when the component is disabled.
+  // For OnEnabled. The subscription ends by itself when the component is disabled.
   template <class S, class O, class F>
   void SubscribeWhileEnabled(const O& component, F handler) {
     Add<S>(component, std::move(handler), Owner(component).DisableCount());
   }
 
-  // Removing a stranger is harmless, also from a signal whose scene has gone.
+  // These two do nothing if the handler isn't subscribed, or if the signal's scene has been unloaded.
   template <class S, class F>
   void Unsubscribe(Owner owner, F method) {
     if (Declaration* const signal = Find(typeid(S))) signal->handlers.Remove(owner, detail::HandlerList::IdOf(method));
@@ -93,9 +95,10 @@ class Signals final : public Tracked {
     if (const auto last = signal->last; last && signal->sceneOfLast) (*callback)(*static_cast<const S*>(last.get()));
   }
 
-  // The signal's declaration here, else in the process, else in another loaded scene.
+  // Looks for the signal's declaration in this container, then in the process's, then in those of other loaded scenes.
+  // Returns null if there is none.
   Declaration* Find(std::type_index signal);
-  // A missing one is a fault.
+  // Like the other Find, but reports a Fault with the signal's name if it isn't declared.
   Declaration* Find(std::type_index signal, std::string_view name);
   void Keep(Declaration& signal, std::shared_ptr<const void> value) const;
 

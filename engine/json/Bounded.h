@@ -4,14 +4,14 @@
 
 namespace Json {
 
-// How much a text may hold.
+// The limits for one JSON text: how many values it may have, and how deeply they may be nested.
 struct Bounds {
   size_t mostValues;
   size_t deepest;
 };
 
-// For texts of strangers, who may want to keep others waiting: reading ends at the first value too many, and there are
-// no comments. Else as Parse.
+// Like Parse, but for texts from strangers, such as requests to the server. Stops as soon as a limit is exceeded.
+// Comments are not allowed.
 Node ParseWithin(const Bounds& bounds, std::string_view text);
 
 }  // namespace Json

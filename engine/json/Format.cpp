@@ -12,7 +12,8 @@
 namespace {
 
 constexpr int kUsualDecimals = 2;
-// Patterns come from translations too, so they must not be able to ask for any amount of memory.
+// The maximum width and number of digits in a pattern. Patterns also come from translations, and a mistake there must
+// not use up the memory.
 constexpr int kWidest = 999;
 
 struct RegionSigns {
@@ -36,7 +37,8 @@ struct Layout {
   std::string_view after;
 };
 
-// A number as the digits of its shortest text, so that what looks like a half is one.
+// A number as decimal digits, so that it is rounded as people expect. Example: 2.675 becomes 2.68, although the double
+// nearest to 2.675 is slightly smaller.
 class Decimal {
  public:
   explicit Decimal(std::string_view text) : negative(text.starts_with('-')) {
@@ -85,7 +87,7 @@ std::optional<int> SmallNumber(std::string_view text) {
   return number && *number >= -kWidest && *number <= kWidest ? std::optional(int(*number)) : std::nullopt;
 }
 
-// "D2", "n0", "F", "P1".
+// Returns the layout for a form that is a letter with an optional number: "D2", "n0", "F", "P1".
 std::optional<Layout> NamedLayout(std::string_view form) {
   const std::optional<int> count = SmallNumber(form.substr(1));
   if (form.size() > 1 && count.value_or(-1) < 0) return std::nullopt;
@@ -99,7 +101,7 @@ std::optional<Layout> NamedLayout(std::string_view form) {
   }
 }
 
-// "00", "#,0.##", "0%", "x0.0".
+// Returns the layout for a form that shows the digits: "00", "#,0.##", "0%", "x0.0".
 std::optional<Layout> DrawnLayout(std::string_view form) {
   const size_t first = form.find_first_of("0#.");
   const size_t last = form.find_last_of("0#");
@@ -142,7 +144,8 @@ std::string Written(const FormatValue& given, std::string_view form, NumberSigns
   return layout ? Decimal(plain).Written(*layout, signs) : Strings::Replace(plain, ".", signs.point);
 }
 
-// What stands between the braces; none when it is no placeholder or has no value.
+// Returns the text that replaces a placeholder. `inside` is what is between its braces, such as "0:00". Returns nullopt
+// if that is no placeholder, or if there is no value for it.
 std::optional<std::string> Filled(std::string_view inside, std::span<const FormatValue> values, NumberSigns signs) {
   const std::string_view head = inside.substr(0, inside.find(':'));
   const size_t comma = head.find(',');
@@ -156,7 +159,7 @@ std::optional<std::string> Filled(std::string_view inside, std::span<const Forma
 
 }  // namespace
 
-// By way of its shortest text, so that 0.1f is 0.1.
+// Uses the shortest decimal text of the float, so that 0.1f becomes 0.1 and not 0.10000000149.
 FormatValue::FormatValue(float number) : value(*Json::Node(number).AsReal()) {}
 
 NumberSigns NumberSigns::Local() {

@@ -10,7 +10,7 @@
 
 #include "engine/objects/Enum.h"
 
-// One value for Format: a number, a text, a bool ("True", "False") or an enum with names.
+// One value for Format: a number, a text, a bool ("True" or "False"), or an enum with names.
 struct FormatValue {
   template <std::integral T>
   FormatValue(T number) : value(static_cast<int64_t>(number)) {}
@@ -27,9 +27,10 @@ struct FormatValue {
   std::variant<int64_t, double, std::string> value;
 };
 
-// How a region writes numbers. What is stored or sent uses the default.
+// How numbers are written: the sign between thousands, and the decimal point. The default is for texts that are stored
+// or sent.
 struct NumberSigns {
-  // The signs of the Region, for labels.
+  // Returns the signs of the player's region. Use them only for texts that players read.
   static NumberSigns Local();
 
   std::string_view group = ",";
@@ -38,18 +39,19 @@ struct NumberSigns {
 
 std::string FormatList(std::string_view pattern, std::span<const FormatValue> values, NumberSigns signs = {});
 
-// Fills "{index,width:form}", of which only the index is needed; "{{" and "}}" are braces.
+// Fills in placeholders of the form "{index,width:form}". Only the index is needed. "{{" and "}}" become single braces.
 //   {0:00} {0:D2}    at least two digits       {0:0.00} {0:F2}   two decimals       {0:0.##}   at most two
 //   {0:n0} {0:#,0}   thousands set apart       {0:P0} {0:0%}     per cent           {0:X2}     hexadecimal
 //   {0,5} {0,-5}     filled with spaces on the left, on the right
-// Halves round to even. A placeholder without a value stays as it is.
+// A number halfway between two results is rounded to the even digit: 2.5 becomes 2. A placeholder without a value stays
+// in the text.
 template <class... Values>
 std::string Format(std::string_view pattern, const Values&... values) {
   const std::initializer_list<FormatValue> list{FormatValue(values)...};
   return FormatList(pattern, {list.begin(), list.size()});
 }
 
-// Writes numbers with the signs of the Region, for labels only.
+// Like Format, but writes numbers as in the player's region. Use this only for texts that players read.
 template <class... Values>
 std::string FormatLocal(std::string_view pattern, const Values&... values) {
   const std::initializer_list<FormatValue> list{FormatValue(values)...};

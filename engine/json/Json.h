@@ -7,15 +7,16 @@
 #include "engine/json/Node.h"
 #include "engine/objects/Description.h"
 
-// Described records, lists, maps and plain values as JSON. Members are written under their described names, in that
-// order, all of them. Unknown members are ignored; missing ones and null keep what they had. Enums are numbers, as
-// map keys their names.
+// Converts values to JSON and back: described records, lists, maps and plain values. A record is written with all its
+// fields, in the order of its description. When it is read, unknown members are ignored. Fields whose member is missing
+// or null keep their value. Enums are written as numbers, but as names if they are the keys of a map.
 namespace Json {
 
-// A member that keeps its value as it came.
+// The type of a field that holds any JSON value unchanged.
 using Raw = Node;
 
-// False when a value does not fit its member; everything that did fit has been taken. Error() says what did not.
+// Returns false if a member's value has the wrong type or range; Error() then tells which one. All other members have
+// been read nevertheless.
 bool ReadValue(void* value, const ValueType& type, const Node& node);
 
 template <class T>
@@ -28,7 +29,7 @@ Node ToNode(const T& value) {
   return ValueForm<T>::Write(value);
 }
 
-// A broken or empty text and "null" change nothing and give false.
+// Reads a JSON text into `value`. If the text is broken, empty or "null", returns false and leaves `value` unchanged.
 template <class T>
 bool ReadInto(T& value, std::string_view text) {
   const Node node = Parse(text);

@@ -80,7 +80,7 @@ void WriteNode(std::string& out, const Node& node, Style style, int depth) {
 
 }  // namespace
 
-// By way of its shortest text, so that 0.1f is written as 0.1.
+// Uses the shortest decimal text of the float, so that 0.1f is written as 0.1 and not as 0.10000000149.
 Node::Node(float value) : Node(ParseNumber<double>(Strings::Of(value)).value_or(value)) {}
 
 Node& Node::operator=(Node other) noexcept {
@@ -143,7 +143,7 @@ const Node& Node::operator[](size_t index) const { return index < items.size() ?
 
 const Node* Node::Find(std::string_view name) const {
   if (!IsObject()) return nullptr;
-  // Of two members with one name the later holds.
+  // If two members have the same name, the later one is used.
   for (size_t i = items.size(); i-- > 0;) {
     if (items[i].key == name) return &items[i];
   }

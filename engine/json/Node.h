@@ -11,8 +11,8 @@ namespace Json {
 
 enum Style { Compact, Indented };
 
-// A JSON value that keeps the order of its members and the line on which each stood. Reading what is not there
-// gives a null node or the default, so look-ups chain: n["data"][0].Text("name", "default").
+// A JSON value. It keeps the order of its members and knows the line where it was in the file. Reading something that
+// is missing returns a null node or the default, so you can write n["data"][0].Text("name", "default") without checks.
 class Node {
  public:
   enum class Kind : uint8_t { Null, Bool, Integer, Real, Text, List, Object };
@@ -30,7 +30,7 @@ class Node {
 
   Node(const Node&) = default;
   Node(Node&&) = default;
-  // By value, so that a node may be given one of its own members: node = node["data"].
+  // Takes its argument by value, so that a node can be replaced by one of its own members: node = node["data"].
   Node& operator=(Node other) noexcept;
 
   Kind GetKind() const { return kind; }
@@ -41,18 +41,20 @@ class Node {
   bool IsList() const { return kind == Kind::List; }
   bool IsObject() const { return kind == Kind::Object; }
 
-  // The value itself, where it converts: "12" is a number, 12 a text, 2.0 an integer, 0 and "True" are bools.
+  // These four convert the value, or return nullopt if that is impossible. Examples: the text "12" is also a number, 12
+  // a text, 2.0 an integer; 0 and "True" are also bools.
   std::optional<bool> AsBool() const;
   std::optional<int64_t> AsInteger() const;
   std::optional<double> AsReal() const;
   std::optional<std::string> AsText() const;
-  // Bool, Int and Float give 0 for what does not convert. Text() is empty unless this is a text.
+  // Bool, Int and Float return false or 0 if the value can't be converted. Text doesn't convert: it is empty unless the
+  // node is a text.
   bool Bool() const { return AsBool().value_or(false); }
   int Int() const { return static_cast<int>(AsInteger().value_or(0)); }
   float Float() const { return static_cast<float>(AsReal().value_or(0)); }
   const std::string& Text() const { return text; }
 
-  // The value of a member.
+  // These four return the value of the member `name`, or `otherwise` if it is missing or can't be converted.
   bool Bool(std::string_view name, bool otherwise) const { return (*this)[name].AsBool().value_or(otherwise); }
   int Int(std::string_view name, int otherwise) const { return int((*this)[name].AsInteger().value_or(otherwise)); }
   float Float(std::string_view name, float otherwise) const {
@@ -60,7 +62,7 @@ class Node {
   }
   std::string Text(std::string_view name, std::string_view otherwise) const;
 
-  // The items of a list or the members of an object; a member knows its Key.
+  // The number of items in a list or of members in an object, and iterators over them. Key() returns a member's name.
   size_t Size() const { return items.size(); }
   auto begin() const { return items.begin(); }
   auto end() const { return items.end(); }
@@ -72,24 +74,24 @@ class Node {
   Node* Find(std::string_view name);
   bool Has(std::string_view name) const { return Find(name) != nullptr; }
   const std::string& Key() const { return key; }
-  // The key as a text node at the same place.
+  // Returns the key as a text node, with the same file and line.
   Node KeyAsValue() const;
 
-  // Add, Set and Append turn a null node into a list or an object. Set keeps the place of a member that is there
-  // already; Append does not look for one. All return the stored value.
+  // Add, Set and Append turn a null node into a list or an object. Set replaces a member of the same name, in its
+  // place. Append doesn't look for one. All three return the stored value.
   Node& Add(Node item);
   Node& Set(std::string_view name, Node value);
   Node& Append(std::string name, Node value);
   bool Remove(std::string_view name);
 
-  // Where it stood, for messages; 0 and empty when it was not parsed from a file.
+  // The line and file from which the node was parsed, for messages. 0 and empty if there is no file.
   int Line() const { return line; }
   std::string_view File() const { return file ? std::string_view(*file) : std::string_view(); }
-  // `file` must last as long as the process; Json::Parse sees to that.
+  // `file` must stay valid until the process ends. Json::Parse takes care of that.
   void SetPlace(const std::string* file, int line);
   void TakePlaceOf(const Node& other) { SetPlace(other.file, other.line); }
 
-  // Keys of the nodes themselves and places do not count; the order of members does.
+  // Compares the values and the order of members. File, line, and the keys of the two nodes themselves don't matter.
   bool operator==(const Node& other) const;
   std::string ToText(Style style = Compact) const;
 
@@ -106,10 +108,12 @@ class Node {
   std::vector<Node> items;
 };
 
-// `//` comments are allowed. A broken or empty text gives a null node, and Error() says why.
+// Parses a JSON text, which may have `//` comments. `file` is its name in messages. If the text is broken or empty,
+// returns a null node, and Error() tells why.
 Node Parse(std::string_view text, std::string_view file = {});
 
-// What was wrong in this thread's last Parse, Read or ReadInto, as "file:line: what"; empty after a good one.
+// What was wrong in the last call of Parse, Read or ReadInto on this thread, as "file:line: what". Empty if it
+// succeeded.
 const std::string& Error();
 void SetError(std::string text);
 

@@ -12,7 +12,8 @@
 namespace Json {
 namespace {
 
-// Nodes are copied and freed by recursion, so a hostile text must not nest without end.
+// The limits for Parse. Nodes are copied and destroyed recursively, so a manipulated text with very deep nesting could
+// otherwise crash the game.
 constexpr Bounds kUsualBounds{.mostValues = SIZE_MAX, .deepest = 200};
 
 constexpr unsigned kStrict = rapidjson::kParseFullPrecisionFlag;
@@ -27,14 +28,16 @@ const std::string* Remember(std::string_view file) {
   return file.empty() ? nullptr : &*files->emplace(file).first;
 }
 
-// The names of its operations are those that the parser calls.
+// Builds the nodes while RapidJSON reads the text. RapidJSON calls functions like StartObject by name, so they can't be
+// renamed.
 // NOLINTBEGIN(readability-identifier-naming)
 class TreeBuilder {
  public:
   TreeBuilder(std::string_view text, std::string_view file, const Bounds& bounds)
       : file(Remember(file)), text(text), stream(text.data(), text.size()), counted(text.data()), bounds(bounds) {}
 
-  // Empty when all went well. Only a text with other than plain signs need be looked at for broken ones.
+  // Parses the text into `root`. Returns what was wrong, or an empty text. Only a text with non-ASCII bytes needs the
+  // slower check for valid UTF-8.
   template <unsigned kFlags>
   std::string Build() {
     constexpr unsigned kChecked = kFlags | rapidjson::kParseValidateEncodingFlag;
@@ -73,7 +76,7 @@ class TreeBuilder {
   Node root;
 
  private:
-  // The stream stands behind the last sign of the value.
+  // Returns the line of the value that has just been read. The parser's position is right behind its last character.
   int Line() {
     const char* const last = text.data() + stream.Tell() - 1;
     line += int(std::count(counted, last, '\n'));
@@ -122,7 +125,7 @@ Node Read(std::string_view text, std::string_view file, const Bounds& bounds) {
 }  // namespace
 
 Node Parse(std::string_view text, std::string_view file) {
-  // Some editors put it before what they save.
+  // Some editors write this mark at the beginning of a file.
   constexpr std::string_view kByteOrderMark = "\xef\xbb\xbf";
   if (text.starts_with(kByteOrderMark)) text.remove_prefix(kByteOrderMark.size());
   return Read<kWithComments>(text, file, kUsualBounds);

@@ -22,7 +22,8 @@ std::string WithoutTags(std::string text) {
   return text;
 }
 
-// "1,200", "1.200" and "1 200" are whole; what stands behind the last sign is a fraction unless it has three digits.
+// Reads a number that was already formatted for players. Separators before exactly three digits set thousands apart:
+// "1,200", "1.200" and "1 200" are 1200. Otherwise the last separator begins the decimals: "1,5" is 1.5.
 std::optional<double> WrittenNumber(const std::string& given) {
   std::string text = WithoutTags(given);
   for (const char* const space : {"\u00a0", "\u202f"}) text = Strings::Replace(text, space, " ");
@@ -53,7 +54,7 @@ size_t FormFor(double number, PluralRule rule) {
     case PluralRule::One: return number == 1 ? 0 : 1;
     case PluralRule::ZeroOrOne: return number < 2 ? 0 : 1;
     case PluralRule::Slavic:
-      // A fraction counts as a part of one: "1,5 хода".
+      // Fractions use the form for 2: "1,5 хода".
       if (number != std::floor(number)) return 1;
       return endsBetween(1, 1) ? 0 : endsBetween(2, 4) ? 1 : 2;
     case PluralRule::None: break;
@@ -61,7 +62,8 @@ size_t FormFor(double number, PluralRule rule) {
   return 0;
 }
 
-// What stands between the braces; none when it is no choice of forms or has no value.
+// Returns the form that replaces a choice of forms. `inside` is what is between its braces, such as "0|move|moves".
+// Returns nullopt if that is no such choice, or if there is no value for it.
 std::optional<std::string> Chosen(std::string_view inside, std::span<const FormatValue> values, PluralRule rule) {
   const size_t bar = inside.find('|');
   if (bar == inside.npos) return std::nullopt;

@@ -9,7 +9,8 @@
 namespace Xml {
 namespace {
 
-// Elements are copied and freed by recursion, so a hostile text must not nest without end.
+// The maximum depth of an XML text. Elements are copied and destroyed recursively, so a manipulated text with very deep
+// nesting could otherwise crash the game.
 constexpr int kDeepest = 200;
 
 bool Convert(const pugi::xml_node& node, Element& element, int depth) {
