@@ -3,7 +3,7 @@
 #include "engine/objects/Tracked.h"
 #include "game/ports/FriendsPort.h"
 
-// Answers the profile and the suggestions from the friends manager.
+// Lets lower layers, such as the profile, ask about friends, send requests and open chats.
 class FriendsProvider final : public Tracked, public FriendsPort {
  public:
   FriendsProvider() { Provide(this); }

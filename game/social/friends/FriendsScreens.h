@@ -6,23 +6,24 @@
 #include "engine/time/Routine.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 
-// What the friends' screens do alike.
+// Functions that several screens about friends share.
 namespace FriendsScreens {
 
 inline constexpr char kFailed[] = "Something Went Wrong! Please Try Again Later!";
 
-// The words for what has become of a change; `done` are those for a success.
+// Returns the toast's text for the answer to a change of friends or requests. `done` is the text for a success.
 std::string ToastFor(const DeedAnswer& answer, const std::string& done);
-// Starts the manager and waits for it, behind the loader. Takes no time when it is initialised.
+// Waits until GameFriendsManager is initialised, and starts it if necessary. Shows `loader` meanwhile, but doesn't hide
+// it afterwards.
 Routine WaitForFriends(Ref<GameObject> loader);
 void ShowAboutUser(const UserPtr& user);
-// False unless he is a friend.
+// Opens the private chat with this player. Returns false if the player isn't a friend.
 bool ShowChat(const std::string& userId);
-// The small panels' motions. The second hides the panel at its end.
+// These two animate a small panel in and out. PopOut switches the panel off at the end.
 void PopIn(GameObject& panel);
 void PopOut(GameObject& panel);
 
-// The first of the rows that is switched off, else a new one.
+// Returns the first inactive row, or creates one. The caller must activate it.
 template <class Row>
 Row& UnusedRow(std::vector<Ref<Row>>& rows, const Template& row, GameObject& parent) {
   for (const Ref<Row>& made : rows) {

@@ -52,7 +52,7 @@ void CountInboxUpdate() {
   APIHandler::Count(&APIHandler::FirebaseUpdateRequestCount);
 }
 
-// Letters are the operator's: for anybody else it refuses.
+// Returns the letter's document for writing. The database refuses the write unless an operator makes it.
 DocumentRef OperatorsLetter(std::string_view id) {
   return AsOperator().At(FirebaseDocumentPaths::GetInboxDocument(id).Path());
 }
@@ -70,7 +70,7 @@ int64_t LastSeenLetter() {
   return KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(ProgressDocuments::SeenLettersKey)).value_or(0);
 }
 
-// By its sending.
+// Stores that the player has seen all letters up to this one. `letter` is the time at which it was sent.
 void NoteSeen(int64_t letter) {
   if (letter > LastSeenLetter()) SPrefs::SetString(ProgressDocuments::SeenLettersKey, Concat(letter));
 }
@@ -78,7 +78,7 @@ void NoteSeen(int64_t letter) {
 std::vector<ItemAmountPair> GrantInboxLives(const InboxMessage& message) {
   std::vector<ItemAmountPair> items = message.WalletItems();
   for (const ItemAmountPair& item : items) {
-    // The reward screens show lives, but leave giving them to the caller.
+    // Payouts adds all other items to the wallet, but no lives.
     if (item.itemType == RewardableItemEnum::Life) DataStoreManager::SetAmount(ScoreTypeEnum::Life, item.amount);
   }
   return items;
@@ -127,7 +127,7 @@ void InboxHandler::OnLoginStateChanged() {
   looking = RunAlways(LookForLetters());
 }
 
-// What comes while he plays is announced at home.
+// Loads the letters every 20 minutes while the player is on the main screen, so that it can announce new ones.
 Routine InboxHandler::LookForLetters() {
   constexpr double kSecondsBetweenLooks = 20 * 60;
   for (;; co_await UnscaledSeconds(kSecondsBetweenLooks)) {
@@ -145,7 +145,7 @@ void InboxHandler::LoadInboxMessages(Callback<bool, const Messages&> callback) {
 }
 
 Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
-  // Without his own letters it would look as if there were none.
+  // The player's record is still being loaded. Without it the game would find only the letters to everybody.
   if (CurrentUser::IsAwaited()) co_return callback(false, {});
   std::vector<std::string> receivers = {PlatformKey()};
   if (MyLoginManager::IsLoggedIn() && CurrentUser::IsCurrentUserLoaded()) receivers.push_back(CurrentUser::User()->ID);
@@ -158,9 +158,10 @@ Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
     for (const Document& letter : *letters) {
       CountInboxRead();
       InboxMessage message = InboxMessage::From(letter.content);
-      // One that names him is his own, also if it is for all on this platform.
+      // A letter can name both the platform and the player. Both queries find it then, but it counts only as the
+      // player's own.
       if (message.IsPlatformNote() != (receiver == PlatformKey())) continue;
-      // They come by their ids, the oldest first. The newest note to all stands at the front.
+      // The query returns the oldest letter first. Letters to the whole platform are shown newest first.
       mine.insert(message.IsPlatformNote() ? mine.begin() : mine.end(), std::move(message));
     }
   }
@@ -183,7 +184,7 @@ Routine InboxHandler::ReadLetters(Callback<bool, const Messages&> callback) {
 void InboxHandler::TakeLoaded(const Messages& messages) {
   inboxMessages = messages;
   inboxMessages.insert(inboxMessages.end(), localNotes.begin(), localNotes.end());
-  // The notes that were there before he came are no news.
+  // A new player needn't read the letters that were sent to everybody before. Mark them as seen.
   const auto note = std::ranges::find_if(inboxMessages, &InboxMessage::IsPlatformNote);
   if (LastSeenLetter() == 0 && note != inboxMessages.end()) NoteSeen(note->messageSendTime);
   onLettersChanged.Raise();
@@ -234,7 +235,8 @@ void InboxHandler::MakeUserMessageRewardClaimed(const std::string& userID, const
           if (message.Id() == messageID) message.claimedBy = {userID};
         }
         onLettersChanged.Raise();
-        // Another device of his may have been quicker, or this one was, and only its answer was lost.
+        // If the deed was refused as "claimed", either another device was faster, or this device has claimed the letter
+        // before and the answer was lost. Only in the second case PayInterruptedClaims pays.
         answer.IsDone() ? GrantInboxRewards(InboxMessage::From(answer.values["letter"])) : PayInterruptedClaims();
         action(true);
       });
@@ -248,7 +250,7 @@ void InboxHandler::PayInterruptedClaims() {
     AllOf(both).Then(this, [claim](const std::vector<Document>& read) {
       if (!std::ranges::all_of(read, &UnsettledClaims::IsKnown)) return;
       if (!UnsettledClaims::Settle(kInboxClaim, claim) || !UnsettledClaims::WentThrough(read[1], claim)) return;
-      // He has closed the letter long ago.
+      // The player has closed the letter long ago, so let the main screen show the payment.
       Payouts::Pay(GrantInboxLives(InboxMessage::From(read[0].content)), "Inbox");
     });
   }

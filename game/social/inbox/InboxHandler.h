@@ -6,7 +6,8 @@
 #include "engine/time/Routine.h"
 #include "game/social/inbox/InboxMessage.h"
 
-// The notes to all players of a platform and the messages to this one. It lives as long as the process.
+// Loads the player's letters and pays what they contain. Some letters go to all players of a platform, others to this
+// player only. The handler lives as long as the process.
 class InboxHandler final : public Component {
  public:
   using Messages = std::vector<InboxMessage>;
@@ -15,10 +16,10 @@ class InboxHandler final : public Component {
   static constexpr char patchNoteIdAndroidKey[] = "Android";
   static constexpr char patchNoteIdIOSKey[] = "IOS";
 
-  // The first one made.
+  // The handler that was created first.
   static inline Ref<InboxHandler> instance;
   static inline Event<const InboxMessage&> onInboxMessageDataAdded;
-  // Others are there, or what HasNews answers.
+  // Raised when the list of letters or the result of HasNews may have changed.
   static inline Event<> onLettersChanged;
 
   static void Describe(Description<InboxHandler>& type);
@@ -26,24 +27,28 @@ class InboxHandler final : public Component {
     onInboxMessageDataAdded.Raise(inboxMessage);
   }
 
-  // The platform's notes and the player's own messages, newest first.
+  // Reads the letters from the database: first those to the whole platform, newest first, then the player's own, oldest
+  // first. The callback gets false if that failed.
   void LoadInboxMessages(Callback<bool, const Messages&> callback);
-  // What was loaded takes the place of all but this device's own notes.
+  // Replaces the list by letters that LoadInboxMessages has read. The letters that this device has added stay.
   void TakeLoaded(const Messages& messages);
-  // Whether there is a letter that he has not seen yet, or a gift in one that he has not taken.
+  // Whether the player has an unread letter, or one with rewards to claim.
   bool HasNews() const;
   void MarkSeen();
-  // For this device only; a text that is there already is dropped.
+  // Adds a letter that only this device has, and only until the game ends. Does nothing if there is one with the same
+  // text.
   void AddMessage(const InboxMessage& inboxMessage);
-  // Takes such a note away again, once it has nothing to say any more.
+  // Removes a letter that AddMessage has added, for example once the player has answered the friend request that it is
+  // about.
   void DropNote(std::string_view messageText);
-  // The first claim also grants the rewards.
+  // Claims a letter's rewards and pays them. `action` gets true even if they were claimed before, but then nothing is
+  // paid again.
   void MakeUserMessageRewardClaimed(const std::string& userID, const std::string& messageID, Callback<bool> action);
 
   void SendInboxMessageTo(const InboxMessage& message, Callback<bool> callback = {});
   void UpdateMessage(const std::string& messageID, const InboxMessage& updatedMessageData);
 
-  // For developers; those that write act in development builds only.
+  // The developer tools can call these four. Those that write do nothing outside the editor.
   void ReadMyInbox();
   void SendDummyMessage();
   void UpdateMessage();
@@ -60,7 +65,8 @@ class InboxHandler final : public Component {
   InboxMessage updateMessageData;
 
  private:
-  // For claims that the database has taken while the game was ending.
+  // Pays for letters whose claim was stored, although its answer never arrived, for example because the game was
+  // killed.
   void PayInterruptedClaims();
   void OnLoginStateChanged();
   Routine ReadLetters(Callback<bool, const Messages&> callback);

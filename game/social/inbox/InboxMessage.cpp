@@ -67,7 +67,7 @@ Fields InboxMessage::ToFields() const {
 }
 
 std::vector<ItemAmountPair> InboxMessage::WalletItems() const {
-  // A slip of the operator's pen must not ruin the game either.
+  // The operator may mistype an amount. Without a maximum, a single letter could then spoil the game.
   constexpr int kMaxOfOneKind = 100'000;
   std::vector<ItemAmountPair> items;
   for (const InboxRewardDataType& reward : messageRewardData) {

@@ -9,7 +9,7 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 
 struct InboxRewardDataType {
-  // Documents hold these numbers.
+  // The database stores these numbers, so never reorder them.
   enum class RewardType {
     Coin,
     Diamond,
@@ -69,26 +69,27 @@ struct InboxRewardDataType {
   int Amount = 0;
 };
 
-// One document of the inbox, or a note that only this device has.
+// A letter in the inbox: a document of the database, or a letter that only this device knows.
 struct InboxMessage {
   static void Describe(Description<InboxMessage>& type);
-  // What has a wrong shape reads as empty.
+  // Fields that are missing or have the wrong type become empty.
   static InboxMessage From(const FieldValue& document);
   Fields ToFields() const;
 
   std::string Id() const { return std::to_string(messageSendTime); }
-  // The message's rewards that this game has.
+  // Returns the rewards that this game can pay. Leaves out types that it doesn't have.
   std::vector<ItemAmountPair> WalletItems() const;
-  // To all on a platform, and not to him by his id.
+  // Whether this letter goes to everybody on a platform. False if it also names the signed-in player.
   bool IsPlatformNote() const;
   bool IsClaimedBy(const std::string& userId) const;
 
-  // In ticks.
+  // In ticks. Also the letter's id.
   int64_t messageSendTime = 0;
-  // With tags; a backslash and "n" stand for a line break.
+  // May contain tags. A backslash followed by "n" stands for a line break.
   std::string messageText;
   std::vector<InboxRewardDataType> messageRewardData;
-  // Players' ids, or first of all a platform's key.
+  // The ids of the players who get the letter. A letter to everybody on a platform has "Android" or "IOS" as first
+  // entry.
   std::vector<std::string> sendTo;
   std::vector<std::string> claimedBy;
   std::string version;

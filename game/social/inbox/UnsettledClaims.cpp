@@ -20,7 +20,7 @@ std::string StartOfNotes(std::string_view kind) {
   return Concat(SPrefs::GetString(DBKeys::Login_UserID), " ", kind, " ");
 }
 
-// Those of this run that have not been answered yet: whoever made them still hears how they went.
+// Claims that this run of the game has sent and that have no answer yet. The code that sent them still waits for it.
 PerApp<std::multiset<std::string>> underWay;
 
 std::vector<std::string> AllNotes() {

@@ -6,10 +6,14 @@
 
 #include "engine/cloud/DocumentRef.h"
 
-// The database records who has claimed a reward, and the device's wallet pays it: no write covers both. So a claim is
-// noted on disk before it is sent, and settled in the frame that pays for it. What a start finds here was cut off in
-// between, and whoever made the claim looks up how it went. What he can claim on another device too, or again, ends
-// with "/" and the name of the try: the player's notes have those that went through.
+// Pays each claimed reward once, even if the game is killed between the claim and the payment. The database stores who
+// has claimed a reward, but the device's wallet pays it, and no single write covers both.
+//
+// So call Note before you send a claim, and Settle in the same frame in which you pay. Left returns the claims that
+// were interrupted, for example by a restart. Look up in the database whether they were stored, and pay for those.
+//
+// If a reward can be claimed again or on another device, `claim` must end with "/" and a name from NewTry. The database
+// stores the names of successful tries in the document NotesOfTries.
 namespace UnsettledClaims {
 
 std::string NewTry();
@@ -18,10 +22,11 @@ bool IsKnown(const Document& read);
 bool WentThrough(const Document& notesOfTries, std::string_view claim);
 
 void Note(std::string_view kind, std::string_view claim);
-// The note stays when the answer leaves open whether the database has taken the claim, and also when a second try is
-// then refused, perhaps because the first went through. False for a claim that has been settled, and so paid, before.
+// Removes the note of a claim. Returns false if there is none, because the claim has been paid before. After Offline or
+// Failed the note stays, because the database may have stored the claim. If a claim was noted twice, a refused second
+// try removes only one note.
 bool Settle(std::string_view kind, std::string_view claim, CloudResult answer = CloudResult::Done);
-// The signed-in player's, but for those whose answer is still to come.
+// Returns the signed-in player's interrupted claims, without those that still wait for an answer.
 std::vector<std::string> Left(std::string_view kind);
 
 }  // namespace UnsettledClaims

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Makes what exists once in a process and outlives even a restart: the ad provider and the sign-in.
+// Creates the ad provider. This happens once in a process, so the provider also survives a restart of the game.
 class InitSingletonScripts final : public Component {
  public:
   static inline Ref<InitSingletonScripts> Instance;

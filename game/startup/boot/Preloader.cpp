@@ -63,10 +63,10 @@ constexpr float kAfterInterstitialDelay = 0.1f;
 constexpr float kAwaitedLook = 0.5f;
 constexpr int kBannerLoaded = 1;
 
-// The game has begun anew because another window has left it the store.
+// True after a restart because another window of the game was closed. The start screen then says that the game goes on.
 PerApp<bool> hasTakenOver;
 
-// Also an inactive one.
+// Finds inactive objects too.
 GameObject* RootOfActiveScene(std::string_view name) {
   for (const auto& root : Scenes::Active().Roots()) {
     if (root->Name() == name) return root.get();
@@ -138,15 +138,16 @@ Routine Preloader::Load() {
   _signalBus->Subscribe(this, &Preloader::OnMainSceneReady);
 
   Run(_dataManager->WaitForActivation({this, [this] { _progressTracker.UpdateProgress("data", 1); }}));
-  // The container has nothing to prepare: it reads the same descriptions as the templates do.
+  // The injection container needs no preparation, so this step is complete at once.
   _progressTracker.UpdateProgress("injection", 1);
   co_await Until([&] { return _areaLeft == 0 && StoryPort::Get().AreQuestsReady() && _timeManager->IsReady(); });
-  // Whoever has played on another device would else see the old state, and then the whole game load once more.
+  // Read the cloud save first. Otherwise a player who has played on another device would see the old state, and then
+  // the whole game would load again.
   co_await AccountPort::Get().CatchUpWithCloudSave();
   co_await LoadMainScene();
 }
 
-// Another window, a full disk: once that is over the start goes on by itself.
+// Tells the player why the game can't start, for example because the disk is full, and waits until it can.
 Routine Preloader::AwaitStore() {
   ShowAwaited(true);
   while (!_dataDiskDependency->IsSatisfied()) {
@@ -199,7 +200,7 @@ Routine Preloader::AwaitProgress() {
     awaitedText->SetPlain(text);
     co_await UnscaledSeconds(kAwaitedLook);
   }
-  // The game begins anew with it.
+  // If the player is still signed in, the progress has arrived, and the game restarts with it.
   if (AccountPort::Get().IsLoggedIn()) co_return;
   awaited->SetActive(false);
   ChooseStartFlow();
@@ -212,13 +213,12 @@ void Preloader::ChooseStartFlow() {
   DebugClass::DebugNormalMessage("Preloader.OnMainSceneReady: GlobalVariable.isStartingFlowAvalible ",
                                  isStartingFlowAvalible, ", !GlobalVariable.CanStartingInterstialAdShowed ",
                                  !CanStartingInterstialAdShowed);
-  // Without a provider nobody would ever tell how the banner fared.
   const bool hasAds = GameUtilities::HasAdProvider() && AdsPort::Get().WantsToShowAds() && isStartingFlowAvalible;
   if (!hasAds || CanStartingInterstialAdShowed || !InternetChecker::IsConnectedtoInternet()) {
     return AfterLoadingComplete(false, {});
   }
   CanStartingInterstialAdShowed = true;
-  // Nobody waits for an advert, and one that came later would push the buttons away under a finger.
+  // Show a banner only if it is already loaded. One that came later would move the buttons under the player's finger.
   ShowStartBanner();
   OfferStartInterstitial();
 }
@@ -257,7 +257,7 @@ void Preloader::ShowMenu(bool shown) {
   for (GameObject* const button : {settingBtn.Get(), languageBtn.Get(), supportBtn.Get(), moreAppsBtn.Get()}) {
     if (button) button->SetActive(shown);
   }
-  // Whoever has signed in would take it that his progress is not saved.
+  // Hide this button from signed-in players. They would think that their progress isn't saved.
   const AccountPort& account = AccountPort::Get();
   if (saveprogress) saveprogress->Object().SetActive(shown && !account.IsLoggedIn() && !account.IsProgressAwaited());
 }
@@ -292,7 +292,7 @@ void Preloader::HandOver() {
   Tween::Tint(fade, Color(0, 0, 0, 0), kFadeSeconds).OnComplete([&fade] { fade.SetActive(false); });
   Canvas->SetActive(false);
   Scenes::Unload(SceneNames::kPreloader);
-  // Not before the scene's objects have let go of their pictures.
+  // Wait until the scene's objects have released their pictures.
   Tween::After(fade, 0, [] { Assets::FreeUnused(); });
 }
 
@@ -315,11 +315,11 @@ void Preloader::OpenLanguagePanel(Callback<> closeAction) {
   GamePopup* const popup = ShowPopup("LanguageSelectPopup", {this, onClosed});
   if (!popup) return;
   popup->Call("OnBannerAdShow", GlobalVariable::LanguageBannerAdStatus == kBannerLoaded);
-  // It would peep out from under the panel's own button.
+  // Hide the play button, because it would stick out from under the popup's own button.
   Tween::Fade(playButton->Object(), 0, kButtonFadeSeconds);
 }
 
-// He may sign out there.
+// Updates the menu when the settings close, because the player may have signed out there.
 void Preloader::OpenSettingPanel() {
   ShowPopup("SettingsPopup", {this, [this] { ShowMenu(true); }});
 }

@@ -17,14 +17,15 @@ class Text;
 class StorageSizeValidator;
 struct SceneReadySignal;
 
-// The start screen. It waits for the player's data, loads the main scene behind itself, and offers a play button,
-// with or without the ads of the session's start. Play fades over to the main scene and unloads this one.
+// The start screen. It waits for the player's data and loads the main scene in the background. Then it shows a play
+// button, sometimes with ads. A press on it fades over to the main scene.
 class Preloader final : public Component {
  public:
-  // While it is set, popups belong into the container that SetPreloaderCanvasContainerActive turns on.
+  // Null once the start screen is gone. Until then, call SetPreloaderCanvasContainerActive before you show a popup.
+  // Otherwise the start screen covers it.
   static inline Ref<Preloader> Instance;
   static void Describe(Description<Preloader>& type);
-  // False until the choice of language has been offered, which is so on the very first start.
+  // False on the very first start, until the player has been asked for a language.
   static bool IsFirstTimeNotOpen();
 
   void OnCreated() override;
@@ -32,7 +33,8 @@ class Preloader final : public Component {
   void OnDestroyed() override;
 
   void OnMainSceneReady(const SceneReadySignal& signal);
-  // Offers the play button, on the first start behind the choice of language, whose closing calls `closeAction`.
+  // Shows the play button. On the very first start it also shows the choice of language, and calls `closeAction` when
+  // that closes. After a restart, or with `forcePlayClick`, the game usually goes on without a press.
   void AfterLoadingComplete(bool forcePlayClick, Callback<> closeAction);
   void OnPlayButtonClicked();
   void OnAdPlayButtonClick();
@@ -51,10 +53,10 @@ class Preloader final : public Component {
   Routine LoadMainScene();
   void OnProgressUpdated(const ProgressTracker& progressTracker);
   void ChooseStartFlow();
-  // In place of the play button: the game behind this screen is not the player's own yet.
+  // Shows a message instead of the play button until the player's progress has been downloaded.
   Routine AwaitProgress();
   void HideLoadingSigns();
-  // What keeps the game from starting, in place of the bar.
+  // Shows the reason why the game can't start yet, instead of the progress bar.
   void ShowAwaited(bool shown);
   void ShowMenu(bool shown);
   GamePopup* ShowPopup(std::string_view name, Callback<> closeAction = {});

@@ -11,19 +11,20 @@
 
 class Signals;
 
-// The weighted progress of named steps, functions and other trackers. It is also the signal that tells of a change.
+// Adds up the progress of several steps, functions and other trackers, each with a weight. The tracker is also the
+// signal that reports a change of its progress.
 class ProgressTracker {
  public:
   explicit ProgressTracker(std::string name = {}) : TrackerName(std::move(name)) {}
 
-  // A key is added once; its step begins at 0.
+  // Adds a step, which begins at 0. Each key can be added only once.
   void AddProgress(std::string_view key, float weight);
   void AddProgress(std::function<float()> progressGetter, float weight);
   void AddProgress(std::shared_ptr<const ProgressTracker> subTracker, float weight);
   void UpdateProgress(std::string_view key, float progress);
-  // From 0 to 1; 0 while nothing has a weight.
+  // Returns the total progress, from 0 to 1.
   float GetProgress() const;
-  // From now on every change of a step fires this tracker there.
+  // From now on, fires this tracker on `signalBus` whenever one of its steps changes.
   void BroadcastToSignalBus(Signals* signalBus);
 
   std::string TrackerName;

@@ -13,5 +13,5 @@ void SignalBusProvider::OnCreated() {
   Object().KeepAcrossScenes();
 }
 
-// The injected one ends with a restart.
+// The injected signal bus is deleted when the game restarts. Then the process has a new one.
 Signals& SignalBusProvider::GetSignalBusInstance() const { return _SignalBus ? *_SignalBus : Signals::Process(); }

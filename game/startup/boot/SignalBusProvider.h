@@ -4,7 +4,7 @@
 
 class Signals;
 
-// The signal bus, for plain code that cannot be injected. The first one made stays for the whole process.
+// Gives code without injection access to the signal bus. The first provider lives as long as the process.
 class SignalBusProvider final : public Component {
  public:
   static inline Ref<SignalBusProvider> Instance;

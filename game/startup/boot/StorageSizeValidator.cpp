@@ -10,7 +10,7 @@ namespace {
 
 constexpr int64_t kMegabyte = 1 << 20;
 
-// With some room for what the game downloads first.
+// Includes some space for what the game downloads first.
 int64_t MissingMegabytes() { return (MyDiskUtilities::AllocateSize - UserFiles::FreeSpace()) / kMegabyte + 2; }
 
 }  // namespace
@@ -31,7 +31,7 @@ StorageSizeValidator::Hindrance StorageSizeValidator::Find() {
   if (Preferences::AreInUse()) return Hindrance::OpenTwice;
   const bool hasReserve = MyDiskUtilities::AllocateBufferFile();
   if (!MyDB::IsNewGameFirstStart || (hasReserve && lock == Preferences::LockResult::Granted)) return Hindrance::None;
-  // With room for the reserve, it is not the room that the save lacks.
+  // The disk is full if it takes an empty file, but not the reserve file. Otherwise the game isn't allowed to write.
   return MyDiskUtilities::AllocateBufferFileInternal(0) && !hasReserve ? Hindrance::Full : Hindrance::ReadOnly;
 }
 

@@ -5,16 +5,16 @@
 #include "engine/objects/Ref.h"
 #include "game/core/store/I_Dependency.h"
 
-// Whether the game can start: the store is its own, and there is room for the reserve file. Who has a save needs no
-// room.
+// Checks whether the game can start. It can't while it is open in another window. A new player also needs disk space
+// for the reserve file (MyDiskUtilities).
 class StorageSizeValidator final : public Tracked, public I_Dependency {
  public:
   void Initialize();
   bool IsSatisfied() override { return _hasSpace; }
 
-  // What the player can do about it, in his language.
+  // Returns a text that tells the player what to do.
   std::string Advice() const;
-  // Once another window has closed, the game has to begin anew with what that one has saved.
+  // True if another window of the game was open and has been closed. The game must restart to read what it has saved.
   bool IsOutdated() const { return hindrance == Hindrance::Outdated; }
   void LookAgain();
 
@@ -22,7 +22,7 @@ class StorageSizeValidator final : public Tracked, public I_Dependency {
   enum class Hindrance { None, OpenTwice, Outdated, Full, ReadOnly };
   static Hindrance Find();
 
-  // Room to save, in a store that is its own.
+  // Whether the game can start. In spite of its name, this is about all hindrances.
   bool _hasSpace = false;
   Hindrance hindrance = Hindrance::None;
 };

@@ -5,13 +5,13 @@
 
 class Text;
 
-// The first scene is only there to be seen while the preloader loads.
+// Loads the start screen. The first scene has no other purpose than to be visible meanwhile.
 class WelcomeSceneLoader final : public Component {
  public:
   void OnStart() override;
 };
 
-// The caption of the first scene. It brings its own translations, since the game's may not be loaded yet.
+// The text in the first scene. It has its own translations, because the game's may not be loaded yet.
 class WelcomeSceneLoadingText final : public Component {
  public:
   static void Describe(Description<WelcomeSceneLoadingText>& type);

@@ -11,11 +11,11 @@
 
 namespace {
 
-// Here weeks begin on Sunday, and the first one holds the 1st of January.
+// In these regions weeks begin on Sunday, and week 1 is the one with January 1.
 constexpr std::string_view kSundayRegions[] = {"BR", "CA", "CO", "HK", "ID", "IL", "IN", "JP", "KR",
                                                "MX", "PE", "PH", "SA", "TH", "TW", "US", "ZA"};
 
-// One "?" for each character beyond ASCII.
+// Replaces each character that isn't ASCII by one question mark.
 std::string AsAscii(std::string_view text) {
   std::string ascii;
   for (const unsigned char byte : text) {

@@ -6,19 +6,20 @@
 #include "engine/objects/Component.h"
 #include "engine/time/DateTime.h"
 
-// A cache is cleared when this part of the date differs from that of the last clearing; the others do not count.
+// When a cache is cleared: when the day of the month, the week's number or the month differs from the last time. The
+// rest of the date is ignored, so exactly a month later DAILY clears nothing.
 NAMED_ENUM(ClearCacheTime, DAILY, WEEKLY, MONTHLY);
 
 namespace TimeUtility {
 
-// As the device's region counts the weeks of a year.
+// Returns the number of the week in its year. How weeks are counted depends on the device's region.
 int GetWeeekNumber(DateTime date);
 inline bool IsInTheSameWeek(DateTime a, DateTime b) { return GetWeeekNumber(a) == GetWeeekNumber(b); }
 
 }  // namespace TimeUtility
 
-// What the caches of web pictures and web texts share: files named by the digest of their address, and the clearing
-// at the start. They share the time of the last clearing too, so in a new period only the first to start is cleared.
+// The base of the caches for pictures and texts from the web. A file's name is the hash of its address. All caches
+// share the time of the last clearing. So in a new period, only the cache that starts first is cleared.
 class DownloadCacher : public Component {
  public:
   static constexpr char defaultFolderName[] = "DownloadCache";
@@ -26,7 +27,7 @@ class DownloadCacher : public Component {
 
   static void Describe(Description<DownloadCacher>& type);
 
-  // In the data folder. An empty folder name is the default one.
+  // Returns the file's path in the data folder. Without a folder name it uses `defaultFolderName`.
   std::string PathOf(std::string_view url, std::string_view folderName = {}) const;
 
   void OnStart() override;

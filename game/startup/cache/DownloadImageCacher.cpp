@@ -48,7 +48,8 @@ void DownloadImageCacher::AddImageLoadProcess(const Process& process, bool start
 }
 
 void DownloadImageCacher::StartWaitingLoads() {
-  // A stored picture ends its load inside the call; a long queue of them must not nest.
+  // A stored picture is loaded inside this loop, and then calls this function again. Without the check, a long queue of
+  // them would nest too deeply.
   if (std::exchange(isStartingLoads, true)) return;
   while (!AllLoadImageProcesses.empty() && std::ssize(CurrentActiveLoadImageProcesses) < maxDownloadProcessCount) {
     CurrentActiveLoadImageProcesses.push_back(AllLoadImageProcesses.front());

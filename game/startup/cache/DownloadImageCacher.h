@@ -27,24 +27,24 @@ struct LoadImageProcess {
 
 namespace TextureUtility {
 
-// The whole picture around its centre, with 100 pixels in a unit.
+// Returns the whole picture as a sprite, with its pivot in the centre and 100 pixels per unit.
 inline SpritePtr GetSprite(TexturePtr texture) { return Sprite::Of(std::move(texture)); }
 
 }  // namespace TextureUtility
 
-// Pictures from the web, downloaded once in a clearing period. A callback hears its result once, for a stored picture
-// possibly inside the call.
+// Downloads pictures from the web and stores them until the cache is cleared. A callback is called once. If the picture
+// is stored, this can happen before the function returns.
 class DownloadImageCacher final : public DownloadCacher {
  public:
-  // The first one made.
+  // The cache that was created first.
   static inline Ref<DownloadImageCacher> Instance;
   static void Describe(Description<DownloadImageCacher>& type);
 
   DownloadImageCacher() : DownloadCacher("ImageCache") {}
 
-  // Waits for a free place.
+  // Loads a picture when its turn comes. At most `maxDownloadProcessCount` pictures load at the same time.
   void OnStartDownloadImage(std::string url, ImageLoadCallback callback);
-  // Waits only when the picture is not on the device.
+  // Like the function above, but a stored picture doesn't wait for its turn.
   void OnStartDownloadImage(std::string url, std::string folderName, ImageLoadCallback callback);
   bool IsImageCacheAvailableLocally(std::string_view url, std::string_view folderName = {}) const;
   void ClearImageCache() { Clear(); }
@@ -61,7 +61,7 @@ class DownloadImageCacher final : public DownloadCacher {
   Routine Load(Process process);
 
   std::vector<Process> CurrentActiveLoadImageProcesses;
-  // The loads that wait.
+  // The pictures that wait for their turn.
   std::vector<Process> AllLoadImageProcesses;
   bool isStartingLoads = false;
 };

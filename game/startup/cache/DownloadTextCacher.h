@@ -21,11 +21,11 @@ struct LoadTextProcess {
   LoadTextProcessState loadTextProcessState = LoadTextProcessState::NONE;
 };
 
-// Texts from the web, downloaded once in a clearing period. A callback hears its result once, for a stored text inside
-// the call. A text that cannot be stored is delivered all the same.
+// Downloads texts from the web and stores them until the cache is cleared. A callback is called once, and for a stored
+// text before the function returns. It also gets a text that can't be stored.
 class DownloadTextCacher final : public DownloadCacher {
  public:
-  // The first one made.
+  // The cache that was created first.
   static inline Ref<DownloadTextCacher> Instance;
 
   DownloadTextCacher() : DownloadCacher("TextCache") {}

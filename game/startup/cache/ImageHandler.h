@@ -6,20 +6,20 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 
-// Keeps the icon of the house ad on the device, for when there is no network.
+// Stores the icon of the house ad (OfflineAdObject), so that players see it without a network.
 class ImageHandler final : public Component {
  public:
   // In the data folder.
   static constexpr char localFilePath[] = "OfflineAdIcon.png";
-  // The first one made.
+  // The handler that was created first.
   static inline Ref<ImageHandler> instance;
 
   static inline Event<SpritePtr> OnIconLoaded;
 
-  // Downloads only when no icon is stored.
+  // Loads the stored icon, or downloads it if there is none.
   void OfflineAdImageCache(std::string url);
   void ForcellyDownload(std::string url);
-  // What one of the two has last loaded, or none.
+  // Returns the last icon that was loaded, or null.
   const SpritePtr& Icon() const { return icon; }
 
   void OnCreated() override;

@@ -2,7 +2,7 @@
 
 #include "game/ports/DeliveryPort.h"
 
-// What the shell sees of the bundle manager.
+// Tells lower layers which areas have been downloaded.
 class DeliveryProvider final : public Tracked, public DeliveryPort {
  public:
   DeliveryProvider() { Provide(this); }

@@ -23,7 +23,8 @@ void MainSceneEventListener::OnStart() {
   Run(ListenWhenReady());
 }
 
-// A cutscene that goes with the scene never reports its end.
+// A cutscene that is deleted together with the scene never reports its end. So this does it, which unlocks the popup
+// queue.
 void MainSceneEventListener::OnDestroyed() {
   while (_popupManager && runningCutscenes > 0) OnCutsceneSignal(false);
 }

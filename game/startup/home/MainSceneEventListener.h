@@ -5,7 +5,7 @@
 
 class PopupManager;
 
-// Holds popups back during cutscenes, and celebrates a finished episode.
+// Holds queued popups back during cutscenes, and shows that an episode is complete.
 class MainSceneEventListener final : public Component {
  public:
   static void Describe(Description<MainSceneEventListener>& type);

@@ -36,15 +36,16 @@ REGISTER(MainSceneLoader);
 namespace {
 
 constexpr char kLockKey[] = "MainSceneLoader";
-// Between the steps, to spread their work.
+// How many frames pass between two steps, so that the work is spread over several frames.
 constexpr int kPauseFrames = 3;
 constexpr float kEpisodeSeconds = 0.5f;
 constexpr float kFirstSessionDelay = 5;
 
-// He has it by then, however the window closes.
+// Shows a booster that the player has already received. So the player keeps it however the window closes.
 void ShowGift(Match3BoosterType booster) {
   const auto open = [booster] {
-    // What is cut off waits for the next homecoming, which has another list.
+    // Use the present PopUpAutoOpenManager. If the list was interrupted, this runs at the next visit to the main
+    // screen, which has another one.
     const Callback<> next(PopUpAutoOpenManager::Instance, &PopUpAutoOpenManager::OpenNextPanel);
     PopupManager::Instance->Show("BoosterClaimMainPopup", {.callback = next, .quickParams = {booster, true}});
   };
@@ -52,7 +53,7 @@ void ShowGift(Match3BoosterType booster) {
   if (list) list->InsertInQueue({Concat("BoosterClaimMainPopup ", EnumName(booster)), open});
 }
 
-// The player must have one to try in the booster's own level.
+// Unlocks the booster. At the level that teaches it, a player without one gets one to try it.
 void CheckBoosterAdd(const BoosterKind& booster, int unlockLevel) {
   const int level = LevelProgressPort::Get().GetLevel();
   if (level < unlockLevel) return;
@@ -69,16 +70,16 @@ void CheckBoosterReward(const BoosterKind& booster, int unlockLevel) {
   DataStoreManager::SetAmount(booster.type, ShopPort::Get().BuyableAmount(booster.type));
   SPrefs::SetInt(Concat(EnumName(booster.type), "_UnlockedEffect"), 1);
   TutorialPort::Get().CompleteTutorial(booster.claim);
-  // The start of a session has other things to say.
+  // Show the gift only if a level was won in this session. At the start of a session other windows open.
   if (level == unlockLevel && GlobalVariable::CurrentSessionLevelChange > 0) ShowGift(booster.type);
 }
 
-// A stage of the first hour is marked by a key that holds its own name.
+// Stores that the player has seen a part of the opening story. The key's value is its own name.
 void MarkSeen(std::string_view key) { SPrefs::SetString(key, key); }
 
 int StoredLevel() { return SPrefs::GetInt(DBKeys::Level, 1); }
 
-// After the first level, as long as its film has not been seen.
+// Whether the second film comes next. It plays after the first level.
 bool IsHomecomingDue() {
   return StoredLevel() == 2 && !SPrefs::HasKey(DBKeys::GameStartFirstTime) && !SPrefs::HasKey(DBKeys::GameLongVideoKey);
 }
@@ -117,13 +118,13 @@ Routine MainSceneLoader::BringUp() {
 
   co_await While(
       [] { return CacheAssetBundlesController::Instance && !CacheAssetBundlesController::Instance->IsReady(); });
-  // The curtain opens on the film of the homecoming; the room and its first guest are seen after it.
+  // If the second film comes next, the curtain must open on the film. StandardStart creates the room later.
   if (!IsHomecomingDue()) MansionPort::Get().GenerateInitialEpisode();
   co_await Seconds(kEpisodeSeconds);
 
   AnalyticsPort::Get().LogScreen(SceneNames::kMain);
   _signalBus->Fire<SceneReadySignal>();
-  // The ad after a level comes as the curtain goes: no film, scene or flying reward may pass unseen behind it.
+  // An ad after a level appears when the curtain opens. Wait for its end, so that it covers no film, scene or reward.
   co_await Until([] { return StandsAlone() && !AdsPort::Get().IsFullScreenAdUp(); });
 
   ServerClockPort::Get().RefreshMismatchIcons();
@@ -151,9 +152,9 @@ bool MainSceneLoader::HasStartedSession() {
 }
 
 void MainSceneLoader::StandardStart() {
-  // The first look at the level may answer 0, and store 1.
   const int level = std::max(LevelProgressPort::Get().GetLevel(), 1);
-  // A fresh install has no room yet. Who stays here needs one, as after a game restored on the start screen.
+  // A new game has no room yet. Create it for players who stay on the main screen, for example because their progress
+  // was restored on the start screen.
   if (level > 1 || SPrefs::HasKey(DBKeys::GameStartFirstTime)) MansionPort::Get().GenerateInitialEpisode();
   if (level == 1) StartAtFirstLevel();
   if (level == 2 && !SPrefs::HasKey(DBKeys::GameStartFirstTime)) {

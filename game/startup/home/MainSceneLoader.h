@@ -6,8 +6,9 @@
 class LoadingManager;
 class PopupManager;
 
-// Brings the main scene up, behind the preloader or the curtain, and starts the session once the scene stands alone.
-// It also leads through the first hour: film, level 1, second film, opening cutscene. Its object is "MainObject".
+// Prepares the main scene behind the start screen or the curtain, and starts the session when all other scenes are
+// gone. It also leads new players through the opening story: film, level 1, second film, cutscene. Its object is called
+// "MainObject".
 class MainSceneLoader final : public Component {
  public:
   static void Describe(Description<MainSceneLoader>& type);
@@ -16,15 +17,16 @@ class MainSceneLoader final : public Component {
 
   void LoginAndStart();
   void StandardStart();
-  // Of the main scene that is there, if there is one: it stands alone, and the player can go about.
+  // Whether the main scene is open and the player can use it.
   static bool HasStartedSession();
-  // Before the first level is won: the game leads from the opening film straight into it.
+  // True until the player has won the first level. The opening film leads straight into that level, without the main
+  // screen.
   static bool IsHomeClosed();
-  // Enters the level.
+  // Starts the next level.
   void OnVideoDone();
   void OnSkipClick() { OnVideoDone(); }
   void CheckTipLevels();
-  // Unlocks the boosters that the level has reached, and gives what comes with that.
+  // Unlocks the boosters that the player's level has reached, and gives the player those that come with them.
   void CheckBoosterUnlocks();
 
  private:

@@ -16,7 +16,7 @@ void MainSceneSounds::Describe(Description<MainSceneSounds>& type) {
 }
 
 void MainSceneSounds::OnCreated() {
-  // Each further visit goes on with the next theme.
+  // Each visit to the main scene goes on with the next theme.
   const AudioManager* const audio = AudioManager::Instance;
   const int played = audio ? audio->homeThemesPlayed : 0;
   if (played > 0)

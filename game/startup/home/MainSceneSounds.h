@@ -7,14 +7,14 @@
 
 enum class MusicThemeAudioClipEnum;
 
-// Plays the themes of the main scene in turn.
+// Plays the music themes of the main scene one after the other.
 class MainSceneSounds final : public Component {
  public:
   static void Describe(Description<MainSceneSounds>& type);
 
   void OnCreated() override;
 
-  // The next theme, and so on whenever one has run its length.
+  // Plays the next theme. When it ends, the one after it follows automatically.
   void Play();
 
   int m_musicIndex = 0;

@@ -6,7 +6,7 @@ class Animator;
 class MusicButtonComponent;
 class SoundButtonComponent;
 
-// The gear of the main screen, which unfolds the switches for music and sound.
+// The settings button of the main screen. It opens a drawer with the switches for music and sound.
 class MainScreenSettingBtn final : public Drawer {
  public:
   static void Describe(Description<MainScreenSettingBtn>& type);

@@ -57,7 +57,8 @@ bool IsUpdatePending() {
          UpdateAppManager::UpdateShowLevelCondition();
 }
 
-// In place of an outdated room the present one serves as well: once a day is enough.
+// Whether to offer the download of the active area's room. An outdated room can still be used, so its update is offered
+// only once a day.
 bool IsRoomWanted() {
   static DateTime lastOffer;
   const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
@@ -102,7 +103,8 @@ void PopUpAutoOpenManager::OnStart() {
   Notifications::Current().OnOpened.Add(this, &PopUpAutoOpenManager::OnReminderPressed);
 }
 
-// Before home has opened, and in a level, what it promises waits for his homecoming.
+// The player has pressed a reminder while the game was running. Puts what it promised at the front of the list. In a
+// level, or before the list exists, this isn't needed: Build does it later.
 void PopUpAutoOpenManager::OnReminderPressed() {
   if (!isListDecided || Scenes::Active().Name() != SceneNames::kMain) return;
   std::vector<AutoOpenData> rest = std::exchange(autoOpenDatas, {});
@@ -126,8 +128,8 @@ void PopUpAutoOpenManager::StartMainSceneSteps() {
 
 Routine PopUpAutoOpenManager::BeginList() {
   co_await UnscaledSeconds(kDelayAfterEffects);
-  // A scene of the story or a window that has the screen needs the player's fingers; between them nobody presses
-  // "Play".
+  // Input is blocked so that nobody presses "Play" before the list opens. Allow it while a story scene or a window
+  // needs the player.
   bool isBlocked = true;
   co_await Until([&] {
     if (isBlocked != Turns::IsScreenFree()) BlockInput(isBlocked = !isBlocked);
@@ -162,7 +164,7 @@ void PopUpAutoOpenManager::Build() {
 
 void PopUpAutoOpenManager::PutFirst(std::vector<AutoOpenData> entries) {
   std::erase_if(entries, [](const AutoOpenData& entry) { return entry.isStillDue && !entry.isStillDue(); });
-  // After an action the list may end.
+  // An entry with an action may end the list, so put the others first.
   std::ranges::stable_partition(entries, [](const AutoOpenData& entry) { return !entry.actionToCallOnOpen; });
   entries.swap(autoOpenDatas);
   for (AutoOpenData& entry : entries) InsertInQueue(std::move(entry));
@@ -181,13 +183,15 @@ void PopUpAutoOpenManager::StartAutoOpen() {
 }
 
 void PopUpAutoOpenManager::OpenNextPanel() {
-  // Nobody else speaks between two windows.
+  // Take the next turn on the main screen at once (see Turns). Otherwise something else could show itself between two
+  // windows.
   list = Turns::Join(TurnOf::List);
   opening.Stop();
   opening = Run(OpenWhenFree());
 }
 
-// The last one may be giving way to another, or to a reward. Who has gone on to a level comes back to the rest.
+// Opens the next entry when the screen is free, because the last window may have opened another one. If the player is
+// on the way to a level, the rest of the list waits until they return.
 Routine PopUpAutoOpenManager::OpenWhenFree() {
   co_await NextFrame();
   co_await Until(&Turns::IsScreenFree);

@@ -12,19 +12,20 @@
 class PopupManager;
 class Signals;
 
-// One of the things that open by themselves at home. The next one follows when its popup is hidden; after an action,
-// only if that leads to OpenNextPanel.
+// An entry in the list of what opens by itself on the main screen: a popup or an action. When a popup closes, the next
+// entry follows. After an action it follows only if the action leads to OpenNextPanel.
 struct AutoOpenData {
-  // The class of the popup; beside an action, a name for it.
+  // The popup's class. For an action, this is only a name.
   std::string autoOpenClassType;
   std::function<void()> actionToCallOnOpen = {};
-  // Asked before it opens at a later homecoming than its own. None: it still is.
+  // Called if the entry opens at a later visit than planned. Returns whether it must still open. Without this function
+  // it does.
   std::function<bool()> isStillDue = {};
 };
 
-// Whenever the main scene is complete, builds the list of what opens by itself and opens one after the other. Until
-// then nothing can be pressed, so that the list reaches whoever plays on at once. It also counts how often, and on how
-// many days, the game was opened. Field: showAfterLevels.
+// Opens windows by themselves on the main screen. When the main scene is ready, this builds a list and opens one entry
+// after the other. Input is blocked until then, so that players who want to go on at once see the list too. This class
+// also counts how often, and on how many days, the game was opened.
 class PopUpAutoOpenManager final : public Component {
  public:
   static constexpr char LastGameOpenedDayKey[] = "LastGameOpenedDay";
@@ -33,34 +34,35 @@ class PopUpAutoOpenManager final : public Component {
   static constexpr char LastOffersAutoOpenedDayKey[] = "LastOffersAutoOpenedDay";
 
   static inline Ref<PopUpAutoOpenManager> Instance;
-  // How the last level was left. The start of the next clears both.
+  // These two tell how the player has left the last level. The start of the next level resets them.
   static inline bool IsLevelExited = false;
   static inline bool IsLevelFailed = false;
-  // While the rewards' part of the list is built: who has something to show adds it.
+  // Raised while the list is built. Listeners can add their windows with InsertInQueue.
   static inline Event<> onPopUpAlwaysAddCheck;
-  // The last window of the list is closed, or there was none.
+  // Raised when the last window of the list has closed, or at once if the list is empty.
   static inline Event<> onListEnded;
 
   static void Describe(Description<PopUpAutoOpenManager>& type);
   static int GetTotalSessionCount();
   static int GetTotalGameOpenedDayCount();
   static void RaiseOnPopUpAlwaysAddCheck() { onPopUpAlwaysAddCheck.Raise(); }
-  // Forgets the session, as another player begins.
+  // Forgets everything about the session, because another player begins.
   static void ForgetSession();
 
-  // Gives input back, runs the action, and builds and opens the list.
+  // Unblocks input, calls the function, and then builds and opens the list.
   void CheckForAutoOpenPopups(const Callback<>& actionToCallOnAutoOpenFinish = {});
-  // One of each class.
+  // Adds an entry at the end, unless there is one with the same name.
   void InsertInQueue(AutoOpenData baseAutoOpenData);
   void OpenNextPanel();
-  // The player has gone on to something else.
+  // Call this when the player has started something else. The rest of the list waits for the next visit to the main
+  // screen.
   void StopAutoOpen();
   bool IsAutoOpenRunning() const { return !autoOpenDatas.empty(); }
-  // The list of this homecoming has been built: who comes later must not wait for it.
+  // Whether the list for this visit to the main screen has been built. If so, a new entry would come too late.
   bool IsListDecided() const { return isListDecided; }
   void CheckForBoosterUnlock();
 
-  // For the developer's panels.
+  // For the developer tools.
   void CheckAuto();
   void ClearData();
 
@@ -79,17 +81,17 @@ class PopUpAutoOpenManager final : public Component {
   void OpenFirst();
   void ShowPopUp(const AutoOpenData& entry);
 
-  // What a window has cut off waits for the next homecoming.
+  // Entries of interrupted lists. They open at the next visit to the main screen.
   static inline std::vector<AutoOpenData> cutOff;
 
   Ref<PopupManager> popupManager;
   Ref<Signals> signals;
-  // Before that level the player is shown no rewards and offers.
+  // Rewards and offers are in the list from this level on.
   int showAfterLevels = 3;
   std::vector<AutoOpenData> autoOpenDatas;
   Running opening;
   bool isListDecided = false;
-  // While the last level's earnings land, and until the next window opens.
+  // `landing` is the turn of the points that fly to the event buttons, and `list` that of the next window. See Turns.
   Turn landing;
   Turn list;
 };

@@ -71,7 +71,7 @@ Promise<> LoadingAnimation::PlayEnter(std::string_view scene) {
   if (tips) tips->SetMode(entersLevel);
   AudioManager::Instance->StopMusic();
 
-  // Unscaled throughout: a level may be left while it is paused.
+  // All these tweens ignore the time scale, because the player can leave a level while it is paused.
   Tween::ScaleX(loadingSlider, 1, kBarScaleSeconds).From(0).SetUnscaled();
   Tween::Slide(loadingSlider, 1, kBarFillSeconds).SetUnscaled();
   Tween::Fade(LoadingText, 1, kCaptionInSeconds).From(0).SetUnscaled();

@@ -12,21 +12,21 @@ class LoadingTutorialSelector;
 class SkeletonView;
 class Slider;
 
-// The number of the level that is played next; none, and an error line, when the catalogue of main levels lacks it.
+// Returns the number of the level that is played next. Logs an error and returns nothing if there is no such level.
 std::optional<int> FindLevelToLoad();
 
-// The curtain of the loading scene. It makes itself known to the LoadingManager.
+// The curtain of the loading scene. It registers with LoadingManager by itself.
 class LoadingAnimation final : public Component {
  public:
   static void Describe(Description<LoadingAnimation>& type);
-  // "0" to "7": the first levels have their own scenes of the cast, all others draw one.
+  // Returns the curtain's picture, "0" to "7". The first levels have fixed pictures, all others get a random one.
   static std::string ChooseSkin(std::optional<int> level, bool entersLevel);
 
   void OnCreated() override;
 
-  // Resolved a second later, when the curtain is closed.
+  // Closes the curtain. The promise resolves when it is closed, after a second.
   Promise<> PlayEnter(std::string_view scene);
-  // Resolved when the curtain is open.
+  // Opens the curtain. The promise resolves when it is open.
   Promise<> PlayExit();
 
   bool Closed = false;
@@ -34,9 +34,9 @@ class LoadingAnimation final : public Component {
  private:
   Ref<SkeletonView> skeletonAnimation;
   Ref<Slider> loadingSlider;
-  // Holds all that is written on the curtain.
+  // Contains all texts on the curtain.
   Ref<GameObject> LoadingText;
-  // Keeps fingers from the scene below.
+  // Blocks touches on the scene below.
   Ref<Image> LDIC;
   Ref<LoadingTutorialSelector> tips;
   Promise<> _enter;

@@ -10,7 +10,7 @@ REGISTER(LoadingHintChange);
 
 namespace {
 
-// Terms.
+// Text keys.
 constexpr const char* kMessages[] = {
     "Welcome! MATCH candies to start the ultimate MAKEOVER journey!",
     "Ready to make magic happen? MATCH and MAKEOVER like never before!",

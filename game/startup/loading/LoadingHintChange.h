@@ -5,10 +5,11 @@
 class Button;
 class Text;
 
-// A line of encouragement; its button brings another.
+// Shows an encouraging message in the loading scene. A press shows another one.
 class LoadingHintChange final : public Component {
  public:
-  // A message has been shown in this process. The very first is one of those that greet.
+  // In spite of its name, true once a message has been shown since the game was started. The very first message is one
+  // of the first nine, which are greetings.
   static inline bool IsFirstScene = false;
   static void Describe(Description<LoadingHintChange>& type);
 

@@ -13,7 +13,7 @@ struct LoadingHint {
 
   int Id = 0;
   std::string Name;
-  // A term.
+  // A text key.
   std::string Text;
   int UnlockLevel = 0;
   int Weight = 0;
@@ -34,7 +34,8 @@ class LoadingHintManager final : public InjectedBaseManager<LoadingHintManager> 
   Routine PreloadAssets() override;
   Routine InitializeManager() override;
 
-  // Drawn by weight from those that the level has reached; none when none of them has a weight.
+  // Returns a random tip from those that are unlocked at this level, or null. Tips with a greater weight come more
+  // often.
   const LoadingHint* GetAvailableHint(int level) const;
   const LoadingHint* GetHintById(int id) const;
 

@@ -62,12 +62,12 @@ Routine LoadingManager::Switch(std::string currentScene, std::string sceneToLoad
 
   Scenes::SetPriority(Scenes::High);
   Scenes::Unload(currentScene);
-  // Its objects are destroyed at the end of this frame.
+  // Wait for the end of the frame, which destroys the old scene's objects.
   co_await NextFrame();
   if (currentScene == SceneNames::kLevel) LeaveLevel(sceneToLoad);
   _popupManager->RestoreState();
   Assets::FreeUnused();
-  // Else the process stays as large as the largest scene has ever made it.
+  // Otherwise the process would stay as large as the largest scene has made it.
   Hardware::ReturnFreeMemory();
 
   co_await Scenes::Load(sceneToLoad, SceneMode::Added);
@@ -89,11 +89,11 @@ void LoadingManager::LeaveLevel(std::string_view sceneToLoad) {
 void LoadingManager::SetLoadingAnimation(LoadingAnimation* loadingAnimation) { _loadingAnimation = loadingAnimation; }
 
 void LoadingManager::OpenCurtain(const SceneReadySignal&) {
-  // At start-up the scene waits behind the preloader, and there is no curtain.
+  // At the start of the game, the main scene waits behind the start screen instead of a curtain.
   if (!_loadingAnimation || !_loadingAnimation->Closed) return DebugClass::DebugNormalMessage("Curtain not open.");
-  // Any later, and it would lie over the goals and buttons that the curtain lets through.
+  // Hide the banner now. While the curtain opens, it would cover the goals and buttons of the new scene.
   AdsPort::Get().HideBannerAd();
-  // A second signal must not open it again.
+  // Forget the curtain, so that a second signal doesn't open it again.
   const Promise<> opened = std::exchange(_loadingAnimation, nullptr)->PlayExit();
   opened.Then(this, &LoadingManager::OnCurtainOpened);
 }
@@ -110,7 +110,7 @@ void LoadingManager::AddAction(SceneChangeAction action) {
 }
 
 void LoadingManager::RemoveAction(Owner owner, const std::string& method) {
-  // Emptied, not erased: a raise may be walking the list.
+  // Don't erase the entry, because RaiseOnSceneActions may be looping over the list.
   for (SceneChangeAction& known : onSceneActions) {
     if (known.Is(owner, method)) known.call = nullptr;
   }

@@ -13,8 +13,8 @@ class Routine;
 class Signals;
 struct SceneReadySignal;
 
-// The only way between scenes after start-up. A switch closes the curtain of the loading scene, exchanges the scenes
-// behind it, and opens it when the new scene fires SceneReadySignal. Popups queue meanwhile.
+// Switches between scenes, except at the start of the game. The loading scene's curtain closes, the scenes are
+// exchanged behind it, and it opens when the new scene fires SceneReadySignal. Queued popups wait meanwhile.
 class LoadingManager final : public Tracked {
  public:
   static constexpr char _defaultLoadingScene[] = "LoadingScene";
@@ -25,19 +25,19 @@ class LoadingManager final : public Tracked {
 
   explicit LoadingManager(Signals& signalBus);
 
-  // Ignored while a switch runs.
+  // Does nothing while another switch is running.
   void Load(std::string_view sceneToLoad, std::string_view loadingScene = {});
   void LoadMainScene();
   void LoadMatch3Scene();
   void LoadMinigameScene();
-  // From Load until the curtain has opened.
+  // True from the call of Load until the curtain has opened.
   bool IsLoading() const { return _loading; }
 
   void SetLoadingAnimation(LoadingAnimation* loadingAnimation);
   void OpenCurtain(const SceneReadySignal& signal);
 
-  // An action runs at the end of every switch, when the new scene is active, until it is removed or its owner goes.
-  // Equal means same owner and method; it is kept once.
+  // These two add or remove a method that runs at the end of every switch, when the new scene is active. Adding it
+  // twice has no effect. It is removed automatically when `owner` is deleted.
   template <class O>
   static void AddOnSceneChangeActions(O* owner, void (O::*method)()) {
     AddAction({Owner(owner), MethodId(method), {owner, method}});
@@ -53,7 +53,7 @@ class LoadingManager final : public Tracked {
 
   // The scene that was active when the last switch began.
   std::string PreviousScene = kNoPreviousScene;
-  // Runs once, when the curtain next opens.
+  // Called once, when the curtain has opened the next time.
   Callback<> OnLoadingCurtianOpenAction;
 
  private:

@@ -9,18 +9,18 @@
 class Image;
 struct LazySprite;
 
-// The small moving picture of a tip.
+// The small animated picture that belongs to a tip.
 class LoadingTutorial final : public Component {
  public:
   static void Describe(Description<LoadingTutorial>& type);
 
   void SetDropSprites(const SpritePtr& sprite);
-  // Takes one sprite for each of ReplaceableSprites.
+  // Needs one sprite for each entry of ReplaceableSprites.
   void SetReplaceSprites(std::vector<LazySprite>& sprites);
 
   LoadingHintType HintType = LoadingHintType::None;
   int HintId = 0;
-  // The candies, which all get one colour.
+  // The candies in the picture. All get the same colour.
   std::vector<Ref<Image>> Drops;
   std::vector<Ref<Image>> ReplaceableSprites;
 };

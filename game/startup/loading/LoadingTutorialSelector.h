@@ -12,12 +12,12 @@ class Image;
 class LoadingTutorial;
 class Text;
 
-// The tip panel of the loading scene. On the way into a level it shows a tip in place of the logo.
+// The panel for tips in the loading scene. Before a level it shows a tip, and otherwise the logo.
 class LoadingTutorialSelector final : public Component {
  public:
   static void Describe(Description<LoadingTutorialSelector>& type);
 
-  // Before its start.
+  // Call this before OnStart.
   void SetMode(bool toMatch3) { _toMatch3 = toMatch3; }
 
   void OnStart() override;
@@ -28,7 +28,7 @@ class LoadingTutorialSelector final : public Component {
 
   Ref<LoadingHintManager> _loadingHintManger;
   Ref<Image> Logo;
-  // The frame around picture and text.
+  // The frame around the tip's picture and text.
   Ref<GameObject> card;
   Ref<Text> TipText;
   std::vector<Ref<LoadingTutorial>> MergeTutorials;
@@ -36,7 +36,7 @@ class LoadingTutorialSelector final : public Component {
   Ref<LoadingTutorial> DoubleClickTutorial;
   Ref<LoadingTutorial> BoosterTutorial;
   std::vector<SpritePtr> DropSprites;
-  // By the Id of a tip.
+  // The index is the `Id` of the tip.
   std::vector<SpriteList> ReplaceSprites;
   Ref<LoadingTutorial> _selected;
   bool _toMatch3 = false;

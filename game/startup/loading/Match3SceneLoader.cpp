@@ -17,7 +17,7 @@ REGISTER(Match3SceneLoader);
 namespace {
 
 constexpr float kFirstWait = 0.2f;
-// No level has this number, so a generated one is played.
+// No level has this number, so the game generates one.
 constexpr int kTestLevel = -1;
 
 }  // namespace
@@ -38,7 +38,8 @@ Routine Match3SceneLoader::StartWhenReady() {
   co_await UnscaledSeconds(kFirstWait);
   co_await Until([&] { return _gameConfigurationManager->IsReady() && !(_atlases && _atlases->IsBusy()); });
   StartLevel();
-  // The level's first picture decodes the pages that only this level needs.
+  // Wait until the level has been drawn once. That decodes the pictures that only this level needs, before the curtain
+  // opens.
   co_await NextFrame();
   _signalBus->Fire<SceneReadySignal>();
   AnalyticsPort::Get().LogScreen(SceneNames::kLevel);

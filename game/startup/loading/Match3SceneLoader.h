@@ -7,7 +7,7 @@ class LoadingManager;
 class ReadyAtlases;
 class Signals;
 
-// Starts the level when its scene has come, then lets the curtain open. Field: "atlases", which it waits for.
+// Starts the level when its scene and the pictures in `_atlases` are loaded. Then the curtain opens.
 class Match3SceneLoader final : public Component {
  public:
   static void Describe(Description<Match3SceneLoader>& type);

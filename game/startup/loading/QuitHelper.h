@@ -2,13 +2,13 @@
 
 #include <string_view>
 
-// Ends the game, or begins it anew. `source` names the caller in the log.
+// Quits or restarts the game. `source` is the caller's name for the log.
 namespace QuitHelper {
 
-// Shows the goodbye picture, then quits. Only the first call counts.
+// Shows the goodbye picture and quits. Further calls do nothing.
 void QuitGame(std::string_view source);
 void TriggerQuit(std::string_view source);
-// Ends every service and starts again at the welcome scene, in the same process: statics live on.
+// Ends all services and starts again with the first scene, in the same process. Static variables keep their values.
 void RestartGame(std::string_view source);
 
 }  // namespace QuitHelper

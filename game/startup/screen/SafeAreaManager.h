@@ -2,12 +2,12 @@
 
 #include "game/core/services/InjectedBaseManager.h"
 
-// Switches the black bars beside the safe area.
+// Shows and hides the black bars beside the safe area.
 class SafeAreaManager final : public InjectedBaseManager<SafeAreaManager> {
  public:
   static void Describe(Description<SafeAreaManager>& type);
 
-  // Without bars these change nothing.
+  // These two do nothing if there are no bars.
   void EnableBlackBars() { ShowBlackBars(true); }
   void DisableBlackBars() { ShowBlackBars(false); }
 

@@ -5,11 +5,11 @@
 class Canvas;
 class Rect;
 
-// Places the level's board whenever it is enabled, and on tablets the side panel and the canvas's scale too.
+// Moves the level's board to its place. On tablets it also moves the side panel and scales the canvas.
 class ScreenHelperGameplay final : public Component {
  public:
   static void Describe(Description<ScreenHelperGameplay>& type);
-  // By the shape of the main camera's view.
+  // Decides by the aspect ratio of the main camera.
   static bool IsIpadOrTab();
 
   void OnEnabled() override;
@@ -22,7 +22,7 @@ class ScreenHelperGameplay final : public Component {
   Ref<GameObject> Match3Roots;
   float Match3RootsOffset = 0;
   float LeftPanelOffset = 0;
-  // Pixels in a unit of the canvas; 0 leaves it as it is.
+  // How many pixels a unit of the canvas has. 0 leaves the canvas as it is.
   float Match3UICanvasScaleFactor = 0;
   float Waitforsetup = 0.2f;
 };

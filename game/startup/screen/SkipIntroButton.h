@@ -6,7 +6,8 @@
 
 class Button;
 
-// Skips the first level and its story. It shows only where cheats are allowed, at level 1, once the preloader has gone.
+// Skips the first level and its story. The button is visible only at level 1, after the start screen, and only if
+// cheats are allowed.
 class SkipIntroButton final : public Component {
  public:
   static void Describe(Description<SkipIntroButton>& type);

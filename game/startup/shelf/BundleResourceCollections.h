@@ -7,8 +7,7 @@
 #include "engine/json/Json.h"
 #include "engine/objects/Template.h"
 
-// Everything that belongs to one area, as an author lists it. The collections of other areas of the game are named by
-// their paths.
+// Everything that belongs to one area, as an author lists it. The string fields are paths of other collections.
 struct ResourcesCollection {
   static void Describe(Description<ResourcesCollection>& type);
 
@@ -30,7 +29,7 @@ struct BundleResourceCollections {
   ResourcesCollection ResourceDatas;
 };
 
-// An area's map tasks, kept as they were written: their form is the mansion's.
+// An area's tasks on the map. They stay JSON, because only the mansion's code knows their fields.
 struct TasksOfMap {
   static void Describe(Description<TasksOfMap>& type);
 

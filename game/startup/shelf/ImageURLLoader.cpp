@@ -57,7 +57,7 @@ void ImageURLLoader::ShowLoading(bool shown) {
 }
 
 ImageLoadCallback ImageURLLoader::EndingWith(ImageLoadCallback callback) {
-  // The caller is answered also when this loader has gone.
+  // Calls the callback even if this loader has been deleted meanwhile.
   return {Forever(), [loader = Ref<ImageURLLoader>(this), callback](const ImageLoadProcessResult& result) {
             if (loader) Tween::After(loader, kLoadingLingers, [loader] { loader->ShowLoading(false); });
             callback(result);

@@ -7,14 +7,15 @@
 
 class Image;
 
-// Shows a web picture in a widget, through the image cache. A blank address starts nothing.
+// Shows a picture from the web in an Image of the user interface. The picture comes through DownloadImageCacher.
+// Without an address nothing happens.
 class ImageURLLoader final : public Component {
  public:
   static void Describe(Description<ImageURLLoader>& type);
 
-  // Loads `url` into the target.
+  // Loads the picture at `url` and shows it in `targetImage`.
   void OnStartLoadImage();
-  // With a callback the image is left to it, and the target stays as it is.
+  // These two only pass the picture to the callback, and leave `targetImage` as it is.
   void OnStartLoadImage(std::string address, ImageLoadCallback callback);
   void OnStartLoadImage(std::string address, std::string folderName, ImageLoadCallback callback);
   bool IsLocalCacheAvailable(std::string_view address, std::string_view folderName = {}) const;
@@ -24,7 +25,7 @@ class ImageURLLoader final : public Component {
   std::string url;
   Ref<Image> targetImage;
   bool isLoadOnStart = false;
-  // Shown from the request until a second after its answer.
+  // Shown from the start of a download until a second after its end.
   Ref<GameObject> loadingObject;
 
  private:

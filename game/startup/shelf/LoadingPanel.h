@@ -4,12 +4,12 @@
 
 class Image;
 
-// A wait symbol that turns in steps over the main canvas.
+// A loading symbol that turns in steps, in front of the main canvas.
 class LoadingPanel final : public Component {
  public:
   static constexpr char DefaultCanvasName[] = "MainCanvas";
 
-  // The panel goes with its canvas.
+  // Null after the main canvas has been deleted.
   static inline Ref<GameObject> Instance;
   static void Describe(Description<LoadingPanel>& type);
 
@@ -20,7 +20,7 @@ class LoadingPanel final : public Component {
   void OnEnabled() override;
   void OnDisabled() override { StopAll(); }
 
-  // Steps in a second, and in a full turn.
+  // The number of steps in a second. `Step` is the number of steps in a full turn.
   float TurnPerSecond = 12;
   int Step = 12;
   Ref<Image> LoaderImage;

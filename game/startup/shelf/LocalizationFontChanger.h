@@ -6,7 +6,7 @@
 
 class Signals;
 
-// The measures of a font that brings its own. Those of the theme's fonts are the "lineStep" of its styles.
+// The line height of a font that isn't part of the theme. For the theme's fonts see "lineStep" in their styles.
 struct FontFace {
   static void Describe(Description<FontFace>& type) { type.Field("lineHeight", &FontFace::lineHeight); }
 

@@ -12,12 +12,12 @@ struct MiniGameMetaDataInfo {
   int MiniGameID = 0;
 };
 
-// Finds mini games by their ids: those that ship with the game first, then those that bundles have added.
+// Finds mini games by their ids. Those that come with the game are searched first, then those from bundles.
 class MiniGameMetaData {
  public:
   static void Describe(Description<MiniGameMetaData>& type);
 
-  // Adds the authored mini games of `other` whose ids are new.
+  // Adds the mini games of `other` whose ids are new. Ignores those that `other` has from bundles.
   void AddServerMiniGameMetaDataInfo(const MiniGameMetaData& other);
   bool IsMiniGameExist(int id) const { return GetMiniGameMetaDataInfo(id); }
   bool IsMiniGameExistInLocalResources(int id) const;

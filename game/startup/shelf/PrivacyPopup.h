@@ -4,7 +4,8 @@
 
 class Text;
 
-// Tells the player that playing on means agreeing to the privacy policy and the terms. Only its button closes it.
+// Tells players that they agree to the privacy policy and the terms of use if they go on. Only the popup's button
+// closes it.
 class PrivacyPopup final : public GamePopup {
  public:
   static constexpr char PlayerPrefKey[] = "PrivacyAcception";
@@ -16,11 +17,11 @@ class PrivacyPopup final : public GamePopup {
   void OnStart() override;
   void OnEscapePressed() override {}
 
-  // The answer is stored as given either way.
+  // Stores that the player has agreed, whatever `accepted` says.
   void Close(bool accepted);
 
  private:
   Ref<Text> descriptionText;
-  // With the links "PP" and "TAD".
+  // The text has the links "PP" (privacy policy) and "TAD" (terms of use).
   std::string infoString = "@Privacy.Info";
 };

@@ -11,7 +11,7 @@ namespace Kovrin {
 namespace {
 
 constexpr float kFittingDelay = 0.1f;
-// Shares of the screen.
+// These two are shares of the screen's size.
 constexpr Vec2 kNotchCorner{0.054187194f, 0.056f};
 constexpr Vec2 kNotchSize{0.89162564f, 0.944f};
 

@@ -7,25 +7,25 @@ class Rect;
 
 namespace Kovrin {
 
-// Narrows a panel to a fixed notch rectangle on every device, 0.1 s after its start. Templates call it "NotchSafeArea";
-// the engine's SafeArea follows the device's real notches instead.
+// Makes a panel narrower, as if every device had the same notch. This happens 0.1 s after the start. Templates call
+// this class "NotchSafeArea". The engine's SafeArea follows the device's real notches instead.
 class SafeArea final : public Component {
  public:
   static void Describe(Description<SafeArea>& type);
 
-  // In pixels. Only the left and the right edge count.
+  // `area` is in pixels. Only its left and its right edge count.
   void ApplySafeArea(const Box& area);
   void SimulateNotch();
-  // Applies what the device reports.
+  // Applies the safe area that the device reports.
   void Refresh();
 
   void OnStart() override;
 
   bool IsTabOrIpad = false;
-  // Pixels by which each edge moves to the right.
+  // These two move the left and the right edge to the right, in pixels.
   float LeftMargin = 0;
   float RightMargin = 0;
-  // The rectangle that is fitted; this object's own unless another is named.
+  // The panel that is made narrower. By default it belongs to this object.
   Ref<Rect> Panel;
 };
 

@@ -6,7 +6,7 @@
 
 class SpriteView;
 
-// Shows a web picture in the world, through the image cache.
+// Shows a picture from the web in a SpriteView. The picture comes through DownloadImageCacher.
 class SpriteURLLoader final : public Component {
  public:
   static void Describe(Description<SpriteURLLoader>& type);

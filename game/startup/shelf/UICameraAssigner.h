@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Whenever it is enabled it hangs its canvas on the camera of the object "UI_Camera", if there is one.
+// Connects the canvas of its object to the camera of the object "UI_Camera", each time this component is enabled.
 class UICameraAssigner final : public Component {
  public:
   void AssignUICamera();

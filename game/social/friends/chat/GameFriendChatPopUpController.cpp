@@ -24,7 +24,8 @@ REGISTER(GameFriendChatPopUpController);
 
 namespace {
 
-// The row of a life request follows its count by itself; any other text needs measuring.
+// Whether a row can stay as it is when its message changes. A request for lives updates its count by itself, but a row
+// with any other text must be measured again.
 bool FitsSameRow(const GameFriendChatData& before, const GameFriendChatData& now) {
   return now.chatMessageType == int(MessageType::RequestingHeartType) ? now.IsSenderEqual(before) : now.IsEqual(before);
 }
@@ -79,11 +80,11 @@ void GameFriendChatPopUpController::OnOpenPopUp(FriendshipPtr friendship) {
     ToastMessageController::Show("Something Went Wrong ! Please Try Again Later !");
     return OnClosePopUp();
   }
-  // What was typed for one friend must not reach another.
+  // Otherwise a text that was typed for one friend could be sent to another.
   if (!gameFriendUser || gameFriendUser->ID != mate->ID) ResetText();
   currentChatPopUpGameFriendshipData = std::move(friendship);
   gameFriendUser = mate;
-  // So that the first message need not wait for it.
+  // Ask for the time now, so that the first message doesn't have to wait for it.
   ServerClockPort::Get().FetchServerTime();
   ShowFriend();
   ResetView();
@@ -176,7 +177,7 @@ void GameFriendChatPopUpController::MarkSeen() {
   GameFriendsManager::RaiseOnGameFriendshipDataChaged();
 }
 
-// The bars stay as they are: the player may be typing.
+// Leaves the bar at the bottom alone, because the player may be typing.
 void GameFriendChatPopUpController::OnFriendshipChanged() {
   FriendshipPtr& open = currentChatPopUpGameFriendshipData;
   if (!open) return;
@@ -221,7 +222,8 @@ void GameFriendChatPopUpController::OnSend_ChatMessage() {
 
 void GameFriendChatPopUpController::OnButtonClick_Sticker() {
   if (!MayWriteElseSay() || !ChatChecks::IsClockRightElseSay()) return;
-  // Not by the router: a friend can be written to before the teams are unlocked.
+  // Other chats open this popup through LBPopupManager. That exists only once teams are unlocked, but friends can chat
+  // before.
   if (ChooseStickerPopup* const chooser = PopupManager->Show<ChooseStickerPopup>())
     chooser->SetActionForEmojiSelect({this, &GameFriendChatPopUpController::SelectedEmojiSticker});
 }

@@ -14,7 +14,7 @@ class ProfilePictureController;
 class SetChatHeight;
 struct InfiniteScrollData;
 
-// The chat of one friendship: texts, stickers, and asking for a life. Show it kept for reuse, then call OnOpenPopUp.
+// The private chat of two friends: texts, stickers and requests for a life. FriendsScreens::ShowChat opens it.
 class GameFriendChatPopUpController final : public GamePopup, public ChatPanel {
  public:
   static constexpr char kAskTimeKey[] = "AskHeart_TimerPrivateChat";
@@ -65,7 +65,7 @@ class GameFriendChatPopUpController final : public GamePopup, public ChatPanel {
 
   FriendshipPtr currentChatPopUpGameFriendshipData;
   UserPtr gameFriendUser;
-  // By kind and content; only of messages that are shown.
+  // The height of each message that is shown, by the message's type and text.
   std::map<MessageKey, MessageShowInformation> calculatedMessageShowInformation;
   Running loading;
   bool isOpening = false;

@@ -32,7 +32,7 @@ void PlaymatePrivateMessage::UpdateData(const ScrollDataPtr& data) {
   scrollData = data;
   if (!Item()) return DestroyMsg();
   chatDeleteButton->SetInteractable(false);
-  // It may have changed while it was out of sight.
+  // Read the message again. It may have changed while its row was scrolled out of view.
   const GameFriendChatData entry = HeldEntry() ? *HeldEntry() : Item()->gameFriendsChatData;
   const UserPtr sender = AllUsers::GetUserDetail(entry.chatUserID);
   const auto kind = MessageType(entry.chatMessageType);

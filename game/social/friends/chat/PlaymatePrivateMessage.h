@@ -12,7 +12,8 @@ struct PlayMatesChatInifiniteScrollData final : InfiniteScrollData {
   GameFriendChatData gameFriendsChatData;
 };
 
-// A row of a private chat. It deletes nothing, and follows its entry in the friendship record.
+// A row of a private chat. It shows changes of its message, such as a new count in a request for lives. Unlike in the
+// team chat, messages can't be deleted.
 class PlaymatePrivateMessage final : public MainMessage {
  public:
   static void Describe(Description<PlaymatePrivateMessage>& type);
@@ -28,10 +29,10 @@ class PlaymatePrivateMessage final : public MainMessage {
 
  private:
   PlayMatesChatInifiniteScrollData* Item() const;
-  // The row's entry in the held friendship record, if it is still there.
+  // Returns the row's message from GameFriendsManager, or null if the message has been deleted.
   GameFriendChatData* HeldEntry() const;
   void FollowEntry();
-  // A request that his own help has filled reads "Sent".
+  // Labels the button of a friend's request for lives "Sent" if the player has already helped.
   void MarkOwnHelp(const std::string& text);
 
   std::vector<MessageType> RequiredMessages;

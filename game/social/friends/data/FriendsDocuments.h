@@ -3,7 +3,7 @@
 #include "engine/cloud/DocumentRef.h"
 #include "game/deeds/GameFriendsRecords.h"
 
-// Where the friends' records lie. Deeds change them.
+// The documents about friends and their chats. Read them here, but change them only through deeds (`FriendDeeds`).
 namespace FriendsDocuments {
 
 struct DataStructure {

@@ -31,7 +31,7 @@ namespace {
 constexpr int kMinIdSuffix = 10000;
 constexpr int kEndOfIdSuffixes = 99999;
 
-// The last one tells of a sign-out too.
+// The events after which somebody else may be signed in. A sign-out raises only `onUserProfileChange`.
 std::array<Event<>*, 3> PlayerChanges() {
   return {&GameDelegates::onUserDataParsed, &GameDelegates::onUserDataChaged, &GameDelegates::onUserProfileChange};
 }
@@ -44,7 +44,7 @@ Promise<DeedAnswer> Do(DeedCall deed) {
   return answer;
 }
 
-// Who has been asked by him at the same moment accepts.
+// Sends a friend request. If the other player has just sent one too, accepts theirs instead.
 Promise<DeedAnswer> AskOrAccept(const std::string& player) {
   return Do(FriendDeeds::SendRequest(player)).Then(Forever(), [player](const DeedAnswer& answer) {
     if (answer.Why() != "asked") return Promise<DeedAnswer>::Done(answer);
@@ -56,7 +56,8 @@ Promise<DeedAnswer> DropRequest(const GameFriendRequest& request) {
   return Do(FriendDeeds::DropRequest(request.sentFromUser, request.sentToUser));
 }
 
-// A request whose sender has deleted his account has no row, so nobody could answer it, and its badge would stay.
+// Deletes requests whose sender's account no longer exists. Such requests have no row, so the player could never answer
+// them, and the badge would go on counting them.
 void DeleteRequestsOfTheGone() {
   for (const GameFriendRequest& request : GameFriendsManager::Instance->userGameFriendsData.gameFriendRequests) {
     if (request.sentToUser != GameFriendsManager::UserID() || AllUsers::GetUserDetail(request.sentFromUser)) continue;
@@ -65,7 +66,8 @@ void DeleteRequestsOfTheGone() {
       DropRequest(request);
       continue;
     }
-    // Not being loaded proves nothing: the read may have failed.
+    // A player who isn't in AllUsers may still exist, because loading the record can fail. So look for the document
+    // itself.
     sender.Get().Then(GameFriendsManager::Instance, [request](const Document& record) {
       if (record.result == CloudResult::Missing) DropRequest(request);
     });
@@ -119,7 +121,7 @@ void GameFriendsManager::OnEnabled() {
 }
 
 void GameFriendsManager::OnDisabled() {
-  // A surplus manager must not stop the friendships of the true one.
+  // If a second manager is created, OnCreated destroys it. It must not stop the listeners of the first one.
   if (!Instance || Instance.Get() == this) RemoveAllFirebaseListerners();
 }
 
@@ -223,7 +225,8 @@ void GameFriendsManager::SetFriendsRecord(UserGameFriendsData record) {
   }
   userGameFriendsData = std::move(record);
 
-  // Nobody listens to an ended friendship any more, so its removal would go unheard.
+  // Remove the chats of friendships that have ended. Their documents have no listener any more, so nothing else would
+  // report the end.
   bool hasLostOne = false;
   for (const FriendshipPtr& held : std::vector(myGameFriendshipsData)) {
     if (!GameFriendsUtilities::DoesGameFriendExistWithFriendShipId(userGameFriendsData, held->friendshipUniqueID))
@@ -379,7 +382,8 @@ Promise<DeedAnswer> GameFriendsManager::DeleteFriendChatData(int64_t messageTime
 }
 
 void GameFriendsManager::SetHeartHelpChats(const GameFriendshipData& friendship) {
-  // One that was taken may have been heard of again before its deletion was through.
+  // Remove lives that are no longer in the chat. A life that the player has taken can come back into the list while its
+  // deletion is still being stored.
   std::erase_if(heartHelpsChats, [&](const GameFriendChatData& held) {
     return std::ranges::count(friendship.friendIds, held.chatUserID) > 0 && !friendship.Find(held);
   });

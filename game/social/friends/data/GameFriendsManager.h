@@ -14,9 +14,12 @@ struct GameFriendsManagerData {
   float teammateRequestRestTimeInMinutes = 0;
 };
 
-// The signed-in player's friends, requests and private chats, and the only writer of them. It starts by itself once his
-// record is loaded. A change shows in the held records at once, and is taken back when its deed is not done;
-// one that can't be done answers inside the call.
+// The signed-in player's friends, friend requests and private chats. Change them only through this class. It starts by
+// itself when the player's record has been loaded.
+//
+// Changes of friends and requests show in `userGameFriendsData` at once, and are reverted if their deed fails. If a
+// change isn't possible, for example because a request was sent before, the function returns a promise that is already
+// resolved and not done.
 class GameFriendsManager final : public Component {
  public:
   using DataStructure = FriendsDocuments::DataStructure;
@@ -27,7 +30,8 @@ class GameFriendsManager final : public Component {
   static inline OnGameFriendsManagerEvent onGameFriendshipDataChanged;
   static inline OnGameFriendsManagerEvent onGameFriendshipDataRemoved;
   static inline OnGameFriendsManagerEvent onGameFriendsManagerInitialized;
-  // Records of friends or requesters, which were unknown at the last change, have been asked for and have come.
+  // Raised after the game has loaded missing records of friends or of players with open requests. Update lists of
+  // players on this event too.
   static inline OnGameFriendsManagerEvent onPlayersLoaded;
 
   static void Describe(Description<GameFriendsManager>& type);
@@ -45,7 +49,8 @@ class GameFriendsManager final : public Component {
   void RemoveAllFirebaseListerners();
   void ListenGameFriendsData(Callback<> onFirstSnapshot);
 
-  // A friendship record is replaced whenever its document changes: ask again after every wait.
+  // These two return null if there is no such friendship. The record is replaced whenever its document changes, so get
+  // it again after every `co_await`.
   FriendshipPtr GetGameFriendshipDataWithUser(std::string_view userId) const;
   FriendshipPtr GetGameFriendshipDataWithFriendShipId(std::string_view friendshipId) const;
   int GetRequestToRespondCount() const;
@@ -53,7 +58,7 @@ class GameFriendsManager final : public Component {
   bool IsAlreadyRequestSent(std::string_view userId) const;
   bool IsUserRequested(std::string_view userId) const;
 
-  // From the listeners. A text that is no record changes nothing.
+  // The listeners call these three with the text of a document. If it isn't a valid record, nothing changes.
   void SetUserGameFriendsData(std::string_view json);
   void SetUserGameFriendShipData(std::string_view json);
   void RemoveFriendShipData(std::string_view json);
@@ -62,23 +67,23 @@ class GameFriendsManager final : public Component {
   [[nodiscard]] Promise<DeedAnswer> SendFriendRequest(GameFriendRequest request);
   [[nodiscard]] Promise<DeedAnswer> AcceptGameFriendRequest(const std::string& senderId);
   [[nodiscard]] Promise<DeedAnswer> AcceptGameFriendRequest(GameFriendRequest request);
-  // At once if he has asked; else he is asked.
+  // Accepts the friend request from `userId`. If there is none, sends one to `userId`.
   [[nodiscard]] Promise<DeedAnswer> AddNewGameFriend(const std::string& userId);
   [[nodiscard]] Promise<DeedAnswer> DeleteGameFriendRequest(const std::string& senderId);
   [[nodiscard]] Promise<DeedAnswer> DeleteGameFriendRequest(GameFriendRequest request);
   [[nodiscard]] Promise<DeedAnswer> RemoveFriend(const std::string& userId);
   [[nodiscard]] Promise<DeedAnswer> RemoveFriend(GameFriend gameFriend);
 
-  // The entry gets the next second that is free, as marks and rows know entries by their time. The held record follows
-  // with the listener.
+  // Sends a message in a private chat. Its time is the next second that no other message of this chat has, because
+  // chats find messages by their time. It appears in `myGameFriendshipsData` when the listener reports it.
   [[nodiscard]] Promise<CloudResult> Post(const GameFriendChatData& entry, const std::string& friendshipId);
   [[nodiscard]] Promise<bool> SendChatToGameFriend(const GameFriendChatData& entry, const std::string& friendshipId);
   [[nodiscard]] Promise<bool> SendTeamInviteToFriend(const std::string& userId);
-  // Answers a request for a life, as it is stored now.
+  // Gives a life to the friend who has sent this request for lives.
   [[nodiscard]] Promise<CloudResult> GiveLife(const GameFriendChatData& request, const std::string& friendshipId);
-  // Writes how far the player has read, if that has changed in the held record since it arrived.
+  // Stores how far the player has read the chat. Does nothing if the stored record already says so.
   Promise<DeedAnswer> UpdateGameFriendshipDataWithGameFriendshipId(const std::string& friendshipId);
-  // Of his own words.
+  // Deletes one of the player's own messages.
   [[nodiscard]] Promise<DeedAnswer> DeleteFriendChatData(int64_t messageTime, const std::string& friendshipId);
 
   void SetHeartHelpChats(const GameFriendshipData& friendship);
@@ -94,7 +99,7 @@ class GameFriendsManager final : public Component {
   GameFriendsManagerData gameFriendsManagerData;
   std::vector<FriendshipPtr> myGameFriendshipsData;
   UserGameFriendsData userGameFriendsData;
-  // Lives from friends that wait in the mailbox.
+  // Lives that friends have given and that wait in the mailbox.
   std::vector<GameFriendChatData> heartHelpsChats;
   bool isInitializing = false;
   bool isInitialized = false;
@@ -109,7 +114,7 @@ class GameFriendsManager final : public Component {
 
   Listening listening;
   std::string listenedId;
-  // The records as the store last had them.
+  // These two hold the records as the listeners last reported them. A failed change is reverted to `storedFriends`.
   UserGameFriendsData storedFriends;
   std::map<std::string, GameFriendshipData> storedFriendships;
 };

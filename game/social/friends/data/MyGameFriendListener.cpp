@@ -8,10 +8,12 @@
 
 namespace {
 
-// One listener for each document, by its id: a query would go through everybody's friendships.
+// One listener for each friendship, by the id of its document. A query for the player's friendships would search those
+// of all players.
 PerApp<std::map<std::string, Listening>> gameFriendListener;
 
-// The friend writes the record too. One that names another friendship or pair would take the place of that chat.
+// Whether `json` is the record of the friendship `documentId`, between the player and that friend. Otherwise it could
+// replace the chat with another friend.
 bool IsRecordOfAFriend(const UserGameFriendsData& friends, std::string_view documentId, std::string_view json) {
   const auto mate = std::ranges::find(friends.gameFriends, documentId, &GameFriend::friendshipUniqueID);
   if (mate == friends.gameFriends.end()) return false;

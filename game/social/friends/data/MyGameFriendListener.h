@@ -2,10 +2,10 @@
 
 struct DocumentChanges;
 
-// Keeps the manager's friendship records current. It hears only the friendships that the held friends record names.
+// Listens to the chats of the player's friends, and passes every change on to GameFriendsManager.
 namespace MyGameFriendListener {
 
-// Starts listening, also when the held record names other friendships than are listened to.
+// Listens to new friendships, and stops for those that have ended. Call this whenever the list of friends changes.
 void StartListenerIfNot();
 void StartListener();
 void OnDataChangeDetected(const DocumentChanges& snapshot);

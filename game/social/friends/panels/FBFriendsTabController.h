@@ -6,7 +6,7 @@
 
 class FriendsPlayerDetails;
 
-// The friends from the social network who play, ranked by level with the player.
+// The player and the player's friends from the social network, ranked by level.
 class FBFriendsTabController final : public SuggestingPanel {
  public:
   static inline Ref<FBFriendsTabController> Instance;

@@ -66,7 +66,7 @@ void GamePlayMatesPopupController::Refresh() {
 Routine GamePlayMatesPopupController::InitView() {
   const bool isGuest = !MyLoginManager::IsLoggedIn();
   signInMessage->SetActive(isGuest);
-  // A list that is only filled anew keeps its place under the finger.
+  // Hide the list only if its data must be loaded first. Otherwise it would lose its scroll position at every update.
   if (isGuest || !GameFriendsManager::Instance->isInitialized) {
     ResetView();
     if (isGuest) co_return;

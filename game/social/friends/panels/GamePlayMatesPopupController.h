@@ -8,10 +8,11 @@
 class PlayMateFriendUI;
 class PopupManager;
 
-// The playmates' panel: requests that wait for an answer, the friends, and suggestions.
+// The panel for playmates, which are the friends made in the game. It shows friend requests to answer, the friends, and
+// suggestions.
 class GamePlayMatesPopupController final : public SuggestingPanel {
  public:
-  // The first one made.
+  // The panel that was created first. The community window and the rankings have one each.
   static inline Ref<GamePlayMatesPopupController> Instance;
 
   static void Describe(Description<GamePlayMatesPopupController>& type);
@@ -39,7 +40,7 @@ class GamePlayMatesPopupController final : public SuggestingPanel {
   Ref<GameObject> popUpTarget;
   Ref<GameObject> scrollTarget;
   Ref<GameObject> noPlaymatesMessage;
-  // For a guest, whose friends would never load.
+  // Asks players who aren't signed in to do so. Their list of friends would never load.
   Ref<GameObject> signInMessage;
   Ref<GameObject> friendRequestsMainParent;
   std::vector<Ref<FriendsRequest_LbUserDetails>> friendRequestsList;

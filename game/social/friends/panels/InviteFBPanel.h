@@ -6,10 +6,11 @@ class Button;
 class PopupManager;
 class ThemeChanger;
 
-// The friends' screen. Its blocks: connecting to the social network, the friends from there, the playmates.
+// The friends' tab of the community window and of the rankings. It shows one of three blocks: the button that connects
+// to the social network, the friends from there, or the playmates.
 class InviteFBPanel final : public Component {
  public:
-  // The one that was shown last.
+  // The panel that was shown last.
   static inline Ref<InviteFBPanel> instance;
 
   static void Describe(Description<InviteFBPanel>& type);
@@ -22,7 +23,8 @@ class InviteFBPanel final : public Component {
   void AddMatesClick();
   void InviteFacebookFriendsClick();
   void InviteFriendsClick();
-  // The one button for it: friends of the network are invited there, others by the popup that pays for it.
+  // Called by the button "Invite friends". On the social network's tab it invites friends from there. On the playmates'
+  // tab it opens InvitePopupController, which pays coins for an invitation.
   void OfferInvitationClick();
   void TestInviteOpenFriendsPanel();
   void FBLoginClick();
@@ -40,6 +42,6 @@ class InviteFBPanel final : public Component {
   std::vector<Ref<ThemeChanger>> PlayMatesBtnTheme;
   std::vector<Ref<GameObject>> inviteBlocks;
   Ref<Button> ConnectfbBtn;
-  // The tabs.
+  // The buttons of the two tabs. Players see them only if they are connected to the social network.
   Ref<GameObject> kinds;
 };

@@ -39,7 +39,7 @@ void SuggestingPanel::LeaveOutAcquaintances() {
     const std::string id = row->GetUserID();
     const bool isStranger = !id.empty() && !friends.IsUserFriend(id) && !friends.IsUserRequested(id);
     row->Object().SetActive(isStranger);
-    // He may have been asked elsewhere, such as in the search.
+    // The player may have sent this request from another screen, such as the search.
     if (friends.IsAlreadyRequestSent(id)) row->SetRequestBtns(FriendRequestType::RequestSent);
     shown += isStranger;
   }

@@ -5,7 +5,7 @@
 class FriendsRequest_LbUserDetails;
 class Text;
 
-// A list of friends with a section of strangers near the player's level.
+// The base of lists of friends that also suggest strangers near the player's level.
 class SuggestingPanel : public Component {
  public:
   static void Describe(Description<SuggestingPanel>& type);
@@ -13,11 +13,11 @@ class SuggestingPanel : public Component {
   void OnEnabled() override;
 
  protected:
-  // As many as there are rows.
+  // Suggests new players, one for each row that the template has.
   void ShowSuggestions();
 
  private:
-  // Takes out the players that this one knows; the others stay in their places.
+  // Hides suggested players who have become friends or have sent a request. The other rows stay in place.
   void LeaveOutAcquaintances();
   void ShowCount(int shown);
 

@@ -92,7 +92,7 @@ void FriendsRequestPopupController::UpdateUsers() {
   if (!found.empty()) return ShowFound();
   std::vector<std::string> ids = GetCurrentExistedAskToAddUsers();
   std::ranges::reverse(ids);
-  // The suggestions of this showing stay, or the list would be shuffled after every press.
+  // Keep the players who are already suggested. Otherwise the list would change with every press of a button.
   for (const auto& [id, type] : RequestAllusersIds) {
     const bool wasSuggested = type == FriendRequestType::Add || type == FriendRequestType::RequestSent;
     if (wasSuggested && std::ssize(ids) < kRowsWithSuggestions && std::ranges::count(ids, id) == 0 &&
@@ -165,7 +165,8 @@ Routine FriendsRequestPopupController::Find(std::string findname) {
   NoRecordFound->SetActive(true);
 }
 
-// Parts of names are in many names, and a short id is too; there are only so many rows.
+// Moves the best matches to the front: the player with this id, then players with exactly this name. The list has few
+// rows, and many names may contain the text.
 void FriendsRequestPopupController::PutFirst(std::string_view wanted) {
   std::ranges::stable_partition(found, [&](const UserPtr& user) {
     return IsFoundIn(user->DisplayName, wanted) && IsFoundIn(wanted, user->DisplayName);
@@ -174,7 +175,7 @@ void FriendsRequestPopupController::PutFirst(std::string_view wanted) {
 }
 
 void FriendsRequestPopupController::ShowFound() {
-  // Where few play there are no suggestions, and so no rows yet.
+  // If the game knows only few players, it suggests nobody, and UserList is still empty.
   const size_t shown = std::min(found.size(), std::max<size_t>(UserList.size(), kRowsWithSuggestions));
   for (size_t i = 0; i < shown; ++i) {
     const std::string& id = found[i]->ID;

@@ -4,17 +4,20 @@
 
 #include "game/social/friends/requests/PlayerListPopup.h"
 
-// Finding friends: those who have asked, then suggestions, and a search among all players. It is kept for reuse.
+// The popup for finding friends. It lists players who have sent a request, then suggestions, and can search all
+// players.
 class FriendsRequestPopupController final : public PlayerListPopup {
  public:
   static inline Ref<FriendsRequestPopupController> instance;
 
   static void Describe(Description<FriendsRequestPopupController>& type);
   static void ShowOn(::PopupManager& popups);
-  // The known players whose requests wait for an answer, oldest first.
+  // Returns the players whose requests wait for an answer, oldest first. Leaves out players whose record isn't loaded
+  // yet.
   static std::vector<std::string> GetCurrentExistedAskToAddUsers();
   static FriendRequestType GetFriendRequestType(const std::string& id);
-  // A number never matches: ids are asked of the server, whole.
+  // Whether a name contains the text. Always false if `fullName` is a number, because ids are only found as a whole, by
+  // the server.
   static bool IsSubStringExist(std::string_view fullName, std::string_view substr);
 
   void OnButtonClick_Search();
@@ -32,11 +35,12 @@ class FriendsRequestPopupController final : public PlayerListPopup {
   void ClearDataIfLogOutFB();
   Routine Find(std::string findname);
   void PutFirst(std::string_view wanted);
-  // Into the rows that there are.
+  // Shows as many search results as the list has rows, but up to 20 in any case.
   void ShowFound();
 
-  // What the search has brought. It stays until the field is emptied, whatever happens to the friends meanwhile.
+  // The results of the last search. They stay until the player clears the search field, even if some become friends.
   std::vector<UserPtr> found;
-  // Those of them who were friends before: who becomes one in the list leaves it.
+  // The players in `found` who already were friends. They keep their row, but somebody who becomes a friend in this
+  // list disappears from it.
   std::set<std::string> foundFriends;
 };

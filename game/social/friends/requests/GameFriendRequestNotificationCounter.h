@@ -4,8 +4,8 @@
 
 class Text;
 
-// A badge with the number of requests that wait for the player's answer; with `countsMessages` also of what his friends
-// have written to him since he last looked, with `countsTeamChat` of what his team has.
+// A badge with the number of friend requests that the player hasn't answered. With `countsMessages` it adds unread
+// messages from friends, and with `countsTeamChat` those in the team chat.
 class GameFriendRequestNotificationCounter final : public Component {
  public:
   static void Describe(Description<GameFriendRequestNotificationCounter>& type);

@@ -8,7 +8,8 @@
 class InputField;
 class Scroll;
 
-// A popup of player rows under a search field. It remembers its list, to bring it back after a search.
+// The base of popups with a list of players and a search field. It remembers the list, and shows it again after a
+// search.
 class PlayerListPopup : public GamePopup {
  public:
   struct RequestUser {
@@ -20,9 +21,9 @@ class PlayerListPopup : public GamePopup {
 
   void OpenPopup();
   void ClosePopup() { Close(); }
-  // Empties the search field and brings the list back.
+  // Clears the search field and shows the list again.
   void Clear();
-  // The cross stands in the field's magnifier's place while there is a text to take out.
+  // Shows a magnifier in an empty search field, and otherwise a cross that clears it.
   void OnTyped(const std::string& text);
   virtual void UpdateUsers() = 0;
   virtual void ResetUsers() = 0;
@@ -33,9 +34,9 @@ class PlayerListPopup : public GamePopup {
  protected:
   // Remembers the list and shows it.
   void Fill(std::vector<RequestUser> entries);
-  // The place after the last row makes a new one.
+  // Shows a player in the row with this number. Creates the row if `place` is the number of existing rows.
   void ShowRow(size_t place, const UserPtr& record, FriendRequestType type);
-  // Brings the list back when the field's text is refused.
+  // Whether the game can search for the text in the field. If not, tells the player why and shows the list again.
   bool AcceptsSearch();
 
   Ref<InputField> inputField;

@@ -27,7 +27,8 @@ REGISTER(PlaymateFriendsNotificationPopUp);
 
 namespace {
 
-// A crowd of strangers must not keep its names over her main screen. The badge counts them all.
+// The maximum number of notices a day. Otherwise many strangers could keep covering the main screen. The badge still
+// counts all requests.
 constexpr int kMaxNoticesOfADay = 10;
 
 struct Notices {
@@ -69,7 +70,8 @@ void PlaymateFriendsNotificationPopUp::OnEnabled() {
 
 void PlaymateFriendsNotificationPopUp::OnStart() { RunAlways(BeginWithManager()); }
 
-// A player without a friends document gets no change at the start, and his first request would go untold.
+// Reads the list of seen requests as soon as the manager is ready. A player without a friends document gets no change
+// event at the start. Their first request would then count as seen, and never be announced.
 Routine PlaymateFriendsNotificationPopUp::BeginWithManager() {
   co_await Until([] { return GameFriendsManager::Instance && GameFriendsManager::Instance->isInitialized; });
   AnnounceNewRequest();
@@ -92,7 +94,8 @@ bool PlaymateFriendsNotificationPopUp::HasPendingRequest() {
 
 void PlaymateFriendsNotificationPopUp::OnFriendsChanged() {
   DropAnsweredMail();
-  // The change may be the mere deletion of a request whose sender is gone, which is no reason to end another's notice.
+  // This change may only have deleted a request whose sender's account is gone. That must not close the notice about
+  // another request.
   const bool mayBeTidying = hasUnknownSender;
   if (AnnounceNewRequest()) return;
   const bool isOpen =
@@ -107,7 +110,7 @@ bool PlaymateFriendsNotificationPopUp::AnnounceNewRequest() {
   for (const GameFriendRequest& request : GameFriendsManager::Instance->userGameFriendsData.gameFriendRequests) {
     const bool isNew = request.sentFromUser != seenBy &&
                        !GameFriendsUtilities::DoesGameFriendRequestExist(*gameFriendRequests, request);
-    // The manager is loading his record; until that has come the request stays new.
+    // The sender's record is still being loaded. The request stays new until then; `onPlayersLoaded` announces it.
     if (isNew && !AllUsers::GetUserDetail(request.sentFromUser)) continue;
     if (isNew && !first) first = request;
     seen.push_back(request);
@@ -128,8 +131,8 @@ void PlaymateFriendsNotificationPopUp::OnShowPopUp(const GameFriendRequest& requ
   standing = Run(StandWithHud());
 }
 
-// The main screen's buttons go for the story, and a stranger's wish must not stand in a guest's face. It stands until
-// it is answered, so it steps aside for whatever else speaks.
+// Shows the notice until it is answered. Hides it while the main screen's buttons are hidden, as in story scenes, and
+// while something else has its turn on the main screen (Turns).
 Routine PlaymateFriendsNotificationPopUp::StandWithHud() {
   const auto mustWait = [] {
     const SceneButtonsUIController* const hud = SceneButtonsUIController::Instance;

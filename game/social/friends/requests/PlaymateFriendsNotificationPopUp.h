@@ -13,7 +13,7 @@ class ProfilePictureController;
 class Text;
 class ThemeChanger;
 
-// Tells on the main screen of a request that has just come, and leaves a note of it in the inbox.
+// Announces a new friend request on the main screen, and puts a letter about it into the inbox.
 class PlaymateFriendsNotificationPopUp final : public Component {
  public:
   static inline Ref<PlaymateFriendsNotificationPopUp> Instance;
@@ -33,7 +33,8 @@ class PlaymateFriendsNotificationPopUp final : public Component {
   void OnStart() override;
 
  private:
-  // Whether the player who is signed in has a list of seen requests; his first one is what the manager holds now.
+  // Makes sure that `gameFriendRequests` belongs to the signed-in player. If it doesn't, all present requests count as
+  // seen. Returns false if the manager isn't initialised.
   static bool EnsureSeenList();
   void OnFriendsChanged();
   bool AnnounceNewRequest();
@@ -44,10 +45,11 @@ class PlaymateFriendsNotificationPopUp final : public Component {
   static void DropAnsweredMail();
   void Answer(Promise<DeedAnswer> (*change)(const std::string& sender), std::string toast);
 
-  // The requests that have been seen. They outlive the scene, so that what comes during a level is told afterwards.
+  // The requests that the player has already been told about. The list is static, so that a request that comes during a
+  // level is announced afterwards.
   static inline std::optional<std::vector<GameFriendRequest>> gameFriendRequests;
   static inline std::string seenBy;
-  // The inbox's notes by the requests' senders.
+  // The text of the letter about each request, by the sender's id.
   static inline std::map<std::string, std::string> mail;
 
   Ref<PopupManager> popupManager;

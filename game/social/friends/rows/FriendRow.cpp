@@ -36,7 +36,7 @@ void FriendRow::ShowPlayer(const UserPtr& record) {
   Level->SetPlain(KovrinExtensionsMethods::ToFormat(record->ReachLevel));
   const std::string slogan = ChatWording::Slogan(*record);
   sloganText->SetPlain(slogan);
-  // The name then takes the middle.
+  // Without a slogan the name moves to the middle of the row.
   sloganText->Object().SetActive(!slogan.empty());
   FollowOnline();
   SetGender(record->Gender == "Male");

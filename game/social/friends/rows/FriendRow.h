@@ -8,7 +8,8 @@ class ProfilePictureController;
 class Text;
 class ThemeChanger;
 
-// What the rows of a playmate and of a friend from the social network share: his marks, and the way to his chat.
+// The base of the rows for playmates and for friends from the social network. It shows the friend's picture, level,
+// badges and unread messages, and opens the private chat.
 class FriendRow : public Component {
  public:
   static void Describe(Description<FriendRow>& type);
@@ -16,7 +17,7 @@ class FriendRow : public Component {
   void SetNewMessagesCountUI();
   void SetVIPObject();
   void SetGender(bool IsMale);
-  // Shows the mark for it.
+  // Shows or hides the mark of players who are online.
   void IsOnline(bool online);
 
   void OnEnabled() override;
@@ -25,13 +26,13 @@ class FriendRow : public Component {
 
  protected:
   void ShowPlayer(const UserPtr& record);
-  // False without a friendship.
+  // Opens the private chat. Returns false if the player in this row isn't a friend.
   bool OpenChat() const;
 
   Ref<GameObject> MsgBtn;
 
  private:
-  // Who goes says nothing.
+  // Checks every 20 seconds whether the player is still online. No event reports that somebody has left the game.
   void FollowOnline();
 
   Ref<ProfilePictureController> profilePictureController;

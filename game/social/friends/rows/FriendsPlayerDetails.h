@@ -7,7 +7,7 @@
 class Image;
 struct FBFriendData;
 
-// A friend from the social network, or the player among them.
+// A row for a friend from the social network, or for the player, who is ranked with these friends.
 class FriendsPlayerDetails final : public FriendRow {
  public:
   static void Describe(Description<FriendsPlayerDetails>& type);
@@ -15,7 +15,7 @@ class FriendsPlayerDetails final : public FriendRow {
   void SetData(const FBFriendData& entry, int position, SelectPopup selectPopup);
   void SetRank(int rank);
   void AboutUserClick();
-  // Makes him a playmate first, where he is none.
+  // Opens the private chat. If the two aren't playmates yet, accepts the other player's request or sends one.
   void OnButtonClick_ChatWithUser();
   Routine WaitForGameFriendShipDataToCreate();
 

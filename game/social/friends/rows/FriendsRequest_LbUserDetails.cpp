@@ -30,7 +30,8 @@ struct LastPress {
 };
 PerApp<LastPress> lastPress;
 
-// An answered row goes, and the next one slides under the finger: a double tap would answer that player too.
+// Whether this press is the second one of a double tap, but on another player. After the first press the row may
+// disappear, and the next one moves under the finger.
 bool IsSlip(const std::string& id) {
   const LastPress before = std::exchange(*lastPress, LastPress{id, Clock::SinceStart()});
   return before.time >= 0 && before.id != id && Clock::SinceStart() - before.time < kSecondsOfDoubleTap;
@@ -64,7 +65,7 @@ void FriendsRequest_LbUserDetails::SetData(const UserPtr& record, int index, Fri
   profilePicture->SetData(record);
   const std::string slogan = ChatWording::Slogan(*record);
   SloganText->SetPlain(slogan);
-  // The name then takes the middle.
+  // Without a slogan the name moves to the middle of the row.
   SloganText->Object().SetActive(!slogan.empty());
   SetRank(index);
   IsOnline(AllUsers::IsUserOnline(record->ID));
@@ -121,7 +122,7 @@ void FriendsRequest_LbUserDetails::SendRequest() {
 void FriendsRequest_LbUserDetails::Act(FriendRequestType outcome, std::string toast, const Change& change) {
   const std::string id = GetUserID();
   const FriendRequestType before = requestType;
-  // The row comes first: the change may fill its list anew, and this row with another player.
+  // Update the row before the change. `change` may refill the list, and then this row shows another player.
   SetRequestBtns(outcome);
   if (const auto popup = FriendsRequestPopupController::instance) popup->SetRequestType(id, outcome);
   change(id).Then(

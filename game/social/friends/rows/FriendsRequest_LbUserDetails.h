@@ -9,7 +9,7 @@ class ProfilePictureController;
 class Text;
 class ThemeChanger;
 
-// Templates bind the row's buttons by these numbers.
+// What a row offers or shows. Templates use these numbers for the buttons, as in `BtnClick(1)` for Accept.
 enum class FriendRequestType {
   Add = 0,
   Accept = 1,
@@ -20,17 +20,18 @@ enum class FriendRequestType {
   Invited = 6
 };
 
-// Another player, with the buttons that fit how the player stands with him. Success is told once it is written.
+// A row for another player, with buttons that send or answer a friend request, or invite the player into the team. The
+// toast comes once the change is stored.
 class FriendsRequest_LbUserDetails final : public Component {
  public:
   static void Describe(Description<FriendsRequest_LbUserDetails>& type);
 
   void SetData(const UserPtr& record, int index, FriendRequestType type);
   void SetGender(std::string_view gender);
-  // Accept and Reject hide the row.
+  // Shows the buttons for this type. Accept and Reject mean that the request has been answered, so they hide the row.
   void SetRequestBtns(FriendRequestType type);
   void SetRank(int index) { Index = index; }
-  // Shows the mark for it.
+  // Shows or hides the mark of players who are online.
   void IsOnline(bool online);
   std::string GetUserID() const { return userDetail ? userDetail->ID : ""; }
   std::string GetUserName() const { return userDetail ? userDetail->DisplayName : ""; }

@@ -31,7 +31,7 @@ void PlayMateFriendUI::SetData(const UserPtr& record, int index, bool isFbFriend
   SetIsFBFriends(isFbFriends);
 }
 
-// He may have taken another name or won a level.
+// Shows the friend's new record when it arrives, for example after a change of name or a won level.
 void PlayMateFriendUI::OnUpdate() {
   const UserPtr now = userDetail ? AllUsers::GetUserDetail(userDetail->ID) : nullptr;
   if (!now || now == userDetail) return;

@@ -10,7 +10,7 @@ struct PlayMateFriendScrollData {
   bool isFbFriend = false;
 };
 
-// A friend in the playmates' list.
+// A row for a friend in the list of playmates.
 class PlayMateFriendUI final : public FriendRow {
  public:
   static void Describe(Description<PlayMateFriendUI>& type);

@@ -3,10 +3,10 @@
 #include "game/hud/rewards/bubble/RewardInfoPopUp.h"
 #include "game/shell/popups/GamePopup.h"
 
-// The ways to invite somebody from outside the game.
+// A popup with all ways to invite somebody who doesn't play yet.
 class FacebookInvitePanel final : public GamePopup {
  public:
-  // The first one made.
+  // The popup that was created first.
   static inline Ref<FacebookInvitePanel> instance;
 
   static void Describe(Description<FacebookInvitePanel>& type);
@@ -21,7 +21,7 @@ class FacebookInvitePanel final : public GamePopup {
 
  private:
   Ref<GameObject> infobuttonRect;
-  // Only for who is signed in with the social network.
+  // Shown only to players who have signed in with the social network.
   Ref<GameObject> socialButton;
   std::string InfoMSg = "@friends.invite.info";
   InfoMessageTheme infoMessageTheme;

@@ -4,18 +4,19 @@
 
 #include "engine/objects/Callback.h"
 
-// What the player passes on through the device's sharing sheet. The texts are terms.
+// Opens the device's sharing sheet with an invitation or with the player's streak. `Share_Subject` and
+// `Share_Subject_Text` are text keys.
 namespace InviteFriendsNativeShare {
 
 inline constexpr char Share_Subject[] = "friends.share.subject";
 inline constexpr char Share_Subject_Text[] = "friends.share.text";
 inline constexpr char FB_Messenger_Package_Name[] = "com.facebook.orca";
-// The game's page in this platform's store.
+// Returns the address of the game's page in this device's app store.
 std::string Share_Subject_URL();
 
-// `closed` runs when the sheet has gone, and hears whether the invitation went out.
+// `closed` is called when the player has closed the sheet. It gets true if the invitation was sent.
 void InviteFriendsThroughNativeShare(Callback<bool> closed = {});
-// Straight to that app where it is installed.
+// Sends the invitation through the social network's messenger. If that isn't installed, opens the sharing sheet.
 void InviteFriendsThroughFBMessenger();
 void ShareStreakScoreWithFriendsThroughNativeShare();
 

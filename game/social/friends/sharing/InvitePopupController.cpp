@@ -30,7 +30,7 @@ void InvitePopupController::OpenPopup() { InviteBtn->SetInteractable(true); }
 void InvitePopupController::OnInviteFriendsClick() {
   if (!ChatChecks::IsOnlineElseSay()) return;
   InviteBtn->SetInteractable(false);
-  // Whoever closes the sheet has invited nobody.
+  // Don't pay players who close the sheet without sharing.
   const auto thank = [](bool isShared) {
     if (isShared) WaitCoinAnim();
   };

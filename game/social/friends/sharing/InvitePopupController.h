@@ -4,13 +4,14 @@
 
 class Button;
 
-// An invitation that is paid with coins when it has gone out, once in a showing.
+// A popup that pays coins for inviting somebody. It pays only for an invitation that was sent, and once each time it is
+// opened.
 class InvitePopupController final : public GamePopup {
  public:
   static inline Ref<InvitePopupController> instnace;
 
   static void Describe(Description<InvitePopupController>& type);
-  // Pays for an invitation, and thanks.
+  // Adds the coins and thanks the player.
   static void WaitCoinAnim();
 
   void OpenPopup();

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Shows the player's country in its object's text, which its style fits to the box.
+// Writes the name of the player's country into the Text of the same object.
 class SetCurrentCountry final : public Component {
  public:
   void SetCountry();

@@ -2,7 +2,7 @@
 
 #include "game/social/friends/requests/PlayerListPopup.h"
 
-// The friends outside the player's team, each with a button that invites him.
+// Lists the friends who aren't in the player's team, each with a button that invites them.
 class FriendsInviteToTeamPopUpController final : public PlayerListPopup {
  public:
   static void Describe(Description<FriendsInviteToTeamPopUpController>& type);

@@ -2,7 +2,7 @@
 
 #include "game/social/community/PopupView.h"
 
-// A window round the search for teams.
+// The popup for finding a team. The search itself is part of its template.
 class SearchTeamPopup final : public PopupView {
  public:
   static void Describe(Description<SearchTeamPopup>& type);

@@ -85,7 +85,8 @@ void TeammateInvitePopUp::OnUpdate() {
   if (Clock::SinceStart() - popUpInTime > kTapSeconds && !waitAndHideCo) waitAndHideCo = Run(HideUnlessUsed());
 }
 
-// The panel's own buttons act when the finger lifts, however long it has rested on them.
+// Closes the panel after a tap beside its buttons. Buttons react only when the finger is lifted, so wait for that
+// first.
 Routine TeammateInvitePopUp::HideUnlessUsed() {
   co_await Until([] { return Input::Touches().empty(); });
   co_await UnscaledSeconds(kTapSeconds);

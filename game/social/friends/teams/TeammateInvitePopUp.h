@@ -7,7 +7,8 @@
 class PopupManager;
 class Text;
 
-// A leader's two ways to new members: a call in the global chat, or his friends. A tap elsewhere closes the panel.
+// The button and small panel with which a leader finds new members, through the global chat or among friends. A tap
+// beside the panel closes it.
 class TeammateInvitePopUp final : public Component {
  public:
   static constexpr char kAskTimeKey[] = "AskTeamMate_TimerGlobalChat";
@@ -16,7 +17,7 @@ class TeammateInvitePopUp final : public Component {
 
   static void Describe(Description<TeammateInvitePopUp>& type);
 
-  // Who leads nothing goes straight to his friends.
+  // Opens the panel. Members who aren't leaders or co-leaders get the list of friends instead.
   void OnShowPopUp();
   void OnHidePopUp() { OnPlayPopUpOutAnimation(); }
   void OnPlayPopUpInAnimation();

@@ -2,10 +2,10 @@
 
 #include "engine/objects/Enum.h"
 
-// The kind of a content bundle. VersionHelperString names none.
+// The kinds of bundles that can be downloaded. VersionHelperString is unused.
 NAMED_ENUM(DownloadStringType, Area_OR_EpisodeID, VersionHelperString, MansionLevelsString, StoryVideoID);
 
-// In the order in which they are downloaded.
+// An area has these two bundles. They are downloaded in this order.
 inline constexpr DownloadStringType kBundlesOfAnArea[] = {DownloadStringType::StoryVideoID,
                                                           DownloadStringType::Area_OR_EpisodeID};
 

@@ -6,10 +6,11 @@
 
 class Bundle;
 
-// Opens bundles from a folder on the disk, so that an author can try one without a server. None when it is missing.
+// Opens bundles from a folder on the disk, so that an author can try them without a server. The functions return null
+// if the file doesn't exist.
 namespace BundleLoadFromFile {
 
-// "AllAssetBundles/" in the data folder.
+// Returns the path of "AllAssetBundles/" in the data folder.
 std::string BundlePath();
 
 Ref<Bundle> LoadTemplateFromFile(int AreaNo);

@@ -21,7 +21,7 @@ using enum DownloadStringType;
 namespace {
 
 constexpr float kUnloadDelay = 3;
-// The screen is covered for so long while an episode takes the place of its placeholder.
+// How long the screen is covered while the downloaded room replaces the placeholder.
 constexpr float kCoverSeconds = 1;
 constexpr int kAreaWithSounds = 2;
 
@@ -110,7 +110,8 @@ void CacheAssetBundlesController::OnNewAreaCached(bool anyCached) {
 void CacheAssetBundlesController::ShowActiveArea() {
   const StoryPort& story = StoryPort::Get();
   const int quest = story.GetActiveQuest();
-  // At an area's first quest the story opens the episode itself. After the last one there is still its room to show.
+  // At the first quest of an area, the story opens the room itself. Without an active quest, only a player who has
+  // finished the story needs the room.
   if (quest == -1 ? !story.IsStoryOver() : story.IsFirstQuestOfGivenQuestIDArea(quest)) return;
   DebugClass::DebugNormalMessage(quest, "===> ID", story.GetEpisodeIDOfQuest(quest));
   CoverTheScreen();
@@ -141,7 +142,8 @@ TemplatePtr CacheAssetBundlesController::TemplateOf(int area) const {
   return found == allBundleAreasCached.end() ? nullptr : found->second;
 }
 
-// A template's fields can be read only from a copy, so one is made for each template and never woken.
+// A template's fields can be read only from a copy. So this creates one inactive copy, reads the pictures and deletes
+// it.
 const EpisodePictures* CacheAssetBundlesController::PicturesOf(int area) {
   const TemplatePtr source = TemplateOf(area);
   if (!source) return nullptr;
@@ -172,7 +174,8 @@ SpritePtr CacheAssetBundlesController::GetTaskImageDirectFromBundle(std::string_
 
 void CacheAssetBundlesController::GetStartingVideoFromAssetBundle(int AreaID, Callback<TemplatePtr> StoryVideo) {
   if (!TemplateOf(AreaID) || !Manager().IsAreaLocallyCached(AreaID)) return StoryVideo(nullptr);
-  // The manager outlives this scene, so the handler is answered also when the scene ends first.
+  // Run this on the manager, which outlives the scene. Otherwise the handler wouldn't be called if the scene ends
+  // first.
   Manager().RunAlways(LoadStoryVideo(this, AreaID, std::move(StoryVideo)));
 }
 

@@ -14,7 +14,8 @@ class Template;
 struct EpisodePictures;
 struct Sprite;
 
-// Turns the cached area bundles into templates: all of them when the main scene starts, and each new one as it arrives.
+// Loads the templates of downloaded areas: of all areas when the main scene starts, and of each new one when its
+// download ends.
 class CacheAssetBundlesController final : public Component {
  public:
   static inline Ref<CacheAssetBundlesController> Instance;
@@ -25,27 +26,31 @@ class CacheAssetBundlesController final : public Component {
   void OnStart() override;
   void OnDestroyed() override;
 
-  // The first pass is over.
+  // True once AddInCache has run for the first time.
   bool IsReady() const { return IsAllDataCached; }
-  // One pass over the cached areas that are not known yet. The callback hears whether it has added any.
+  // Loads all downloaded areas that aren't loaded yet. The callback gets true if there were any. `newBundle` is a
+  // bundle that is already open; this function closes it.
   Routine AddInCache(Callback<bool> LoadCompleteCallBack = {}, Ref<Bundle> newBundle = {});
-  // Takes the bundle over, and shows the area if the player is waiting for it.
+  // Loads an area that has just been downloaded, and closes its bundle. If the player is waiting for the area, shows
+  // it.
   void AddNewDownloadedInCache(Ref<Bundle> bundle);
   Routine UnloadAssetBundles();
   void ResetData();
 
-  // Of the active area; a task's picture is also looked for in the area before it. None when there is no such one.
+  // These two return null if there is no such picture. Both search the active area, and the second one also the area
+  // before it.
   std::shared_ptr<const Sprite> GetEpisodeImageDirectFromBundle(int LastTask);
   std::shared_ptr<const Sprite> GetTaskImageDirectFromBundle(std::string_view spriteName);
-  // The handler is called exactly once: with none when there is no film, and later when it has to be downloaded.
+  // Calls the handler exactly once, with the area's story video or with null. If the video isn't on the device,
+  // downloads it first.
   void GetStartingVideoFromAssetBundle(int AreaID, Callback<std::shared_ptr<const Template>> StoryVideo);
-  // Of those that were downloaded; 0 for none.
+  // Returns the highest area that was downloaded, or 0.
   int GetHighestAvailableArea() const;
 
   void AddInterfaceToList(Ref<IBundleRefreshable> refreshable);
   void RefreshAndReloadAssetBundleDatas();
 
-  // For the developer's panels.
+  // For the developer tools.
   void TestRemoveFromCache();
   void PrintCachedAssetBundles() const;
   void PrintActiveArea() const;
@@ -53,7 +58,7 @@ class CacheAssetBundlesController final : public Component {
   void LoadAllAudioClips();
   Routine CheckForLatestResources();
 
-  // By area number; an entry holds none when its bundle lacks the template.
+  // The templates by area number. Null if an area's bundle has no such template.
   std::map<int, std::shared_ptr<const Template>> allBundleAreasCached;
   std::vector<int> CachedAreasForDebugUseOnly;
   int AreaToRemoveFromCached = 0;
@@ -78,6 +83,6 @@ class CacheAssetBundlesController final : public Component {
   bool IsAllDataCached = false;
   std::vector<Ref<IBundleRefreshable>> Refreshables;
   std::map<int, KnownPictures> knownPictures;
-  // Keeps the pictures and sounds of the film that may be playing.
+  // Keeps the last story video's pictures and sounds in memory, because it may still be playing.
   std::shared_ptr<const Template> lastStoryVideo;
 };

@@ -7,7 +7,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Component.h"
 
-// The picture of an episode from a task on.
+// The picture that an episode has from the task `taskId` on.
 struct AllEpisodeSpriteData {
   static void Describe(Description<AllEpisodeSpriteData>& type);
 
@@ -18,27 +18,27 @@ struct AllEpisodeSpriteData {
 
 // The pictures of one area.
 struct EpisodePictures {
-  // A picture's name is the last part of its path. None when there is no such one.
+  // Finds a picture by its file name, without the folder. Returns null if there is none.
   SpritePtr GetTaskImage(std::string_view SpriteName) const;
-  // The picture of the last entry whose task has been reached, or none.
+  // Returns the picture of the last entry whose task has been reached, or null.
   SpritePtr GetEpisodeSprite(int lastTask) const;
 
   std::vector<SpritePtr> TaskImages;
   std::vector<SpritePtr> ChatImages;
-  // In the order of their tasks.
+  // Sorted by `taskId`.
   std::vector<AllEpisodeSpriteData> _AllEpisodeSpriteData;
 };
 
-// Carries an area's pictures inside its template.
+// Holds the pictures of an area. It is part of the area's template.
 class EpisodeAssetBundleResource final : public Component, public EpisodePictures {
  public:
-  // The one made last.
+  // The instance that was created last.
   static inline Ref<EpisodeAssetBundleResource> Instance;
   static void Describe(Description<EpisodeAssetBundleResource>& type);
 
   void OnCreated() override { Instance = this; }
 
-  // Chat pictures and sounds are never taken from here.
+  // These two always return null, because chat pictures and sounds are never taken from here.
   SpritePtr GetChatImage() const { return nullptr; }
   std::shared_ptr<const SoundClip> GetAudioClip(std::string_view /*Clip*/) const { return nullptr; }
 

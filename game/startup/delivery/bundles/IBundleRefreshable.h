@@ -1,6 +1,7 @@
 #pragma once
 
-// Holds something of an area's bundle, and takes it anew when the area content has changed.
+// For classes that keep something from an area's bundle. When the area's content has changed, the function must load it
+// again. Register with CacheAssetBundlesController::AddInterfaceToList.
 class IBundleRefreshable {
  public:
   virtual ~IBundleRefreshable() = default;

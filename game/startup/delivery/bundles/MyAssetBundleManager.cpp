@@ -38,12 +38,13 @@ namespace {
 
 constexpr char kAndroidFolder[] = "tandrel/tilvessa/android/";
 constexpr char kIosFolder[] = "tandrel/tilvessa/ios/";
-// A full bar is seen for so long before the result is told.
+// How long players see the full bar before `result` is called.
 constexpr float kFullBarSeconds = 0.1f;
 
 bool Holds(const std::vector<int>& numbers, int number) { return std::ranges::count(numbers, number) > 0; }
 
-// Nobody may be waiting any more when a download ends, so it is closed at once; whoever wants it opens the cached copy.
+// Downloads a bundle and closes it at once, because nobody may be waiting for it any more. To use the bundle, open the
+// copy in the cache.
 Promise<Ref<Bundle>> BringIntoCache(const std::string& address, Callback<float> progress) {
   const Promise<Ref<Bundle>> opening = Bundles::Open(address, MyAssetBundleManager::kCacheVersion, std::move(progress));
   opening.Then(Forever(), [address] { Bundles::Close(address); }).Catch(Forever(), [](const std::string& why) {
@@ -58,7 +59,7 @@ struct MyAssetBundleManager::Order {
   int number;
   DownloadStringType kind;
   std::string address;
-  // The area's own bundle was wanted when this began, whatever the kind.
+  // Whether the area's room had to be downloaded when this order began. This is also set for the area's story video.
   bool isNewDownload;
   Callback<float> progress;
   Callback<ResultData> result;
@@ -203,7 +204,7 @@ void MyAssetBundleManager::FinishAreaDownload(int area) { RunAlways(FetchRestOf(
 Routine MyAssetBundleManager::FetchRestOf(int area) {
   co_await While([&] { return Holds(fetching, area); });
   if (!IsEpisodeDownloadRunning(area)) co_return;
-  // With a progress handler it may take as long as it needs.
+  // The empty progress handler switches off the time limit of the download.
   Routine rest = GetAssetBundle(area, Area_OR_EpisodeID, {this, [] {}});
   co_await rest;
 }
@@ -251,7 +252,8 @@ Routine MyAssetBundleManager::Fetch(Order order) {
   Deliver(order);
 }
 
-// The main scene cannot wait for its rooms. All else is better new, if it comes in time.
+// Whether an outdated copy may be used at once. This is so for rooms, because the main scene can't wait for a download.
+// Of everything else the new version is used, if it arrives in time.
 bool MyAssetBundleManager::MayBeOutdated(const Order& order) {
   return order.kind == Area_OR_EpisodeID || !Bundles::IsOutdated(order.address);
 }
@@ -322,7 +324,8 @@ void MyAssetBundleManager::AwaitUpdate(int area) {
   if (CanOfferUpdate(area) && !updateOffer) updateOffer = Run(OfferUpdateInTurn(area));
 }
 
-// The player may be in a shop, or choosing a look. One that is not offered now is at the next homecoming.
+// Waits for a turn, because the player may be in a shop or choosing a look. If the update can't be offered now,
+// PopUpAutoOpenManager offers it at the next visit to the main screen.
 Routine MyAssetBundleManager::OfferUpdateInTurn(int area) {
   const Turn turn = Turns::Join(TurnOf::Window);
   if (co_await turn.Comes() && CanOfferUpdate(area)) OfferUpdate();

@@ -16,28 +16,29 @@ class PopupManager;
 template <class T>
 class Promise;
 
-// Knows which areas and levels ship with the game and which are published as bundles; names, downloads and drops those
-// bundles. An area, its episode and its story video share one number.
+// Knows which areas and levels come with the game and which must be downloaded. Downloads their bundles and replaces
+// outdated ones. An area, its episode and its story video have the same number.
 class MyAssetBundleManager final : public Component {
  public:
-  // Gets an open bundle, and closes it when it has taken what it needs.
+  // A function that gets an open bundle and must close it after use.
   using BundleHandler = Callback<Ref<Bundle>>;
 
   static constexpr char AreaOrEpisodeTemplatePrefix[] = "makeoverepisode";
   static constexpr char StoryVideoTemplatePrefix[] = "makeoverepisodeStartVideo";
   static constexpr char MansionLevelPrefix[] = "levels_{0}-{1}.standard";
   static constexpr int kCacheVersion = 8;
-  // Seconds after which a download that shows no progress is given up.
+  // How long the game waits for a download without a progress handler. Then it uses the copy on the device, if there is
+  // one.
   static constexpr float kUnattendedTimeoutSeconds = 20;
 
   static inline Ref<MyAssetBundleManager> instance;
   static void Describe(Description<MyAssetBundleManager>& type);
 
-  // Base addresses; they end in "/".
+  // These three return the address of the folder with the bundles. It ends in "/".
   static std::string GetAndroidBundleLink();
   static std::string GetiOSBundleLink();
   static std::string GetPlatformFolderPath();
-  // The templates inside an area's two bundles.
+  // The names of the templates in an area's two bundles.
   static std::string GetEpisodeTemplatePrefix(int area);
   static std::string GetStoryVideoPrefix(int area);
   // The area that the story has reached.
@@ -45,15 +46,16 @@ class MyAssetBundleManager final : public Component {
 
   void OnCreated() override;
 
-  // The bundle's name; for a pack, `number` is any of its levels.
+  // Returns the name of a bundle. For a level pack, `number` is any of its levels.
   std::optional<std::string> GetPrefix(DownloadStringType kind, int number) const;
   std::string GetDownloadString(int number, DownloadStringType kind) const;
 
-  // Usable without a download: shipped, or in the cache. The story video is not looked at.
+  // These two tell whether an area or a level can be used without a download. The area's story video may still be
+  // missing.
   bool IsAreaLocallyCached(int area) const;
   bool isLevelLocallyCached(int level) const;
   static bool IsLocallyCached(std::string_view address);
-  // The area's bundle is missing, or a newer or undamaged one is wanted; until that has come, the present one serves.
+  // Whether the area's bundle is missing, outdated or damaged. An old one stays in use until the new one has arrived.
   bool NeedsDownload(int area) const;
   bool IsDownloadableArea(int area) const { return area > AreasInLocal; }
   bool IsAssetBundleArea(int area) const { return IsDownloadableArea(area); }
@@ -62,9 +64,9 @@ class MyAssetBundleManager final : public Component {
   bool IsLevelAvailableInAssetBundle(int level) const { return level <= _maxlevelsinAssetBundle; }
   bool IsCurrentAreaAvailable() const;
   bool IsAllAreaDownloaded() const;
-  // The areas that are published and not shipped, in ascending order.
+  // Returns the areas that don't come with the game but can be downloaded, in ascending order.
   std::vector<int> BundledAreas() const;
-  // The area needs a download that is not under way.
+  // Whether the area needs a download that hasn't begun yet.
   bool IsAreaPending(int area) const;
   int GetTotalPendingDownloadsAreaCount() const;
   int GetTotalPendingDownloadsLevelCount() const;
@@ -77,49 +79,50 @@ class MyAssetBundleManager final : public Component {
   int GetAreaCountInLocal() const { return AreasInLocal; }
   int GetLocalAreaCount() const { return AreasInLocal; }
 
-  // An area is under way from the start of its story video until its own bundle has come, or either has failed.
+  // An area counts as downloading from the start of its story video until its own bundle has arrived, or until one of
+  // the two has failed.
   bool IsEpisodeDownloadRunning(int number) const;
   void AddEpsiodeToCurrentDownloading(int number);
   void RemoveEpsiodeFromCurrentDownloading(int number);
 
-  // Downloads or loads one bundle; `result` hears exactly one outcome. The download is the manager's own: it goes on
-  // when the routine that waits for it ends. Without `progress`, a cached bundle is handed over before the first wait.
+  // Loads a bundle, and downloads it if necessary. `result` is called once. The download goes on even if the calling
+  // routine ends. Without `progress`, a bundle that is on the device is passed to `bundle` at once.
   Routine GetAssetBundle(int number, DownloadStringType kind, Callback<float> progress = {},
                          Callback<ResultData> result = {}, BundleHandler bundle = {});
-  // For a screen that goes while its area is under way: fetches what is still missing of it.
+  // For a screen that closes while it downloads an area: downloads what is still missing.
   void FinishAreaDownload(int area);
-  // The handler gets none when the bundle cannot be had.
+  // The handler gets null if the bundle can't be loaded.
   Routine GetAssetBundleFromCache(std::string address, BundleHandler bundle);
   static bool IsEncounteredError(const Promise<Ref<Bundle>>& operation);
-  // The room in bytes that the last download to fail lacked; 0 when it failed for another reason.
+  // How many bytes of disk space the last failed download lacked, or 0 if it failed for another reason.
   int64_t DiskBytesNeeded() const { return diskBytesNeeded; }
 
-  // A newer version of the bundle is published. It takes the place of the present one once it has come; a player who
-  // stands in that area gets the update popup.
+  // Call this when a newer version of the bundle has been published. The present one stays in use until the new one has
+  // arrived. If the player is in that area, the game offers the update.
   void RemoveVersionCached(int area, DownloadStringType kind);
   void RemoveAllAreaCache(int area);
   void RemoveLevelVersionCached(int level, DownloadStringType kind);
-  // Fetches the newer versions beside the game; the present ones can be played meanwhile.
+  // Downloads the newer versions of level packs in the background. The present ones can be played meanwhile.
   void RenewLevelPacks();
 
-  // The areas of which a newer version was published, and has not been downloaded.
+  // These four are about the list of areas for which a newer version is published but not downloaded yet.
   void LoadUpdatedArea();
   void SaveUpdatedArea() const;
   static void DeleteUpdateAreadata();
   bool IsUpdatedArea(int area) const;
 
-  // Inside the editor only.
+  // Deletes all bundles from the device. Works only in the editor.
   void ClearAssetBundles();
-  // Writes those that are to the log.
+  // Writes all downloaded areas to the log.
   void IsAnyAreaCached() const;
 
   int AreasInLocal = 0;
   int MaxAreaNumberInAssetBundle = 0;
-  // In ascending order.
+  // All level packs, in ascending order.
   std::vector<LevelBundleBinder> _levelBundleBinders;
   int _levelsinLocal = 0;
   int _maxlevelsinAssetBundle = 0;
-  // Inside the editor, bundles are then opened by BundleLoadFromFile.
+  // Opens bundles with BundleLoadFromFile instead of downloading them. Works only in the editor.
   bool IsLoadAssetBundleFromFile = false;
 
  private:
@@ -143,7 +146,7 @@ class MyAssetBundleManager final : public Component {
   Ref<LoadingManager> _loadingManager;
   std::vector<int> CurrentDownloadingRunning;
   std::vector<int> updatedArea;
-  // The number of each Fetch that is running.
+  // The area or level numbers of all running calls of Fetch.
   std::vector<int> fetching;
   int64_t diskBytesNeeded = 0;
   Ref<GamePopup> updatePopup;

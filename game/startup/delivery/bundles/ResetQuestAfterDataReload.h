@@ -2,13 +2,13 @@
 
 #include "engine/objects/Component.h"
 
-// Has the quests, tasks and tutorials read the saved data again after a cloud copy has replaced it.
+// Makes quests, tasks and tutorials read their data again after the cloud save has replaced it.
 class ResetQuestAfterDataReload final : public Component {
  public:
   static inline Ref<ResetQuestAfterDataReload> Instance;
 
   void OnCreated() override;
 
-  // Quests, tasks and tutorials read the data half a second later, and save nothing until then.
+  // The data is read after half a second. Until then quests, tasks and tutorials save nothing.
   void ResetDataRelatedToTask();
 };

@@ -2,13 +2,13 @@
 
 #include "engine/objects/Component.h"
 
-// Keeps the last level that the server has announced. What can be played does not hang on it: a value may be older than
-// the release.
+// Stores the last level that the server has announced. Players can also play later levels, because the stored number
+// may be older than their version of the game.
 class LevelAssetBundleManager final : public Component {
  public:
   static inline Ref<LevelAssetBundleManager> Instance;
 
-  // 0 until it has been set.
+  // Returns 0 if no number has been stored.
   static int MaxLevelInBuild();
   static void SetMaxLevel(int level);
 

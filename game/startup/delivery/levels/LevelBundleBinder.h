@@ -2,7 +2,7 @@
 
 #include "engine/objects/Description.h"
 
-// The levels of one pack, both ends included.
+// The first and the last level of a level pack.
 struct LevelBundleBinder {
   static void Describe(Description<LevelBundleBinder>& type) {
     type.Field("StartIndex", &LevelBundleBinder::StartIndex).Field("EndIndex", &LevelBundleBinder::EndIndex);

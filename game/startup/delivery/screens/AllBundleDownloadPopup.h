@@ -3,14 +3,14 @@
 #include "game/startup/delivery/screens/BundleDownloadPopup.h"
 #include "game/startup/delivery/screens/DownloadReport.h"
 
-// Downloads every area that the device lacks, or one of them; each as its story video and then its own bundle. As the
-// update screen it starts by itself and restarts the game when it is done.
+// Downloads one area, or all that are missing. Each area's story video comes first, then its room. If the player's
+// present room is updated, the popup starts by itself and restarts the game at the end.
 class AllBundleDownloadPopup final : public BundleDownloadPopup, public DownloadReport {
  public:
   static constexpr char CaptionAssets[] = "Downloading... {0}/{1}";
   static constexpr char CaptionAssets2[] = "fetching game Task Assets...";
 
-  // Set before it is queued: it then begins with the active area as soon as it is shown.
+  // Set this before you queue the popup. It then starts to download the active area as soon as it is shown.
   static inline bool IsAutoDownload = false;
   static void Describe(Description<AllBundleDownloadPopup>& type);
 
@@ -19,23 +19,23 @@ class AllBundleDownloadPopup final : public BundleDownloadPopup, public Download
   void OnQuit() override;
 
   void StartDownload();
-  // Of SpecificArea.
+  // Downloads the area `SpecificArea`.
   void StartCurrentAreaDownload();
-  // Begins with the active area, if that is missing.
+  // Starts to download the active area if it is missing or outdated.
   void AutoDownloadEpisode();
   void ShowUpdatePopup();
-  // Offers the active area only.
+  // Leaves only the button for the active area.
   void SetSingleAreaDownload();
-  // Offers this area too, if it is missing.
+  // Adds a button that downloads only this area, if it is missing or outdated.
   void SetSpecificArea(int area);
-  // True: everything has come.
+  // `CheckState` is true if everything has been downloaded.
   void CloseThisPopup(bool CheckState) override;
 
-  // What comes takes the place of the room in which the player stands, so the game begins anew with it.
+  // True if the download replaces the room that the player is in. The game must then restart.
   bool isReloadScene = false;
 
  private:
-  // The active area is there, and what comes is a newer one.
+  // Whether the active area is already on the device, so that its download is an update.
   static bool IsUpdate();
   void OfferArea(int area, const std::string& label);
   bool Begin();
@@ -51,7 +51,7 @@ class AllBundleDownloadPopup final : public BundleDownloadPopup, public Download
   Ref<Text> currentAreaText;
   Ref<Button> currentAreaButton;
   Ref<Button> AllAreaButton;
-  // Two for each area.
+  // The number of bundles: two for each area.
   int TotalAreaToDownload = 0;
   int TotalAreaDownloaded = 0;
   int SpecificArea = 0;

@@ -9,28 +9,29 @@
 class Bundle;
 class Button;
 
-// What the two download popups share: first an explanation with buttons, then a bar during which they cannot be closed.
+// The base of the two download popups. They first show an explanation with buttons. During the download they show a
+// progress bar and can't be closed.
 class BundleDownloadPopup : public GamePopup, public DownloadBar {
  public:
   static void Describe(Description<BundleDownloadPopup>& type);
   static void NoInternetToast();
-  // Says why the last download has failed.
+  // Tells the player why the last download has failed.
   static void FailureToast();
 
   void OnCreated() override;
-  // Only while the close button can be pressed.
+  // Does nothing while the close button can't be pressed.
   void OnEscapePressed() override;
 
   virtual void CloseThisPopup(bool CheckState) = 0;
   void TurnOffCloseButtonInterection();
-  // Says so, closes, and ends the sequence.
+  // Tells the player why the download has failed, ends it and closes the popup.
   void OnFailCallBack();
 
  protected:
-  // Without a network it says so instead and gives false.
+  // Shows the progress bar. Without a network it tells the player so and returns false.
   bool ShowDownloadSection();
   void ShowCaption(Text& line, int begun, int all) const;
-  // One bundle, on its stretch of the bar.
+  // Downloads one bundle. For `plus` and `divide` see DownloadBar::ShowProgress.
   Routine Fetch(int number, DownloadStringType kind, float plus, int divide, Callback<> fail,
                 Callback<Ref<Bundle>> bundle = {});
   Routine FillBarAndLinger();
@@ -39,7 +40,7 @@ class BundleDownloadPopup : public GamePopup, public DownloadBar {
   Ref<GameObject> InfoSection;
   Ref<GameObject> DownloadSection;
   Ref<Button> CloseButton;
-  // A term with places for both numbers of ShowCaption.
+  // A text key. The text can contain both numbers of ShowCaption.
   std::string FinalCaption;
   Running downloadRoutine;
 };

@@ -20,7 +20,7 @@ void DownloadBar::LogResult(ResultData result, int number) {
 }
 
 void DownloadBar::TieLabelToBar() {
-  // lrint takes halves to the even neighbour.
+  // lrint rounds halves to the even number: 2.5 becomes 2.
   const auto show = [label = FillerPercentage](float value) {
     label->SetPlain(Terms::Get(Concat("{0}", PercentageSymbol), {int(std::lrint(value))}));
   };

@@ -6,7 +6,7 @@
 class Slider;
 class Text;
 
-// The progress of a download screen: a bar from 0 to 100 that never moves back, and its percentage.
+// The progress of a download: a bar from 0 to 100 that never moves back, and a label with the percentage.
 class DownloadBar {
  public:
   static constexpr float kFull = 100;
@@ -20,7 +20,8 @@ class DownloadBar {
 
   // From now on the label shows the bar's value.
   void TieLabelToBar();
-  // A bundle's `share` of its way; it begins at `plus`, and `divide` such bundles fill the bar.
+  // Shows the progress of one of several bundles. `share` is how much of it has been downloaded, from 0 to 1. `plus` is
+  // where this bundle begins on the bar, and `divide` is the number of bundles.
   void ShowProgress(float share, float plus, int divide);
   void FillBar();
 };

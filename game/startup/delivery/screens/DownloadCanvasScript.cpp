@@ -55,7 +55,8 @@ void DownloadCanvasScript::OnEnabled() {
 void DownloadCanvasScript::Subscribe() {
   _signalBus->Subscribe<MainSceneLoaderCompleteSignal>(subscriptions.get(), [this] { OnMainSceneLoaded(); });
   CutscenePort::Get().ListenToCutscenes({subscriptions.get(), [this](bool starts) { OnCutsceneSignal(starts); }});
-  // An episode's card downloads its area too. A button under which a download runs goes at its end.
+  // The task popup downloads areas too, so update the buttons after that. Don't do it while a button here is
+  // downloading: that button disappears at the end of its own download.
   GameDelegates::onAnyAreaDownloaded.Add(subscriptions.get(), [this] {
     if (RunningDowload == 0) CheckForDownloadButton();
   });
@@ -75,7 +76,7 @@ Routine DownloadCanvasScript::NoteVisibleButtons() {
 }
 
 void DownloadCanvasScript::OnUpdate() {
-  // The card of a new task grows over their place.
+  // Hide the buttons while the card of a new task grows over them.
   const bool isHidden = HudPort::Get().IsAllUIButtonHidden() || Turns::IsSpeaking(TurnOf::NewTasks);
   Object().Get<Group>()->SetShown(!isHidden);
 }
@@ -135,7 +136,7 @@ Routine DownloadCanvasScript::DownloadInTurn(int area, Ref<GameObject> button, R
   widget->StartDownload(area, {this, onSuccess}, {this, onFail});
 }
 
-// Also after a success the button is made whole again: an update may bring it back.
+// Makes the button usable again, even after a success, because an update of the area may need it later.
 void DownloadCanvasScript::EndTurn(GameObject& button, SmallPopAssetDownload& widget) {
   SetUsable(button, true);
   widget.Object().Destroy();

@@ -15,8 +15,8 @@ struct DownloadButtonState {
   Ref<GameObject> Button;
 };
 
-// The map's buttons for areas that the story has passed and the device lacks. A pressed one turns into a small bar;
-// their downloads take turns.
+// The main screen's buttons for areas that the story has passed but that aren't on the device. A pressed button becomes
+// a small progress bar. The downloads run one after the other.
 class DownloadCanvasScript final : public Component {
  public:
   static constexpr char AssetBundleSmallPop[] = "AssetBundleSmallPop/SmallDownloadPop";
@@ -27,7 +27,7 @@ class DownloadCanvasScript final : public Component {
 
   void OnEnabled() override;
   void OnStart() override;
-  // The buttons come and go with those of the home.
+  // Shows the buttons only while the main screen shows its other buttons.
   void OnUpdate() override;
   void OnDisabled() override { subscriptions.reset(); }
   void OnDestroyed() override;
@@ -39,22 +39,22 @@ class DownloadCanvasScript final : public Component {
   void OnCutsceneSignal(bool starts);
   void GenerateSmallDownloadPop(int area, GameObject& button);
   void DestroyThisCanvas();
-  // For the developer's panels.
+  // For the developer tools.
   void CheckAreaCache() const;
   void CheckForDownloadPop() {}
 
   std::vector<DownloadButtonState> Buttons;
   int MaxAreasInGame = 0;
-  // Downloads that were asked for and have not ended.
+  // The number of downloads that are running or waiting.
   int RunningDowload = 0;
   int TestCheckAreaCacheID = 0;
-  // A button was visible at the start.
+  // Whether a button was visible at the start.
   bool KeepAliveCanvas = false;
-  // A download has ended during a cutscene.
+  // Whether a download has ended during a cutscene.
   bool isNewAreaDownloaded = false;
 
  private:
-  // Owns the handlers, so that they all end with it.
+  // Owns the event handlers. Deleting it removes them all.
   struct Subscriptions : Tracked {};
 
   void Subscribe();

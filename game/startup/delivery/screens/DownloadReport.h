@@ -6,21 +6,21 @@
 
 NAMED_ENUM(DownloadStatus, None, Complete, Fail, Quit, NotDownload);
 
-// What a download screen tells the analytics, as the event "Download".
+// Reports to the analytics how a download went.
 class DownloadReport {
  public:
-  // How long the download has taken, in coarse steps; "0" when none has begun.
+  // Returns how long the download has taken, as a rough text such as "Download_1-2 min", or "0" if none has begun.
   std::string GetDownloadMin() const;
 
   DownloadStatus CurrentDownloadStatus = DownloadStatus::None;
   bool isDownloadRunning = false;
-  // Game time at its beginning; 0 for none.
+  // The game time when the download began, or 0.
   double currentDownloadTime = 0;
 
   void BeginDownload();
   void EndDownload(DownloadStatus status);
   void ReportClose();
-  // The status that is reported when the game quits.
+  // Returns the status to report when the game quits.
   std::string QuitStatus();
 
  private:

@@ -5,29 +5,29 @@
 
 class SmallPopAssetDownload;
 
-// What the download control needs of the card that it lies on.
+// An episode's card in the task popup, on which a download bar lies.
 class I_EpisodeCard {
  public:
   virtual ~I_EpisodeCard() = default;
-  // The number of its area.
+  // Returns the number of the episode's area.
   virtual int GetEpisodeID() const = 0;
 };
 
-// The download control of an episode's card in the task popup; the template is "Delivery/EpisodeDownload".
+// The download bar on an episode's card in the task popup. Its template is "Delivery/EpisodeDownload".
 class EpsiodeDownloadInsideTaskPopup final : public Component {
  public:
   static void Describe(Description<EpsiodeDownloadInsideTaskPopup>& type);
 
   void OnCreated() override;
 
-  // `finished` hears once whether the area has come.
+  // `finished` is called once, with true if the area has been downloaded.
   void StartDownload(Callback<bool> finished);
-  // Shows the bar, or only a caption when the area is under way elsewhere.
+  // Shows the progress bar, or only a text if another screen is already downloading the area.
   void TurnOnDownloadView();
   void TurnOffDownloadView() { Show(false, false); }
   void CheckStatus();
 
-  // Unless it is set, the nearest card at or above the control.
+  // The card that this bar belongs to. By default the nearest one that contains this object.
   Ref<I_EpisodeCard> AboutRef;
 
  private:

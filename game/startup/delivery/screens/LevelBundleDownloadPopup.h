@@ -2,13 +2,13 @@
 
 #include "game/startup/delivery/screens/BundleDownloadPopup.h"
 
-// Downloads every level pack that the device lacks, one after the other.
+// Downloads all missing level packs, one after the other.
 class LevelBundleDownloadPopup final : public BundleDownloadPopup {
  public:
   static void Describe(Description<LevelBundleDownloadPopup>& type);
 
   void StartDownload();
-  // As an update it has no close button.
+  // Shows the popup as an update, without a close button.
   void ShowUpdatePopup();
   void CloseThisPopup(bool /*CheckState*/) override { Close(); }
 

@@ -24,7 +24,7 @@ void SmallPopAssetDownload::Describe(Description<SmallPopAssetDownload>& type) {
 }
 
 void SmallPopAssetDownload::OnQuit() {
-  // There is one on every card.
+  // Each episode's card has such a bar. Report only the one that has downloaded something.
   if (report->currentDownloadTime == 0) return;
   AnalyticsPort::Get().DownloadEvent({{"DownloadMin", report->GetDownloadMin()}, {"Download", report->QuitStatus()}});
 }
@@ -49,7 +49,8 @@ void SmallPopAssetDownload::StopAllRoutineOfThisBehavior() {
 void SmallPopAssetDownload::HandOverToManager() {
   const Ref<MyAssetBundleManager> manager = MyAssetBundleManager::instance;
   if (!report->isDownloadRunning || !manager) return;
-  // The cards are made anew as soon as the last file has come.
+  // When the last file has arrived, the task popup creates its cards again. This deletes the bar before DownloadArea
+  // can report the success.
   const bool hasCome = !manager->NeedsDownload(areaUnderWay);
   report->EndDownload(hasCome ? DownloadStatus::Complete : report->CurrentDownloadStatus);
   manager->FinishAreaDownload(areaUnderWay);

@@ -7,7 +7,8 @@
 #include "game/startup/delivery/screens/DownloadBar.h"
 #include "game/startup/delivery/screens/DownloadReport.h"
 
-// A small bar that downloads one area. It goes on while it is hidden; when it is destroyed, the manager does the rest.
+// A small progress bar that downloads one area, even while it is hidden. If the bar is deleted, MyAssetBundleManager
+// downloads the rest.
 class SmallPopAssetDownload final : public Component, public DownloadBar {
  public:
   static void Describe(Description<SmallPopAssetDownload>& type);
@@ -16,7 +17,7 @@ class SmallPopAssetDownload final : public Component, public DownloadBar {
   void OnDestroyed() override { HandOverToManager(); }
   void OnQuit() override;
 
-  // `onFail` runs for each of the two bundles that fails, unless it destroys the widget.
+  // `onFail` is called for each of the area's two bundles that fails, unless the first call deletes this object.
   void StartDownload(int area, Callback<> onSuccess, Callback<> onFail);
   void StopAllRoutineOfThisBehavior();
 
@@ -26,7 +27,8 @@ class SmallPopAssetDownload final : public Component, public DownloadBar {
   void OnResult(ResultData result, int area, const Callback<>& onFail);
   void HandOverToManager();
 
-  // Shared with the task popup, which makes its cards anew when an episode has come.
+  // How the download went. The task popup reports this when it closes, and may have deleted the bar by then. So both
+  // hold the report.
   std::shared_ptr<DownloadReport> report = std::make_shared<DownloadReport>();
   bool isDownFailed = false;
   int areaUnderWay = 0;

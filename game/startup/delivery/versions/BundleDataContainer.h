@@ -8,24 +8,24 @@
 #include "game/core/store/DBKeys.h"
 #include "game/startup/delivery/versions/BundleVersions.h"
 
-// The versions of the bundles that this device holds: as authored, until a list has been stored under the key.
+// The versions of all bundles that this device knows. They come from the template, until a list is stored under `kKey`.
 template <class Entry, const char* kKey>
 class BundleDataContainer {
  public:
   using Published = std::map<int, Entry>;
 
   static void Describe(Description<BundleDataContainer>& type) { type.Field("data", &BundleDataContainer::data); }
-  // Adds the members of a version document. One whose name is no number, or whose text is no entry, is passed over.
+  // Reads the fields of a version document. Ignores a field if its name isn't a number, or if its text isn't an entry.
   static void ReadPublished(const Fields& members, Published& published);
 
-  // Takes the stored list, and keeps the authored entries that it lacks. One that cannot be read counts as absent.
+  // Reads the stored list, if there is one. Adds the template's entries that it lacks.
   void LoadData();
   void SaveData() const;
-  // The first entry of that area or level, or none.
+  // Returns the first entry of this area or level, or null.
   Entry* FindData(int number);
-  // Copies the versions into the entries that there are.
+  // Copies the published versions into the existing entries.
   void SetData(const Published& serverData);
-  // As a version document has it: each entry's JSON text under its number.
+  // Returns the entries in the form of a version document: each one as JSON text under its number.
   Fields ToDictionary() const;
 
   std::vector<Entry> data;

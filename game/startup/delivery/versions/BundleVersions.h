@@ -4,7 +4,7 @@
 
 #include "engine/objects/Description.h"
 
-// The versions of an area's two bundles. Its JSON text is what is stored and what is published.
+// The versions of an area's two bundles. The device stores this as JSON, and the version document on the server too.
 struct EpisodeBundleData {
   static void Describe(Description<EpisodeBundleData>& type);
 
@@ -17,7 +17,7 @@ struct EpisodeBundleData {
   int EpisodePrefabBundleVersion = 0;
 };
 
-// The bundles of a level pack, which is known by one of its levels.
+// The version of a level pack. `LevelNo` is one of its levels.
 struct LevelBundleData {
   static void Describe(Description<LevelBundleData>& type);
 

@@ -5,7 +5,7 @@
 
 struct Document;
 
-// Reads the published versions of the level packs once in a run, and renews the cached packs that are out of date.
+// Reads the published versions of the level packs once after the start, and downloads newer ones.
 class LevelAssetBundleDownloadListener final : public Component {
  public:
   static inline Ref<LevelAssetBundleDownloadListener> instance;
@@ -14,7 +14,7 @@ class LevelAssetBundleDownloadListener final : public Component {
   void OnCreated() override;
   void OnStart() override;
 
-  // Runs when the cloud services have started.
+  // Called when the cloud services have started.
   void OnFirebaseInitialize();
   void FillLocalDictionary(const Fields& members);
   void ClearCacheOfUpdatedBundle();

@@ -5,8 +5,8 @@
 
 struct DocumentChanges;
 
-// Follows the published versions of the areas live, and has the cached bundles renewed that are out of date. What comes
-// during a cutscene waits for the next change of scene.
+// Listens to the published versions of the areas. If there is a newer version, marks the bundle on the device as
+// outdated. During a cutscene this waits until the scene changes.
 class MapAssetBundleDownloadListener final : public Component {
  public:
   static inline Ref<MapAssetBundleDownloadListener> instance;
@@ -16,7 +16,7 @@ class MapAssetBundleDownloadListener final : public Component {
   void OnStart() override;
   void OnDestroyed() override;
 
-  // Runs when the cloud services have started.
+  // Called when the cloud services have started.
   void OnFirebaseInitialize();
   void OnSceneChange();
   void FillLocalDictionary(const Fields& members);
@@ -29,6 +29,6 @@ class MapAssetBundleDownloadListener final : public Component {
 
   bool isBundleDownloadListnerRunning = false;
   std::map<int, EpisodeBundleData> BundleVersionDict;
-  // A comparison is owed.
+  // True if versions have arrived during a cutscene and must still be compared.
   bool dataCheck = false;
 };
