@@ -21,13 +21,15 @@ struct TargetImagePair {
 
   DropItemType type = DropItemType::None;
   SpritePtr image;
-  // A term.
+  // A text key.
   std::string itemName;
 };
 
-// The chain of Granny's steps, and where the player stands in it. After the last one it begins again.
+// Granny's mission: a chain of steps, each of which asks for pieces of one kind. Also tells which step the player is
+// at. After the last step the chain starts again.
 struct GranyMissionData {
-  // Since when he goes through the chain this time. Each step is paid once in a round, on whichever device.
+  // The store's key for the time at which the player started the chain. One pass through the chain is a round, in which
+  // each step is paid once on all devices together.
   static constexpr char kRoundKey[] = "GranyMissionRoundBegan";
 
   static void Describe(Description<GranyMissionData>& type);
@@ -40,7 +42,7 @@ struct GranyMissionData {
   const std::vector<ItemAmountPair>& RewardObject() const { return Step().reward; }
   const std::vector<ItemAmountPair>& JackpotReward() const { return m_jackpotRewards; }
   SpritePtr GetSpriteForGift() const { return GiftSprite; }
-  // A term.
+  // Returns a text key.
   std::string CurrentTargetName() const;
   std::string GetTaskText() const;
   SpritePtr GetTargetImage() const;
@@ -48,13 +50,14 @@ struct GranyMissionData {
   bool IsJackpotClaimReady() const { return CurrentLevel() == StepCount() - 1; }
   bool IsAllMissionComplete() const { return CurrentLevel() >= StepCount(); }
 
-  // On another device, as far as this one knows.
+  // True if another device has already paid the present step, as far as this device knows.
   bool IsStepGiven() const;
-  // In the step that pays this one, and with the last one the grand prize.
+  // Notes the present step as paid, and with the last step the grand prize too. Call this in the frame that pays the
+  // rewards.
   void NoteClaim() const;
-  // On to the next step; what was collected beyond the target is dropped.
+  // Moves on to the next step. Pieces that were collected beyond the target are dropped.
   void LevelComplete() const;
-  // Tells the level's counter what to count.
+  // Tells GrannyMissions, which counts the pieces in levels, what the present step asks for.
   void SetDropType() const;
 
   std::vector<GranyMissionLevelData> m_granyMissionData;

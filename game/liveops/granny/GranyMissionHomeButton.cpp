@@ -21,7 +21,8 @@
 REGISTER(GranyMissionHomeButton);
 REGISTER(GrannyMissionEarnings);
 
-// The chain goes on from one period to the next, and begins anew after its last step: its start is that moment.
+// The steps go on from one period of the schedule to the next. A new round begins only when the player has finished the
+// last step and starts again with the first one. That moment is stored as the round's start.
 const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
                                        .claimReached = &GrannyMissionEarnings::TakeStep,
                                        .isWon = [] { return SPrefs::GetInt(DBKeys::GranyMissionCurrentLevel) == 0; },
@@ -34,7 +35,8 @@ const LiveEvents::Row kGrannysMission({.id = AllEvents::Grannys_Mission,
 
 namespace {
 
-// One that a clock which was ahead has begun would count for none of his other devices until then.
+// Moves the round's start to now if it lies in the future, because a clock that was ahead has stored it. Otherwise the
+// player's other devices would ignore the round until then.
 void BringRoundNear() {
   const std::optional<DateTime> began = DateTime::Parse(SPrefs::GetString(GranyMissionData::kRoundKey));
   const DateTime now = GameUtilities::Now();
@@ -63,7 +65,7 @@ void GranyMissionHomeButton::OnCreated() {
 
 void GranyMissionHomeButton::UpdateProgressStateOnButton() {
   m_granyMissionData->SetDropType();
-  // When it is over, a step that was reached in time is still paid.
+  // After the event's end, the button still shows a step that was reached in time, because it can still be claimed.
   const bool isShown = eventTimer->IsEventActiveAndUnlocked() || GrannyMissions::CanCollectReward();
   m_targetImage->Object().SetActive(isShown);
   m_fillerImage->SetFill(isShown ? m_granyMissionData->ProgressShare() : 0);
@@ -101,7 +103,7 @@ std::vector<ItemAmountPair> GrannyMissionEarnings::TakeStep() {
   return due;
 }
 
-// A full jar takes no more, and the next one begins empty.
+// Returns 0 if the step was already full before this level. Further pieces count neither for it nor for the next step.
 int GrannyMissionEarnings::PendingProgress() const {
   return GrannyMissions::CouldCollectBefore() ? 0 : GrannyMissions::GetCurrentScore();
 }

@@ -10,7 +10,7 @@ class Image;
 class WeekMonthlyEventTimer;
 struct GranyMissionData;
 
-// On Granny's button in the HUD: what she asks for, and how far it is.
+// Granny's button on the main screen. Shows the piece that she asks for, and the player's progress.
 class GranyMissionHomeButton final : public Component {
  public:
   static inline Ref<GranyMissionHomeButton> instance;
@@ -31,15 +31,16 @@ class GranyMissionHomeButton final : public Component {
   Ref<Image> m_targetImage;
 };
 
-// The mission in a level's popups and in the flights after it. It lives as long as the process.
+// Tells a level's popups how many pieces the level has earned for the mission. These pieces fly to Granny's button
+// after the level. This component lives as long as the process.
 class GrannyMissionEarnings final : public Component, public I_LevelEarnings {
  public:
   static void Describe(Description<GrannyMissionEarnings>& type);
-  // The present step's rewards if it is reached, for the reset that pays them.
+  // If the present step is reached, returns its rewards and moves on to the next step. EventReset pays the rewards.
   static std::vector<ItemAmountPair> TakeStep();
 
   int PendingProgress() const override;
-  // A step that waits to be claimed takes no more, so nothing can be lost.
+  // True if the step is full and waits to be claimed. Such a step takes no more pieces, so a lost level costs nothing.
   bool OutlastsALoss() const override;
   std::optional<DropItemType> CountedPiece() const override;
   std::shared_ptr<const Sprite> ProgressIcon() const override;

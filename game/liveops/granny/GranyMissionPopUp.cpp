@@ -128,7 +128,7 @@ void GranyMissionPopUp::SetTargetSpine() {
   for (const Spinesdata& jar : AllSpines) jar.SpineObject->SetActive(&jar == &shown);
 }
 
-// The present one stands in the middle, except at the chain's ends.
+// Shows the present step and its neighbours. The present step is in the middle, except near the ends of the chain.
 void GranyMissionPopUp::ShowSteps() {
   const int present = m_granyMissionData->CurrentLevel();
   const int places = int(steps.size());
@@ -158,7 +158,7 @@ void GranyMissionPopUp::DropPieceIntoJar() {
       .SetUnscaled();
 }
 
-// The jar is full.
+// Lets the lid jump again and again, which shows that the jar is full.
 void GranyMissionPopUp::MakeLidJump() {
   constexpr float kLidHop = 34, kLidHopSeconds = 0.45f, kLidTilt = 9;
   fallingPiece->Object().SetActive(false);
@@ -177,7 +177,8 @@ void GranyMissionPopUp::ContinueButtonClicked() {
   IsClaimReady() ? EventClaim::IfClockIsTrusted({this, &GranyMissionPopUp::ClaimReward}) : GoToLevel();
 }
 
-// The step, its reward and after the last one the grand prize are stored at once; the two screens only show them.
+// Pays the reward at once, with the grand prize after the last step, and moves on to the next step. The reward screens
+// only show what was paid.
 void GranyMissionPopUp::ClaimReward() {
   if (isClaiming || !IsClaimReady()) return;
   isClaiming = true;
@@ -198,7 +199,8 @@ void GranyMissionPopUp::ClaimReward() {
   mission.NoteClaim();
   mission.IsJackpotClaimReady() ? ResetThisEvent() : mission.LevelComplete();
   SidePanelPopUp::MoveItemInScreen(rewards, claimed);
-  // Behind the reward, so that nobody comes back to a claim that is gone.
+  // The reward screen now covers the book. Refresh the book behind it, so that it doesn't offer the claimed reward
+  // again.
   Init();
   GranyMissionHomeButton::RaiseOnProgressState();
 }
@@ -208,7 +210,7 @@ void GranyMissionPopUp::ResetThisEvent() { m_granyMissionData->LevelComplete(); 
 void GranyMissionPopUp::ShowNextStepAndLeave() {
   Init();
   Audio::Play("reward/task-new");
-  // Once the mission is over no level leads on to the next jar.
+  // After the event's end no level can fill the next jar, so the book just closes.
   Tween::After(this, kSecondsAfterClaim, [this] { IsEventOver() ? Close() : GoToLevel(); });
 }
 
@@ -247,7 +249,7 @@ bool GranyMissionPopUp::IsStartEntryAlreadyAdded() { return kMissionStart.IsAlre
 
 bool GranyMissionPopUp::IsCompleteEntryAlreadyAdded() { return kMissionEnd.IsAlreadyAdded(); }
 
-// The first two steps are both reported as target 1.
+// `Target` is the step, counted from 0. Steps 0 and 1 are both reported as "Target_1".
 void GranyMissionPopUp::CollectTargetEvent(int Target, const std::vector<ItemAmountPair>& rewards, bool isLastReward) {
   EventReport::Target(ByteBrewEventsHeader::CookingHarvest, std::max(Target - 1, 0), rewards);
   if (isLastReward) CompletEvent();

@@ -8,7 +8,7 @@
 #include "game/liveops/eventdata/EventTables.h"
 #include "game/liveops/granny/GranyMissionData.h"
 
-// The jar of one kind of piece.
+// The jar for one kind of piece.
 struct Spinesdata {
   static void Describe(Description<Spinesdata>& type);
 
@@ -16,7 +16,7 @@ struct Spinesdata {
   Ref<GameObject> SpineObject;
 };
 
-// Granny's recipe book: the present step on one page, the grand prize and the steps around on the other.
+// Granny's recipe book. One page shows the present step, the other one the grand prize and the neighbouring steps.
 class GranyMissionPopUp final : public EventPopup {
  public:
   static constexpr char EventStartKey[] = "CookingHarvestStartKey";
@@ -34,12 +34,12 @@ class GranyMissionPopUp final : public EventPopup {
 
   bool IsClaimReady() const { return GranyMissionData::Progress() >= m_granyMissionData->TargetAmount(); }
   void SetABTestingData();
-  // Back to the first step, with nothing collected.
+  // Call this when the last step is claimed. Goes back to the first step, with nothing collected.
   void ResetThisEvent();
   void ContinueButtonClicked();
   void ShowRewardsInfos();
   void ShowGrandPrize();
-  // For developers.
+  // These two are for developers.
   void OnClickOnTestButton();
   void SetGrannyMissionLastReward();
 
@@ -48,7 +48,8 @@ class GranyMissionPopUp final : public EventPopup {
   void OnCloseButtonClick() override;
   void OnClose() override;
 
-  // Not for the mission: the harvest's cells of the cooking kind read it.
+  // The content server's sheet for harvest cells of another kind than `BoosterHarvest`; see HarvestDataFile. The
+  // mission itself doesn't use it.
   DishHarvestGoogleSheet _ABTestingdata;
   bool IsABTestingDataLoaded = false;
 

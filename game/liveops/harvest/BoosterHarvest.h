@@ -8,7 +8,8 @@
 
 enum class EventGoalTarget;
 
-// Counts blue candies towards the active cell of the week's track. They are stored at once, and outlast a loss.
+// Counts the blue candies that levels bring for the active cell of the week's track. Each candy is stored at once, so a
+// lost level costs none.
 class BoosterHarvest final : public Component, public I_LevelEarnings {
  public:
   static constexpr char EventName[] = "BoosterHarvestEvent";
@@ -22,20 +23,22 @@ class BoosterHarvest final : public Component, public I_LevelEarnings {
 
   static bool IsEventActive();
   static bool CanOpenFirstTime();
-  // The step counts from 0.
+  // Returns how many candies a cell needs, kNoTable or kPastLastCell. `step` is the cell, counted from 0.
   static int HarvestTargetAmount(int step);
   static int CurrentTargetAmount();
-  // Whether rewards can be collected; also true when there is no target.
+  // True if the active cell is full, and also if it has no target.
   static bool CanCollectReward();
   static std::string CurrentTargetName();
   static EventGoalTarget EventGoalTargetType();
   static DropItemType EventTarget() { return target; }
 
   void IncreaseScore(DropItemType dropType);
-  // In the last level, for the week that runs now.
+  // Returns how many candies the running or last level has brought for the present week.
   int SessionCollectedAmount() const;
+  // Call this when a new week begins. SessionCollectedAmount then leaves out the candies of the last week.
   void BeginWeek();
-  // A week begins only at home. What levels have brought for it before counts from then on.
+  // Adds the candies that levels have brought since the last week ended. They are kept apart until the next week
+  // begins, which usually happens on the main screen.
   static void AddEarlyCandies();
   void ResetState() { currentCollectedAmount = 0; }
 

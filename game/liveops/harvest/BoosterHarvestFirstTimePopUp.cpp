@@ -26,7 +26,7 @@ void BoosterHarvestFirstTimePopUp::Describe(Description<BoosterHarvestFirstTimeP
 }
 
 std::string BoosterHarvestFirstTimePopUp::GetTaskText() {
-  // One term, since the order of the words and the form of the verb differ by language.
+  // The whole sentence is one text key, because the word order and the form of the verb differ by language.
   return Terms::Get("Collect {0} {1} to Win the Reward! Complete all step to win the Grand Prize!",
                     {BoosterHarvest::CurrentTargetAmount(), Terms::Get(BoosterHarvest::CurrentTargetName())});
 }

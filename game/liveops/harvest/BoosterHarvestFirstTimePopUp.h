@@ -8,7 +8,7 @@ class FloatingRewardBoxWithRewards;
 class Text;
 class WeekMonthlyEventTimer;
 
-// Explains the harvest, once, and leads on to its track.
+// Explains the harvest when the player opens it for the first time. Its button leads to the harvest's panel.
 class BoosterHarvestFirstTimePopUp final : public GamePopup {
  public:
   static void Describe(Description<BoosterHarvestFirstTimePopUp>& type);

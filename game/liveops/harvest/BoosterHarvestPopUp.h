@@ -4,7 +4,7 @@
 
 class HarvestController;
 
-// The screen around the harvest's track. It stays open while a reward is being claimed.
+// The window around the harvest's panel. It can't be closed while a reward is being claimed.
 class BoosterHarvestPopUp final : public GamePopup {
  public:
   static void Describe(Description<BoosterHarvestPopUp>& type);

@@ -44,7 +44,8 @@ std::optional<DateTime> StartOfHarvest(const std::string& end) {
   return date ? std::optional(date->AddDays(-kDaysOfHarvest)) : std::nullopt;
 }
 
-// By the clock: a purchase may be delivered in a level, or before the button has heard that the week has turned.
+// Returns the week of the present time. It goes by the clock and not by the button's timer: a purchase may be delivered
+// in a level, or before the timer has noticed that a new week is due.
 Payouts::Round PresentHarvestWeek() {
   const Ref<BoosterHarvestStartCheck> button = BoosterHarvestStartCheck::Instance;
   const DateTime end = ComingMonday(GameUtilities::Now().AddDays(button ? button->cheatAddday : 0));
@@ -70,7 +71,8 @@ const LiveEvents::Row kBoosterHarvest(
      .calendar = {&PresentHarvestWeek, DBKeys::HarvestEndDate, &BeginHarvestWeek, &StartOfHarvest},
      .boughtUntilKeys = {DBKeys::CoinDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate},
      .bringBackBought = &HarvestTrack::BringBackBought,
-     // The sweets are not added up: his other devices hear of them from the player's record too.
+     // The candies of two devices are not added up. Each device hears of the other's candies twice, from the cloud save
+     // and from the public record, and would count them double.
      .counts = {{DBKeys::HarvestActiveCellID, LiveEvent::Count::MergeRule::Goal},
                 {DBKeys::HarvestCurrentProgress, LiveEvent::Count::MergeRule::Goal},
                 {DBKeys::CoinHarvestActiveCellID, LiveEvent::Count::MergeRule::Larger},
@@ -99,7 +101,8 @@ void BoosterHarvestStartCheck::OnCreated() {
   GameDelegates::onUserDataChaged.Add(this, &BoosterHarvestStartCheck::FollowPlayerRecord);
 }
 
-// The record arrives after the main scene, and may bring what he has bought and gathered on another device.
+// The player's public record arrives after the main scene has loaded. It may bring what the player has bought and
+// collected on another device.
 void BoosterHarvestStartCheck::FollowPlayerRecord() {
   if (ReachedLevel()) CheckForNewWeek();
   ReadPurchases();
@@ -117,7 +120,6 @@ void BoosterHarvestStartCheck::ReadPurchases() {
 }
 
 void BoosterHarvestStartCheck::StartThisEvent() {
-  // Also below the level: a sign-in may bring the harvest of one who has reached it, and must not begin it anew.
   MyUIButton->Object().SetActive(ReachedLevel());
   if (!ReachedLevel()) return;
   StoreHarvestText(DBKeys::ActiveHarvestType, "BoosterHarvest");
@@ -132,7 +134,8 @@ void BoosterHarvestStartCheck::BeginNextWeek() {
   if (ReachedLevel() && !IsEventAvailable()) StartThisEvent();
 }
 
-// Another device may have begun the week, and have been paid the last one. The player's record says so, but comes late.
+// True if the player's public record has not arrived yet. The new week then waits for it, because another device may
+// have begun the week and been paid for the last one. Only the first call can return true, so the week waits just once.
 bool BoosterHarvestStartCheck::AwaitRecordOnce() {
   return !std::exchange(hasAwaitedRecord, true) && GameUtilities::IsLoggedIn() &&
          InternetChecker::IsConnectedtoInternet() && !CurrentUser::IsCurrentUserLoaded();
@@ -181,7 +184,8 @@ void BoosterHarvestStartCheck::UnlockedBtnClick() {
 }
 
 void BoosterHarvestStartCheck::OpenHarvest() {
-  // His record has not come; what it may yet tell of the last week is taken back then.
+  // Begins a new week even if the public record has not arrived yet. If another device has been paid for the last week
+  // too, Payouts takes one of the payments back later.
   CheckForNewWeek();
   if (!BoosterHarvest::CanOpenFirstTime()) {
     if (auto* const track = popUpManager->Show<BoosterHarvestPopUp>()) track->HarvestController->OpenPanel();

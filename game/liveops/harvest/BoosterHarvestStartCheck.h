@@ -9,7 +9,8 @@ class PopupManager;
 
 NAMED_ENUM(ActiveStatus, No, Yes);
 
-// Stands beside the harvest's button: shows it from its level on, and begins the track anew with each week.
+// Stands beside the harvest's button on the main screen. Shows the button from UnlockLevel on, and begins a new week
+// when the last one is over.
 class BoosterHarvestStartCheck final : public Component {
  public:
   static constexpr int UnlockLevel = 12;
@@ -23,7 +24,8 @@ class BoosterHarvestStartCheck final : public Component {
   bool DateValidation() const { return true; }
   void UnlockedBtnClick();
   void OnTimerFinishCallFromTimerScript();
-  // After it, when the week has turned under a running game or while it slept.
+  // Begins the next week if the last one has ended while the game was running or asleep. The button's timer calls this
+  // when the main screen loads and on a new day.
   void BeginNextWeek();
   void RemoveDate();
   void RefreshBar();
@@ -32,7 +34,7 @@ class BoosterHarvestStartCheck final : public Component {
 
   bool IsEventInAutoPopup = false;
   int cheatAddday = 0;
-  // For this week.
+  // Whether the player has bought these two tracks for the present week.
   bool IsPurchasedPremiumHarvest = false;
   bool IsPurchasedCoinHarvest = false;
 

@@ -36,7 +36,7 @@ void HarveshProgress::InitProgress(bool isAnimated, BoosterHarvestType subType) 
   const auto* const cell = data ? data->Cell(std::min(HarvestTrack::ActiveCell(), data->CellCount())) : nullptr;
   if (!cell) return;
   SetEnabled(true);
-  // The next week has begun.
+  // The images turned grey when the last week ended. Colour them again if the next one has begun.
   if (!HarvestTrack::IsWeekOver()) TurnImagesToBlackAndWhite(false);
   TargetAmount = std::max(cell->_RewardCellTarget(), 1);
   rewardData = cell->RewardsOf(subType);
@@ -56,7 +56,8 @@ int HarveshProgress::PendingAmount() const {
   return entry == earned.end() ? 0 : entry->amount;
 }
 
-// The harvest's flight may be left out.
+// Shows the full count when all flights from the level have ended. If the harvest's candies had no flight, nothing has
+// called AnimateProgress.
 Routine HarveshProgress::ShowOnceFlightsEnd() {
   co_await Until([this] { return PendingAmount() == 0; });
   if (!myRoutine) ShowProgress();
@@ -71,7 +72,7 @@ void HarveshProgress::ShowProgress() {
 }
 
 void HarveshProgress::ShowCount(int count) {
-  // What is over goes into the next step.
+  // The label stops at the target, for example at "40/40". Further candies count for the next cell.
   progress->SetText(Concat(KovrinExtensionsMethods::ToFormat(std::min(count, TargetAmount)), "/",
                            KovrinExtensionsMethods::ToFormat(TargetAmount)));
   GreenFiller->SetFill(float(count) / float(TargetAmount));

@@ -8,7 +8,8 @@
 class Image;
 class Text;
 
-// What the last level has gathered, until the panel opens.
+// The candies of the last level. Nothing sets these values: BoosterHarvest counts the candies, and
+// Event_Collectable_Data carries them to the main screen.
 struct HarveshCollectGamplay {
   static void ResetDataVariables() { GameplayCollect = 0, IsLevelCompleted = IsInitDone = false; }
   static void PlayCollectAnimationInMainScene() {
@@ -20,20 +21,21 @@ struct HarveshCollectGamplay {
   static inline bool IsInitDone = false;
 };
 
-// The bar towards the main track's cell, with that cell's reward: in the panel, and on the main screen's button.
-// Candies that are still on their way from a level are left out until they land.
+// The bar that shows how full the main track's active cell is, in the harvest's panel and on its button. Candies that
+// are still flying from a level to the button are left out until they land.
 class HarveshProgress final : public Component {
  public:
   NAMED_ENUM_IN_CLASS(HarvestType, DishHarvest, CookingHarvest);
 
   static void Describe(Description<HarveshProgress>& type);
-  // Only the grand prize is left, for which nobody has to gather any more.
+  // True if all cells before the grand prize are claimed. The grand prize needs no candies.
   static bool IsEventOver();
 
-  // `subType` is the track whose reward it shows.
+  // Fills the bar for the main track's active cell. The reward beside it is the one that the track `subType` pays for
+  // this cell.
   void InitProgress(bool isAnimated, BoosterHarvestType subType);
   bool IsReadyForBoosterJump() const;
-  // Counts up the last so many candies, one a frame.
+  // Counts the label up by the last `amount` candies, one per frame.
   void AnimateProgress(int amount);
   void ChangeToFinishView() { ShowCount(TargetAmount); }
   void TurnImagesToBlackAndWhite(bool areGrey);
@@ -56,7 +58,7 @@ class HarveshProgress final : public Component {
   Running myRoutine;
   Running waitForFlights;
 
-  // The main screen has no room for it.
+  // These two are null in the button's bar, which has no room for the reward.
   Ref<Image> HarvestTargetRewardImage;
   Ref<Text> HarvestTargetRewardAmount;
   SpritePtr silverChest;

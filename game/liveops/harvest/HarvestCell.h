@@ -7,8 +7,9 @@
 
 class Image;
 
-// A stall of the track with the rewards of one cell: up to two in a row, up to four stacked, more in a chest.
-// The grand prize is a cell without a stall, whose picture stands for all that it holds.
+// A market stall on the track, which shows the rewards of one cell: one or two side by side, three or four stacked,
+// more as a chest.
+// The grand prize is a cell without a stall. One picture stands for all its rewards.
 class HarvestCell final : public Component {
  public:
   enum class CellType { RewardBox, DirectReward };
@@ -28,7 +29,8 @@ class HarvestCell final : public Component {
 
  private:
   void InitCellUI();
-  // The toast for a track that has not been bought; none where the cell may tell what it holds.
+  // Returns the toast that tells the player to buy the track first. Returns null if the player may see what the cell
+  // holds.
   const char* Refusal() const;
 
   BoosterHarvestType track{};

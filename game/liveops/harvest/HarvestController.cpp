@@ -119,7 +119,7 @@ void HarvestController::OnStart() {
   GameDelegates::onUserDataChaged.Add(this, &HarvestController::RefreshAfterSync);
   HarveshCollectGamplay::ResetDataVariables();
   if (HarvestTrack::CanClaim(HarvestTrack::kMain)) return ClaimSoon(kFirstClaimDelay);
-  // The game may have been closed before a bought track had followed.
+  // A bought track may still have cells to claim, if the game was closed after the main track had passed them.
   GoOnClaiming();
 }
 
@@ -129,7 +129,7 @@ void HarvestController::SetABTestingData() {
   Log::Info("SetABTestingData: ", _ABTestingdata.list.size(), ",DishHarvest");
 }
 
-// A panel that has not started yet does all this at its start.
+// Does nothing in a panel that has not started yet, because OnStart does all this too.
 void HarvestController::OpenPanel() {
   if (!HarvestData) return;
   ScrollToCurrentCell(kTrackScrollSeconds);
@@ -164,7 +164,8 @@ void HarvestController::OnRewardsShown() {
   GoOnClaiming();
 }
 
-// The open track goes on while it can; then a bought track that is behind; then the main one.
+// Claims the next prize, if there is one. The main track goes on claiming while it is open. Otherwise the bought tracks
+// come first, and the main one last.
 void HarvestController::GoOnClaiming() {
   const bool isMainFull = HarvestTrack::CanClaim(HarvestTrack::kMain);
   const std::optional<BoosterHarvestType> lagging = HarvestTrack::BoughtTrackToClaim();
@@ -208,14 +209,14 @@ void HarvestController::SettlePurchase(int track) {
 Callback<> HarvestController::OnPurchasePremium() {
   if (!HarvestData) return {};
   UpdateDesign();
-  // A running claim redraws the panel when it ends.
+  // The running claim redraws the panel when it ends.
   if (claimAnimationPlaying) return {};
   claimAnimationPlaying = true;
   InitProgress();
   return {this, &HarvestController::OnRewardsShown};
 }
 
-// The panel may stand open on Sunday at midnight.
+// Redraws the panel when the week ends and when the next one begins. The panel may be open on Sunday at midnight.
 void HarvestController::FollowWeek() {
   const std::pair week(MyDB::GetStringData(DBKeys::HarvestEndDate), HarvestTrack::IsWeekOver());
   if (week == shownWeek || claimAnimationPlaying || isPlayingAnimation) return;
@@ -224,7 +225,7 @@ void HarvestController::FollowWeek() {
   ScrollToCurrentCell(kTrackScrollSeconds);
 }
 
-// An open panel would still offer what was claimed there.
+// Redraws the panel after a sync. Otherwise it would still offer what was claimed or bought on another device.
 void HarvestController::RefreshAfterSync() {
   if (HarvestData) UpdateDesign();
   if (claimAnimationPlaying || isPlayingAnimation) return;

@@ -19,7 +19,7 @@ class Scroll;
 class StoreButton;
 class Text;
 
-// How the panel looks with one track open, and that track's tab and offer.
+// How the panel looks while one of the three tracks is open, with this track's tab and buy button.
 struct PanelVisualUpdate {
   static void Describe(Description<PanelVisualUpdate>& type);
 
@@ -28,12 +28,12 @@ struct PanelVisualUpdate {
   SpritePtr innerBGSprite;
   Color headerOutline;
   Ref<GameObject> buttonHighlight;
-  // The free track has neither.
+  // These two are null for the free track.
   Ref<GameObject> tabLock;
   Ref<StoreButton> buyButton;
 };
 
-// The harvest's panel. It claims whatever is due by itself, and changes the track to do so.
+// The harvest's panel. It claims reached prizes by itself, and opens the track to which they belong.
 class HarvestController final : public Component {
  public:
   static constexpr char EventStartKey[] = "DisHarvestStartKey";
@@ -42,7 +42,7 @@ class HarvestController final : public Component {
 
   static inline Ref<HarvestController> Instance;
   static void Describe(Description<HarvestController>& type);
-  // StartEvent and CompletEvent report once a day.
+  // These two report to analytics, each at most once a day.
   static void StartEvent();
   static void CompletEvent();
 
@@ -50,7 +50,8 @@ class HarvestController final : public Component {
   void OpenBoosterHarvest() { SwitchSubHarvestType(BoosterHarvestType::BoosterHarvest); }
   void OpenCoinHarvest() { SwitchSubHarvestType(BoosterHarvestType::CoinHarvest); }
   void OpenPremiumHarvest() { SwitchSubHarvestType(BoosterHarvestType::PremiumHarvest); }
-  // A track has been bought. Answers what to call when its rewards have been shown.
+  // Call this when a track has been bought. Returns the function to call after its rewards have been shown, which may
+  // be empty.
   Callback<> OnPurchasePremium();
   void InfoBtnClick();
   void OnTimerFinishTasks();
@@ -62,7 +63,7 @@ class HarvestController final : public Component {
 
   BoosterHarvestType currentOpenHarvest = BoosterHarvestType::BoosterHarvest;
   bool claimAnimationPlaying = false;
-  // Empty without a served sheet.
+  // The content server's targets and rewards. Empty if the server has no sheet for the harvest.
   DishHarvestGoogleSheet _ABTestingdata;
 
  private:
@@ -85,7 +86,7 @@ class HarvestController final : public Component {
   std::shared_ptr<const HarvestDataFile> HarvestData;
   bool isPlayingAnimation = false;
   Tween nextClaim;
-  // The week's end, and whether that is over.
+  // The end of the week that the panel shows, and whether this week is over.
   std::pair<std::string, bool> shownWeek;
 
   std::vector<PanelVisualUpdate> myPanelThemes;
@@ -94,7 +95,8 @@ class HarvestController final : public Component {
   Ref<Text> canBuyInfoText;
   Ref<Text> HarvestPanelTimerText;
   Ref<HarveshProgress> DishHarvestUserProgressInPanel;
-  // The grand prize stands beside the scroll, and has no marker.
+  // The cells in their order. The last one is the grand prize. It stands beside the scrolling track, and has no marker
+  // in RoundBlocksGroup.
   std::vector<HarvestCell*> RewardCellsGroup;
   std::vector<HarvestRoundBlock*> RoundBlocksGroup;
   Ref<Scroll> MyscrollRect;

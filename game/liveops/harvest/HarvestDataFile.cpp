@@ -12,10 +12,12 @@ CHECK_CONTENT("collections/HarvestDataFile", HarvestDataFile);
 
 namespace {
 
-// A cell of another kind follows the sheet of Granny's book, on the free track only.
+// Returns the content server's sheet for a cell, or null. Cells of another kind than `BoosterHarvest` use the sheet of
+// Granny's recipe book, and only for the free track. The game has no such cells at present.
 const DishHarvestGoogleSheet* HarvestSheetFor(MyHarvestType kind, SidePanels row) {
   if (kind == MyHarvestType::BoosterHarvest) {
-    // The store may answer when the panel is gone, and the week's end pays without one.
+    // The panel holds a copy of the sheet, but it may be closed: a purchase can be delivered late, and the end of a
+    // week pays prizes without the panel.
     return HarvestController::Instance
                ? &HarvestController::Instance->_ABTestingdata
                : ABTestingEventsHelper::GetEventData<DishHarvestGoogleSheet>(EventCalenderName::DishHarvest);
@@ -45,7 +47,8 @@ const DishHarvestSheetData* HarvestDataFile::HarvestData::Served(SidePanels row)
 }
 
 int HarvestDataFile::HarvestData::_RewardCellTarget() const {
-  // Only the panel counts towards a served one.
+  // The content server's target counts only while the harvest's panel is open. Otherwise the file's target does, for
+  // example on the harvest's button.
   const bool isAtHome = HarvestType == MyHarvestType::BoosterHarvest && !HarvestController::Instance;
   const DishHarvestSheetData* const served = isAtHome ? nullptr : Served(SidePanels::MainPanel);
   return served && served->RewardCellTarget > 0 ? served->RewardCellTarget : RewardCellTarget;

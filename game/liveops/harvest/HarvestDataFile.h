@@ -8,14 +8,15 @@
 
 struct DishHarvestSheetData;
 
-// The three tracks. The first is free.
+// The harvest's three tracks. The first one is free, the others are bought for a week.
 NAMED_ENUM(BoosterHarvestType, BoosterHarvest, CoinHarvest, PremiumHarvest);
 
-// The cells of the harvest's track, in their order. The last is the grand prize.
+// The cells of the harvest's track, in their order. The last one is the grand prize.
 struct HarvestDataFile {
   using Rewards = std::vector<ItemAmountPair>;
 
-  // While the harvest's panel is open, the served sheet wins over a cell's own values.
+  // One cell with its target and its rewards. Rewards from the content server replace those of the file. The server's
+  // target does so only while the harvest's panel is open.
   class HarvestData {
    public:
     static void Describe(Description<HarvestData>& type);
@@ -45,7 +46,7 @@ struct HarvestDataFile {
   static void Describe(Description<HarvestDataFile>& type);
   static std::shared_ptr<const HarvestDataFile> Load();
 
-  // Ids count from 1; none outside the track.
+  // Returns a cell by its number, counted from 1, or null if there is no such cell.
   const HarvestData* Cell(int id) const;
   int CellCount() const { return int(MyHarvestData.size()); }
   bool IsAllMissionComplete() const;

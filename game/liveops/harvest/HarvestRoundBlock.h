@@ -11,7 +11,7 @@ class HarvestRoundBlock final : public Component {
  public:
   static void Describe(Description<HarvestRoundBlock>& type);
 
-  // `reached` is the main track's cell.
+  // `id` is the number of the cell above this marker, `reached` that of the main track's active cell.
   void Show(int id, int reached);
   void PlayRoundGreen();
 

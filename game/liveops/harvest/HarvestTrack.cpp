@@ -30,7 +30,7 @@ struct TrackFacts {
   const char* product = nullptr;
 };
 
-// By BoosterHarvestType.
+// Indexed by BoosterHarvestType.
 constexpr TrackFacts kTrackFacts[] = {
     {"Booster_Harvest", DBKeys::HarvestActiveCellID},
     {"Coin_Harvest", DBKeys::CoinHarvestActiveCellID, DBKeys::CoinDishHarvestPurchaseDate, "harvest.coin"},
@@ -45,7 +45,8 @@ void PayHarvest(BoosterHarvestType track, int cellId, const HarvestDataFile::Rew
                                                    GameUtilities::GetDataEntryDateString(), " "));
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Booster_Harvest);
   SidePanelPopUp::MoveItemInScreen(rewards, std::move(shown), FactsOf(track).name);
-  // Else another device would not know of the purchase, or would pay the cell again.
+  // Writes the player's public record now. Otherwise another device would not know of the purchase, or would pay the
+  // cell again.
   UserManager::UpdatedUserIfRequire();
 }
 
@@ -58,7 +59,7 @@ HarvestDataFile::Rewards SumOfCells(BoosterHarvestType track, int first, int end
 
 std::string GiftOfCell(BoosterHarvestType track, int id) { return Concat(FactsOf(track).name, " ", id); }
 
-// The track stands at the next cell from then on.
+// Returns the rewards of the track's active cell, and moves the track on to the next cell.
 HarvestDataFile::Rewards TakeCell(BoosterHarvestType track) {
   const auto data = HarvestDataFile::Load();
   const int id = HarvestTrack::ActiveCell(track);
@@ -72,8 +73,8 @@ HarvestDataFile::Rewards TakeCell(BoosterHarvestType track) {
   return rewards;
 }
 
-// Two devices that stand at the same cell may both pay it before they hear of each other. Once they have, it gives
-// nothing more.
+// Like TakeCell, but notes the cell as paid, and returns nothing if another device has paid it. Two devices may still
+// both pay a cell before they sync. Payouts takes one of the payments back then.
 HarvestDataFile::Rewards TakeAndNoteCell(BoosterHarvestType track) {
   const int id = HarvestTrack::ActiveCell(track);
   const bool isGiven = Rounds::IsPaid(AllEvents::Booster_Harvest, GiftOfCell(track, id));
@@ -84,14 +85,16 @@ HarvestDataFile::Rewards TakeAndNoteCell(BoosterHarvestType track) {
   return rewards;
 }
 
-// How many cells he had reached in a week that is over by now.
+// Returns the main track's active cell at the time when the player went to pay, if that week is over by now. Otherwise
+// returns 1, as if no cell was claimed.
 int ReachedInEndedWeek(const std::optional<PendingOrder>& order) {
   return order && order->placed < Rounds::Stored(AllEvents::Booster_Harvest).from ? order->reached : 1;
 }
 
-// The week that he saw as he went to pay counts, if it pays anything; else the running one.
+// Delivers a bought track. It counts for the week in which the player went to pay. If that week is over and no cell was
+// claimed in it, the track counts for the present week.
 void DeliverTrack(BoosterHarvestType track, const DeliveryWishes& wishes) {
-  // It may have waited for his record.
+  // A new week may be due that has not begun yet, because it waits for the player's public record.
   Rounds::BeginIfOver(AllEvents::Booster_Harvest);
   if (const int reached = ReachedInEndedWeek(wishes.order); reached > 1) {
     PayHarvest(track, reached - 1, SumOfCells(track, 1, reached), wishes.shown);
@@ -126,7 +129,8 @@ bool HarvestTrack::IsBought(BoosterHarvestType track) {
   const std::optional<DateTime> week = DateTime::Parse(MyDB::GetStringData(DBKeys::HarvestEndDate));
   const std::optional<DateTime> weekOfPurchase = DateTime::Parse(MyDB::GetStringData(FactsOf(track).purchaseKey));
   if (!week || !weekOfPurchase) return false;
-  // A clock that was ahead for a moment may have begun the next week too early.
+  // A clock that was ahead may have begun the next week too early. A track that was bought for the week before stays
+  // open until that week really ends.
   const bool lastsStill = *weekOfPurchase < *week && GameUtilities::Now() < *weekOfPurchase;
   return week->Date() == weekOfPurchase->Date() || lastsStill;
 }
@@ -136,7 +140,6 @@ bool HarvestTrack::IsWeekOver() {
   return end && GameUtilities::Now() >= *end;
 }
 
-// Cells may be full that he has not claimed yet.
 int64_t HarvestTrack::GatheredIn(const EventEntries& week) {
   const auto data = HarvestDataFile::Load();
   int64_t passed = 0;
@@ -191,7 +194,7 @@ bool HarvestTrack::IsGrandPrizeReached(BoosterHarvestType track) {
 
 HarvestDataFile::Rewards HarvestTrack::TakeReached() {
   HarvestDataFile::Rewards sum;
-  // Before the first week nobody can tell what was claimed.
+  // Without a stored week nobody can tell which cells were claimed.
   if (MyDB::GetStringData(DBKeys::HarvestEndDate).empty()) return sum;
   for (const BoosterHarvestType track : {kMain, BoosterHarvestType::PremiumHarvest, BoosterHarvestType::CoinHarvest}) {
     while (CanClaim(track)) EventReset::Add(sum, TakeAndNoteCell(track));

@@ -2,7 +2,7 @@
 
 #include "game/liveops/common/EventHintPopup.h"
 
-// How the harvest works.
+// The window that explains how the harvest works.
 class HintBoosterHarvest final : public EventHintPopup {
  public:
   void ClosePopup() { Close(); }

@@ -2,7 +2,7 @@
 
 #include "game/liveops/panel/HintInfo.h"
 
-// A hunt's hint page: it darkens the screen, and its corners spread from the middle. Field: blackBg.
+// The page that explains a hunt. It darkens the screen, and its four cards slide into their places.
 class HuntHintInfo final : public HintInfo {
  public:
   static void Describe(Description<HuntHintInfo>& type);

@@ -94,7 +94,7 @@ void WeaklyChallengesController::ShowWeek() {
     badge.Get<Image>()->SetSprite(Concat(hunts.MyHuntData[day].PanelHuntSprite, isToday || isDone ? "" : "-locked"));
     badge.SetLocalScale(isToday ? kTodaysScale : 1);
     cell.Find("tick")->SetActive(isDone);
-    // Far from Greenwich the day's own name would be another one.
+    // Hunt days are UTC days. The local weekday may be another one, so the present day is called "Today".
     Text& name = *cell.Find("name")->Get<Text>();
     name.SetStyle(isToday ? "heading/stress" : "hint");
     name.SetTerm(isToday ? "hunt.today" : Concat("hunt.day", day + 1));

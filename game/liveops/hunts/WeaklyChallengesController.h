@@ -10,7 +10,7 @@ class Image;
 class ImageTextItem;
 class Text;
 
-// The screen of today's hunt: the week's badges, the progress, and the claim.
+// The screen of today's hunt: a badge for each day of the week, the progress, and the claim button.
 class WeaklyChallengesController final : public Component, public I_HuntScreen {
  public:
   static constexpr char EventStartKey[] = "WeeklyHuntStartKey";
@@ -18,20 +18,20 @@ class WeaklyChallengesController final : public Component, public I_HuntScreen {
   static inline Ref<WeaklyChallengesController> instance;
 
   static void Describe(Description<WeaklyChallengesController>& type);
-  // Monday is 0.
+  // Returns the day of the week. Monday is 0.
   static int DayActiveID();
   static bool IsProgressReachToTargetReward();
-  // Each once a week.
+  // These two report to analytics, each at most once a week.
   static void StartEvent();
   static void EventComplete();
   static void UpdateExclamationIcon();
 
-  // Short of the target it leads to the next level.
+  // Claims today's reward. If the target isn't reached yet, leads to the next level instead.
   void ClaimButtonOnClick() override;
   bool CloseHintIfAny() override;
   void ClickedOnClaimedButton();
   void LoadHuntHintOn_i_ButtonPress();
-  // In development builds: today begins anew.
+  // For developers: resets today's hunt.
   void TestReset();
 
   void OnCreated() override;

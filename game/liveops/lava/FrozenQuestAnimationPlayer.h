@@ -2,13 +2,15 @@
 
 #include "engine/objects/Component.h"
 
-// Opens the lava quest at home by itself: with a new cycle, a step to show, or a result.
+// Opens the lava quest by itself on the main screen: for a new cycle, for a climb that the player has not seen yet, and
+// for the result. SessionStartList calls these two functions.
 class FrozenQuestAnimationPlayer final : public Component {
  public:
   static bool CheckForAnimationPlay();
   static void OnPlayAnimation();
 
  private:
-  // The start of the cycle that he has been invited to; one invitation is enough.
+  // The start of the cycle to which the player was invited last. Keeps the game from inviting them to the same cycle
+  // twice.
   static inline int64_t offeredCycle = 0;
 };

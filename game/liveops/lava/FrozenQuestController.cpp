@@ -40,7 +40,7 @@ void FrozenQuestController::OnButtonClick_Play() {
 void FrozenQuestController::OnCheckForNewMatchmaking() {
   const bool isNew = FrozenQuestEvent::CanCreateNewMatchmaking();
   m_frozenQuestEvent->OnCheckForNewMatchMakingData();
-  // The cycle has run out while its start popup stood open.
+  // If the player has still not joined, the cycle has ended while its start popup was open.
   if (!FrozenQuestEvent::Record().HasJoined()) return;
   if (!isNew) return FrozenQuestMainPopUp::Open(false);
   PopupManager::Instance->Show<FrozenQuestMatchmakingPopUp>();
@@ -58,7 +58,8 @@ void FrozenQuestController::RegisterTimerEvents() {
   OnRefreshUITimer();
 }
 
-// The time that is left to join, and then that of the run.
+// Returns the countdown that the player sees: first the time left to join, then the time left in the run. Null if
+// neither is running.
 BaseTimer* FrozenQuestController::ShownCountdown() const {
   const FrozenQuestEvent& quest = *m_frozenQuestEvent;
   const bool isOpen = quest.frozenQuestEventState == FrozenQuestEventState::READY_TO_START_EVENT;

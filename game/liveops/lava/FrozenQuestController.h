@@ -11,16 +11,18 @@ class BaseTimer;
 class FrozenQuestEvent;
 class Text;
 
-// Leads to the lava quest's popup for its state, writes its countdown wherever it shows, and reports it.
+// Opens the popup that fits the lava quest's state, writes the countdown into all labels that show it, and reports to
+// analytics.
 class FrozenQuestController final : public Component {
  public:
   static constexpr char kTitle[] = "Lava Quest";
   static inline Ref<FrozenQuestController> Instance;
 
   static void Describe(Description<FrozenQuestController>& type);
-  // Each press on the invitation's button.
+  // Reports each press on the button of FrozenQuestInfoPopUp.
   static void StartEvent();
-  // A cycle is closed, or its end is looked at; with the share when he has that.
+  // Reports that a cycle was closed, or that the player has opened the popup of a closed one. `rewardData` is the
+  // player's share, if they were paid one.
   static void EventComplete(std::optional<ItemAmountPair> rewardData = {});
   static void CollectTargetEvent(int rank);
   static void ReportShare(const ItemAmountPair& share);

@@ -26,7 +26,7 @@ int FrozenQuestData::GetTotalPlayersLeft(int randomSeed, int streak) const {
   if (levelPlayersLeftCurves.empty()) return 1;
   const int top = totalLevelStreakToCompleteForWin;
   const int checkpoint = std::clamp(streak, 0, top);
-  // A series of its own: reseeding the shared one would make the boards repeat.
+  // Use a random series of its own. Seeding the shared one would make the boards of the next levels repeat.
   Random chance(randomSeed);
   const Curve& curve = levelPlayersLeftCurves[chance.Next(0, int(levelPlayersLeftCurves.size()))];
   int offset = 0;

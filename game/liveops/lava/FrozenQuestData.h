@@ -7,22 +7,23 @@
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// The lava quest's numbers.
+// The lava quest's numbers. They are set in content/templates/lava/rules.json.
 struct FrozenQuestData {
   static void Describe(Description<FrozenQuestData>& type);
 
-  // The grand prize; a served sheet wins over the built-in one.
+  // Returns the grand prize, which all winners share. An amount from the content server replaces the built-in one.
   int _totalRewardCoins() const;
   ItemAmountPair GetReward() const { return {RewardableItemEnum::Coin, _totalRewardCoins()}; }
-  // The players who still stand after so many wins: at least the player. One seed always gives the same numbers.
+  // Returns how many players are left after `streak` wins, at least 1. The same seed always gives the same numbers.
   int GetTotalPlayersLeft(int randomSeed, int streak) const;
 
   int totalLevelStreakToCompleteForWin = 7;
   int totalNumberOfPlayersThatCanJoin = 100;
-  // The least and the most that chance adds at a checkpoint.
+  // The minimum and the maximum of the random number of players that is added to the curve's value at each checkpoint.
   Vec2 playersToAdd;
   int minimumPlayTimeRequiredInMinutes = 20;
   int totalRewardCoins = 10'000;
-  // The share of the field that stands, over the climb from 0 to 1.
+  // The share of the players who are left, from the start of the climb (0) to its top (1). The seed chooses one of
+  // these curves.
   std::vector<Curve> levelPlayersLeftCurves;
 };

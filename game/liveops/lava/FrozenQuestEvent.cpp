@@ -38,7 +38,8 @@ LiveEvent::Standing LavaStanding(const EventEntries& stored) {
   const auto run = Json::Read<FrozenQuestPlayerPrefs>(stored.Text(DBKeys::FrozenQuestEvent));
   if (!run) return {};
   DateTime day = DateTime::FromTicks(run->frozenQuestStartTime).Date();
-  // Whichever is younger, a cycle that nobody has joined gives way to a run under way.
+  // If only one device has a run under way, its record holds, even if the other device has begun a newer cycle that the
+  // player has not joined.
   int precedence = 0;
   const auto own = Json::Read<FrozenQuestPlayerPrefs>(SPrefs::GetString(DBKeys::FrozenQuestEvent));
   if (own && own->IsOpen() && run->IsOpen() && IsDriven(*own) != IsDriven(*run)) {
@@ -46,13 +47,15 @@ LiveEvent::Standing LavaStanding(const EventEntries& stored) {
     precedence = IsDriven(*run) ? 1 : -1;
     day = IsDriven(*run) ? std::max(day, ownDay) : std::min(day, ownDay);
   }
-  // A run that was won is over, on the device too that was still in it.
+  // The wins of the day come before the streak. Otherwise a device that is still in a run could bring it back after the
+  // player has won it on the other device.
   return {day,
           {precedence, run->winsBefore + run->eventResult, run->isEventFinished, run->currentLevelStreak,
            run->HasResult(), run->HasJoined()}};
 }
 
-// There may be several cycles a day.
+// Returns the name under which the cycle's payment is noted. It contains the cycle's start, because there may be
+// several cycles a day.
 std::string GiftOfCycle(const FrozenQuestPlayerPrefs& cycle) {
   return Concat("LavaQuest ", cycle.frozenQuestStartTime);
 }
@@ -93,15 +96,17 @@ void FrozenQuestEvent::Describe(Description<FrozenQuestEvent>& type) {
 
 void FrozenQuestEvent::OnCreated() {
   if (!Instance) Instance = this;
-  // The game may have begun anew, for another player.
+  // The record is static and may be another player's, if the game has restarted for a new one.
   LoadRecord();
   BridgeSignals::OnLevelWon.Add(this, [this](bool /*isFirstTry*/) { CountWonLevel(); });
-  // The climb that a closed game has not shown.
+  // The game may have been closed right after a win, before the board showed the climb. OnStreakGrown then comes at the
+  // next start, and the board shows the climb.
   BridgeSignals::OnStreakGrown.Add(
       this, [] { canPlayLevelProgressAnimation |= Record().IsOpen() || Record().HasUnpaidWin(); });
   BridgeSignals::OnLevelLost.Add(this, &FrozenQuestEvent::OnLevelLose);
   ServerClockPort::ListenToLeaps(this, [](const ClockLeap& leap) {
-    // What a clock ahead has done is mended below. A run that was begun by one behind would be over at once.
+    // If the clock was behind, move the stored times along with it, so that a run isn't over at once. If the clock was
+    // ahead, MendTimes corrects the times.
     if (!frozenQuestPlayerPrefs || leap.by < TimeSpan()) return;
     for (int64_t* const time :
          {&frozenQuestPlayerPrefs->frozenQuestStartTime, &frozenQuestPlayerPrefs->frozenQuestEventMatchStartTime}) {
@@ -116,12 +121,13 @@ void FrozenQuestEvent::LoadRecord() {
   auto& record = frozenQuestPlayerPrefs;
   record = StoredRecord::Load<FrozenQuestPlayerPrefs>(DBKeys::FrozenQuestEvent);
   if (!record) return;
-  // The board has no stone for any other.
+  // The board has stones only for these streaks.
   record->currentLevelStreak =
       std::clamp(record->currentLevelStreak, 0, frozenQuestData.totalLevelStreakToCompleteForWin);
 }
 
-// The other device's cycle has hours of its own.
+// Reloads the record after a sync. The countdowns must start again too, because another device's cycle has times of its
+// own.
 void FrozenQuestEvent::RereadRecord() {
   Instance->LoadRecord();
   Instance->Reevaluate();
@@ -158,7 +164,7 @@ bool FrozenQuestEvent::MendTimes() {
   };
   const int64_t ended = std::max(record.eventResultDeclareTime, record.eventFinishTime);
   if (clamped(ended) == ended && clamped(record.frozenQuestStartTime) == record.frozenQuestStartTime) return false;
-  // Only that clock has ended it, and no lost level.
+  // True if the cycle ended because its time was up. Only the wrong clock has ended it then, and not a lost level.
   const bool isOverByClock = !record.HasResult() || record.eventResultDeclareTime >= EventMatchEndDateTime().Ticks();
   if (!record.eventResult && isOverByClock) {
     record.eventResultDeclareTime = record.eventFinishTime = 0;
@@ -260,7 +266,7 @@ void FrozenQuestEvent::OnEventFinished() {
 }
 
 void FrozenQuestEvent::OnCheckForEventFinished() {
-  // The result popup comes next, and pays.
+  // The result popup comes next. It pays the win and closes the cycle.
   if (Record().HasUnpaidWin()) return;
   if (IsEventResultDeclared()) OnEventFinished();
   UpdateEventState();
@@ -276,10 +282,10 @@ void FrozenQuestEvent::UpdateTimers() {
   eventRuntimeTimer.reset();
   eventMatchtimeTimer.reset();
   if (frozenQuestEventState != FrozenQuestEventState::NONE) {
-    // Nobody joins after the event's last day, though the cycle would have gone on.
+    // Nobody can join after the event's last day, so the countdown ends with it, even if the cycle would last longer.
     const DateTime start = DateTime::FromTicks(Record().frozenQuestStartTime, DateTime::Kind::Utc);
     const DateTime lastDayEnds = CheckEventActivateDeActivate::GetRound(DBKeys::FrozenQuestEvent, start).until;
-    // Not by local time, in which a day may have 23 hours.
+    // Add the minutes in UTC. In local time a day may have 23 hours.
     const DateTime end = start.AddMinutes(frozenQuestEventTimeHandler->eventTotalRunTimeInMinutes);
     StartCountdown(eventRuntimeTimer, std::min(end, lastDayEnds));
   }

@@ -13,17 +13,19 @@ class FrozenQuestEventTimeHandler;
 
 enum class FrozenQuestEventState { NONE, READY_TO_START_EVENT, EVENT_ONGOING, EVENT_RESULT_DECLARED, EVENT_FINISHED };
 
-// One cycle. Times are ticks of the game's clock; 0 is "not yet".
+// The stored record of one cycle. A cycle is the time in which players can join. It holds at most one run, which begins
+// when the player joins.
+// All times are in ticks of the game's clock, and 0 means "not yet".
 struct FrozenQuestPlayerPrefs {
   static void Describe(Description<FrozenQuestPlayerPrefs>& type);
 
   bool HasJoined() const { return frozenQuestEventMatchStartTime != 0; }
   bool HasResult() const { return eventResultDeclareTime != 0; }
-  // Every win counts, also before he joins.
+  // True from the cycle's start until its result. Every win in this time counts, even before the player joins.
   bool IsOpen() const { return frozenQuestStartTime != 0 && !HasResult() && !isEventFinished; }
-  // The player has joined, and a lost level ends his quest.
+  // True if the player has joined and there is no result yet. A lost level ends the run.
   bool IsUnderWay() const { return HasJoined() && IsOpen(); }
-  // A won cycle is closed in the step that pays it.
+  // True if the player has won but was not paid yet. Paying the win also closes the cycle.
   bool HasUnpaidWin() const { return HasResult() && eventResult && !isEventFinished; }
 
   int64_t frozenQuestStartTime = 0;
@@ -34,26 +36,26 @@ struct FrozenQuestPlayerPrefs {
   bool eventResult = false;
   bool isEventFinished = false;
   int64_t eventFinishTime = 0;
-  // The win streak at which the player joined, which decides nothing.
+  // The player's win streak when they joined. Nothing reads it.
   int currentGameplayStreak = 0;
-  // The runs that he has won earlier on the same day.
+  // How many runs the player has won earlier on the same day.
   int winsBefore = 0;
 };
 
-// The lava quest's rules: so many wins in a row, and a share of the prize for those who get there.
+// The rules of the lava quest, which the code calls "frozen quest": players who win 7 levels in a row share the prize.
 class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDependentEvent {
  public:
   using FrozenQuestEvents = Event<>;
 
   static inline Ref<FrozenQuestEvent> Instance;
   static inline std::optional<FrozenQuestPlayerPrefs> frozenQuestPlayerPrefs;
-  // The streak has grown, and the board has not shown it yet.
+  // True if the streak has grown and the board has not shown the climb yet.
   static inline bool canPlayLevelProgressAnimation = false;
   static inline FrozenQuestEvents onFrozenQuestTimersReset;
   static inline FrozenQuestEvents onFrozenQuestTimerFinished;
 
   static void Describe(Description<FrozenQuestEvent>& type);
-  // An empty one while there is none.
+  // Returns an empty record if none is stored.
   static FrozenQuestPlayerPrefs Record() { return frozenQuestPlayerPrefs.value_or(FrozenQuestPlayerPrefs()); }
   static bool CanPlayLevelProgressAnimation(bool canResetValue);
   static bool CanCreateNewMatchmaking() { return frozenQuestPlayerPrefs && !Record().HasJoined(); }
@@ -63,9 +65,9 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
 
   void InitializeBasicEvent() override;
   EventsNames GetMyName() const override { return EventsNames::FrozenQuestEvent; }
-  // Pays an unpaid win without its screens.
+  // Pays an unpaid win without its screens, and shows only a toast.
   void CollectEventRewards() override;
-  // Of a run that was won and not paid, for the reset that pays it.
+  // If a won run is not paid yet, closes the cycle and returns the player's share. EventReset pays it.
   std::vector<ItemAmountPair> TakeShare();
   bool IsEventRunning() const override;
   bool CanCollectProgress() const override { return IsEventRunning(); }
@@ -79,7 +81,7 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   void AddWins(int wins);
   void OnLevelLose();
   void OnEventFinished();
-  // The board has been seen: a lost cycle is closed.
+  // Call this when the player has seen the board. Closes a lost cycle, and begins the next one if it is due.
   void OnCheckForEventFinished();
   void SetABTestingData();
 
@@ -87,11 +89,11 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   bool CanPlayEventLoseAnimation() const { return IsResultWaiting() && !Record().eventResult; }
   bool IsResultWaiting() const { return frozenQuestEventState == FrozenQuestEventState::EVENT_RESULT_DECLARED; }
   int GetTotalPlayersLeft(int streakValue) const;
-  // The player's share.
+  // Returns the player's share of the prize.
   ItemAmountPair GetEventReward() const;
   DateTime EventMatchEndDateTime() const;
 
-  // For developers; they do nothing in a player's build.
+  // These four are for developers. They do nothing in a player's build.
   void ADdWins();
   void AddEventMinutes(int minutes);
   void Tst_AddTime();
@@ -114,9 +116,11 @@ class FrozenQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataD
   static void DeclareResult(bool isWon);
 
   void LoadRecord();
-  // What a clock that was ahead has begun begins now, and what it has ended goes on. True when there was any.
+  // Corrects times that lie in the future because the clock was ahead. What began in the future begins now, and what
+  // only this clock has ended goes on. Returns true if there was such a time.
   bool MendTimes();
-  // Closes a cycle that has run out: a run that was not won by then is lost.
+  // Returns the state that follows from the record and the present time. If the time is up, first declares a run lost,
+  // or closes a cycle that the player has not joined.
   FrozenQuestEventState SettleState();
   void Reevaluate();
   void CountWonLevel();

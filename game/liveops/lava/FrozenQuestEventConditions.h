@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "game/liveops/feed/EventInfo.h"
 
-// Tells an open inbox how the lava quest stands. Field: icon.
+// Tells the inbox the state of the lava quest, when the inbox opens and when the state changes.
 class FrozenQuestEventConditions final : public Component {
  public:
   static void Describe(Description<FrozenQuestEventConditions>& type);

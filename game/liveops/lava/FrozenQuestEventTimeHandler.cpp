@@ -62,7 +62,8 @@ void FrozenQuestEventTimeHandler::SaveStartAndEndTime() {
   frozenQuestEvent->eventEndDateTime = GetEventEndDateTime();
 }
 
-// Off the schedule a new cycle would be closed, and reported as complete, in the very call that opened it.
+// Begins a new cycle only on a scheduled day. Otherwise the same call would close the cycle again, and report it as
+// complete.
 void FrozenQuestEventTimeHandler::OnCheckForFrozenQuestEventInitialize() {
   if (int(Clock::SinceStart()) / 60 < frozenQuestEvent->frozenQuestData.minimumPlayTimeRequiredInMinutes) return;
   if (IsEventUnlockedAndActive() || IsInHaltTimer() || !IsLavaScheduled()) return;

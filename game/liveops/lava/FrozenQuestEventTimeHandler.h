@@ -5,8 +5,8 @@
 
 class FrozenQuestEvent;
 
-// The lava quest's three windows: the cycle, the player's run in it, and the break after it. It asks the stored
-// schedule, as the timer beside the button is gone during a level.
+// Knows the three time spans of the lava quest: the cycle, the player's run, and the break after a closed cycle. Reads
+// the stored schedule, because the timer beside the button does not exist during a level.
 class FrozenQuestEventTimeHandler final : public Component {
  public:
   static void Describe(Description<FrozenQuestEventTimeHandler>& type);
@@ -17,11 +17,11 @@ class FrozenQuestEventTimeHandler final : public Component {
   bool IsInHaltTimer() const;
   bool IsEventUnlockedAndActive() const;
 
-  // In local time.
+  // These two are in local time.
   DateTime GetEventStartDateTime() const;
   DateTime GetEventEndDateTime() const { return GetEventStartDateTime().AddMinutes(eventTotalRunTimeInMinutes); }
   void SaveStartAndEndTime();
-  // Opens a new cycle when one is due.
+  // Begins a new cycle if one is due.
   void OnCheckForFrozenQuestEventInitialize();
 
   bool isRequiredLogiIn = true;

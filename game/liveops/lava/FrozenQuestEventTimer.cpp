@@ -41,7 +41,8 @@ void FrozenQuestEventTimer::OnStart() {
   if (IsEventIsUnlocked) Tween::Every(this, 1, &FrozenQuestEventTimer::WatchForNextCycle);
 }
 
-// The play time, or the break, may be over while he stays at home; that a run is over may have waited for the server.
+// Called every second on the main screen. A new cycle may become due while the player stays there, because the game has
+// run for long enough or the break is over.
 void FrozenQuestEventTimer::WatchForNextCycle() {
   FrozenQuestEvent::Instance->UpdateEventState();
   if (!PopupManager::Instance->IsAnyPopupOpen()) {

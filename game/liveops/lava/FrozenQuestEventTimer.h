@@ -6,7 +6,7 @@
 
 class Text;
 
-// The lava quest's button. It shows while a cycle is open or a result waits.
+// The lava quest's button on the main screen. It is visible while a cycle is open or a result waits to be seen.
 class FrozenQuestEventTimer final : public SideEventButton {
  public:
   static constexpr char Unlock_Event_Format[] = "{0} will be unloked at Level-{1}!";
@@ -19,19 +19,20 @@ class FrozenQuestEventTimer final : public SideEventButton {
   static bool UnlockedAndActiveEventCondition();
   static bool CanShowEventAfterEventTime();
   static bool NeedsSignIn();
-  // Calls only when the server has confirmed the device's clock; else a toast says what is missing.
+  // Runs the callback if the server has confirmed the device's clock. Otherwise shows a toast that says what is
+  // missing.
   static void CheckServerTime(const Callback<>& OnSuccessCall);
 
   void CheckEventIsActive();
   void UnlockedBtnClick();
-  // For developers: reads the record anew.
+  // For developers: reloads the record.
   void InitTest();
   bool IsEventActiveAndUnlocked() const override { return IsEventIsActive && IsEventIsUnlocked; }
 
   void OnCreated() override;
   void OnStart() override;
 
-  // Stays set for as long as the button lives.
+  // Becomes true when the button is shown, and stays true as long as the button exists.
   bool IsEventIsActive = false;
   bool IsEventIsUnlocked = false;
   Callback<> UnlockButtonClickEvent;
@@ -44,7 +45,7 @@ class FrozenQuestEventTimer final : public SideEventButton {
   std::vector<Ref<Text>> TimerTextAr;
 };
 
-// Joins the button to the schedule's timer, by which the inbox and the event panel enter.
+// Connects the button to the schedule's timer. The inbox and EventPanel open the event through that timer.
 class FrozenQuestEventStartCheck final : public MyEventsInitializer {
  public:
   bool IsEventAvailable() const override { return FrozenQuestEventTimer::instance->IsEventIsActive; }

@@ -30,7 +30,8 @@ void FrozenQuestInfoPopUp::OnCreated() {
   FrozenQuestEvent::onFrozenQuestTimersReset.Add(this, &FrozenQuestInfoPopUp::FollowCycle);
 }
 
-// It may end under the open popup, and the next one begin. Who has joined is on his way to the board.
+// The cycle may end while the popup is open, and the next one may begin. If the player has just joined, the popup is
+// about to close and stays as it is.
 void FrozenQuestInfoPopUp::FollowCycle() {
   if (!FrozenQuestEvent::Record().HasJoined()) RefreshUI(IsCycleOpen());
 }

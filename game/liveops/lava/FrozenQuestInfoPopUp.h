@@ -2,7 +2,7 @@
 
 #include "game/liveops/lava/FrozenQuestPopup.h"
 
-// Invites to an open cycle, or says that it is over.
+// Invites the player to an open cycle, or says that the cycle is over.
 class FrozenQuestInfoPopUp final : public FrozenQuestPopup {
  public:
   static void Describe(Description<FrozenQuestInfoPopUp>& type);

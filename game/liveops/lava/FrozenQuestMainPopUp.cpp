@@ -40,7 +40,7 @@ void FrozenQuestMainPopUp::Describe(Description<FrozenQuestMainPopUp>& type) {
 
 void FrozenQuestMainPopUp::OnCreated() {
   FrozenQuestPopup::OnCreated();
-  // The run may end while the player looks on.
+  // The run's time may end while the board is open.
   FrozenQuestEvent::onFrozenQuestTimerFinished.Add(this, [this] {
     if (!FrozenQuestEvent::Instance->CanPlayEventLoseAnimation()) return;
     ShowUIMessage();
@@ -55,7 +55,7 @@ void FrozenQuestMainPopUp::Open(bool isTutorial) {
 
 void FrozenQuestMainPopUp::OnPopupOpen() {
   FrozenQuestPopup::OnPopupOpen();
-  // The faces stay the same for the whole run.
+  // The run's seed gives the players the same faces each time.
   Random chance(FrozenQuestEvent::Record().randomSeed, 1);
   for (const auto& figure : frozenQuestPlayerUIs) figure->SetRandomProfilePic(chance);
   RefreshUI();
@@ -134,7 +134,8 @@ void FrozenQuestMainPopUp::OnClose() {
   FrozenQuestPopup::OnClose();
   if (IsDestroying) return;
   FrozenQuestController::Instance->OnMainLevelPanelVisited();
-  // Who leaves in the middle of the last climb would else be paid in passing, when the next cycle begins.
+  // The player may close the board during the last climb, before the result popup has opened. Open the result now.
+  // Otherwise the win would be paid only when the next cycle begins.
   const bool isWinUnseen = FrozenQuestEvent::Record().HasUnpaidWin() && !PopupManager->IsOpen<FrozenQuestResultPopUp>();
   if (isWinUnseen) PopupManager->Show<FrozenQuestResultPopUp>();
 }

@@ -6,14 +6,14 @@ class FrozenQuestMainPopUpAnimations;
 class FrozenQuestPlayerUI;
 class FrozenQuestTutorial;
 
-// A stone of the climb. Its places are counted from the middle of its top.
+// A stone on the lava. Its lists hold positions relative to the middle of its top.
 class LevelCheckPointData final : public Component {
  public:
   static void Describe(Description<LevelCheckPointData>& type);
 
   Vec2 PlaceOf(int figure) const { return Middle() + playerPositions.at(figure); }
   Vec2 ThrowOutPlace(int index) const { return Middle() + throwOutPositions.at(index); }
-  // Somebody lands on it.
+  // Plays the stone's motion when a player lands on it.
   void Dip();
 
  private:
@@ -23,7 +23,8 @@ class LevelCheckPointData final : public Component {
   std::vector<Vec2> throwOutPositions;
 };
 
-// The lava quest's board. It shows the record, and then plays what waits: the climb, the win or the fall.
+// The lava quest's board. It shows the stored record, and then plays what the player has not seen yet: the climb, the
+// win or the fall.
 class FrozenQuestMainPopUp final : public FrozenQuestPopup {
  public:
   static constexpr char Event_Start_Message[] = "Beat {0} levels to complete the challenge!";
@@ -39,7 +40,7 @@ class FrozenQuestMainPopUp final : public FrozenQuestPopup {
   void CheckForAnimation();
   void ShowWins(int wins);
   void ShowPlayers(int players);
-  // For developers: one more win, and its climb.
+  // For developers: adds a win and plays its climb.
   void AddTestWin();
 
   void OnCreated() override;
@@ -49,9 +50,9 @@ class FrozenQuestMainPopUp final : public FrozenQuestPopup {
 
   Ref<Text> currentLevelsText;
   Ref<Text> currentPlayersText;
-  // From the start to the top.
+  // The stones, from the start to the top.
   std::vector<Ref<LevelCheckPointData>> levelCheckPointDatas;
-  // The player's own first; the last ones are those that fall at each step.
+  // The players' pins. The player's own pin comes first. The last three are those that fall into the lava at each step.
   std::vector<Ref<FrozenQuestPlayerUI>> frozenQuestPlayerUIs;
 
  private:

@@ -13,7 +13,7 @@ REGISTER(FrozenQuestMainPopUpAnimations);
 
 namespace {
 
-// Seconds, unless said.
+// In seconds, unless a comment says something else.
 constexpr float kBreath = 1;
 constexpr float kShortPause = 0.2f;
 
@@ -24,7 +24,7 @@ constexpr float animationDelay = 0.12f;
 constexpr float throwOutDelay = 0.1f;
 constexpr char animationIDToPlay[] = "Jump";
 constexpr float kSinkSeconds = 2;
-// Units.
+// These two are lengths on the board, which is 1920 x 1080 units large.
 constexpr float jumpPower = 160;
 constexpr float kSinkDepth = 80;
 
@@ -32,7 +32,8 @@ constexpr float textAnimationUpTime = 0.12f;
 constexpr float playersCountAnimationTime = 0.5f;
 constexpr float kAroundNewWins = 0.25f;
 constexpr float kAfterPlayersCount = 0.5f;
-// Scales, and the lengths of their steps as parts of textAnimationUpTime.
+// Stress scales a counter up to `scaleUp`, and then through the three steps of `downScale`. `timeMultiplier` holds the
+// durations of these steps, as parts of textAnimationUpTime.
 constexpr float scaleUp = 1.3f;
 constexpr Vec3 downScale{0.9f, 1.08f, 1};
 constexpr Vec3 timeMultiplier{0.8f, 0.6f, 0.5f};
@@ -64,7 +65,7 @@ void FrozenQuestMainPopUpAnimations::OnPlayerPlayerTraslateToNextCheckpointAnima
   frozenQuestMainPopupUI->ShowWins(from);
   frozenQuestMainPopupUI->ShowPlayers(FrozenQuestEvent::Instance->GetTotalPlayersLeft(from));
   ResetAnimationPositionsOfPlayer();
-  // Those who fell at the last step do not come back.
+  // The pins that fall get new faces at each step, because the players of the last step are out.
   Random chance(FrozenQuestEvent::Record().randomSeed, 1 + to);
   for (const auto& figure : std::span(frozenQuestMainPopupUI->frozenQuestPlayerUIs).last(numberOfPlayersToThrowOut)) {
     figure->SetRandomProfilePic(chance);

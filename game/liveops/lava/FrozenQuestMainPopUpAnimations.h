@@ -7,7 +7,7 @@
 class FrozenQuestMainPopUp;
 class FrozenQuestPlayerUI;
 
-// What moves on the lava quest's board: the climb after a won level, and the fall after a lost one.
+// Plays the animations on the lava quest's board: the climb after a won level, and the fall after a lost one.
 class FrozenQuestMainPopUpAnimations final : public Component {
  public:
   static constexpr int numberOfPlayersToThrowOut = 3;
@@ -17,7 +17,7 @@ class FrozenQuestMainPopUpAnimations final : public Component {
   void OnPlayPlayerLoseEventAnimation(int currentReachedLevel);
   void ResetParticleSystems();
 
-  // For developers: each plays a second later.
+  // For developers: these two play the animations after a second.
   void Tst_PlayerTranslateToNextCheckpoint(int from, int to);
   void Tst_PlayerLoseEventAnimation(int checkpoint);
 
@@ -28,16 +28,17 @@ class FrozenQuestMainPopUpAnimations final : public Component {
   Tween PlayThrowOtherPlayersOutAnimation();
   Tween PlayTextAnimations();
 
-  // Each ends with the landing, or with the sinking.
+  // Two tweens for a player's pin. Jump ends when the pin lands, Throw when it has sunk into the lava.
   Tween Jump(FrozenQuestPlayerUI& figure, Vec2 target);
   Tween Throw(FrozenQuestPlayerUI& figure, Vec2 target);
   void PlayThrowParticleSystem(const FrozenQuestPlayerUI& playerUI);
-  // The counter grows, `change` plays, and it shrinks with its effect.
+  // Enlarges a counter, plays `change`, and shrinks the counter again with a particle effect. `effect` is an index in
+  // textParticleSystem.
   Tween Stress(GameObject& counter, const Tween& change, int effect);
 
   Ref<FrozenQuestMainPopUp> frozenQuestMainPopupUI;
   std::vector<Ref<GameObject>> throwParticleSystem;
-  // Of the wins, and of the players.
+  // The effect at the counter of wins, and the one at the counter of players.
   std::vector<Ref<GameObject>> textParticleSystem;
   int lastReachedCheckpoint = 0;
   int currentReachedCheckpoint = 0;

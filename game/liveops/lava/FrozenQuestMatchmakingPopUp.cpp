@@ -45,7 +45,7 @@ Tween FrozenQuestMatchmakingPopUp::OnPlayFindingAnimation() {
   const int group = (count + 2) / 3;
   const Tween all = Tween::Sequence(this);
   for (int i = 0; i < count; ++i) {
-    // Each group from its last figure to its first.
+    // The pins of each group appear from the last to the first.
     const int turn = (i < group ? 0 : group) + group - 1 - i % group;
     const float start = delayBetweenProfilesShow * float(turn);
     all.Insert(start, Pop(botsPlayersProfiles[i]->Object())).Insert(start, [] {

@@ -5,8 +5,8 @@
 
 class Text;
 
-// The search for the other players, right after he has joined. They appear in three groups: the first third of the
-// list, then the other two together.
+// Shows the search for other players, right after the player has joined. Their pins appear in three groups: first the
+// first third of botsPlayersProfiles, then the other two thirds at the same time.
 class FrozenQuestMatchmakingPopUp final : public FrozenQuestShow {
  public:
   static void Describe(Description<FrozenQuestMatchmakingPopUp>& type);
@@ -21,7 +21,7 @@ class FrozenQuestMatchmakingPopUp final : public FrozenQuestShow {
   void Continue() override;
 
   Ref<Text> playersCountText;
-  // "Finding ..", as long as that is so.
+  // The text "Finding 100 brave players...", which fades out when all are found.
   Ref<GameObject> searchObject;
   Ref<GameObject> matchMakeParticle;
 };

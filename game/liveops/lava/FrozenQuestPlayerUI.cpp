@@ -28,7 +28,7 @@ void FrozenQuestPlayerUI::Describe(Description<FrozenQuestPlayerUI>& type) {
 void FrozenQuestPlayerUI::SetRandomProfilePic(Random& chance) {
   if (isSelf) return;
   const TeamModuleScriptable& looks = *APIHandler::THIS->teamModuleScriptable;
-  // The first avatar stands for a photo.
+  // Skips avatar 0, which stands for a photo.
   playerProfile->SetSprite(looks.GetAvatarSprite(chance.Next(1, int(looks.AvtarSpritePicList.size()))));
 }
 

@@ -6,19 +6,21 @@ class Animator;
 class Image;
 class Random;
 
-// A player's pin on the lava; its object stands at the tip. The own one holds a "community/avatar".
+// The pin that stands for a player on the lava. Its position is that of the pin's tip. The player's own pin shows their
+// picture, the others have random faces.
 class FrozenQuestPlayerUI final : public Component {
  public:
   static void Describe(Description<FrozenQuestPlayerUI>& type);
 
-  // Leaves the player's own face alone. One series gives the same faces again.
+  // Chooses a face, but not for the player's own pin. The same seed in `chance` gives the same faces.
   void SetRandomProfilePic(Random& chance);
   void StandAt(Vec2 place);
-  // Above 0 it looks to the left.
+  // Turns the face to the left if `scale` is above 0, and to the right otherwise.
   void SetScale(float scale);
   void PlayAnimation(std::string_view id);
 
-  // In the air it is drawn over all else on the board, and in the lava behind its splash.
+  // These three change the drawing order. AddCanvas draws a jumping pin above the rest of the board,
+  // ChangeCanvasOrderForDrowning draws a sinking one behind its splash, and RemoveCanvas restores the usual order.
   void AddCanvas();
   void ChangeCanvasOrderForDrowning();
   void RemoveCanvas();

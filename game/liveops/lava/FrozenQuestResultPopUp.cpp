@@ -75,7 +75,7 @@ Tween FrozenQuestResultPopUp::PlayBotProfilesScaleUp() {
 
 void FrozenQuestResultPopUp::Continue() {
   Close();
-  // A new cycle may have come, and paid it, while this stood open.
+  // The win may be paid already, because a new cycle has begun while this popup was open.
   if (!FrozenQuestEvent::Record().HasUnpaidWin()) return;
   const EventClaim claim{AllEvents::Lava_Quest, {eventReward}, FrozenQuestController::kTitle};
   claim.Pay([] { FrozenQuestEvent::Instance->OnEventFinished(); }, {});

@@ -6,7 +6,7 @@
 
 class Text;
 
-// Celebrates a won lava quest. Its tap pays the share, and closes the cycle in the same step.
+// Celebrates a won run. The tap at the end pays the player's share, and closes the cycle in the same step.
 class FrozenQuestResultPopUp final : public FrozenQuestShow {
  public:
   static constexpr char Sharing_Text_Format[] = "You are sharing the reward with {0} other winners!";

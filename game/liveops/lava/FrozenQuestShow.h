@@ -5,14 +5,13 @@
 
 class FrozenQuestPlayerUI;
 
-// The base of the lava quest's two shows, in which all pops in by turns. Only the tap at the end leads on.
-// Fields: botsPlayersProfiles, myPlayerProfile, tapToContinueObject, scaleUpAnimationObjects.
-// Operation: OnButtonClick_TapToContinue.
+// The base of FrozenQuestMatchmakingPopUp and FrozenQuestResultPopUp. Their parts pop in one after another. Only a tap
+// at the end closes the popup and leads on.
 class FrozenQuestShow : public GamePopup {
  public:
   static void Describe(Description<FrozenQuestShow>& type);
 
-  // For developers: the show again, a second later.
+  // For developers: plays the popup's animation again after a second.
   void Tst_Animation();
 
   void OnEscapePressed() override {}
@@ -24,7 +23,7 @@ class FrozenQuestShow : public GamePopup {
 
   virtual void Continue() = 0;
 
-  // Hides all, gives the others their faces, and lets the frame and the player pop in.
+  // Hides the other players' pins and gives them faces. Then lets the fixed parts and the player's own pin pop in.
   Tween PlayInAnimation();
   Tween Pop(GameObject& object);
   Tween OnPlayTapToContinueButtonAnimation();

@@ -13,7 +13,7 @@ namespace {
 constexpr float kShadeAlpha = 0.85f;
 constexpr float kShadeSeconds = 0.25f;
 constexpr float kHintBoxSeconds = 0.1f;
-// From the middle of the box to where its arrow points.
+// The distance from the middle of the text box to the point of its arrow.
 constexpr float kHintBoxReach = 320;
 
 }  // namespace

@@ -13,15 +13,16 @@ struct FrozenQuestTutorialDataMap {
   static void Describe(Description<FrozenQuestTutorialDataMap>& type);
 
   std::vector<Ref<GameObject>> sceneObjectsToHighlight;
-  // A term.
+  // A text key.
   std::string messageToShow;
-  // Where the box points, from the middle of the screen.
+  // The point at which the arrow of the text box points, relative to the middle of the screen.
   Vec2 messagePosition;
-  // The side of the box that has the arrow.
+  // True if the arrow is on the left side of the text box.
   bool isLeft = false;
 };
 
-// Explains the board after the matchmaking: a shade, with one thing after another lifted above it.
+// Explains the board to a player who has just joined. Each step darkens the screen and lifts some parts of the board
+// above the shade.
 class FrozenQuestTutorial final : public Component {
  public:
   static void Describe(Description<FrozenQuestTutorial>& type);
@@ -44,6 +45,6 @@ class FrozenQuestTutorial final : public Component {
   Ref<Text> m_tutorialMessageBox;
   Ref<GameObject> m_leftArrow;
   Ref<GameObject> m_rightArrow;
-  // While the shade fades a tap does nothing.
+  // The fading of the shade. Taps are ignored while it runs.
   Tween fade;
 };
