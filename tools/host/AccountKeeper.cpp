@@ -17,7 +17,7 @@ constexpr std::string_view kKey = "Server/accounts/Keys/signing";
 constexpr std::string_view kDevices = "Server/accounts/Devices/";
 constexpr std::string_view kPeople = "Server/accounts/People/";
 constexpr std::string_view kNames = "Server/accounts/Names/";
-// Those that the game has. By each the account has another name, and keeps it.
+// The ways to sign in that the game offers. An account has its own id for each of them, for example "0123ab-Google".
 constexpr const char* kProviders[] = {"Google", "Apple", "Facebook"};
 
 constexpr size_t kSecretBytes = 32;
@@ -37,8 +37,8 @@ std::string TextOf(const Json::Node& question, std::string_view name) {
   return text.size() <= kLongestText ? text : "";
 }
 
-// "Hazel" and "hazel " are one. So are "Éva" and "éva", however the accent is written, and "Işıl" and "ışıl", which
-// only a Turk would tell from "işil".
+// Returns the form of a name by which accounts are found. "Hazel" and "hazel " are the same name. So are "Éva" and
+// "éva", however the accent is encoded, and "Işıl" and "ışıl", because "ı" counts as "i".
 std::string Plain(const std::string& name) {
   UErrorCode status = U_ZERO_ERROR;
   const icu::Normalizer2* const folding = icu::Normalizer2::getNFKCCasefoldInstance(status);
@@ -49,10 +49,11 @@ std::string Plain(const std::string& name) {
   return std::string(Strings::Trim(plain));
 }
 
-// Whoever reads what is stored cannot come in with it.
+// Returns the hash that is stored instead of a secret. Nobody who reads the database can sign in with a hash.
 std::string HashOf(const std::string& secret) { return Crypto::Hex(Crypto::Sha256(secret)); }
 
-// An account is linked to a device as "<id>-<provider> <generation>". A reset begins a new generation.
+// An account that has signed in on a device. The device's document stores it as "<id>-<provider> <generation>". A
+// password reset raises the account's generation, and the device must then sign in again.
 struct AccountLink {
   explicit AccountLink(const std::string& text)
       : name(text.substr(0, text.find(' '))),
@@ -73,7 +74,8 @@ bool HasLink(const Document& device, const std::function<bool(const AccountLink&
                              [&](const FieldValue& item) { return test(AccountLink(item.Text())); });
 }
 
-// Where there is none, that takes as long to find out.
+// Returns a missing document if no account has this name. That takes as long as finding one, so that the time doesn't
+// tell which names exist.
 Document AccountNamed(DocumentStore& store, const std::string& name) {
   return store.Find(Concat(kPeople, store.Find(Concat(kNames, SignedToken::MarkOf(name)))["account"].Text("nobody")));
 }
@@ -81,7 +83,7 @@ Document AccountNamed(DocumentStore& store, const std::string& name) {
 }  // namespace
 
 AccountKeeper::AccountKeeper(DocumentStore& store) {
-  // Of several servers that start at once, one makes it.
+  // If several servers start at once, only one of them stores its key.
   if (const Document none = store.Find(std::string(kKey)); !none.IsFound())
     store.Merge(none, {{"secret", Crypto::Hex(Signature::RandomBytes(kSecretBytes))}});
   secretKey = store.Find(std::string(kKey))["secret"].Text();
@@ -93,8 +95,8 @@ std::string AccountKeeper::SecretOf(const std::string& device, const std::string
   return salt + Crypto::Hex(Crypto::HmacSha256(secretKey, Concat("device ", salt, " ", device)));
 }
 
-// The secret counts only once it has been used, so a device that never got the answer can ask again, and who asks for
-// thousands fills nothing.
+// The secret isn't stored before the device uses it. So a device that never got the answer can ask again, and somebody
+// who asks for thousands of secrets doesn't fill the database.
 HttpAnswer AccountKeeper::AdmitDevice(DocumentStore& store, const Json::Node& question) const {
   const std::string device = TextOf(question, "device");
   if (device.empty()) return Malformed();
@@ -115,7 +117,8 @@ std::optional<Document> AccountKeeper::FindDevice(DocumentStore& store, const Js
   return isHis ? std::optional(std::move(device)) : std::nullopt;
 }
 
-// Two of its requests may be the first.
+// Checks the secret once more after storing it: two requests may both be the device's first, and only one of them is
+// stored.
 std::optional<Document> AccountKeeper::StoreSecret(DocumentStore& store, const Document& device,
                                                    const Json::Node& question) const {
   store.Merge(device, {{"secret", HashOf(TextOf(question, "secret"))}});
@@ -154,7 +157,7 @@ HttpAnswer AccountKeeper::RenewSessionToken(DocumentStore& store, const std::opt
   return device ? AsJson(200, MakeSessionToken(store, *device, TextOf(question, "device"))) : UnknownDevice();
 }
 
-// It belongs to the name, whether that has an account or not: so nobody learns by it which do.
+// Every name has a salt, whether an account has that name or not. Otherwise the salt would tell which names exist.
 std::string AccountKeeper::SaltOf(const std::string& name) const {
   return Crypto::HmacSha256(secretKey, Concat("salt ", name));
 }
@@ -188,15 +191,17 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
   Document account = AccountNamed(store, name);
   const bool isKnown = HasLink(*device, [&](const AccountLink& link) { return link.IsTrueOf(account); });
   const bool isNew = question["new"].Bool();
-  // Whoever is known has made it, and the answer was lost.
+  // If the device is linked to the account already, it has just created the account and the answer was lost. It then
+  // signs in below.
   if (isNew && !isKnown) {
     if (account.IsFound()) return taken;
     if (const int seconds = admit(); seconds > 0) return RetryLater(seconds);
     account = MakeAccount(store, name, proof);
     return account.IsFound() ? Link(store, device->path, account, question) : taken;
   }
-  // Each device that she uses has a count of its own, so no stranger can keep her out there. After a new password she
-  // comes like anybody else first, as she may have tried the old one.
+  // A device on which the player has signed in has its own count of wrong passwords. So strangers who guess on other
+  // devices can't lock the player out there. After a password reset, such a device first shares the count of all new
+  // devices: its own may be full of tries with the old password.
   std::string place = isKnown ? device->path : WrongPasswords::PlaceOf(name);
   int seconds = WrongPasswords::CountTry(store, place);
   if (seconds > 0 && !isKnown &&
@@ -209,7 +214,8 @@ HttpAnswer AccountKeeper::SignIn(DocumentStore& store, const std::optional<Docum
   return Link(store, device->path, account, question);
 }
 
-// A name belongs to one account, or else a guess would be one at the passwords of all who chose it.
+// Each name belongs to only one account. Otherwise one guess would be checked against the passwords of all accounts
+// with that name.
 Document AccountKeeper::MakeAccount(DocumentStore& store, const std::string& name, const std::string& proof) {
   const std::string id = Crypto::Hex(Signature::RandomBytes(kIdBytes));
   const std::vector<DocumentWrite> writes = {

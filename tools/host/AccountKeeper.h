@@ -4,34 +4,36 @@
 #include "tools/host/FreshCopies.h"
 #include "tools/host/HttpServer.h"
 
-// The players' devices and accounts, and the key that signs for them. All that lies in documents below "Server", which
-// no request reaches.
+// Keeps the players' devices and accounts, and the key that signs session tokens. They are stored in documents below
+// "Server", which no request can read or write.
 class AccountKeeper {
  public:
-  // Below which nobody but the server reads or writes.
+  // Returns true for paths that only the server itself may read and write.
   static bool IsPrivate(std::string_view place) { return place.starts_with("Server/") || place == "Server"; }
 
-  // Makes the key on the database's first start.
+  // Creates the signing key if the database is new.
   explicit AccountKeeper(DocumentStore& store);
 
-  // For SignedToken: the players' passes.
+  // The key with which SignedToken signs and checks the players' session tokens.
   const std::string& SessionTokenKey() const { return sessionTokenKey; }
-  // False once an account of that pass has got a new password.
+  // Returns false if an account in this session token has got a new password since the token was made.
   static bool IsCurrent(DocumentStore& store, FreshCopies& copies, const Json::Node& pass);
 
-  // The first call of a device: gives it a secret, of which nothing is stored.
+  // Answers a device's first request with a new secret. Stores nothing yet.
   HttpAnswer AdmitDevice(DocumentStore& store, const Json::Node& question) const;
-  // Whose secret that is. A device that has never used it is missing in the database, until it is entered.
+  // Returns the device to which the secret in the request belongs, or nothing if the secret is wrong. If the device
+  // uses its secret for the first time, its document is still missing (`IsFound` returns false). Then call
+  // `StoreSecret`.
   std::optional<Document> FindDevice(DocumentStore& store, const Json::Node& question) const;
   std::optional<Document> StoreSecret(DocumentStore& store, const Document& device, const Json::Node& question) const;
-  // A new pass for a device that has proved itself.
+  // Answers with a new session token, or with an error if `device` is empty because its secret was wrong.
   HttpAnswer RenewSessionToken(DocumentStore& store, const std::optional<Document>& device,
                                const Json::Node& question) const;
 
-  // For PasswordProof: what the password of that name is mixed with.
+  // Answers with the salt for the name in the request. The device needs it to compute the PasswordHash.
   HttpAnswer TellSalt(const Json::Node& question) const;
-  // Opens an account or makes one. Before it does that, `admit` gives the seconds to wait for it, or 0. The password
-  // stays on the device, as does the work to prove it.
+  // Signs in to an account, or creates one. Before it creates one it calls `admit`, which returns 0, or how many
+  // seconds the player must wait. The password itself stays on the device, which sends only a hash of it.
   HttpAnswer SignIn(DocumentStore& store, const std::optional<Document>& device, const Json::Node& question,
                     const std::function<int()>& admit) const;
   static HttpAnswer RetryLater(int seconds);
@@ -40,17 +42,19 @@ class AccountKeeper {
     std::string account;
     std::string password;
   };
-  // For the operator. All devices must sign in again. None when nobody has that name.
+  // Gives the account a new random password, for the operator. All its devices must then sign in again. Returns nothing
+  // if no account has this name.
   std::optional<Reset> ResetPassword(DocumentStore& store, const std::string& name) const;
-  // The names by which games know an account, one for each way to sign in.
+  // Returns the ids by which games know the account, one for each way to sign in: "0123ab-Google", "0123ab-Apple" ..
   static std::vector<std::string> NamesOf(const std::string& account);
-  // Whether that account has ever signed in there, with whatever password.
+  // Returns true if the account has ever signed in on this device, even if its password has changed since.
   static bool HasBeenOn(DocumentStore& store, const std::string& device, const std::string& account);
 
  private:
-  // Of a device's secret, which begins with its salt.
+  // Returns a device's secret. The secret begins with `salt`. The rest is computed with the server's key, so it needn't
+  // be stored.
   std::string SecretOf(const std::string& device, const std::string& salt) const;
-  // Missing when that name is taken.
+  // Returns a missing document if the name is taken.
   static Document MakeAccount(DocumentStore& store, const std::string& name, const std::string& proof);
   HttpAnswer Link(DocumentStore& store, const std::string& place, const Document& account,
                   const Json::Node& question) const;

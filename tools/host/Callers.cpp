@@ -42,7 +42,9 @@ bool Callers::IsNamed(const Document& owner, const Caller& caller) const {
   return IsNamed(owner.GetFields(), caller, Names::Any);
 }
 
-// A device chooses its own name, which may be that of somebody's account. So it counts in its own field only.
+// Returns whether any, or all, of the accounts and devices that `owner` names belong to the caller. A device chooses
+// its own name, which may be that of somebody else's account. So a device's name counts only in the field for the
+// device.
 bool Callers::IsNamed(const Fields& owner, const Caller& caller, Names how) const {
   std::vector<bool> areHis;
   for (const auto& [field, value] : owner) {
@@ -68,7 +70,8 @@ bool Callers::Owns(DocumentStore& store, const std::string& player, const Caller
 
 void Callers::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const {
   for (const auto& [path, version] : commit.expected) RefusePrivate(path);
-  // A game changes its own, and each has to be looked up.
+  // A commit may change the owners of at most two players. A game changes only those of its own players, and each of
+  // these documents has to be read here.
   constexpr ptrdiff_t kMaxOwners = 2;
   const auto isOwner = [&](const DocumentWrite& write) {
     return Document{.path = write.path}.Collection() == options.owners;
@@ -78,25 +81,30 @@ void Callers::Guard(DocumentStore& store, DocumentCommit& commit, const Caller& 
   for (DocumentWrite& write : commit.writes) {
     RefusePrivate(write.path);
     if (!isOwner(write)) continue;
-    // Whoever took a freed id would find its cloud copy and its chats.
+    // Empties the document instead of deleting it. Otherwise somebody else could take the player's free id, and with it
+    // the cloud save and the chats.
     if (write.kind == WriteKind::Delete) write = {WriteKind::Set, write.path};
-    // A game takes the id under which it finds its account, and saves there.
+    // Nobody may enter another person's account here. That person's game would find its account in this document, and
+    // then save to this player.
     if (!IsNamed(write.fields, caller, Names::All))
       throw Refusal{403, "Only your own accounts and device can be entered as owners."};
-    // Whoever was parted from that player a moment ago must not enter himself again.
+    // Read the document from the database, and not from `copies`. An account that was removed from the document a
+    // moment ago must not be able to add itself again.
     const DocumentList entry = store.Read(DocumentSelection::Of(write.path), std::nullopt);
     if (entry.documents.empty()) continue;
     if (!IsNamed(entry.documents.front(), caller)) throw Refusal{403, "That player is not yours."};
     if (HasOtherPlayer(store, write, entry.documents.front())) throw Refusal{403, "That account has another player."};
     PlayerOwners::NoteFirst(store, entry.documents.front(), options.deviceField);
-    // It holds for that version only, whichever he says he has read.
+    // The checks above are true for this version of the document only. So the commit must expect this version, whatever
+    // version the game has read.
     const int64_t version = entry.documents.front().version;
     if (commit.expected.try_emplace(write.path, version).first->second != version)
       throw Refusal{409, "A document has changed since it was read."};
   }
 }
 
-// An account in two entries would lead its next device to whichever comes first.
+// Returns true if the write adds an account that belongs to another player already. Otherwise that account's next
+// device would load whichever of the two players is found first.
 bool Callers::HasOtherPlayer(DocumentStore& store, const DocumentWrite& write, const Document& entry) const {
   constexpr size_t kMaxNew = 5;
   size_t looks = 0;
@@ -118,7 +126,7 @@ void Callers::CheckEntry(DocumentStore& store, const NewPlayer& player, const Ca
   constexpr size_t kMaxAccounts = 3;
   size_t accounts = 0;
   for (const auto& [field, value] : player.owner) accounts += value.Items().size();
-  // Each has to be looked up.
+  // Each account has to be looked up in the database.
   if (accounts > kMaxAccounts) throw Refusal{403, "A new player has one account of each kind at most."};
   if (!IsNamed(player.owner, caller, Names::All) || (!player.leaves.empty() && !Owns(store, player.leaves, caller)))
     throw Refusal{403, "Only your own accounts and device can be entered as owners."};

@@ -4,42 +4,45 @@
 #include "tools/host/Exchange.h"
 
 struct Caller {
-  // Whom he says he is.
+  // The player that the request claims to come from. `ProvenPlayer` checks the claim.
   std::string player;
-  // The mark of the one that the pass was given to; empty without a pass.
+  // The hash of the device's name (SignedToken::MarkOf). Empty without a session token.
   std::string device;
-  // Of all that the pass vouches for.
+  // The hashes of all names in the session token: the device's and those of its accounts.
   std::set<std::string> marks;
 };
 
-// Which players are whose. A player's entry among the owners names the accounts and the device that are his.
+// Finds out who sends a request, and which players belong to whom. Each player has a document in the collection
+// `owners`. It names the accounts and the device that may act as this player.
 class Callers {
  public:
   struct Options {
-    // The collection of the entries. Only who is named there can read one, or put himself into it. Without one a pass
-    // vouches for the player's name itself.
+    // The collection with the owners' documents. Only the accounts and the device in such a document may read or change
+    // it. If this is empty, as in some tests, session tokens name the player directly.
     std::string owners = {};
-    // Its field for the device; the others name accounts.
+    // The field for the device in an owners' document. All other fields name accounts.
     std::string deviceField = {};
   };
 
   explicit Callers(Options options) : options(std::move(options)) {}
 
   Caller Identify(DocumentStore& store, const Job& job);
-  // For what only a player's device may ask.
+  // Like `Identify`, but refuses requests without a device's session token.
   Caller IdentifyDevice(DocumentStore& store, const Job& job);
-  // Empty for a name that is not proved. That is no error: a new player says his before it is entered anywhere.
+  // Returns the player that the request claims to come from, or an empty text if the caller isn't an owner of that
+  // player. That isn't an error: the game of a new player sends a name that isn't registered yet.
   std::string ProvenPlayer(DocumentStore& store, const Caller& caller);
 
   bool AreOwners(std::string_view collection) const { return collection == options.owners; }
-  // Whether one of the accounts or the device that are named there is his.
+  // Returns true if the owners' document names the caller's device or one of the caller's accounts.
   bool IsNamed(const Document& owner, const Caller& caller) const;
-  // Refuses a commit that would take or spoil another's player, or reach what is the server's own.
+  // Refuses a commit that would take over or damage another person's player, or that touches the server's own
+  // documents.
   void Guard(DocumentStore& store, DocumentCommit& commit, const Caller& caller) const;
-  // Refuses to enter others than himself.
+  // Refuses to register a new player whose accounts or device aren't the caller's own.
   void CheckEntry(DocumentStore& store, const NewPlayer& player, const Caller& caller);
 
-  // What has changed is looked up anew.
+  // Call this with every change in the database. The changed documents are then read again.
   void Forget(const ChangedPlaces& changed) { copies.Forget(changed); }
 
   static void RefusePrivate(const std::string& place);

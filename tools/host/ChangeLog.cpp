@@ -7,9 +7,9 @@
 
 namespace {
 
-// Who is further behind asks the store.
+// The maximum number of changes that are kept for one collection. Players who have missed more ask the database.
 constexpr size_t kMaxInPlace = 1000;
-// Some 40 MB.
+// The maximum for all collections together. That many take some 40 MB.
 constexpr size_t kMaxChanges = 300'000;
 
 }  // namespace
@@ -41,7 +41,7 @@ void ChangeLog::Note(const std::string& path) {
   --count;
 }
 
-// The collections that have been quiet longest, which as a rule are those that nobody follows.
+// Removes the collections that haven't changed for the longest time. Usually nobody follows them.
 void ChangeLog::ForgetOldest() {
   std::vector<std::pair<uint64_t, std::string>> byAge;
   for (const auto& [collection, recent] : places) byAge.emplace_back(recent.changes.back().step, collection);
@@ -92,7 +92,8 @@ std::optional<ChangedPlaces> ChangeLog::Since(const std::string& cursor, const s
     const auto known = places.find(parts.collection);
     if (known == places.end()) continue;
     const auto isAsked = [&](const Change& one) { return parts.id.empty() || one.id == parts.id; };
-    // What was forgotten there may have been the one.
+    // If some changes after the cursor have been removed, one of them may have been in this place. Then report the
+    // place too.
     if (known->second.since > since || std::ranges::any_of(After(*since, known->second), isAsked))
       changed.places.push_back(place);
   }

@@ -6,8 +6,9 @@
 
 #include "engine/cloud/DocumentNews.h"
 
-// What has changed of late, in the steps in which this server has seen it. A cursor is the store's, which every server
-// understands, and the step that goes with it, which only this one does.
+// Remembers the latest changes that this server has noticed in the database. Each time it notices some, it counts a
+// step. So a cursor has two parts: the database's own cursor, which every server understands, and the number of the
+// step, which only this server understands.
 class ChangeLog {
  public:
   struct Change {
@@ -21,29 +22,30 @@ class ChangeLog {
 
   ChangeLog();
 
-  // The store's part of a cursor.
+  // Returns the database's part of a cursor.
   static std::string StoreCursor(const std::string& cursor) { return cursor.substr(0, cursor.find(kSign)); }
 
-  // What the store tells of all places.
+  // Adds what DocumentStore::ChangedSince has returned for all places.
   void Add(const ChangedPlaces& changed);
-  // Empty before the first look.
+  // Returns the cursor for the present moment. Empty before the first call of `Add`.
   std::string Present() const;
-  // Goes up with each look that finds something.
+  // Returns the number of the latest step. It rises with each `Add` that brings a change.
   uint64_t Step() const;
-  // False for another server's cursor.
+  // Returns false if another server made the cursor.
   bool Knows(const std::string& cursor) const;
-  // None when the cursor is another server's, or too old.
+  // The first returns which of these places have changed since the cursor, the second which documents of a collection.
+  // Both return nothing if the cursor is too old or comes from another server.
   std::optional<ChangedPlaces> Since(const std::string& cursor, const std::vector<std::string>& places) const;
   std::optional<Changes> In(const std::string& collection, const std::string& cursor) const;
-  // The step of that document's last change, or a later one.
+  // Returns the step in which the document last changed, or a later one if that isn't known any more.
   uint64_t LastChangeOf(const std::string& path) const;
 
  private:
   static constexpr char kSign = '@';
-  // Each document once, the latest last.
+  // The changes in one collection. Each document is there once, and the latest change comes last.
   struct Recent {
     std::vector<Change> changes;
-    // All that came later is there.
+    // `changes` has all changes after this step.
     uint64_t since = 0;
   };
 
@@ -57,7 +59,7 @@ class ChangeLog {
   mutable std::mutex mutex;
   std::string storeCursor;
   uint64_t step = 1;
-  // What changed up to here may have been forgotten.
+  // Changes up to this step may have been removed from the log.
   uint64_t floor = 0;
   size_t count = 0;
   std::map<std::string, Recent, std::less<>> places;

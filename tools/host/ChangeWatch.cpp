@@ -16,13 +16,17 @@ constexpr auto kRollCallPeriod = 1s;
 constexpr auto kTidyPeriod = 1h;
 constexpr auto kTidyPause = 100ms;
 constexpr auto kRestForChange = 20ms;
-// A team talks at once; of a crowd nobody can read so much.
+// After each report a place rests, so that its next changes are reported together. Up to this many changes it rests for
+// kRestForChange each, because a team's chat should arrive at once. If there were more, it rests for kRestInCrowd each:
+// nobody can read so much.
 constexpr int kMaxTalk = 25;
 constexpr auto kRestInCrowd = 60ms;
 constexpr Time::duration kLongestRest = 10s;
-// Each place takes 300 bytes while he waits. A player with all his friends follows some 250, and may call again before
-// it is noticed that his line has broken. From one address 5,000 can wait (nginx.conf), which is not all.
+// The maximum number of places that one device may follow. A player with many friends follows some 250. After a broken
+// connection the device may follow them twice, until the server notices the break.
 constexpr size_t kMaxFollowedByOne = 550;
+// The maximum for all devices together. Each followed place takes 300 bytes. nginx.conf lets 5,000 requests of one
+// address wait, so one address can't use up everything.
 constexpr size_t kMaxFollowed = 3'000'000;
 constexpr int kSecondsForRoom = 20;
 
@@ -35,7 +39,8 @@ void AddOnce(std::vector<std::string>& places, const std::string& place) {
 ChangeWatch::ChangeWatch(std::unique_ptr<DocumentStore> store, Tell hear)
     : store(std::move(store)), hear(std::move(hear)), thread([this](const std::stop_token& stop) { Run(stop); }) {}
 
-// He is entered before his own look, so that no change falls between that and the next of ours.
+// Registers the request before it asks the database. So no change is lost between the database's answer and the watch's
+// next look.
 void ChangeWatch::NotifyOnce(DocumentStore& own, const ChangedPlaces& question, const std::string& device,
                              std::weak_ptr<const void> client, Tell tell) {
   const auto isToldAtOnce = [this](const std::string& place) { return !paces.contains(place); };
@@ -101,7 +106,8 @@ void ChangeWatch::ForgetWhoHasLeft() {
   for (const uint64_t number : gone) Finish(number, nullptr);
 }
 
-// Those who have seen a change in a place that does not rest any more.
+// Returns the waiting requests that can be answered now: a place that they follow has changed, and doesn't rest any
+// more.
 std::set<uint64_t> ChangeWatch::TakeDue() {
   std::set<uint64_t> due;
   const Time::time_point now = Time::now();
@@ -170,7 +176,8 @@ void ChangeWatch::Run(const std::stop_token& stop) {
       nextTidy = Time::now() + kTidyPeriod;
       if (store->Tidy()) nextTidy = Time::now() + kTidyPause;
     } catch (const std::exception&) {
-      // The cursor stays, so nothing is missed; the requests say that the database is away.
+      // Keeps the cursor, so that no change is missed. Nothing is reported here, because the players' own requests fail
+      // and say that the database is out of reach.
       std::this_thread::sleep_for(kPauseAfterFailure);
     }
   }

@@ -8,21 +8,24 @@
 #include "engine/objects/Strings.h"
 #include "tools/host/ChangeLog.h"
 
-// Asks the store a hundred times a second what has changed, through whichever server, and answers those who wait for
-// one of these places. So a commit need not tell anybody, and a waiting player costs the database nothing.
+// Asks the database a hundred times a second what has changed, and answers the players who wait for a change in certain
+// places. This also finds changes that were made through other servers. So a commit needn't notify anybody, and a
+// waiting player costs the database nothing.
 class ChangeWatch {
  public:
   using Tell = std::function<void(const ChangedPlaces&)>;
 
-  // `hear` is told of all changes, on the watch's thread.
+  // Calls `hear` with all changes, on the watch's own thread.
   ChangeWatch(std::unique_ptr<DocumentStore> store, Tell hear);
 
   const ChangeLog& Log() const { return log; }
 
-  // Tells once: at once what has changed since the cursor, else when something does, else nothing after some seconds.
-  // Of a place where much changes it tells every few seconds only, as each of its followers loads all that.
-  // Only for another server's cursor it asks `own`; when that throws, it does not tell.
-  // He is forgotten soon after `client` is gone, and refused when his device or all together would follow too much.
+  // Calls `tell` once: immediately if one of the places has changed since the cursor, otherwise when one changes, or
+  // after 25 seconds without a change. A place with many changes is reported only every few seconds, because each of
+  // its followers then loads them all.
+  // If the log doesn't know the cursor, asks the database through `own`. If that fails, throws and doesn't call `tell`.
+  // Drops the request soon after `client` has disconnected. Refuses it if this device, or all devices together, would
+  // follow too many places.
   void NotifyOnce(DocumentStore& own, const ChangedPlaces& question, const std::string& device,
                   std::weak_ptr<const void> client, Tell tell);
 
@@ -32,14 +35,15 @@ class ChangeWatch {
     std::vector<std::string> places;
     std::weak_ptr<const void> client;
     Tell tell;
-    // Empty while his own look is under way; what is seen meanwhile is kept for him.
+    // Empty until the database has answered the request's own question. Changes that are noticed before that are
+    // collected in `seen`.
     std::string cursor;
     ChangedPlaces seen;
     std::chrono::steady_clock::time_point until;
   };
 
   struct Pace {
-    // Since it was told of last.
+    // The number of changes since the place was last reported.
     size_t changes = 0;
     std::chrono::steady_clock::time_point restsUntil;
   };
@@ -55,13 +59,13 @@ class ChangeWatch {
   ChangeLog log;
   std::mutex mutex;
   uint64_t lastNumber = 0;
-  // The oldest first.
+  // The waiting requests by their numbers. The oldest comes first.
   std::map<uint64_t, Waiter> waiters;
-  // How many places, by device and in all.
+  // The number of places that each device follows, and the sum for all devices.
   StringMap<size_t> followedBy;
   size_t followed = 0;
   std::map<std::string, std::set<uint64_t>, std::less<>> byPlace;
-  // Of the places that have changed of late. Those who follow them are told by the watch only.
+  // The places that have changed recently. Only the watch's thread reports them, when their rest is over.
   std::map<std::string, Pace, std::less<>> paces;
   std::jthread thread;
 };

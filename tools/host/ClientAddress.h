@@ -5,16 +5,16 @@
 #include <string>
 #include <string_view>
 
-// Who calls, as the limits count him.
+// Clients' addresses, as the server's limits need them.
 namespace ClientAddress {
 
 using Ip = boost::asio::ip::address;
 
-// None for what is no address.
+// Returns nothing if the text isn't an IP address.
 std::optional<Ip> Parse(std::string_view text);
-// Of IPv6 the /56 that a household has, as in nginx.conf.
+// Returns the text under which the limits count this address. For IPv6 it is the household's /56, as in nginx.conf.
 std::string LimitKey(const Ip& address);
-// What only this machine or its own network reaches.
+// Returns true if only this machine or its network can reach the address.
 bool IsPrivate(const Ip& address);
 
 }  // namespace ClientAddress

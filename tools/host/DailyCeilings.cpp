@@ -8,7 +8,8 @@
 namespace {
 
 constexpr size_t kMegabyte = 1'000'000;
-// A first save brings up to 200 KB, the whole copy of a long-time player 350 KB, and a day of play adds less than that.
+// How much a device may always store in a day. A first save has up to 200 KB, the whole cloud save of a long-time
+// player 350 KB, and a day of play adds less than that.
 constexpr size_t kOrdinaryDay = kMegabyte;
 
 size_t CountOf(const StringMap<size_t>& counts, const std::string& whose) {

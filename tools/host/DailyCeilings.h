@@ -4,31 +4,33 @@
 
 #include "engine/objects/Strings.h"
 
-// How much may come from one address in a day, which ends at midnight UTC. Each server counts by itself. Calls from the
-// server's own machine count as none.
+// Limits how much may come from one address in a day. The day ends at midnight UTC. Each server counts by itself.
+// Requests from the server's own machine are not limited.
 class DailyCeilings {
  public:
-  // 0 sets none.
+  // 0 means that there is no limit.
   struct Limits {
     // New devices, accounts and players together.
     int devices = 0;
-    // By which documents have grown.
+    // By how many megabytes the stored documents may grow. The first megabyte of each device isn't counted.
     int megabytes = 0;
   };
 
   explicit DailyCeilings(Limits limits) : limits(limits) {}
 
-  // For one new device, account or player: 0, or the seconds after which he may ask again.
+  // Counts one new device, account or player. If the limit is reached, returns after how many seconds the player may
+  // try again, otherwise 0.
   int CountRegistration(const std::string& address);
 
-  // What a device ordinarily stores in a day is never refused, and counts for no address.
+  // Returns false if too much has been stored from this address today. A device's first megabyte is always allowed, and
+  // isn't counted.
   bool MayStore(const std::string& address, const std::string& device);
   void NoteStored(const std::string& address, const std::string& device, size_t bytes);
 
  private:
   using Counts = StringMap<size_t>;
 
-  // Begins anew when it is another day.
+  // Sets all counts to 0 when a new day has begun.
   void KeepDay();
 
   const Limits limits;

@@ -8,21 +8,24 @@
 
 namespace {
 
-// In the order of DocumentServer::Lines.
+// The kinds of requests. DocumentServer::WorkKinds returns their queues in the same order.
 enum WorkKind : size_t { kShortSaves, kLongSaves, kDeeds, kAccounts, kQuestions, kFiles };
 
-// A won level saves a few thousand bytes, a first save all that there is.
+// Saves with a larger body have a queue of their own. A won level saves a few thousand bytes, a player's first save
+// everything there is.
 constexpr size_t kLongSave = 16 << 10;
-// A body takes up to fifty times its size once it is parsed. Only a player's saves can be so large.
+// The maximum size of a save. Other requests have lower limits, because a parsed body can take fifty times its size in
+// memory.
 constexpr size_t kLargestSave = 4 << 20;
 constexpr size_t kLargestQuestion = 128 << 10;
-// It is kept for as long as he waits.
+// For requests that wait for a change. They stay in memory until they are answered.
 constexpr size_t kLargestQuestionForChanges = 32 << 10;
 constexpr size_t kLargestOfStranger = 8 << 10;
 constexpr std::string_view kSave = "documents/commit";
 constexpr std::string_view kBearer = "Bearer ";
 
-// Told by the path and the length alone. A short save that changes long documents goes on to the long ones.
+// Chooses the queue by the path and the length alone. If a short save turns out to change long documents, it moves to
+// the queue for long saves later.
 WorkKind WorkKindOf(const HttpRequest& request) {
   if (request.method != "POST") return kFiles;
   if (request.path == kSave) return request.body.size() > kLongSave ? kLongSaves : kShortSaves;
@@ -66,23 +69,24 @@ std::vector<WorkQueues::Kind> DocumentServer::WorkKinds() {
       }
     };
   };
-  return {// Few threads, so that they pile up and share a transaction; one works while the other waits for the disk.
+  return {// Short saves. They pile up and share a transaction. One thread works while the other waits for the disk.
           {.threads = 2,
            .mostAtOnce = 50,
            .work =
                [this](DocumentStore& store, std::vector<Job>& jobs) {
                  writeHandler.DoShort(store, jobs, [this](Job job) { queues.HandOver(kLongSaves, std::move(job)); });
                }},
-          // Much to store takes long, so the others come to the database in between.
+          // Long saves. After each one the thread pauses for as long as it took, so that other requests get to the
+          // database.
           {.worksHalfTheTime = true, .work = save},
-          // They read before they write.
+          // Deeds. They read documents before they write.
           {.threads = 3, .mostAtOnce = 10, .work = save},
-          // Who signs in or is new.
+          // Sign-ins, session tokens, new devices and new players.
           {.threads = 2,
            .work = singly([this](DocumentStore& store, const Job& job) { job.reply(AnswerAccounts(store, job)); })},
-          // Documents, lists and news.
+          // Reads of documents and lists, and questions about changes.
           {.threads = 5, .work = singly(std::bind_front(&ReadHandler::Answer, &readHandler))},
-          // They come from the disk.
+          // Downloads, which are read from the disk. ServedFiles allows only one thread.
           {.work = singly([this](DocumentStore&, const Job& job) { job.reply(files.Answer(job.request)); })}};
 }
 
@@ -117,7 +121,7 @@ HttpAnswer DocumentServer::AnswerAccounts(DocumentStore& store, const Job& job) 
   const std::string& address = job.request.address;
   const Json::Node question = Exchange::ReadQuestion(job.request);
   if (path == "players/new") return AddPlayer(store, question, job);
-  // Each answer tells it.
+  // Every answer has the server's time in a header, so this one needs no content.
   if (path == "time") return Exchange::AsJson(Json::Node::Object());
   if (path == "accounts/device") return keeper.AdmitDevice(store, question);
   std::optional<Document> device = keeper.FindDevice(store, question);
@@ -136,7 +140,8 @@ HttpAnswer DocumentServer::AddPlayer(DocumentStore& store, const Json::Node& que
   const Caller caller = callers.IdentifyDevice(store, job);
   const NewPlayer player = DocumentWire::ReadNewPlayer(question);
   callers.CheckEntry(store, player, caller);
-  // Who asks again, as his answer was lost, is no new one. With a 429 the game would let all its requests rest.
+  // A player who asks again because the answer was lost doesn't count as a new one. If there are too many, answer with
+  // 403: after a 429 the game would pause all its requests.
   if (store.PlayerOf(player).empty() && ceilings.CountRegistration(job.request.address) > 0)
     throw Refusal{403, "There have been enough new players from your address today."};
   const std::string id = store.RegisterPlayer(player);

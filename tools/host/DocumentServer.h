@@ -6,24 +6,27 @@
 #include "tools/host/WorkQueues.h"
 #include "tools/host/WriteHandler.h"
 
-// Serves content and documents for as long as it lives. All that must last is in the store. It needs no App.
+// Serves downloads, accounts and documents for as long as this object lives. Everything that must last is in the
+// database. Works without an App.
 class DocumentServer {
  public:
   struct Options {
     HttpServer::Options http;
-    // Each call gives another connection to the one database, which has the rules.
+    // Returns another connection to the same database with each call. The store that it returns also checks the rules
+    // for documents.
     StoreMaker makeStore;
-    // Signs the players' passes. Empty: the key that the database has, and gets at its first start.
+    // Signs the players' session tokens. If it is empty, the server uses the key in the database, which is created at
+    // the first start.
     std::string signingKey = {};
     Callers::Options callers = {};
-    // What GET serves; nothing when it is empty.
+    // The folder with the files that players download. If it is empty, there are no downloads.
     std::filesystem::path content = {};
-    // For the time stamps; none is the machine's.
+    // Returns the time for time stamps. By default this is the machine's time.
     std::function<DateTime()> clock = {};
     DailyCeilings::Limits limits = {};
   };
 
-  // Throws a sentence when it cannot or must not listen there.
+  // Throws a message for the operator if the server can't listen at its address, or if that address isn't private.
   explicit DocumentServer(Options options);
 
   const std::string& Address() const { return http.Address(); }

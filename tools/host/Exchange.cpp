@@ -13,11 +13,13 @@
 
 namespace {
 
-// Each value takes some time and memory to read, however short it is. A save has at most 20,000 fields.
+// The maximum number of values in a request. Each value takes time and memory to read, however short it is. A save has
+// at most 20,000 fields.
 constexpr Json::Bounds kQuestion{.mostValues = 5000, .deepest = 20};
 constexpr Json::Bounds kCommit{.mostValues = 30'000, .deepest = 20};
 
-// Strangers can make requests fail, as often and with as long texts as they like.
+// Writes to the log why a request has failed. Writes at most one line a second, because strangers can make requests
+// fail as often as they like.
 void LogFailure(std::string_view why) {
   using Time = std::chrono::steady_clock;
   constexpr size_t kLongestLine = 300;
@@ -31,7 +33,8 @@ void LogFailure(std::string_view why) {
                why.data());
 }
 
-// Until the operator does something about it, nothing can be saved.
+// Returns the answer for a database that can't be reached. Also logs the error, because nothing can be saved until the
+// operator repairs the database.
 HttpAnswer OutOfReach(const std::exception& error) {
   LogFailure(Concat("the database is out of reach: ", error.what()));
   return Exchange::Sentence(503, "The database is out of reach.");

@@ -9,31 +9,33 @@
 struct Job {
   HttpRequest request;
   HttpServer::Reply reply;
-  // What his pass says; null without one.
+  // What the player's session token says. Null without a token.
   Json::Node claims = {};
-  // The mark of the one that the pass was given to; empty without a pass.
+  // The hash of the device's name (SignedToken::MarkOf). Empty without a session token.
   std::string device = {};
   std::chrono::steady_clock::time_point came = std::chrono::steady_clock::now();
 };
 
-// Thrown where the answer is no.
+// Throw this to refuse a request. The client gets the status and the sentence.
 struct Refusal {
   int status;
   const char* sentence;
-  // In how many seconds he may come again; 0 says nothing of that.
+  // After how many seconds the client may try again. 0 if the answer doesn't say.
   int retryAfter = 0;
 };
 
-// How questions are read, and what is said to them.
+// Functions that read requests and make answers.
 namespace Exchange {
 
-// Refuses what is no object, and what holds more than any game asks or saves.
+// Returns the JSON object in the request's body. Refuses any other body, and objects with more values than a game ever
+// sends.
 Json::Node ReadQuestion(const HttpRequest& request);
 
 HttpAnswer Sentence(int status, std::string_view text);
 HttpAnswer AsJson(const Json::Node& node);
 HttpAnswer BadSessionToken();
-// For a catch block. The database's own words stay here.
+// Call this in a catch block. Returns the answer to the request that has failed. The database's own error messages go
+// only to the log.
 HttpAnswer AnswerToException();
 
 }  // namespace Exchange

@@ -32,13 +32,15 @@ constexpr uint32_t kLongestHeaders = 8 << 10;
 constexpr size_t kLargestBody = 4 << 20;
 constexpr size_t kReadAtOnce = 4096;
 constexpr size_t kReadOfLongOnes = 64 << 10;
-// Goes out with its headers.
+// A body up to this size is sent together with its headers.
 constexpr size_t kSmallBody = 8 << 10;
-// Longer than nginx keeps a connection, or it could send a request on one that is just being closed.
+// How long an unused connection stays open. This is longer than in nginx, which could otherwise send a request just
+// when this server closes the connection.
 constexpr auto kIdle = 60s;
-// What the system takes beforehand for one who reads slowly.
+// How many bytes the system takes in advance for a client that reads slowly.
 constexpr int kSendBuffer = 128 << 10;
-// nginx reads a large file as fast as its client does.
+// How long sending may stand still before the connection is closed. This is long, because nginx reads a large file only
+// as fast as its own client does.
 constexpr auto kLongestStandstill = 5min;
 constexpr auto kLinger = 2s;
 constexpr auto kAcceptPause = 100ms;
@@ -55,7 +57,8 @@ std::string PathOf(std::string_view target) {
   return path;
 }
 
-// Replies from other threads come through it. Those that outlive the server find it closed.
+// Through this object other threads pass their answers to the server's thread. After the server's end `context` is
+// null, and late answers are dropped.
 struct Door {
   std::mutex mutex;
   asio::io_context* context = nullptr;
@@ -68,7 +71,7 @@ struct Site {
   std::shared_ptr<Door> door = std::make_shared<Door>();
 };
 
-// One client.
+// The connection of one client.
 class Connection : public std::enable_shared_from_this<Connection> {
  public:
   Connection(Socket socket, const ClientAddress::Ip& caller, const Site& site)
@@ -92,7 +95,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     co_return !error;
   }
 
-  // False when that was the last one.
+  // Reads one request and answers it. Returns false if the connection must be closed afterwards.
   asio::awaitable<bool> AnswerOne() {
     Parser parser;
     parser.header_limit(kLongestHeaders);
@@ -100,9 +103,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
     stream.expires_after(std::chrono::milliseconds(int64_t(site.options.receiveTimeoutSeconds * 1000)));
     boost::system::error_code error = std::get<0>(co_await http::async_read_header(stream, buffer, parser, kAwait));
     if (!error && !MayCome(parser)) error = http::error::body_limit;
-    // Before or behind this server another one might see another end of it.
+    // Requests with a transfer encoding are refused. A proxy may disagree with this server about where such a request
+    // ends, and a stranger could hide a second request in it.
     const bool isClear = error || parser.get().count(http::field::transfer_encoding) == 0;
-    // In small pieces a long one takes many times as long, and all others wait for each.
+    // Read a long request in large pieces. Small ones take many times as long, and all other clients wait meanwhile.
     if (!error && parser.content_length().value_or(0) > kReadAtOnce) buffer.reserve(kReadOfLongOnes);
     if (!error && isClear) error = std::get<0>(co_await http::async_read(stream, buffer, parser, kAwait));
     std::optional<HttpAnswer> answer;
@@ -131,10 +135,10 @@ class Connection : public std::enable_shared_from_this<Connection> {
     return {400, "That is no HTTP request.\n"};
   }
 
-  // None when he has left before it came.
+  // Passes the request to the handler and waits for the answer. Returns nothing if the client disconnects before that.
   asio::awaitable<std::optional<HttpAnswer>> Hand(http::request<http::string_body>& read) {
     answered.reset();
-    // He may wait long.
+    // The client may wait for a long time, so free the memory.
     buffer.shrink_to_fit();
     bell.expires_at(asio::steady_timer::time_point::max());
     stream.socket().async_wait(Socket::wait_read, [weak = weak_from_this()](boost::system::error_code) {
@@ -166,7 +170,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     return poll(&state, 1, 0) > 0;
   }
 
-  // A proxy adds at the end whom it has heard. What stands before that, anybody may have written.
+  // Returns the client's address for the limits. If a trusted proxy has sent the request, this is the last address in
+  // "X-Forwarded-For", which the proxy has added. Anybody could have written the others.
   std::string ClientOf(const http::fields& headers) const {
     std::string_view told;
     const auto [first, last] = headers.equal_range("X-Forwarded-For");
@@ -175,7 +180,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
     return ClientAddress::LimitKey(client && site.proxies.contains(caller) ? *client : caller);
   }
 
-  // False when it did not go out.
+  // Returns false if the answer couldn't be sent.
   asio::awaitable<bool> Send(const HttpAnswer& answer, bool isHead, bool keepsOpen) {
     const std::string& body = answer.shared ? *answer.shared : answer.body;
     std::string head =
@@ -201,7 +206,8 @@ class Connection : public std::enable_shared_from_this<Connection> {
     co_return true;
   }
 
-  // Closing on unread bytes would reset the connection, and the client would lose the answer.
+  // Reads the rest of what the client sends before the connection is closed. Otherwise the system would reset the
+  // connection, and the client would lose the answer.
   asio::awaitable<void> Linger() {
     boost::system::error_code error;
     std::ignore = stream.socket().shutdown(Socket::shutdown_send, error);
@@ -212,7 +218,7 @@ class Connection : public std::enable_shared_from_this<Connection> {
 
   boost::beast::tcp_stream stream;
   boost::beast::flat_buffer buffer;
-  // Rings when the answer has come, or the client has left.
+  // Wakes `Hand` when the answer has come or the client has disconnected.
   asio::steady_timer bell;
   std::optional<HttpAnswer> answered;
   std::shared_ptr<const void> presence = std::make_shared<char>();
@@ -233,7 +239,7 @@ asio::ip::tcp::acceptor ListenAt(asio::io_context& context, const HttpServer::Op
   try {
     return {context, {place, uint16_t(options.port)}};
   } catch (const boost::system::system_error& error) {
-    // The library's own words name its source files.
+    // The library's own message would also name its source files.
     throw std::runtime_error(
         Concat("Nothing can listen at ", options.host, ", port ", options.port, ": ", error.code().message(), "."));
   }
@@ -277,7 +283,7 @@ class HttpServer::Listener {
     while (true) {
       auto [error, socket] = co_await acceptor.async_accept(kAwait);
       if (error) {
-        // Out of sockets.
+        // The process has no free sockets. Wait until some are closed.
         asio::steady_timer pause(context, kAcceptPause);
         co_await pause.async_wait(kAwait);
         continue;

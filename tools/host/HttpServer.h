@@ -9,14 +9,15 @@
 
 struct HttpRequest {
   std::string method;
-  // Without the leading "/" and the query, and with its %-signs resolved.
+  // Without the leading "/" and the query. Signs such as "%20" are already decoded.
   std::string path;
   std::string authorization;
   std::string player;
   std::string body;
-  // The client's, as a trusted proxy tells it; as ClientAddress counts it.
+  // The client's address as ClientAddress::LimitKey returns it. Behind a trusted proxy this is the address that the
+  // proxy reports.
   std::string address;
-  // Gone once he has left.
+  // Expires when the client disconnects.
   std::weak_ptr<const void> client = {};
 };
 
@@ -24,39 +25,42 @@ struct HttpAnswer {
   int status = 200;
   std::string body;
   std::string type = "text/plain; charset=utf-8";
-  // In how many seconds the client may come again; 0 says nothing of that.
+  // After how many seconds the client may try again. 0 if the answer doesn't say.
   int retryAfter = 0;
-  // In place of `body`: many answers may share it, so that a file costs its size once, however many load it.
+  // Is sent instead of `body`. Many answers can share it, so a file is in memory only once, however many clients load
+  // it.
   std::shared_ptr<const std::string> shared = {};
 };
 
-// Plain HTTP on one thread that never waits for anybody: a request that is kept waiting costs a socket only. It is for
-// this machine and its own network; before the world stands nginx, which keeps slow clients and crowds away.
+// Serves plain HTTP on one thread that never waits, so a request that has to wait costs only a socket. It is for this
+// machine and its local network. In front of a public server stands nginx, which keeps slow clients and crowds away.
 class HttpServer {
  public:
   struct Options {
-    // A private address.
+    // Must be a private address.
     std::string host = "127.0.0.1";
-    // 0 takes a free one.
+    // 0 takes any free port.
     int port = 0;
-    // How long a request may take to arrive once it has begun.
+    // How long a request may take to arrive after its first byte.
     double receiveTimeoutSeconds = 10;
-    // Addresses whose header "X-Forwarded-For" is believed; nobody else's is.
+    // The addresses of trusted proxies. "X-Forwarded-For" is ignored in requests from anybody else.
     std::vector<std::string> proxies = {};
-    // Each answer tells its time.
+    // Returns the time that is sent with each answer.
     std::function<DateTime()> clock = {};
-    // What is larger is refused before it has arrived. None: 4 MB, which is the most for all.
+    // Returns the maximum size of a request's body in bytes. Larger requests are refused before they have arrived. It
+    // can't be more than 4 MB, which is also the default.
     std::function<size_t(const std::string& path, const std::string& authorization)> largestBody = {};
   };
-  // To be called once, from any thread, also after the server's end.
+  // Sends the answer to one request. Call it once, from any thread. After the server's end it does nothing.
   using Reply = std::function<void(HttpAnswer)>;
-  // Runs on the server's thread, so it only hands the work on.
+  // Runs on the server's only thread. So it must not wait, and passes the work on to other threads.
   using Handler = std::function<void(HttpRequest, Reply)>;
 
-  // Where a proxy may be that was not named, and behind it all clients.
+  // Returns true for this machine's own addresses. The daily limits skip them: a proxy that isn't in `proxies` may run
+  // here, and all its clients would then count as one.
   static bool IsOwnMachine(const std::string& address) { return address == "127.0.0.1" || address == "::1"; }
 
-  // Throws a sentence when it cannot or must not listen there.
+  // Throws a message for the operator if the server can't listen at `host`, or if that address isn't private.
   HttpServer(const Options& options, Handler handler);
   ~HttpServer();
 

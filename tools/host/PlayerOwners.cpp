@@ -9,12 +9,12 @@ namespace {
 
 constexpr const char* kFirstOwners = "Server/accounts/FirstOwners";
 
-// An account has several names, one for each way to sign in.
+// Returns true if `name` is one of the account's ids. The account "0123ab" has several, such as "0123ab-Google".
 bool IsOf(const std::string& account, const FieldValue& name) { return name.Text().starts_with(account + "-"); }
 
 }  // namespace
 
-// Of a guest it is his device, until he has an account.
+// A player without an account belongs to a device. So the device is noted first, and the first accounts later.
 void PlayerOwners::NoteFirst(DocumentStore& store, const Document& entry, const std::string& deviceField) {
   const Document known = store.Find(Concat(kFirstOwners, "/", entry.Id()));
   const auto isAccount = [&](const auto& field) { return field.first != deviceField && !field.second.Items().empty(); };
@@ -69,8 +69,8 @@ bool PlayerOwners::GiveBack(DocumentStore& store, const std::string& player, con
       if (IsOf(account, one)) hers.emplace_back(field, one);
     }
   }
-  // To the phone of a guest somebody else may have added the first account. So he goes back to that phone, if she has
-  // signed in there.
+  // The player began on this device without an account, and somebody else may have added the first one. If the given
+  // account has signed in there too, the player goes back to the device.
   for (const FieldValue& device : first[deviceField].Items()) {
     if (hers.empty() && AccountKeeper::HasBeenOn(store, device.Text(), account)) hers.emplace_back(deviceField, device);
   }
@@ -80,7 +80,7 @@ bool PlayerOwners::GiveBack(DocumentStore& store, const std::string& player, con
   std::vector<DocumentWrite> writes = {{WriteKind::Set, place}};
   for (const auto& [field, one] : hers) {
     const bool isDevice = field == deviceField;
-    // It leads to one player only.
+    // Each account and device leads to only one player. So remove it from all others.
     for (const Document& other :
          store.Read({collection, "", {{field, isDevice ? Is::Equal : Is::Contains, one}}}, std::nullopt)) {
       const Fields parted = {{field, isDevice ? FieldValue::DeleteField() : FieldValue::Remove(one)}};

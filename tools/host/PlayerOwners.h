@@ -4,19 +4,19 @@
 
 #include "engine/cloud/DocumentStore.h"
 
-// Who may act as a player: the accounts and the device in his document of that collection. Whoever knows a password can
-// enter his own account there in place of hers. So it is noted whose a player was at first, and the operator can give
-// him back.
+// The owners of a player: the accounts and the device that may act as this player. A document in `collection` names
+// them. A thief who knows the password can replace the player's account there with another one. So the server notes the
+// first owners, and the operator can give the player back to them.
 struct PlayerOwners {
-  // Before the accounts of a player change.
+  // Call this before a player's accounts change. Notes the first owners, unless they are noted already.
   static void NoteFirst(DocumentStore& store, const Document& entry, const std::string& deviceField);
 
-  // No other account acts as this one's players any more, and no device until it has signed in anew. But where it was
-  // let in itself, those who were there first stay.
+  // Removes all other accounts, and the device, from the players of this account. The devices must then sign in again.
+  // If a player belonged to somebody else first, the accounts of the first owners stay.
   void PartFromOthers(DocumentStore& store, const std::string& account) const;
-  // Those who were that account's at first.
+  // Returns the ids of the players that belonged to this account first.
   std::set<std::string> FirstPlayersOf(DocumentStore& store, const std::string& account) const;
-  // False if he was not.
+  // Gives the player back to the account. Returns false if the player didn't belong to it first.
   bool GiveBack(DocumentStore& store, const std::string& player, const std::string& account) const;
 
   std::string collection;

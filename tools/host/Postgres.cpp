@@ -31,18 +31,20 @@ int64_t Postgres::Rows::Integer(int row, int column) const {
 
 Postgres::Postgres(std::string address) : address(std::move(address)), connection(nullptr, PQfinish) {}
 
-// Taking what has arrived shows whether the other side has closed meanwhile; its farewell comes before the end.
+// Reading what has arrived shows whether the database has closed the connection. The first call may only read its last
+// message, so there is a second one.
 bool Postgres::IsConnected() const {
   PGconn* const open = connection.get();
   return open && PQconsumeInput(open) && PQconsumeInput(open) && PQstatus(open) == CONNECTION_OK;
 }
 
 void Postgres::Connect() {
-  // What the address says comes last, and so holds.
+  // If a setting is given twice, the later one counts. So the address comes last and can change the others.
   const char* const names[] = {"connect_timeout", "tcp_user_timeout", "client_encoding", "dbname", nullptr};
   const char* const values[] = {"3", "8000", "UTF8", address.c_str(), nullptr};
   prepared.clear();
-  // The library's words about a malformed address would quote it, with its password.
+  // Check the address before connecting. The library's own message about a malformed address would show the password in
+  // it.
   PQconninfoOption* const parsed = PQconninfoParse(address.c_str(), nullptr);
   if (!parsed) throw std::runtime_error("The address of the database is malformed.");
   PQconninfoFree(parsed);
@@ -59,7 +61,8 @@ Postgres::Rows Postgres::Checked(pg_result* result) {
   Rows rows(result);
   const ExecStatusType status = PQresultStatus(result);
   if (status == PGRES_COMMAND_OK || status == PGRES_TUPLES_OK) return rows;
-  // No code at all, or one of: connection, resources, an operator's intervention, a standby that takes no writes.
+  // These errors mean that the database is out of reach: those without a code, and those about the connection (08),
+  // resources (53), a shutdown or timeout (57), or a standby server that takes no writes (25006).
   const char* const field = PQresultErrorField(result, PG_DIAG_SQLSTATE);
   const std::string_view code = field ? field : "08";
   const char* const primary = PQresultErrorField(result, PG_DIAG_MESSAGE_PRIMARY);

@@ -9,10 +9,12 @@
 struct pg_conn;
 struct pg_result;
 
-// A connection to PostgreSQL, made on first use and again after it broke; one thread at a time.
+// A connection to PostgreSQL, for one thread at a time. Call `Connect` before the first statement, and whenever
+// `IsConnected` returns false.
 class Postgres {
  public:
-  // The database cannot be reached, or has gone in the middle. Any other failure is a std::runtime_error.
+  // Thrown if the database can't be reached, or if the connection breaks. Other failures are a plain
+  // std::runtime_error.
   struct Unreachable : std::runtime_error {
     using std::runtime_error::runtime_error;
   };
@@ -36,16 +38,16 @@ class Postgres {
 
   bool IsConnected() const;
   void Connect();
-  // Undoes a transaction that is open, and never throws.
+  // Undoes an open transaction. Never throws.
   void Abandon();
 
-  // One statement with a value for each $1, $2 ..; it is planned for these very values.
+  // Runs one statement, with a value for each $1, $2 .. in it. PostgreSQL plans it for these values.
   Rows Ask(const std::string& sql, const Values& values = {});
-  // The same for a statement that comes often; it is planned once under that name.
+  // Like `Ask`, for a statement that is used often. PostgreSQL prepares it only once, under this name.
   Rows AskPrepared(const char* name, const char* sql, const Values& values = {});
-  // A text as a constant, for the statements that take no parameters: those that make an index.
+  // Returns the text as an SQL constant. CREATE INDEX needs this, because it can't have parameters.
   std::string Literal(std::string_view text);
-  // The value for a parameter that is an array.
+  // Returns the texts as one value, for a parameter that is an array.
   static std::string Array(const Values& items);
 
  private:

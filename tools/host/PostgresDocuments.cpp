@@ -9,20 +9,21 @@
 
 namespace {
 
-// Deleted documents are remembered twice as long.
+// How long a cursor is valid. Deleted documents are remembered twice as long.
 constexpr int64_t kCursorSeconds = 24 * 3600;
 
 constexpr size_t kMaxTies = 1000;
 
-// A row without fields is a deleted document. `sort_key` is a number's value; other kinds go to the end at which they
-// sort.
+// These statements create what is missing in the database. A row of `documents` without fields is a deleted document.
+// `sort_key` returns a number's value for sorting. Other values come before or after all numbers.
 constexpr const char* kTables[] = {
     "SELECT pg_advisory_xact_lock(0, 0)",
     R"(CREATE TABLE IF NOT EXISTS documents (collection text COLLATE "C", id text COLLATE "C", version xid8 NOT NULL,
        fields jsonb, deleted timestamptz, PRIMARY KEY (collection, id)))",
     "CREATE TABLE IF NOT EXISTS receipts (sender text PRIMARY KEY, number bigint NOT NULL, at timestamptz NOT NULL)",
     "CREATE TABLE IF NOT EXISTS seeds (digest text PRIMARY KEY)",
-    // PostgreSQL empties an unlogged table after a crash, and a standby does not get its rows.
+    // PostgreSQL empties an unlogged table after a crash, and a standby server doesn't get its rows. The database then
+    // gets a new mark, and all older cursors become invalid.
     "CREATE UNLOGGED TABLE IF NOT EXISTS epoch (one boolean PRIMARY KEY, mark uuid NOT NULL)",
     R"(CREATE OR REPLACE FUNCTION sort_key(value jsonb) RETURNS numeric LANGUAGE sql IMMUTABLE AS $$
        SELECT CASE WHEN jsonb_typeof(value) = 'number' THEN value::numeric
@@ -36,9 +37,9 @@ constexpr std::pair<const char*, const char*> kIndexes[] = {
     {"deletions", "(deleted) WHERE deleted IS NOT NULL"},
 };
 
-// A dump brings its versions along into another cluster, where transactions are counted anew: what is written there
-// must not seem older. So old ones become the first few hundred, which the cluster has used up for itself, in their
-// order.
+// For a database that was restored from a dump. PostgreSQL numbers the transactions of a new installation from the
+// start, so new documents would seem older than the restored ones. This gives the restored documents the versions 3 to
+// 502, in their old order. The installation itself has already used these numbers.
 constexpr const char* kRenumber =
     "UPDATE documents SET version = (2 + rank)::text::xid8 FROM (SELECT collection AS c, id AS i, ntile(500) OVER "
     "(ORDER "
@@ -51,13 +52,15 @@ constexpr const char* kRenumber =
 
 std::string StoredName(const std::string& field) { return field.starts_with('$') ? "$" + field : field; }
 
-// Among equal numbers the id decides; all that is no number counts as equal here, and is sorted afterwards.
+// Returns the SQL order for a value. Equal numbers are sorted by id. Values that are no numbers count as equal here,
+// and DocumentSelection::Pick sorts them later.
 std::string OrderBy(const std::string& value, Sorted direction) {
   return Concat("sort_key(", value, ")", direction == Sorted::Down ? " DESC" : "", ", (CASE WHEN jsonb_typeof(", value,
                 ") = 'number' THEN id END)");
 }
 
-// Gives at least what the selection picks, and as little more as SQL can tell. Every name and value is a parameter.
+// The SQL query for a selection. It returns all documents that the selection wants, and a few more if SQL can't check a
+// condition. DocumentSelection::Pick removes those. All names and values are parameters.
 class Query {
  public:
   explicit Query(const DocumentSelection& selection) {
@@ -66,7 +69,8 @@ class Query {
     bool isExact = true;
     for (const DocumentSelection::Filter& filter : selection.filters) isExact &= Add(filter);
     if (selection.recentLimit && isExact) {
-      // Many may fit, and only few of them are read. The fence keeps a filter's own index in use.
+      // Sorts only ids and versions, and then reads the fields of the few documents that are left. "OFFSET 0" makes
+      // PostgreSQL use the index of the filter.
       const std::string fitting = "SELECT id, version" + sql.substr(sql.find(" FROM"));
       sql = Concat("SELECT id, version, fields FROM documents WHERE collection = $1 AND id IN (SELECT id FROM (",
                    fitting, selection.filters.empty() ? "" : " OFFSET 0", ") AS fitting ORDER BY version DESC LIMIT ",
@@ -90,7 +94,7 @@ class Query {
     std::string order = keys.empty() ? "id" : OrderBy(keys.front(), selection.order.front().direction);
     if (keys.size() > 1) order.resize(order.find(", (CASE"));
     sql += Concat(" ORDER BY ", order, " FETCH FIRST (", Value(Concat(*selection.limit)), "::bigint) ROWS WITH TIES");
-    // Whoever makes thousands of them equal must not be sent all.
+    // Limits how many documents with the same value are read. Somebody could create thousands of them.
     sql = Concat("SELECT * FROM (", sql, ") AS first LIMIT ", *selection.limit + kMaxTies);
   }
 
@@ -104,7 +108,7 @@ class Query {
   }
   std::string Field(const std::string& name) { return Concat("(fields -> ", Value(StoredName(name)), "::text)"); }
 
-  // False for a filter that is left to the selection.
+  // Adds a filter to the query. Returns false if SQL can't check the filter, which DocumentSelection::Pick then does.
   bool Add(const DocumentSelection::Filter& filter) {
     static const std::map<Is, const char*> kSigns = {
         {Is::Above, ">"}, {Is::AtLeast, ">="}, {Is::Below, "<"}, {Is::AtMost, "<="}};
@@ -126,7 +130,7 @@ class Query {
   }
 };
 
-// From the columns id, version and fields, which begin at `first`.
+// Returns the document in a row. `first` is the column of its id. The version and the fields follow.
 Document DocumentIn(const Postgres::Rows& rows, int row, int first, std::string_view collection) {
   std::string path = Concat(collection, "/", rows.Text(row, first));
   if (rows.IsNull(row, first + 2)) return {.path = std::move(path)};
@@ -134,7 +138,8 @@ Document DocumentIn(const Postgres::Rows& rows, int row, int first, std::string_
           rows.Integer(row, first + 1)};
 }
 
-// As two arrays: the collections, and the ids, of which a collection's is empty.
+// Returns the places as two arrays: their collections, and their ids. If a place is a whole collection, its id is
+// empty.
 template <class Places>
 Postgres::Values Columns(const Places& places) {
   Postgres::Values collections;
@@ -150,20 +155,21 @@ Postgres::Values Columns(const Places& places) {
 }  // namespace
 
 Postgres& PostgresDocuments::Database() {
-  // In the middle of a change a new connection would hold none of its locks.
+  // During a change the connection must stay the same. A new one wouldn't have the locks.
   if (isChanging || (connection.IsConnected() && !epoch.empty())) return connection;
   epoch.clear();
   connection.Connect();
-  // Plans made while the tables were small must still go by the indexes, and a ranking by the one that has its order:
-  // the database cannot know how many players a country has. A server that hangs must not keep its locks, nor a
-  // question the server.
+  // Makes PostgreSQL use the indexes, also with plans from the time when the tables were small. For rankings it must
+  // use the index with the right order: it can't know how many players a country has. The timeouts free the locks of a
+  // server that hangs, and end queries that take too long.
   connection.Ask(
       "SELECT set_config('enable_seqscan', 'off', false), set_config('jit', 'off', false), "
       "set_config('enable_sort', 'off', false), "
       "set_config('default_transaction_isolation', 'read committed', false), "
       "set_config('idle_in_transaction_session_timeout', '5s', false), "
       "set_config('statement_timeout', '30s', false)");
-  // A dump brings the mark along into another cluster, database or table, where transactions are counted anew.
+  // A restored dump brings along the mark of the old database, although its transactions are counted from the start
+  // again. So the ids of the table and of the PostgreSQL installation are added to the mark.
   seal = connection
              .Ask(
                  "INSERT INTO epoch VALUES (true, gen_random_uuid()) ON CONFLICT (one) DO UPDATE SET one = true "
@@ -178,7 +184,7 @@ void PostgresDocuments::CreateTables(const Json::Node& indexes) {
   connection.Connect();
   connection.Ask("BEGIN");
   for (const char* const sql : kTables) connection.Ask(sql);
-  // Making an index stops all writers, even where it turns out to be there.
+  // Look first whether the index exists. Even "CREATE INDEX IF NOT EXISTS" stops all writers.
   for (const auto& [name, columns] : kIndexes) {
     if (connection.Ask("SELECT to_regclass($1)", {name}).IsNull(0, 0))
       connection.Ask(Concat("CREATE INDEX ", name, " ON documents ", columns));
@@ -192,7 +198,8 @@ void PostgresDocuments::CreateTables(const Json::Node& indexes) {
   connection.Ask("COMMIT");
 }
 
-// None of them holds a player's text that could be too long for an index.
+// Creates an index if it is missing. Don't use it for fields in which players can store long texts: PostgreSQL refuses
+// rows that are too long for an index.
 void PostgresDocuments::MakeIndex(const std::string& collection, const std::string& use, const Json::Node& fields) {
   const auto valueOf = [&](const Json::Node& field) {
     return Concat("(fields -> ", connection.Literal(StoredName(field.Text())), "::text)");
@@ -262,7 +269,8 @@ std::map<std::string, size_t> PostgresDocuments::SizesAt(const std::vector<std::
   return sizes;
 }
 
-// Sealed: with a snapshot of his own making a stranger could have all that there is looked through.
+// Returns a cursor with a signature. Otherwise a stranger could invent a snapshot with which the database has to look
+// through all documents.
 std::string PostgresDocuments::CursorAt(std::string_view snapshot) const {
   const std::string text = Concat(epoch, " ", SignedToken::RealNow(), " ", snapshot);
   return Concat(text, " ", Crypto::Hex(Crypto::HmacSha256(seal, text)));
@@ -349,7 +357,8 @@ void PostgresDocuments::Change(const Wanted& wanted, const Decide& decide) try {
   throw;
 }
 
-// A row's lock would not keep two writers from making the same new document. All take theirs in one order.
+// Locks the documents of a change and reads them. It locks their paths and not their rows, because two writers could
+// otherwise create the same document. All writers lock in the same order, so that none waits forever.
 DocumentStore::Held PostgresDocuments::Hold(const Wanted& wanted) {
   Held held;
   std::set<std::string> paths = wanted.documents;
@@ -422,7 +431,8 @@ void PostgresDocuments::NoteSeed(const std::string& digest) {
   Database().Ask("INSERT INTO seeds VALUES ($1) ON CONFLICT DO NOTHING", {digest});
 }
 
-// A few at a time: followers wait meanwhile, and no question may take long.
+// Deletes only a few rows at a time. Players who wait for changes have to wait for this too, and no query may take
+// long.
 bool PostgresDocuments::Tidy() {
   constexpr int kMaxAtOnce = 1000;
   const std::string age = Concat(2 * kCursorSeconds, " seconds");

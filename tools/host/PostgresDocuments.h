@@ -3,17 +3,18 @@
 #include "engine/cloud/DocumentStore.h"
 #include "tools/host/Postgres.h"
 
-// The document database in PostgreSQL. A document's version is the transaction that wrote it, and a cursor is a
-// snapshot: what a reader has not seen is what was not visible in it, in whatever order the transactions ended.
+// Keeps the documents in PostgreSQL. The version of a document is the number of the transaction that wrote it. A cursor
+// contains a snapshot, which says what transactions had ended at that moment. What all others write is new for the
+// reader, in whatever order they end.
 class PostgresDocuments final : public DocumentStore {
  public:
   PostgresDocuments(std::string address, DocumentRules rules)
       : DocumentStore(std::move(rules)), connection(std::move(address)) {}
 
-  // Makes the tables that are missing, and the indexes: {"teams": {"sorted": ["score"], "equal": [..], "contains":
-  // [..]}}.
+  // Creates the tables and indexes that are missing. `indexes` has the fields by which each collection is searched:
+  //   {"teams": {"sorted": ["score"], "equal": [..], "contains": [..]}}
   void CreateTables(const Json::Node& indexes);
-  // How the database would go about it.
+  // Returns the plan by which PostgreSQL would run this query.
   std::string Explain(const DocumentSelection& selection);
 
   ChangedPlaces ChangedIn(const std::string& collection, const std::string& cursor) override;
@@ -31,7 +32,7 @@ class PostgresDocuments final : public DocumentStore {
 
   Postgres& Database();
   void MakeIndex(const std::string& collection, const std::string& use, const Json::Node& fields);
-  // The snapshot in a cursor that is still good.
+  // Returns the snapshot in a cursor, or nothing if the cursor isn't valid any more.
   std::optional<std::string> SnapshotOf(const std::string& cursor);
   std::string CursorAt(std::string_view snapshot) const;
   std::string PresentCursor();
@@ -39,11 +40,12 @@ class PostgresDocuments final : public DocumentStore {
   void Store(const Decided& decided);
 
   Postgres connection;
-  // Differs after a crash or a failover, when numbers of transactions may be given out a second time.
+  // Part of each cursor. It changes after a crash or a failover, because PostgreSQL may then use numbers of
+  // transactions a second time. Older cursors become invalid.
   std::string epoch;
-  // Nobody outside can know it.
+  // The key that signs cursors. Only the servers and the database know it.
   std::string seal;
   bool isChanging = false;
-  // The receipts up to that sender have been looked through.
+  // `Tidy` has checked the receipts up to this sender, and goes on behind it.
   std::string tidiedTo;
 };

@@ -28,20 +28,23 @@ void ReadHandler::Read(DocumentStore& store, const Json::Node& question, const J
       store.Rules().IsPublic(selection.collection) ? callers.Identify(store, job) : callers.IdentifyDevice(store, job);
   Callers::RefusePrivate(selection.collection);
   const bool areOwners = callers.AreOwners(selection.collection);
-  // What a limit cuts off and which documents are "gone" would tell what the hidden ones hold.
+  // The caller may see only some of these documents. A limit, or the list of documents that are "gone", would tell
+  // something about the hidden ones.
   if (areOwners && (WantsNews(job) || selection.limit))
     throw Refusal{403, "The owners can be neither followed nor read with a limit."};
   const std::string cursor = WantsNews(job) ? question["cursor"].Text() : "";
-  // Who he is has to be looked up.
+  // If everybody gets the same answer, don't check who the player is. That may need the database.
   const bool isOpen = !store.Rules().GuardsReading(selection.collection);
   const bool isForAnybody = isOpen && !store.Rules().HasLongFields(selection.collection);
   const std::string user = isForAnybody ? "" : callers.ProvenPlayer(store, caller);
-  // With the little that others are shown he would begin anew.
+  // Somebody asks for a player's own document, but hasn't proved to be that player. Don't answer with the few fields
+  // that others may see: the game would take them for all there is, and start the player from the beginning.
   if (!isForAnybody && user.empty() && !caller.player.empty() && caller.player == selection.id)
     throw Refusal{403, "That player is not yours."};
   std::optional<DocumentNews> told;
   if (isOpen && !cursor.empty()) told = sharedNews.Read(store, selection, user, cursor, question["seen"].Text());
-  // What a letter's lists say differs for each.
+  // Queries with `Contains` look for letters. A letter's lists of players are shortened differently for each reader, so
+  // the answer can't be shared.
   const bool isList = isOpen && selection.id.empty() && !areOwners &&
                       std::ranges::none_of(selection.filters, [](const auto& one) { return one.test == Is::Contains; });
   if (isList && !told) return job.reply({200, AnswerFromList(store, selection, user, job), "application/json"});
@@ -49,7 +52,7 @@ void ReadHandler::Read(DocumentStore& store, const Json::Node& question, const J
   if (told) {
     news = *std::move(told);
   } else if (WantsNews(job)) {
-    // Taken before the store is read, so that what comes meanwhile is told again rather than not at all.
+    // Take the cursor before the documents are read. A change in between is then reported twice, and not missed.
     const std::string present = isOpen ? watch.Log().Present() : "";
     news = store.ReadNews(selection, user, ChangeLog::StoreCursor(cursor));
     if (!present.empty()) news.cursor = present;
@@ -58,7 +61,8 @@ void ReadHandler::Read(DocumentStore& store, const Json::Node& question, const J
     news = {list.result, true, std::move(list.documents)};
   }
   if (!news.IsFound()) throw kNotForYou;
-  // An empty entry hides nobody: that player was deleted, and his devices have to learn of it.
+  // Hides the documents of other players. Empty ones are shown to everybody: their players were deleted, and the
+  // players' devices must find that out.
   const auto isHidden = [&](const Document& entry) {
     return !entry.GetFields().empty() && !callers.IsNamed(entry, caller);
   };
@@ -72,12 +76,12 @@ std::string ReadHandler::AnswerFromList(DocumentStore& store, const DocumentSele
   if (!answered) throw kNotForYou;
   const ListQuestion question(*std::move(answered));
   const auto look = [&] {
-    // Taken before the store is read, so that what comes meanwhile is told again rather than not at all.
+    // Take the cursor before the documents are read. A change in between is then reported twice, and not missed.
     std::string cursor = WantsNews(job) ? watch.Log().Present() : "";
     if (WantsNews(job) && cursor.empty()) cursor = store.ChangedSince("", nullptr).cursor;
     return SharedList(store, question.common, std::move(cursor));
   };
-  // Nobody else asks for the same ids.
+  // A query for certain ids isn't shared, because nobody else asks for the same ones.
   if (PlacesAsked(selection)) return look().TextFor(store, user, question.own);
   const std::string name =
       Concat(WantsNews(job), DocumentWire::Write(question.common).ToText(), question.common.recentLimit.value_or(0));

@@ -5,7 +5,8 @@
 #include "tools/host/SharedList.h"
 #include "tools/host/SharedNews.h"
 
-// What games ask about documents: to read them, what has changed since, and to be told when something does.
+// Answers the games' questions about documents: what they contain, what has changed in them, and when something
+// changes.
 class ReadHandler {
  public:
   ReadHandler(Callers& callers, ChangeWatch& watch) : callers(callers), watch(watch), sharedNews(watch.Log()) {}

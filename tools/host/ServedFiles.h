@@ -5,8 +5,8 @@
 #include "engine/objects/Strings.h"
 #include "tools/host/Exchange.h"
 
-// What games download. All who ask for a file within some seconds share one reading of it, unless it changes. For one
-// thread.
+// Serves the files that games download. A file stays in memory for ten seconds after it was read, unless it changes on
+// the disk. Only one thread may use this class.
 class ServedFiles {
  public:
   // Serves nothing when the folder's name is empty.

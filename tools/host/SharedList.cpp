@@ -5,7 +5,8 @@
 #include "engine/cloud/DocumentWire.h"
 
 ListQuestion::ListQuestion(DocumentSelection answered) : common(std::move(answered)) {
-  // Whoever asks for some fewer shares the look, too.
+  // Limits are rounded up to a multiple of this. So players who ask for different numbers of documents can share one
+  // list.
   constexpr size_t kStep = 100;
   own.limit = common.limit;
   if (common.limit) common.limit = (*common.limit + kStep - 1) / kStep * kStep;

@@ -8,19 +8,21 @@
 #include "engine/cloud/DocumentStore.h"
 #include "engine/objects/Strings.h"
 
-// A query that all may ask.
+// A query that many players make at the same time, in two parts: what they have in common, and what differs.
 struct ListQuestion {
-  // `answered` has the limits of the answer.
+  // `answered` is the query as DocumentRules::Answered returns it, with its limits.
   explicit ListQuestion(DocumentSelection answered);
 
-  // What is looked up: the best of those above a number are the best of all, so that players whose clocks differ ask
-  // the same.
+  // The part that is read from the database. If a list is sorted by a number, a filter "above 100" for that number is
+  // left out: the documents at the top are the same without it. So players share the latest ones, even if their clocks
+  // differ.
   DocumentSelection common;
-  // What is left of it for his answer.
+  // The filters and the limit that are left for each player's answer.
   DocumentSelection own;
 };
 
-// The answer to several who have asked the same. It is looked up once, and each sees his own document whole.
+// The result of a query that several players have made. It is read once. Long fields are shortened in it, except in the
+// player's own document.
 class SharedList {
  public:
   SharedList(DocumentStore& store, const DocumentSelection& common, std::string cursor);
@@ -29,7 +31,7 @@ class SharedList {
 
  private:
   struct Entry {
-    // With the one field by which the list is sorted.
+    // The document, with only the field by which the list is sorted.
     Document key;
     std::string text;
   };
@@ -38,7 +40,8 @@ class SharedList {
   std::vector<Entry> entries;
 };
 
-// Lists that many ask for. Who has come before a look has begun shares it, so that a crowd costs two of them.
+// The lists that many players ask for. All who have asked before a list is read share the result, so a crowd costs only
+// two reads.
 class SharedLists {
  public:
   using Time = std::chrono::steady_clock;
@@ -48,7 +51,7 @@ class SharedLists {
 
  private:
   struct Entry {
-    // Held during the look.
+    // Locked while the list is being read.
     std::mutex mutex;
     Time::time_point begun;
     std::shared_ptr<const SharedList> list;

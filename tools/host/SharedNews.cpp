@@ -40,7 +40,7 @@ std::optional<DocumentNews> SharedNews::Read(DocumentStore& store, const Documen
       news.gone.push_back(document->path);
     }
   }
-  // His own he sees whole.
+  // Players see their own document with all its fields.
   if (!store.Rules().HasLongFields(selection.collection)) return news;
   for (Document& document : news.fitting) {
     if (!store.Rules().MightWrite(user, document.path)) continue;
@@ -77,7 +77,7 @@ void SharedNews::Fill(Shelf& shelf, DocumentStore& store, const DocumentSelectio
   const uint64_t step = log.Step();
   std::map<std::string, Document> found;
   for (const std::string& path : paths) found[path] = {.path = path};
-  // As a stranger sees them.
+  // Players share these copies, so they contain only what everybody may see.
   for (Document& document : store.Shown(selection, "", store.RowsAt(paths))) found[document.path] = std::move(document);
   for (auto& [path, document] : found) {
     shelf.bytes += path.size() + FieldJson::Write(document.content).ToText().size();

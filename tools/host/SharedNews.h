@@ -6,33 +6,35 @@
 #include "engine/cloud/DocumentStore.h"
 #include "tools/host/ChangeLog.h"
 
-// What has changed in the places that all may read. Each changed document is fetched once for all who follow its place,
-// whatever their queries and cursors.
+// Returns what has changed in the places that everybody may read. Each changed document is read only once for all
+// players who follow its place, even if their queries and cursors differ.
 class SharedNews {
  public:
   explicit SharedNews(const ChangeLog& log) : log(log) {}
 
-  // `seen` is the cursor with which the follower was told of the change. None when he has missed too much, or may not
-  // ask that.
+  // Returns the changes since `cursor`. `seen` is the cursor that the player got with the report of the change. Returns
+  // nothing if the player has missed too much, or may not make this query.
   std::optional<DocumentNews> Read(DocumentStore& store, const DocumentSelection& selection, const std::string& user,
                                    const std::string& cursor, const std::string& seen);
 
  private:
   struct Copy {
     std::shared_ptr<const Document> document;
-    // It holds all that had changed by then.
+    // The copy contains all changes up to this step of the ChangeLog.
     uint64_t step = 0;
   };
   struct Shelf {
-    // Held while they are fetched, so that the others who ask wait for them.
+    // Locked while documents are being read, so that others who need them wait for the result.
     std::mutex mutex;
-    // Whole ones, and those that stand in lists.
+    // The first has documents as players see them when they read a single one. The second has them as they appear in
+    // lists, with shortened fields.
     std::unordered_map<std::string, Copy> whole;
     std::unordered_map<std::string, Copy> listed;
     size_t bytes = 0;
   };
 
-  // If another server has told him, or another's cursor is his, this one may not have heard of all that yet.
+  // Asks the database for the changes instead of the log. This is needed if another server has reported the change or
+  // made the cursor: this server may not have noticed the change yet.
   std::optional<ChangeLog::Changes> Ask(DocumentStore& store, const std::string& collection,
                                         const std::string& cursor) const;
   std::vector<std::shared_ptr<const Document>> Fetch(DocumentStore& store, const DocumentSelection& selection,

@@ -2,7 +2,8 @@
 
 namespace {
 
-// Connects and prepares the questions, or the next player would wait for that. What is wrong the first job will tell.
+// Connects to the database and prepares the first statements. Otherwise the next player would have to wait for that. An
+// error is ignored here, because the first request will report it.
 void Prepare(DocumentStore& store) try {
   store.TakeChanged({});
   std::ignore = store.Commit({});

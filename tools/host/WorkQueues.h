@@ -12,23 +12,25 @@
 
 using StoreMaker = std::function<std::unique_ptr<DocumentStore>()>;
 
-// Threads with a store each. Every kind of work has a line and threads of its own, so that it waits for its like only.
+// Works on requests with several threads, each with its own connection to the database. Each kind of request has its
+// own queue and threads, and never waits for the other kinds.
 class WorkQueues {
  public:
   struct Kind {
     int threads = 1;
-    // A thread that is free takes so much of what has piled up.
+    // How many waiting requests a free thread takes at once.
     size_t mostAtOnce = 1;
-    // Rests for as long as it has worked.
+    // After each piece of work the thread pauses for as long as the work has taken.
     bool worksHalfTheTime = false;
     std::function<void(DocumentStore&, std::vector<Job>&)> work;
   };
 
   WorkQueues(std::vector<Kind> kinds, const StoreMaker& makeStore);
 
-  // Of one device one request is worked on at a time, whatever its line, in the order in which they came.
+  // Adds a request to the queue of this kind. The requests of one device are worked on one after the other, in the
+  // order in which they came, even if they are of different kinds.
   void Add(size_t kind, Job job);
-  // From the work of another line: he keeps his turn.
+  // Moves a request to another queue while it is being worked on. Later requests of the same device still wait for it.
   void HandOver(size_t kind, Job job);
 
  private:
@@ -43,7 +45,7 @@ class WorkQueues {
 
   std::mutex mutex;
   std::deque<Queue> queues;
-  // What each device has asked for beyond the one that has its turn.
+  // By device: the requests that wait until an earlier one of the same device is done.
   StringMap<std::list<std::pair<Queue*, Job>>> behind;
   std::vector<std::jthread> threads;
 };

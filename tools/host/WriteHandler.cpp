@@ -21,7 +21,9 @@ HttpAnswer AnswerTo(std::optional<CloudResult> result, const Fields& told) {
   return Exchange::AsJson(node);
 }
 
-// Whoever knew another's could else use up his numbers.
+// Returns the name under which the database stores the number of a game's last commit, so that a commit that is sent
+// twice counts once. The name includes the device. Otherwise somebody could use up the numbers of another player's
+// game.
 std::string SenderOf(const std::string& name, const std::string& device) {
   return name.empty() ? "" : Concat(device, " ", name);
 }
@@ -31,7 +33,8 @@ std::string SenderOf(const std::string& name, const std::string& device) {
 void WriteHandler::Do(DocumentStore& store, std::vector<Job>& jobs) { Finish(store, PrepareAll(store, jobs)); }
 
 void WriteHandler::DoShort(DocumentStore& store, std::vector<Job>& jobs, const std::function<void(Job)>& handOver) {
-  // A won level of a long-time player changes documents of 50 KB.
+  // How many bytes the documents that a short save changes may have together. A won level of a long-time player changes
+  // documents of 50 KB.
   constexpr size_t kMaxToChange = 100'000;
   std::vector<Pending> pending = PrepareAll(store, jobs);
   std::set<std::string> paths;
@@ -42,7 +45,7 @@ void WriteHandler::DoShort(DocumentStore& store, std::vector<Job>& jobs, const s
   try {
     sizes = store.SizesAt({paths.begin(), paths.end()});
   } catch (const std::exception&) {
-    // The commits will meet with the same, and tell it.
+    // Ignore the error here. The commits will fail for the same reason, and their answers say so.
     sizes.clear();
   }
   std::erase_if(pending, [&](const Pending& one) {
@@ -76,7 +79,8 @@ void WriteHandler::Finish(DocumentStore& store, std::vector<Pending> pending) {
     DoAnew(store, std::span(pending).first(CountThatFit(pending)));
 }
 
-// Each document takes one of the locks that the whole database has, 6,400 unless it was given more.
+// Returns how many of these requests can share a transaction. Each document takes a lock, and by default PostgreSQL has
+// only 6,400 locks for all connections.
 size_t WriteHandler::CountThatFit(std::span<const Pending> pending) {
   constexpr size_t kPathsAtOnce = 1000;
   size_t paths = 0;
@@ -107,7 +111,8 @@ void WriteHandler::PrepareCommit(DocumentStore& store, const Json::Node& questio
   callers.Guard(store, commit, caller);
   commit.user = callers.ProvenPlayer(store, caller);
   commit.serverTime = clock();
-  // Before anything of others is held for it. Nor does the answer then tell what is there.
+  // Refuses hopeless writes before anything is locked for them. The answer then doesn't tell which documents exist,
+  // either.
   const auto isHopeless = [&](const DocumentWrite& write) {
     return !store.Rules().MightWrite(*commit.user, write.path) || !store.MightHold(write, commit.serverTime);
   };
@@ -151,7 +156,8 @@ void WriteHandler::DoAnew(DocumentStore& store, std::span<Pending> pending) try 
   }
   std::vector<DocumentStore::Done> done = store.DoAll(calls, documents);
   for (size_t i = 0; i < done.size(); ++i) {
-    // It may need another document than before, and then comes again with that.
+    // The deed may now need a document that wasn't locked. Then it has no result yet, and runs again with that
+    // document.
     pending[i].commit = std::move(done[i].deed.commit);
     pending[i].answer = std::move(done[i].deed.answer);
     Settle(pending[i], done[i].outcome);

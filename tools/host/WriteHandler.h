@@ -5,22 +5,24 @@
 #include "tools/host/Callers.h"
 #include "tools/host/DailyCeilings.h"
 
-// What players save, and their deeds. Those that have come together share a transaction.
+// Writes what players save, and runs their deeds. Requests that are waiting at the same time share a transaction.
 class WriteHandler {
  public:
-  // `clock` is for the time stamps.
+  // `clock` returns the time for time stamps.
   WriteHandler(Callers& callers, DailyCeilings& ceilings, std::function<DateTime()> clock)
       : callers(callers), ceilings(ceilings), clock(std::move(clock)) {}
 
   void Do(DocumentStore& store, std::vector<Job>& jobs);
-  // Those that change long documents are given to `handOver`: each is read and written as a whole.
+  // Like `Do`, for short saves. Those that change long documents are passed to `handOver`, because a document is always
+  // read and written as a whole.
   void DoShort(DocumentStore& store, std::vector<Job>& jobs, const std::function<void(Job)>& handOver);
 
  private:
   struct Pending {
     Job* job;
     DocumentCommit commit = {};
-    // For a deed, to work it out anew when something has changed meanwhile; with what it tells.
+    // These two are only for deeds. The first is the call, which runs again if a document has changed meanwhile. The
+    // second is the deed's answer to the game.
     std::optional<DeedCall> deed = {};
     Fields answer = {};
     int conflicts = 0;
@@ -34,10 +36,12 @@ class WriteHandler {
   static size_t CountThatFit(std::span<const Pending> pending);
   void Finish(DocumentStore& store, std::vector<Pending> pending);
   void Commit(DocumentStore& store, std::span<Pending> pending);
-  // Works out deeds that others have outrun, while nobody else changes their documents.
+  // Runs deeds again whose documents were changed by somebody else in the meantime. This time their documents are
+  // locked first.
   void DoAnew(DocumentStore& store, std::span<Pending> pending);
   void Settle(Pending& pending, const DocumentStore::Outcome& outcome);
-  // For a catch block. What the database will not take from one must not cost the others theirs.
+  // Call this in a catch block. Repeats `work` for each request alone, so that a request which the database refuses
+  // doesn't make the others fail. If the database is out of reach, all of them get that answer.
   void TrySingly(DocumentStore& store, std::span<Pending> pending,
                  void (WriteHandler::*work)(DocumentStore&, std::span<Pending>));
 

@@ -11,14 +11,15 @@ constexpr const char* kUntil = "wrongUntil";
 
 }  // namespace
 
-// Somebody can try any number of names. So there are a million places, and two names may share one.
+// Somebody can try any number of names, and must not fill the database with counts. So there are only a million of
+// them, and two names may share one.
 std::string WrongPasswords::PlaceOf(const std::string& name) {
   constexpr size_t kDigits = 5;
   return "Server/accounts/WrongPasswords/" + SignedToken::MarkOf(name).substr(0, kDigits);
 }
 
 int WrongPasswords::CountTry(DocumentStore& store, const std::string& place) {
-  // Each time another one was counted, so soon there are enough.
+  // A conflict means that another try was counted at the same moment. So the limit is soon reached anyway.
   constexpr int kMaxConflicts = 10 * kMaxWrong;
   for (int conflicts = 0; conflicts < kMaxConflicts; ++conflicts) {
     const Document known = store.Find(place);

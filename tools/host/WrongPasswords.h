@@ -2,18 +2,18 @@
 
 #include "engine/cloud/DocumentStore.h"
 
-// After twenty wrong passwords one waits for ten minutes. They are counted in a document, so it is one count for all
-// servers, wherever the guesses come from.
+// Counts wrong passwords. After twenty of them the player must wait for ten minutes. The counts are documents, so all
+// servers share them.
 namespace WrongPasswords {
 
-// Where those for a name are counted that new devices try.
+// Returns the path of the count for a name. It counts the tries on devices where the player hasn't signed in before.
 std::string PlaceOf(const std::string& name);
-// Counts a try before anybody looks whether it is right, or any number could be looked at together. Gives the seconds
-// to wait where there have been too many; then it is none.
+// Call this before you check a password. Otherwise any number of guesses could be checked at the same time. Returns 0,
+// or after too many wrong passwords how many seconds the player must wait. Then don't check the password.
 int CountTry(DocumentStore& store, const std::string& place);
-// That one was right.
+// Call this if the password was right. The try is then no longer counted as a wrong one.
 void TakeBack(DocumentStore& store, const std::string& place);
-// All of them were tries at an older password.
+// Deletes the count when the account gets a new password.
 void Forget(DocumentStore& store, const std::string& place);
 
 }  // namespace WrongPasswords

@@ -25,12 +25,12 @@ constexpr int kUsageError = 2;
 constexpr std::pair<std::string_view, const char*> kLimits[] = {{"--address-devices", "3000"},
                                                                 {"--address-megabytes", "1000"}};
 
-// After each of them the program ends.
+// If one of these options is given, the program does only that and then ends.
 constexpr const char* kTasks[] = {"--reset-password", "--write"};
 
 using Words = std::map<std::string_view, std::string>;
 
-// Throws what is wrong.
+// Throws a message if an option is unknown or has a wrong value.
 Words ReadWords(std::span<char*> given) {
   Words words = {
       {"--host", "127.0.0.1"}, {"--port", "8750"}, {"--database", Setup::ProjectFolder() / "build/serve/documents.db"},
@@ -64,7 +64,8 @@ bool IsPostgres(const std::string& where) {
   return where.starts_with("postgresql://") || where.starts_with("postgres://");
 }
 
-// A mistyped name would begin an empty database in silence.
+// Throws a message if the database's folder is missing, or if a task names a database that doesn't exist. Otherwise a
+// mistyped name would silently create an empty database.
 void FindDatabase(const Words& words) {
   const std::filesystem::path file = words.at("--database");
   const std::filesystem::path folder = absolute(file).parent_path();
@@ -88,8 +89,8 @@ DocumentRules ReadRules(const Words& words) {
 StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Json::Node& indexes) {
   const std::string& where = words.at("--database");
   if (!IsPostgres(where)) {
-    // The game would go on in memory where no file can be opened; a server must not. So it opens all at its start,
-    // before sockets can have used up its descriptors.
+    // If the file can't be opened, EmbeddedDocuments goes on in memory, which a server must not do. So this throws.
+    // Each store then opens the file when it is made, before players' connections use up all file descriptors.
     const Sqlite trial(where, Sqlite::Access::Shared);
     return [=] {
       auto store = std::make_unique<EmbeddedDocuments>(where, rules, Sqlite::Flush::Sometimes);
@@ -102,8 +103,8 @@ StoreMaker OpenDatabase(const Words& words, const DocumentRules& rules, const Js
   return [=] { return std::make_unique<PostgresDocuments>(where, rules); };
 }
 
-// What the operator mistypes would reach all players, and they could not read it. And what players write themselves
-// would be replaced as a whole, behind the backs of their games.
+// Throws a message if the game couldn't read one of these documents, or if players write it themselves. The option
+// --write replaces whole documents, and players would lose what they have stored there.
 void CheckGiven(const std::vector<DocumentWrite>& writes, const DocumentRules& rules, const Json::Node& places,
                 DateTime now) {
   for (const DocumentWrite& write : writes) {
@@ -142,7 +143,8 @@ void ResetPassword(DocumentStore& store, const Words& words, const Json::Node& s
   if (name.empty()) return;
   const std::optional<AccountKeeper::Reset> reset = AccountKeeper(store).ResetPassword(store, name);
   if (!reset) throw std::runtime_error("There is no such account.");
-  // By then each server has heard of it, and nobody can enter himself again with the pass that he has.
+  // Wait until every server knows of the reset. Then nobody can use an old session token to add an account to the
+  // player again.
   std::this_thread::sleep_for(std::chrono::seconds(1));
   PlayerOwners owners{settings["owners"].Text(), settings["device"].Text()};
   for (const Json::Node& field : settings["indexes"][owners.collection]["contains"])
@@ -160,13 +162,14 @@ void ResetPassword(DocumentStore& store, const Words& words, const Json::Node& s
   }
 }
 
-// The App is only for reading the content.
+// Reads the server's options. Also opens the database, adds the documents that every database begins with, and runs the
+// tasks. The App is only needed to read the content.
 DocumentServer::Options ReadOptions(const Words& words) {
   FindDatabase(words);
   const TempFolder data;
   const App app(Setup{.content = Setup::GameContent(), .dataFolder = data.Path()});
   const Json::Node settings = ContentFiles::ReadJson("settings/server.json");
-  // Without them anybody could say that he is anybody.
+  // Without these settings everybody could act as any player.
   if (settings["owners"].Text().empty())
     throw std::runtime_error("The server's settings are missing. Start it where it was built.");
   const DocumentRules rules = ReadRules(words);
@@ -179,10 +182,11 @@ DocumentServer::Options ReadOptions(const Words& words) {
   if (!words.at("--proxy").empty()) options.http.proxies = Strings::Split(words.at("--proxy"), ',');
   const std::unique_ptr<DocumentStore> store = options.makeStore();
   for (const std::string& file : ContentFiles::List("community", ".json")) {
-    // The invented players are for who plays alone.
+    // The invented players exist only in games without a server.
     if (file == "community/village.json" || file.starts_with("community/talk/")) continue;
     const DateTime now = DateTime::FromUnixMilliseconds(SignedToken::RealNow() * 1000);
-    // A new version is told of by --write, once its files are on all servers.
+    // Don't change the versions of bundles that are in the database. The operator sets them with --write, after copying
+    // the new files to all servers.
     const std::string problem = store->AddSeed(ContentFiles::Read(file).value_or(""), ContentFiles::Origin(file), now,
                                                DocumentStore::Notices::Stay);
     if (!problem.empty()) Fault::Report(problem);
@@ -193,22 +197,25 @@ DocumentServer::Options ReadOptions(const Words& words) {
   return options;
 }
 
-// Or what one crowd has sent would take the machine's memory from then on.
+// Makes the process return memory that it doesn't need any more. Otherwise it would keep for good what a crowd once
+// needed.
 void GiveBackWhatIsFreed() {
-  // Less than that not each time, as other threads wait meanwhile.
+  // Smaller amounts aren't returned each time, because other threads have to wait for that.
   constexpr int kLarge = 1 << 20;
   constexpr int kMaxKept = 8 << 20;
   mallopt(M_MMAP_THRESHOLD, kLarge);
   mallopt(M_TRIM_THRESHOLD, kMaxKept);
 }
 
-// The file's log goes into it first: whoever then copies a backup over the file would have it applied to that.
+// Ends the program. Before that it moves the file's log ("documents.db-wal") into the file. Otherwise, if the operator
+// copied a backup over the file, the old log would be applied to the backup.
 [[noreturn]] void End(const std::string& database) try {
   const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(10);
   while (!IsPostgres(database) && std::chrono::steady_clock::now() < limit) {
     Sqlite file(database, Sqlite::Access::Shared, Sqlite::Flush::Sometimes);
     file.Run("PRAGMA wal_checkpoint(TRUNCATE)");
-    // Until the end nobody else writes. What waits for that has no answer yet.
+    // Keeps everybody else from writing to the file until the process ends. Their requests have no answer yet, so the
+    // games will send them again.
     const Sqlite::Transaction last(file);
     std::error_code gone;
     if (const auto left = std::filesystem::file_size(database + "-wal", gone); gone || left == 0)
@@ -220,7 +227,7 @@ void GiveBackWhatIsFreed() {
   std::_Exit(EXIT_FAILURE);
 }
 
-// Each player keeps two connections.
+// Raises the limit of open sockets. Each player keeps at least two connections.
 void AllowManySockets() {
   rlimit limit{};
   getrlimit(RLIMIT_NOFILE, &limit);
@@ -236,10 +243,12 @@ int Run(const Words& words) try {
   for (const char* const task : kTasks) {
     if (!words.at(task).empty()) return EXIT_SUCCESS;
   }
-  // A file may have come from a backup since the last time.
+  // The number is part of every cursor. A new one makes old cursors invalid, because the operator may have replaced the
+  // file with a backup.
   const std::string& where = words.at("--database");
   if (!IsPostgres(where)) Sqlite(where, Sqlite::Access::Shared).SetUserVersion(int32_t(std::random_device()() / 2));
-  // Before there are threads, which would be told instead.
+  // Block these signals before there are other threads. Otherwise one of those would get the signal, and `sigwait`
+  // would not.
   sigset_t ends;
   sigemptyset(&ends);
   for (const int signal : {SIGTERM, SIGINT}) sigaddset(&ends, signal);

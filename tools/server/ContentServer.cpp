@@ -29,10 +29,10 @@ class ContentServer::Listener {
     });
     http.set_payload_max_length(kLongestPost);
     http.new_task_queue = [] { return new httplib::ThreadPool(kThreads); };
-    // An idle connection would hold up the end of the server.
+    // Close each connection after one answer. An idle one would delay the end of the server.
     http.set_keep_alive_max_count(1);
     http.set_tcp_nodelay(true);
-    // The library's own options would let two servers share one port.
+    // Set only this option. With the library's own ones, two servers could use the same port.
     http.set_socket_options([](socket_t socket) {
       const int yes = 1;
       setsockopt(socket, SOL_SOCKET, SO_REUSEADDR, &yes, sizeof yes);
@@ -52,7 +52,7 @@ class ContentServer::Listener {
       ending = true;
     }
     wake.notify_all();
-    // A stop before the listening has begun would be lost.
+    // `stop` does nothing before the server has begun to listen, so wait for that.
     while (!http.is_running() && !listened) std::this_thread::yield();
     http.stop();
     thread.join();
@@ -104,7 +104,7 @@ class ContentServer::Listener {
     return troubles.Apply(path, answer);
   }
 
-  // One piece; false ends the connection.
+  // Sends one piece of the body. Returns false to end the connection.
   bool Send(const std::string& body, size_t offset, const Trouble& trouble, httplib::DataSink& sink) {
     const size_t end = trouble.cutOff ? body.size() / 2 : body.size();
     if (offset >= end) return false;
@@ -114,14 +114,14 @@ class ContentServer::Listener {
     return true;
   }
 
-  // False when the server ends meanwhile.
+  // Returns false if the server ends during the pause.
   bool Pause(double seconds) {
     std::unique_lock lock(mutex);
     return !wake.wait_for(lock, std::chrono::duration<double>(seconds), [this] { return ending; });
   }
 
   const std::filesystem::path folder;
-  // Those that were written to; the folder is the build's, and stays as it is.
+  // The worksheets to which rows were posted. They are kept here, because the files in the folder must not change.
   std::map<std::string, Worksheet> sheets;
   httplib::Server http;
   std::condition_variable wake;

@@ -7,25 +7,27 @@
 
 #include "engine/web/Serving.h"
 
-// Serves a folder to this machine over HTTP, on threads of its own, for as long as it lives. It needs no App.
+// Serves the files of a folder to this machine over HTTP, on its own threads, for as long as the object lives. Works
+// without an App.
 class ContentServer {
  public:
   // build/server/ of this checkout.
   static std::filesystem::path GameFolder();
 
-  // Port 0 takes a free one.
+  // Port 0 takes any free port.
   explicit ContentServer(std::filesystem::path folder = GameFolder(), int port = 0);
   ~ContentServer();
 
-  // False when the port could not be had.
+  // Returns false if the server couldn't get its port.
   bool IsRunning() const;
   // "http://127.0.0.1:40123/".
   std::string Address() const;
 
-  // See Troubles. A slow answer takes real seconds.
+  // Makes the answers go wrong whose path matches the pattern, until `Calm` is called; see Troubles. A slow answer
+  // takes real time, not game time.
   ContentServer& Disturb(std::string pattern, Trouble trouble);
   ContentServer& Calm();
-  // Oldest first: "GET /levels/12.json".
+  // Returns all requests, the oldest first: "GET /levels/12.json".
   std::vector<std::string> Requested() const;
 
  private:

@@ -45,7 +45,7 @@ bool Worksheet::Take(std::string_view posted) {
 std::string Worksheet::ToCsv() const {
   std::string csv;
   for (std::vector<std::string> cells : rows) {
-    // Readers drop a blank line, so an empty cell is quoted too.
+    // Quotes empty cells too, because programs that read CSV skip a blank line.
     for (std::string& cell : cells) {
       if (cell.empty() || cell.find_first_of(",\"\r\n") != cell.npos)
         cell = '"' + Strings::Replace(cell, "\"", "\"\"") + '"';

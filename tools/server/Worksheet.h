@@ -4,12 +4,13 @@
 #include <string_view>
 #include <vector>
 
-// A sheet that the designers' tools write rows into.
+// A table in a CSV file, into which the designers' tools write rows over the network.
 class Worksheet {
  public:
   explicit Worksheet(std::string_view csv);
 
-  // {"at": "B3", "values": [..]}; without "at" the row is appended. False, and no change, for anything else.
+  // Writes a row from {"at": "B3", "values": [..]}. Without "at" the row is added at the end. For any other text,
+  // returns false and changes nothing.
   bool Take(std::string_view posted);
   std::string ToCsv() const;
 

@@ -18,7 +18,7 @@ namespace {
 
 constexpr uid_t kNobody = 65534;
 
-// False once each of its threads has been stopped, or has ended.
+// Returns false once all threads of the process have been stopped or have ended.
 bool Runs(pid_t id) {
   std::error_code gone;
   const auto threads = std::filesystem::directory_iterator("/proc/" + std::to_string(id) + "/task", gone);
@@ -49,7 +49,7 @@ SideProgram::SideProgram(const std::vector<std::string>& words, bool unprivilege
     dup2(ends[1], STDERR_FILENO);
     const bool stepsDown = unprivileged && geteuid() == 0;
     if (stepsDown && (chdir("/") || setgroups(0, nullptr) || setgid(kNobody) || setuid(kNobody))) _exit(EXIT_FAILURE);
-    // After the change of user, which would undo it.
+    // Ends the program together with this process. This must come after the change of user, which would cancel it.
     prctl(PR_SET_PDEATHSIG, unprivileged ? SIGQUIT : SIGKILL);
     execvp(pointers.front(), pointers.data());
     _exit(EXIT_FAILURE);
@@ -77,8 +77,8 @@ std::string SideProgram::ReadAll() {
   return text;
 }
 
-// On a busy machine it still answers for a while. The caller may be another child of whoever has started it, and so
-// cannot wait for it.
+// Waits until the program has really stopped, which can take a while on a busy machine. It looks into /proc, because
+// only the process that started the program can call `waitpid`. A test may call this from another one.
 void SideProgram::Stop() const {
   kill(id, SIGSTOP);
   while (Runs(id)) std::this_thread::sleep_for(std::chrono::milliseconds(1));

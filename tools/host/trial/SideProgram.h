@@ -5,10 +5,10 @@
 #include <string>
 #include <vector>
 
-// A program that runs beside a test or a measurement, and ends with it, however that ends.
+// A program that runs beside a test or a benchmark. It ends with the test, even if the test crashes.
 class SideProgram {
  public:
-  // With `unprivileged`, root runs it as nobody. The program is looked for on the PATH.
+  // The program is searched for on the PATH. With `unprivileged`, root starts it as the user "nobody".
   explicit SideProgram(const std::vector<std::string>& words, bool unprivileged = false);
   SideProgram(const SideProgram&) = delete;
   SideProgram& operator=(const SideProgram&) = delete;
@@ -16,14 +16,14 @@ class SideProgram {
 
   static void LetUnprivilegedUse(const std::string& folder);
 
-  // Of what it says or complains; empty at its end.
+  // Returns the next line of the program's output or errors. Empty when the program has ended.
   std::string ReadLine();
-  // Waits for its end, and gives what is left to read.
+  // Waits until the program ends, and returns the rest of its output.
   std::string ReadAll();
-  // Stopped it takes calls, as the system does that for it, and answers none.
+  // Suspends the program. The system still accepts connections for it, but nobody answers them.
   void Stop() const;
   void GoOn() const;
-  // Sends the signal and waits.
+  // Sends the signal and waits until the program has ended.
   void End(int signal);
 
  private:

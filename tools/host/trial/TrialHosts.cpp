@@ -41,13 +41,14 @@ void Copy(const std::filesystem::path& from, const std::filesystem::path& to) {
   if (!exists(to / "PG_VERSION")) throw std::runtime_error("cp: " + said);
 }
 
-// Making a cluster takes longer than most tests. So one is kept beside the program, and copied.
+// Creating a PostgreSQL cluster takes longer than most tests. So one is kept beside the test program, and each test
+// copies it.
 void CopyCluster(const TempFolder& folder) {
   const std::filesystem::path version = std::filesystem::path(TrialPostgres::Program("initdb")).parent_path();
   const std::filesystem::path kept = OwnFolder() / ("postgres-" + version.parent_path().filename().string());
   if (exists(kept)) return Copy(kept, folder.Path() / "data");
   MakeCluster(folder.Path() / "data");
-  // Several may get here at the same moment, and one of them leaves his.
+  // Several tests may get here at the same time. The first one keeps its cluster, the others delete theirs.
   const std::filesystem::path ready = Concat(kept.string(), ".", getpid());
   Copy(folder.Path() / "data", ready);
   std::error_code isThere;
@@ -108,7 +109,8 @@ void TrialPostgres::Start() {
                                     "--max_connections=200",
                                     Concat("--fsync=", flush)};
   words.insert(words.end(), moreWords.begin(), moreWords.end());
-  // It says there when it takes calls. Each call before would cost it a process.
+  // PostgreSQL writes "ready" into this file when it accepts connections. Trying to connect before that would only slow
+  // its start.
   const std::filesystem::path note = folder.Path() / "data/postmaster.pid";
   std::filesystem::remove(note);
   process.emplace(words, true);

@@ -8,21 +8,22 @@
 #include "engine/files/TempFolder.h"
 #include "tools/host/trial/SideProgram.h"
 
-// A PostgreSQL of its own, in a temporary folder and on a free port of this machine; for tests and measurements.
+// A PostgreSQL server for tests and benchmarks, in a temporary folder and on a free port of this machine.
 class TrialPostgres {
  public:
-  // Copies take themselves for one and the same, as a restored backup of the files would.
+  // Copied: a copy of a prepared cluster, which is faster. All copies have the same system id, like restored backups.
+  // New: a new cluster with its own id.
   enum class Cluster { Copied, New };
 
-  // With `flush` it waits for the disk, as a real one does.
+  // With `flush`, PostgreSQL waits for the disk after each transaction, as on a real server.
   explicit TrialPostgres(bool flush = false, std::vector<std::string> moreWords = {}, Cluster = Cluster::Copied);
   ~TrialPostgres() { Crash(); }
 
-  // "initdb" with its folder.
+  // Returns the path of one of PostgreSQL's programs, such as "initdb".
   static std::string Program(const std::string& name);
 
   std::string Address() const;
-  // Ends it without a farewell, so that the next start has to recover.
+  // Ends PostgreSQL at once. The next start has to recover the database, as after a crash.
   void Crash();
   void Start();
 
@@ -34,38 +35,39 @@ class TrialPostgres {
   std::optional<SideProgram> process;
 };
 
-// On 127.0.0.1.
+// Returns a free port on 127.0.0.1.
 int FreePort();
 
-// The program of ./serve with the game's own settings, as a process.
+// Runs the program behind ./serve as a process, with the game's own settings.
 class TrialServer {
  public:
   explicit TrialServer(std::string database, std::vector<std::string> moreWords = {});
 
-  // Or what it has said instead.
+  // The server's address. If the server hasn't started, this is its error message.
   const std::string& Address() const { return address; }
   void Kill() { process.reset(); }
-  // On the same port.
+  // Starts the server again, on the same port.
   void Start();
-  // It takes calls, and answers them only when it goes on.
+  // The server still accepts connections, but answers only after `GoOn`.
   void Hang() const { process->Stop(); }
   void GoOn() const { process->GoOn(); }
 
-  // The line of a game on the device of that player, whom Enrol enters in the database. Without a name it has a pass,
-  // but is no player.
+  // Returns the options for a game's connection, from the device of this player. Call `Enrol` first. With an empty name
+  // the device has a session token, but no player.
   HostedDocuments::Options ConnectionOf(const std::string& player) const;
-  // `since` is when he came to the game.
+  // Returns a session token for the player's device and account. It is valid until the Unix second `until`. The server
+  // doesn't read `since`.
   std::string SessionTokenOf(const std::string& player, int64_t until, int64_t since = 0) const;
-  // What that game would enter him with.
+  // Returns what the player's game would send to register the player.
   static NewPlayer EntryOf(const std::string& player);
   CloudResult Enrol(const std::string& player, const std::string& team = "") const { return EnrolAll({player}, team); }
   CloudResult EnrolAll(const std::vector<std::string>& players, const std::string& team = "") const;
-  // The way round the server and all rules.
+  // Opens the database directly, without the server and without any rules.
   std::unique_ptr<DocumentStore> OpenDatabase() const;
 
  private:
   std::string database;
-  // What signs the passes. Each look into the database takes a connection, and that is dear.
+  // The key that signs session tokens. It is read only once, because connecting to the database is slow.
   mutable std::once_flag asksForKey;
   mutable std::string key;
   std::vector<std::string> moreWords;

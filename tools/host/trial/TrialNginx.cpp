@@ -39,7 +39,7 @@ TrialNginx::TrialNginx(const std::vector<std::string>& servers) {
                               server.substr(server.find("//") + 2, server.rfind('/') - server.find("//") - 2));
   Replace(settings, line, lines);
   Replace(settings, "listen 443 ", Concat("listen 127.0.0.1:", port, " "));
-  // Not every machine has IPv6.
+  // Not every machine has IPv6, so turn this line into a comment.
   Replace(settings, "listen [::]:443 ", "# ");
   const std::string log = place + "error.log";
   Replace(settings, "/var/log/nginx/error.log", log);
@@ -52,7 +52,7 @@ TrialNginx::TrialNginx(const std::vector<std::string>& servers) {
   process.emplace(std::vector<std::string>{"/usr/sbin/nginx", "-e", log, "-c", place + "nginx.conf", "-g",
                                            Concat("daemon off; pid ", place, "pid;")},
                   true);
-  // It notes that once it listens.
+  // nginx writes this file when it listens.
   for (const auto limit = std::chrono::steady_clock::now() + 60s; !exists(folder.Path() / "pid");) {
     if (std::chrono::steady_clock::now() > limit)
       throw std::runtime_error("nginx does not start: " + ReadWholeFile(log).value_or(""));
@@ -63,5 +63,5 @@ TrialNginx::TrialNginx(const std::vector<std::string>& servers) {
 
 std::string TrialNginx::Log() const { return ReadWholeFile(folder.Path() / "error.log").value_or(""); }
 
-// Its workers would outlive a kill.
+// SIGTERM also ends nginx's worker processes. They would survive a SIGKILL.
 TrialNginx::~TrialNginx() { process->End(SIGTERM); }

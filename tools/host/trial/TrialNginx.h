@@ -3,17 +3,17 @@
 #include "engine/files/TempFolder.h"
 #include "tools/host/trial/SideProgram.h"
 
-// The nginx of nginx.conf, with another port, another certificate and servers of this machine behind it. From then on
-// this process believes that certificate, and no other.
+// Runs nginx with the settings of nginx.conf, but with its own port and certificate, and in front of the given servers.
+// From then on this process trusts only that certificate.
 class TrialNginx {
  public:
-  // By their addresses.
+  // `servers` are the addresses of the servers behind nginx.
   explicit TrialNginx(const std::vector<std::string>& servers);
   ~TrialNginx();
 
   // "https://127.0.0.1:40123/".
   const std::string& Address() const { return address; }
-  // What it has noted of errors.
+  // Returns the errors that nginx has logged.
   std::string Log() const;
 
  private:
