@@ -48,7 +48,8 @@ void AllEventCollectionEffectManager::OnCreated() {
   instance = this;
 }
 
-// Who has gone on to the next level is not shown the last one's again after it.
+// If the player starts the next level before all icons have landed, forget them. Otherwise they would fly again after
+// that level.
 void AllEventCollectionEffectManager::OnDestroyed() {
   if (isPlayingJumpAnimaiton && Event_Collectable_Data::instance) {
     Event_Collectable_Data::instance->ResetEventCollectionData();
@@ -85,7 +86,8 @@ Routine AllEventCollectionEffectManager::FlyAll() {
 bool AllEventCollectionEffectManager::Launch(const LossableEventData& entry) {
   const auto found = std::ranges::find(eventCollectablePosition, entry.eventName, &EventTargetDestination::eventType);
   if (entry.amount == 0 || found == eventCollectablePosition.end() || !found->movePosition) return false;
-  // The last level's win takes the buttons of all events that are played in levels away.
+  // The button may be hidden. When the player has won the last level of the game, the events that are played in levels
+  // disappear.
   if (!found->movePosition->IsActiveInTree()) return false;
   if (entry.eventName == AllEvents::Booster_Harvest && !EventScreensPort::Get().IsReadyForBoosterJump()) return false;
 

@@ -8,14 +8,16 @@
 class Particles;
 class Template;
 
-// Flies what the last level has earned into the events' buttons. It only shows: the events have stored it already.
+// After a level, shows what the player has earned for the live events: an icon with the amount flies to each event's
+// button. The events have stored these points already.
 class AllEventCollectionEffectManager final : public Component {
  public:
   static inline Ref<AllEventCollectionEffectManager> instance;
 
   static void Describe(Description<AllEventCollectionEffectManager>& type);
 
-  // With nothing to fly it calls back inside the call. Of two callers only the later one is called back.
+  // Calls `onEnd` when all icons have landed, or at once if the level has earned nothing. If this is called again while
+  // icons are flying, only the later `onEnd` is called.
   void StartEventCollection(Callback<> onEnd);
   void PlayHitParticaleAt(Vec3 position);
   void _CheatTestAnimation();
@@ -23,7 +25,8 @@ class AllEventCollectionEffectManager final : public Component {
   void OnCreated() override;
   void OnDestroyed() override;
 
-  // An entry without a destination is skipped.
+  // The button of each event, to which its icon flies. `ListedButton` adds them. An event without a button here gets no
+  // icon.
   std::vector<EventTargetDestination> eventCollectablePosition;
   bool isPlayingJumpAnimaiton = false;
 

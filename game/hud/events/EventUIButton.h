@@ -9,7 +9,7 @@ class Button;
 class Image;
 class Text;
 
-// A live event's button on the main screen. The event's start check says what a click does, and fills the labels.
+// A live event's button on the main screen. The event's start check sets the action for a click and fills the labels.
 class EventUIButton final : public Component {
  public:
   static void Describe(Description<EventUIButton>& type);
@@ -17,7 +17,7 @@ class EventUIButton final : public Component {
   void InitMe();
   bool IsEventActive() const;
   bool IsEventNeverStarted() const;
-  // In place of the earlier one.
+  // Replaces the action of the last call.
   void SetOnClick(const Callback<>& action);
 
   void OnStart() override { InitMe(); }
@@ -29,7 +29,8 @@ class EventUIButton final : public Component {
   Ref<Image> ButtonImage;
   Ref<Text> ButtonLockedText;
   Ref<Button> ClickButton;
-  // Where the store holds "Yes" or "No".
+  // The key in the local store that says whether the event runs. The value is "Yes" or "No". Without a value, the event
+  // has never started.
   std::string EventKey;
   bool _IsEventActive = false;
 };

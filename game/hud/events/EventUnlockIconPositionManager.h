@@ -6,26 +6,28 @@
 
 #include "engine/objects/Component.h"
 
-// The timer on a live event's button at the side of the main screen.
+// Base of the timers on the event buttons at the side of the main screen. It tells whether the button's event runs.
 class SideEventButton : public Component {
  public:
   virtual bool IsEventActiveAndUnlocked() const = 0;
 };
 
-// Keeps the buttons of the events that run at the top of their column.
+// Sorts a column of event buttons: those whose event runs come first.
 class EventUnlockIconPositionManager final : public Component {
  public:
   static inline Ref<EventUnlockIconPositionManager> instance;
 
   static void Describe(Description<EventUnlockIconPositionManager>& type);
 
-  // Moves the events that run to the top; the others go to the end in their first order, the frozen quest's last.
+  // Moves a button to the end of the column if its event isn't running. Those buttons keep their order, but the lava
+  // quest's button ("frozen quest" in names) comes last.
   void SortEventBasedOnUnlock();
 
   void OnCreated() override { instance = this; }
 
   Ref<GameObject> column;
-  // That button's own to set: it has a timer besides, which does not know when the quest runs.
+  // The lava quest's button has two timers. This is the one that knows whether the quest runs, and it sets this field
+  // itself.
   Ref<SideEventButton> frozenQuestEventTimerHolder;
 
  private:

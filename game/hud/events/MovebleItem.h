@@ -16,13 +16,13 @@ struct EventTargetDestination {
   static void Describe(Description<EventTargetDestination>& type);
 
   AllEvents eventType{};
-  // The event's side button.
+  // The event's button on the main screen.
   Ref<GameObject> movePosition;
-  // Hears the amount when the icon lands.
+  // Called with the amount when the icon has landed.
   Calls<int> eventAction;
 };
 
-// An event's icon that grows beside its button and jumps into it.
+// An icon with an amount, such as "+12". It grows beside an event's button and jumps into it.
 class MovebleItem final : public Component {
  public:
   struct Squash {

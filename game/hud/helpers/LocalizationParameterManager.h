@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "game/shell/localisation/TermParameters.h"
 
-// Fills "{[PlayerName]}" and "{[NUM PLAYERS]}" in terms.
+// Replaces "{[PlayerName]}" and "{[NUM PLAYERS]}" in translated texts.
 class LocalizationParameterManager final : public Component, public I_ParameterProvider {
  public:
   std::optional<std::string> GetParameterValue(std::string_view name) const override;

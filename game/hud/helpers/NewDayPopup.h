@@ -2,7 +2,8 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// The story's card between two days. It goes by itself; in its last second a touch sends it away.
+// The card that the story shows between two days. It closes by itself after 3 seconds. After the first 2 seconds, a tap
+// closes it too.
 class NewDayPopup final : public GamePopup {
  public:
   static void Describe(Description<NewDayPopup>& type);

@@ -4,7 +4,7 @@
 
 class PopupManager;
 
-// What the HUD's side buttons do.
+// Actions for buttons of the main screen. Templates name them, as in `"press": "HudButtonsCallbacks.NewsFeedButton"`.
 class HudButtonsCallbacks final : public Component {
  public:
   static void Describe(Description<HudButtonsCallbacks>& type);

@@ -24,21 +24,24 @@ void MainSceneHintHandler::Describe(Description<MainSceneHintHandler>& type) {
       .Call("ShowTaskPopupHint", &Self::ShowTaskPopupHint);
 }
 
-// The button moves when the screen turns. Under a window it leaves, and the hint must still be tapped away.
+// Moves the hint's copy of the tasks button with the real one, which changes its place when the screen turns. Not while
+// a window is open: the real button has then left the screen, and the player must still be able to tap the copy.
 void MainSceneHintHandler::OnLateUpdate() {
   if (hinted && !m_popupManager->IsAnyPopupOpen()) m_fadedArea->Object().SetPosition(hinted->Position());
 }
 
-// A hint that goes with its scene must not leave the back key muted.
+// The back key does nothing while isTutorialRunning is set. Reset it if the scene ends before the player has tapped the
+// hint.
 void MainSceneHintHandler::OnDisabled() {
   if (std::exchange(IsMainSceneHintOn, false)) TutorialManager::isTutorialRunning = false;
 }
 
 void MainSceneHintHandler::ShowTaskPopupHint() {
-  // It is asked for twice when the opening scene ends, and has led there by then if one is quick.
+  // This is called twice when the opening cutscene ends. A quick player has already opened the tasks before the second
+  // call.
   if (m_popupManager->IsOpen("TasksPopup")) return;
   TutorialManager::isTutorialRunning = true;
-  // The button's own hand would show twice.
+  // Hide the hand that points at the real tasks button, because the hint has a hand of its own.
   SceneButtonsUI::Instance->SetActiveBottomArea(false);
   SetHintOnButton(*m_taskPopupButton, Terms::Get(TaskPopupHintMessage), m_taskCharacterHintPos);
 }

@@ -7,7 +7,7 @@ class Button;
 class PopupManager;
 class Text;
 
-// Leads a new player to the tasks button; nothing else can be tapped meanwhile.
+// Shows a new player where to tap to open the tasks. Nothing else can be tapped until then.
 class MainSceneHintHandler final : public Component {
  public:
   static constexpr char TaskPopupHintMessage[] = "Let's Complete a Task.";

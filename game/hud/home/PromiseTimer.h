@@ -5,11 +5,12 @@
 
 #include "engine/time/Promise.h"
 
-// Promises that resolve as its owner lets time pass.
+// Makes promises that resolve after some time, or when a condition is true. The owner must call Update every frame.
 class PromiseTimer {
  public:
   Promise<> WaitFor(float seconds);
-  // The test is given the seconds that it has waited.
+  // Resolves when `isOver` returns true. `isOver` is called at every Update, with the seconds that have passed since
+  // this call.
   Promise<> WaitUntil(std::function<bool(float)> isOver);
   void Update(float seconds);
 

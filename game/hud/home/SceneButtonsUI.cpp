@@ -163,7 +163,7 @@ void SceneButtonsUI::OnBackKey() {
     return;
   }
   if (MansionPort::Get().CloseChoices() || Drawer::CloseOpenOne()) return;
-  // The user panel takes the key itself.
+  // The user panel handles the back key itself.
   if ((UserPanel::instance && UserPanel::instance->IsUserPanelActive()) || _loadingManager->IsLoading()) return;
   const Ref<ProcessInputBlocker> blocker = ProcessInputBlocker::Instance;
   if (!blocker || blocker->IsProcessLoadingOpen() || !blocker->CanInteractWithUi()) return;
@@ -173,7 +173,7 @@ void SceneButtonsUI::OnBackKey() {
     _popupManager->Show("GameQuit");
 }
 
-// The services may not have been ready when the scene was built behind the start screen.
+// Updates the texts first. The scene may have been built behind the start screen, before the services were ready.
 void SceneButtonsUI::Reveal() {
   RefreshLevel();
   ShowBalances();
@@ -202,7 +202,7 @@ void SceneButtonsUI::UpdateLifeView() {
   Life->Object().SetActive(unlimited == 0);
   InfiniteImage->SetActive(unlimited > 0);
   ShowPlusSigns();
-  // They may last for hours, which would look like minutes.
+  // Unlimited lives may last for hours. As a stopwatch, 2 hours and 5 minutes would be "02:05" and look like minutes.
   Time->DisplayFormat = unlimited > 0 ? TimeFormatEnum::SingleChar : TimeFormatEnum::Stopwatch;
   if (unlimited > 0) return CountDown(unlimited);
   if (isMissingLives) return CountDown(_lifeManager->GetNextUpdateRemainingTime());
@@ -212,13 +212,13 @@ void SceneButtonsUI::UpdateLifeView() {
   DebugClass::DebugNormalMessage("Max Lifes");
 }
 
-// A counter that takes no touches offers nothing.
+// Shows the plus signs only while the player can press the counters.
 void SceneButtonsUI::ShowPlusSigns() {
   const bool isUsable = CanvasGroup->IsInteractable();
   const bool isUnlimited = _unlimitedTypeManager->GetRemainingTime(UnlimitedTypeEnum::Life) > 0;
   CoinPlusImage->SetActive(isUsable);
   LifePlusImage->SetActive(isUsable && !isUnlimited && _lifeManager->GetMaxGainAmount() > 0);
-  // Hours and minutes take the sign's place.
+  // The time of unlimited lives, such as "2h 5m", is longer. It also takes the place of the plus sign, which is hidden.
   Rect& time = *TimeLabel->Object().Get<Rect>();
   Margins margins = time.GetMargins();
   margins.right = isUnlimited ? kMarginWithoutPlus : kMarginWithPlus;

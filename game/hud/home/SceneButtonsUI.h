@@ -19,7 +19,8 @@ class Text;
 class UI_TimeDifference;
 class UnlimitedTypeManager;
 
-// The main scene's HUD: counters, buttons, the arrow for new players and the back key. Its template is home/hud.
+// The HUD of the main screen: counters, buttons, the hand that shows new players where to tap, and the back key. Its
+// template is home/hud.
 class SceneButtonsUI final : public Component {
  public:
   static constexpr int leftSidePanelShowAfterLevel = 21;
@@ -29,17 +30,19 @@ class SceneButtonsUI final : public Component {
 
   static void Describe(Description<SceneButtonsUI>& type);
 
-  // The buttons are invisible until the session starts.
+  // Fades the HUD in when the session starts. Before that it is invisible.
   void Reveal();
   void RefreshLevel();
   void UpdateLifeView();
-  // Until ShowBalances, or the next change of the wallet.
+  // These two show a different amount than the player has, until ShowBalances is called or the balance changes.
   void TempSetStarTextAmount(int amount);
   void TempSetCoinTextAmount(int amount);
   void ShowBalances();
   void SetSideIcons();
 
-  // For the keyed locks. Panels are moved by the stack of requests, so four of these have nothing to do.
+  // SceneButtonsUIController calls these six when a lock on a part of the HUD changes. The first four do nothing,
+  // because HudHideShowController moves those panels. SetActiveBottomArea only shows or hides the hand at the tasks
+  // button.
   void SetActiveTopLeftArea(bool /*show*/) {}
   void SetActiveTopRightArea(bool /*show*/) {}
   void SetActiveLeftArea(bool /*show*/) {}
@@ -49,10 +52,11 @@ class SceneButtonsUI final : public Component {
 
   void ShowExitButton();
   void HideExitButton();
-  // An earlier room is shown, and the exit button leads back from it. The story takes the player back by itself.
+  // Whether the player is looking at an earlier room. The exit button ends the visit, and so does the story before it
+  // goes on.
   bool IsVisiting() const;
   void EndVisit();
-  // Nothing is shared from the main screen.
+  // Keeps the button hidden, because the main screen has nothing to share.
   void ShowShareButton() { HideShareButton(); }
   void HideShareButton();
   bool IsBlackShadowImageVisible() const;
@@ -70,7 +74,7 @@ class SceneButtonsUI final : public Component {
   void TipLevelButtonClicked();
   void ShowAllBundleDownloadPopup();
   void AutoOpenLevelPanel();
-  // For developers.
+  // These two are for developers.
   void AchievementTest();
   void AchievementTestAnim();
 

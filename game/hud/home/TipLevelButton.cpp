@@ -26,7 +26,7 @@ void TipLevelButton::OnStart() {
   button->OnClick.Add(this, &TipLevelButton::Press);
   signals->Subscribe<TipLevelActivationSignal>(this, [this] { Refresh(); });
   MyTimeManager::OnCountdownsShifted.Add(this, &TipLevelButton::Refresh);
-  // Nothing announces the end of the cooldown.
+  // MyTipManager doesn't report the end of the cooldown, so check for it every second.
   Tween::Every(this, 1, [this] {
     if (tips->GetState() == Cooldown) Refresh();
   });

@@ -7,7 +7,8 @@ class MyTipManager;
 class Signals;
 class UI_TimeDifference;
 
-// Shows its button while a tip level can be played. The first press opens the window, whose time it then counts down.
+// Shows its button while the player may play a tip level. The first press starts the time in which the level can be
+// played, and from then on the button counts it down.
 class TipLevelButton final : public Component {
  public:
   static void Describe(Description<TipLevelButton>& type);

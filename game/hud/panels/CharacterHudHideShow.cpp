@@ -42,6 +42,6 @@ void CharacterHudHideShow::OnEnabled() {
 }
 
 void CharacterHudHideShow::OnDisabled() {
-  // By then a scene may have asked for the whole screen.
+  // End only this popup's request. A cutscene may have hidden the HUD too in the meantime, and its request must stay.
   if (!IsInLevel() && !m_dontShowOnClose) HudHideShowController::EndRequestOf(*this);
 }

@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 
-// On a popup: keeps panels of the main scene's HUD away for as long as it is open.
+// Add this to a popup to hide panels of the main screen's HUD while the popup is open.
 class CharacterHudHideShow final : public Component {
  public:
   static void Describe(Description<CharacterHudHideShow>& type);
@@ -15,11 +15,12 @@ class CharacterHudHideShow final : public Component {
  private:
   std::string m_popupName;
   bool m_characterHide = true;
-  // Hides the whole HUD, else those of the six panels below that are set.
+  // If true, all panels are hidden. Otherwise those are hidden whose field below is true.
   bool m_hudHideAll = true;
   bool m_dontShowOnClose = false;
   bool m_topPanel = true;
-  // The top-left and the top-right panel.
+  // m_coinPanel stands for the top left panel, which has the lives. m_starPanel stands for the top right one, which has
+  // the stars and the coins.
   bool m_coinPanel = true;
   bool m_starPanel = true;
   bool m_leftPanel = true;

@@ -11,7 +11,7 @@ REGISTER(HudHideShowController);
 
 namespace {
 
-// As long as the scene of a task takes to begin after the list has closed.
+// After the task list has closed, the cutscene of a task needs this many frames to begin and to hide the panels again.
 constexpr int kFramesBeforeReturn = 3;
 
 }  // namespace
@@ -65,7 +65,9 @@ void HudHideShowController::HideHud(const HudEventArgs& request) {
 }
 
 void HudHideShowController::ShowHud(bool forceShowAll) {
-  // A holder ends its own, even if the popup below it closes first: that one's would else stay for good.
+  // Remove the newest request without a holder. Holders end their requests themselves, and not always in order: the
+  // task list may close while a gift's window is still open above it. If that window's request were removed here, the
+  // list's would stay forever.
   const auto latest =
       std::ranges::find(m_hudEventArgsStack.rbegin(), m_hudEventArgsStack.rend(), nullptr, &HudEventArgs::holder);
   if (latest != m_hudEventArgsStack.rend()) m_hudEventArgsStack.erase(std::next(latest).base());
@@ -77,7 +79,7 @@ void HudHideShowController::BringBackSoon(bool all) {
   hudsReturn = Run(BringBack(all));
 }
 
-// Who hides the panels again at once must not make them flash.
+// Waits some frames. Otherwise the panels would flash up if another request hides them again at once.
 Routine HudHideShowController::BringBack(bool all) {
   co_await Frames(kFramesBeforeReturn);
   HudEventArgs none;

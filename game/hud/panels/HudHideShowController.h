@@ -10,7 +10,7 @@
 class HudHideShowMove;
 class SceneButtonsUIController;
 
-// Which panels are to be hidden.
+// A request to hide panels of the HUD. A field that is true hides its panel.
 struct HudEventArgs {
   void InverseAll();
   void SetAllExceptCoin(bool hide);
@@ -23,23 +23,25 @@ struct HudEventArgs {
   bool Bottom = true;
   bool Top = true;
   bool makeoverButton = true;
-  // Set by who ends his request himself, with TakeBack.
+  // The component that will end this request itself, with EndRequestOf. Null if the request ends with Show.
   const Component* holder = nullptr;
 };
 
-// The stack of requests that moves the seven panels. Whoever raises Hide raises Show once when he goes.
+// Hides and shows the seven panels of the HUD. Requests to hide panels are kept in a stack, and only the newest one has
+// an effect. Whoever raises Hide must later raise Show exactly once:
 //
 //   HudHideShowController::Hide.Raise({});      HudHideShowController::Show.Raise(false);
 class HudHideShowController final : public Component {
  public:
   static inline Ref<HudHideShowController> Instance;
   static inline Event<const HudEventArgs&> Hide;
-  // Takes back the newest request that has no holder. With true, or when none is left, all panels come in.
+  // Raise this to end the newest request that has no holder. Then the request before it has an effect again. If none is
+  // left, or the argument is true, all panels are shown.
   static inline Event<bool> Show;
 
   static void Describe(Description<HudHideShowController>& type);
 
-  // Ends the holder's request, also under a newer one.
+  // Ends the holder's request, even if it isn't the newest.
   static void EndRequestOf(const Component& holder);
 
   void HideHud(const HudEventArgs& request);

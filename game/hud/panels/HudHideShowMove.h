@@ -5,16 +5,16 @@
 
 class Rect;
 
-// One panel of the HUD, which slides between two anchored positions whatever the time scale.
+// One panel of the HUD. It slides between its place and a hidden one, also while the game is paused.
 class HudHideShowMove : public Component {
  public:
   static void Describe(Description<HudHideShowMove>& type);
 
   virtual void Show();
   virtual void Hide();
-  // Goes by y alone.
+  // Compares only the y position. A panel that leaves to the left or right therefore always counts as hidden.
   bool IsHidden() const;
-  // While it is locked, the left panel stays invisible once it has been hidden.
+  // Only for the left panel. While `leftUnlock` is false, the panel stays invisible once it has been hidden.
   void SetCanShow(bool leftUnlock) { _canShow = !_isLeftPanel || leftUnlock; }
   void CanvasGroupState(bool shown);
   void CompleteCommonTween() { CommonTween.Complete(); }

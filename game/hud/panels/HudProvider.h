@@ -3,7 +3,8 @@
 #include "game/hud/panels/SceneButtonsUIController.h"
 #include "game/ports/HudPort.h"
 
-// What the lower areas see of the HUD, which is built anew with every main scene.
+// Implements HudPort, through which code that can't include game/hud uses the HUD. Without a main scene there is no
+// HUD. Calls then have no effect, and callbacks run at once.
 class HudProvider final : public Tracked, public HudPort {
  public:
   HudProvider() { Provide(this); }

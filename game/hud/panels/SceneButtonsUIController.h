@@ -8,7 +8,8 @@ class SceneButtonsUI;
 class Signals;
 struct SceneButtonsUI_DisplaySignal;
 
-// The keyed locks of the HUD. An area is open while no key holds it.
+// Locks on parts of the HUD, such as its touches. Each lock has a key, usually the name of a popup. A part is free
+// again when no key locks it any more.
 class SceneButtonsUIController final : public Component {
  public:
   static inline Ref<SceneButtonsUIController> Instance;
@@ -27,7 +28,8 @@ class SceneButtonsUIController final : public Component {
   void HideAllFor(std::string_view key);
   void ShowAllFor(std::string_view key);
   void ShowOnlyCountersFor(std::string_view key);
-  // A popup that fills the screen covers also what stands in front.
+  // Call this when a popup that fills the screen opens or closes. While it is open, the HUD stays behind it, even if a
+  // lock has brought the HUD in front of the popups.
   void SetCovered(bool isCovered);
 
   void OnStart() override;

@@ -3,7 +3,7 @@
 #include <optional>
 #include <string>
 
-// Sets or releases the sender's locks on the HUD; an unset field leaves its lock alone.
+// Adds or removes locks on parts of the HUD, under the sender's key. A field without a value changes nothing.
 struct SceneButtonsUI_DisplaySignal {
   static SceneButtonsUI_DisplaySignal CreateShowAll(std::string_view key) { return Create(key, true); }
   static SceneButtonsUI_DisplaySignal CreateHideAll(std::string_view key) { return Create(key, false); }
@@ -12,11 +12,12 @@ struct SceneButtonsUI_DisplaySignal {
   void SetShowTop(bool show) { ShowTopLeft = ShowTopRight = show; }
 
   std::string Key;
-  // True locks the buttons.
+  // In these three, true adds a lock. NoInteraction stops all touches on the HUD, CoinOnly hides the lives and stars,
+  // and BringHudFront draws the HUD in front of the popups.
   std::optional<bool> NoInteraction;
   std::optional<bool> CoinOnly;
   std::optional<bool> BringHudFront;
-  // False locks.
+  // In these five, false adds a lock. Only ShowBottom has an effect: it hides the hand at the tasks button.
   std::optional<bool> ShowTopLeft;
   std::optional<bool> ShowTopRight;
   std::optional<bool> ShowBottom;

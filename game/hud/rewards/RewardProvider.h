@@ -3,7 +3,7 @@
 #include "engine/objects/Tracked.h"
 #include "game/ports/RewardPort.h"
 
-// Answers the lower areas' RewardPort with the scene's side panel and jump manager.
+// Implements RewardPort, through which code that can't include game/hud grants and shows rewards.
 class RewardProvider final : public Tracked, public RewardPort {
  public:
   RewardProvider();

@@ -7,7 +7,7 @@
 
 struct SoundClip;
 
-// The sounds that the clips of a map object play by number.
+// Plays the sounds of an object in a room. Animation clips call PlaySound with the number of the sound.
 class AreaObjectSoundManager final : public Component {
  public:
   static void Describe(Description<AreaObjectSoundManager>& type);

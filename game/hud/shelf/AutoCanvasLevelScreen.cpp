@@ -52,7 +52,8 @@ void AutoCanvasLevelScreen::Fit() {
   if (!IsCanvasMatchingAllowed) return;
   MyCanvasScaller->SetMatch(Canvas::Match::Both);
   if (DeviceType == NewAndroidDevice) return MyCanvasScaller->SetReference(reference);
-  // The weighted geometric mean of the heights that matching the width and matching the height would give.
+  // Use a reference height between the one that matches the screen's width and the one that matches its height: their
+  // weighted geometric mean.
   const float share = ShareOfHeight();
   const float height = std::pow(reference.x / aspect, 1 - share) * std::pow(reference.y, share);
   MyCanvasScaller->SetReference({height * aspect, height});

@@ -5,12 +5,12 @@
 
 class Canvas;
 
-// Scales a canvas by the shape of the screen.
+// Scales a canvas according to the shape of the screen, so that it fits tablets, phones and foldable devices.
 class AutoCanvasLevelScreen final : public Component {
  public:
   enum class DetectDevice { Ipad, OldMobileDevice, NewAndroidDevice, VerticalFold, MyDefault };
 
-  // The widest aspect of each shape.
+  // The greatest ratio of width to height for each kind of device.
   static constexpr float DefaultSize = 1.2f;
   static constexpr float IpadSize = 1.7f;
   static constexpr float OldMobileSize = 1.8f;

@@ -2,7 +2,7 @@
 
 #include "game/hud/rewards/screens/RewardCart.h"
 
-// A cart that tells nobody when it has left, and shows plain amounts.
+// Like CartAnimationPopUp, but without a callback at the end. Items always show only a number: "30" instead of "30m".
 class CartScreen final : public RewardCart {
  public:
   static void Describe(Description<CartScreen>& type);

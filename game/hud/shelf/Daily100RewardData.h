@@ -16,7 +16,7 @@ struct RewardStruct {
   int value = 0;
 };
 
-// The reward of a day, or of a rank in an event.
+// The reward for a day, or for a rank in an event.
 struct Daily100RewardData {
   using enum RewardableItemEnum;
   static constexpr std::array TotalRewardsType{Coin,
@@ -33,7 +33,8 @@ struct Daily100RewardData {
 
   static RewardStruct GetRewardStruct(const ItemAmountPair& pair) { return {pair.itemType, pair.amount}; }
 
-  // From the `Items` of a daily reward or the `rewardList` of an event's. No pairs make an empty Multiple.
+  // `pairs` are the `Items` of a daily reward, or the `rewardList` of an event's rank. Without pairs, the type is
+  // Multiple and the list stays empty.
   explicit Daily100RewardData(std::span<const ItemAmountPair> pairs);
 
   RewardDataTypeEnum type = RewardDataTypeEnum::Single;

@@ -9,13 +9,13 @@
 #include "game/shell/helpers/ImageTextPair.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// A box that lists what a gift holds. Items beyond its slots are left out.
+// A box that shows what is in a gift. If there are more items than slots, the rest isn't shown.
 class GiftBoxContainHolder final : public Component {
  public:
   static void Describe(Description<GiftBoxContainHolder>& type);
 
   void ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, Vec3 position, bool autoHide);
-  // Where it stands, at the size that it has.
+  // Shows the box without changing its place and size.
   void ShowGiftRewardContainer(std::span<const ItemAmountPair> pairs, bool autoHide);
   void HideGiftRewardContainer();
 

@@ -6,7 +6,7 @@
 
 class Rect;
 
-// A column whose buttons slide one after another.
+// A panel of the HUD whose buttons slide in and out one after the other.
 class HudHideShowMove_Buttons final : public HudHideShowMove {
  public:
   static void Describe(Description<HudHideShowMove_Buttons>& type);

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Keeps a busy indicator away while the reward of a purchase is shown.
+// Hides a loading sign (`processObject`) while the shop shows bought rewards.
 class IAPAnimationListner final : public Component {
  public:
   static void Describe(Description<IAPAnimationListner>& type);

@@ -33,28 +33,28 @@ struct MoveTypeAndClickAnimation {
   Ref<ClickAnimation> itemClickAnim;
 };
 
-// Flies pooled coins over the main canvas; positions are in the world. No other kind has an icon: look-ups answer none
-// for it, and its flight calls back at once.
+// Lets coins fly over the main canvas. Positions are in the world. Only coins have icons: for other kinds, the
+// functions that look for an icon return null, and MoveItem calls `onEnd` at once.
 class ItemMover final : public Component {
  public:
   static inline Ref<ItemMover> instance;
 
   static void Describe(Description<ItemMover>& type);
   static ItemToMove RewardTypeToItemMove(RewardableItemEnum /*reward*/) { return ItemToMove::Coin; }
-  // To one side, and a little lower.
+  // Returns a random point to the left or right of `position`, and a little lower.
   static Vec3 GetRandomPos(Vec3 position);
-  // The most significant first; each carries the number's sign.
+  // Returns the digits of a number from left to right. If the number is negative, so is each digit.
   static std::vector<int> DigitArr(int n);
   static void ResetItem(GameObject& item);
 
   void MoveItem(ItemToMove kind, Vec3 start, Vec3 target, Callback<> onEnd, float duration, float startScale,
                 float endScale, Ease ease);
   void SpawnAndMoveStar(Vec3 target, Callback<> onEnd);
-  // Shows nothing, and does not call back.
+  // Does nothing, and doesn't call `onEnd`.
   void MultipleCoinCollectAnimation(int /*amount*/, const Callback<>& /*onEnd*/) {}
 
   GameObject* GetMovingItem(ItemToMove kind) const;
-  // The coins of the pool in turn.
+  // Returns the next coin, in turn, or null for other rewards.
   GameObject* GetRewardItem(RewardableItemEnum reward);
   std::optional<Vec3> GetItemMovePosition(ItemToMove kind) const;
   ClickAnimation* GetItemClickAnimation(ItemToMove kind) const;

@@ -5,10 +5,11 @@
 class LevelSuccessPopup;
 class TweenSlide;
 
-// Templates name its class with the namespace, since the bare name is taken.
+// In templates, write "HudWidgets::LevelSuccessAnimationComponent". Without the namespace, the name belongs to another
+// class.
 namespace HudWidgets {
 
-// The events of the success popup's clip.
+// The animation clip of the window after a won level calls these functions.
 class LevelSuccessAnimationComponent final : public Component {
  public:
   static void Describe(Description<LevelSuccessAnimationComponent>& type);
@@ -25,7 +26,7 @@ class LevelSuccessAnimationComponent final : public Component {
 
 }  // namespace HudWidgets
 
-// Takes the event of a HUD's entrance clip, which nobody waits for.
+// The opening animation of a HUD calls OnHudReady, which does nothing.
 class OnHudReadyAnimationEventListener final : public Component {
  public:
   static void Describe(Description<OnHudReadyAnimationEventListener>& type);

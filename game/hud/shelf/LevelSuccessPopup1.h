@@ -16,23 +16,24 @@ class ScoreText;
 class MansionAnimatedText;
 class Text;
 
-// A plainer end of a won level than LevelSuccessPopup: a tap anywhere pays, counts up and leads home.
+// A simpler window for a won level than LevelSuccessPopup. A tap anywhere pays the coins and the star, counts them up,
+// and leads back to the main screen.
 class LevelSuccessPopup1 final : public GamePopup, public PointerTarget {
  public:
   using Reward = std::optional<ExchangeDataBase>;
 
   static void Describe(Description<LevelSuccessPopup1>& type);
 
-  // Right after it is shown.
+  // Call this right after the popup is shown.
   void Init(Reward star, Reward coin, Reward extraCoin, bool staysInLevel);
-  // One that comes during the opening acts when that has finished.
+  // Pays and leaves. A tap during the opening animation has its effect when the animation has ended.
   void OnPointerClick();
 
-  // Events of its clips.
+  // The popup's animation clips call these three.
   void OpeningFinished();
   Promise<> StartCoinTween();
   Promise<> StartStarTween();
-  // The coins one by one, in place of StartCoinTween's single flight.
+  // Can replace StartCoinTween: the coins fly one by one instead of all together.
   Routine StarTweenRoutine(Promise<> done);
 
   void OnClicked(const Touch&) override { OnPointerClick(); }

@@ -11,9 +11,9 @@ class MovementAnimation final : public Component {
   static void Describe(Description<MovementAnimation>& type);
 
   void StartTween(Callback<> onComplete);
-  // Scales it to m_targetSize in the same time.
+  // Scales the picture to m_targetSize. This takes as long as StartTween.
   void StartTween_Extra();
-  // From this object's place, bent towards the control point.
+  // Moves the picture from this object to the target, along a curve that bends towards the control point.
   void StartMovementAnimation(Callback<> onComplete);
   Vec3 Bezier(float t) const;
 
@@ -26,7 +26,8 @@ class MovementAnimation final : public Component {
   Ease easeType = Ease::Linear;
   Vec3 m_targetSize{0.5f, 0.5f, 1};
   Ref<GameObject> particaleSystem;
-  // Without it the control point is the middle of the way, moved by the offset.
+  // The control point of the curve. If this isn't set, the point halfway to the target is used, moved by
+  // m_offsetMovement.
   Ref<GameObject> m_controlTransform;
   Vec3 m_offsetMovement;
   Vec3 m_originPoint;

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// The play button's place for the mark of a delivery event; none runs.
+// Hides the mark of a delivery event on the play button, because there is no such event.
 class PlayButtonEventOverlay final : public Component {
  public:
   static void Describe(Description<PlayButtonEventOverlay>& type);

@@ -6,7 +6,8 @@
 #include "engine/objects/Component.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// Three hooks for reward animations. The manager that was enabled last takes them, and shows nothing.
+// Three static functions that should show reward animations. They call the manager that was enabled last, which does
+// nothing.
 class RewardCollectionManager final : public Component {
  public:
   using Pairs = std::vector<ItemAmountPair>;

@@ -5,7 +5,8 @@
 #include "engine/objects/Component.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// What a purchase button stands for. It hears how the purchase ends, and leaves granting to the shop.
+// The rewards behind a purchase button. It is told whether the purchase succeeded, but does nothing, because the shop
+// grants the rewards.
 class RewardGiver final : public Component {
  public:
   static void Describe(Description<RewardGiver>& type);

@@ -20,7 +20,7 @@ REGISTER(RewardsArea);
 
 namespace {
 
-// By sub-type, from 1.
+// In these three lists, the first number is for sub-type 1. A higher number stands for a more valuable reward.
 constexpr int kScorePriorities[] = {80, 100, 95};
 constexpr int kBoosterPriorities[] = {35, 30, 40, 25, 20};
 constexpr int kUnlimitedPriorities[] = {90, 70, 60, 50};

@@ -9,20 +9,20 @@
 class RewardsAreaItem;
 class Template;
 
-// Shows rewards as icons in one row or two, the most valuable first; they burst out of its middle, and in the end fly
-// to the main screen's counters. It grants nothing.
+// Shows rewards as icons in one or two rows, the most valuable first. The icons burst out of the middle, and at the end
+// fly to the main screen's counters. Nothing is granted here.
 class RewardsArea final : public Component {
  public:
   using Rewards = std::vector<ExchangeDataBase>;
 
   static void Describe(Description<RewardsArea>& type);
-  // Currencies and timed items.
+  // Returns true for currencies and unlimited items.
   static bool IsPrimary(const ExchangeDataBase& reward);
   static int GetPriority(const ExchangeDataBase& reward);
   static void SortRewards(Rewards& rewards);
   static bool CanPlayTween(const ExchangeDataBase& reward);
 
-  // The icons stay hidden until the burst.
+  // Creates the icons. They are hidden until PlayStartAnimation.
   void Init(const Rewards& rewards, int reason);
   void PlayStartAnimation();
   void PlayEndAnimation();

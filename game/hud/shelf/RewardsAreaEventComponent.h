@@ -5,7 +5,8 @@
 #include "engine/objects/Component.h"
 #include "game/hud/shelf/RewardsArea.h"
 
-// Lets a screen's clips start and end its areas, by their index.
+// A screen's animation clips call these two functions to start and end its RewardsAreas. `index` is the place in
+// `areas`.
 class RewardsAreaEventComponent final : public Component {
  public:
   static void Describe(Description<RewardsAreaEventComponent>& type);

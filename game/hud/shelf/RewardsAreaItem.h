@@ -26,7 +26,7 @@ class RewardsAreaItem final : public Component {
  private:
   Ref<Text> text;
   Ref<Image> icon;
-  // Disabled unless a time is shown.
+  // Shows how long an unlimited item lasts. Disabled for other rewards.
   Ref<UI_TimeSpan> timeSpanUI;
   ExchangeDataBase reward;
 };

@@ -7,7 +7,7 @@ class Animator;
 class RewardsAreaItem;
 struct ExchangeDataBase;
 
-// The copy of an icon that flies to its counter on the main screen, and removes itself.
+// A copy of a reward's icon. It flies to its counter on the main screen and removes itself.
 class RewardsAreaItemTween final : public Component {
  public:
   static void Describe(Description<RewardsAreaItemTween>& type);
@@ -25,7 +25,7 @@ class RewardsAreaItemTween final : public Component {
 
 namespace UITweenHelper {
 
-// Sends a copy of the icon on its way, over the scene's "MainCanvas".
+// Creates a copy of the icon on the scene's "MainCanvas", and lets it fly to its counter.
 void CreateRewardTween(const RewardsAreaItem& item, int reasonId);
 
 }  // namespace UITweenHelper

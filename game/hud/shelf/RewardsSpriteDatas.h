@@ -14,11 +14,11 @@ struct RewardDatasWithSprite {
   std::shared_ptr<const Sprite> RewardImg;
 };
 
-// An offer's own pictures of its rewards.
+// Pictures of rewards that an offer uses instead of the usual ones.
 struct RewardsSpriteDatas {
   static void Describe(Description<RewardsSpriteDatas>& type);
 
-  // None for a kind that it lacks.
+  // Returns null if there is no picture for this kind.
   std::shared_ptr<const Sprite> GetRewardSprite(const RewardDataType& reward) const;
 
   std::vector<RewardDatasWithSprite> AllRewards;

@@ -5,13 +5,13 @@
 
 class Text;
 
-// A number label that counts.
+// A label with a number that counts up.
 class ScoreText final : public Component {
  public:
   static void Describe(Description<ScoreText>& type);
 
   void SetValue(int value);
-  // A count that still runs jumps to its end first.
+  // If the label is still counting, it first jumps to the end of that count.
   void AddValue(int amount, bool animate);
   void DebugAddValue();
 

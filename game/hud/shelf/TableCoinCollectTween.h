@@ -8,7 +8,7 @@
 class Image;
 class Text;
 
-// A coin with a text, which rises, waits and fades.
+// A coin with a text that rises, waits and fades out.
 class TableCoinCollectTween final : public Component {
  public:
   struct Parameters {

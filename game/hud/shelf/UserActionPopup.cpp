@@ -16,7 +16,7 @@ constexpr float kStepSeconds = 0.2f;
 constexpr float kOvershoot = 1.1f;
 constexpr float kHideDelay = 0.1f;
 
-// How far a stretch must move to lie between two limits.
+// Returns how far the range from `low` to `high` must move to lie between `least` and `most`.
 float ShiftInto(float low, float high, float least, float most) {
   return low <= least ? least - low : std::min(most - high, 0.0f);
 }
@@ -94,7 +94,7 @@ void UserActionPopup::Place(Vec3 target) {
   ContentFollower::RaiseOnUpdateContentFollower();
 }
 
-// Its target stands elsewhere now.
+// When the screen turns, the target moves and the bubble would point at something else, so hide it.
 void UserActionPopup::OnResized() {
   if (isIn) Shrink();
 }

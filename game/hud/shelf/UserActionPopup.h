@@ -12,10 +12,10 @@ class Button;
 class InputTouchDetector;
 class Rect;
 
-// `delete` is a keyword.
+// `delete_` has an underscore because `delete` is a C++ keyword.
 NAMED_ENUM(UserPossibleAction, block, kick, promote, demote, delete_, usewildcard);
 
-// Above or below the target; beside it.
+// Where the bubble opens. HORIZONTAL: above or below its target. VERTICAL: to the left or right of it.
 enum class InfoPopUpLayoutType { HORIZONTAL, VERTICAL };
 
 struct UserActionButton {
@@ -23,8 +23,9 @@ struct UserActionButton {
   Callback<> buttonClickAction;
 };
 
-// A bubble of actions on a member of a list. It turns to the free half of the screen, stays inside the safe area, and
-// goes at the next touch, or when the screen turns. Its template is home/user-actions.
+// A speech bubble with buttons for a member of a list, such as "kick" and "promote". It opens towards the middle of the
+// screen and stays inside the safe area. It closes at the next touch, or when the screen turns. Its template is
+// home/user-actions.
 class UserActionPopup final : public Component {
  public:
   struct MyButton {
@@ -38,11 +39,12 @@ class UserActionPopup final : public Component {
 
   static void Describe(Description<UserActionPopup>& type);
 
-  // Does nothing while it shows.
+  // Does nothing if the bubble is already open.
   void ShowUserActionPopup(const std::vector<UserActionButton>& buttons, const Rect& target,
                            InfoPopUpLayoutType layout);
   void HidePopUp();
-  // For a point counted from the screen's lower left: x is 1 in the left half, y is 1 in the upper half, else -1.
+  // Tells in which part of the screen a point lies. x is 1 in the left half and -1 in the right one, y is 1 in the
+  // upper half and -1 in the lower one. The point is counted from the lower left corner.
   Vec3 GetScaleAccordingToUIPosition(float x, float y) const;
 
   void OnCreated() override { Instance = this; }
@@ -59,7 +61,7 @@ class UserActionPopup final : public Component {
   std::vector<MyButton> AllButtons;
   Ref<GameObject> mainParent;
   Ref<GameObject> mainPopUpTransform;
-  // The end of the pointer.
+  // The end of the bubble's tail, at which the buttons are placed.
   Ref<GameObject> contentTarget;
   Ref<Rect> contentParent;
   Ref<Rect> totalWidthAndHeightParent;

@@ -9,8 +9,8 @@
 class Template;
 class Text;
 
-// A coin counter that comes down into a window for as long as coins arc up to it, and stays. Its object is inactive
-// until then. It only shows: the coins are in the wallet already.
+// A coin counter for a window that pays coins. Its object is inactive until Receive shows it, lets some coins fly to it
+// and counts them up. The coins must be in the wallet already.
 class CoinPurse final : public Component {
  public:
   static void Describe(Description<CoinPurse>& type);

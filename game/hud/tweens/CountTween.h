@@ -5,7 +5,8 @@
 
 #include "engine/motion/Tween.h"
 
-// Runs through whole numbers, and ends exactly at `to` however large it is.
+// Calls `show` with whole numbers on the way from `from` to `to`. The last one is exactly `to`, even if a float
+// couldn't hold it.
 inline Tween CountTween(TweenTarget owner, int from, int to, float seconds, std::function<void(int)> show) {
   return Tween::Value(owner, 0, 1, seconds, [from, to, show = std::move(show)](float share) {
     show(from + int(std::lround((double(to) - from) * share)));

@@ -8,17 +8,17 @@ class GameObject;
 class TextTweenComponent;
 enum class Match3BoosterType;
 
-// Makes floating feedback on the scene's "MainCanvas". Positions are in the world.
+// Creates short effects on the scene's "MainCanvas", such as a text that rises and fades. Positions are in the world.
 namespace UITweenHelper {
 
 enum class Type { NotSkinnableItem = 0, SkinPurchase = 1, Booster = 2 };
 
-// None for a value that has no template.
+// Returns null if there is no template for the type.
 GameObject* CreateUITweenSceneObject(Type type);
 TextTweenComponent* CreateUITextTween(Type type, Vec3 position, std::string text, int yShift, float duration);
-// A text with a picture, which fades too.
+// Like CreateUITextTween, with a picture beside the text that fades out as well.
 TextTweenComponent* CreateSkinPurchaseTween(Type type, Vec3 position, std::string text, int yShift, float duration);
-// The booster's icon flies to the play button.
+// Lets the booster's icon fly to the play button.
 void CreateBoosterTween(Match3BoosterType booster, Vec3 position, int amount);
 
 }  // namespace UITweenHelper

@@ -5,7 +5,7 @@
 
 class Text;
 
-// A label that follows the coins of the wallet.
+// A label with the player's coins. It counts up or down when they change.
 class UpdateCoinValue final : public Component {
  public:
   static void Describe(Description<UpdateCoinValue>& type);

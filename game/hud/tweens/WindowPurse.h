@@ -5,13 +5,13 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 
-// Marks a window's own coin counter. While one is in view, coins fly to it and from it, and the side panel's stays
-// away: two counters beside each other would show two amounts.
+// Marks the coin counter of a window, such as the shop's. While the window is open, coins fly to and from this counter,
+// and the side panel's coin counter stays hidden. Otherwise the player would see two counters with different amounts.
 class WindowPurse final : public Component {
  public:
   static void Describe(Description<WindowPurse>& type);
 
-  // The purse of the front-most window, or none.
+  // Returns the coin counter of the window that was opened last, or null if no open window has one.
   static Ref<WindowPurse> InView();
 
   Vec3 Place() const;

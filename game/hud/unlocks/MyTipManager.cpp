@@ -65,7 +65,8 @@ void MyTipManager::TipLevelActivated() {
   _tutorialManager->CompleteTutorial(TutorialDataType::TipLevel);
   State = TipStateEnum::Active;
   const float seconds = _configurationManager->GetFloatConfiguration("TipLevelDuration", kUsualSeconds);
-  // The cooldown first: when both end at once, the check at the window's end finds it gone.
+  // Start the cooldown first. Both countdowns end at the same time, in the order of their start. When the second one
+  // ends and calls CheckState, the cooldown must be gone already.
   for (const char* const key : {kCooldownTimer, kWindowTimer}) {
     DeleteTimer(key);
     _timeManager->startTimeEntry(Object(), key, seconds, false);
@@ -108,7 +109,8 @@ Routine MyTipManager::InitializeManager() {
   CheckState();
   _maxTipLevel = _configurationManager->GetIntConfiguration("MaxTipLevel", kUsualMaxLevel);
   SetManagerReady();
-  // Today's may have been played on another device. By the next frame the time manager has read the new records too.
+  // The player may have played today's tip level on another device. Wait a frame before checking, so that MyTimeManager
+  // has read the new records.
   DataManager::OnRecordsReplaced.Add(this,
                                      [this] { Tween::After(this, 0, [this] { onTimeFinish(kWindowTimer, 1); }); });
   co_return;

@@ -15,8 +15,9 @@ struct TipLevelActivationSignal {
   bool Activated = false;
 };
 
-// Tip levels: a series of their own, of which the player may play one in each period. The window in which he may and
-// the cooldown start together; playing ends the window.
+// Tip levels are a separate series of extra levels, of which the player may play one a day. TipLevelActivated starts
+// two countdowns of the same length. During the first one ("window") the player may start the level, which ends it. The
+// second one ("cooldown") is the wait for the next tip level.
 class MyTipManager final : public InjectedBaseService<MyTipManager>, public I_TimeRegister {
  public:
   enum class TipStateEnum { NotAvailable, WaitingPlay, WaitingActivation, Tutorial, Active, Cooldown };
@@ -25,21 +26,22 @@ class MyTipManager final : public InjectedBaseService<MyTipManager>, public I_Ti
 
   int GetTipLevel() const;
   void SetTipLevel(int level);
-  // Above the maximum it wraps.
+  // Values below 1 become 1. After the last tip level the series starts again: with 30 levels, 31 becomes 1. Multiples
+  // of 30 above it become 0.
   int ClampLevel(int level) const;
   void IncreaseTipLevel() { SetTipLevel(GetTipLevel() + 1); }
 
-  // The end of the cooldown is noticed only here.
+  // Updates the state. Nothing reports the end of the cooldown, so call this to notice it.
   void CheckState();
   TipStateEnum GetState() const { return State; }
   void TipLevelActivated();
   void TipLevelStarted();
-  // In seconds; 0 when it does not run.
+  // These two return seconds, or 0 if the countdown isn't running.
   float GetRemainingTime() const;
   float GetCooldownTime() const;
-  // For developers.
+  // For developers: deletes both countdowns, so that the next tip level can be played at once.
   void DeleteTimeKeys();
-  // Tip levels remind of nothing.
+  // These two do nothing, because the game sends no notifications about tip levels.
   void SetNotification() {}
   void EndNotification() {}
 
@@ -47,7 +49,7 @@ class MyTipManager final : public InjectedBaseService<MyTipManager>, public I_Ti
   Routine InitializeManager() override;
   void onTimeFinish(const std::string& subscribeKey, int callTimes) override;
 
-  // The level about to be played is a tip level.
+  // Whether the level that is played now, or about to start, is a tip level.
   bool IsCurrentLevelTip = false;
   TipStateEnum State = TipStateEnum::NotAvailable;
 

@@ -19,7 +19,7 @@ struct RewardPack final : I_Weighted {
   std::vector<ExchangeDataBase> Rewards;
 };
 
-// content/collections/RewardPacks.json. A name that stands twice is a fault.
+// The reward packs in content/collections/RewardPacks.json. Two packs with the same name are reported as a fault.
 struct RewardPackCollection {
   static void Describe(Description<RewardPackCollection>& type);
 
@@ -33,14 +33,15 @@ struct RewardPackCollection {
   std::map<std::string, size_t, std::less<>> indexByName;
 };
 
-// Hands out reward packs. One is eligible when the player knows all its boosters.
+// Finds reward packs, but doesn't pay them. A pack is available if the player has unlocked all boosters in it.
 class RewardPackManager final : public InjectedBaseManager<RewardPackManager> {
  public:
   static constexpr char CollectionPath[] = "RewardPacks";
 
-  // Eligible or not.
+  // Returns the pack even if it isn't available, or null if there is none of this name.
   const RewardPack* Get(std::string_view name) const { return collection->GetByName(name); }
-  // Among the eligible ones, by their weights; none when there is none.
+  // Returns a random one of these packs, or null if none is available. Packs with a higher `Probability` are chosen
+  // more often.
   const RewardPack* Pick(const std::vector<std::string>& names) const;
   std::vector<const RewardPack*> GetRewardsWithPrefix(std::string_view prefix) const;
 

@@ -8,7 +8,7 @@ class MyTipManager;
 class Signals;
 class Text;
 
-// The door into a tip level.
+// The window in which the player starts a tip level.
 class TipLevelPopup final : public GamePopup {
  public:
   static void Describe(Description<TipLevelPopup>& type);

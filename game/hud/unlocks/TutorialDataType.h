@@ -2,7 +2,8 @@
 
 #include "engine/objects/Enum.h"
 
-// Tutorials and claims that happen once. They are saved by name.
+// Things that happen only once for each player: tutorials, gifts of boosters, first visits. The saved data contains
+// these names, so don't change them.
 // clang-format off
 NAMED_ENUM(TutorialDataType, None, BoosterHammerClaim, BoosterMagicWandClaim, BoosterMultiColorBoosterClaim, BoosterBombRocketClaim,
   BoosterDoublePropellerClaim, BoosterMultiColorBoosterUse, BoosterBombRocketUse, BoosterDoublePropellerUse,

@@ -58,7 +58,8 @@ void TutorialManager::LoadData() {
   if (const auto record = _dataManager->GetData<KovrinTutorialData>(kRecord)) _tutorialData = record->tutorialInfo;
 }
 
-// Always written at once: a claim whose gift is in the wallet must not be given again after a crash.
+// Always writes at once. Otherwise, after a crash, the player could claim a booster again that is already in the
+// wallet.
 void TutorialManager::SaveData(bool /*isImmediate*/) {
   const auto record = _dataManager->GetData<KovrinTutorialData>(kRecord);
   if (!record || record->tutorialInfo == _tutorialData) return;

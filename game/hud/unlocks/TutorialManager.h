@@ -8,10 +8,11 @@
 
 class DataManager;
 
-// Remembers which tutorials and claims the player has had. Until it is ready, none reads as complete.
+// Stores which tutorials the player has completed, and which gifts of boosters were claimed. Before this manager is
+// ready, nothing counts as completed.
 class TutorialManager final : public InjectedBaseManager<TutorialManager>, public TutorialPort {
  public:
-  // While a hint leads the player; it mutes the back key and the popups' crosses.
+  // True while a hint shows the player where to tap. The back key and the popups' close buttons do nothing then.
   static inline bool isTutorialRunning = false;
 
   static void Describe(Description<TutorialManager>& type);
@@ -23,7 +24,8 @@ class TutorialManager final : public InjectedBaseManager<TutorialManager>, publi
   bool IsTutorialComplete(std::string_view tutorial) const override;
   void CompleteTutorial(std::string_view tutorial) override;
   bool IsTutorialRunning() const override { return isTutorialRunning; }
-  // Without a ReInit from outside, as when the main scene has been left, it reloads by itself.
+  // Call this when the saved data has been replaced. Stops saving until ReInit has read the new data. If nobody else
+  // calls ReInit, it runs by itself after half a second.
   void HoldSaves() override;
   void ReInit() override;
 

@@ -23,7 +23,8 @@ namespace {
 constexpr float kStartDelay = 1.1f;
 constexpr int kMaxSeconds = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes * 60;
 constexpr float kSecondsBetweenLooks = 1;
-// Clocks of one player's devices are minutes apart, and an end is no mistake for that.
+// In seconds. A countdown that ended up to 5 minutes too early isn't resumed, because the clocks of a player's devices
+// may differ by some minutes.
 constexpr int kClockTolerance = 300;
 constexpr UnlimitedTypeEnum kKinds[] = {UnlimitedTypeEnum::Invalid, UnlimitedTypeEnum::Life,
                                         UnlimitedTypeEnum::MultiColorBooster, UnlimitedTypeEnum::BombAndRocket,
@@ -41,8 +42,9 @@ void ExpectPrizesWithinTheLimit(const Json::Node& node, Reading& faults) {
 
 const ContentRule kPrizesGiveWhatTheySay(&ExpectPrizesWithinTheLimit);
 
-// Holds begin and end of what the player has, in Unix seconds, also after the countdown has ended. Put together once,
-// since it is asked for every second.
+// Returns the key under which the local store holds the begin and end of a countdown, in Unix seconds. The entry stays
+// when the countdown has ended, in case a wrong clock has ended it. The keys are kept in a map, because they are needed
+// every second.
 const std::string& NotedTimeKey(UnlimitedTypeEnum type, std::string_view ending = "") {
   static std::map<std::pair<UnlimitedTypeEnum, std::string_view>, std::string> keys;
   std::string& key = keys[{type, ending}];
@@ -50,10 +52,13 @@ const std::string& NotedTimeKey(UnlimitedTypeEnum type, std::string_view ending 
   return key;
 }
 
-// What had ended by a clock that no server had confirmed, when the next began.
+// Returns the key for an earlier countdown that had ended when a new one was started. It is stored only if the server
+// hadn't confirmed the time by then. If a wrong clock had ended the countdown too early, the player gets the rest
+// later.
 const std::string& EarlierTimeKey(UnlimitedTypeEnum type) { return NotedTimeKey(type, "-Earlier"); }
 
-// None unless the present moment lies within the noted time.
+// Returns how many seconds are left of the countdown that is stored under the key. Returns 0 if it is over or lies in
+// the future.
 int SecondsLeftOf(const std::string& key) {
   if (!SPrefs::HasKey(key)) return 0;
   const std::vector<std::string> noted = Strings::Split(SPrefs::GetString(key), ' ');
@@ -87,12 +92,13 @@ bool UnlimitedTypeManager::Activate(UnlimitedTypeEnum type, int seconds, int /*r
   if (left == 0 && SPrefs::HasKey(NotedTimeKey(type)) && !ServerClockPort::Get().IsServerTimeFetchSuccess())
     SPrefs::SetString(EarlierTimeKey(type), SPrefs::GetString(NotedTimeKey(type)));
   int length = left + seconds;
-  // Two devices together may have more.
+  // After a sync, the player may have more than the maximum, because the times of both devices were added. Don't take
+  // that away.
   if (type != UnlimitedTypeEnum::Life) length = std::min(length, std::max(kMaxSeconds, left));
   DeleteTimer(type);
   _timeManager->startTimeEntry(Object(), GetTimerKey(type), float(length), false);
   NoteTime(type);
-  // A reward must outlast a crash.
+  // Write at once, so that the reward isn't lost if the game crashes.
   _timeManager->Save();
   _dataManager->Save();
   if (wasActive) {
@@ -122,7 +128,8 @@ int UnlimitedTypeManager::GetRemainingTime(UnlimitedTypeEnum type) const {
   if (!IsActive(type)) return 0;
   const auto log = _timeManager->getActiveEntryLog(Object(), GetTimerKey(type));
   const TimeSpan left = log->beginDate + TimeSpan::FromSeconds(log->durationSeconds) - Timestamp::GetServerDateTime();
-  // A clock that is far behind makes no more of it.
+  // If the clock is far behind, the difference may be days. Return at most an hour more than the countdown's full
+  // length.
   return int(std::clamp(left.TotalSeconds(), 0.0, log->durationSeconds + PlausibleTime::kMaxDrift.TotalSeconds()));
 }
 
@@ -134,7 +141,8 @@ void UnlimitedTypeManager::NoteTime(UnlimitedTypeEnum type) {
 }
 
 void UnlimitedTypeManager::ResumeEndedTooEarly() {
-  // The server's time holds, however the device's clock stands.
+  // Do nothing until the time is reliable: either the device's clock is right, or the game already uses the server's
+  // time.
   const ServerClockPort& clock = ServerClockPort::Get();
   if (!clock.IsClockMatching() && !clock.IsServerTimeFetchSuccess()) return;
   for (const UnlimitedTypeEnum kind : kKinds) {
@@ -157,7 +165,7 @@ void UnlimitedTypeManager::RestartFutureTimers() {
     if (!SPrefs::HasKey(NotedTimeKey(kind)) || !IsActive(kind)) continue;
     const auto log = _timeManager->getActiveEntryLog(Object(), GetTimerKey(kind));
     if (!log || log->beginDate <= now + PlausibleTime::kMaxDrift) continue;
-    // Else it may be the present clock that is wrong.
+    // Until the server has confirmed the time, it may be the present clock that is wrong, not the countdown.
     if (!PlausibleTime::IsConfirmed()) return;
     _timeManager->BeginAnewIfFromFuture(Object(), GetTimerKey(kind));
     NoteTime(kind);
@@ -183,7 +191,7 @@ Routine UnlimitedTypeManager::InitializeManager() {
   DebugClass::DebugMessageWithColor("Timer UnlimitedTypeManager ready ", "yellow");
 }
 
-// The timer service reads its new record in this same raise.
+// Waits a frame, because MyTimeManager reads its new record during the same event.
 void UnlimitedTypeManager::OnRecordsReplaced() {
   Tween::After(this, 0, [this] {
     ResumeTimers();
@@ -203,7 +211,7 @@ void UnlimitedTypeManager::ResumeTimers() {
 
 void UnlimitedTypeManager::onTimeFinish(const std::string& subscribeKey, int /*callTimes*/) {
   const auto kind = std::ranges::find(kKinds, subscribeKey, &GetTimerKey);
-  // What was noted stays: the clock may be wrong.
+  // Keep the stored begin and end. If a wrong clock has ended the countdown, ResumeEndedTooEarly needs them.
   if (kind != std::end(kKinds)) _signalBus->Fire(UnlimitedTypeFinishedSignal{*kind});
 }
 

@@ -21,32 +21,34 @@ struct UnlimitedTypeFinishedSignal {
   UnlimitedTypeEnum SubType{};
 };
 
-// Items that can be used without limit for a time: one named countdown for each kind, which is all the state there is.
+// Items that the player can use without limit for some time, such as lives or a booster. Each kind has one countdown in
+// MyTimeManager. Its begin and end are also in the local store, so that it can go on if a wrong clock has ended it.
 class UnlimitedTypeManager final : public InjectedBaseManager<UnlimitedTypeManager>, public I_TimeRegister {
  public:
   static constexpr char TimerKeyPrefix[] = "Unlimited";
   static constexpr char Seperator = '-';
-  // Of all kinds but lives.
+  // The maximum for each kind except lives, which have no maximum.
   static constexpr int maxUnlimitedtimeLimitInMinutes = 100;
   static inline Ref<UnlimitedTypeManager> Instance;
 
   static void Describe(Description<UnlimitedTypeManager>& type);
   static std::string GetTimerKey(UnlimitedTypeEnum type);
 
-  // Starts the kind, or extends it, by so many seconds. Nothing goes beyond the limit.
+  // Starts the countdown, or adds `seconds` to the one that is running. The result is at most the maximum.
   bool Activate(UnlimitedTypeEnum type, int seconds, int reasonId = 0, int reasonItemId = 0);
-  // Fires its signal also for a kind that did not run.
+  // Ends the countdown. Fires UnlimitedTypeFinishedSignal even if none was running.
   bool End(UnlimitedTypeEnum type);
   bool IsActive(UnlimitedTypeEnum type) const;
-  // In whole seconds.
+  // Returns whole seconds.
   int GetRemainingTime(UnlimitedTypeEnum type) const;
-  // A kind that a wrong clock has ended too early goes on.
+  // Goes on with countdowns that a wrong clock has ended too early.
   void ResumeEndedTooEarly();
-  // What was given while the clock was days ahead begins now that it is right, or it would last for days.
+  // Restarts countdowns that began in the future, because the clock was ahead when they were started. Otherwise they
+  // would run that much too long.
   void RestartFutureTimers();
   bool IsUnLimitedLifeRunning() const { return GetRemainingTime(UnlimitedTypeEnum::Life) != 0; }
 
-  // For developers, with the two fields.
+  // These two are for developers. They use the fields `unlimitedTypeEnum` and `duration`.
   void ADDData() { Activate(unlimitedTypeEnum, duration); }
   void ResetData() { DeleteTimer(unlimitedTypeEnum); }
 
@@ -68,7 +70,7 @@ class UnlimitedTypeManager final : public InjectedBaseManager<UnlimitedTypeManag
   int duration = 0;
 };
 
-// An exchange's SubType is the kind, its Value the seconds.
+// Pays unlimited items that are part of an exchange. Its SubType is the UnlimitedTypeEnum, and its Value the seconds.
 class UnlimitedTypeExchangeHandler final : public Tracked, public I_ExchangeController {
  public:
   static void Describe(Description<UnlimitedTypeExchangeHandler>& type);

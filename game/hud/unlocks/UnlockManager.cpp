@@ -10,7 +10,8 @@
 namespace {
 
 constexpr char kUnlockRecord[] = "Unlock";
-// The record is written without its list.
+// The key of the unlocked boosters in the local store. It is needed because the record "Unlock" is always saved without
+// its list.
 constexpr char kBoostersKey[] = "UnlockedBoosters";
 
 }  // namespace
@@ -58,7 +59,7 @@ void UnlockManager::LoadData() {
   unlocked.try_emplace(UnlockType::Booster, record->Booster);
 }
 
-// What either side has unlocked stays so.
+// Keeps the boosters that are unlocked on this device, and adds those in the new record.
 void UnlockManager::OnRecordsReplaced() {
   const auto record = _dataManager->GetData<KovrinUnlockData>(kUnlockRecord);
   for (const int booster : record ? record->Booster : std::vector<int>()) {

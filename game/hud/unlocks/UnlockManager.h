@@ -16,15 +16,15 @@ struct UnlockSignal {
   int Id = 0;
 };
 
-// What the player has unlocked. The sub-type of a booster is its Match3BoosterType; only boosters go into the record.
+// Stores what the player has unlocked. For boosters, `subType` is the Match3BoosterType. Only boosters are saved.
 class UnlockManager final : public InjectedBaseManager<UnlockManager> {
  public:
   static void Describe(Description<UnlockManager>& type);
 
   bool IsUnlocked(UnlockType type, int subType) const;
-  // Fires UnlockSignal if it is new.
+  // Fires UnlockSignal, unless it was unlocked already.
   void Unlock(UnlockType type, int subType);
-  // In the order of unlocking.
+  // Returns the sub-types in the order in which they were unlocked.
   std::vector<int> GetUnlocked(UnlockType type) const;
   void DeleteData();
 

@@ -8,7 +8,7 @@ class Signals;
 class UnlimitedTypeManager;
 class UnlockManager;
 
-// What the lower areas see of unlocks, timed items and tip levels.
+// Implements UnlockPort, through which code that can't include game/hud uses unlocks, unlimited items and tip levels.
 class UnlockProvider final : public Tracked, public UnlockPort {
  public:
   static void Describe(Description<UnlockProvider>& type);

@@ -3,7 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 
-// Makes its object breathe.
+// Makes its object shrink and grow slowly, again and again.
 class BoosterBagpackEffects final : public Component {
  public:
   static void Describe(Description<BoosterBagpackEffects>& type);

@@ -5,7 +5,8 @@
 class Button;
 class Text;
 
-// On the success popup: the time until the next play-time reward, and the card for sharing a streak.
+// A part of the window that opens after a won level. Shows the time until the next play-time reward, and a card with
+// which the player can share a streak.
 class LevelSuccessPopUpTimeShare final : public Component {
  public:
   static constexpr char PlayTimeRewardText[] = "Next Play Time Reward In <color=#22762AHi>";

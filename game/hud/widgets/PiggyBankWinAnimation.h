@@ -6,12 +6,12 @@ class Particles;
 class SkeletonView;
 class Text;
 
-// After a won level the piggy bank drops in, takes its coins and goes.
+// Opens after a won level: the piggy bank falls in, takes its new coins, and the popup closes by itself.
 class PiggyBankWinAnimation final : public GamePopup {
  public:
   static void Describe(Description<PiggyBankWinAnimation>& type);
 
-  // Runs once, however the popup ends.
+  // `action` runs once, when the popup closes by itself or with the back key.
   void SetHideAction(Callback<> action) { actionToCallOnHide = std::move(action); }
 
   void OnStart() override;

@@ -9,12 +9,12 @@ class SimpleTimeUI;
 class UnlimitedTypeManager;
 struct Sprite;
 
-// On the play button: the unlimited booster that ends first, with its time.
+// Shows on the play button which unlimited booster ends next, with the time that is left.
 class PlayButtonUnlimitedBoosterOverlay final : public Component {
  public:
   static void Describe(Description<PlayButtonUnlimitedBoosterOverlay>& type);
 
-  // Changes nothing when none runs.
+  // Updates the booster and its time. Changes nothing if no unlimited booster is running.
   void Init();
   bool IsAnyActive() const;
 
@@ -24,7 +24,7 @@ class PlayButtonUnlimitedBoosterOverlay final : public Component {
   void Refresh();
 
   Ref<UnlimitedTypeManager> _unlimitedTypeManager;
-  // Shown while any runs.
+  // Visible while an unlimited booster is running.
   Ref<GameObject> face;
   Ref<SimpleTimeUI> simpleTimeUI;
   Ref<Image> boosterIcon;

@@ -34,7 +34,7 @@ PointerArrow* PointerArrow::Create(const Rect& target, Direction direction, floa
   arrow->image->SetAnchoredPosition({0, arrow->targetY});
   arrow->ring->SetAnchoredPosition({0, arrow->startingY});
   arrow->Object().SetLocalAngle(AngleOf(direction));
-  // Its cuff is always at the right.
+  // Turned by 180 degrees, the hand would come from the left. Mirror it, so that it always comes from the right.
   if (direction == Direction::Up) arrow->Object().SetLocalScale({-1, 1, 1});
   return arrow;
 }

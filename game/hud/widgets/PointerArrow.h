@@ -4,17 +4,17 @@
 
 class Rect;
 
-// A hand that presses what is to be tapped: `Down` from above, `Up` from below.
+// A hand that shows the player what to tap. It presses again and again: with `Down` from above, with `Up` from below.
 class PointerArrow final : public Component {
  public:
   enum class Direction { Up = 1, Down, Right, Left };
 
-  // How far it draws back.
+  // How far the hand draws back between two presses.
   static constexpr float buffDistance = 24;
   static constexpr char templatePath[] = "home/pointer-arrow";
 
   static void Describe(Description<PointerArrow>& type);
-  // `offset` is counted from the target's edge to the finger's tip.
+  // Creates the hand on `target`. `offset` is the distance from the target's edge to the fingertip.
   static PointerArrow* Create(const Rect& target, Direction direction, float offset = 0, float distance = buffDistance);
 
   void OnStart() override;
@@ -23,7 +23,7 @@ class PointerArrow final : public Component {
   void ShowRing();
 
   Ref<Rect> image;
-  // Where it presses.
+  // A ring that flashes at the fingertip at each press.
   Ref<Rect> ring;
   float startingY = 0;
   float targetY = buffDistance;

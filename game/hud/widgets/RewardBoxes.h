@@ -8,7 +8,7 @@
 #include "game/shell/helpers/ImageTextPair.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// Pops a box up for a moment.
+// Shows a box for a moment.
 class FloatingRewardBox : public Component {
  public:
   static void Describe(Description<FloatingRewardBox>& type);
@@ -26,7 +26,7 @@ class FloatingRewardBox : public Component {
 class FloatingRewardBoxWithRewards final : public FloatingRewardBox {
  public:
   static void Describe(Description<FloatingRewardBoxWithRewards>& type);
-  // Items beyond the slots are left out.
+  // Shows the items in the slots. If there are more items than slots, the rest isn't shown.
   static void Fill(const std::vector<ImageTextPair>& slots, std::span<const ItemAmountPair> pairs);
   static void Hide(const std::vector<ImageTextPair>& slots);
 

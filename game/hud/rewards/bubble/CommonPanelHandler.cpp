@@ -11,6 +11,6 @@ void CommonPanelHandler::Describe(Description<CommonPanelHandler>& type) {
 }
 
 void CommonPanelHandler::OnCreated() {
-  // The scene that is being left may still be there.
+  // While one scene replaces another, `instance` may still belong to the old scene. Replace it then.
   if (!instance || instance->Object().GetScene() != Object().GetScene()) instance = this;
 }

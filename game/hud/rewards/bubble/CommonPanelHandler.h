@@ -4,7 +4,8 @@
 
 class RewardInfoPopUp;
 
-// The way to the bubble that all screens of a scene share.
+// Gives all screens of a scene access to one shared speech bubble:
+// `CommonPanelHandler::instance->MessageRewardInfoPopup`.
 class CommonPanelHandler final : public Component {
  public:
   static inline Ref<CommonPanelHandler> instance;

@@ -95,7 +95,7 @@ void RewardInfoPopUp::OnUpdate() {
   if (mainParent->IsActive() && Input::BackPressed()) HidePopUp();
 }
 
-// Its target stands elsewhere now.
+// When the screen turns, the target moves and the bubble would point at something else, so hide it.
 void RewardInfoPopUp::OnResized() {
   if (mainParent->IsActive()) HidePopUp();
 }

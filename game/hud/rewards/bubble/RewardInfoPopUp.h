@@ -19,7 +19,7 @@ class Rect;
 class Text;
 struct RewardableItemCollection;
 
-// The bubble opens above or below its target; or to its left or right.
+// Where the bubble opens. HORIZONTAL: above or below its target. VERTICAL: to the left or right of it.
 NAMED_ENUM(InfoPopUpLayoutType, HORIZONTAL = 0, VERTICAL = 1);
 
 struct InfoMessageTheme {
@@ -31,11 +31,11 @@ struct InfoMessageTheme {
   Color outlineColor = Color::Rgb(0x922C24);
 };
 
-// The speech bubble beside an info button or a chest: rewards, a message, or both. It opens towards the free half of
-// the screen, and closes after 2 s, at the next touch, when the screen turns, or with the back key, which closes the
-// window below it too.
-// Without a target nothing happens. A text is shown as a label
-// takes it ("@Term"); with a sprite index it is a translated text whose {0} stands for that picture.
+// A speech bubble beside an info button or a chest. It shows rewards, a message, or both, and opens towards the middle
+// of the screen. It closes after 2 seconds, at the next touch, or when the screen turns. The back key closes it too,
+// together with the window below.
+// A text may be a text key with "@" ("@Lives"). With a sprite index, pass a translated text instead: its {0} is
+// replaced by that picture. Without a target, nothing is shown.
 class RewardInfoPopUp final : public Component {
  public:
   using Rewards = std::span<const ItemAmountPair>;
@@ -65,9 +65,9 @@ class RewardInfoPopUp final : public Component {
   void Show(std::string_view text, Rewards rewards, const GameObject* target, Layout layout, const Theme& theme,
             bool closeOnTouch);
   bool IsInLeftHalf(const GameObject& target) const;
-  // Answers the direction in which the bubble opens.
+  // Turns the bubble's tail to the target. Returns the direction in which the bubble opens.
   Vec2 PointAt(const GameObject& target, Layout layout);
-  // ShowRewards and ShowMessage answer the size of what they show.
+  // These two return the size of what they show.
   Vec2 ShowRewards(Rewards rewards);
   Vec2 ShowMessage(std::string_view text, const InfoMessageTheme& theme);
   void KeepInside(int axis);
@@ -82,25 +82,26 @@ class RewardInfoPopUp final : public Component {
   Vec2 popUpContentOffset;
   Ref<Rect> bottomLeftPosition;
   Ref<Rect> topRightPosition;
-  // The background, with the content on it.
+  // The bubble's background. The message and the rewards are its children.
   Ref<Rect> imageBgParent;
   Ref<Text> informationText;
   float maxTextWidth = 620;
   Ref<Rect> rewardsContentParent;
-  // Each stands in the object of its row; rewards beyond the last are not listed.
+  // The places for the rewards, each a child of its row. If there are more rewards than places, the rest isn't shown.
   std::vector<Ref<ImageTextItem>> seasonPassInfoPopUpRewards;
   std::shared_ptr<RewardableItemCollection> m_imageCollection;
   std::vector<Ref<GameObject>> plusSigns;
   int maxItemCountInRow = 3;
-  // Above or below its target it also turns towards the free side, with the tail near its end.
+  // If true, a bubble above or below its target is also moved towards the middle of the screen. The tail is then near
+  // the bubble's end.
   bool turnsToSide = false;
   Ref<InputTouchDetector> inputTouchDetector;
-  // For so many seconds a touch does not close it.
+  // For this many seconds after opening, a touch doesn't close the bubble.
   float touchDelay = 0;
   Tween untilListening;
   Ref<GameObject> IMg;
   float Offset = 0;
   float OffsetDefault = 0;
-  // The pop with the wait for the automatic close, or the closing.
+  // The running animation. Either the bubble opens, waits and closes by itself, or it is closing.
   Tween motion;
 };

@@ -4,7 +4,7 @@
 
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// What a feature gives; the base of the offers' records.
+// The rewards that a feature gives, such as a pass.
 struct RewardDataScriptable {
   static void Describe(Description<RewardDataScriptable>& type);
 
@@ -17,7 +17,7 @@ using RewardDataList = RewardDataScriptable;
 struct MultiRewardDataScriptable {
   static void Describe(Description<MultiRewardDataScriptable>& type);
 
-  // Levels count from 1; those past the list take its last entry.
+  // Returns the rewards for a level, counted from 1. Levels after the end of the list get the rewards of the last one.
   std::vector<ItemAmountPair> RewardsOfLevel(int level) const;
 
   std::vector<RewardDataList> giveRewards;

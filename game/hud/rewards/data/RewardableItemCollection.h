@@ -15,17 +15,17 @@ struct ItemImagePair {
 
   RewardableItemEnum item{};
   std::shared_ptr<const Sprite> itemImage;
-  // A term.
+  // A text key.
   std::string itemName;
 };
 
-// The picture and the name of each kind of reward.
+// A catalogue with the picture and the name of each kind of reward.
 struct RewardableItemCollection {
   static void Describe(Description<RewardableItemCollection>& type);
-  // The catalogue that holds every kind.
+  // Returns the usual catalogue, which has all kinds.
   static std::shared_ptr<RewardableItemCollection> Standard();
 
-  // None, and the empty text, for a kind that it lacks.
+  // For a kind that isn't in the catalogue, GetItemImage returns null and GetItemName an empty text.
   std::shared_ptr<const Sprite> GetItemImage(RewardableItemEnum item) const;
   std::string GetItemName(RewardableItemEnum item) const;
 

@@ -14,7 +14,7 @@
 
 REGISTER(ObjJumpManager);
 
-// Seconds from an icon's pop-up.
+// The moments at which an icon shrinks and jumps, in seconds after it has popped up.
 struct ObjJumpManager::Timing {
   float shrinkAt;
   float jumpAt;
@@ -73,7 +73,7 @@ void ObjJumpManager::OnEnabled() {
 }
 
 void ObjJumpManager::FindCanvas() {
-  // While one scene gives way to the next there are two.
+  // While one scene replaces another, both have a canvas of this name. Take the one in this object's scene.
   for (Canvas* const each : Scenes::FindAll<Canvas>()) {
     GameObject& found = each->Object();
     if (found.Name() == "MainCanvas" && found.GetScene() == Object().GetScene()) canvas = &found;

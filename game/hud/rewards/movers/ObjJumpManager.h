@@ -20,7 +20,8 @@ struct JumpType {
   int amount = 0;
 };
 
-// One jump between two points of the world; `speed` is its length in seconds, `jumpForce` its height.
+// One jump between two points of the world. Despite their names, `speed` is the duration in seconds, and `jumpForce`
+// the height.
 struct MoverData {
   MoverData(Vec3 startPos, Vec3 targetPos, float speed, JumpType rewardDataType, float jumpForce)
       : targetPos(targetPos), startPos(startPos), speed(speed), jumpForce(jumpForce), rewardDataType(rewardDataType) {}
@@ -42,13 +43,13 @@ struct JumpObject {
 struct JumpManagerSpriteSO {
   static void Describe(Description<JumpManagerSpriteSO>& type);
 
-  // None for a kind that it lacks.
+  // Returns null if there is no picture for this kind.
   std::shared_ptr<const Sprite> GetRewardSprite(JumpObjType type) const;
 
   std::vector<JumpObject> AllRewards;
 };
 
-// Extra moves and bought power-ups pop up and jump to their places, one after the other.
+// Shows bought moves and power-ups in a level. Their icons pop up one after the other and jump to their places.
 class ObjJumpManager final : public Component {
  public:
   static inline Ref<ObjJumpManager> instance;
@@ -58,11 +59,12 @@ class ObjJumpManager final : public Component {
   static void BoosterStartMoveingSound(bool play);
   static void ReleaseObj(GameObject& object);
 
-  // Both ways to jump call back after the last landing. JumpTogether runs in real time, with sounds.
+  // These two call `onComplete` after the last icon has landed. JumpTogether has sounds and also runs while the game is
+  // paused.
   void JumpTogether(const std::vector<MoverData>& movers, Callback<> onComplete, float delay = 0);
   void JumpToInSequence(const std::vector<MoverData>& movers, Callback<> onComplete);
 
-  // None without a canvas.
+  // These two return null if the scene has no canvas.
   ImageTextItem* GetObjectInHolder();
   ImageTextItem* GetObject();
   void SpawnJumpHolder();

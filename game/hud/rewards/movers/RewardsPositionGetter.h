@@ -19,18 +19,20 @@ class BasePositionGenerationAlgo {
   std::vector<Ref<Rect>> rewardsPositions;
 };
 
-// To the last slot and back again: 0, 1, 2, 1, 0. A single slot serves all.
+// Uses the slots forwards and backwards. With three slots, the order is 0, 1, 2, 1, 0, 1 and so on.
 class ZigzagPositionGenerationAlgo final : public BasePositionGenerationAlgo {
  public:
   std::vector<Vec3> GetPositions(int count) const override;
 };
 
-// Beside a Row of slots: gives each of several rewards a place of its own around a point.
+// Finds places for several rewards around a point, so that they don't cover each other. The places are slots in a Row
+// on the same object.
 class RewardsPositionGetter final : public Component {
  public:
   static void Describe(Description<RewardsPositionGetter>& type);
 
-  // In the world.
+  // Moves the slots to `target` and returns `count` places, in world coordinates. If there are fewer slots, places are
+  // used again.
   std::vector<Vec3> GetRewardsPositions(Vec3 target, int count);
 
  private:

@@ -3,14 +3,14 @@
 #include "engine/objects/Callback.h"
 #include "game/hud/rewards/screens/RewardCart.h"
 
-// The shop cart, in which bought items arrive. It stands in the scene; SidePanelPopUp shows it.
+// The shopping cart that shows what the player has bought. SidePanelPopUp::MoveItemsInCart shows it.
 class CartAnimationPopUp final : public RewardCart {
  public:
   static void Describe(Description<CartAnimationPopUp>& type);
 
-  // The action runs 1 s after the done button; without items, at once.
+  // Calls `action` 1 second after the player has pressed the done button, or at once if there are no items.
   void ShowCart(const Pairs& pairs, Callback<> action);
-  // With the pictures as they are; it leaves by itself.
+  // Shows the pictures that the cart has already. The cart then leaves by itself, without the done button.
   void ShowCart(Callback<> action);
 
   void AfterCartEnterAnimationComplete() override;

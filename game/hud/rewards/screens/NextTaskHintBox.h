@@ -14,23 +14,25 @@ class PopupManager;
 class Text;
 struct Sprite;
 
-// Pops up with a quest's icon and name, shrinks into a point and removes itself.
+// A small card that shows a new quest. It pops up with the quest's icon and name, shrinks into a point, and removes
+// itself.
 class NextTaskHintBox final : public Component {
  public:
   using IconReceiver = Callback<std::shared_ptr<const Sprite>>;
 
   struct HintedQuest {
-    // A term.
+    // A text key.
     std::string name;
-    // The icon provider; it may answer late.
+    // Loads the quest's icon and passes it to the receiver, maybe some time later.
     Callback<IconReceiver> fetchIcon;
   };
 
   static void Describe(Description<NextTaskHintBox>& type);
 
-  // `end` is in the world.
+  // Shows the card. It shrinks into `end`, a point in world coordinates. Without a quest nothing happens, and
+  // `onComplete` isn't called.
   void Initialize(const std::optional<HintedQuest>& quest, Vec3 end, Callback<> onComplete);
-  // At once, instead of in its own time.
+  // Removes the card early. `onComplete` isn't called.
   void Leave();
   void OpenTaskPopup();
 

@@ -13,17 +13,19 @@ class Rect;
 class Template;
 struct RewardableItemCollection;
 
-// What both carts share: goods roll in, jump out into slots, and go to the side panel at the done button. Items beyond
-// the last picture or slot begin at the first again.
+// Base of the two carts, CartAnimationPopUp and CartScreen. The cart rolls in with the items, and they jump into slots.
+// When the player presses the done button, they fly to the side panel. If there are more items than pictures or slots,
+// the rest uses the first ones again.
 class RewardCart : public Component {
  public:
   using Pairs = std::vector<ItemAmountPair>;
 
   static void Describe(Description<RewardCart>& type);
 
-  // The player is told of this payment as soon as something has landed.
+  // Call this before showing the items that were paid. When the first one has landed, the payment is marked as told.
+  // The main screen shows all payments again that aren't marked.
   void SetReceipt(Payouts::Receipt paid) { receipt = std::move(paid); }
-  // An event at the end of "ShopCartEnter".
+  // The animation clip "ShopCartEnter" calls this at its end.
   virtual void AfterCartEnterAnimationComplete();
   void HideCart();
   bool IsShowing() const { return showing != nullptr; }
@@ -31,13 +33,13 @@ class RewardCart : public Component {
   void OnCreated() override;
 
  protected:
-  // The cart's object is active by now.
+  // Call this after the cart's object has been activated.
   void RollIn(const Pairs& pairs);
-  // From the place and the scale of its picture in the cart.
+  // Lets an item jump out of the cart into its slot. It starts with the place and size of its picture in the cart.
   void JumpToSlot(ImageTextItem& view, size_t index);
   void ShowSlots(size_t count);
 
-  // In the cart itself stand plain amounts.
+  // Returns the text for an item that has left the cart, such as "30m". In the cart, the pictures only show the number.
   virtual std::string ViewText(const ItemAmountPair& pair) const = 0;
   virtual void OnViewLanded();
   virtual void OnRolledOut() = 0;
@@ -54,7 +56,7 @@ class RewardCart : public Component {
   std::shared_ptr<const Template> m_movableItem;
   std::shared_ptr<RewardableItemCollection> m_imageCollection;
   Payouts::Receipt receipt;
-  // Lives as long as the cart is on the screen, which the back key doesn't pass.
+  // Exists while the cart is on the screen. Until it is deleted, the back key does nothing.
   std::unique_ptr<Tracked> showing;
   bool isLeaving = false;
 };

@@ -15,17 +15,18 @@ class Template;
 class Text;
 struct RewardableItemCollection;
 
-// What the ribbon and the chest screen share: views that jump into slots, and a button that hands them to the side
-// panel. The requester's action runs once, also when the screen is closed from outside.
+// Base of the ribbon and the chest screen. Icons of the rewards jump into slots, and the done button lets them fly to
+// the side panel. The requester's action runs exactly once, even if the screen is closed from outside.
 class RewardScreen : public GamePopup {
  public:
   using Pairs = std::vector<ItemAmountPair>;
 
   static void Describe(Description<RewardScreen>& type);
 
-  // The player is told of this payment as soon as something has landed.
+  // Call this before showing the rewards that were paid. When the first one has landed, the payment is marked as told.
+  // The main screen shows all payments again that aren't marked.
   void SetReceipt(Payouts::Receipt paid) { receipt = std::move(paid); }
-  // The done button.
+  // Does what the done button does: the rewards fly to the side panel, and the screen closes.
   void HideScreen();
 
   void OnEscapePressed() override {}
@@ -33,28 +34,30 @@ class RewardScreen : public GamePopup {
   void OnClose() override;
 
  protected:
-  // False when there is nothing to show: the screen has closed.
+  // Returns false if there are no rewards. The screen is closing already then.
   bool Begin(const Pairs& pairs, Callback<> action, std::string_view title);
   ImageTextItem& CreateView(size_t index);
   void JumpToSlot(size_t index, float seconds);
   void RunAction();
-  // Leaves the bright screen beneath, with the side panel at its edge. It still takes the touches.
+  // Fades out the screen and its dimming, so that the player sees the main screen with the side panel. Nothing there
+  // can be touched until this screen has closed.
   void ClearStage();
-  // For so long, or until a touch. Where no side panel comes out, only until the coins have landed.
+  // Waits for so many seconds, or until the player touches the screen. If there are only coins and they fly to a
+  // window's own counter, waits at most half a second.
   Routine WaitUnlessTapped(double seconds);
 
   virtual void OnViewLanded() {}
-  // The views have left; it runs the action and closes.
+  // Called when the rewards fly to the side panel. An override must run the action and close the screen.
   virtual Routine HideCanvas() = 0;
 
   Ref<GameObject> ribbonGlow;
-  // Copies: the requester's own list never changes.
+  // A copy, so that changes here don't change the requester's list.
   Pairs m_chestItemContainer;
   std::vector<Ref<ImageTextItem>> m_movablePrefs;
   bool isDismissed = false;
 
  private:
-  // Rewards beyond the last slot begin at the first again.
+  // If there are more rewards than slots, the rest uses the first slots again.
   std::vector<Ref<Rect>> m_rewardMovePositions;
   Ref<Button> m_doneButton;
   Ref<GameObject> m_imageParent;

@@ -17,7 +17,7 @@ constexpr float kJumpSeconds = 1;
 constexpr float kBeforeAction = 1.5f;
 constexpr float kAfterChestAction = 0.5f;
 
-// Empty for what is no box.
+// Returns the skin of a gift box, or an empty text for the wooden chest.
 std::string_view SkinOf(ChestBoxColor color) {
   switch (color) {
     case ChestBoxColor::RGB_Red: return "Box3";
@@ -49,7 +49,7 @@ void RibbonRewardChestScreen::ShowChest(const Pairs& pairs, Callback<> action, s
 
   const Ref<SkeletonView> chest = isChest ? m_skeletonGraphicRedChestBox : m_skeletonGraphicRGBBox;
   chest->Play(0, isChest ? "Chest_Open" : "BoxOpen");
-  // Who gives a coloured box has sounded it when it landed.
+  // For a coloured gift box, the caller has already played a sound.
   if (isChest) AudioManager::Play(UIAudioClipEnum::ChestBoxOpen);
   Run(OpenChest(chest));
 }

@@ -5,14 +5,14 @@
 
 class SkeletonView;
 
-// A chest or a gift box opens by itself, and granted rewards jump out of it. Opened by SidePanelPopUp.
+// Shows granted rewards that jump out of a chest or a gift box. SidePanelPopUp opens this screen.
 class RibbonRewardChestScreen final : public RewardScreen {
  public:
   static void Describe(Description<RibbonRewardChestScreen>& type);
 
-  // Once for each opening.
+  // Call this exactly once after opening the screen.
   void ShowChest(const Pairs& pairs, Callback<> action, std::string_view title, ChestBoxColor color);
-  // In place of the words below the rewards.
+  // Replaces the text below the rewards.
   void SetNote(std::string_view text);
 
  private:

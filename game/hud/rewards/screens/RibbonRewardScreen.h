@@ -6,14 +6,16 @@
 
 class Grid;
 
-// Granted rewards under a title ribbon. A single one may be doubled by an ad. Opened by SidePanelPopUp.
+// Shows granted rewards under a ribbon with a title. If there is only one reward, the player may double it by watching
+// an ad. SidePanelPopUp opens this screen.
 class RibbonRewardScreen final : public RewardScreen, public VideoGiver {
  public:
   static void Describe(Description<RibbonRewardScreen>& type);
 
-  // Once for each opening.
+  // Call this exactly once after opening the screen.
   void ShowScreen(const Pairs& pairs, Callback<> action, std::string_view title, bool canShowWatchAd);
-  // After its last prize has landed, for who has claimed already.
+  // Call this if the player has already pressed a button to claim the rewards. The screen then closes by itself after
+  // the last one has landed.
   void CollectItself() { collectsItself = true; }
   void WatchAds() override;
   std::vector<ItemAmountPair> VideoGift() const override;

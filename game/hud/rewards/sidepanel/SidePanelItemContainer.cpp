@@ -41,7 +41,9 @@ std::string Written(RewardableItemEnum kind, int amount) {
   return IsUnlimited(kind) ? Terms::Get("{0} M", {amount}) : ToFormat(amount);
 }
 
-// Lives are not granted by the side panel, so their store still holds the old count. A timer may have been capped.
+// Returns the amount before the grant. The side panel doesn't grant lives, so the wallet still has their old amount. Of
+// an unlimited booster, less than `granted` may have been added, because the time has a maximum. The result is
+// therefore at least 0.
 int Before(RewardableItemEnum kind, int granted) {
   return IsLife(kind) ? Current(kind) : std::max(0, Current(kind) - granted);
 }

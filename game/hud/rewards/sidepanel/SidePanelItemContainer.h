@@ -10,14 +10,16 @@ class Particles;
 class Rect;
 class Text;
 
-// One counter of the side panel. A timed booster shares the widgets of its plain twin, and is listed after it.
+// One counter of the side panel. A booster and its unlimited form, which lasts for some minutes, share the same icon
+// and label, but each has an entry. In the panel's list, the unlimited one must come later, because the last entry
+// decides what the label shows.
 struct SidePanelItemContainer {
   static void Describe(Description<SidePanelItemContainer>& type);
 
-  // ShowBefore shows what the player had before a grant that is in the wallet already.
+  // These two show the amount that the player had before a grant. Call them after granting.
   void ShowBefore(std::span<const ItemAmountPair> pairs) const;
   void ShowBefore(const ItemAmountPair& pair, bool isDoubled) const;
-  // The icon bumps and the number runs over the pair's amount.
+  // Makes the icon bounce, and counts from the old amount to the new one.
   void AddBoosterValuesWithAnimation(const ItemAmountPair& pair, bool withCollectEffect) const;
   void PlayParticle() const;
 

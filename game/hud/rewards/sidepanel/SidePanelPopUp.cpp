@@ -45,7 +45,7 @@ constexpr float kSlideInSeconds = 0.35f;
 constexpr float kWidenSeconds = 0.3f;
 constexpr float kSlideOutSeconds = 0.1f;
 
-// By PanelKind.
+// Indexed by PanelKind.
 constexpr const char* kLandingSounds[] = {"reward/booster-land", "reward/coin", "reward/star", "reward/heart",
                                           "reward/heart"};
 
@@ -199,7 +199,7 @@ void SidePanelPopUp::MoveItemAnimationFromChestAndCart(const Pairs& pairs, const
     if (!views[i]) continue;
     GameObject& view = views[i]->Object();
     Tween::KillAll(view);
-    // Their screen may close before they land.
+    // Move the icon out of its screen, which may close before the icon has landed.
     view.SetParent(self->m_imageParent);
     self->Run(self->MoveItem(pairs[i], &view));
   }
@@ -211,7 +211,8 @@ void SidePanelPopUp::SetDataForAnimation(bool hideCoinPanel, bool hideMainPanel,
   SidePanelPopUp* const self = NewestEnabled();
   if (!self) return;
   self->customPosition = customPosition;
-  // It may still be out from an earlier reward, and would stand beside the counter that is used in its place.
+  // The coin panel may still be out after an earlier reward. Hide it. Otherwise the player would see two coin counters
+  // beside each other.
   if (hideCoinPanel) self->PutAway(kCoin);
   self->panels[kMain].isOpened = hideMainPanel;
   self->panels[kCoin].isOpened = hideCoinPanel;
@@ -249,7 +250,7 @@ void SidePanelPopUp::UpdateSidePanel(const ItemAmountPair& pair, bool isDoubled)
 }
 
 bool SidePanelPopUp::AwaitsLanding(RewardableItemEnum kind) const {
-  // A timed booster shares the counter of its plain twin.
+  // An unlimited booster and its normal booster share one counter.
   return std::ranges::any_of(arriving, [kind](RewardableItemEnum flown) {
     return CustomExtensionMethods::GetNormalFromUnlimited(flown) ==
            CustomExtensionMethods::GetNormalFromUnlimited(kind);
@@ -380,7 +381,7 @@ void SidePanelPopUp::OpenPanel(PanelKind kind) {
 Routine SidePanelPopUp::ClosePanel(PanelKind kind) {
   co_await UnscaledSeconds(_closeWaitTime);
   Panel& panel = panels[kind];
-  // From here on a new flight has to fetch it back.
+  // From now on, the next item that flies must open the panel again.
   panel.isOpened = false;
   if (!ObjectOf(kind)) co_return;
   panel.slide.Kill();
@@ -393,7 +394,7 @@ void SidePanelPopUp::PutAway(PanelKind kind) {
   panels[kind].isOpened = panels[kind].isOnScreen = false;
   if (GameObject* const object = ObjectOf(kind)) {
     object->SetLocalScale(1);
-    // Beside a notch the hidden place is still on the screen.
+    // Beside a notch, a hidden panel would still be on the screen. So make it transparent as well.
     object->GetOrAdd<Group>().SetAlpha(0);
   }
   if (m_canvas && std::ranges::none_of(panels, &Panel::isOnScreen)) m_canvas->SetActive(false);

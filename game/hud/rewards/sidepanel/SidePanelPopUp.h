@@ -24,8 +24,9 @@ class Template;
 class WindowPurse;
 struct RewardableItemCollection;
 
-// The one way to grant rewards outside the board. A grant is in the wallet when the call returns; what follows only
-// shows it, in real time. Every action runs once: at once where there is no side panel or nothing to show.
+// Grants rewards and shows them. A reward is in the wallet when the call returns. The screens and flying icons only
+// show it, also while the game is paused. `action` runs exactly once, when the reward has been shown. If there is no
+// side panel or nothing to show, it runs at once.
 //
 //   SidePanelPopUp::MoveItemInScreen({{RewardableItemEnum::Coin, 500}}, {this, &Wheel::OnClaimed});
 class SidePanelPopUp final : public Component {
@@ -35,32 +36,39 @@ class SidePanelPopUp final : public Component {
 
   static void Describe(Description<SidePanelPopUp>& type);
 
-  // A request waits while its screen shows an earlier one. A title is a term; empty is the screen's own.
+  // These three grant rewards and show them in a cart, under a ribbon or in a chest. If the screen still shows earlier
+  // rewards, the new ones wait. `title` is a text key; if it is empty, the screen keeps its own title.
   static void MoveItemsInCart(const Pairs& pairs, Callback<> action);
   static void MoveItemInScreen(const Pairs& pairs, Callback<> action, std::string_view title = {},
                                bool CanShowWatchAd = false);
   static void MoveItemInChest(const Pairs& pairs, Callback<> action, std::string_view title = {},
                               ChestBoxColor color = ChestBoxColor::RedWood);
-  // The chest screen alone, for what is in the wallet already. A note is a text, and stands below.
+  // Like MoveItemInChest, but only shows rewards that are in the wallet already. `note` is a text that is shown below
+  // them.
   static void ShowGrantedInChest(const Pairs& pairs, Callback<> action, std::string_view title, ChestBoxColor color,
                                  std::string_view note = {}, Payouts::Receipt receipt = {});
-  // Grants the pair once more.
+  // Grants the reward a second time, after the player has watched an ad.
   static void WatchAdDoubleReward(const ItemAmountPair& pair);
 
-  // Points are in the world. A spend has a negative amount; its action runs when it lands or is cut short. What was
-  // paid for comes with a receipt, of which the player is told when it lands.
+  // Grants the reward and lets its icon fly from `origin`, a point in world coordinates, to the side panel. When the
+  // icon has landed, the payment of `receipt` is marked as told, so that the main screen doesn't show it again.
   static void MoveItemInSidePanel(const ItemAmountPair& pair, Vec3 origin, float scale = 1,
                                   const Payouts::Receipt& receipt = {});
+  // Takes a price from the wallet: the amount of `pair` is negative. Its icon flies from the side panel to `end`.
+  // `action` runs when the icon has landed, or when its flight is cut short.
   static void MoveItemOutSidePanel(const ItemAmountPair& pair, Vec3 end, float scale, Callback<> action);
-  // Grants nothing. A screen's views, index for index, fly into their counters and are destroyed there.
+  // Only shows rewards that are in the wallet already. Their icons leave the screen on which they are, fly to the side
+  // panel and are destroyed there. `views[i]` is the icon of `pairs[i]`.
   static void MoveItemAnimationFromChestAndCart(const Pairs& pairs, const Views& views);
 
-  // A hidden panel does not slide in for the next flight. Each `show` turns one flight to another end.
+  // Changes how the next item flies. Each `hide` keeps that panel from sliding in. Each `show` replaces the counter to
+  // which the item flies: by the main screen's coin or heart counter, or, for coins only, by `customPosition`.
   static void SetDataForAnimation(bool hideCoinPanel, bool hideMainPanel, bool hideHeartPanel, bool hideAddLife,
                                   bool showDefaultCoin, bool showDefaultHeart, bool showCustomCoinPosition,
                                   GameObject* customPosition);
 
-  // Whether the booster panel covers the left edge; it does until the last booster has been counted.
+  // Returns true while the booster panel is at the left edge of the screen. It stays until shortly after the last
+  // booster has landed.
   static bool IsBoosterPanelOut();
 
   void OnEnabled() override { enabledPanels.push_back(this); }
@@ -70,14 +78,15 @@ class SidePanelPopUp final : public Component {
   enum PanelKind { kMain, kCoin, kStar, kHeart, kAddLife, kPanelCount };
 
   struct Panel {
-    // The panel is out, or is to be treated so.
+    // True while the panel is out. SetDataForAnimation sets it too, so that the panel doesn't slide in.
     bool isOpened = false;
     bool isOnScreen = false;
     Tween slide;
     Running closeRoutine;
   };
 
-  // The requests for one screen. `show` answers a test of whether the screen is still open.
+  // The requests that wait for one screen. `show` opens the screen, and returns a function that tells whether it is
+  // still open.
   struct RequestQueue {
     using IsOpen = std::function<bool()>;
     struct Request {
@@ -89,7 +98,7 @@ class SidePanelPopUp final : public Component {
     bool isServed = false;
   };
 
-  // The newest that is enabled, or none.
+  // Returns the side panel that was enabled last, or null. While one scene replaces another, there are two.
   static SidePanelPopUp* NewestEnabled();
   static SidePanelPopUp* PrepareShow(const Pairs& pairs, const Callback<>& action);
   static PanelKind PanelOf(RewardableItemEnum kind);
@@ -103,15 +112,17 @@ class SidePanelPopUp final : public Component {
   void UpdateSidePanel(const ItemAmountPair& pair, bool isDoubled = false);
   bool AwaitsLanding(RewardableItemEnum kind) const;
   const SidePanelItemContainer* CounterOf(RewardableItemEnum kind) const;
-  // Uses up the one-shot overrides.
+  // Returns the counter to which the next item flies, or null if it flies to `customPosition`. Resets what
+  // SetDataForAnimation has set for this item.
   const SidePanelItemContainer* ChooseCounter(RewardableItemEnum kind);
   Vec3 PlaceOf(const SidePanelItemContainer* counter) const;
-  // Where a flight of that kind begins or ends instead of here, if anywhere.
+  // Returns the window's own coin counter if items of this kind fly there instead of to the side panel. Returns null
+  // otherwise.
   Ref<WindowPurse> PurseFor(PanelKind kind) const;
   void Arrive(const ItemAmountPair& pair, const SidePanelItemContainer* chosen);
 
   GameObject& CreateView(const ItemAmountPair& pair, Vec3 position, float scale);
-  // Answers the seconds until the jump.
+  // Makes the icon grow, and slides the panel in if needed. Returns the seconds until the icon may jump.
   float BeginFlight(PanelKind kind, GameObject& view, bool needsPanel);
   Tween Jump(GameObject& view, Vec3 to, float scale) const;
   Routine MoveItem(ItemAmountPair pair, Ref<GameObject> view, Payouts::Receipt receipt = {});
@@ -151,9 +162,9 @@ class SidePanelPopUp final : public Component {
   RequestQueue cartQueue;
   RequestQueue ribbonQueue;
   RequestQueue chestQueue;
-  // The kinds that fly in: their counters show what there was before, until the landing.
+  // The kinds of items that are flying in. Until they land, their counters show the old amounts.
   std::multiset<RewardableItemEnum> arriving;
-  // Of the outward flights that are under way.
+  // What to call when an item that flies out has landed, by the number of its flight.
   std::map<int, Callback<>> deductEffectCompleteActions;
   int lastFlight = 0;
 };
