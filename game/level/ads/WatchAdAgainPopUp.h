@@ -8,7 +8,8 @@
 
 class Text;
 
-// Pays the reward of WatchAdPopUp, once and however it closes, and offers another for a second ad.
+// Pays the reward of WatchAdPopUp exactly once, no matter how the player closes this popup. For a second ad, it pays
+// another reward too.
 class WatchAdAgainPopUp final : public GamePopup, public IAdRewardProvider {
  public:
   static void Describe(Description<WatchAdAgainPopUp>& type);

@@ -11,7 +11,7 @@ class WatchAdPopUp final : public GamePopup, public VideoGiver {
  public:
   static void Describe(Description<WatchAdPopUp>& type);
 
-  // Preloads the ad.
+  // Loads the ad in advance.
   void Show();
   void WatchAds() override;
   std::vector<ItemAmountPair> VideoGift() const override;

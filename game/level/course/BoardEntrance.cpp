@@ -78,7 +78,7 @@ void BoardEntrance::OnUpdate() {
   for (const Candy& candy : candies) {
     if (!candy.picture) continue;
     const float landing = candy.start + kFallSeconds;
-    // One for each column, as they follow each other.
+    // `minGap` limits the sound to about one for each column. Otherwise every candy would play it.
     if (before < landing && elapsed >= landing)
       Audio::Play("board/land", {.volume = kLandingVolume, .minGap = kDelayPerColumn});
     if (before < landing + kSettleSeconds) Place(candy);
@@ -94,7 +94,7 @@ void BoardEntrance::Place(const Candy& candy) const {
     candy.picture->SetLocalPosition({});
     return candy.picture->SetLocalScale(kSquash + (Vec2(1, 1) - kSquash) * settled);
   }
-  // It comes out from behind the rim: what would stand above it is not there yet.
+  // The candy comes out from behind the board's upper rim. Squeeze it to the part that is already below the rim.
   const float above = height * (1 - Eased(Ease::InQuad, time / kFallSeconds));
   const float shown = std::clamp(candy.headroom - above, 0.f, 1.f);
   candy.picture->SetLocalPosition({0, above - (1 - shown) / 2, 0});

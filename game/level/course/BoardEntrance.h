@@ -4,11 +4,11 @@
 
 #include "engine/objects/Component.h"
 
-// The candies pour onto the board while the goals are shown. Only their pictures move: each lies in its square all the
-// time, and obstacles stand there from the start. A touch sets everything in its place in the same frame.
+// Lets the candies pour onto the board while the goals are shown. Only their pictures move: each candy is in its square
+// all the time, and obstacles are there from the start. A touch puts all candies in their places at once.
 class BoardEntrance final : public Component {
  public:
-  // Takes the candies out of sight, while the level is still behind its curtain.
+  // Hides the candies above the board. Call this before the loading screen opens.
   void Prepare();
   void Play();
   void Finish();
@@ -18,7 +18,7 @@ class BoardEntrance final : public Component {
  private:
   struct Candy {
     Lease<GameObject> picture;
-    // From its place up to the rim.
+    // The distance from the candy's square to the board's upper rim, in squares.
     float headroom = 0;
     float start = 0;
   };
@@ -27,7 +27,7 @@ class BoardEntrance final : public Component {
   void LightRim(float share) const;
 
   std::vector<Candy> candies;
-  // From how far above their places they come, which keeps them apart.
+  // How many squares above its place each candy starts. The distance is the same for all, so that they don't overlap.
   float height = 0;
   bool isPlaying = false;
   float elapsed = 0;

@@ -15,11 +15,11 @@ namespace {
 
 constexpr float kBetweenHops = 0.045f;
 constexpr float kBetweenCharges = 0.07f;
-// Before the first one is fired.
+// In seconds. All power-ups begin to tremble within this time, so that none is fired before it has trembled.
 constexpr float kLastChargesWithin = 0.4f;
 constexpr float kChargeVolume = 0.5f;
 
-// Somebody may wait for the end of any other state.
+// Plays the animation only on an idle piece, because other code may wait for the end of any other animation.
 void PlayAtRest(DropCandyItemController& piece, std::string_view state) {
   if (piece.animator && piece.animator->State() == "Idle") piece.PlayAnimation(state);
 }

@@ -6,14 +6,14 @@
 
 class GameObject;
 
-// What moves on a won board while nothing else does. Nobody waits for it.
+// Animations that fill the waits on a won board. Nothing waits for them to end.
 namespace EndingShow {
 
-// For a skeleton like the cat's.
+// Plays the animation "cheer", then "idle". The character needs a skeleton with both, like the cat's.
 void Cheer(GameObject& character);
-// The pieces at rest hop one after the other, from the lower left.
+// Lets all idle pieces hop, one after the other from the lower left.
 void Wave();
-// Power-ups that are about to be fired hop one after the other, and tremble more and more.
+// Lets power-ups hop and then tremble more and more, one after the other. Call this shortly before they are fired.
 void Charge(std::span<const SquarePos> squares);
 
 }  // namespace EndingShow

@@ -2,7 +2,7 @@
 
 #include "game/ports/LevelPlayPort.h"
 
-// What start-up and the shell see of the level master and the board.
+// Lets lower layers, such as the start of the game, open and start levels; see LevelPlayPort.
 class LevelPlayProvider final : public Tracked, public LevelPlayPort {
  public:
   LevelPlayProvider() { Provide(this); }

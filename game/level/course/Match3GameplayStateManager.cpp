@@ -84,16 +84,17 @@ constexpr float kBeforeNextAutoPlay = 0.5f;
 
 constexpr int kFirstLevelWithEnding = 2;
 constexpr int kMaxMovesForEnding = 499;
-// So many candies always stay what they are.
+// The ending leaves at least this many candies as they are, and turns only others into power-ups.
 constexpr int kCandiesKept = 10;
-// In the order in which they are taught: the rockets are known at level 2, then one more with each level.
+// Sorted by when players learn them. Up to level 2 only the rockets are used, from level 3 also propellers, from level
+// 4 also bombs.
 constexpr DropItemType kSparePowerUps[] = {DropItemType::RocketHorizontal, DropItemType::RocketVertical,
                                            DropItemType::Propeller, DropItemType::Bomb};
 constexpr int kRocketKinds = 2;
 constexpr float kMultiColorSpread = 0.2f;
 constexpr float kBetweenFirings = 0.1f;
 constexpr float kBeforeFiring = 1.5f;
-// The last one has landed by then.
+// In seconds. By then the last spare move has landed on the board.
 constexpr float kBeforeCharging = 0.6f;
 
 MyCandyLevelMaster& Master() { return *MyCandyLevelMaster::Instance; }
@@ -134,7 +135,7 @@ Routine FireInTurn(std::vector<SquarePos> squares) {
   }
 }
 
-// The ribbon over the board. A touch sends it off.
+// Shows the ribbon that says that all goals are met. A touch makes it leave early.
 Routine ShowGoalsMet(Ref<GameObject> panel, bool hasEnding) {
   panel->SetActive(true);
   co_await Seconds(kEndPanelEnterSeconds);
@@ -180,7 +181,7 @@ void Match3GameplayStateManager::PlayLevel(const Match3BoosterItemSelection& sel
   LevelEventsPort::Get().ResetLevelWinDependentEventProgress();
   Run(ShowGoalsStartPopupIE());
   AccountPort::Get().MergeCloudBalances();
-  // The show of an earlier win may have been left.
+  // An earlier win may still be unpaid, if its ending was interrupted.
   WonLevel::Pay();
   WonLevel::Settle();
   Moves().LifeUsedForLevelPlay();
@@ -212,9 +213,9 @@ void Match3GameplayStateManager::RegisterMove() {
   LevelEventsPort::Get().CountWonLevel(reward.stars);
 }
 
-// What still falls in a won bonus level is owed as it lands.
+// Coins can still land after a bonus level is won. Adds them to the stored reward.
 void Match3GameplayStateManager::OnLateUpdate() {
-  // They go before this, as the scene ends.
+  // While the scene closes, the other managers are gone before this one.
   if (!Match3MyTargetItemManager::Instance) return;
   const int coins = Goals().targetsItemView->extraCoinAmount;
   if (std::exchange(landedCoins, coins) == coins || isSuccessShown || !IsSureToWin()) return;
@@ -222,7 +223,7 @@ void Match3GameplayStateManager::OnLateUpdate() {
   OweRewards(CoinsOfTheRest());
 }
 
-// Moves for an ad may come after the last one. What has been noted as won stays so.
+// An ad can add moves after the last one was made. A level that is stored as won stays won all the same.
 bool Match3GameplayStateManager::IsSureToWin() const {
   return Goals().IsCurrentLevelBonusLevel() && (!Moves().CanMoveItem() || WonLevel::IsNoted());
 }
@@ -235,7 +236,7 @@ void Match3GameplayStateManager::ContinueLevel() {
   if (IsComplete() || isLeft) return;
   m_boardState = BoardStateEnum::Unlocked;
   failSequence.Stop();
-  // One that is being paid closes by itself, once its moves are there.
+  // If the player is just paying in the popup, it closes by itself when the moves have arrived.
   const auto* const offer = m_popupManager->GetActivePopup<OutOfMovePopUp>();
   if (!offer || !offer->IsAwaitingMoves()) HideOffer();
 }
@@ -311,7 +312,7 @@ void Match3GameplayStateManager::CompleteLevel() {
     Tween::After(this, kBeforeNextAutoPlay, [] { DevToolsPort::Get().AutoPlayNextLevel(true); });
     return;
   }
-  // The commit below moves the player on, so what kind of level this was is asked first.
+  // Ask this before CommitWin, which moves the player on to the next level.
   const bool isTip = IsTipLevel();
   m_gamePlayCharacterPlayAnimController->ClapAnimationPlay();
   m_boardState = BoardStateEnum::Complete;
@@ -341,12 +342,14 @@ void Match3GameplayStateManager::ComputeRewards() {
   }
 }
 
-// What skipping the rest of the ending brings.
+// Returns the coins for skipping the rest of the ending: one for each move and power-up that is left, and those that
+// are still flying.
 int Match3GameplayStateManager::CoinsOfTheRest() const {
   return Moves().GetRemainingMoves() + int(PowerUpSquares::Uncovered().size()) + Goals().GetActiveCoinItemTweenAmount();
 }
 
-// While the ending plays, its rest is owed too: the game may end at any moment.
+// Stores the reward of this win. `coinsToCome` are the coins that the ending will still bring. They are stored too,
+// because the game may be closed at any moment.
 WonLevel::Reward Match3GameplayStateManager::OweRewards(int coinsToCome) {
   const int collected = Goals().targetsItemView->extraCoinAmount;
   if (collected > 0) m_extraCoinData = Score(ScoreTypeEnum::Coin, collected);
@@ -357,7 +360,7 @@ WonLevel::Reward Match3GameplayStateManager::OweRewards(int coinsToCome) {
   return reward;
 }
 
-// All in one frame, and so in one transaction.
+// Stores everything about the win in one frame, and therefore in one transaction.
 void Match3GameplayStateManager::CommitWin(bool hasEnding) {
   LevelReports::GoalsMet();
   const WonLevel::Reward reward = OweRewards(hasEnding ? CoinsOfTheRest() : 0);
@@ -367,7 +370,7 @@ void Match3GameplayStateManager::CommitWin(bool hasEnding) {
     LifeManager::Instance->GainLife(1, LifeManager::kWonReason, 0, Match3LogManager::Instance->GenerateLogExtras());
     if (!Master().IsLevelRandom()) MyMockScoreManager::Instance->IncreaseAndCommitLevel();
   }
-  // A second device may be playing the same level, and need not wait for this one's show.
+  // Write the cloud save now, not after the ending: the player may be playing the same level on a second device.
   if (AccountPort::Get().CanWriteToServer()) AccountPort::Get().WriteGlobalDataToServer({});
   if (hasEnding) LevelEventsPort::Get().IncreaseDailyHuntMovesAddOn(Moves().GetRemainingMoves());
   LevelEventsPort::Get().CountWonLevel(reward.stars);
@@ -384,7 +387,7 @@ Routine Match3GameplayStateManager::ShowGoalsCompletePopupIE() {
   Moves().moveItemLimitView->UpdateMoveLimitView();
   CommitWin(hasEnding);
   EndingShow::Cheer(m_gamePlayCharacterPlayAnimController->Object());
-  // Elsewhere that belongs to the ribbon.
+  // In a level with goals, ShowGoalsMet starts the wave.
   if (!Goals().isTargetItemExist) EndingShow::Wave();
   co_await Seconds(kAfterWin);
   co_await BoardRest::Wait();
@@ -414,7 +417,8 @@ Routine Match3GameplayStateManager::OpenSuccessPopup() {
   if (popup) popup->Init(m_starData, m_coinData, m_extraCoinData, false);
 }
 
-// What opens by itself must not take the press that was meant for a shop or an offer.
+// Waits until no popup is open. Otherwise a popup that opens by itself could take the press that was meant for the shop
+// or an offer.
 Routine Match3GameplayStateManager::WaitUntilNoPopup() {
   co_await While([&] { return m_popupManager->IsAnyPopupOpen(); });
 }
@@ -431,7 +435,8 @@ void Match3GameplayStateManager::FailLevel() {
   if (Match3LogManager::Instance) Match3LogManager::Instance->SendLevelDebugs();
 }
 
-// Whatever leads out of Fail stops it.
+// Waits until the board is at rest, then opens the out-of-moves popup. ContinueLevel, CompleteLevel and LeaveLevel stop
+// this routine.
 Routine Match3GameplayStateManager::ShowFailPopupIE() {
   co_await Seconds(BoardRest::kPollSeconds);
   while (AreBeltsWaiting()) co_await Seconds(BoardRest::kPollSeconds);
@@ -480,7 +485,8 @@ void Match3GameplayStateManager::CashInTheRest() {
 Routine Match3GameplayStateManager::UseRemainingPowerUpsIE() {
   if (LCom_EffectLoad::Instance) LCom_EffectLoad::Instance->IsLevelCompleted = true;
   co_await FireMultiColorBoosters();
-  // A power-up that cannot be fired must not hold the ending up.
+  // The pieces that were fired last time. If the same ones are still there, they cannot be fired, and the ending goes
+  // on without them.
   std::vector<int> tried;
   while (true) {
     const std::vector<SquarePos> squares = PowerUpSquares::Uncovered();

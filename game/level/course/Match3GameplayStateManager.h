@@ -23,10 +23,12 @@ namespace WonLevel {
 struct Reward;
 }
 
-// Drives a level from its goals panel to its success or out-of-moves popup, and says whether the player may act.
+// Runs a level from its goals panel to its success or out-of-moves popup, and tells whether the player may act. The
+// states:
 //
-//   Lock <-> Unlocked -> Fail -> Unlocked again with more moves
-//   any of them -> Complete, which is final; or -> Fail for good, when the player leaves
+//   Lock <-> Unlocked   The player waits, or may act.
+//   Fail                The moves have run out. More moves lead back to Unlocked; leaving the level makes it final.
+//   Complete            The level is won. Possible from all other states, and final.
 class Match3GameplayStateManager final : public BoardManager<Match3GameplayStateManager>, public I_PlayState {
  public:
   static void Describe(Description<Match3GameplayStateManager>& type);
@@ -43,38 +45,44 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   Lock HoldInput(std::string_view reason, Owner owner) override { return inputLocks.Take(reason, owner); }
   void UnlockUserInterActions(std::string_view reason) override { inputLocks.Remove(reason); }
 
-  // The win is saved inside the call, together with its unpaid reward.
+  // Wins the level. The win and its unpaid reward are stored before this call returns.
   void CompleteLevel() override;
   void FailLevel() override;
-  // The last move of a bonus level is made: it has no goal to miss, whatever still falls.
+  // True once the last move of a bonus level is made. The level is won then, because it has no goals that could be
+  // missed.
   bool IsSureToWin() const;
-  // Play goes on, also after a fail, whose offer of moves closes; never after a win.
+  // Lets the player go on, for example with new moves after the level has failed. Closes the out-of-moves popup. Does
+  // nothing if the level is won or left.
   void ContinueLevel() override;
-  // The player has given up: the board goes with all that moves on it, and nothing is judged any more.
+  // Call this when the player gives up. Stops everything on the board. After that, the level can no longer be won or
+  // lost.
   void LeaveLevel() override;
   void DebugFail() { FailLevel(); }
   void DebugEnd() { CompleteLevel(); }
-  // Acts once in a level.
+  // Further calls in the same level do nothing.
   void ShowLevelSuccessPopup();
   bool IsSuccessShown() const { return isSuccessShown; }
-  // Calls back when the piggy bank has been shown, or at once.
+  // Shows the piggy bank after a win, and then runs the callback. Runs it at once if there is nothing to show.
   void ShowPiggiyBankAnimation(Callback<> actionToCallAfterAnimation);
 
-  // The ending: these two take turns until neither power-ups nor moves are left.
+  // The ending. The first routine fires all power-ups, the second turns the remaining moves into new ones. They take
+  // turns until nothing is left.
   Routine UseRemainingPowerUpsIE();
   Routine UseRemainingMovesIE();
   void ActivateSkipEnding();
-  // The action follows the button's fade, and is dropped when there is no button.
+  // Fades the skip button out, and then runs `action`. If the button isn't shown, `action` never runs.
   void DeActivateSkipEnding(Callback<> action);
   void SkipEnding() override;
 
-  // The free plain candies of the active area, shuffled.
+  // Returns the squares on which a power-up may be placed, in random order: those with a plain candy that nothing
+  // covers or locks.
   std::vector<MyBoardItemSquareModel*> GetRandomPowerUpPosList() const;
-  // So many squares in columns that lie apart; where that fails all of them, the well placed ones first.
+  // Returns `BoosterCount` squares for power-ups, in columns that are neither next to each other nor far apart. If
+  // there are too few, returns all squares that could take one, with the well placed ones first.
   std::vector<SquarePos> GetPowerUpPosWithRules(int BoosterCount) const;
-  // Of the kinds that the player has met by this level.
+  // Replaces the candy on this square by a random power-up that players know at this level.
   void CreateRandPowerUpAtCellPos(SquarePos position);
-  // The top row first, each from the left.
+  // Sorts by rows from the top, and in each row from the left.
   static void SortAllSquarePositions(std::vector<SquarePos>& squarePosList);
 
   Ref<GamePlayCharacterPlayAnimationManager> m_gamePlayCharacterPlayAnimController;
@@ -95,11 +103,12 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   bool HasEnding() const;
   Routine ShowFailPopupIE();
   Routine OpenSuccessPopup();
-  // Ends when no popup is open.
+  // Waits until no popup is open.
   Routine WaitUntilNoPopup();
   void HideOffer();
   Routine FireMultiColorBoosters();
-  // Gives the seconds until the next one.
+  // Sends a spare move to the square, where it becomes a power-up. Returns the seconds to wait before the next one is
+  // sent.
   float LaunchTrail(SquarePos target);
   void CashInTheRest();
 
@@ -116,7 +125,7 @@ class Match3GameplayStateManager final : public BoardManager<Match3GameplayState
   std::shared_ptr<const Template> m_powerUpTrailObj;
   Ref<GameObject> m_powerUpTrailStartTransform;
   std::shared_ptr<const Template> powerUpCreateParticle;
-  // Never Lock: that is what `inputLocks` make of Unlocked.
+  // Never Lock. While something holds `inputLocks`, BoardState() returns Lock instead of Unlocked.
   BoardStateEnum m_boardState = BoardStateEnum::Unlocked;
   LockSet inputLocks{"board input"};
   bool isLeft = false;

@@ -7,30 +7,33 @@ class Animator;
 class PopupManager;
 class SwitchButtonComponent;
 
-// The gear of the level scene, which unfolds the switches for music and sound and the way out.
+// The gear button in a level. It opens a row with the switches for music and sound, and the button that leaves the
+// level.
 class Match3SceneSettingsPanel final : public Component {
  public:
   static void Describe(Description<Match3SceneSettingsPanel>& type);
 
-  // Nothing while input is locked or a tutorial runs.
+  // Opens or closes the row. Does nothing while input is locked or a tutorial runs.
   void SettingsButtonClick();
   void Open();
   void Close();
-  // The open buttons lie over the board's corner.
+  // Closes the row when the player presses beside it, because its buttons cover a corner of the board.
   void OnPressedBeside();
   void MusicButtonClick();
   void SoundButtonClick();
   void Exit();
-  // Not on a level with a tutorial, nor once it is won or lost.
+  // False while a tutorial runs, and when the level is lost, won or sure to be won.
   bool CanExit() const;
-  // Stops the time, and asks.
+  // Opens LevelQuitPopup, which asks whether to leave, and pauses the level.
   void AskOrExit();
-  // Hands a press of the back key to the current popup.
+  // Passes a press of the back key on to the current popup.
   void UUpdate();
-  // With no popup open: puts the armed tool away, else folds the switches up, else asks whether to leave.
+  // Handles the back key while no popup is open. If a tool is armed, puts it away. Otherwise closes the row if it is
+  // open, or asks whether to leave the level.
   void OnBackKey();
   void OnStart() override;
-  // Falling pieces may end the level while the switches are open: the gear is locked then, and the way out shut.
+  // Closes the row when the level ends, which falling pieces can cause at any time. After that, neither the gear nor
+  // the button that leaves the level works.
   void OnUpdate() override;
   void OnDisabled() override { AllowBackKey(); }
 
@@ -44,6 +47,6 @@ class Match3SceneSettingsPanel final : public Component {
   Ref<Animator> animator;
   Ref<SwitchButtonComponent> MusicButtonComponent;
   Ref<SwitchButtonComponent> SoundButtonComponent;
-  // The second half of a double tap does not fold up what the first half has opened.
+  // Ignores the second half of a double tap, which would close the row that the first half has opened.
   DoubleTap doubleTap;
 };

@@ -36,7 +36,8 @@ constexpr char kActionPopup[] = "EditorMatch3DebugTool";
 constexpr int kLastLevelSearched = 500;
 constexpr size_t kRandomPowerUps = 3;
 
-// Each with the first roll that is beyond it.
+// Each power-up with the end of its range in a roll from 0 to 12: below 4 it is a bomb, from 4 to 7 a horizontal
+// rocket, and so on.
 constexpr std::pair<DropItemType, int> kPowerUpRolls[] = {{DropItemType::Bomb, 4},
                                                           {DropItemType::RocketHorizontal, 8},
                                                           {DropItemType::RocketVertical, 10},

@@ -20,7 +20,7 @@ class Match3CandyDebugManager final : public BoardManager<Match3CandyDebugManage
   static void Describe(Description<Match3CandyDebugManager>& type);
 
   bool IsActionModeOn() const override { return Match3DebugActionMod != ::Match3DebugActionMod::Swap; }
-  // Opens or closes it.
+  // Opens the panel, or closes it if it is open.
   void ShowDebugUI();
 
   void ChangeSelectedCandyDropSet();
@@ -34,7 +34,7 @@ class Match3CandyDebugManager final : public BoardManager<Match3CandyDebugManage
   }
   const std::vector<SpritePtr>& GetSelectedBoardSprites() const { return boardViewBGSets.at(selectedBoardSet).sprites; }
 
-  // At most one of the two overlays is on.
+  // These two switch the overlays for squares and for propeller targets. Switching one on switches the other off.
   void ToggleCandySquareDebuging();
   void TogglePropellerTargetDebug();
   void PrintUserLocksNow();
@@ -47,24 +47,25 @@ class Match3CandyDebugManager final : public BoardManager<Match3CandyDebugManage
   void OpenLevelsSelection();
   void ShowActionPopup();
 
-  // One of several rooms begins in its first.
+  // Loads a level. If its board has several areas, play begins in the first one, after the opening sweep over all of
+  // them.
   static void LoadLevel(int levelNo, CandyLevelTypeEnum type);
-  // Next and previous pass over the numbers that have no level.
+  // These two skip numbers without a level.
   void NextLevelButtonClick();
   void LoadPreviousLevel();
   void LoadLevelAgain();
   void JumpToLevel();
   void LoadTestingLevelNow();
-  // Moves the player on, too.
+  // Also raises the player's own level by one.
   void FullyFreshNextLevel();
 
   void OnStart() override;
 
-  // The level checker shows these while it runs.
+  // These two show the progress of an automatic level test (Match3LevelAnalysisManager).
   Ref<GameObject> _testingModeOverlayUI;
   Ref<Text> _testingModeOverlayTextUI;
   ::Match3DebugActionMod Match3DebugActionMod = ::Match3DebugActionMod::Swap;
-  // What its Obstacle puts down.
+  // The obstacle that a tap places while the action is Match3DebugActionMod::Obstacle.
   ObstacleItemType chosenObstacle{};
   bool enableCandySquareDebug = false;
   bool enablePropellerTargetDebug = false;

@@ -5,7 +5,7 @@
 #include "engine/objects/Component.h"
 #include "game/core/items/Match3BoosterType.h"
 
-// The buttons of the developers' panel that build the level anew.
+// The buttons of the developers' panel that build the board again, for example with boosters or as a random level.
 class Match3CandyDebugUIComponent final : public Component {
  public:
   using enum Match3BoosterType;
@@ -18,7 +18,7 @@ class Match3CandyDebugUIComponent final : public Component {
   void ResetWithDoublePropellerButton() { ResetWith({DoublePropellers}); }
   void ResetWithMultiColorBoosterButton() { ResetWith({MultiColorBooster}); }
   void ResetAllCandyLevelBoosters() { ResetWith({MultiColorBooster, DoublePropellers, BombAndRocket}); }
-  // Ends the level checker's run with its report, and returns to the editor.
+  // Ends the automatic level test, writes its report and returns to the editor.
   void CreateCandyLevelReportNow();
 
  private:

@@ -7,9 +7,9 @@
 
 struct CandyLevelData;
 
-// A level as a level server delivers it.
+// A level in the form in which a level server sends it.
 struct Level {
-  // Texts that name nothing read as an easy main level.
+  // Returns the level's entry for the catalogue. An unknown type becomes MainUser, an unknown difficulty EasyLevel.
   CandyLevelInfo GetLevelInfo() const {
     CandyLevelInfo info;
     info.levelNo = levelNo;

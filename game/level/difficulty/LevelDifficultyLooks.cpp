@@ -16,7 +16,7 @@ namespace {
 
 using enum CandyLevelDifficulty;
 
-// The level scene loads its level a moment after it has started.
+// False for a moment after the level scene has started, until it has loaded its level.
 bool IsLevelKnown() {
   const MyCandyLevelMaster* const master = MyCandyLevelMaster::Instance;
   return master && master->IsReady() && (!MyBoardManager::Instance || MyBoardManager::Instance->currentLevel);

@@ -8,15 +8,15 @@
 
 class Text;
 
-// Gives a widget the look of the level's difficulty, as soon as the level is known. All but the enabler leave medium
-// and bonus levels as they are authored.
+// Base class of components that change their object's look with the difficulty of the level, as soon as the level is
+// known. In medium and bonus levels most of them leave the look as the template sets it.
 class LevelDifficultyLook : public Component {
  public:
   virtual void Check() = 0;
   void OnStart() override { CheckWhenReady(); }
 
  protected:
-  // None for a medium or a bonus level.
+  // Returns the value for the level's difficulty, or null for a medium or bonus level.
   template <class T>
   static const T* Choose(const T& normal, const T& hard, const T& superHard) {
     const CandyLevelDifficulty difficulty = LevelDifficultyUtils::GetActiveLevelDifficulty();
@@ -31,7 +31,8 @@ class LevelDifficultyLook : public Component {
   Routine WaitForLevel();
 };
 
-// Each of its objects is optional. `difficultyLevelObj` shows for all that is not easy.
+// Shows the object for the level's difficulty and hides the others. Each field may be empty. `difficultyLevelObj` is
+// shown in every level that isn't easy.
 class LevelDifficultySceneObjectEnabler final : public LevelDifficultyLook {
  public:
   static void Describe(Description<LevelDifficultySceneObjectEnabler>& type);
@@ -44,7 +45,7 @@ class LevelDifficultySceneObjectEnabler final : public LevelDifficultyLook {
   Ref<GameObject> superHardLevelObj;
 };
 
-// For the image beside it; looks again whenever it is enabled.
+// Changes the image on the same object. Checks the difficulty again whenever the object is enabled.
 class LevelDifficultyImageChanger final : public LevelDifficultyLook {
  public:
   static void Describe(Description<LevelDifficultyImageChanger>& type);
@@ -57,7 +58,8 @@ class LevelDifficultyImageChanger final : public LevelDifficultyLook {
   SpritePtr superHardLevelSprite;
 };
 
-// The materials are text styles of the theme; it needs all three.
+// Changes the style of a text. The fields called "material" are names of text styles in the theme. If one is missing,
+// nothing changes.
 class LevelDifficultyTextMeshOutlineChanger final : public LevelDifficultyLook {
  public:
   static void Describe(Description<LevelDifficultyTextMeshOutlineChanger>& type);

@@ -96,7 +96,7 @@ void LevelEnterBoosterItem::UpdateView() {
   amount = DataStoreManager::GetAmount(boosterType);
   boosterCountText->SetPlain(Concat(amount));
   boosterUnlockText->SetTerm("Lv{0}", intConfiguration);
-  // A booster that only this level forbids has no level to wait for.
+  // Show the unlock level only while the booster is locked, not if it is just forbidden in this level.
   boosterUnlockText->Object().Parent()->SetActive(PendingUnlockLevel() > 0);
   const int seconds = UnlimitedSeconds();
   timeArea->SetActive(seconds > 0);
@@ -148,7 +148,7 @@ Routine LevelEnterBoosterItem::AnimateIncrease() {
   const int owned = DataStoreManager::GetAmount(boosterType);
   int shown = std::exchange(amount, owned);
   if (shown == owned) co_return;
-  // One that is locked, chosen or without limit shows no count.
+  // A booster that is locked, chosen or unlimited shows no amount, so there is nothing to count up.
   if (state != State::Enabled || UnlimitedSeconds() > 0) co_return;
   amountAnimator->Play("ShowAmount");
   boosterCountText->SetPlain(Concat(shown));

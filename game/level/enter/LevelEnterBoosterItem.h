@@ -14,35 +14,35 @@ enum class Match3BoosterType;
 
 NAMED_ENUM(LevelEnterBoosterItemState, None, Selected, Enabled, Disabled);
 
-// One booster that can be taken into a level. Choosing it spends nothing; the board does that.
+// One booster in the popup before a level. Choosing it spends nothing; the board spends it when the level starts.
 class LevelEnterBoosterItem final : public Component {
  public:
   static void Describe(Description<LevelEnterBoosterItem>& type);
 
   void SetType(Match3BoosterType type);
   Match3BoosterType GetType() const { return boosterType; }
-  // The timed item that stands for this booster, and its seconds; 0 while it does not run.
+  // These two return the timed item that makes this booster unlimited, and the seconds that are left of it, or 0.
   UnlimitedTypeEnum UnlimitedType() const;
   int UnlimitedSeconds() const;
 
   void OnButtonClick();
   bool IsSelected() const { return state == State::Selected; }
   void PreSelect();
-  // Counts up to what the player owns now.
+  // Counts the shown amount up to what the player owns now.
   void RefreshAfterBuy() { Run(AnimateIncrease()); }
   void RefreshAfterUnlimitedFinish();
-  // The last one may be gone that was chosen here.
+  // Call this after a sync. If another device has used the last booster of this kind, it is no longer chosen.
   void RefreshAfterSync();
   void UpdateView();
 
-  // For developers: the unlock effect is due again.
+  // These two are for developers. The first one makes the unlock effect due again, the second one also plays it.
   void Test();
   void TestEffectCheck();
 
  private:
   using State = LevelEnterBoosterItemState;
 
-  // The level that unlocks it; 0 once the player has it.
+  // Returns the level that unlocks this booster, or 0 if it is unlocked.
   int PendingUnlockLevel() const;
   bool IsUsable() const;
   std::string UnlockEffectKey() const;
@@ -65,7 +65,7 @@ class LevelEnterBoosterItem final : public Component {
   int intConfiguration = 0;
   bool preSelected = false;
   State state = State::None;
-  // The second half of a double tap would take back what the first half chose.
+  // Ignores the second half of a double tap, which would undo the choice of the first half.
   DoubleTap doubleTap;
   Match3BoosterType boosterType{};
   bool isBoosterDisabled = false;

@@ -86,15 +86,15 @@ void LevelEnterPopup::Describe(Description<LevelEnterPopup>& type) {
 }
 
 void LevelEnterPopup::OpenForNextLevel() {
-  // Who comes here from the launcher's menu comes before the session's list, which does it too.
+  // Unlock the boosters that the player's level has reached. The main screen does this too, but too late for players
+  // who start the game with "Play" in the menu of its icon.
   if (PopUpAutoOpenManager::Instance) PopUpAutoOpenManager::Instance->CheckForBoosterUnlock();
   PopupManager::Instance->Show(LevelCatalogue::HasLevelsLeft() ? "LevelEnterPopup" : "ComingSoonLevelPopup");
 }
 
 void LevelEnterPopup::Init(bool isOnBoard) {
   if (std::exchange(match3Mode, isOnBoard) != isOnBoard) InitLevel();
-  // The player may have won this level meanwhile on another device. A retry would cost him lives and boosters for
-  // nothing.
+  // The player may have won this level on another device meanwhile. A retry would then waste lives and boosters.
   if (match3Mode) AccountPort::Get().CatchUpWithCloudSave();
 }
 
@@ -120,7 +120,8 @@ void LevelEnterPopup::InitLevel() {
   ArrangeSurroundings();
 }
 
-// The offers that open over the door bring boosters and timed items.
+// Starts or stops listening for changes of the player's boosters. Offers that open in front of this popup can bring
+// boosters and timed items.
 void LevelEnterPopup::ListenToBalances(bool listens) {
   for (Event<UnlimitedTypeEnum>* const change :
        {&UnlockPort::OnUnlimitedActivated, &UnlockPort::OnUnlimitedExtended, &UnlockPort::OnUnlimitedFinished}) {
@@ -151,7 +152,7 @@ void LevelEnterPopup::ShowTitle() {
   if (_levelManager->IsLevelRandom()) LevelText->SetTerm("Random Level Key Missing");
   const bool isBonus = _levelManager->IsBonusLevel(level);
   bonusLook->SetActive(isBonus);
-  // Nobody fails a bonus level.
+  // Don't show how many players have won a bonus level, because everybody does.
   solvedBy->SetActive(!isBonus);
   LevelText->Object().Parent()->SetActive(!isBonus);
   if (!isBonus) return;
@@ -190,7 +191,7 @@ void LevelEnterPopup::ArrangeSurroundings() {
   ShowEventPanels();
 }
 
-// The level's own music has ended with it.
+// Plays the popup's own music. The music of the level has ended with the level.
 void LevelEnterPopup::PlayQuietMusic() { Object().Get<AudioSource>()->Play(); }
 
 void LevelEnterPopup::ShowEventPanels() {
@@ -258,7 +259,7 @@ void LevelEnterPopup::OnUnlimitedTypeFinished(UnlimitedTypeEnum type) {
   }
 }
 
-// On the way into a level whose pack the device lacks.
+// Shows the download button if the device lacks the level's download pack. At a retry the level is there already.
 void LevelEnterPopup::OfferLevelDownload() {
   const MyAssetBundleManager* const bundles = MyAssetBundleManager::instance;
   downloadButton->SetActive(!match3Mode && bundles && bundles->IsLevelAvailableInAssetBundle(level) &&

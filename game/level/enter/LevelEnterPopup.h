@@ -14,14 +14,16 @@ class Text;
 enum class Match3BoosterType;
 struct Sprite;
 
-// The one door into a level: its goals, the boosters to take along, and the play button. It spends nothing.
+// The popup before a level. Shows the goals, lets the player choose boosters, and starts the level. It spends no life
+// and no booster; the board does.
 class LevelEnterPopup final : public GamePopup {
  public:
   static void Describe(Description<LevelEnterPopup>& type);
-  // Who has won every level reads instead that more are to come.
+  // Opens this popup for the player's next level. If there are no more levels, opens ComingSoonLevelPopup instead.
   static void OpenForNextLevel();
 
-  // On the board of a level that was lost or left, it offers a retry, and closing it leads home.
+  // Pass true if the popup opens over a level that was lost or left. It then offers a retry, and closing it leads to
+  // the main screen.
   void Init(bool match3Mode);
   void PreSelectBoosters(std::vector<Match3BoosterType> boosters);
   void OnChangeLevel() { InitLevel(); }
@@ -32,14 +34,14 @@ class LevelEnterPopup final : public GamePopup {
   void RefreshViewsAfterBuy();
   void OnUnlimitedTypeFinished(UnlimitedTypeEnum type);
   void ShowLevelDownloadBundle();
-  // For developers.
+  // For developers: gives the player an hour of an unlimited booster.
   void TestUnlimited();
 
   void OnPopupOpen() override { InitLevel(); }
   void OnClose() override;
 
  private:
-  // In the order in which they are handed to the level.
+  // Returns the three boosters, in the order in which the level gets them.
   std::array<LevelEnterBoosterItem*, 3> Toggles() const;
   void InitLevel();
   void ListenToBalances(bool listens);
@@ -69,7 +71,7 @@ class LevelEnterPopup final : public GamePopup {
   Ref<LevelEnterBoosterItem> bombRocketBoosterItem;
   Ref<LevelEnterBoosterItem> doublePropellerBoosterItem;
   Ref<GameObject> goalPart;
-  // In place of the goals.
+  // Shown instead of the goals once Booster Rush is unlocked.
   Ref<GameObject> boosterRush;
   Ref<GameObject> OtherGameLinks;
   Ref<GameObject> myEventSidePanelManager;

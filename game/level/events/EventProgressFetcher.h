@@ -5,7 +5,8 @@
 #include "engine/objects/Component.h"
 #include "game/level/events/LossableEventData.h"
 
-// Gathers what the running level has earned for the live events: won with it, or lost by leaving it.
+// Collects what the running level has earned for the live events. The player keeps it by winning, and loses most of it
+// by leaving.
 class EventProgressFetcher final : public Component {
  public:
   static inline Ref<EventProgressFetcher> instance;
@@ -13,9 +14,9 @@ class EventProgressFetcher final : public Component {
   static void Describe(Description<EventProgressFetcher>& type);
 
   static std::vector<LossableEventData> GetEventProgressData(bool getUniqueData);
-  // What is gone if the level is lost, one entry for a piece.
+  // Returns what the player would lose with the level. Each kind of piece has only one entry.
   static std::vector<LossableEventData> GetDataAtStake();
-  // Of entries that count one piece the first stays, with the amount of the last.
+  // Merges entries that count the same kind of piece. The first entry stays, with the amount of the last one.
   static std::vector<LossableEventData> GetUniqueLossableData(const std::vector<LossableEventData>& data);
   void _CheatAddStreak();
 

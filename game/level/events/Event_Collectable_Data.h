@@ -5,7 +5,8 @@
 #include "engine/objects/Component.h"
 #include "game/level/events/LossableEventData.h"
 
-// Carries the progress of a won level over to the main scene, until its icons have landed there.
+// Keeps the event progress of a won level until the main screen has shown it. There its icons fly to the events'
+// buttons.
 class Event_Collectable_Data final : public Component {
  public:
   static inline Ref<Event_Collectable_Data> instance;

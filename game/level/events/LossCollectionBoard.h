@@ -19,7 +19,7 @@ struct GridLayoutInfo {
   int constraintAmount = 0;
 };
 
-// On the question before leaving a level: the events' progress and the win streak that would be lost.
+// A warning before the player leaves a level. Shows the event progress and the win streak that would be lost.
 class LossCollectionBoard final : public Component {
  public:
   struct BoardItem {
@@ -32,7 +32,7 @@ class LossCollectionBoard final : public Component {
 
   static void Describe(Description<LossCollectionBoard>& type);
 
-  // Gathers eventProgress anew.
+  // Updates `eventProgress`, and returns whether there is anything to lose.
   bool IsAnyEventActive();
   void SetBoard();
 

@@ -14,7 +14,7 @@ struct LossableEventData {
   static void Describe(Description<LossableEventData>& type);
 
   AllEvents eventName = AllEvents::none;
-  // None for an event that counts no pieces.
+  // None if the event counts something else than pieces.
   DropItemType dropItemType = DropItemType::None;
   int amount = 0;
   std::shared_ptr<const Sprite> eventIcon;

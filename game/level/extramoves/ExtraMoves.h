@@ -6,8 +6,9 @@
 
 namespace ExtraMoves {
 
-// For a level whose moves had run out: they fly to the counter, the play log counts them under the offer's order
-// number, and hints and touches begin anew. `isDivided` lets several things fly.
+// Adds moves to a level that has run out of them, and resets the hints and the player's selection. With `isDivided`, up
+// to three things fly to the counter instead of one. `offerIndex` tells the play log which offer it was. `arrived` runs
+// when the moves have reached the counter.
 void Grant(int moves, bool isDivided, std::optional<int> offerIndex = {}, Callback<> arrived = {});
 
 }  // namespace ExtraMoves

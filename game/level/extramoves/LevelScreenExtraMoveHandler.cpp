@@ -19,7 +19,8 @@ void LevelScreenExtraMoveHandler::Describe(Description<LevelScreenExtraMoveHandl
 }
 
 void LevelScreenExtraMoveHandler::OnCreated() {
-  // At a retry the old scene may still stand; it is the new one that plays.
+  // At a retry the old level scene may still exist for a moment. Then the handler in the new scene replaces the old
+  // one.
   if (Instance && Instance->Object().GetScene() == Object().GetScene()) return Object().Destroy();
   Instance = this;
 }
@@ -56,6 +57,6 @@ void LevelScreenExtraMoveHandler::AddExtraMove(Callback<> action) {
 void LevelScreenExtraMoveHandler::AddExtraMoveFromSceneButton(int count) {
   if (!Match3LimitsDataManager::Instance) return;
   Match3LimitsDataManager::Instance->AddMove(count, false);
-  // Behind the ad the last move may have come to rest, and the level been given up for lost.
+  // The last move may have ended while the ad was shown, so that the level has failed. Let the player go on.
   PlayState()->ContinueLevel();
 }

@@ -7,26 +7,26 @@
 
 enum class Match3BoosterType;
 
-// The level scene's offers for an ad: the extra moves at a retry, and which tool may be had for one.
-// Field: match3BoosterTypes.
+// Offers things for an ad in the level scene: more moves at a retry, and one of the tools in `match3BoosterTypes`.
 class LevelScreenExtraMoveHandler final : public Component {
  public:
   static inline Ref<LevelScreenExtraMoveHandler> Instance;
 
   static void Describe(Description<LevelScreenExtraMoveHandler>& type);
 
-  // None while the player owns one of each.
+  // Returns the tool that this level offers for an ad, or None if the player has all of them.
   Match3BoosterType adBooster() const { return offeredBooster; }
   void ChangeAdBooster(Match3BoosterType type) { offeredBooster = type; }
 
-  // The wish outlives this scene, and holds for the next start of the same level.
+  // Call this when the player gives up. If the same level starts again, it offers moves for an ad.
   void EnableExtraMovePopupInSameLevel();
   bool canShowExtraMovePopup() const;
-  // The action runs when the panel has left.
+  // `closeAction` runs when the panel has left the screen.
   void ShowExtraMovePanel(Callback<> closeAction);
 
   bool isExtraMoveAdWathed() const { return isAdWatched; }
-  // The moves of an ad that was watched before the level; the action runs when they have arrived.
+  // Adds the moves for an ad that was watched before the level, and then runs `action`. Unused so far: nothing sets
+  // `isAdWatched`.
   void AddExtraMove(Callback<> action);
   void AddExtraMoveFromSceneButton(int count);
 

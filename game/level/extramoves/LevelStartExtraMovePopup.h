@@ -13,13 +13,13 @@ class LevelStartExtraMovePopup final : public Component, public IAdRewardProvide
  public:
   static void Describe(Description<LevelStartExtraMovePopup>& type);
 
-  // The action runs when it has left, with or without an ad.
+  // `closeAction` runs when the panel has left the screen, whether or not the player has watched the ad.
   void Show(Callback<> closeAction);
   void Hide();
   void WatchAds() override;
   void GiveAdWatchReward() override;
 
-  // The back key presses its cross.
+  // Lets the back key close the panel.
   void OnEnabled() override;
 
  private:

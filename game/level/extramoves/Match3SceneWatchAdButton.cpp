@@ -35,13 +35,13 @@ void Match3SceneWatchAdButton::OnStart() {
                             !LevelScreenExtraMoveHandler::Instance->canShowExtraMovePopup());
 }
 
-// A won level needs its corner for the skip button.
+// Hides the button when the level is won, because the skip button needs its place.
 void Match3SceneWatchAdButton::OnUpdate() {
   if (PlayState() && PlayState()->IsComplete()) adRewardButton->SetActive(false);
 }
 
 void Match3SceneWatchAdButton::WatchAds() {
-  // Later, the moves would be turned into coins or given up with the level.
+  // If the level has ended, or pieces in the air will win it, more moves are of no use any more.
   const bool isAsGoodAsWon = Match3MyTargetItemManager::Instance->AreTargetsCompleteWithIntCommitPairs();
   if (PlayState()->HasEnded() || isAsGoodAsWon || ImmidiateClickDetect::IsImmidiateClick(kAdPressGap)) return;
   const auto wait = [this](bool isShown) {
@@ -50,7 +50,8 @@ void Match3SceneWatchAdButton::WatchAds() {
   GameUtilities::WatchAdToGetReward(this, WatchAdTypes::Match3SceneExtraMove, {this, wait});
 }
 
-// The last move may come to rest there, and a bonus level would be won before its new moves arrive.
+// Keeps the board busy while the ad is shown. Otherwise the last move could end meanwhile, and a bonus level would be
+// won before its new moves arrive.
 Routine Match3SceneWatchAdButton::KeepLevelOpenBehindAd() {
   const Lock busy = BoardAnimationTrackMaster::Instance->Hold(Object(), "MovesForAd");
   do {

@@ -6,7 +6,7 @@
 
 class Text;
 
-// Beside the board: a few moves for an ad, once in a level.
+// The button beside the board that gives a few moves for an ad, once in a level.
 class Match3SceneWatchAdButton final : public Component, public IAdRewardProvider {
  public:
   static void Describe(Description<Match3SceneWatchAdButton>& type);
@@ -18,7 +18,7 @@ class Match3SceneWatchAdButton final : public Component, public IAdRewardProvide
   void OnUpdate() override;
 
  private:
-  // Till its moves are there, or it has paid nothing.
+  // Keeps the level from ending until the ad has closed, and one second longer, so that its moves can arrive.
   Routine KeepLevelOpenBehindAd();
 
   Ref<GameObject> adRewardButton;

@@ -5,7 +5,7 @@
 class MultiBoardMaskHandler;
 class Rect;
 
-// Keeps a rectangle of a full-screen canvas on the window round the active area.
+// Keeps `TargetRect` on the part of the screen that shows the active area of the board.
 class LevelCutOutMask final : public BoardManager<LevelCutOutMask>, public I_LevelCutOut {
  public:
   static void Describe(Description<LevelCutOutMask>& type);

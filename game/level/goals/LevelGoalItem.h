@@ -6,7 +6,7 @@
 class Match3TargetObjectViewItemUI;
 class Text;
 
-// A goal on the panel at the start of a level.
+// A goal and its amount, on the panel at the start of a level and in the out-of-moves popup.
 class LevelGoalItem final : public Component {
  public:
   static void Describe(Description<LevelGoalItem>& type);
@@ -18,7 +18,7 @@ class LevelGoalItem final : public Component {
   Ref<Text> text;
 };
 
-// A goal in the popup before a level; the template "level/target-item".
+// A goal in LevelEnterPopup. Its template is "level/target-item".
 class LevelTargetItem final : public Component {
  public:
   static void Describe(Description<LevelTargetItem>& type);

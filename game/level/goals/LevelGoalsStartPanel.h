@@ -21,7 +21,7 @@ class LevelGoalsStartPanel final : public Component {
   Ref<GameObject> layout;
   std::shared_ptr<const Template> goalTemplate;
   Ref<Text> TargetCaption;
-  // Stands where the amounts would, on a level without goals.
+  // Shown instead of the amounts in a level without goals.
   Ref<GameObject> coinsHint;
   Ref<Rect> _rectTransform;
   float _moveSpeed = 0.25f;

@@ -7,7 +7,7 @@ class Match3TargetObjectViewItemUI;
 class Text;
 struct Match3TargetItemBaseModel;
 
-// A goal's picture with what is collected of how much.
+// Shows the progress of a goal: its picture, the collected amount and the needed amount.
 class GoalProgressRow : public Component {
  public:
   static void Describe(Description<GoalProgressRow>& type);
@@ -16,7 +16,7 @@ class GoalProgressRow : public Component {
   enum class Paint { White, Red, Green };
 
   void ShowGoal(const Match3TargetItemBaseModel& goal, Paint current, Paint target);
-  // For what is collected without a number to reach.
+  // Hides the needed amount, for things that are collected without a limit.
   void HideTarget();
 
   Ref<GameObject> completeIcon;
@@ -36,17 +36,17 @@ class GoalProgressRow : public Component {
   Color GreenColor;
 };
 
-// In the warning before a level is left.
+// A goal in the warning before the player leaves a level.
 class LevelQuitPopupTargetItem final : public GoalProgressRow {
  public:
   static void Describe(Description<LevelQuitPopupTargetItem>& type);
 
   void Init(const Match3TargetItemBaseModel& goal);
-  // The coins of a level without goals.
+  // Shows the collected coins, for a level without goals.
   void Init(int count);
 };
 
-// In LevelOutOfMovesPopup.
+// A goal in LevelOutOfMovesPopup.
 class LevelRemainItem final : public GoalProgressRow {
  public:
   static void Describe(Description<LevelRemainItem>& type);

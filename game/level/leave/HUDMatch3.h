@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Event.h"
 
-// Strips the level's HUD when a popup takes over for good.
+// Hides the panels and buttons around the board when play is over. To do that, call LevelExit::HideHud.
 class HUDMatch3 final : public Component {
  public:
   static inline Event<> DisableHUD;

@@ -29,7 +29,7 @@ namespace {
 
 constexpr char kEditorScene[] = "Match3EditorScene";
 
-// After several losses in a row, before the last life is played.
+// Suggests a booster to players who have lost several levels in a row and have one life left. Returns true if it did.
 bool RecommendBooster() {
   const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
   const Ref<MyMatch3BoosterManager> boosters = MyMatch3BoosterManager::Instance;
@@ -63,7 +63,7 @@ void LevelExit::CountLoss(LevelResultType result) {
   LevelEventsPort::Get().GameLossCallback();
   MyMatch3LevelResultTracker& results = *MyMatch3LevelResultTracker::Instance;
   results.ResultCommented = false;
-  // A tip level that was left is over.
+  // Players who leave the day's extra level (a tip level) don't get it again. Its result isn't stored.
   if (result == LevelResultType::Quit && UnlockPort::Get().IsCurrentLevelTip())
     return UnlockPort::Get().IncreaseTipLevel();
   const MyCandyLevelMaster& master = *MyCandyLevelMaster::Instance;
@@ -77,7 +77,7 @@ void LevelExit::GiveUp() {
   HideHud();
   AdsPort::Get().OnLevelChange();
   CountLoss(LevelResultType::Lose);
-  // The retry is one of the road's level, not of the day's extra one.
+  // A retry would start the player's own level, so there is none after the day's extra level (a tip level).
   if (!LifeManager::Instance->HasLife() || UnlockPort::Get().IsCurrentLevelTip()) return GoHome();
   if (!RecommendBooster()) OfferRetry(true);
 }

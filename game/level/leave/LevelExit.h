@@ -3,24 +3,25 @@
 class Routine;
 enum class LevelResultType;
 
-// The steps that the ways out of a level share.
+// Steps that several ways out of a level share, such as giving up and leaving.
 namespace LevelExit {
 
-// True when the level was the editor's, to which it has now gone back.
+// If the level was opened from the level editor, goes back there and returns true.
 bool ReturnToEditor();
-// The panels beside the board, and its buttons.
+// Hides the panels and buttons around the board.
 void HideHud();
-// Nothing of the level may judge, pay or open anything from here on.
+// Stops the level. After that, it can no longer be won or lost, and opens no more popups.
 void EndLevel();
-// Who has no home yet plays his first level again, and the curtain stays closed until it stands.
+// Loads the main screen. Before the first level is won there is no main screen yet, so that level starts again.
 void GoHome();
-// For the events and the kept results.
+// Tells the live events about the loss, and stores the result.
 void CountLoss(LevelResultType result);
-// Counts the loss; then offers a retry, or without a life leads home.
+// Ends the level and counts it as lost. Then offers a retry, or loads the main screen if the player has no life left.
 void GiveUp();
-// Whoever stood beside the last popup stands beside this one too, or else steps in.
+// Opens LevelEnterPopup for a retry. Pass true if the last popup showed the hostess beside it. Then she is there at
+// once, instead of stepping in again.
 void OfferRetry(bool hostessStays = false);
-// For a level without data, of which nothing was built or spent: says so, and leads home.
+// Tells the player that the level has no data, and loads the main screen. Call this before anything is built or spent.
 Routine LeaveMissingLevel();
 
 }  // namespace LevelExit

@@ -58,7 +58,7 @@ void LevelLeaveConfirmation::ActivatePanelView(LostPanelType type) {
   HoldPresses();
 }
 
-// A double tap would leave past a warning that nobody has read.
+// Otherwise a double tap would skip a warning that the player hasn't read.
 void LevelLeaveConfirmation::HoldPresses() {
   GamePopup& popup = *Object().GetAbove<GamePopup>();
   Group& group = popup.Object().GetOrAdd<Group>();

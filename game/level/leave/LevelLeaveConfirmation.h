@@ -12,7 +12,7 @@ class LossCollectionBoard;
 
 NAMED_ENUM(LostPanelType, showTargetProgress, showBoosterRush, showEventCollectable);
 
-// Tells the player, in one or two warnings, what he loses by leaving the level.
+// Tells players what they lose by leaving the level, in one or two warnings.
 class LevelLeaveConfirmation final : public Component {
  public:
   struct AvaliblePanel {
@@ -24,13 +24,13 @@ class LevelLeaveConfirmation final : public Component {
 
   static void Describe(Description<LevelLeaveConfirmation>& type);
 
-  // Shows the first warning.
+  // Chooses the warnings and shows the first one. `exitAction` runs after the last one.
   void DecidePanelView(Callback<> exitAction);
-  // Shows the next one; after the last it runs the action, once.
+  // Shows the next warning. After the last one, runs the exit action.
   void TryToExitPanel();
 
  private:
-  // For a moment, while what the window shows is new.
+  // Ignores all presses for a moment, after a new warning has appeared.
   void HoldPresses();
   void ActivatePanelView(LostPanelType type);
 

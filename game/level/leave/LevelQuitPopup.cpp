@@ -73,7 +73,7 @@ void LevelQuitPopup::CompleteQuit() {
     LevelEventsPort::Get().ReportStuckPlayer();
     return LevelExit::GoHome();
   }
-  // This popup is gone by then.
+  // PopupManager owns this delay, because this popup is gone when it ends.
   Tween::After(PopupManager, kBeforeRetry, [] {
     LevelEventsPort::Get().ReportStuckPlayer();
     LevelExit::OfferRetry();

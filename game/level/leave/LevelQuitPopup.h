@@ -5,22 +5,22 @@
 
 class LevelLeaveConfirmation;
 
-// Asks before a running level is left. Its opener stops the time and locks the board; it lets both go on.
+// Asks whether to leave a running level. Call PauseLevel after opening it; closing it ends the pause.
 class LevelQuitPopup final : public GamePopup {
  public:
   static void Describe(Description<LevelQuitPopup>& type);
 
-  // Begins with the first warning. Every show does it.
+  // Shows the first warning. Runs whenever the popup opens.
   void Init();
   void CloseButtonClick() { ContinueButtonClick(); }
   void ContinueButtonClick();
-  // Without further warnings.
+  // Leaves the level without showing the other warnings.
   void QuitButtonClick() { CompleteQuit(); }
 
   void OnPopupOpen() override { Init(); }
   void OnClose() override;
 
-  // Until the popup closes.
+  // Stops time and locks the board until the popup closes.
   void PauseLevel();
 
  private:

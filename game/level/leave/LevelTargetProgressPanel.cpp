@@ -29,7 +29,8 @@ void LevelTargetProgressPanel::Describe(Description<LevelTargetProgressPanel>& t
 }
 
 void LevelTargetProgressPanel::Init() {
-  // A tip level has its life already, and no second try.
+  // The day's extra level (a tip level) doesn't give its life back, even if it is won. So leaving it costs none, but
+  // the player can't try it again today.
   const bool isTip = UnlockPort::Get().IsCurrentLevelTip();
   const bool costsLife = !isTip && HasGoals() && LifeManager::Instance->HasLevelTakenLife() &&
                          LifeManager::CostsLife(MyCandyLevelMaster::Instance->currentLevelNo);

@@ -6,7 +6,7 @@
 
 class Template;
 
-// The warning that shows how near the goals are, and that a life is at stake.
+// A warning before the player leaves a level. Shows the progress of each goal, and whether a life would be lost.
 class LevelTargetProgressPanel final : public Component {
  public:
   static void Describe(Description<LevelTargetProgressPanel>& type);

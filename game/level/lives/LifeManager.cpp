@@ -19,7 +19,8 @@ namespace {
 
 constexpr float kInitialWait = 1.2f;
 constexpr int kSecondsPerMinute = 60;
-// The lives before the level, if they were more than fit without a season pass: it may have ended, or end meanwhile.
+// How many lives the player had before the level, if that was more than the usual maximum. The season pass, which
+// allows more, may end before the level is won. The win gives the life back all the same.
 constexpr char kSpentSurplusKey[] = "SpentSurplusLife";
 
 bool AreLivesUnlimited() { return UnlockPort::Get().IsActive(UnlimitedTypeEnum::Life); }
@@ -43,7 +44,8 @@ void LifeManager::OnCreated() {
 
 void LifeManager::OnEnabled() {
   SeasonPassPort::OnSeasonPassStateChanged.AddWhileEnabled(this, &LifeManager::OnSeasonPassChanged);
-  // Free lives that ran out while the game was closed end just before this manager is ready.
+  // Listen already now, not in SetUp. If unlimited lives have run out while the game was closed, this event comes
+  // before SetUp.
   UnlockPort::OnUnlimitedFinished.AddWhileEnabled(this, &LifeManager::OnUnlimitedFinished);
   GameDelegates::OnDataSync.AddWhileEnabled(this, &LifeManager::ApplySyncedPass);
   MyTimeManager::OnCountdownsShifted.AddWhileEnabled(this, [this] {
@@ -71,7 +73,8 @@ Routine LifeManager::InitializeManager() {
   ServerClockPort::Get().CheckForTimeMismatchAndOpenPopUpIfMismatch({this, &LifeManager::SetUp}, false);
   isIntializing = false;
   if (isInitialize) co_return;
-  // The device may set its date by itself, in front of the player.
+  // Wait until the time is right. The device may correct its clock by itself while the popup about the wrong time is
+  // open.
   co_await Until([] {
     const ServerClockPort& clock = ServerClockPort::Get();
     return clock.IsServerTimeFetchSuccess() && clock.IsClockMatching();
@@ -96,7 +99,7 @@ void LifeManager::SetUp() {
   RaiseLifeUpdate();
 }
 
-// By then the time manager has read the new records too.
+// Waits a frame, so that the time manager has read the new records too.
 void LifeManager::OnRecordsReplaced() { Run(InNextFrame({this, &LifeManager::ResumeTimer})); }
 
 void LifeManager::MakeRoomForPass() {
@@ -127,7 +130,7 @@ int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
   if (!CostsLife(levelNo)) return GetLife();
   if (GetLife() < amount) return -1;
   if (GetLife() > MaxLifeValue) SPrefs::SetInt(kSpentSurplusKey, GetLife());
-  // First, so that whoever hears of the new count reads the right countdown.
+  // Start the timer before the number of lives changes. Otherwise listeners would read an old countdown.
   if (_timeManager->IsReady() && !_timeManager->activeEntryLogExists(Object(), TimerKey)) StartPeriod();
   DataStoreManager::SetAmount(ScoreTypeEnum::Life, -amount);
   return GetLife();
@@ -135,7 +138,7 @@ int LifeManager::SpendLife(int amount, int /*reasonId*/, int levelNo) {
 
 int LifeManager::GainLife(int amount, int reasonId, int /*reasonItemId*/, const std::any& /*extra*/) {
   const bool isWon = reasonId == kWonReason;
-  // A start may owe it, and gives it back before this manager is ready.
+  // At the start of the game, WonLevel::Pay can give back a life before SetUp has set the maximum.
   if (isWon) MakeRoomForPass();
   const int livesBefore = isWon ? SPrefs::GetInt(kSpentSurplusKey) : 0;
   if (isWon) SPrefs::DeleteKey(kSpentSurplusKey);
@@ -150,7 +153,7 @@ void LifeManager::onTimeFinish(const std::string& subscribeKey, int /*callTimes*
 }
 
 void LifeManager::SetTimerFromKnownStartTime(bool withDelete) {
-  // A period that begins in the future was started by a wrong clock, and would last for hours.
+  // A wrong clock may have started the period in the future. The next life would then take hours.
   _lastKnownTimerStart = std::min(_lastKnownTimerStart, Timestamp::GetServerDateTime());
   const int added = std::max(0, std::min(GetMaxGainAmount(), int(SecondsOfPeriods() / LifeAddPeriod)));
   _lastKnownTimerStart = _lastKnownTimerStart.AddSeconds(added * LifeAddPeriod);
@@ -169,7 +172,7 @@ void LifeManager::ResumeTimer() {
   if (ReadBegin()) {
     SetTimerFromKnownStartTime(true);
   } else if (GetLife() < MaxLife) {
-    // None was growing: they were full, until another device's season pass gave room for more.
+    // If the lives were full, another device has bought a season pass, which allows more lives. Then fill them up.
     GetLife() >= MaxLifeValue ? AddLives(GetMaxGainAmount()) : StartPeriod();
   }
 }
@@ -177,11 +180,13 @@ void LifeManager::ResumeTimer() {
 void LifeManager::StartPeriod() {
   _lastKnownTimerStart = Timestamp::GetServerDateTime();
   _timeManager->startTimeEntry(Object(), TimerKey, float(LifeAddPeriod), false);
-  // With the life that was spent: after a kill the next one would be waited for anew.
+  // Store the timer together with the spent life. Otherwise, if the game is killed now, the wait for the next life
+  // starts again.
   _timeManager->SaveData(true);
 }
 
-// Only an entry that exists and rests can be dated back, and the next start reads the period's begin from it.
+// Sets the timer back to the start of the running period, which the next start of the game reads from it. Only a timer
+// entry that exists and is frozen can be set back.
 void LifeManager::RearmTimer() {
   if (!_timeManager->activeEntryLogExists(Object(), TimerKey)) {
     _timeManager->startTimeEntry(Object(), TimerKey, float(LifeAddPeriod), false);
@@ -190,7 +195,8 @@ void LifeManager::RearmTimer() {
     _timeManager->unboundAndFreezeTimeEntry(entry);
   _timeManager->updateAndReboundTimeEntry(Object(), TimerKey, _lastKnownTimerStart.AddSeconds(LifeAddPeriod),
                                           _lastKnownTimerStart);
-  // With the lives: after a kill the older begin would bring them once more.
+  // Store the timer together with the new lives. Otherwise, if the game is killed now, the old timer would add them
+  // once more.
   _timeManager->SaveData(true);
 }
 
@@ -208,7 +214,8 @@ void LifeManager::OnUnlimitedFinished() {
   RaiseLifeUpdate();
 }
 
-// It gives room for more lives. Who misses some already waits for these too.
+// A season pass that was bought on another device allows more lives. Full lives are filled up at once. If lives are
+// missing, the additional ones grow like them.
 void LifeManager::ApplySyncedPass() {
   if (!IsReady() || !SeasonPassPort::Get().IsSeasonPassPurchased()) return;
   MaxLife = kMaxLifeWithSeasonPass;
@@ -220,6 +227,6 @@ void LifeManager::OnSeasonPassChanged() {
   const bool isBought = SeasonPassPort::Get().IsSeasonPassPurchased();
   MaxLife = isBought ? kMaxLifeWithSeasonPass : MaxLifeValue;
   if (isBought) GainLife(MaxLife);
-  // The same count may be full now.
+  // The number of lives may be the same, but the maximum has changed.
   RaiseLifeUpdate();
 }

@@ -12,8 +12,8 @@
 class GameConfigManager;
 class MyTimeManager;
 
-// The rules of lives: a level costs one, a win gives it back, and one grows in every period of the server clock, also
-// while the game is closed. The wallet holds the count.
+// The rules of lives. A level costs one life, and a win gives it back. Missing lives grow back, one in each
+// `LifeAddPeriod`, also while the game is closed. The wallet (DataStoreManager) stores how many there are.
 class LifeManager final : public InjectedBaseManager<LifeManager>, public I_TimeRegister, public LivesPort {
  public:
   static constexpr int MaxLifeValue = kUsualMaxLives;
@@ -25,29 +25,31 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   static inline Ref<LifeManager> Instance;
 
   static void Describe(Description<LifeManager>& type);
-  // The first levels are free, and so is every level while lives are unlimited.
+  // False for the first levels, and for all levels while lives are unlimited.
   static bool CostsLife(int levelNo);
 
-  // Whether the player may play; also true while lives are unlimited.
+  // Whether the player may start a level. Also true while lives are unlimited.
   bool HasLife() const;
   int GetLife() const;
-  // Negative while more are stored than the maximum.
+  // How many lives are missing. Negative if the player has more than the maximum.
   int GetMaxGainAmount() const { return MaxLife - GetLife(); }
-  // In seconds; 0 when none is missing.
+  // The seconds until the next life, or 0 if none is missing.
   int GetNextUpdateRemainingTime() const;
   int Lives() const override { return GetLife(); }
   void SpendLifeOnLevel(int level) override;
-  // Whether the level that was begun last has taken a life. Free lives may have run out since.
+  // Whether the current level has cost a life. It has not if lives were unlimited when it started, even if they no
+  // longer are.
   bool HasLevelTakenLife() const { return hasLevelTakenLife; }
   int MaxLives() const override { return MaxLife; }
 
-  // The reason of who gets back the life that a won level has cost him.
+  // A reason for GainLife: the level is won, and gives back the life that it has cost.
   static constexpr int kWonReason = 100001;
-  // SpendLife and GainLife answer the lives that are left; spending more than there are answers -1. The first levels
-  // cost nothing.
+  // These two return how many lives the player has now. SpendLife returns -1 if there are too few, and spends nothing
+  // on a level that is free (CostsLife).
   int SpendLife(int amount, int reasonId, int levelNo);
   int GainLife(int amount, int reasonId = 0, int reasonItemId = 0, const std::any& extra = {});
-  // Catches the lives and the timer up with the clock.
+  // Adds the lives that have grown since the timer started. Restarts the timer if lives are still missing; if not,
+  // `withDelete` deletes it.
   void SetTimerFromKnownStartTime(bool withDelete);
 
   void OnCreated() override;
@@ -60,9 +62,9 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
   void OnRecordsReplaced() override;
   void onTimeFinish(const std::string& subscribeKey, int callTimes) override;
 
-  // The count has changed, or an unlimited item has begun or ended.
+  // Raised when the number of lives or the maximum changes, or when an unlimited item starts or ends.
   Event<> OnLifeUpdate;
-  // In seconds.
+  // How long a life takes to grow, in seconds.
   int LifeAddPeriod = kUsualPeriodMinutes * 60;
 
  private:
@@ -70,7 +72,7 @@ class LifeManager final : public InjectedBaseManager<LifeManager>, public I_Time
 
   void SetUp();
   static void MakeRoomForPass();
-  // Of the period that runs, if there is one.
+  // Reads when the running period began. Returns false if no life is growing.
   bool ReadBegin();
   void ResumeTimer();
   void StartPeriod();

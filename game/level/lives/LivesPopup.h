@@ -12,19 +12,19 @@ class LifeManager;
 class Text;
 class UI_TimeSpan;
 
-// The lives, the wait for the next one, and the ways to get more: coins, an ad, a pack.
+// Shows the lives, the time until the next one, and ways to get more: for coins, for an ad, or in a pack for money.
 class LivesPopup final : public GamePopup, public VideoGiver {
  public:
   static void Describe(Description<LivesPopup>& type);
 
-  // Preloads the ad.
+  // Loads the ad in advance.
   LivesPopup& InidAd();
-  // The popup that has opened this one is shown again when it closes.
+  // These two tell which popup has opened this one. That popup is shown again when this one closes.
   void Init(bool openedByGetMoreStarPoup) { _openedByGetMoreStarPoup = openedByGetMoreStarPoup; }
   void InitLevelEnterPopup(bool openedByLevelEnterPopup) { _openedByLevelEnterPopup = openedByLevelEnterPopup; }
 
   void RefillLives();
-  // A toast, for who presses a button that is grey.
+  // Tells players who press a grey button why it is grey.
   void ExplainGreyButton();
   void WatchAds() override;
   std::vector<ItemAmountPair> VideoGift() const override;
@@ -62,7 +62,7 @@ class LivesPopup final : public GamePopup, public VideoGiver {
   Ref<GameObject> packOffer;
   int m_fiveLifePrice = 900;
   std::vector<ItemAmountPair> m_packData;
-  // One for each of them.
+  // One text for each item in `m_packData`.
   std::vector<Ref<Text>> packAmounts;
 
   Running countdown;

@@ -25,7 +25,7 @@ struct ItemUnlockSpriteInfo {
   int level = 0;
 };
 
-// The levels that bring something new to the board.
+// The levels in which something new appears on the board.
 struct NewItemUnlockData {
   static void Describe(Description<NewItemUnlockData>& type);
 
@@ -33,13 +33,13 @@ struct NewItemUnlockData {
   std::vector<ItemUnlockSpriteInfo> itemUnlockSpriteInfos;
 };
 
-// The sign that hangs in the main scene while one of the next levels brings a new item.
+// The sign in the main scene that announces a new item, if the current level or one of the next five brings one.
 class NewItemUnlockView final : public Component {
  public:
   static void Describe(Description<NewItemUnlockView>& type);
 
   void CheckForNewItemUnlockView();
-  // An entry without a picture hides the sign.
+  // These two show the sign for an entry. Without a picture they hide it.
   void ShowNextCandyUnlockView(const ItemUnlockInfo& info);
   void ShowNextCandyUnlockView(const ItemUnlockSpriteInfo& info);
   void RotateObject();
@@ -55,7 +55,7 @@ class NewItemUnlockView final : public Component {
   Ref<Image> itemImage;
   Ref<Text> popUpText;
   Ref<GameObject> RoateObj;
-  // Degrees to either side; one swing takes twice the time.
+  // The sign swings by `target` degrees to each side. One swing takes twice `time`, in seconds.
   float target = 1.5f;
   float time = 0.8f;
   Ease easeCurve = Ease::Linear;

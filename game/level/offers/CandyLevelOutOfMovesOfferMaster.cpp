@@ -44,7 +44,7 @@ bool CandyLevelOutOfMovesOfferMaster::Purchase_SpecialOffer(const Offer& offer) 
 
 Routine CandyLevelOutOfMovesOfferMaster::CompletePurchase(Offer offer) {
   co_await Seconds(kBeforeCompletion);
-  // Nobody pays for a level that has gone meanwhile.
+  // If the player has left the level meanwhile, take no coins.
   if (!PlayState()) co_return;
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -offer.coinAmount);
   UnusedPayment::NoteCoins(offer.coinAmount, CoinOffers::kExtraMovesTerm);

@@ -5,7 +5,8 @@
 
 class MyMockScoreManager;
 
-// Knows the coin offers for a level whose moves have run out, and sells them.
+// Holds the offers of moves for coins, for a level that has run out of moves. LevelOutOfMovesPopup also buys them here;
+// OutOfMovePopUp does that itself.
 class CandyLevelOutOfMovesOfferMaster final : public InjectedBaseManager<CandyLevelOutOfMovesOfferMaster> {
  public:
   using Offer = CandyLevelOutOfMovesOffersInfo;
@@ -13,9 +14,10 @@ class CandyLevelOutOfMovesOfferMaster final : public InjectedBaseManager<CandyLe
   static void Describe(Description<CandyLevelOutOfMovesOfferMaster>& type);
 
   const std::vector<Offer>& Offers() const { return m_SpecialOffers.m_OutOfMovesSpecialOffers; }
-  // By its order number; none when there is none for the player's level.
+  // Returns the offer with this number (`m_order_Index`), or null if there is none at the player's level.
   const Offer* Get_SpecialOfferInfo(int specialOfferNo) const;
-  // False when the coins do not suffice. Else they are taken a moment later, and the level goes on.
+  // Returns false if the player has too few coins. Otherwise takes them a moment later, adds the moves and lets the
+  // level go on.
   bool Purchase_SpecialOffer(const Offer& offer);
 
   void OnCreated() override;

@@ -9,13 +9,13 @@ enum class Match3TargetItemEnum;
 template <class T>
 class Description;
 
-// Moves and power-ups for coins.
+// One offer of moves and power-ups for coins.
 struct CandyLevelOutOfMovesOffersInfo {
   static void Describe(Description<CandyLevelOutOfMovesOffersInfo>& type);
 
   std::vector<Match3TargetItemEnum> ToTargetItemList() const;
   std::vector<DropItemType> ToDropItemList() const;
-  // What a purchase puts on the board; each rocket points one way or the other by chance.
+  // Returns the power-ups that the player gets. Each rocket gets a random direction.
   std::vector<DropItemType> DrawPowerUps() const;
 
   int id = 0;
@@ -33,7 +33,7 @@ struct CandyLevelOutOfMovesOffersInfo {
   int MultiColorBoosterCount = 0;
 };
 
-// content/collections/OutOfMovesOffers.json.
+// The offers in content/collections/OutOfMovesOffers.json.
 struct CandyLevelOutOfMovesOffers {
   static constexpr char kPath[] = "_sources/collections/OutOfMovesOffers";
 

@@ -2,15 +2,15 @@
 
 class PopupManager;
 
-// What the offers for coins share.
+// What all offers for coins share.
 namespace CoinOffers {
 
-// The term by which a payment for moves that were never used comes back.
+// A text key. Names the payment to players who get their coins back, because the moves never arrived.
 inline constexpr char kExtraMovesTerm[] = "Extra moves";
 
-// For a player who is short of coins: the shop, or in a game without one a notice.
+// Opens the shop for a player who has too few coins. If there is no shop, opens NotEnoughCoinPopUp.
 void OpenShop(PopupManager& popups);
-// After a purchase, when the cloud save may be written.
+// Call this after a purchase. Writes the cloud save if that is possible now.
 void SaveToCloud();
 
 }  // namespace CoinOffers

@@ -17,7 +17,7 @@ class DiscountPriceSetter final : public Component {
   void SetText(std::string_view text);
   void UpdateTag();
 
-  // Prices once in its life.
+  // Sets the price when the component is enabled for the first time.
   void OnEnabled() override;
 
   // In percent, below 100.

@@ -8,7 +8,7 @@ class NotEnoughCoinPopUp final : public GamePopup {
  public:
   static void Describe(Description<NotEnoughCoinPopUp>& type);
 
-  // The message is shown as it is given; the action belongs to the OK button alone.
+  // Only the OK button runs `onCloseAction`.
   void InitPopUp(std::string_view message, Callback<> onCloseAction);
   void OkayClicked();
   void CloseClicked() { Close(); }

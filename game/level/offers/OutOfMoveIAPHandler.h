@@ -13,18 +13,18 @@ class StoreButton;
 class Text;
 struct Sprite;
 
-// Moves and rewards for money.
+// A pack of moves and rewards for money, offered when the moves have run out.
 struct OutOfMoveIAPDatas {
   static void Describe(Description<OutOfMoveIAPDatas>& type);
 
   std::vector<ItemAmountPair> ItemCollection() const;
 
-  // A term.
+  // A text key.
   std::string BundleName;
   std::string IAP_ID_Android;
   std::string IAP_ID_IOS;
   int HowManyMoves = 0;
-  // What these are worth, for who never gets to use them.
+  // The price of the moves in coins. The player gets these coins if the game ends before the moves arrive.
   int CoinsForMoves = 0;
   std::vector<RewardDataType> Rewards;
 };
@@ -39,7 +39,7 @@ struct RewardHolders {
   Ref<Text> Amount;
 };
 
-// The card of that offer, beside the out-of-moves popup.
+// The card that sells such a pack, beside the out-of-moves popup.
 class OutOfMoveIAPHandler final : public Component {
  public:
   static void Describe(Description<OutOfMoveIAPHandler>& type);

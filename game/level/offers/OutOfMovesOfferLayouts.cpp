@@ -15,7 +15,7 @@ namespace {
 using Offer = CandyLevelOutOfMovesOffersInfo;
 using Slot = OutOfMovesOfferBoosterItem;
 
-// In the order of the slots.
+// The kinds of power-ups, in the order in which they fill the slots.
 constexpr std::pair<int Offer::*, void (Slot::*)(int)> kKinds[] = {
     {&Offer::PropellerCount, &Slot::SetPropeller},
     {&Offer::RocketCount, &Slot::SetRocket},

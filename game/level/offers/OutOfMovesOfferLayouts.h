@@ -19,7 +19,7 @@ class OutOfMovesOfferMovesItem final : public Component {
   Ref<Text> amountText;
 };
 
-// A power-up of an offer; its amount shows from two on.
+// One kind of power-up in an offer. The amount is shown only if there is more than one.
 class OutOfMovesOfferBoosterItem final : public Component {
  public:
   static void Describe(Description<OutOfMovesOfferBoosterItem>& type);
@@ -40,7 +40,7 @@ class OutOfMovesOfferBoosterItem final : public Component {
   SpritePtr PropellerIcon;
 };
 
-// The moves of an offer, and a slot for each kind of its power-ups.
+// Shows the moves of an offer, with a slot for each kind of power-up that comes with them.
 class OutOfMovesOfferLayout final : public Component {
  public:
   static void Describe(Description<OutOfMovesOfferLayout>& type);
@@ -52,7 +52,8 @@ class OutOfMovesOfferLayout final : public Component {
   std::vector<Ref<OutOfMovesOfferBoosterItem>> boosterItems;
 };
 
-// Shows the layout with as many slots as the offer has kinds; there is none for all four.
+// Shows the layout that has a slot for each kind of power-up in the offer. There is no layout for an offer with all
+// four kinds.
 class OutOfMovesOfferLayoutsController final : public Component {
  public:
   static void Describe(Description<OutOfMovesOfferLayoutsController>& type);

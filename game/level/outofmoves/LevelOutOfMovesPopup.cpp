@@ -67,7 +67,7 @@ void LevelOutOfMovesPopup::OnStart() {
 
 void LevelOutOfMovesPopup::ChooseOffer() {
   const int last = Match3LogManager::Instance ? Match3LogManager::Instance->SpecialOfferIndex : 0;
-  // An ad's number names no offer, so the row begins anew.
+  // Moves for an ad are logged under a number that no offer has. Start again with the first offer then.
   const int bought = last == Match3LogManager::kOfferOfAnAd ? 0 : last;
   offerInfo = _outOfMovesOfferManager->Get_SpecialOfferInfo(bought + 1);
   if (!offerInfo) offerInfo = _outOfMovesOfferManager->Get_SpecialOfferInfo(bought);
@@ -93,7 +93,7 @@ void LevelOutOfMovesPopup::GiveAdWatchReward() {
   AdsPort::Get().HideBannerAd();
   ExtraMoves::Grant(kMovesForAd, false, Match3LogManager::kOfferOfAnAd);
   if (PlayState()) PlayState()->ContinueLevel();
-  // Left open, its only way out would give up the level that was just saved.
+  // Close the popup. Otherwise its close button would give up the level that has just got more moves.
   Close();
 }
 

@@ -11,8 +11,8 @@ class Template;
 class Text;
 struct CandyLevelOutOfMovesOffersInfo;
 
-// A plainer popup for moves that have run out, with the goals and one offer. Levels open OutOfMovePopUp; this one is
-// shown only by its name.
+// A simpler popup for a level that has run out of moves, with the goals and a single offer. Levels open OutOfMovePopUp
+// instead; this one opens only if its name is passed to PopupManager.
 class LevelOutOfMovesPopup final : public GamePopup, public IAdRewardProvider {
  public:
   static void Describe(Description<LevelOutOfMovesPopup>& type);

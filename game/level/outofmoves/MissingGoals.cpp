@@ -16,13 +16,15 @@ REGISTER(MissingGoals);
 
 namespace {
 
-// Fewer are few, if most of the goal is done.
+// The heading says how many pieces are missing if there are at most `kFewPieces`, and no more than `kSmallShare` of the
+// goal.
 constexpr int kFewPieces = 15;
 constexpr float kSmallShare = 0.4f;
-// Of a goal beside the offer, when there are one, two or more of them. Alone they all have the room of one.
+// The width of each goal if one, two, or more of them stand beside an offer. Without an offer, all of them get the
+// first width.
 constexpr float kWidths[] = {172, 132, 104};
 constexpr float kLineRoom = 780;
-// Once the window stands.
+// In seconds. By then the popup has opened.
 constexpr float kBeforeFilling = 0.4f;
 constexpr float kFillSeconds = 0.6f;
 
@@ -43,7 +45,7 @@ void MissingGoals::Show() {
   const std::vector<GoalModelPtr> open = manager->GetUnfinishedTargets();
   if (open.size() == 1) ShowProgress(*open.front());
   if (line && !open.empty()) return ShowInLine(open);
-  // Elsewhere the bar has shown a single one.
+  // On a page without a line, the bar alone shows a single goal.
   if (open.size() > 1) std::ranges::for_each(open, [this](const GoalModelPtr& goal) { AddGoal(*goal); });
 }
 
@@ -53,7 +55,7 @@ void MissingGoals::ShowInLine(std::span<const GoalModelPtr> open) {
   for (const GoalModelPtr& goal : open) {
     GameObject& item = AddGoal(*goal);
     item.Get<Rect>()->SetSize({width, width});
-    // It is drawn for the first width.
+    // The template is drawn for the width of a single goal.
     item.Children().front()->SetLocalScale(width / kWidths[0]);
   }
   Layout::SettleNow(*line);

@@ -9,13 +9,14 @@
 class Template;
 class Text;
 
-// What was still to do when the moves ran out, on a page that offers more of them: each open goal with the pieces that
-// are left, and for a single one how far it has come.
+// Shows what was missing when the moves ran out: each open goal with the pieces that are left. If only one goal is
+// open, a bar shows how far it is. Belongs to a page that offers more moves.
 class MissingGoals final : public Component {
  public:
   static void Describe(Description<MissingGoals>& type);
 
-  // Once the offer beside it is complete. In a level without open goals the page stays as it is.
+  // Call this when the page shows its offer, because the line is then scaled to fit. Without open goals the page stays
+  // as it is.
   void Show();
 
  private:
@@ -23,9 +24,10 @@ class MissingGoals final : public Component {
   void ShowInLine(std::span<const GoalModelPtr> open);
   GameObject& AddGoal(const Match3TargetItemBaseModel& goal);
 
-  // Names the number when there is little left of one goal.
+  // Says how many pieces are missing, if only a few of a single goal are left. Otherwise the text stays as it is.
   Ref<Text> heading;
-  // The goals, perhaps behind the offer and an arrow; shrinks to fit. On a page without it they stand elsewhere.
+  // The line with the offer, an arrow and the goals. It shrinks if it is too long. Null on pages that show the goals
+  // elsewhere.
   Ref<GameObject> line;
   Ref<GameObject> arrow;
   Ref<GameObject> goals;

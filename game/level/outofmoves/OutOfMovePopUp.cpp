@@ -159,7 +159,7 @@ void OutOfMovePopUp::ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer)
 
 void OutOfMovePopUp::SetAwaitingMoves(bool isAwaiting) {
   isAwaitingMoves = isAwaiting;
-  // A pack bought meanwhile would arrive after this popup has gone.
+  // Otherwise the player could buy a pack now, and its moves would arrive when this popup is gone.
   sideScrollView->Get<Group>()->SetInteractable(!isAwaiting);
 }
 
@@ -182,7 +182,8 @@ Routine OutOfMovePopUp::CompletePurchase() {
   Object().Get<Animator>()->Play("Paid");
   if (!IsAutoPlaying()) co_await Seconds(kBeforeCompletion);
   const CandyLevelOutOfMovesOffersInfo& offer = OfferInfo();
-  // After the moves, whose arrival would otherwise free the board while the power-ups are still in the air.
+  // Place the power-ups after the moves have arrived. Otherwise the arriving moves would unlock the board while the
+  // power-ups are still flying.
   const auto place = [powerUps = offer.DrawPowerUps()] {
     MyMatch3BoosterManager::Instance->CreatePowerUpsForOOM(powerUps);
   };
@@ -217,7 +218,8 @@ void OutOfMovePopUp::AfterCompleteIntertitialAd(bool result) {
 
 void OutOfMovePopUp::GiveAdWatchReward() {
   ++Attempt::CurrentAdNumber;
-  // An ad may pay out after the cross has brought up the warnings.
+  // The player may have pressed the close button before the ad paid, so that the warnings are shown. Go back to the
+  // offers.
   firstPanel->SetActive(true);
   secondPanel->SetActive(false);
   m_playOnButton->SetActive(false);

@@ -10,15 +10,15 @@ class WatchAdsForMoveController;
 struct CandyLevelOutOfMovesOffersInfo;
 struct OutOfMoveIAPDatas;
 
-// The moves have run out. It offers more for ads, once in an attempt, and for coins, dearer each time. Its cross leads
-// through the warnings to giving up.
+// Opens when the moves have run out. Offers more moves, at first for ads, and later for coins at a rising price. The
+// close button shows what would be lost, and then gives the level up.
 class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
  public:
-  // Of the running attempt; whoever starts a level resets it.
+  // What the player has already used in this attempt. Call ResetOutOfMoveData wherever a level is started.
   struct OutOfMoveRewardData {
     static void ResetOutOfMoveData();
 
-    // The place of the offer on sale in the list.
+    // The index of the offer that is on sale now.
     static inline int CurrentRewardNumber = 0;
     static inline int CurrentAdNumber = 0;
     static inline bool IsAdWatched = false;
@@ -32,25 +32,25 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   void PlayOnButtonClicked();
 
   void WatchAds() override;
-  // Whether an ad has come on the screen; if not, an interstitial stands in for it.
+  // `state` tells whether the ad was shown. If not, shows an interstitial ad instead, which pays the same.
   void OnWatchAd(bool state);
   void GiveAdWatchReward() override;
-  // What the videos watched so far have brought and he has not collected yet.
+  // Returns the moves that the watched ads have brought, or 0 if there are none to collect.
   int MovesOfAds() const;
   void CollectAdWatchReward();
 
-  // From a payment until its moves are added, nothing else can be done here.
+  // Call this with true when the player pays. Until the moves are added, the popup ignores all buttons.
   void SetAwaitingMoves(bool isAwaiting);
   bool IsAwaitingMoves() const { return isAwaitingMoves; }
-  // Whether a payment's moves are awaited, or a video's moves are still being shown.
+  // True while the popup waits for paid moves, shows the moves of the last ad, or closes. It then ignores all buttons.
   bool IsBusy() const;
-  // With the moves of ads that were not collected yet.
+  // Adds the moves of a bought pack, and also those of ads that the player hasn't collected yet.
   void InAppPurchaseReward(const OutOfMoveIAPDatas& inappData);
 
   void TryToCloseClicked();
-  // Gives the level up.
+  // Gives up the level.
   void OnCloseClicked();
-  // The level's next start may offer moves for an ad.
+  // Closes the popup after the player has given up. If the same level starts again, it offers moves for an ad.
   void ClosePopup();
 
   void OnEscapePressed() override {}
@@ -59,7 +59,7 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
 
  private:
   static void ShowPage(GameObject& page);
-  // What giving up would cost.
+  // Shows what the player would lose by giving up.
   void ShowWarnings();
   void ShowLargeOffer(const CandyLevelOutOfMovesOffersInfo& offer);
   Routine CompletePurchase();
@@ -74,9 +74,10 @@ class OutOfMovePopUp final : public GamePopup, public IAdRewardProvider {
   Ref<GameObject> m_screenThree;
   Ref<GameObject> m_screenFour;
   Ref<Text> m_playOnAmountTxt;
-  // The offer itself may never have shown: the videos come first.
+  // The moves of the offer, on the button that buys it. The page of the offer may not have been shown, because ads come
+  // first.
   Ref<Text> playOnMoves;
-  // What the videos watched so far give in all.
+  // The moves of all ads that were watched so far.
   Ref<Text> adMoves;
   Ref<GameObject> watchAgain;
   Ref<Text> m_moveCountTxt;

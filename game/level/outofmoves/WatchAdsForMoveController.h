@@ -6,7 +6,8 @@
 
 class Animator;
 
-// The three steps of the ads for moves. The last one collects by itself.
+// Shows how many of the three ads for moves the player has watched. After the last one, the moves are collected
+// automatically.
 class WatchAdsForMoveController final : public Component {
  public:
   static constexpr int maxSteps = 2;

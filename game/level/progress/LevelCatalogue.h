@@ -1,10 +1,10 @@
 #pragma once
 
-// The levels that a player can meet one after the other.
+// The main levels, which every player wins one after the other.
 namespace LevelCatalogue {
 
 bool Has(int levelNo);
-// Whether there is a next level for this player, or so many of them.
+// Whether the player has at least `count` levels left to win.
 bool HasLevelsLeft(int count = 1);
 
 }  // namespace LevelCatalogue

@@ -3,7 +3,7 @@
 #include "game/core/wallet/I_LevelGetter.h"
 #include "game/level/progress/MyMockScoreManager.h"
 
-// Gives the base layer the player's current level.
+// Tells `game/core` the player's level.
 class LevelGetter final : public Tracked, public I_LevelGetter {
  public:
   static void Describe(Description<LevelGetter>& type) { type.Inject(&LevelGetter::manager); }

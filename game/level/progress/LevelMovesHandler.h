@@ -14,27 +14,29 @@ struct MoveData {
   int moves = 0;
 };
 
-// The remote value: {"data": [{"level": 10, "moves": 25}]}.
+// The text in the remote configuration: {"data": [{"level": 10, "moves": 25}]}.
 struct LevelMoveData {
   static void Describe(Description<LevelMoveData>& type);
 
   std::vector<MoveData> data;
 };
 
-// Move counts from the remote configuration, which hold over those of the level files. Field: useServerMove.
+// The number of moves for some levels, from the remote configuration. It replaces the number in the level file, unless
+// `useServerMove` is false.
 class LevelMovesHandler final : public Component {
  public:
   static inline Ref<LevelMovesHandler> instance;
 
   static void Describe(Description<LevelMovesHandler>& type);
 
-  // Replaces the table, unless the text cannot be read. Counts below 1 are skipped; of a repeated level the last holds.
+  // Replaces the table, unless the text can't be read. Skips entries with less than one move. If a level has several
+  // entries, the last one counts.
   void ReadDataFromString(std::string_view remoteValue, const Callback<>& onReadCompleteAction = {});
-  // Whether the table has the level, and its moves.
+  // Returns whether the table has an entry for the level, and its moves.
   std::pair<bool, int> GetLevelMoveData(int level) const;
   bool IsDataLoaded() const { return isMoveDataLoaded; }
   void OnMoveDataLoadResult(bool isLoaded) { isMoveDataLoaded = isLoaded; }
-  // The remote configuration brings the table by itself.
+  // Does nothing, because the table arrives with the remote configuration.
   void StartDataLoad() {}
 
   void OnCreated() override;

@@ -1,11 +1,11 @@
 #pragma once
 
-// The coins of a level. A hard one pays more, unless it is a random level or one without goals.
+// How many coins a level pays. A hard level pays more, unless it is a random level or has no goals.
 namespace LevelPay {
 
-// For winning the running level.
+// Returns the coins for winning the running level.
 int CoinsForWinning();
-// What each coin that its board gives is worth.
+// Returns how many coins the player gets for each one that is collected on the board.
 int CoinFactor();
 
 }  // namespace LevelPay

@@ -6,7 +6,7 @@
 class MyMatch3LevelResultTracker;
 class MyMockScoreManager;
 
-// What the lower areas see of the level number, the results and the table of moves.
+// Tells lower layers the player's level, the results and the server's numbers of moves; see LevelProgressPort.
 class LevelProgressProvider final : public Tracked, public LevelProgressPort {
  public:
   static void Describe(Description<LevelProgressProvider>& type);

@@ -4,10 +4,11 @@
 
 #include "engine/objects/Enum.h"
 
-// How one play ended. Saves hold the numbers.
+// How a play of a level ended. The numbers are stored.
 NAMED_ENUM(LevelResultType, None = -1, Lose = 0, Win = 1, Quit = 2, Undefined = 3);
 
-// The verdict on the latest result. The story has speech groups for 30 and 40 as well, which no result gives.
+// How well the player did in the latest level. The story's characters comment on it, so SpeechBubbleType has the same
+// numbers.
 NAMED_ENUM(Match3LevelResultType, None = 0, Win = 1, EasyWin = 2, LastMoveWin = 3, Lose = -1, LosesInRow = -2,
            Quit = 10, TipLevel = 20);
 

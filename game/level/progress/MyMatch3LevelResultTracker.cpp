@@ -149,7 +149,7 @@ bool MyMatch3LevelResultTracker::CanInitialize() {
 
 Routine MyMatch3LevelResultTracker::InitializeManager() {
   LoadData();
-  // Only a ready manager saves.
+  // Do this first: changes are stored only once the manager is ready.
   SetManagerReady();
   CheckMaxLevelRandomModeUpdate();
   co_return;

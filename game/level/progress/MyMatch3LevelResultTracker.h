@@ -10,10 +10,11 @@ class GameConfigManager;
 class MyCandyLevelMaster;
 class MyMockScoreManager;
 
-// The last results, the starts since the last win, and what follows from them. Every change is saved at once.
+// Keeps the latest results and the number of tries since the last win, and tells how well the player does. Stores every
+// change at once.
 class MyMatch3LevelResultTracker final : public InjectedBaseManager<MyMatch3LevelResultTracker> {
  public:
-  // Oldest first.
+  // The oldest result comes first.
   using Results = std::vector<match3LevelResultData>;
 
   static constexpr int MaximumResultCount = 10;
@@ -21,25 +22,26 @@ class MyMatch3LevelResultTracker final : public InjectedBaseManager<MyMatch3Leve
 
   static void Describe(Description<MyMatch3LevelResultTracker>& type);
   static int GetWinStreak(const Results& list);
-  // Whatever is no win counts.
+  // Returns how many levels in a row were not won. Levels that the player has left count too.
   static int GetLoseStreak(const Results& list);
   static Match3LevelResultType GetPlayPerformance(const Results& list);
 
-  // Of the level on the board.
+  // Adds a result for the level on the board.
   void OnMatch3LevelEnd(LevelResultType resultType, int remainingMove, int totalMove);
   void Add(const match3LevelResultData& result);
   void Increase_TryCount();
   void Reset_TryCount();
   void RegisterLevelWinTime();
   void Register_RandomMode();
-  // Once there are new levels for a player who has played random ones, his tries count from 0.
+  // Players who have won all levels play random ones. When new levels have arrived for them, this sets their tries to
+  // 0.
   void CheckMaxLevelRandomModeUpdate();
 
   bool HasResultOfThisSession() const { return Session_Index > 0; }
   int Get_TryCount() const { return TotalTryCount; }
   int Get_LastWinTime() const { return LastWinTime; }
   const Results& GetAllResults() const { return allResults; }
-  // Quits do not count.
+  // Returns how often the player has lost this level. Leaving it doesn't count.
   int GetLevelFailCount(int Level) const;
   Match3LevelResultType GetPlayPerformanceConclusion(bool /*sessionBased*/) const {
     return GetPlayPerformance(allResults);
@@ -47,10 +49,10 @@ class MyMatch3LevelResultTracker final : public InjectedBaseManager<MyMatch3Leve
 
   bool IsEasyModeAvailable() const;
   bool IsHardModeAvailable() const { return false; }
-  // The latest wins less the latest losses, the newer the weightier.
+  // Returns the latest wins minus the latest losses. Newer results weigh more.
   int GetHardnessFactor() const;
 
-  // For developers.
+  // These two are for developers. They change the stored results so that the next boards become easier or harder.
   void SetEasy_Mode(int time);
   void SetHard_Mode();
 
@@ -62,7 +64,7 @@ class MyMatch3LevelResultTracker final : public InjectedBaseManager<MyMatch3Leve
   void SaveData(bool isImmediate) override;
   void OnRecordsReplaced() override { LoadData(); }
 
-  // A character has spoken of the latest result. Every end of a level clears it.
+  // Whether a character has already commented on the latest result. Every level that ends sets this to false.
   bool ResultCommented = false;
 
  private:

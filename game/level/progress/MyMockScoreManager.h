@@ -2,16 +2,16 @@
 
 #include "game/core/services/InjectedBaseManager.h"
 
-// Owns the current level: the number of the next one that the player has to win.
+// Stores the player's level: the number of the next level to win.
 class MyMockScoreManager final : public InjectedBaseManager<MyMockScoreManager> {
  public:
   static inline Ref<MyMockScoreManager> Instance;
 
-  // A store without a level gets level 1.
+  // Returns the player's level. If none is stored yet, stores level 1.
   int GetLevel();
   void IncreaseAndCommitLevel();
 
-  // For developers.
+  // For developers: sets the player's level.
   void SetLevelCheat(int levelToSet);
   void ClearPlayerPrefData();
 

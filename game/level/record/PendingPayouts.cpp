@@ -23,7 +23,7 @@ void PendingPayouts::Pay(UnusedPayment::By by) {
   if (!payment) return;
   Payouts::Pay(payment->items, payment->name);
   for (const ItemAmountPair& item : payment->items) {
-    // The wallet leaves lives to their manager.
+    // Payouts::Pay doesn't add lives, because the wallet leaves them to LifeManager.
     if (item.itemType == RewardableItemEnum::Life) LifeManager::Instance->GainLife(item.amount);
   }
 }
@@ -32,7 +32,7 @@ void PendingPayouts::OnStart() {
   if (WonLevel::IsNoted() || UnusedPayment::IsAnyNoted()) RunAlways(PayAll());
 }
 
-// All after the wait is one write.
+// Everything after the wait runs in one frame, so that it is stored together.
 Routine PendingPayouts::PayAll() {
   co_await Until([] { return Scenes::Active().Name() == SceneNames::kMain && !Scenes::Get(SceneNames::kPreloader); });
   TellOfWin(WonLevel::Paid());

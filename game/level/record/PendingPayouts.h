@@ -4,11 +4,11 @@
 #include "engine/time/Routine.h"
 #include "game/shell/helpers/UnusedPayment.h"
 
-// At home, settles what the last game has left open: the reward of a won level, a price whose moves had not arrived, a
-// video's gift.
+// Gives players what they didn't get because the game was closed: the reward of a won level, coins for moves that never
+// arrived, and gifts for watched ads. Runs in the main scene after the start of the game.
 class PendingPayouts final : public Component {
  public:
-  // Pays what is noted; home tells of it.
+  // Pays what UnusedPayment has stored. The main screen then shows it to the player.
   static void Pay(UnusedPayment::By by);
 
   void OnStart() override;

@@ -14,7 +14,10 @@ namespace {
 
 constexpr char kKey[] = "OpenLevel";
 
-// The numbers are stored. Sure: won, and the player has not moved on. Paid: by a start, which has not told him.
+// The state of a won level. The numbers are stored.
+//   Sure: the last move of a bonus level is made. The player's level is still the old one.
+//   Won: the win is counted, but not paid.
+//   Paid: Pay() has paid the reward, but the player hasn't been told.
 enum class Stage { None, Sure = 3, Won, Paid };
 
 struct WonLevelRecord {

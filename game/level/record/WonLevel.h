@@ -1,7 +1,7 @@
 #pragma once
 
-// What a won level owes its player until the success popup has paid it. It is noted in the frame that decides the win,
-// so a game that ends in the show afterwards pays it at its next start.
+// Stores what the player still has to get for a won level, from the frame that decides the win until the success popup
+// pays. If the game is closed in between, the next start pays.
 namespace WonLevel {
 
 struct Reward {
@@ -9,17 +9,19 @@ struct Reward {
   int coins = 0;
 };
 
-// The last move of a bonus level is made: whatever still falls, it is won. It would bring so much by now.
+// Call this when the last move of a bonus level is made. The level is won then, even if pieces still fall. `reward` is
+// what it would pay now.
 void BeSure(Reward reward);
-// In the frame that commits the win, or with the last move of a bonus level that moves nobody on: the day's extra one.
-// A later call replaces the reward.
+// Call this in the frame in which the player moves on to the next level, and again when the reward changes. If a bonus
+// level doesn't move the player on, like the day's extra level, call this when its last move is made.
 void Owe(Reward reward);
-// The player has his reward, and the events hear of the win.
+// Deletes the stored win and tells the live events about it. Call this when the player gets the reward.
 void Settle();
 
-// At a start, before anybody asks for the player's level.
+// Pays a win that is still stored. At the start of the game, call this before anything reads the player's level,
+// because it may raise it.
 void Pay();
-// By Pay, until the level is settled.
+// Returns what Pay() has paid, until Settle() is called.
 Reward Paid();
 bool IsNoted();
 

@@ -29,8 +29,7 @@ constexpr int kMilestones[] = {10, 30};
 constexpr int kSecondsPerMinute = 60;
 constexpr char kOwedWinKey[] = "UnreportedLevelWin";
 
-// What is known of a win when the last goal falls. The ending, which brings the rest of the coins, adds no moves, tools
-// or time to it.
+// The report of a win, as far as it is known when the last goal is met. The ending after that only adds coins.
 struct OwedWin {
   static void Describe(Description<OwedWin>& type) {
     type.Field("level", &OwedWin::level)
@@ -42,7 +41,7 @@ struct OwedWin {
   int level = 0;
   StringStringDictionary firstAttempt;
   StringStringDictionary win;
-  // Of the win and of the balance.
+  // Parameters that are sent twice: with the win, and with the player's balance.
   StringStringDictionary completion;
 };
 
@@ -96,7 +95,8 @@ void CountAttempt(int level) {
 
 int Attempts() { return SPrefs::GetInt(DBKeys::LevelNumberOfAttempts, 1); }
 
-// Empty unless this is the first result of the try.
+// Returns the report about the first result of a play. Returns nothing for later results, such as a win with bought
+// moves.
 EventParameters TakeFirstAttempt(bool isWin) {
   if (!std::exchange(GlobalVariable::isFirstAttempLevel, false)) return {};
   if (!isWin && System::IsDevelopmentBuild() && DevToolsPort::Get().IsAutoPlaying()) return {};

@@ -2,19 +2,20 @@
 
 #include <optional>
 
-// What analytics hear of the levels.
+// Reports to analytics how levels start and end.
 namespace LevelReports {
 
-// From the level window.
+// Call this when LevelEnterPopup starts a level.
 void Started(int level);
-// The moves have run out.
+// Call this when the moves have run out.
 void OutOfMoves();
 void GivenUp();
-// The last goal has fallen: from here on the win is owed a report, also by the next start.
+// Call this when the last goal is met. Stores the report of the win, which is sent when the level is paid, or at the
+// next start of the game.
 void GoalsMet();
-// `stars` is none for a level that has no star of its own.
+// Call this when the level is paid. `stars` is empty if the level has no star reward of its own.
 void Won(int coins, std::optional<int> stars);
-// Unless it has been sent.
+// Sends the stored report of a win, if there is one.
 void SendOwedWin(int coins);
 
 }  // namespace LevelReports

@@ -5,13 +5,13 @@
 
 class Text;
 
-// A colour for each difficulty.
+// Base class of components that colour a text by the difficulty of the level.
 class LevelDifficultyColors : public LevelDifficultyLook {
  public:
   static void Describe(Description<LevelDifficultyColors>& type);
 
  protected:
-  // None where the authored colour stays.
+  // Null if the text keeps the colour that its template sets.
   const Color* ActiveColor() const;
 
  private:

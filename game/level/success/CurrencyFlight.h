@@ -9,12 +9,12 @@
 
 class Template;
 
-// A heap of coins or stars that pops up and jumps, one by one, into its counter. They are made below its own object.
+// Shows a heap of coins or stars, which jump into their counter one by one. The icons become children of this object.
 class CurrencyFlight final : public Component {
  public:
   static void Describe(Description<CurrencyFlight>& type);
 
-  // Ten at most. The action runs when the first has landed, or at once when there is none.
+  // Shows at most ten icons. `action` runs when the first one has landed, or at once if `amount` is 0.
   void Fly(int amount, Callback<> action, float jumpPower);
 
  private:

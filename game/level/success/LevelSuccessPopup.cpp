@@ -118,7 +118,7 @@ void LevelSuccessPopup::Init(Reward star, Reward coin, Reward extraCoin, bool st
   ShowHide2XWatchAdButton();
   ShowWon(*m_coinWonText, WonCoins());
   EventScreensPort::Get().ManageEventSidePanels(*myEventSidePanelManager, false);
-  // The duel's panel stands where his face would be.
+  // Hide the gardener, because the duel's panel would cover his face.
   if (EventScreensPort::Get().IsDuelRunning()) characterSpine->SetActive(false);
   LevelReports::Won(WonCoins(), star ? std::optional(star->Value) : std::nullopt);
 }
@@ -144,7 +144,8 @@ void LevelSuccessPopup::OnStart() {
   }
   if (MyMatch3BoosterManager::Instance) MyMatch3BoosterManager::Instance->FadeOutPanel();
   MyCandyLevelMaster::Instance->HideGameBoardInSceen();
-  // An extra level has a number of its own, which would pass for the player's.
+  // The day's extra level (a tip level) has a number of its own. Don't show it, or players would take it for their
+  // level.
   const bool isTip = UnlockPort::Get().IsCurrentLevelTip();
   isTip ? levelText->SetTerm("tip.title")
         : levelText->SetTerm("Level {0} complete", MyCandyLevelMaster::Instance->currentLevelNo);
@@ -256,7 +257,8 @@ void LevelSuccessPopup::Collectable(Currencies currency, int amount, Callback<> 
   (currency == Currencies::coin ? coinFlight : starFlight)->Fly(amount, std::move(action), jumpPower);
 }
 
-// The number runs while the coins land, and ends with what the wallet holds then: an ad may have paid meanwhile.
+// Counts the number up while the coins land. The balance is read in every frame, because an ad may pay more coins
+// meanwhile.
 void LevelSuccessPopup::CountCoins() {
   if (WonCoins() == 0) return coinTweenPromise.Resolve();
   Tween::Fade(m_coinWonText, 0, kFadeSeconds);

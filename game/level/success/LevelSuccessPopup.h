@@ -13,20 +13,20 @@ class CurrencyFlight;
 class EventsDisplayOnLevelComplete;
 class Text;
 
-// The end of a won level. It pays as it starts, offers the coins once more for an ad, and leads home; it is never
-// closed, but ends with the scene.
+// The popup after a won level. Pays the reward when it opens, offers the coins once more for an ad, and leads to the
+// main screen. It never closes, but disappears with the scene.
 class LevelSuccessPopup final : public GamePopup, public VideoGiver {
  public:
   using Reward = std::optional<ExchangeDataBase>;
 
   enum class Currencies { coin, Star };
 
-  // A bonus level has no star reward of its own.
+  // The stars for a bonus level, which has no star reward of its own.
   static constexpr int kBonusLevelStars = 1;
 
   static void Describe(Description<LevelSuccessPopup>& type);
 
-  // Once, right after it is shown.
+  // Call this once, right after showing the popup.
   void Init(Reward star, Reward coin, Reward extraCoin, bool disableSceneChange);
 
   void OnClosePanelClicked();
@@ -36,7 +36,7 @@ class LevelSuccessPopup final : public GamePopup, public VideoGiver {
   void GiveAdWatchReward() override;
   void GiveCoinRewards();
   void GiveStarRewards();
-  // Whether the button for double coins is on the screen now.
+  // Shows the button that doubles the coins for an ad, if there can be one. Returns whether the button is visible.
   bool ShowHide2XWatchAdButton();
   bool CheckAdLevelCondition() const;
   void AfterCompleteAdUpdateRewardText();
@@ -50,7 +50,7 @@ class LevelSuccessPopup final : public GamePopup, public VideoGiver {
 
  private:
   int WonCoins() const;
-  // With what an ad has added.
+  // Returns the coins that were paid so far, including those for an ad.
   int PaidCoins() const { return isDoubled ? 2 * WonCoins() : WonCoins(); }
   void ShowEventItems();
   void Collectable(Currencies currency, int amount, Callback<> action, float jumpPower);
@@ -91,7 +91,7 @@ class LevelSuccessPopup final : public GamePopup, public VideoGiver {
   Reward extraCoinData;
   Promise<> coinTweenPromise;
   Promise<> starTweenPromise;
-  // What the counter shows before it runs.
+  // The number in the coin counter before it starts to count up.
   int shownCoins = 0;
   double StartTime = 0;
   bool isStartedCollect = false;

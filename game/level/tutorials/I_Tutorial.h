@@ -9,7 +9,7 @@ class TutorialDoubleTabHandController;
 class TutorialFadeHandler;
 class TutorialHandSwapHandler;
 
-// What a step draws with.
+// The things that a step can show on the screen.
 struct TutorialOverlays {
   Ref<TutorialFadeHandler> fade;
   Ref<TutorialArrowHandler> arrow;
@@ -18,17 +18,19 @@ struct TutorialOverlays {
   Ref<TutorialDoubleTabHandController> doubleClickHand;
 };
 
-// One step of a level's tutorial: it shows something, allows some input, and ends on what the player does.
+// One step of a level's tutorial. It shows something, allows some input, and ends when the player has done what it asks
+// for.
 class I_Tutorial {
  public:
   virtual ~I_Tutorial() = default;
 
   virtual void Prepare(const TutorialOverlays& overlays, Callback<> onComplete) = 0;
   virtual void Start() = 0;
-  // Does what the step asks for, as the automatic player needs it.
+  // Does what the step asks for, so that the automatic player gets on.
   virtual void MockUserInput() = 0;
 
-  // A swap or a double tap was counted as a move; a tool was used on a square.
+  // These three are called after the player has acted: a swap was counted as a move, a tool was used on a square, a
+  // double tap was counted as a move.
   virtual void OnBoardSwapAction() = 0;
   virtual void OnBoardClickAction() = 0;
   virtual void OnBoardDoubleClickAction() = 0;
@@ -42,12 +44,12 @@ class I_Tutorial {
   virtual bool IsClickActionAllowed(SquarePos position) const = 0;
   virtual bool IsBoosterSelectionAllowed() const = 0;
 
-  // The seconds between the end of the step before and this one; with 0 it waits for a still board.
+  // The seconds to wait after the previous step has ended. If it is 0, this step starts when the board is at rest.
   virtual float GetNextTutorialWait() const = 0;
   virtual void SetNextTutorialWait(float wait) = 0;
 };
 
-// No tutorial: it shows nothing, allows everything and never ends.
+// Stands in when there is no tutorial. Shows nothing, allows everything and never ends.
 class NullTutorialMode : public I_Tutorial {
  public:
   void Prepare(const TutorialOverlays&, Callback<>) override {}

@@ -67,7 +67,7 @@ void Match3TutorialController::AddStep(const TutorialModel& model) {
   tutorials.push_back(step);
 }
 
-// For a player who has come past their first level without playing it.
+// Explains the jam cups to players who have passed the level that introduces them, but never played it.
 void Match3TutorialController::AddJamCupsCatchUp(const CandyLevelModelData& levelModel) {
   std::vector<SquarePos> shelves;
   for (const BlockModelPtr& block : levelModel.squareGroupBlockModel) {

@@ -9,13 +9,14 @@
 
 struct TutorialModel;
 
-// Runs the steps of the level file one after another. The active one decides which input is allowed, and hears what
-// the player does. The boosters that the level was entered with wait until the last one has ended.
+// Runs the tutorial steps in the level file one after another. The active step decides which input is allowed, and is
+// told what the player does. Boosters that were chosen for the level are placed after the last step.
 class Match3TutorialController final : public BoardManager<Match3TutorialController>, public I_BoardTutorial {
  public:
   static void Describe(Description<Match3TutorialController>& type);
 
-  // A level whose steps are not for this player gets none.
+  // Creates the steps of the level. There are none in random levels, or if the player's level has reached
+  // `tutorialMaxLevel`.
   void Init(const CandyLevelModelData& levelModel);
   void InitLevel(CandyLevelModelData& level) override { Init(level); }
   // Clears the overlays and forgets the steps.
@@ -23,9 +24,9 @@ class Match3TutorialController final : public BoardManager<Match3TutorialControl
 
   bool HasTutorial() const override { return !tutorials.empty(); }
   bool IsAnyTutorialActive() const { return !tutorials.empty(); }
-  // Does nothing while they run already.
+  // Does nothing if the steps are running already.
   void StartTutorials();
-  // The active step has ended.
+  // Removes the active step, which has ended, and starts the next one.
   void OnTutorialComplete();
   void EndTutorials();
   // Does what the active step asks for.
@@ -52,7 +53,7 @@ class Match3TutorialController final : public BoardManager<Match3TutorialControl
   void RaiseCrossSelectionAction() override { activeTutorial->OnCrossSelectionAction(); }
   void RaiseBombSelectionAction() override { activeTutorial->OnBombSelectionAction(); }
 
-  // Never none. An ended step stays here until the next one starts.
+  // Never null: without a tutorial it is `noTutorial`. A step that has ended stays here until the next one starts.
   I_Tutorial* activeTutorial = &noTutorial;
 
  private:
@@ -74,7 +75,8 @@ class Match3TutorialController final : public BoardManager<Match3TutorialControl
   int jamCupsLevel = 306;
 
   NullTutorialMode noTutorial;
-  // All steps of the level, since one that ends is still running its own code; and those that have not ended.
+  // The first list owns all steps of the level. It keeps steps that have ended, because they may still be running code.
+  // The second list has only the steps that haven't ended.
   std::vector<std::unique_ptr<I_Tutorial>> steps;
   std::vector<I_Tutorial*> tutorials;
 };

@@ -61,7 +61,7 @@ void TutorialBubbleHandler::Fade(bool shown) {
 }
 
 void TutorialBubbleHandler::FadeInBubble() {
-  // The step before may have left it small.
+  // The previous step may have left the bubble small.
   scaling.Kill();
   Object().SetLocalScale(1);
   Fade(true);

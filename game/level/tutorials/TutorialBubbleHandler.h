@@ -10,7 +10,8 @@
 class Group;
 class Text;
 
-// The cat's speech bubble. It takes touches only while it has an action, so it never hides a square from the finger.
+// The cat's speech bubble. It takes touches only while it has a click action, so that it doesn't block the squares
+// behind it.
 class TutorialBubbleHandler final : public Component {
  public:
   static void Describe(Description<TutorialBubbleHandler>& type);
@@ -18,10 +19,10 @@ class TutorialBubbleHandler final : public Component {
   void SetText(std::string_view text);
   void SetImage() {}
   void ActivateContinueIcon();
-  // In canvas units from the middle.
+  // In canvas units from the middle of the screen.
   void SetBubblePosition(Vec2 position);
   void SetPosition(SquarePos square);
-  // In place of the last one.
+  // Replaces the action that runs when the player taps the bubble.
   void RegisterClick(Callback<> action);
   void FadeInBubble();
   void FadeOutBubble();
@@ -37,7 +38,7 @@ class TutorialBubbleHandler final : public Component {
   Ref<Text> infoText;
   Ref<GameObject> continueIcon;
   Ref<GameObject> character;
-  // The place of the cat beside the board. It is empty while the cat explains.
+  // The cat's usual place beside the board. It is hidden while the cat is shown with the bubble.
   Ref<Group> seat;
   Callback<> clickAction;
   Tween scaling;

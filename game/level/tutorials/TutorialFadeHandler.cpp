@@ -15,7 +15,7 @@ using Fader = TutorialFadeHandler;
 
 constexpr Color kFadedColor{152 / 255.f, 147 / 255.f, 147 / 255.f, 1};
 constexpr Color kPlainColor{1, 1, 1, 1};
-// Larger than a square, so that neighbours join.
+// The size of an opening, in squares. It is larger than 1, so that the openings of neighbouring squares join.
 constexpr float kOpeningInSquares = 1.14f;
 constexpr float kRoomAroundPanels = 14;
 

@@ -13,8 +13,8 @@ class Drawable;
 class Rect;
 class Template;
 
-// One veil over the board and the panels beside it, with openings for squares, the moves and the goals. The board
-// still takes touches through it; the buttons at the right do not, unless they are lifted above it.
+// The dark veil over the board and the panels beside it. It has openings for squares, the moves or the goals. Touches
+// go through it to the board, but not to the tool buttons at the right, unless these are lifted above it.
 class TutorialFadeHandler final : public Component {
  public:
   static void Describe(Description<TutorialFadeHandler>& type);
@@ -22,7 +22,7 @@ class TutorialFadeHandler final : public Component {
   void MaskBoard(std::span<const SquarePos> squares);
   void AddMaskItem(SpritePtr sprite, SquarePos square);
   void AddMaskItem(SpritePtr sprite, Vec3 worldPosition);
-  // Leaves the moves open, or else the goals.
+  // Shows the veil. With `moveMask` it has an opening for the moves, otherwise with `targetMask` one for the goals.
   void ShowFade(bool moveMask, bool targetMask);
   void HideFade();
   void MaskHammer() { Lift(*hudHammerTransform); }
@@ -32,7 +32,7 @@ class TutorialFadeHandler final : public Component {
   // Puts lifted buttons back, closes the openings and hides the veil.
   void Clear();
 
-  // The second image may be none.
+  // The second image may be null.
   void ShowImageFade(Drawable* image, Drawable* image2 = nullptr) const;
   void HideImageFade(Drawable* image, Drawable* image2 = nullptr) const;
   static void ColorChangeFade(Drawable& image, bool fadeObject);
@@ -43,7 +43,8 @@ class TutorialFadeHandler final : public Component {
   Ref<Rect> movesAreaRef;
 
  private:
-  // What it shows may move, as all does when the window changes.
+  // An opening in the veil. `place` is called in every frame, because what the opening shows can move, for example when
+  // the window is resized.
   struct Opening {
     Ref<GameObject> hole;
     std::function<void(GameObject&)> place;
@@ -55,7 +56,7 @@ class TutorialFadeHandler final : public Component {
 
   void Lift(GameObject& button);
   GameObject& AddOpening(std::function<void(GameObject&)> place);
-  // With the words above it.
+  // Makes an opening for a panel and the title above it.
   void Uncover(const Ref<Rect>& area, const Ref<Rect>& title);
 
   Ref<Drawable> tutorialFade;
@@ -66,7 +67,7 @@ class TutorialFadeHandler final : public Component {
   Ref<GameObject> buttonShield;
   std::shared_ptr<const Template> maskItemTemplate;
   SpritePtr boardSquareMask;
-  // Of all four tools.
+  // The usual parent of all four tool buttons.
   Ref<GameObject> hudHammerOriginalParent;
   Ref<GameObject> hudHammerTransform;
   Ref<GameObject> hudMultiColorBoosterHammerTransform;

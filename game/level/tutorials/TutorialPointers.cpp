@@ -119,7 +119,7 @@ void TutorialHandSwapHandler::ShowSwapHand() {
 
 Routine TutorialHandSwapHandler::LoopHandAnimation() {
   for (int loop = 1; sequence.IsRunning(); ++loop) {
-    // As a loop, so that whoever waits for a quiet screen does not wait for the hand.
+    // Play this as a loop. Tests wait until nothing but loops moves, and would otherwise wait for the hand.
     _skeletonAnimation->Play(0, "animation2", true);
     co_await While([&] { return sequence.IsRunning() && sequence.LoopsDone() < loop; });
   }

@@ -12,7 +12,8 @@ class Image;
 class Rect;
 class SkeletonView;
 
-// A widget that points at a square, a place of the world or another widget, also when the window changes.
+// Base class of the arrow and the hands. Points at a square, a position in the world or a widget, and follows it when
+// the window is resized.
 class TutorialPointer : public Component {
  public:
   void SetPosition(SquarePos square);
@@ -25,18 +26,18 @@ class TutorialPointer : public Component {
  protected:
   using Place = std::function<Vec3()>;
 
-  // The pointer stands elsewhere on its canvas now.
+  // Called when the pointer has followed its target to another place on the screen.
   virtual void OnMoved() {}
 
  private:
   void Follow(Place newPlace);
 
   Place place;
-  // In the parent's space.
+  // The pointer's position, in the space of its parent.
   Vec3 stand;
 };
 
-// Unturned, it bobs above its place and points down.
+// An arrow that moves up and down above its target. At angle 0 it points down.
 class TutorialArrowHandler final : public TutorialPointer {
  public:
   static void Describe(Description<TutorialArrowHandler>& type);
@@ -54,7 +55,7 @@ class TutorialArrowHandler final : public TutorialPointer {
   Ref<Image> image;
 };
 
-// Swipes from its place to another, again and again, perhaps with a candy under its finger.
+// A hand that swipes from its position to another one, again and again. It can carry the picture of a candy.
 class TutorialHandSwapHandler final : public TutorialPointer {
  public:
   static void Describe(Description<TutorialHandSwapHandler>& type);

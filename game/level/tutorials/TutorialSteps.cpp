@@ -151,7 +151,7 @@ TutorialTNTBooster::TutorialTNTBooster(TutorialModel model)
 
 void ToolTutorialStep::Start() {
   Match3BoosterItem& button = Tools().ButtonOf(lesson.tool);
-  // A step may start before the button has been told its kind.
+  // The step may start before ToolComponents has set the kind of the button.
   if (button.boosterType != lesson.tool) button.SetType(lesson.tool);
   const bool canBeDone = button.IsAvailable() && Tools().CanUseOn(lesson.tool, _tutorialModel.primaryPosition);
   if (!canBeDone || TutorialPort::Get().IsTutorialComplete(lesson.doneFlag)) return Complete();

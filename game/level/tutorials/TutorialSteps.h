@@ -7,7 +7,7 @@
 
 enum class Match3BoosterType;
 
-// What all steps share. A step reports its end once, and its timers end with it.
+// Base class of all steps. A step reports its end only once, and its timers stop when it is deleted.
 class TutorialStep : public Tracked, public NullTutorialMode {
  public:
   explicit TutorialStep(TutorialModel model) : _tutorialModel(std::move(model)) {}
@@ -18,21 +18,22 @@ class TutorialStep : public Tracked, public NullTutorialMode {
   SquarePos ArrowSquare() const;
   void ShowFade() const;
   void ShowBubble() const;
-  // With the sign that it may be tapped, and the arrow on the moves if the model asks for it.
+  // Shows the bubble with a sign that the player can tap it. If the model highlights the moves, an arrow points at
+  // them.
   void ShowTappableBubble(Callback<> tapped) const;
   void ShowSwapHand() const;
   void ShowDoubleClickHand() const;
 
   const TutorialModel _tutorialModel;
   TutorialOverlays overlays;
-  // The player has done what was asked.
+  // Whether the player has done what the step asks for.
   bool done = false;
 
  private:
   Callback<> onComplete;
 };
 
-// Allows nothing but what a derived class opens.
+// Base class of steps that allow no input, except what the derived class allows.
 class GuidedTutorialStep : public TutorialStep {
  public:
   using TutorialStep::TutorialStep;
@@ -61,7 +62,7 @@ class TutorialDoubleTab final : public GuidedTutorialStep {
   bool IsDoubleClickActionAllowed(SquarePos position) const override;
 };
 
-// A note, which comes again with the next try.
+// Shows a note until the player taps it. The note comes again whenever the level is played.
 class TutorialTapToContinue final : public GuidedTutorialStep {
  public:
   using GuidedTutorialStep::GuidedTutorialStep;
@@ -69,8 +70,9 @@ class TutorialTapToContinue final : public GuidedTutorialStep {
   void MockUserInput() override { Complete(); }
 };
 
-// First the tool's button, then its square; once for each player. It is passed over, and stays due, when the player
-// could not do what it asks, and ends when the last such tool is used on another device.
+// Teaches a tool: the player presses its button, and then a certain square. Each player gets this only once. If the
+// player can't use the tool now, the step is skipped and comes another time. The step also ends if another device uses
+// the last tool of this kind.
 class ToolTutorialStep : public GuidedTutorialStep {
  public:
   void Start() override;
@@ -117,7 +119,7 @@ struct TutorialTNTBooster final : ToolTutorialStep {
   void OnBombSelectionAction() override { OnToolSelected(); }
 };
 
-// Allows everything, and ends on whatever the player does next.
+// Base class of steps that allow everything, and end with whatever the player does next.
 class FreeTutorialStep : public TutorialStep {
  public:
   using TutorialStep::TutorialStep;
@@ -132,11 +134,11 @@ class FreeTutorialStep : public TutorialStep {
  protected:
   void End();
   virtual void Leave() { Complete(); }
-  // Lets the board's own hints run, and shows the hand if the player has not acted after a while.
+  // Lets the board show its own hints. If the player does nothing for some seconds, also shows the hand.
   void HintWith(void (TutorialStep::*showHand)() const);
 };
 
-// A bubble that goes by itself.
+// Shows a bubble that disappears by itself.
 class TutorialTemp final : public FreeTutorialStep {
  public:
   using FreeTutorialStep::FreeTutorialStep;

@@ -5,10 +5,10 @@
 class I_Tutorial;
 struct TutorialModel;
 
-// Makes the ten kinds of step.
+// Creates tutorial steps. There are ten kinds.
 class TutorialViewFactory {
  public:
   static bool IsKnown(const TutorialModel& model);
-  // A NullTutorialMode for a kind that is not known.
+  // Returns a NullTutorialMode if the kind is unknown.
   static std::unique_ptr<I_Tutorial> Create(const TutorialModel& model);
 };
