@@ -10,7 +10,7 @@ REGISTER(CameraController);
 
 namespace {
 
-// From the middle of a room to its edges.
+// The distances from the middle of a room to its edges.
 constexpr Vec2 kHalfRoom{12.96f, 5.4f};
 
 }  // namespace
@@ -46,7 +46,7 @@ void CameraController::SetEase(Ease ease) {
 
 void CameraController::LookAt(const MapObjectTasks& thing, float duration) {
   if (!thing.isCameraZoomAvalible) return void(ResetData(duration));
-  // A long screen shows more of the sides than the author saw.
+  // A wide screen would show more than the room at its sides. So the camera zooms in further and stays inside the room.
   const float aspect = _myCamera->Aspect();
   const float size = std::min({thing.cameraZoomData.orthosize, kHalfRoom.y, kHalfRoom.x / aspect});
   const Vec2 spare = kHalfRoom - Vec2(size * aspect, size);

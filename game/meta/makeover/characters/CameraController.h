@@ -6,7 +6,7 @@
 
 struct MapObjectTasks;
 
-// Moves the main camera of the make-over, and any others with it. A duration of 0 takes effect at once.
+// Moves and zooms the main camera during make-overs, and `_extraCameras` with it. A duration of 0 takes effect at once.
 class CameraController final : public MyCameraData {
  public:
   static inline Ref<CameraController> instance;
@@ -17,7 +17,7 @@ class CameraController final : public MyCameraData {
   Tween SetOrthoSize(float orthoSize, float duration) override;
   Tween ResetData(float duration) override;
   void SetEase(Ease ease) override;
-  // To where a thing of the room is best seen; back, for one that needs the whole room.
+  // Zooms in on a thing of the room. Shows the whole room if the thing has no camera position of its own.
   void LookAt(const MapObjectTasks& thing, float duration);
 
   void OnCreated() override;

@@ -6,10 +6,11 @@ class Camera;
 
 NAMED_ENUM(DetectDevice, Ipad, OldMobileDevice, NewAndroidDevice, VerticalFold, MyDefault);
 
-// Picks the camera's size by the shape of the screen, so that a room fills it.
+// Sets the camera's size according to the shape of the screen, so that a room fills it.
 class CameraFitToEpisode final : public Component {
  public:
-  // The widest shape, as width by height, of each class of screen.
+  // The largest aspect ratio (width / height) of each class of screen. `DefaultSize` belongs to `MyDefault`. Wider
+  // screens than `NewAnroidDeviceSize` are `VerticalFold`.
   static constexpr float DefaultSize = 1.2f;
   static constexpr float IpadSize = 1.7f;
   static constexpr float OldMobileSize = 1.8f;

@@ -6,8 +6,8 @@ class Signals;
 class SpriteView;
 struct CutsceneSignal;
 
-// Takes the guest out of the room when a cutscene starts: in its dialogues he stands among the speakers. Whoever
-// places him next shows him again.
+// Hides the guest in the room when a cutscene starts, because its dialogues show the guest among the speakers. The next
+// call that places the guest, such as `SpinesViewHandler::SetDefault`, shows them again.
 class CharacterHideShowCutsceneStart final : public Component {
  public:
   static void Describe(Description<CharacterHideShowCutsceneStart>& type);

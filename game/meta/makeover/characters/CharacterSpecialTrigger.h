@@ -8,7 +8,7 @@ namespace CharaterSpine {
 
 class SpineEventTriggerHandler;
 
-// A rule of one guest's own for some events of his animations.
+// Base class for animation events that mean something special for one guest. `SpineEventTriggerHandler` calls it.
 class CharacterSpecialTrigger : public Component {
  public:
   void SetSpineEventTriggerHandler(SpineEventTriggerHandler* spineEventTriggerHandler);

@@ -8,7 +8,7 @@
 class MakeoverEpisodeController;
 class SpineTextureChange;
 
-// The base of what keeps something about one guest of one episode in the store.
+// Base class of components that store something about one guest of an episode, such as the hidden slots.
 class EpisodeInfo : public Component {
  public:
   static constexpr std::string_view EpisodePrefix = "Episode_";
@@ -17,16 +17,16 @@ class EpisodeInfo : public Component {
   static void Describe(Description<EpisodeInfo>& type);
 
   int GetSpineIDOfThis() const { return SpineId; }
-  // The key in the store, with "{0}" for the episode.
+  // Returns the key in the local store, with "{0}" in place of the episode's number.
   virtual std::string path() const;
 
   int SpineId = 0;
-  // The episode above it, unless named.
+  // The guest's episode. If the template doesn't set it, it is the one above this object in the tree.
   Ref<MakeoverEpisodeController> controller;
 
  protected:
   std::string SaveKey() const;
-  // As he stands in the episode; none when it has no such guest.
+  // Returns the guest on the stage, or null if the episode has no guest with the id `SpineId`.
   SpineTextureChange* Character() const;
 
  private:

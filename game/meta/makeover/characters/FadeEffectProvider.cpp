@@ -46,7 +46,7 @@ void FadeEffectProvider::Fade() {
 }
 
 Tween FadeEffectProvider::Cover(float coming, float staying, float going, Callback<> covered, Callback<> gone) {
-  // A coloured fade leaves the cover opaque, and the next one would begin with a jump.
+  // A coloured fade leaves the cover opaque when it ends. Start from transparent, or this fade would begin with a jump.
   if (!FadeSprite->IsEnabled()) FadeSprite->SetAlpha(0);
   FadeSprite->SetEnabled(true);
   return Tween::Sequence(this)

@@ -7,8 +7,8 @@
 class Image;
 class SpriteView;
 
-// The cover behind which the make-over changes its scene. `BlackScreenCall` comes at full cover, `FadeCompleteCall`
-// when it has gone. It outlives the scene that brought it.
+// Covers the screen while a make-over changes what is behind. `BlackScreenCall` is called when the cover is opaque,
+// `FadeCompleteCall` when it has gone. The object survives a change of scenes.
 class FadeEffectProvider final : public Component {
  public:
   static inline Ref<FadeEffectProvider> Instance;
@@ -16,10 +16,11 @@ class FadeEffectProvider final : public Component {
   static void Describe(Description<FadeEffectProvider>& type);
 
   void DoFadeInOut(Callback<> BlackScreenCall, Callback<> FadeCompleteCall);
-  // In these two the cover goes as fast as it came.
+  // These two fade in and out with the same duration, `FadeInSpeed` seconds. `FadeStay` is the time between.
   void DoCustomSpeedFadeInOut(float FadeInSpeed, float FadeStay, Callback<> BlackScreenCall,
                               Callback<> FadeCompleteCall);
-  // Killing the answer takes the cover away, and what has not been called never is.
+  // To cancel the fade, kill the returned tween. The cover then disappears, and callbacks that haven't been called yet
+  // are dropped.
   Tween DoCustomSpeedFadeInOutWithColor(Color color, float FadeInSpeed, float FadeStay, Callback<> BlackScreenCall,
                                         Callback<> FadeCompleteCall);
   void Fade();

@@ -7,7 +7,8 @@
 
 REGISTER(GuestMood);
 
-// The ends of the pictures' names: all guests have "features/lids-sad", and a made-up one also "face-a/lids-sad".
+// The pictures of a mood, without the folder in their names. For sad lids, all guests have "features/lids-sad". Make-up
+// has its own pictures, such as "face-a/lids-sad".
 struct GuestMood::Face {
   std::string_view mood;
   std::string_view lids;

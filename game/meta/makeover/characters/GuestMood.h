@@ -4,12 +4,13 @@
 
 #include "engine/objects/Component.h"
 
-// Keeps the face of the skeleton beside it in a mood, whatever its animation does. Blinks and talking lips stay.
+// Keeps a guest's face in one mood, whatever the animation does. Only shut lids and talking lips are left as they are.
 class GuestMood final : public Component {
  public:
   static void Describe(Description<GuestMood>&) {}
 
-  // "happy", "calm", "worried" or "surprised"; for any other word his face is the animation's again.
+  // Sets the mood: "happy", "calm", "worried" or "surprised". With any other word, the animation controls the face
+  // again.
   void Show(std::string_view mood);
 
   void OnLateUpdate() override;

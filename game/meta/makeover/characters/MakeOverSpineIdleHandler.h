@@ -2,7 +2,7 @@
 
 #include "game/meta/makeover/characters/EpisodeInfo.h"
 
-// The animation that one guest loops while he waits: sad when he arrives, happier as he is made over.
+// Stores the animation that a guest repeats while waiting. It is sad at first, and gets happier during the make-over.
 class MakeOverSpineIdleHandler final : public EpisodeInfo {
  public:
   static constexpr std::string_view idlePrefix = "_Idle";
@@ -12,7 +12,7 @@ class MakeOverSpineIdleHandler final : public EpisodeInfo {
   std::string path() const override;
   void LoadData();
   void SaveData() const;
-  // Does not play it.
+  // Changes the animation's name, but doesn't play it. Call PlayIdleAnimation for that.
   void ChangeIdleAnimation(std::string_view animationName, bool IsSaveImmidiate);
   const std::string& GetIdleAnimtion() const { return myAnimation; }
 

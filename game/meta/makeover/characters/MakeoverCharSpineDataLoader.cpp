@@ -16,7 +16,7 @@ std::vector<SpineSlotDetails> SlotsOfChoice(const CharacterSelectedSkinDataModel
   return DataGetterFromSaveModel::GetStateDataOfGivenModel(choice, task, ChoicesOfTask::SlotType::SpineSlot);
 }
 
-// One for each column, as far as the choice reaches.
+// Returns the chosen option of each open column, for example a haircut and its colour.
 std::vector<const CharacterChoices*> ChosenOptions(const CharacterSelectedSkinDataModel& choice,
                                                    const ChoicesOfTask& task) {
   constexpr int kClosed = -1;

@@ -9,17 +9,19 @@ class MakeoverEpisodeController;
 class SpineTextureChange;
 struct ChoicesOfTask;
 
-// Dresses a guest in one saved choice.
+// Dresses a guest according to a saved choice.
 class MakeoverCharSpineDataLoader final : public Component {
  public:
   static void Describe(Description<MakeoverCharSpineDataLoader>& type);
 
-  // Besides pictures and tints it switches and records the option's slots: the choice is all that a cloud save brings.
+  // Shows the chosen options on the guest in the episode. Also records which slots are shown or hidden, because the
+  // cloud save holds only the choice.
   void LoadDataOfGivenMainObject(const CharacterSelectedSkinDataModel* DataModel, const ChoicesOfTask& Task);
-  // For the guest's copy in a dialogue; nothing when the task is another guest's.
+  // Dresses the copy of a guest that a dialogue shows. Changes only pictures and tints. Does nothing if the task
+  // belongs to another guest.
   void LoadDataOfGivenMainObjectTOChatSpine(const CharacterSelectedSkinDataModel* DataModel, const ChoicesOfTask& Task,
                                             SpineTextureChange* spineTextureChange, int spineId);
-  // For authors: logs the slots of the choice applied last, read as one of the task TestMainTaskID.
+  // For authors: logs the slots of the choice that was applied last, as if it belonged to the task `TestMainTaskID`.
   void PrintDataOf() const;
 
   void OnCreated() override;

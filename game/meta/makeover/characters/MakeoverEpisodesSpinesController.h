@@ -9,8 +9,8 @@
 class MakeOverSpineIdleHandler;
 class MakeoverSpineSlotsLoader;
 
-// Finds the slot states and the idle of an episode's guests by their spine id, and loads, shows and saves them all.
-// An id that no guest has changes nothing.
+// Loads, shows and saves the slot states and idle animations of an episode's guests. A guest is found by the spine id,
+// their number in the episode. An unknown id changes nothing.
 class MakeoverEpisodesSpinesController final : public Component {
  public:
   static void Describe(Description<MakeoverEpisodesSpinesController>& type);
@@ -19,7 +19,7 @@ class MakeoverEpisodesSpinesController final : public Component {
   void ChangeSpineSlotState(int spineId, std::string_view slotName, int state, bool IsSaveImmidiate);
   bool GetSpineSlotState(int spineId, std::string_view slotName) const;
 
-  // Does not play it.
+  // Changes the animation's name, but doesn't play it. Call PlayIdleAnimation for that.
   void ChangeSpineIdleAnimation(int spineId, std::string_view animationName, bool IsSaveImmidiate);
   void PlayIdleAnimation(int spineId);
   void PlayDefualtIdleAnimation(int spineId);
@@ -31,7 +31,7 @@ class MakeoverEpisodesSpinesController final : public Component {
   void OnCreated() override;
 
   std::vector<Ref<MakeoverSpineSlotsLoader>> makeoverSpineSlotsLoaders;
-  // In the order of their ids, from 1.
+  // Sorted by spine id, which begins at 1.
   std::vector<Ref<MakeOverSpineIdleHandler>> makeoverSpineIdleHandler;
 
  private:

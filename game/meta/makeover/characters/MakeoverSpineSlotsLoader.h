@@ -6,7 +6,8 @@
 
 class SkeletonView;
 
-// Which slots of one guest are shown (1) and which hidden (0). It records and stores; Init puts that on the guest.
+// Remembers which slots of a guest are shown (1) and which are hidden (0). A slot is a place in the skeleton that shows
+// one picture. Changes are seen on the guest only after Init.
 class MakeoverSpineSlotsLoader final : public EpisodeInfo {
  public:
   struct KeyValueData {
@@ -20,21 +21,21 @@ class MakeoverSpineSlotsLoader final : public EpisodeInfo {
 
   static void Describe(Description<MakeoverSpineSlotsLoader>& type);
 
-  // With nothing readable in the store it takes the defaults, and writes nothing.
+  // Reads the states from the local store. If nothing readable is stored, it uses `defaultData` and stores nothing.
   void LoadData();
   void SaveData() const;
-  // Takes the list; writes nothing.
+  // Replaces the states in memory, but stores nothing.
   void SaveData(const States& MyData2) { MyData = MyData2; }
-  // 0 for a slot without an entry.
+  // Returns 0 for an unknown slot.
   int GetValueFor(std::string_view key) const;
   void SetValueFor(std::string_view key, int value, bool IsSaveImmidiate);
 
   void Init() const { Apply(MyData, Character()); }
   void InitForChatCharacter(SpineTextureChange* spineTextureChange) const { Apply(MyData, spineTextureChange); }
-  // Shows the guest as he arrived; the record stays.
+  // Shows the guest as they arrived. The remembered states stay as they are.
   void SetDefaultData() const { Apply(defaultData, Character()); }
 
-  // For authors: a slot counts as shown when the skeleton's file gives it a picture.
+  // For authors: fills `defaultData` from the skeleton's file. A slot counts as shown if the file gives it a picture.
   void GenerateDefaultData();
 
   States defaultData;

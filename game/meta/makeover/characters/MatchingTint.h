@@ -7,13 +7,13 @@
 
 class SkeletonView;
 
-// Gives some slots of the skeleton beside it the tint of whichever of the `leaders` shows most, and leaves their alpha
-// alone: a beard takes the colour of the hair.
+// Tints some slots like others, so that a beard always has the colour of the hair. The slots in `followers` take the
+// tint of the most visible slot in `leaders`, and keep their own alpha.
 class MatchingTint final : public Component {
  public:
   static void Describe(Description<MatchingTint>& type);
 
-  // For a copy of the skeleton, too.
+  // Tints any skeleton with these slots, such as a copy of the guest.
   void Apply(SkeletonView& skeleton) const;
 
   void OnLateUpdate() override;

@@ -5,16 +5,16 @@
 
 class Camera;
 
-// A camera that moves, zooms and finds back to where it started. A new move ends the last.
+// A camera that can move, zoom and return to where it started. A new move or zoom stops the one before.
 class MyCameraData : public Component {
  public:
   static void Describe(Description<MyCameraData>& type);
 
   virtual Tween SetPos(Vec3 newPos, float duration);
   virtual Tween SetOrthoSize(float orthoSize, float duration);
-  // Gives the zoom.
+  // Moves the camera back to its first position and zoom. Returns the tween of the zoom.
   virtual Tween ResetData(float duration);
-  // For the moves that have just begun.
+  // Sets the easing of the move and the zoom that are running. Call it right after they have started.
   virtual void SetEase(Ease ease);
 
   void OnStart() override;

@@ -26,7 +26,7 @@ REGISTER(RevealController);
 
 namespace {
 
-// The show, in seconds and in its order.
+// How long each phase of the reveal takes, in seconds. The phases come in this order.
 constexpr float kOpeningPause = 1.5f;
 constexpr float kWhiteFade = 1.5f;
 constexpr float kDustPause = 1;
@@ -44,8 +44,8 @@ constexpr float kNewLookPause = 2.5f;
 constexpr float kGlideToRoom = 1;
 constexpr float kClosingPause = 2.5f;
 
-// The next object of the room begins after this share of the last one's clip, but so soon that all are in before the
-// stage covers them.
+// After this share of a thing's clip, the next thing of the room begins to appear. All of them together take
+// `kRoomEntrances` seconds at most. Otherwise the stage would cover the last ones.
 constexpr float kRoomOverlap = 0.35f;
 constexpr float kRoomEntrances = 2.1f;
 constexpr float kOldLookAlpha = 0.35f;
@@ -61,7 +61,8 @@ void SwitchIfThere(GameObject* object, bool on) {
   if (object) object->SetActive(on);
 }
 
-// The map tasks that an entry of the room stands for; the first speaks for all.
+// Returns the map tasks of an entry in `Area_Tasks`: one task, or the members of a group. All members of a group are in
+// the same state, so callers ask only the first.
 std::vector<MyMapTask*> SpotsOf(const GameObject* playable) {
   std::vector<MyMapTask*> spots;
   if (!playable) return spots;
@@ -79,7 +80,8 @@ int LoggedSavedState(MyMapTask& spot) {
   return state;
 }
 
-// Gives the length of the clip that it has begun.
+// Plays the clip that brings in the saved state of an entry. Returns the clip's length, or 0 if the entry is still in
+// its first state.
 float BringInSavedState(const std::vector<MyMapTask*>& spots) {
   if (spots.empty() || spots.front()->IDBeforeAnimPlay() == 0) return 0;
   const int state = LoggedSavedState(*spots.front());

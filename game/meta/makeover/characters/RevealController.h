@@ -14,27 +14,29 @@ class Signals;
 class SpineTextureChange;
 struct CutsceneSignal;
 
-// The show at an episode's end: the room as it was and as it is, then the guest as he came and as he leaves. Its three
-// steps are chained by whoever starts it: SetFinalPos, RevealBackground, RevealCharacter.
+// The show at the end of an episode. It presents the old and the new room, and then the old and the new look of the
+// guest. Call SetFinalPos, RevealBackground and RevealCharacter in this order, each from the callback of the one
+// before.
 class RevealController final : public Component {
  public:
   static inline Ref<RevealController> Instance;
 
   static void Describe(Description<RevealController>& type);
 
-  // Answers under a white cover.
+  // Starts the show. Fades to white, and calls `CompleteAction` while everything is covered.
   void SetFinalPos(Callback<> CompleteAction);
-  // Answers early: the room goes on changing behind the guest.
+  // Lets the things of the room change one after the other. Calls `CompleteAction` before the last ones have changed,
+  // and these go on changing behind the guest.
   void RevealBackground(Callback<> CompleteAction);
   void RevealCharacter(Callback<> CompleteAction, bool canShowBackground, bool canHideBackground);
 
-  // SkipAction stands for the answers of the steps, which never come.
+  // Ends the show at once and calls `SkipAction`. The `CompleteAction` of the running step is then never called.
   void SkipReveal();
   void SetSkipAction(Callback<> value) { SkipAction = std::move(value); }
-  // From its first step to its last.
+  // True from the first step of the show to the end of the last.
   bool IsShowing() const;
 
-  // The next end of a cutscene takes the stage away.
+  // Call this during a cutscene. When the cutscene ends, the reveal's stage is removed.
   void SubscriEvent();
   void ResetBackground();
   void RevealSound();
@@ -68,7 +70,7 @@ class RevealController final : public Component {
   Ref<GameObject> RevealAnimSceneObjectOn;
   Ref<GameObject> RevealAnimSceneObjectOff;
   std::vector<Ref<GameObject>> ExtraObjectOffBeforeGoingOut;
-  // What the guest does as his new look appears.
+  // The guest's animation when the new look appears.
   std::string RevealAnimationName;
   Ref<Signals> _bus;
 

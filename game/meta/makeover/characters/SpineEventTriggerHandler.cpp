@@ -28,7 +28,7 @@ void SpineEventTriggerHandler::FillInParts() {
 }
 
 void SpineEventTriggerHandler::OnStart() {
-  // The hub speaks to all: a guest of an episode that is put aside must not take another's events for his own.
+  // This event reaches the guests of all episodes in the scene. Only the guest of the open episode may react to it.
   GameDelegates::onInteractabeTaskSpecialEventTrigger.Add(this, [this](Track* track, const SkeletonEvent& event) {
     if (IsRunning()) HandleAnimationStateEvent(track, event);
   });

@@ -15,18 +15,21 @@ namespace CharaterSpine {
 
 class CharacterSpecialTrigger;
 
-// Gives the events of a guest's animations their meaning; the first that fits holds. One with a sound plays the guests'
-// clip of that name. `eventName` starts a task's timer. A special trigger may take it. Any other switches the slots in
-// its text ("cup,blanket") to its int, fading them over its float.
+// Handles the events in a guest's animations. The first rule that fits an event is applied:
+// - An event with a sound plays the guests' sound of that name.
+// - The event called `eventName` shows the clock in a hands-on task, for as many seconds as the event's float says.
+// - `characterSpecialTrigger` may handle the event.
+// - Any other event shows or hides the slots in its text, such as "cup,blanket". Its int is 1 or 0, and its float is
+// the time for fading.
 class SpineEventTriggerHandler final : public Component {
  public:
   static void Describe(Description<SpineEventTriggerHandler>& type);
 
   void HandleAnimationStateEvent(Track* trackEntry, const SkeletonEvent& e);
-  // Toggling records the new state, but does not save it.
+  // These two also remember the slot's new state, but don't save it.
   void ToggleAttachment(std::string_view key, int value);
   void ToggleAttachmentThroughOutTime(std::string_view key, int value, float duration);
-  // At once without a duration.
+  // Calls one of the two above. A slot without a `duration` changes at once.
   void Switch(std::string_view key, int value, float duration);
 
   void OnStart() override;

@@ -8,7 +8,8 @@
 class SkeletonView;
 class SpineTextureChange;
 
-// Switches objects as one slot of a guest is shown or hidden. The guest lists it in `slotAvalible`.
+// Switches objects on or off when a certain slot of a guest is shown or hidden. It must be listed in the guest's
+// `SpineTextureChange::slotAvalible`.
 class SpineObjectOnWhenSlotAvalible final : public Component {
  public:
   struct SlotAndObjectData {
@@ -18,7 +19,8 @@ class SpineObjectOnWhenSlotAvalible final : public Component {
 
     Ref<GameObject> effectedObject;
     bool SlotStateToEffectObject = false;
-    // The object's state while the slot has the one above; otherwise it has the opposite.
+    // Whether the object is on while the slot's state is `SlotStateToEffectObject`. In the slot's other state, the
+    // object's state is the opposite.
     bool ObjectStateOnSlotState = false;
   };
 

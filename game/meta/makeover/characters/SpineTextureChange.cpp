@@ -19,7 +19,7 @@ void SpineTextureChange::Describe(Description<SpineTextureChange>& type) {
       .Call("PrintSlots", &SpineTextureChange::PrintSlots);
 }
 
-// A guest is dressed while he is still hidden, before his OnCreated.
+// Runs before OnCreated, because a guest is already dressed while the object is still inactive.
 void SpineTextureChange::FillInParts() {
   if (!skeletonAnimation) skeletonAnimation = Object().Get<SkeletonView>();
   if (!rootbone) rootbone = &Object();

@@ -12,8 +12,9 @@
 class SkeletonView;
 class SpineObjectOnWhenSlotAvalible;
 
-// The one way to change a guest: slots, tints, animations and fades. A slot is shown or hidden by its alpha. Track 0
-// carries the idle or a single animation, track 1 a choice's animation over it.
+// Changes slots, tints, animations and alpha of a guest. All changes to a guest must go through this class. An alpha of
+// 0 hides a slot. Track 0 plays the idle animation or a single other one. Track 1 is played on top, while the player
+// tries an option.
 class SpineTextureChange final : public Component {
  public:
   static void Describe(Description<SpineTextureChange>& type);
@@ -21,29 +22,30 @@ class SpineTextureChange final : public Component {
   void ToggleAttachment(std::string_view key, float value);
   void UpdateSlotAvalible(std::string_view changeSlot, float value);
   void ChangeTexture(std::string_view slotName, const SpritePtr& SlotSprite);
-  // Colours the slot, and shows it; the colour's own alpha does not count.
+  // Tints the slot and shows it. The alpha of `SlotColor` is ignored.
   void ChangeColor(std::string_view slotName, Color SlotColor);
   float GetAlphaValue(std::string_view key) const;
   Color GetColorValue(std::string_view key) const;
   SkeletonView* GetSpineSkeletonAnimtion() const;
 
-  // Without a name these two answer at once. The first answers also when its animation is cut short, unless the guest
-  // has gone; the second at the end of every loop.
+  // These two call `AnimationCompleted` at once if `AnimName` is empty. The first also calls it if another animation
+  // cuts this one short. The second repeats the animation, and calls it at the end of every loop.
   void PlaySpineAnimation(std::string_view AnimName, Callback<> AnimationCompleted = {});
   void PlayIdleSpineAnimation(std::string_view AnimName, Callback<> AnimationCompleted = {});
   void PlayChoiceSpineAnimation(std::string_view AnimName);
-  // Leaves the guest in the last pose of what was playing.
+  // Jumps to the last pose of the running animation and stays there.
   void StopAnimation();
-  // Leaves the guest as he stands.
+  // Stops the running animation and leaves the guest in the present pose.
   void StopSpecialAnimation();
   void PlayRandomHappyAnimation(Callback<> value) { value(); }
 
-  // From full alpha, and from the present one.
+  // These two fade the whole guest to the alpha `value`. The first begins at full alpha, the second at the present one.
   Tween FadeOutCharacter(float value, float duration);
   Tween FadeInCharacter(float value, float duration);
   void FadeCharacterInstant(float value);
 
-  // For authors: gives `mySlotName` the alpha `value`; lists the slots that show something.
+  // These two are for authors. The first gives the slot `mySlotName` the alpha `value`. The second logs all slots that
+  // show a picture.
   void ChangeTexture() { ToggleAttachment(mySlotName, value); }
   void PrintSlots() const;
 
@@ -52,7 +54,7 @@ class SpineTextureChange final : public Component {
   Ref<SkeletonView> skeletonAnimation;
   std::string mySlotName;
   float value = 0;
-  // Where a task's sparkles go.
+  // The parent of the sparkles that end a task.
   Ref<GameObject> rootbone;
   std::vector<Ref<SpineObjectOnWhenSlotAvalible>> slotAvalible;
 

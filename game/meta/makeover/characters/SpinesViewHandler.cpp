@@ -113,7 +113,8 @@ void SpinesViewHandler::SetAnimatedCurrentSpineView(const SpinePlayData& spinePl
 
 void SpinesViewHandler::SetAnimatedDialogueSpineView(bool atRight) {
   isAtRight = atRight;
-  // On a squarer screen the other speakers shrink towards the middle of its lower edge, and so does he.
+  // On a screen that is narrower than 16:9, the portraits of other speakers shrink towards the middle of the lower
+  // edge. The guest must shrink in the same way.
   const Camera* const camera = Camera::Main();
   const float share = camera ? std::min(camera->Aspect() / kUsualAspect, 1.0f) : 1;
   const Vec3 edge{0, camera ? -camera->Size() : 0, 0};
@@ -203,7 +204,7 @@ void SpinesViewHandler::MoveView(int spineId, const Pose& spine, const Pose& bac
   Tween::Scale(backdrop, background.scale, time).SetEase(Ease::InOutSine);
 }
 
-// A move that went on would carry the new backdrop away from under the guest.
+// Stops the backdrop's last move first. Otherwise the move would go on and take the new backdrop away from the guest.
 void SpinesViewHandler::PutBackground(const Pose& pose) {
   Tween::KillAll(SpineBackground->Object());
   Put(SpineBackground->Object(), pose);

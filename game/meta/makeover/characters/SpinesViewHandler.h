@@ -10,8 +10,8 @@
 class SpineTextureChange;
 class SpriteView;
 
-// Where an episode's guests stand, and before which backdrop: in the room, in a task, in a dialogue, in the reveal.
-// All poses are local. A new one ends the moves of the last.
+// Places an episode's guest and the backdrop behind them, in the room, in tasks, in dialogues and in the reveal. All
+// positions are local. A new position stops the move to the last one.
 class SpinesViewHandler final : public Component {
  public:
   struct BackGroundDetails {
@@ -29,23 +29,23 @@ class SpinesViewHandler final : public Component {
 
   static void Describe(Description<SpinesViewHandler>& type);
 
-  // None, with a line in the log, for an unknown id.
+  // Logs an error and returns null if no guest has this id.
   SpineTextureChange* GetTargetSpine(int SpineID) const;
   SpritePtr GetTargetBackgroundByID(int BackgroundID) const;
   bool IsSpineViewActive() const;
 
-  // In the room. After SetRoomView(true) the guest comes in from the right.
+  // Shows the guest in the room, without a backdrop. After SetRoomView(true), the guest slides in from the right.
   void SetDefault();
-  // The room alone.
+  // Shows only the room: hides the guest and the backdrop.
   void SetRoomView(bool canMoveCharacter);
 
   SpineTextureChange* SetCurrentSpineViewAndGetSpine(const SpinePlayData& spinePlayData);
-  // The guest without the backdrop.
+  // Shows the guest in this position, and leaves the backdrop as it is.
   void SetSpine(const SpinePlayData& spinePlayData);
-  // An animated view only moves; nothing is shown or hidden.
+  // These two only move guest and backdrop. They show or hide nothing.
   void SetAnimatedCurrentSpineView(const SpinePlayData& spinePlayData, float time);
   void SetAnimatedDialogueSpineView(bool atRight = true);
-  // Out of the picture on his side, for a speaker who needs his place; then he is hidden.
+  // Moves the guest out of the picture and hides them there, because another speaker needs their place.
   void StepAside();
   void SetSpinePosForChat(float XVal, float YVal);
   void ResetSpinePos();
@@ -57,7 +57,7 @@ class SpinesViewHandler final : public Component {
   Ref<SpriteView> SpineBackground;
   Ref<GameObject> MainSpineCharacter;
   Vec3 ChatSpineScale = Vec3::All(1);
-  // Above the guest's feet, in the skeleton's pixels.
+  // The height of the guest's eyes above the feet, in pixels of the skeleton.
   float EyeHeight = 0;
   std::vector<BackGroundDetails> backGroundDetails;
   std::vector<SpineDetails> spineDetail;
@@ -68,7 +68,7 @@ class SpinesViewHandler final : public Component {
   Vec3 SpineDialogueScale = Vec3::All(1), SpineDialoguePosition, SpineDialogueRotation;
   SpinePlayData DressUpStartPlayerData;
   Ref<GameObject> SpinesParent;
-  // The colour of the stage on which this episode's guest is revealed.
+  // The picture behind the guest on the reveal's stage. Each episode has its own colour.
   SpritePtr RevealBackdrop;
   bool IsRoomView = false;
 

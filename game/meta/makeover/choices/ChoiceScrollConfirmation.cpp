@@ -1,4 +1,5 @@
-// The half of MakeOverChoiceScrollGenerator that begins with OK or the close button, and the tasks without a choice.
+// This part of `MakeOverChoiceScrollGenerator` runs after OK or the close button has been pressed. It also plays tasks
+// in which the player has nothing to choose.
 
 #include "engine/inject/Container.h"
 #include "engine/input/Input.h"
@@ -37,7 +38,7 @@ constexpr float kStartZoomWait = 1;
 constexpr float kInteractableWait = 0.4f;
 constexpr float kSecondsAfterRedirect = 0.3f;
 
-// Without a name, any of the guests' voices.
+// Plays a guest's voice. An empty name stands for a random one.
 void Speak(std::string_view soundData) {
   if (AudioManager::Instance) AudioManager::Instance->PlaySFX(soundData, soundData.empty(), 1);
 }
@@ -48,7 +49,8 @@ void ResetCamera(float seconds) {
   CameraController::instance->SetEase(Ease::InOutQuad);
 }
 
-// No step follows that would save them, and the player's other device is to show them, too.
+// Writes the looks of room and guest to the cloud save now. Nothing later would do so, and the player's other devices
+// would go on showing the old looks.
 void SaveLooksToCloud() {
   IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
   if (!cloudSave.CanWriteToServer()) return;
@@ -86,7 +88,8 @@ void MakeOverChoiceScrollGenerator::SpineTaskOperation() {
   OnChoiceSelectionComplete();
 }
 
-// From here on a kill neither makes the player choose again, nor takes back what he has changed on other tabs.
+// Remembers what the player has confirmed for the cutscene. If the game is killed while the choice plays, the next
+// start plays it again without asking the player. Changes on other tabs are kept too.
 void MakeOverChoiceScrollGenerator::KeepConfirmed() {
   if (!IsCutsceneTaskPlaying()) return;
   KeepOtherLooks();
@@ -95,20 +98,23 @@ void MakeOverChoiceScrollGenerator::KeepConfirmed() {
 
 void MakeOverChoiceScrollGenerator::KeepOtherLooks() {
   if (!OwedScenes::IsAnyRunning()) return;
-  // The open columns are not stored: the playing task has one more already.
+  // Store everything except the number of open columns. Each time a cutscene asks for a choice, it opens one more
+  // column. If the game is killed now, the cutscene asks again, and the task would have one column too many.
   EpisodeController->SaveAllModelToDatabase();
   EpisodeController->SaveEpisodeSpineData();
   OwedScenes::KeepOtherLooks(PlayTaskID);
 }
 
-// It stands in the store as soon as it is tried, also if nobody presses OK. What the story waits for is asked again.
+// Keeps a piece of furniture that the player has just picked, even if they never press OK. The local store has it
+// already. This also sends it to the cloud save. If the cutscene is asking for this very choice, nothing is kept,
+// because after a kill the player is asked again.
 void MakeOverChoiceScrollGenerator::KeepPickedFurniture() {
   if (IsCutsceneTaskPlaying()) return;
   if (IsCutsceneRunning()) OwedScenes::KeepOtherLooks(PlayTaskID);
   SaveLooksToCloud();
 }
 
-// Takes the preview off, so that the choice's animation can bring the look in.
+// Hides the option that the player was trying, if its data says so. The animation that follows brings it back.
 void MakeOverChoiceScrollGenerator::OnOffChoiceSlots() {
   SpineTextureChange& character = *Character();
   if (SelectedChoiceData->IsChangeSpineBeforeAnimation) {
@@ -197,7 +203,7 @@ void MakeOverChoiceScrollGenerator::SetChoiceSelectionData() {
   SpineTextureChange& character = *Character();
   MakeoverEpisodesSpinesController& looks = *EpisodeController->episodesSpinesController;
   for (const SpineSlotDetails& slot : SelectedChoiceData->SpineSlotDetails) {
-    // A hands-on task begins from bleached hair, and may have been left before the colour was on.
+    // A hands-on task bleaches the hair first, and can end before the hair has its new colour.
     if (slot.IsColorChange) character.ChangeColor(slot.SlotName, slot.SlotColor);
     if (!slot.canEnableObject) continue;
     character.ToggleAttachment(slot.SlotName, 1);
@@ -249,7 +255,8 @@ void MakeOverChoiceScrollGenerator::CheckForCompleteZoomOut(Callback<> action) {
   if (task.makeoverTaskType != MakeoverTaskType::DressUp || !task.IsEndUpZoomAvalible()) return action();
   SpinesViewHandler& stage = *EpisodeController->spinesViewHandler;
   stage.SetAnimatedCurrentSpineView(stage.DressUpStartPlayerData, kZoomSeconds);
-  // Not a step of the play: also with another episode the HUD must come back.
+  // This wait doesn't belong to `playing`, which LeaveEpisode ends. The HUD must also come back if another episode has
+  // opened.
   Tween::After(this, kEndZoomWait, std::move(action)).SetScaled();
 }
 
@@ -262,7 +269,8 @@ void MakeOverChoiceScrollGenerator::MapTaskOperation() {
   if (spots.empty() || !SelectedMapChoiceData)
     return GiveUp(Concat("the room has no place for task ", task.MainTaskID));
 
-  // Only the first answer to this very confirmation counts: a group gives several, and an earlier one may be late.
+  // Only the first call of `played` for this confirmation counts. If the task has several things in the room, each of
+  // them calls it. It may also still be called for an earlier confirmation.
   const bool changesEarlierChoice = IsCutsceneRunning() && !IsCutsceneTaskPlaying();
   if (!changesEarlierChoice) KeepConfirmed();
   const int confirmation = ++roomConfirmations;
@@ -276,7 +284,7 @@ void MakeOverChoiceScrollGenerator::MapTaskOperation() {
                               });
   for (MyMapTask* const spot : spots)
     spot->PlayAnimation(SelectedMapChoiceData->ElementID, played, !IsCutsceneRunning());
-  // In one write with the room's state.
+  // Store the choice in the same frame as the room's state. Both are then written together.
   if (!IsCutsceneRunning() && CurrentDataModel)
     EpisodeController->SaveModelToDatabase(CurrentDataModel->T_ID, CurrentDataModel->E_ID);
 
@@ -312,7 +320,8 @@ void MakeOverChoiceScrollGenerator::OnPressClockClick() {
   if (!IsMapObjectScroll) {
     looks.PlayIdleAnimation(CharacterId());
     ChoiceTempSlotToggleReset(task, Character());
-    // All of it: what was tried on another tab, or is still remembered, would be stored with the next choice.
+    // Read all of the guest's choices from the local store, not only this one. Otherwise a look that was tried on
+    // another tab would stay in memory, and be stored with the next choice.
     EpisodeController->LoadSavedSpineStates();
     if (const auto* const slots = looks.GetSpine(CharacterId())) slots->Init();
   }
@@ -389,7 +398,8 @@ void MakeOverChoiceScrollGenerator::OnCutsceneComplete(const CutsceneSignal& sig
   std::exchange(OnCutsceneCompleteAction, {})();
 }
 
-// A view that opens without a task has no record before a tab is pressed.
+// Puts the present choice into the episode's list in memory. There is no choice if the panel has opened with its tabs
+// only, and no tab has been pressed.
 void MakeOverChoiceScrollGenerator::RememberChoice() {
   if (!CurrentDataModel) return;
   EpisodeController->SpineDataController->AddOrUpdateCharacterSelectedSkinData(CurrentDataModel);
@@ -401,11 +411,12 @@ void MakeOverChoiceScrollGenerator::Redirect() {
   DebugClass::DebugNormalMessage("Redirect To Playing Task");
   SetMainOptionSelected(PlayTaskID);
   ChangeMainTaskChoice(GetCurrentViewTaskByID(PlayTaskID));
-  // The second half of a double tap would choose for the player what the story has asked.
+  // Ignore touches for a moment. Otherwise the second half of a double tap on OK would confirm the choice that the
+  // cutscene asks for.
   Input::Block(this, kSecondsAfterRedirect).Keep();
 }
 
-// The answer comes last: whoever hears it may open the next task at once.
+// Calls the callback of PlayTask or PlayView. That comes last, because the callback may open the next task at once.
 void MakeOverChoiceScrollGenerator::FinishPlay(bool played) {
   CutsceneSkipController::ResumeIf(std::exchange(isSkipRunning, false));
   std::exchange(IsTaskPlayedSuccess, {})(played);

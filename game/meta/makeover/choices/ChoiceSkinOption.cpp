@@ -163,14 +163,15 @@ void ChoiceSkinOption::OnButtonClick() {
 }
 
 void ChoiceSkinOption::CheckForCharacterPos(Tween::Action action) {
-  // It may be that of another column, which this one adds to.
+  // If another option is still waiting for the guest to arrive, apply it now. It may be in another column: a haircut,
+  // for which the player has just picked a colour.
   Panel().delayedPick.Complete();
   const SpinePlayData* const view = Panel().CurrentSelectedMaintask->GetSpinePlayerData();
   const SpineTextureChange* const character = Character();
   if (!view || !character) return action();
   if ((character->Object().LocalPosition() - view->SpinePosition).Length() < kSamePlace) return action();
   Panel().EpisodeController->spinesViewHandler->SetAnimatedCurrentSpineView(*view, kWayBackSeconds);
-  // The guest is on his way, but the finger sees at once that it was felt.
+  // The option is applied when the guest has arrived. Mark it now, so that the player sees that the tap was noticed.
   Panel().Mark(*this);
   Panel().delayedPick = Tween::After(this, kWayBackSeconds, std::move(action)).SetScaled();
 }

@@ -16,11 +16,12 @@ struct CharacterChoices;
 struct ChoiceNameAndSprite;
 struct MapObjectTaskChoice;
 
-// One choice in a column of the panel, for the guest or for the room. Selected, it shows itself there at once.
+// One option in a column of the choice panel, for the guest or for the room. When it is selected, guest or room show it
+// at once.
 class ChoiceSkinOption final : public Component {
  public:
   static void Describe(Description<ChoiceSkinOption>& type);
-  // A choice without a name has no caption, and is confirmed without a show.
+  // An option without a name has no caption, and no animation plays after OK.
   static bool HasName(const ChoiceNameAndSprite& face);
 
   void SetChoiceTextAndImage(const CharacterChoices* choice);
@@ -35,7 +36,7 @@ class ChoiceSkinOption final : public Component {
   void SetSelected();
   void SetNotSelect();
   bool IsSelected() const;
-  // The slots stay as faint as the blinking has left them.
+  // Stops the blinking. The slots keep the alpha that they have at this moment.
   void FinishBlickPart();
 
   void OnButtonClick();
@@ -54,7 +55,7 @@ class ChoiceSkinOption final : public Component {
   SpineTextureChange* Character() const;
 
   Ref<Image> ChoiceImage;
-  // The image's sprite is the state of selection.
+  // Shows `SelectedSprite` or `UnSelectedSprite`. This sprite is the only record of whether the option is selected.
   Ref<Image> SelectionImage;
   Ref<Text> ChoiceText;
   SpritePtr SelectedSprite;

@@ -5,7 +5,7 @@
 class Image;
 struct MainTask;
 
-// One task in the main column of the choice panel.
+// One tab of the choice panel. It stands for a task, and opens the columns with the options of that task.
 class MainChoiceSkinOption final : public Component {
  public:
   static void Describe(Description<MainChoiceSkinOption>& type);

@@ -73,7 +73,8 @@ void MakeOverChoiceScrollGenerator::Describe(Description<MakeOverChoiceScrollGen
 void MakeOverChoiceScrollGenerator::OnEnabled() {
   subscription = Tween::After(this, kSubscriptionDelay, [this] {
     _bus->SubscribeWhileEnabled<CutsceneSignal>(this, &MakeOverChoiceScrollGenerator::OnCutsceneComplete);
-    // A slow start-up must not take away a choice that somebody waits for.
+    // Hide the panel when the main scene has loaded. If that takes long, a cutscene may have opened it already, and
+    // waits for the player's choice.
     _bus->SubscribeWhileEnabled<MainSceneLoaderCompleteSignal>(this, [this] {
       if (!IsOpen()) TurnOffUI();
     });
@@ -133,7 +134,7 @@ void MakeOverChoiceScrollGenerator::SetSpineAndView(const MainTask* mainTask) {
 
 void MakeOverChoiceScrollGenerator::PlayTask(int EID, int TID, int MaxChoiceColumns, const MainTask* mainTask) {
   const MainTask* const task = mainTask ? mainTask : FindTask(TID);
-  // What plays by itself may be hurried on.
+  // Stop the fast-forward if the player has something to do. Tasks that play by themselves may go on fast.
   const bool needsPlayer = task && (!task->SpinePlayWithoutChoices || task->DirectSpinePlayData.IsInteractabletask);
   isSkipRunning = needsPlayer && CutsceneSkipController::Interrupt();
   if (!task) return GiveUp(Concat("the episode has no task ", TID));
@@ -164,7 +165,8 @@ void MakeOverChoiceScrollGenerator::PlayWithScrollOptions(int EID, int TID, int 
   LoadOptions(record.C1, record.C2.Item1, record.C3.Item1, false, false, kNoColumn);
   if (!isConfirmed) return;
   CanvasGroup->SetAlpha(0);
-  // What stands before the furniture makes way for an open panel.
+  // Wait a moment before confirming. Things that stand in front of the furniture, such as the cat, leave only while the
+  // panel is open.
   Tween::After(*playing, kShortWait, Step(&MakeOverChoiceScrollGenerator::OnPressOkClick));
 }
 
@@ -186,11 +188,12 @@ void MakeOverChoiceScrollGenerator::BeginRecord(int EID, int TID, int MaxChoiceC
   record.C1 = saved->C1;
   if (MaxChoiceColumns >= 2) record.C2 = {saved->C2.Item1, true};
   if (MaxChoiceColumns >= 3) record.C3 = {saved->C3.Item1, true};
-  // A first option without a name stands for "none of these".
+  // If the first option has no name, it means "none of these". Begin with the second one.
   if (!IsMapObjectScroll && GetTaskChoices(0).front().ChoiceNameAndSprite.ChoiceName.empty()) record.C1 = 1;
 }
 
-// The panel opens on what is there: that may be a look that was picked without an OK.
+// Selects the option that the room shows. It can differ from the stored choice, because furniture stays in the room
+// even if the player doesn't press OK.
 void MakeOverChoiceScrollGenerator::FollowRoom() {
   if (!IsMapObjectScroll) return;
   const std::vector<MapObjectTaskChoice>& choices = CurrentSelectedMaintask->MapObjectTask.AllTaskChoices;
@@ -280,12 +283,13 @@ bool MakeOverChoiceScrollGenerator::BuildColumn(int column, bool keepsPosition) 
   return true;
 }
 
-// An index beyond the list selects the first option, and the record says so: what is saved is what was shown.
+// Returns the index of the selected option in a column. If the saved index is too large, selects the first option
+// instead. The saved choice then changes too, so that the player gets what the panel shows.
 int MakeOverChoiceScrollGenerator::SelectedIndexIn(int column, int count) {
   CharacterSelectedSkinDataModel& record = *CurrentDataModel;
   int& index = column == 0 ? record.C1 : column == 1 ? record.C2.Item1 : record.C3.Item1;
   if (index >= 0 && index < count) return index;
-  // The last column has no index of its own.
+  // `CurrentDataModel` has no index for the fourth column.
   return column == kColumns - 1 ? 0 : index = 0;
 }
 
@@ -399,8 +403,10 @@ void MakeOverChoiceScrollGenerator::ChangeMainTaskChoice(const MainTask* task) {
   GenerateNewDataModel(*task);
 }
 
-// What was picked since the panel opened is dropped; after a switch of tasks it stands in the episode's own record, and
-// stays. The playing task's look is still to come in its play.
+// Leaves a tab with options for the guest. What happens to options that were picked there without an OK:
+// - If a cutscene waits for this task, they are remembered, but not yet recorded as the guest's look.
+// - If the panel had opened with this tab, they are dropped.
+// - On a tab that was opened later, they stay in memory until OK stores them or the close button drops them.
 void MakeOverChoiceScrollGenerator::LeaveCharacterTask() {
   const MainTask& task = *CurrentSelectedMaintask;
   delayedPick.Complete();
@@ -442,7 +448,7 @@ void MakeOverChoiceScrollGenerator::GenerateNewDataModel(const MainTask& task) {
 }
 
 void MakeOverChoiceScrollGenerator::TurnOnUI() {
-  // The story may open its next choice before the last one has finished closing.
+  // The panel may still be closing after the last choice. Stop that, or it would hide the choice that opens now.
   closing.Kill();
   fading.Kill();
   for (const auto& [column, view] : GeneratedScrollsObject) view->Show();
@@ -462,7 +468,7 @@ void MakeOverChoiceScrollGenerator::TurnOffUI() {
 }
 
 void MakeOverChoiceScrollGenerator::LeaveEpisode() {
-  // The next room is to be seen as a whole.
+  // Show the next episode's room as a whole, not zoomed in on a piece of furniture.
   if (CameraController::instance && (IsOpen() || IsPlaying())) CameraController::instance->ResetData(0);
   playing = std::make_unique<Tracked>();
   SetInput(true);
@@ -470,7 +476,7 @@ void MakeOverChoiceScrollGenerator::LeaveEpisode() {
     TurnOffUI();
     if (!IsCutsceneRunning()) ShowHudSoon();
   }
-  // The options would also keep the episode's pictures in memory.
+  // Clear the hidden options. They would keep pointers to the episode's tasks, and its pictures in memory.
   for (const auto& [column, options] : GeneratedScrollsChoiceObject) {
     for (const auto& option : options) option->ClearDataAndReset();
   }
@@ -479,7 +485,7 @@ void MakeOverChoiceScrollGenerator::LeaveEpisode() {
   SelectedChoiceData = nullptr;
   SelectedMapChoiceData = nullptr;
   CurrentDataModel = nullptr;
-  // Not before the next episode stands: whoever hears it may open a task at once.
+  // Call the callback a little later, when the next episode is open. It may start a task at once.
   if (!IsTaskPlayedSuccess) return;
   Tween::After(this, kShortWait, [answer = std::exchange(IsTaskPlayedSuccess, {})] { answer(false); });
 }

@@ -28,53 +28,60 @@ struct CutsceneSignal;
 struct MainTask;
 struct MapObjectTaskChoice;
 
-// The panel in which the player picks a look or a piece of furniture: a main column of tasks, and beside it the
-// selected task's columns of choices. README.md tells its ways; confirming is in ChoiceScrollConfirmation.cpp.
+// The choice panel, in which players pick a look for the guest or furniture for the room. A tab for each task stands at
+// the right, and beside the tabs are the columns with the selected task's options. Read README.md first. Everything
+// after OK is in ChoiceScrollConfirmation.cpp.
 class MakeOverChoiceScrollGenerator final : public Component {
  public:
   static inline Ref<MakeOverChoiceScrollGenerator> Instance;
 
   static void Describe(Description<MakeOverChoiceScrollGenerator>& type);
 
-  // For the story: opens one more column of the task, which becomes the playing task. The answer comes once, when the
-  // choice has been played; false when it could not be. Without `mainTask` it is looked up.
+  // Plays a task for a cutscene. If it has choices, the panel opens with one more column than the last time. `IsSucess`
+  // is called once: with true when the task has been played, with false if it can't be. If `mainTask` is null, the task
+  // is looked up by its id.
   void PlayTask(int EpisodeID, int TaskID, const MainTask* mainTask, Callback<bool> IsSucess);
-  // For the view buttons, which call SetSpineAndView first. A task id of -1 opens the main column alone.
+  // Opens the panel for the salon, dressing room and room buttons. Call SetSpineAndView first. With the task id -1,
+  // only the tabs are shown.
   void PlayView(int EpisodeID, int TaskID, const MainTask* mainTask, Callback<bool> IsSucess = {});
   void SetSpineAndView(const MainTask* mainTask);
 
   void TurnOnUI();
   void TurnOffUI();
-  // For an episode that is put aside: drops whatever is open or playing, and all that points into its tasks. Who waits
-  // is answered with false.
+  // Call this when an episode is closed. Hides the panel, stops the choice that is playing, and drops all pointers to
+  // the episode's tasks. If somebody waits for the end of a task, their callback gets false.
   void LeaveEpisode();
-  // Whether the panel is there and takes the player's picks.
+  // Whether the panel is shown and the player can pick something.
   bool IsOpen() const;
-  // A confirmed choice plays, and touches wait for its end.
+  // True while a confirmed choice plays and touches are blocked.
   bool IsPlaying() const { return _eventSystem.IsHeld(); }
   bool IsAnyChoiceScrollIsAvalible() const;
+  // Whether a cutscene waits for the choice of the selected task.
   bool IsCutsceneTaskPlaying() const;
 
   void SetMainOptionSelected(int MainTaskID);
   void ChangeMainTaskChoice(const MainTask* task);
-  // An ignored column goes back to what was last picked there. The column `scrollId` stays scrolled as it is.
+  // Fills the columns and selects these options. If `ignore2ndChoice` or `ignore3rdChoice` is true, that column keeps
+  // the option that was picked there last. The column `scrollId` doesn't scroll.
   void LoadOptions(int _Scroll1Data, int _Scroll2Data, int _Scroll3Data, bool ignore2ndChoice, bool ignore3rdChoice,
                    int scrollId);
-  // The tick alone; the pick follows.
+  // Shows the option as selected, but doesn't apply it.
   void Mark(const ChoiceSkinOption& option);
   void KeepPickedFurniture();
   std::span<const CharacterChoices> GetTaskChoices(int ScrollId) const;
   int MapTaskChoicesCount() const;
   const MainTask* GetCurrentViewTaskByID(int MainTaskID) const;
 
-  // What a task shows or hides only while it is open, such as a hat over the hair.
+  // The first function changes slots that get in the way while a task's choice is open, for example hides a hat while
+  // the player chooses a haircut. The second one undoes this.
   void ChoiceTempSlotToggle(const MainTask& Task, SpineTextureChange* spineTextureChange) const;
   void ChoiceTempSlotToggleReset(const MainTask& Task, SpineTextureChange* spineTextureChange) const;
 
   void OnPressOkClick();
   void OnPressClockClick();
 
-  // For authors: open the task TestOpenUnlockTaskId as the story does, and as it stands.
+  // These two are for authors. They open the task `TestOpenUnlockTaskId`, the first like a cutscene, the second like a
+  // button on the main screen.
   void TestOpenPlayMainTask();
   void TestOpenScroll();
 
@@ -83,16 +90,20 @@ class MakeOverChoiceScrollGenerator final : public Component {
   void OnDisabled() override;
 
   Ref<MakeoverEpisodeController> EpisodeController;
-  // The three selected things point into the episode's tasks, from an opening until LeaveEpisode.
+  // These three point into the episode's tasks. They are null after LeaveEpisode.
   const MainTask* CurrentSelectedMaintask = nullptr;
   const CharacterChoices* SelectedChoiceData = nullptr;
   const MapObjectTaskChoice* SelectedMapChoiceData = nullptr;
-  // A record of its own after an opening; after a switch of tasks the one that the episode keeps in memory.
+  // The options that are selected for the present task. After the panel has opened, this is a copy, so that they can be
+  // dropped if the player doesn't confirm them. After a change of tabs, it is the choice that the episode keeps in
+  // memory.
   std::shared_ptr<CharacterSelectedSkinDataModel> CurrentDataModel;
   Ref<ChoiceSkinOption> currentChoiceSkinOption;
-  // A pick that waits until the guest is back in his place. The newest holds; OK and other tabs take it at once.
+  // Applies a picked option after a short wait, when the guest has moved to their place. OK, another pick and a change
+  // of tabs apply it at once.
   Tween delayedPick;
   bool IsMapObjectScroll = false;
+  // The task with which the panel has opened.
   int PlayTaskID = 0;
   int TestOpenUnlockTaskId = 0;
   Calls<> OnCloseScroll;
@@ -108,7 +119,8 @@ class MakeOverChoiceScrollGenerator final : public Component {
   void PlayTask(int EID, int TID, int MaxChoiceColumns, const MainTask* mainTask);
   void PlayWithScrollOptions(int EID, int TID, int MaxChoiceColumns);
   void BeginRecord(int EID, int TID, int MaxChoiceColumns);
-  // Whether the player had confirmed this very choice when the game ended. The record is then as he left it.
+  // If the player had confirmed this choice before the game was killed, selects the same options again and returns
+  // true.
   bool TakeConfirmed();
   void FollowRoom();
   void GenerateMainObjectsScrollTemplate(int SelectedMainTaskFromScroll);
@@ -125,7 +137,7 @@ class MakeOverChoiceScrollGenerator final : public Component {
   void ToggleTempSlots(const MainTask& task, SpineTextureChange* character, bool open) const;
   void StopBlinking();
   bool IsCutsceneRunning() const;
-  // Of the current task.
+  // These two return the guest of the selected task, and that guest's spine id.
   SpineTextureChange* Character() const;
   int CharacterId() const;
 
@@ -170,25 +182,27 @@ class MakeOverChoiceScrollGenerator final : public Component {
   std::shared_ptr<const Template> MainChoiceSkinTemplate;
   Ref<GameObject> CloseButton;
 
-  // The columns that have been shown so far, and every option ever made for each.
+  // The columns that have been shown so far, and the options in each of them. Options that aren't needed are hidden and
+  // used again later.
   std::map<int, Ref<VerticleScrollHandler>> GeneratedScrollsObject;
   std::map<int, std::vector<Ref<ChoiceSkinOption>>> GeneratedScrollsChoiceObject;
   std::vector<Ref<MainChoiceSkinOption>> GeneratedMainChoiceOptions;
   MakeoverTaskType taskType{};
   Callback<bool> IsTaskPlayedSuccess;
   Callback<> OnCutsceneCompleteAction;
-  // Owns every wait of a choice that plays, so that LeaveEpisode ends them all.
+  // Owns all waits and callbacks of the choice that is playing. LeaveEpisode replaces it, which ends all of them.
   std::unique_ptr<Tracked> playing = std::make_unique<Tracked>();
-  // Held while a confirmed choice plays.
+  // Blocks touches while a confirmed choice plays.
   Lock _eventSystem;
-  // Held while the guest plays it by himself.
+  // Held while the player can only watch the guest. A touch then speeds up the game.
   Lock show;
   int SpineID = 0;
   int BackgroundID = 0;
   int tempC2 = 0;
   int tempC3 = 0;
   bool isSkipRunning = false;
-  // The number of the room's confirmation whose end is awaited; 0 for none.
+  // The number of the confirmed choice whose animation is playing in the room, or 0. `roomConfirmations` is the last
+  // number that was given.
   int isCurrentChoice = 0;
   int roomConfirmations = 0;
   Tween subscription;

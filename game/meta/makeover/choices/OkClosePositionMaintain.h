@@ -8,14 +8,14 @@
 class CutsceneManager;
 class Rect;
 
-// Keeps the OK button beside the last column of choices, and the close button out of the story.
+// Keeps the OK button beside the last visible column of options, and hides the close button during cutscenes.
 class OkClosePositionMaintain final : public Component {
  public:
   struct OkayButtonPosition {
     static void Describe(Description<OkayButtonPosition>& type);
     bool operator==(const OkayButtonPosition&) const = default;
 
-    // The number of columns shown.
+    // For how many visible columns this position is meant.
     int ScrollID = 0;
     float OkayButtonXPos = 0;
   };

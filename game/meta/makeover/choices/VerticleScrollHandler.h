@@ -9,11 +9,12 @@
 class Rect;
 class Scroll;
 
-// One column of the choice panel. Switched on, it waits at HidePosition, behind the others, until Show slides it in.
+// One column of the choice panel. When it is enabled, it stands behind the other columns at `HidePosition`. Show lets
+// it slide into view.
 class VerticleScrollHandler final : public Component {
  public:
   static constexpr float ScrollSpeed = 0.2f;
-  // After every Show (false) and Hide (true) of any column.
+  // Raised whenever a column has been shown (false) or hidden (true).
   static inline Event<bool> OnScrollViewUpdate;
 
   static void Describe(Description<VerticleScrollHandler>& type);
@@ -23,7 +24,7 @@ class VerticleScrollHandler final : public Component {
   void Show();
   void Hide();
 
-  // 1 is the top of the list.
+  // These three scroll the column. The value 1 is the top of the list, 0 its end.
   Tween SetScrollValueByIndex(int choiceIndex, int maxChoiceCount);
   void SetScrollValue(float Value);
   Tween SetScrollValueTween(float Value, float Duration);
@@ -36,7 +37,7 @@ class VerticleScrollHandler final : public Component {
 
   Ref<GameObject> VerticleScrollViewParent;
   Ref<Scroll> VerticleScrollView;
-  // The share of the list's length that lies between its first option and its end.
+  // Corrects how far SetScrollValueByIndex scrolls. Option number i of n is at 1 - `Offset` * i / n.
   float Offset = 1;
   std::optional<float> OriginalPosition;
   float HidePosition = 0;

@@ -2,7 +2,8 @@
 
 namespace {
 
-// Follows one index for each column.
+// Returns the slots of one option, or null if there is no such option. `indices` leads to it column by column: {2, 0}
+// is the first colour of the third haircut.
 const DataGetterFromSaveModel::Slots* SlotsOfOption(const ChoicesOfTask& task, std::initializer_list<int> indices) {
   const std::vector<CharacterChoices>* column = &task.SpineChoicesData;
   const DataGetterFromSaveModel::Slots* slots = nullptr;

@@ -5,7 +5,8 @@
 
 #include "game/meta/makeover/episodes/MainTask.h"
 
-// The second or third column of a choice: the option's index, and whether the column is open.
+// What is chosen in the second or third column. `Item1` is the option's index, and `Item2` is true if the column is
+// open.
 struct ColumnChoice {
   static void Describe(Description<ColumnChoice>& type);
   bool operator==(const ColumnChoice&) const = default;
@@ -14,7 +15,7 @@ struct ColumnChoice {
   bool Item2 = false;
 };
 
-// What the player chose in one task of one episode.
+// What the player chose in the task `T_ID` of the episode `E_ID`. `C1` is the option's index in the first column.
 struct CharacterSelectedSkinDataModel {
   static void Describe(Description<CharacterSelectedSkinDataModel>& type);
   bool operator==(const CharacterSelectedSkinDataModel&) const = default;
@@ -28,7 +29,8 @@ struct CharacterSelectedSkinDataModel {
 using MapSelectedSkinDataModel = CharacterSelectedSkinDataModel;
 using SavedChoicePtr = std::shared_ptr<CharacterSelectedSkinDataModel>;
 
-// The slots that a saved choice changes. A column that is closed, or whose index names no option, gives none.
+// Finds the slots that a saved choice changes. The result is null if the column is closed, or has no option with the
+// saved index.
 class DataGetterFromSaveModel {
  public:
   using Slots = std::vector<SpineSlotDetails>;
@@ -36,7 +38,7 @@ class DataGetterFromSaveModel {
   static const Slots* TryGetFirstLayerData(const CharacterSelectedSkinDataModel& DataModel, const ChoicesOfTask& Task);
   static const Slots* TryGetSecondLayerData(const CharacterSelectedSkinDataModel& DataModel, const ChoicesOfTask& Task);
   static const Slots* TryGetThirdLayerData(const CharacterSelectedSkinDataModel& DataModel, const ChoicesOfTask& Task);
-  // Column after column, up to the first that gives none.
+  // Returns the slots of all columns together, up to the first column for which there are none.
   static Slots GetStateDataOfGivenModel(const CharacterSelectedSkinDataModel& DataModel, const ChoicesOfTask& Task,
                                         ChoicesOfTask::SlotType _SlotType = ChoicesOfTask::SlotType::SpineSlot);
 };

@@ -5,7 +5,7 @@
 
 namespace CollectionExtensions {
 
-// The first item that fits; none when no item does.
+// Returns a pointer to the first item for which `predicate` is true, or null.
 template <std::ranges::forward_range Items, class Test>
 auto* Find(Items& items, Test predicate) {
   const auto found = std::ranges::find_if(items, predicate);

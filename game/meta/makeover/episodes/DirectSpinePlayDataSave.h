@@ -6,7 +6,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Description.h"
 
-// Two stored lists of an episode: the slots that its direct plays switch off, and those that they switch on.
+// Stores two lists for an episode: slots that its tasks without choices have hidden, and slots that they have shown.
 class DirectSpinePlayDataSave final : public Component {
  public:
   struct SpineSlotOnOffByDirectPlay {
@@ -27,11 +27,12 @@ class DirectSpinePlayDataSave final : public Component {
   static std::string GetKeyForTurnOnSpineSlots(int EpisodeID);
 
   void SetEpisodeID(int episode) { EpisodeID = episode; }
-  // A list holds a name once, whatever the skeleton.
+  // Adds a slot to one of the two lists, unless the list has a slot of this name, even if that belongs to another
+  // guest.
   void AddSlotOperationOfSpine(const std::string& Slot, int SpineID, bool IsTurnOnSlot);
   void LoadDataFromDatabase();
   void SaveDataToDatabase() const;
-  // Only logs the entries.
+  // Only logs the two lists.
   void SetDataToTargetSpines() const;
 
   int EpisodeID = 0;

@@ -6,15 +6,15 @@
 #include "engine/objects/Ordered.h"
 #include "game/meta/makeover/episodes/MainTask.h"
 
-// A task's id and its place in the episode's list, in the order of that list.
+// Maps the id of a task to its index in `AllMainTasks`. The entries have the same order as that list.
 using TaskIndex = OrderedMap<int, int>;
 
-// The main tasks of an episode. A look-up that finds nothing gives none.
+// Holds the main tasks of an episode. Functions that look up a task return null if it doesn't exist.
 class EpisodeAllMainTaskHolder final : public Component {
  public:
   static void Describe(Description<EpisodeAllMainTaskHolder>& type);
 
-  // Makes the three indexes; of two tasks of one kind and id the first counts.
+  // Sorts the tasks into salon, dressing room and room. If two tasks there have the same id, only the first is used.
   void FillData();
 
   const std::vector<MainTask>& GetAllMainTask() const { return AllMainTasks; }
@@ -31,7 +31,7 @@ class EpisodeAllMainTaskHolder final : public Component {
   const MainTask* GetCharacterDressUpTaskByID(int id) const { return TaskIn(AllCharacterDressupTasks, id); }
   const MainTask* GetDecorationTaskByID(int id) const { return TaskIn(AllDecorationTasks, id); }
 
-  // Only those in which there is something to choose.
+  // These three leave out tasks in which the player has nothing to choose.
   TaskIndex GetChoiceSelectionCharacterSaloonTask() const;
   TaskIndex GetChoiceSelectionCharacterDressUpTask() const;
   TaskIndex GetChoiceSelectionDecorationTask() const;

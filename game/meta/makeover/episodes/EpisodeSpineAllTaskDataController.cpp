@@ -34,7 +34,8 @@ void EpisodeSpineAllTaskDataController::OnCreated() {
   GameDelegates::OnLockUnlockUpdate.Add(this, &EpisodeSpineAllTaskDataController::TakeRestoredChoices);
 }
 
-// The cloud save has written to the store: the next save must not put the older choices back.
+// The cloud save has just written choices to the local store. Reads them into memory, or the next save would replace
+// them with the old ones.
 void EpisodeSpineAllTaskDataController::TakeRestoredChoices() {
   for (const SavedChoicePtr& choice : AllMainTaskSelectedScrollSkinData) {
     if (const SavedChoicePtr stored = LoadModelFromDatabase(choice->E_ID, choice->T_ID)) *choice = *stored;

@@ -11,7 +11,7 @@
 
 class MakeoverEpisodeController;
 
-// The player's choices in one episode. They change in memory, and reach the store only by the two Save operations.
+// Holds what the player has chosen in an episode. Changes stay in memory until one of the two Save functions is called.
 class EpisodeSpineAllTaskDataController final : public Component {
  public:
   static constexpr char EpisodePrefix[] = "E_";
@@ -22,21 +22,22 @@ class EpisodeSpineAllTaskDataController final : public Component {
 
   static void Describe(Description<EpisodeSpineAllTaskDataController>& type);
   static std::string GetSaveKey(int EpisodeID, int MainTaskID);
-  // None when nothing readable is stored.
+  // Returns null if nothing readable is stored.
   static SavedChoicePtr LoadModelFromDatabase(int EpisodeID, int MainTaskID);
 
-  // The record in memory, made if need be; the store is not asked. That of task -1 is not kept.
+  // Returns the task's choice from memory. If there is none, makes a new one and remembers it, without reading the
+  // local store. The task id -1 means "no task": its choice isn't remembered.
   SavedChoicePtr GetDataModelFor(int EpisodeID, int MainTaskID);
   void AddOrUpdateCharacterSelectedSkinData(SavedChoicePtr DataModel, const Callback<>& callback = {});
-  // Takes the stored records of these tasks into memory, and gives them.
+  // Reads the stored choices of these tasks into memory, and returns them.
   std::vector<SavedChoicePtr> LoadAllSavedModel(int EpisodeID, const TaskIndex& keyValuePairs,
                                                 const std::function<const MainTask*(int)>& GetMainTaskByIndex);
   const std::vector<SavedChoicePtr>& GetAllLoadedModel() const { return AllMainTaskSelectedScrollSkinData; }
 
-  // The task comes first here.
+  // Unlike elsewhere in this class, the task's id comes first and the episode's second.
   void SaveModelToDatabase(int MainTaskID, int EpisodeID) const;
   void SaveAllModelToDatabase() const;
-  // From the store; memory keeps them.
+  // Deletes the choices from the local store, but not from memory.
   void DeleteAllLoadedData() const;
 
   void OnCreated() override;

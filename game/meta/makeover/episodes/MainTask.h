@@ -14,7 +14,7 @@
 
 NAMED_ENUM(MakeoverTaskType, None = 0, Saloon = 1, DressUp = 2, Decoration = 3);
 
-// Which guest stands where, before which backdrop. All is local to the view; rotations are degrees.
+// Which guest stands where, and before which backdrop. Positions are local to the view, and rotations are in degrees.
 struct SpinePlayData {
   static void Describe(Description<SpinePlayData>& type);
 
@@ -32,10 +32,10 @@ struct SpineSlotDetails {
   static void Describe(Description<SpineSlotDetails>& type);
 
   std::string SlotName;
-  // Without one the slot keeps its picture.
+  // If this is null, the slot keeps its picture.
   SpritePtr SlotSprite;
   bool canEnableObject = true;
-  // The slot blinks while the option is tried on.
+  // Whether the slot blinks while the player tries the option.
   bool canFadeObject = false;
   bool IsColorChange = false;
   Color SlotColor{1, 1, 1, 1};
@@ -48,7 +48,7 @@ struct SpineSlotAction {
   bool State = false;
 };
 
-// A slot of the guest's that goes, and one that comes. Either name may be empty.
+// Hides one slot of the guest and shows another. Either name may be empty.
 struct ChangeInMainSpineData {
   static void Describe(Description<ChangeInMainSpineData>& type);
 
@@ -59,16 +59,16 @@ struct ChangeInMainSpineData {
 struct ChoiceNameAndSprite {
   static void Describe(Description<ChoiceNameAndSprite>& type);
 
-  // A term.
+  // The name that players see, as "@" and a text key: "@choice.maya-hair-a".
   std::string ChoiceName;
   SpritePtr ChoiceSprite;
 };
 
-// One option for a guest. The options below it are the next column.
+// One option for a guest, such as a haircut. `MyTaskChoices` are the options in the next column, such as the colours.
 struct CharacterChoices {
   static void Describe(Description<CharacterChoices>& type);
 
-  // Played when the option is confirmed, and while it is tried on.
+  // The guest's two animations for this option. The first plays after OK, the second while the player tries the option.
   std::string SpineAnimationName;
   std::string ChoiceTimeAnimationName;
   bool IsChangeSpineBeforeAnimation = false;
@@ -80,7 +80,7 @@ struct CharacterChoices {
   std::vector<CharacterChoices> MyTaskChoices;
 };
 
-// A task in which the player chooses for the guest, in up to three columns.
+// A task in which the player chooses something for the guest, in up to three columns.
 struct ChoicesOfTask {
   enum class SlotType { SpineSlot = 0, MapObjectOption = 1 };
 
@@ -94,17 +94,19 @@ struct ChoicesOfTask {
   ::SpinePlayData TaskEndSpinePlayData;
   bool isBeforeAnimationZoomAvalible = false;
   ::SpinePlayData TaskBeforeAnimationSpinePlayData;
-  // Undone when the choice closes.
+  // Slots that change only while the choice is open. For example, a hat is taken off while the player chooses a
+  // haircut.
   std::vector<ChangeInMainSpineData> CharSlotChangeOnStart;
   bool canignoreHappyAnimation = false;
   bool IsInteractabletask = false;
   int InteractableTaskId = 0;
-  // The columns, from 0, after which the player works by hand; and for each, the record in place of the one above.
+  // The columns, counted from 0, whose choice is followed by a hands-on task. The second list has the ids of these
+  // hands-on tasks. If it is too short, `InteractableTaskId` is used.
   std::vector<int> interactableTaskPlayChoiceIndex{0};
   std::vector<int> interactableTaskPlayChoiceTaskId;
 };
 
-// A task of the guest with nothing to choose.
+// A task that changes the guest without asking the player.
 struct DirectSpinePlay {
   static void Describe(Description<DirectSpinePlay>& type);
 
@@ -114,7 +116,8 @@ struct DirectSpinePlay {
   bool isEndUpZoomAvalible = false;
   ::SpinePlayData TaskEndSpinePlayData;
   std::string SpineAnimationName;
-  // Whether the lasting changes below apply, and whether the passing one does.
+  // The first flag turns on `MainCharSlotChangeDetails`, which changes the guest for good. The second turns on
+  // `CharSlotChangeOnStart`, which is undone at the end of the cutscene.
   bool IsChangeMainSpineByThis = false;
   bool IsChangeMainSpineInStart = false;
   bool canignoreHappyAnimation = false;
@@ -126,19 +129,21 @@ struct DirectSpinePlay {
   int InteractableTaskId = 0;
 };
 
-// One state of a thing in the room.
+// One state of a thing in the room, for example the old window.
 struct TaskObjects {
   static void Describe(Description<TaskObjects>& type);
 
-  // Shown while the clip plays, and at rest too unless there is an IdleItem.
+  // What the room shows while the clip plays. If there is no `IdleItem`, it stays afterwards.
   TemplatePtr AnimatedItem;
   TemplatePtr IdleItem;
-  // A single clip.
+  // Plays when the thing changes to this state. The set must hold exactly one clip.
   ClipSetPtr Clip;
   bool IsFlushable = true;
-  // Seconds at the clip's start in which only the tools work. A play without tools leaves them out.
+  // How long the beginning of the clip is in which only tools are seen at work, in seconds. This part is left out if
+  // the thing changes without tools.
   float LeadIn = 0;
-  // A single clip, in place of the other one when the state is on show already: an option that is confirmed.
+  // Plays instead of `Clip` if the player confirms an option that the room already shows. Must also hold exactly one
+  // clip.
   ClipSetPtr ConfirmedClip;
 };
 
@@ -146,7 +151,7 @@ struct MapObjectTaskChoice {
   static void Describe(Description<MapObjectTaskChoice>& type);
 
   ::ChoiceNameAndSprite ChoiceNameAndSprite;
-  // The state that it shows.
+  // The index in `AllTasks` of the state that this option shows.
   int ElementID = 0;
 };
 
@@ -157,7 +162,8 @@ struct CameraZoomData {
   float orthosize = 0;
 };
 
-// A task that takes a thing in the room through its states. Those before the first choice play without asking.
+// A task that changes a thing in the room from one state to the next. States before the first choice come without
+// asking the player.
 struct MapObjectTasks {
   struct SoundData {
     static void Describe(Description<SoundData>& type);
@@ -176,12 +182,13 @@ struct MapObjectTasks {
   CameraZoomData cameraZoomData;
 };
 
-// One step of a make-over as it was authored. Of its three ways one applies: MapObjectTask if IsMapObjectTask, else
-// DirectSpinePlayData if SpinePlayWithoutChoices, else SpineTaskChoices.
+// One task of a make-over, as it was authored. There are three sorts, each with its own data: tasks of the room
+// (`IsMapObjectTask`, `MapObjectTask`), tasks that change the guest without asking (`SpinePlayWithoutChoices`,
+// `DirectSpinePlayData`), and choices for the guest (`SpineTaskChoices`).
 struct MainTask {
   static void Describe(Description<MainTask>& type);
 
-  // None, or false, where the task's way has no such thing.
+  // These return null or false if a task of this sort has no such data.
   const SpinePlayData* GetSpinePlayerData() const;
   bool IsStartUpZoomAvalible() const;
   const SpinePlayData* GetStartUpSpinePlayerData() const;
@@ -192,7 +199,7 @@ struct MainTask {
 
   bool IsGuestChoice() const { return !IsMapObjectTask && !SpinePlayWithoutChoices; }
 
-  // For authors: empties the ways that do not apply.
+  // For authors: clears the data that belongs to the other sorts of tasks.
   void Save();
 
   int EpisodeID = 0;
@@ -206,7 +213,7 @@ struct MainTask {
   MapObjectTasks MapObjectTask;
   ChoicesOfTask SpineTaskChoices;
   DirectSpinePlay DirectSpinePlayData;
-  // The templates of both particles have a MainTaskParticles.
+  // The templates of both effects, `CompleteParticle` and `ChoiceParticle`, need a MainTaskParticles component.
   bool CanPlayParticle = false;
   TemplatePtr CompleteParticle;
   bool CanPlayChoiceParticle = false;

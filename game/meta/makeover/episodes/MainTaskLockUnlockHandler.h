@@ -6,7 +6,8 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Description.h"
 
-// Which tasks of an episode the story has opened, and with how many columns: 0 is locked, 3 and more is all of them.
+// Remembers which tasks of an episode the story has opened, and how many columns of choices each has. 0 means that the
+// task is locked, 3 or more that all its columns are open.
 class MainTaskLockUnlockHandler final : public Component {
  public:
   struct MainTaskUnlockDetails {
@@ -32,15 +33,15 @@ class MainTaskLockUnlockHandler final : public Component {
   void Save() const;
   void PrintData() const;
 
-  // The story has left this episode behind; whatever has choices in it is open then.
+  // Whether the story has gone on to a later episode. All tasks with choices are open then.
   bool IsPreviousArea() const;
   int GetMainTaskChoiceColumnID(int MainTaskID) const;
   bool IsMainTaskUnlocked(int MainTaskID) const;
 
   void CloseColumns(int MainTaskID);
-  // Opens the task, or one more column of it, and gives the count.
+  // Opens the task, or one more column if it is open already. Returns the number of open columns.
   int UnlockMainTaskAndAddColumnID(int MainTaskID, bool SaveImidiate);
-  // Sets the count. Gives 1 for a task that was locked, else the count.
+  // Opens this number of columns. Returns 1 if the task was locked before, otherwise the new number.
   int UnlockMainTaskAndAddColumnIDForMaintainer(int MainTaskID, int columnCount, bool SaveImidiate);
 
   void OnEnabled() override;

@@ -8,20 +8,20 @@
 
 class Particles;
 
-// The sparkle of a choice or of a finished task. It plays once and then takes itself away.
+// The sparkle when an option is picked or a task is finished. It plays once and then destroys its own object.
 class MainTaskParticles final : public Component {
  public:
   static void Describe(Description<MainTaskParticles>& type);
 
   void PlayAfterComplete(Callback<> complete);
-  // Answers whoever asked before, if anybody did.
+  // Plays the sparkle. At its end, calls the `completeAction` that was set before, if there is one.
   void PlayAfterComplete();
   void OnFinish();
 
   std::vector<Ref<Particles>> particleSystemsStartOnTrigger;
   float playDelay = 0;
   float waitTime = 0;
-  // The effect stays at the end, switched off.
+  // If true, the object is only switched off at the end, not destroyed.
   bool ignoreDelete = false;
   Callback<> completeAction;
 

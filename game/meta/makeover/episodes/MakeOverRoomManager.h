@@ -9,7 +9,7 @@
 
 class SpriteView;
 
-// The room view. For the reveal it lays dust over the room and wipes it off again.
+// The room view of an episode. For the reveal, it can cover the room with dust and wipe the dust off again.
 class MakeOverRoomManager final : public Component {
  public:
   static void Describe(Description<MakeOverRoomManager>& type);
@@ -20,7 +20,7 @@ class MakeOverRoomManager final : public Component {
 
   void OnCreated() override;
 
-  // In the order in which the reveal renews them.
+  // The things in the room, in the order in which the reveal renews them.
   std::vector<AreaTasks> Area_Tasks;
 
  private:

@@ -102,7 +102,7 @@ void MakeOverUIButtonsManager::DressUpButtonClick() {
   const MainTask* const task = TaskToOpen(&MakeoverEpisodeController::GetDressUpChoiceTaskID);
   if (!task) return;
   EnterView(*task);
-  // Its tabs alone.
+  // Open the choice panel with its tabs only. No task is selected yet.
   OpenScroll(*task, -1);
   DebugClass::DebugErrorMessage("OpenDressUpView");
 }
@@ -126,7 +126,7 @@ void MakeOverUIButtonsManager::OpenRoomTask(int MainTaskID) {
 bool MakeOverUIButtonsManager::CanOpenView() {
   const MakeoverEpisodeController* const episode = MakeoverEpisodeController::Instance;
   if (!episode || !episode->IsRestored()) return false;
-  // The buttons can still be hit while they slide out.
+  // The buttons can still be tapped while they slide out of the screen.
   if (HudHideShowController::Instance && HudHideShowController::Instance->IsAllUIButtonHidden()) return false;
   return !PopupManager::Instance || !PopupManager::Instance->IsAnyPopupOpen();
 }

@@ -11,7 +11,7 @@ class MakeoverEpisodeController;
 class Text;
 struct MainTask;
 
-// One of the three view buttons.
+// One of the three buttons that open a view: salon, dressing room or room.
 struct MakeOverUIButtonViewClass {
   static void Describe(Description<MakeOverUIButtonViewClass>& type);
 
@@ -23,8 +23,8 @@ struct MakeOverUIButtonViewClass {
   Ref<GameObject> LockedMsg;
 };
 
-// The buttons to salon, dressing room and room, where the player changes what he has chosen. In the story's own episode
-// each stays locked until its first choice has been made.
+// The three buttons on the main screen that open the salon, the dressing room and the room. There the player can change
+// earlier choices. In the story's present episode, a button is locked until the first choice of its view has been made.
 class MakeOverUIButtonsManager final : public Component {
  public:
   static constexpr Color PurpleColor{0.9686275f, 0.4235294f, 0.254902f, 1};
@@ -35,15 +35,15 @@ class MakeOverUIButtonsManager final : public Component {
   static void Describe(Description<MakeOverUIButtonsManager>& type);
   static bool IsActiveEpisodeIsLatest();
   static bool IsSaloonHintShowen();
-  // Not while the HUD is away or a popup is open.
+  // False while the HUD is hidden, while a popup is open, and until the episode shows its saved look.
   static bool CanOpenView();
-  // The room view, with this thing selected.
+  // Opens the room view with the choices of this task.
   static void OpenRoomTask(int MainTaskID);
 
   void InitializeUIButtons();
   void SetButtonUIView(const MakeOverUIButtonViewClass& View, bool isUnlocked) const;
   void ShowLockedMsg(const MakeOverUIButtonViewClass& View);
-  // Points at the parlour, once, while it is the only room that is open.
+  // Shows a hint on the salon button while it is the only unlocked one, until the player has pressed it.
   void CanShowSaloonIndication();
 
   bool IsSalonUnlocked() const { return isSalonUnlocked || !IsActiveEpisodeIsLatest(); }
@@ -54,12 +54,12 @@ class MakeOverUIButtonsManager final : public Component {
   void DressUpButtonClick();
   void RoomButtonClicked();
 
-  // Setting the state of a button does not paint it.
+  // These three only store the state. Call InitializeUIButtons to show it on the buttons.
   void SetSalonButtonState(bool value) { isSalonUnlocked = value; }
   void SetDressupButtonState(bool value) { isDressUpUnlocked = value; }
   void SetDecorationButtonState(bool value) { isDecorationUnlocked = value; }
 
-  // For developers.
+  // These four are for developers.
   void MakeSalonUnlocked() { SetAndPaint(isSalonUnlocked, true); }
   void MakeSalonLocked() { SetAndPaint(isSalonUnlocked, false); }
   void MakeRoomUnlockedForTest() { SetAndPaint(isDecorationUnlocked, true); }

@@ -25,7 +25,7 @@ bool ComesInBundle(int area) {
   return MyAssetBundleManager::instance && MyAssetBundleManager::instance->IsAssetBundleArea(area);
 }
 
-// 0 when there is none.
+// Returns the newest episode on this device up to the number `area`, or 0 if there is none.
 int NewestOnDevice(int area) {
   while (area >= 1 && ComesInBundle(area) && !MyAssetBundleManager::instance->IsAreaLocallyCached(area)) --area;
   return std::max(area, 0);
@@ -50,7 +50,8 @@ void MakeoverAllEpisodeManager::GenerateInitialEpisode() {
   }
   CurrentEpisode = MyDB::GetIntData(DBKeys::StoryEpisodeNo);
   int view = int(MakeOverSceneViewType::Room);
-  // A visit to an earlier room ends with its scene.
+  // Return to the view that the player opened last, but only in the story's episode. A visit to an earlier episode
+  // doesn't outlast the scene.
   if (std::exchange(IsLatestSet, true) && MyDB::HasKey(DBKeys::SelectedEpisodeView) &&
       MyDB::GetIntData(DBKeys::SelectedEpisode) == CurrentEpisode) {
     view = MyDB::GetIntData(DBKeys::SelectedEpisodeView);
@@ -59,7 +60,7 @@ void MakeoverAllEpisodeManager::GenerateInitialEpisode() {
   ShowAnyRoom();
 }
 
-// A bundle that is on the device may still be unread, or unreadable.
+// Shows the newest room that can be built. A downloaded room may not have been read yet, or its file may be damaged.
 void MakeoverAllEpisodeManager::ShowAnyRoom() {
   IsLatestSet = false;
   for (int episode = GetHighestAvailableEpisode(); episode >= 1; --episode) {
@@ -70,7 +71,7 @@ void MakeoverAllEpisodeManager::ShowAnyRoom() {
   }
 }
 
-// Never with a reveal: of an episode that is under way, this would be the reveal of a wreck.
+// Leaves out the reveal, because it would present a room that isn't finished.
 void MakeoverAllEpisodeManager::OpenCurrentEpisode() {
   OpenEpisode(GetHighestAvailableEpisode(), MakeOverSceneViewType::Room, true);
 }
@@ -85,7 +86,7 @@ void MakeoverAllEpisodeManager::OpenEpisode(int EpisodeId, MakeOverSceneViewType
   const Ref<MakeoverEpisodeController> before = ActiveEpisodeController;
   MakeoverEpisodeController* const built = GetEpisodeController(EpisodeId);
   if (before && before != built) {
-    // Its reveal would go on with the next room and guest.
+    // End the reveal if it is running. Otherwise it would go on with the next room and its guest.
     const Ref<RevealController> reveal = RevealController::Instance;
     if (reveal && reveal->skipButton->IsActive()) reveal->SkipReveal();
     before->KeepDueGuestPicture();
@@ -97,7 +98,7 @@ void MakeoverAllEpisodeManager::OpenEpisode(int EpisodeId, MakeOverSceneViewType
   } else if (GenerateEpisodeInScene(EpisodeId)) {
     RemoveUnusedEpisodes(EpisodeId);
   } else if (before) {
-    // Better the last room than none.
+    // The new episode can't be built. Show the last one again.
     Activate(*before);
   }
   const bool hasChanged = before != ActiveEpisodeController.Get();
@@ -120,7 +121,7 @@ void MakeoverAllEpisodeManager::ShowView(int episode, MakeOverSceneViewType view
   DebugClass::DebugErrorMessage("ActiveEpisode No : ", MyDB::GetIntData(DBKeys::ActiveEpisodeNo));
 }
 
-// Two requests hide the HUD: the reveal's end takes back the second, the exit button the first.
+// Hides the HUD with two requests. The end of the reveal takes back the second one, and the exit button the first.
 void MakeoverAllEpisodeManager::PlayReveal() {
   HudHideShowController::Hide.Raise({.makeoverButton = false});
   if (const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance) {
@@ -176,7 +177,8 @@ MakeoverEpisodeController* MakeoverAllEpisodeManager::BuildNewestOnDevice() {
   const int episode = NewestOnDevice(MyAssetBundleManager::instance->MaxAreaNumberInAssetBundle);
   if (episode == 0) return nullptr;
   OnScreenEpisode = CurrentEpisode = episode;
-  // A stand-in is nothing that the player chose: the next scene tries the story's episode again.
+  // This episode is only a replacement, and the player didn't choose it. The next main scene tries the story's episode
+  // again.
   IsLatestSet = false;
   if (MakeoverEpisodeController* const built = GetEpisodeController(episode)) return built;
   if (CanBuild(episode)) return Build(episode);
@@ -209,7 +211,8 @@ void MakeoverAllEpisodeManager::SetEpisodeObjectAnchorsInScene(GameObject& Episo
   EpisodeObj.SetSibling(0);
 }
 
-// It goes by the episodes themselves: a stand-in is listed under the number that was asked for, not under its own.
+// Destroys the episodes that are no longer needed. Compares the numbers of the episodes themselves, because
+// `ViewSetters` lists a replacement under the number of the episode that was missing.
 void MakeoverAllEpisodeManager::RemoveUnusedEpisodes(int episodeId) {
   for (const Ref<MakeoverEpisodeController>& episode : AllEpisodes) {
     if (!episode || episode == ActiveEpisodeController.Get()) continue;
@@ -219,7 +222,7 @@ void MakeoverAllEpisodeManager::RemoveUnusedEpisodes(int episodeId) {
   for (const auto& [number, views] : OrderedMap(ViewSetters)) {
     if (!views) ViewSetters.erase(number);
   }
-  // What was destroyed holds its pictures until the frame ends.
+  // Wait until the frame has ended, because destroyed episodes keep their pictures until then.
   Tween::After(this, 0.1f, [] { Assets::FreeUnused(); });
 }
 

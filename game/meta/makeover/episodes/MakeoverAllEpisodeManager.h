@@ -32,34 +32,39 @@ class IMakeoverEpisodeProvider {
   virtual TemplatePtr GetEpisodeTemplateFromAssetBundle(int EpisodeID) const = 0;
 };
 
-// Builds the episodes of the main scene, from the game's own content or from a bundle, and shows one at a time. Beside
-// that one it keeps only the story's. An episode's number is that of its area.
+// Builds the episodes in the main scene, and shows one of them at a time. Some come with the game, others in a download
+// (a bundle). Only two are kept: the shown one, and the story's, which is the one that the story has reached. An
+// episode has the same number as its area.
 class MakeoverAllEpisodeManager final : public Component,
                                         public IMakeoverEpisodeOperations,
                                         public IMakeoverEpisodeProvider {
  public:
   static inline Ref<MakeoverAllEpisodeManager> Instance;
-  // The story's episode has been shown since the game started; later scenes show the view that the player opened last.
+  // True after the story's episode has been shown once since the game started. The next main scenes then begin with the
+  // view that the player opened last.
   static inline bool IsLatestSet = false;
   static inline int OnScreenEpisode = 0;
 
   static void Describe(Description<MakeoverAllEpisodeManager>& type);
-  // The newest on the device that the story has opened. The next one's room waits for its first scene.
+  // Returns the newest episode that is on this device and whose room the story has already shown.
   static int GetHighestAvailableEpisode();
 
-  // Nothing when one is open, and nothing at the first call of a fresh install, which begins with a level.
+  // Shows the first episode of a new main scene. Does nothing if an episode is open. Also does nothing at the first
+  // call in a new installation, which begins with a level.
   void GenerateInitialEpisode() override;
   using IMakeoverEpisodeOperations::OpenEpisode;
-  // Any but the story's episode comes with its reveal, unless it is open already.
+  // Opens an episode in one of its views. Episodes other than the story's begin with their reveal, unless they are open
+  // already or `IgnoreReveal` is true.
   void OpenEpisode(int EpisodeId, MakeOverSceneViewType ViewId, bool IgnoreReveal) override;
   void OpenCurrentEpisode();
-  // The story's episode has come. It also ends a visit to an earlier one.
+  // Opens the story's episode after its download, and ends a visit to another episode.
   void ShowStorysRoom(int episode);
   void ChangeCurrentEpisode(int GivenEpisode) { CurrentEpisode = GivenEpisode; }
 
-  // In place of one that is not on the device it builds the newest that is. None when it could build nothing.
+  // Builds an episode. If it isn't on this device, builds the newest one that is. Returns null if nothing could be
+  // built.
   IMakeoverEpisodeViewSet* GenerateEpisodeInScene(int EpisodeID) override;
-  // The episode's room has come with the game, or has been downloaded and read.
+  // Whether the episode's room is there. It must have come with the game, or have been downloaded and read.
   bool CanBuild(int episode) const;
   MakeoverEpisodeController* GetEpisodeController(int EpisodeId) const override;
   bool IsEpisodeAvailableInScene(int EpisodeId) const override { return GetEpisodeController(EpisodeId); }
@@ -67,7 +72,7 @@ class MakeoverAllEpisodeManager final : public Component,
   void SetEpisodeObjectAnchorsInScene(GameObject& EpisodeObj) const;
   void RemoveFromViewSetter(int Area) { ViewSetters.erase(Area); }
   void RemoveUnusedEpisodes(int episodeId);
-  // A finished episode stays until another is opened.
+  // Does nothing, because a finished episode stays until another one is opened.
   void UnloadEpisodeIfFinished() {}
   void ClearAndReset() override;
 
@@ -81,7 +86,7 @@ class MakeoverAllEpisodeManager final : public Component,
   OrderedMap<int, Ref<IMakeoverEpisodeViewSet>> ViewSetters;
   Ref<GameObject> ActiveEpisodeTemplate;
   Ref<MakeoverEpisodeController> ActiveEpisodeController;
-  // The episode that the story has reached.
+  // The number of the episode that the story has reached.
   int CurrentEpisode = 0;
 
  private:

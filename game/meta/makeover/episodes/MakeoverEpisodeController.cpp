@@ -30,7 +30,8 @@ REGISTER(MakeoverEpisodeController);
 
 namespace {
 
-// By then a choice has been zoomed out of, and what it had taken off meanwhile is back.
+// How many seconds after a change the guest's picture is drawn. By then the view has zoomed out, and slots that were
+// hidden only during a choice are back.
 constexpr float kPictureDelay = 2;
 
 }  // namespace
@@ -68,7 +69,7 @@ void MakeoverEpisodeController::OnDisabled() {
   restoring.Kill();
   isRestored = false;
   const auto scroll = MakeOverChoiceScrollGenerator::Instance;
-  // One that is being destroyed reads as none there already.
+  // If this episode is being destroyed, the choice panel's reference to it already reads as null.
   if (scroll && (!scroll->EpisodeController || scroll->EpisodeController.Get() == this)) scroll->LeaveEpisode();
 }
 
@@ -97,7 +98,7 @@ void MakeoverEpisodeController::KeepGuestPictureSoon() const {
 void MakeoverEpisodeController::CatchUpWithStory() {
   const std::vector<StoryQuest> quests = _extendedQuestManager->GetAllAvailableQuests(EpisodeID);
   if (quests.empty()) return;
-  // The work of these is still to be played.
+  // These tasks are paid, but the cutscenes that carry them out are still to be played.
   const std::vector<int> owed = OwedScenes::PaidTasks();
   const auto isDone = [&](int task) {
     if (std::ranges::count(owed, task) > 0) return false;

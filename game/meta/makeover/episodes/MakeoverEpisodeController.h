@@ -20,12 +20,12 @@ class SpinesViewHandler;
 struct CharacterSelectedSkinDataModel;
 struct CutsceneSignal;
 
-// The two managers only mark their views.
+// These two components do nothing. They only mark the objects of their views.
 class MakeOverSalonManager final : public Component {};
 class MakeOverDressUpManager final : public Component {};
 
-// The root of an episode. It knows the episode's parts, switches its three views, and gives room and guest the look
-// that the player left them in, each time it is enabled.
+// The root of an episode. Holds the episode's parts and switches between its three views. Each time it is enabled, it
+// gives the room and the guest the look that the player has chosen.
 class MakeoverEpisodeController final : public Component, public IMakeoverEpisodeViewSet {
  public:
   // The controller of the open episode.
@@ -39,7 +39,7 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   MakeOverSceneViewType GetCurrentEpisodeView() const { return CurrentView; }
   bool IsSaloonActive() const;
   MakeOverRoomManager* makeoverRoomManager() const { return _roomManager; }
-  // The episode is open, and its saved look is on it; that takes a moment after the opening.
+  // True while the episode is open and shows its saved look. This takes a moment after the opening.
   bool IsRestored() const { return isRestored; }
 
   const TaskIndex& GetAllSaloonTasksOfSpine() const { return AllMainTasksHolder->GetAllCharacterSaloonTask(); }
@@ -50,7 +50,7 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
   TaskIndex GetChoiceSelectionDecorationsTasks() const;
   const MainTask* GetMainTaskByIndex(int item) const { return AllMainTasksHolder->GetMainTaskByIndex(item); }
 
-  // The first task that is open for choosing, or -1.
+  // Returns the id of the first task in which the player can choose something, or -1.
   int GetChoiceTaskId(const TaskIndex& TasksIndex) const;
   int GetSaloonChoiceTaskID() const { return GetChoiceTaskId(GetChoiceSelectionSaloonTasksOfSpine()); }
   int GetDressUpChoiceTaskID() const { return GetChoiceTaskId(GetChoiceSelectionDressUpTasksOfSpine()); }
@@ -59,23 +59,25 @@ class MakeoverEpisodeController final : public Component, public IMakeoverEpisod
 
   void LoadSavedSpineStates();
   void LoadSavedMapStates();
-  // The stored choice, and the one in memory.
+  // These two dress the guest according to a task's choice. The first reads the choice from the local store, the second
+  // from memory.
   void SetSavedSpineSlotDataToSpine(int EpisodeID, int MainTaskID);
   void SetSelectedSpineSlotDataToSpine(int EpisodeID, int MainTaskID);
-  // Dresses the guest's copy in a dialogue.
+  // Dresses the copy of a guest that a dialogue shows.
   void LoadSavedSpineStatesForChatCharacter(SpineTextureChange* spineTextureChange, int spineId);
 
   void SaveModelToDatabase(int MainTaskID, int EpisodeID) const;
-  // Saves all choices, and draws the guest's picture anew if he has changed.
+  // Stores all choices. A little later, draws the guest's picture for lists again if the look has changed.
   void SaveAllModelToDatabase() const;
   void SaveEpisodeSpineData() const;
-  // The choices, the guest and the open tasks; the room's things are stored as they change.
+  // Stores the choices, the guest's look and the open tasks. Things in the room are stored as soon as they change.
   void StoreLook() const;
-  // Before the episode is left: a look that was chosen just now may not be on the guest's picture yet.
+  // Draws the guest's picture now if it is due. Call this before the episode is left, or the picture may lack the
+  // newest look.
   void KeepDueGuestPicture() const { duePicture.Complete(); }
   void SaveCurrentEpisodeSpineProgress() const;
   void DeleteCurrentEpisodeSavedData() const;
-  // Tasks are played by MyMapTaskController.
+  // Does nothing. MyMapTaskController plays the tasks.
   void PlayTask() {}
 
   void OnEnabled() override;

@@ -23,7 +23,8 @@ struct TaskChoiceData {
   int C3 = 0;
 };
 
-// What a finished quest must have left on guest or room. Each of the four flags counts by itself.
+// What a finished quest must have changed on the guest or in the room. There are four sorts of changes, each with a
+// flag that turns it on.
 struct MakeoverTaskProgressData {
   static void Describe(Description<MakeoverTaskProgressData>& type);
 
@@ -38,11 +39,11 @@ struct MakeoverTaskProgressData {
   bool isChangeIdle = false;
   std::string idleAnim;
   bool IsMapTask = false;
-  // The least state.
+  // The thing in the room must have reached at least this state.
   int MapStateIndex = 0;
 };
 
-// The table of one episode.
+// The entries of one episode.
 struct MakeoverTaskProgressDataSO {
   static void Describe(Description<MakeoverTaskProgressDataSO>& type);
 

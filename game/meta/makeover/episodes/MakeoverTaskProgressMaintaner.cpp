@@ -21,7 +21,8 @@ void MakeoverTaskProgressMaintaner::Describe(Description<MakeoverTaskProgressMai
 void MakeoverTaskProgressMaintaner::GenerateData(int startingTaskNo, int TaskNo, int episodeId,
                                                  const std::function<bool(int)>& isDone) {
   isAreaLoaded = false;
-  // In the table's order, which is the story's: a quest that was added later has a high number wherever it stands.
+  // Follow the order of the table, which is the story's. The ids have another order, because a quest that was added
+  // later has a high id.
   for (const MakeoverTaskProgressData& data : makeoverTaskProgressDataSO.makeoverTaskProgressDatas) {
     const bool isMeant = data.taskNo >= startingTaskNo && data.taskNo <= TaskNo;
     if (isMeant && (!isDone || isDone(data.MainTaskId))) Apply(episodeId, data);

@@ -7,18 +7,19 @@
 
 class MyMapAreaAnimationsController;
 
-// Writes what the saved look lacks of the quests that are done: after a cloud restore, or a kill in mid-scene.
+// Repairs the saved look of an episode: adds everything that finished quests must have changed there. Something can be
+// missing after a cloud restore, or if the game was killed during a cutscene.
 class MakeoverTaskProgressMaintaner final : public Component {
  public:
   static void Describe(Description<MakeoverTaskProgressMaintaner>& type);
   static bool DataUpdateRequire(int taskId, int EpisodeId, const TaskChoiceData& taskChoiceDatas);
 
-  // For the quests from the first number to the second. Quests are done in the player's order, and task by task, so
-  // some of their tasks may still be open: `isDone` tells.
+  // Checks the quests with ids from `startingTaskNo` to `TaskNo`. Players choose the order of quests themselves, so
+  // `isDone` must tell which of these tasks are done. Without it, all count as done.
   void GenerateData(int startingTaskNo, int TaskNo, int episodeId, const std::function<bool(int)>& isDone = {});
 
   void SetSlotData(const MakeoverTaskProgressData& data);
-  // What the player has picked stays; only columns that his record lacks come from the table.
+  // Keeps the options that the player has picked. Only opens columns that the saved choice lacks.
   void SetChoiceData(int episodeId, const MakeoverTaskProgressData& data);
   void SetIdleData(const MakeoverTaskProgressData& data);
   void SetMapData(const MakeoverTaskProgressData& data);

@@ -33,7 +33,8 @@ void RoomLight::Follow(bool atOnce) {
 void RoomLight::Show(float share) {
   constexpr Color kWreckTint{0.92f, 0.9f, 0.96f, 1};
   shown = share;
-  // A tint, because a veil would draw the whole screen once more.
+  // Darken the pictures by a tint. A dark layer over the room would cost more, because it would draw the whole screen
+  // again.
   const Color tint = Lerp(kWreckTint, Color{1, 1, 1, 1}, share);
   for (SpriteView* const view : area->GetBelow<SpriteView>(true)) {
     if (view->Object().Name() == "picture") view->SetColor(tint.WithAlpha(view->Alpha()));

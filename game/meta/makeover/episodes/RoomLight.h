@@ -9,7 +9,7 @@
 class MyMapTask;
 class SpriteView;
 
-// The gloom of a wreck gives way to sunshine, by the share of these things that show a new state.
+// Changes the light of a room from gloom to sunshine. Each renewed thing in `things` makes it a little brighter.
 class RoomLight final : public Component {
  public:
   static void Describe(Description<RoomLight>& type);
@@ -23,7 +23,7 @@ class RoomLight final : public Component {
   void Show(float share);
 
   std::vector<Ref<MyMapTask>> things;
-  // What is dimmed.
+  // The part of the room whose pictures are darkened.
   Ref<GameObject> area;
   Ref<SpriteView> gloom;
   Ref<SpriteView> sunshine;

@@ -14,7 +14,8 @@ REGISTER(SlotCollector);
 
 namespace {
 
-// A slot that is only shown in passing does not count.
+// Returns the slots that one part of a hands-on task shows or hides for good. Slots that change only for a moment are
+// left out.
 SpineAnimationTaskController::SlotStates SlotsSwitchedBy(BaseInteractableTaskController* kind) {
   if (auto* const animation = dynamic_cast<SpineAnimationTaskController*>(kind))
     return animation->GetAllTriggerSlotsForEditor();
@@ -52,7 +53,7 @@ bool SlotCollector::CollectData() {
   for (const int episode : TargetEpisodesForOperation) {
     const TemplatePtr source = GetTargetTemplate(episode);
     if (!source) return false;
-    // Never woken, or it would take the open episode's place.
+    // Keep the copy asleep. If it were enabled, it would replace the open episode.
     GameObject& copy = source->SpawnAsleep();
     TaskHolder = copy.Get<EpisodeAllMainTaskHolder>();
     SpineData = copy.GetFirstBelow<CharacterSpinePlayableController>(true);

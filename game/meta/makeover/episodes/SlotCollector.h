@@ -13,7 +13,7 @@ class CharacterSpinePlayableController;
 class EpisodeAllMainTaskHolder;
 struct StoryQuestCollection;
 
-// The slots that the hands-on tasks switch.
+// Which slots the hands-on tasks hide (`SlotToDecrease`) and show (`SlotToIncrease`).
 struct SpineSlotProgress {
   struct ProgressData {
     int MainTaskID = 0;
@@ -26,8 +26,8 @@ struct SpineSlotProgress {
   std::vector<ProgressData> SlotProgressData;
 };
 
-// For authors: reads from the episodes' hands-on records which slots they leave on and off, and makes entries of the
-// progress table from that. The driver's `slots N` prints them.
+// For authors: finds out which slots the hands-on tasks of an episode leave shown or hidden, and makes entries for the
+// progress table. The driver prints these entries with `slots EPISODE`.
 class SlotCollector final : public Component {
  public:
   using ProgressData = SpineSlotProgress::ProgressData;
@@ -41,9 +41,9 @@ class SlotCollector final : public Component {
 
   static void Describe(Description<SlotCollector>& type);
 
-  // False when it had to stop at an episode without a template.
+  // Returns false if it had to stop because an episode has no template.
   bool CollectData();
-  // Only for tasks that have no entry yet.
+  // Adds entries only for tasks that have none yet.
   void AddToMakeoverTaskProgressSO();
 
   SpineSlotProgress SOToPutDataAfterCollect;

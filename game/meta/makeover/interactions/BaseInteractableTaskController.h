@@ -3,34 +3,35 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// A kind of hands-on work, such as one stain to wipe. README.md tells when the framework calls what.
+// One part of a hands-on task, such as a stain that the player wipes off. README.md tells when its functions are
+// called.
 class BaseInteractableTaskController : public Component {
  public:
   static void Describe(Description<BaseInteractableTaskController>& type);
 
   virtual void Init() = 0;
-  // All kinds of its record are complete.
+  // Called when all parts of the task are complete. Cleans up.
   virtual void OnFinish() = 0;
-  // Brings itself to its end, calls Complete, and then `continueSkip`.
+  // Completes this part without the player: shows its result, calls Complete, and then `continueSkip`.
   virtual void Skip(Callback<> continueSkip) = 0;
-  // Plays its outcome by itself, as an effect.
+  // Shows this part without the player, as an effect at the end of a task.
   virtual void PlayAfterComplete() = 0;
 
   void Complete();
-  // Makes it playable, also for a second time, and calls Init.
+  // Prepares this part before each play, and calls Init. Complete will call `action` with `MyProgressCount`.
   void AddSpineAction(Callback<int> action);
 
   Callback<int> completeAction;
   bool isComplete = false;
-  // How long its effects outlast the task.
+  // How many seconds its effects go on after the task.
   float waitTime = 0;
-  // The task's weight in the progress bar.
+  // How much this part counts in the progress bar.
   int MyProgressCount = 1;
 
  protected:
   static bool IsSkipRunning();
   void CompleteOnce();
   void SwitchOff();
-  // In the tweens' next pass: `step`, then `continueSkip`.
+  // Calls `step` and then `continueSkip`, both at the next update of the tweens.
   void SkipSoon(Callback<> step, Callback<> continueSkip);
 };

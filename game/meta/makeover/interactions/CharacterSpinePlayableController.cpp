@@ -125,10 +125,11 @@ void CharacterSpinePlayableController::OnEnabled() {
 }
 
 void CharacterSpinePlayableController::OnDisabled() {
-  // A chain that ends with its scene would leave the whole game without sound effects.
+  // Reset the flag if the scene ends during a skip. Otherwise the whole game would stay without sound effects.
   if (inPlay) isSkipRunning = false;
   if (!IsAlive() || !showing) return;
-  // The episode is put aside, but bar and skip button belong to the screen, and somebody waits.
+  // The episode closes in the middle of a task. Hide the progress bar and the skip button, which don't belong to the
+  // episode. Then tell the caller of ShowSpine, who is still waiting.
   glide.Kill();
   if (inPlay) StopPlay();
   Answer();
@@ -197,7 +198,8 @@ void CharacterSpinePlayableController::StopPlay() {
     eyeBallMoveScript->Reset();
   }
   GameDelegates::Raise_OnHideSpineAnimationProgressBar();
-  // The button counts shows and hides: a show that came after the hide would leave it on the screen.
+  // The skip button counts how often it is shown and hidden. If it is still to be shown, do that before hiding it.
+  // Otherwise it would appear later, and stay.
   showSkipButton.Complete();
   GameDelegates::Raise_OnInteractabeTaskHide();
   currentSpine->FinishPlayableSpineObjects();
@@ -216,7 +218,8 @@ float CharacterSpinePlayableController::PlayCompleteObjectIfExist(float waitTime
   const PlayableSpine* const record = currentSpine;
   if (!record->isCompleteObjectsExist) return waitTime;
   const float end = waitTime + record->CompleteParticleDuration;
-  // After a skip they come while it still runs, and so know to drop their show; later the story has gone on.
+  // After a skip, play the final effects at once. They leave out their animations only while `isSkipRunning` is true.
+  // Later, the cutscene would also have gone on.
   if (isSkipRunning) {
     record->PlayCompleteObjects();
   } else {

@@ -10,9 +10,11 @@
 class BaseInteractableTaskController;
 class EyeBallMoveScript;
 
-// The hands-on tasks of one episode: it shows a record, counts its kinds to the end or skips them, and reports back.
+// Plays the hands-on tasks of an episode. It shows a task's tools, waits until the player has completed or skipped all
+// its parts, and then calls back.
 class CharacterSpinePlayableController final : public Component {
  public:
+  // One hands-on task.
   struct PlayableSpine {
     using Kinds = std::vector<Ref<BaseInteractableTaskController>>;
 
@@ -23,7 +25,7 @@ class CharacterSpinePlayableController final : public Component {
     void InitCompleteObjects() const;
     void ShowInteractableTask() const;
     int GetProgressCount() const;
-    // None when all are complete.
+    // Returns the first part of the task that isn't complete, or null.
     BaseInteractableTaskController* FirstOpenKind() const;
     void FinishPlayableSpineObjects() const;
     void HideInteractableObjects() const;
@@ -39,10 +41,11 @@ class CharacterSpinePlayableController final : public Component {
     bool isCustomSpine = false;
     bool isStopSpineAnim = false;
     std::string animationName;
-    // What the player must complete, and the tools and targets that show meanwhile.
+    // The first has the parts that the player must complete. The second has the tools and targets that are shown
+    // meanwhile.
     Kinds PlayableSpineObjects;
     std::vector<Ref<GameObject>> Interactable;
-    // Effects of the ending: first the finish objects, then the complete objects.
+    // The effects at the end of the task. The `FinishObjects` play first, then the `CompleteObjects`.
     bool isCompleteObjectsExist = false;
     float CompleteParticleDuration = 0;
     Kinds CompleteObjects;
@@ -51,18 +54,20 @@ class CharacterSpinePlayableController final : public Component {
     Kinds FinishObjects;
   };
 
-  // While the player's skip is carried out. Kinds shorten their effects, and only the task-complete sound is heard.
+  // True while a skip is being carried out. The parts of the task then shorten their effects. The only sound that plays
+  // is the one for a completed task.
   static inline bool isSkipRunning = false;
 
   static void Describe(Description<CharacterSpinePlayableController>& type);
 
-  // `finishAction` comes once the record has been played out; for an unknown id at once.
+  // Plays a hands-on task, and calls `finishAction` after its final effects. If there is no task with this id, calls it
+  // at once.
   void ShowSpine(int PlayableSpineId, Callback<> finishAction);
-  // By the record's own id; none when there is no such record.
+  // Finds a hands-on task by its `PlayableSpineId`. Returns null if there is none.
   const PlayableSpine* GetPlayableSpineOf(int MainTaskID) const;
-  // The record that waits for the player; none before its arming and from its ending on.
+  // Returns the task that the player is working on. It is null before the tools appear, and from the final effects on.
   const PlayableSpine* RecordInPlay() const { return inPlay ? currentSpine : nullptr; }
-  // From ShowSpine until the finish action.
+  // True from ShowSpine until `finishAction` is called.
   bool IsShowing() const { return showing; }
 
   void SkipInteractableTask();
@@ -81,7 +86,7 @@ class CharacterSpinePlayableController final : public Component {
   void StopPlay();
   void Answer();
   void OnPlayableSuspenseOver(int progress);
-  // The first two give the time after which the next step may run.
+  // These three end a task, in this order. The first two return how many seconds later the next one may begin.
   float PlayFinishedObjectIfExist(float waitTime);
   float PlayCompleteObjectIfExist(float waitTime);
   void FinishInteractableTask(float waitTime);

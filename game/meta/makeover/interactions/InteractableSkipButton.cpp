@@ -21,7 +21,7 @@ void InteractableSkipButton::Describe(Description<InteractableSkipButton>& type)
 }
 
 void InteractableSkipButton::OnEnabled() {
-  // Each task counts anew: a kind that was skipped in mid-play has hidden the button and never shown it again.
+  // Start from 0 with each task. An animation that was skipped has hidden the button, but never shown it again.
   GameDelegates::onAssignSlotSpineAnimationProgressBar.AddWhileEnabled(this, [this] { skipHideCount = 0; });
   GameDelegates::onInteractabeTaskShow.AddWhileEnabled(this, &InteractableSkipButton::OnShow);
   GameDelegates::onInteractabeTaskHide.AddWhileEnabled(this, &InteractableSkipButton::OnHide);
@@ -44,7 +44,7 @@ void InteractableSkipButton::TurnOnOffButtonInterection(bool State) {
 }
 
 void InteractableSkipButton::OnShow() {
-  // An animation that a skip cuts off reports its end after the end of the task.
+  // A skip also cuts off animations, and these call OnShow when the task is already over. Keep the button hidden then.
   if (--skipHideCount <= 0 && !CharacterSpinePlayableController::isSkipRunning) SkipButton->Object().SetActive(true);
 }
 

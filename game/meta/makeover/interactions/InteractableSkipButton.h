@@ -4,13 +4,14 @@
 
 class Button;
 
-// Shows the skip button while a hands-on task waits for the player. It lies above the button, which it switches.
+// Shows the skip button while a hands-on task waits for the player. This component must be on an object above the
+// button, because it switches the button's object off.
 class InteractableSkipButton final : public Component {
  public:
   static void Describe(Description<InteractableSkipButton>& type);
 
   void OnSkipClicl();
-  // True refuses the skip.
+  // True disables the button.
   void TurnOnOffButtonInterection(bool State);
 
   void OnEnabled() override;

@@ -1,6 +1,7 @@
 #pragma once
 
-// What analytics hears of hands-on tasks. Both count one more interaction of the story task that was paid last.
+// Reports to analytics that the player has completed or skipped a part of a hands-on task. Each report gets the next
+// number. The numbers are counted for the story task that was paid last.
 namespace InteractionReport {
 
 void Completed();

@@ -6,14 +6,14 @@
 
 class Image;
 
-// The ticking clock that fills while the player has to wait in a hands-on task.
+// The ticking clock that fills up while the player has to wait in a hands-on task.
 class MakeOverUiTimerAnimationController final : public Component {
  public:
   static inline Ref<MakeOverUiTimerAnimationController> Instance;
 
   static void Describe(Description<MakeOverUiTimerAnimationController>& type);
 
-  // The ticks go on to their count.
+  // Fills the clock at once. It goes on ticking for the time that was planned.
   void CompleteTimerTweener();
   void HideTimer();
 

@@ -7,22 +7,22 @@
 class SpineTextureChange;
 class SpinesViewHandler;
 
-// What hands-on tasks read of the choice scroll and the open episode.
+// Tells hands-on tasks what the player has picked in the choice panel, and who the guest is.
 namespace PickedChoice {
 
 using Option = CharacterChoices;
 
-// The option that was previewed last; an empty one when there is none.
+// Returns the option that the player tried last, or an empty option.
 const Option& Get();
-// What dye is brushed into. Without a tint the drawn hair looks grey and old.
+// The tint of hair before it is dyed. Without a tint, the hair's picture looks grey and old.
 inline constexpr Color kBleached{1, 0.9f, 0.66f, 1};
-// Of its first slot; white without any.
+// Returns the colour that the picked option gives its first slot, or white if it has no slots.
 Color SlotColor();
-// None when the option does not name that slot.
+// Returns the picture that the picked option gives this slot, or null if the option doesn't have the slot.
 SpritePtr SlotSprite(std::string_view slot);
 
 SpinesViewHandler* View();
-// The character of the scroll's task; else the episode's default one.
+// Returns the guest of the task that is open in the choice panel. If none is open, returns the episode's default guest.
 SpineTextureChange* Character();
 
 }  // namespace PickedChoice

@@ -1,6 +1,7 @@
 #pragma once
 
-// For a tool or prop that a play uses up. Arming a record calls it on all that lie in its `Interactable` objects.
+// Base class for tools and props that are used up in a hands-on task. When a task starts, Rearm is called on all of
+// them below its `Interactable` objects, so that the task can be played again.
 class Rearmable {
  public:
   virtual void Rearm() = 0;

@@ -8,21 +8,22 @@ class Rect;
 class Slider;
 class Text;
 
-// The slider and per cent label of a hands-on task.
+// The progress bar of a hands-on task, with its label in per cent.
 class SpineProgressBar final : public Component {
  public:
   static void Describe(Description<SpineProgressBar>& type);
 
   void ShowProgressBar();
   void IncreaseProgress(float fraction);
-  // Lets the slider arrive first.
+  // Hides the bar as soon as it has reached its present value.
   void HideProgressBar();
 
   void OnEnabled() override;
   void OnUpdate() override;
 
  private:
-  // Not a Tween: one that is replaced in every frame, as under a rubbing finger, would never get to move.
+  // Moves the bar to a new value. This is no Tween, because rubbing gives the bar a new value in every frame. A Tween
+  // would start again each time and never move.
   struct Slide {
     float from = 0;
     float to = 0;

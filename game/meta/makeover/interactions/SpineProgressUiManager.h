@@ -4,8 +4,9 @@
 
 class SpineProgressBar;
 
-// Counts the progress of the hands-on task in play, from the hub's events alone. A kind that adds parts of its count
-// takes its whole count back just before it completes, because the completion adds it.
+// Counts the progress of the present hands-on task, which it hears only from events in `GameDelegates`. When a part of
+// the task is complete, its whole `MyProgressCount` is added. So a part that has already reported progress step by step
+// must subtract the whole count just before it completes.
 class SpineProgressUiManager final : public Component {
  public:
   static inline Ref<SpineProgressUiManager> Instance;
@@ -13,7 +14,7 @@ class SpineProgressUiManager final : public Component {
   static void Describe(Description<SpineProgressUiManager>& type);
 
   float GetCurrentProgress() const { return currentProgressCount; }
-  // From a task's arming to its ending.
+  // True from the start of a hands-on task until its final effects.
   bool IsCounting() const { return totalSlot != 0; }
 
   void OnCreated() override;

@@ -5,23 +5,23 @@
 class Component;
 class Particles;
 
-// Sounds and bursts of hands-on tasks. All of them pass over what is not set.
+// Plays sounds and particle effects in hands-on tasks. All functions ignore a sound or effect that is null.
 namespace TaskEffects {
 
 void Play(const SoundClipPtr& clip, bool loop = false);
 void Stop(const SoundClipPtr& clip);
-// One after the other, the whole part of `cycles` times; at least once, and never without end.
+// Plays the sound `cycles` times in a row, rounded down but at least once. If `cycles` is infinite, plays it only once.
 void Repeat(Component& owner, const SoundClipPtr& clip, float cycles);
 
-// Switches its object on; one that emits already goes on as it is.
+// Switches the effect's object on and plays the effect. If it is already playing, it goes on without a break.
 void Start(Particles* burst);
-// A burst that loops ends with one more round.
+// Stops a looping effect after one more loop.
 void LetRunOut(Particles* burst);
 
 }  // namespace TaskEffects
 
-// The sound of a tool at work: it starts again only when it has ended, or after the finger has lifted. A stain
-// keeps quiet while the same sound of its neighbour lasts.
+// The sound of a tool that rubs. It starts again only when it has ended or the finger has been lifted. If a
+// neighbouring stain plays the same sound, this one stays silent until that has ended.
 class RubbingSound {
  public:
   void PlayAudio(const SoundClipPtr& clip);

@@ -2,7 +2,7 @@
 
 #include "game/meta/makeover/interactions/calls/TimedCalls.h"
 
-// Hands a call on after a delay.
+// Makes the calls in `EventToTrigger` after `Time` seconds.
 class EventTriggerByTime final : public TimedCalls {
  public:
   static void Describe(Description<EventTriggerByTime>& type);

@@ -3,7 +3,9 @@
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 
-// Counts reports, and makes its calls at the one that fills `objectCount` and at each later one.
+// Waits until several objects have reported, for example all stains that the player must wipe off. When EnableCalled or
+// DisableCalled has been called `objectCount` times, the calls in `OnEnableEvent` or `OnDisableEvent` are made. Each
+// further call makes them again.
 class MultiObjectEnableDisableCalled final : public Component {
  public:
   static void Describe(Description<MultiObjectEnableDisableCalled>& type);

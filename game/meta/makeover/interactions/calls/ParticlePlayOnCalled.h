@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Template.h"
 
-// Makes a copy of an effect where its object stands.
+// Spawns an effect at the place of its object.
 class ParticlePlayOnCalled final : public Component {
  public:
   static void Describe(Description<ParticlePlayOnCalled>& type);

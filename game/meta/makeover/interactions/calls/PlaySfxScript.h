@@ -3,7 +3,7 @@
 #include "engine/audio/SoundClip.h"
 #include "engine/objects/Component.h"
 
-// Plays a sound when it is called, or enabled.
+// Plays a sound when PlayAudio is called, or when the object is enabled if `canPlayOnEnable` is true.
 class PlaySfxScript final : public Component {
  public:
   static void Describe(Description<PlaySfxScript>& type);

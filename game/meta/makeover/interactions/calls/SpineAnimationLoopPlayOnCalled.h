@@ -5,15 +5,15 @@
 
 class SkeletonView;
 
-// Plays an animation on a track of its own, round and round or once, until it is told to end it.
+// Plays an animation of the guest on the track `trackIndex`, once or in a loop, until ClearAnimation is called.
 class SpineAnimationLoopPlayOnCalled final : public Component {
  public:
   static void Describe(Description<SpineAnimationLoopPlayOnCalled>& type);
 
   void PlayAfterComplete();
-  // Hands the animation's events on without playing it.
+  // Raises the animation's events without playing it.
   void CheckForEvents();
-  // A loop plays to the end of its round first.
+  // Stops the animation. A loop plays to its end first.
   void ClearAnimation();
 
  private:

@@ -4,7 +4,7 @@
 
 class SkeletonView;
 
-// Plays an animation once on track 0, and then the one that it has interrupted.
+// Interrupts the animation on track 0 to play another one once. Then the interrupted animation goes on.
 class SpineAnimationPlayOnCalled final : public Component {
  public:
   static void Describe(Description<SpineAnimationPlayOnCalled>& type);
@@ -17,6 +17,6 @@ class SpineAnimationPlayOnCalled final : public Component {
   Ref<SkeletonView> skeletonAnimation;
   std::string lastAnim;
   bool lastAnimloop = false;
-  // Off: the old one comes back only through PlayOldAnimation.
+  // If false, the interrupted animation comes back only when PlayOldAnimation is called.
   bool oldAnimOn = true;
 };

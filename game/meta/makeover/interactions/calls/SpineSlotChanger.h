@@ -6,8 +6,8 @@
 
 class SpineTextureChange;
 
-// Switches slots of the character, and remembers which it has really changed. So a task can take whichever look was
-// picked off the character, and give it back under the player's hand.
+// Shows and hides slots of the guest, and remembers which ones it has really changed. Example: a task takes the picked
+// make-up off the guest, and brings it back while the player paints.
 class SpineSlotChanger final : public Component {
  public:
   struct SpineSlotChangeData {
@@ -15,7 +15,7 @@ class SpineSlotChanger final : public Component {
 
     std::string SlotId;
     bool state = false;
-    // By the last ChangeTexture.
+    // Whether the last ChangeTexture has changed this slot.
     bool StateModified = false;
   };
 
@@ -23,7 +23,8 @@ class SpineSlotChanger final : public Component {
 
   void ChangeTexture();
   void ChangeTextureWithFade();
-  // The changed slots fade back, or take the alpha of FollowSlotId.
+  // These two act on the slots that ChangeTexture has changed. The first fades them back, the second gives them the
+  // same alpha as the slot `FollowSlotId`.
   void ResetStateOfSlot();
   void ChangeTextureFade();
 

@@ -3,7 +3,8 @@
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 
-// The base of who makes authored calls after some game time; on an inactive object they come at once.
+// Base class for components that wait for `Time` seconds of game time, and then make the calls that a template has set.
+// If the object is inactive, the calls are made at once.
 class TimedCalls : public Component {
  public:
   static void Describe(Description<TimedCalls>& type);

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Shows the ticking clock for some time, and then switches its object off.
+// Shows the ticking clock for `TimerTime` seconds, and then switches its own object off.
 class TimerWaitInteractableTaskController final : public Component {
  public:
   static void Describe(Description<TimerWaitInteractableTaskController>& type);

@@ -2,7 +2,8 @@
 
 #include "game/meta/makeover/interactions/calls/TimedCalls.h"
 
-// Makes some calls when it is enabled, and others after a delay.
+// Makes the calls in `EventToTriggerOnEnable` when it is enabled, and those in `EventToTriggerOnTimeUp` after `Time`
+// seconds.
 class TriggerSceneEventByTime final : public TimedCalls {
  public:
   static void Describe(Description<TriggerSceneEventByTime>& type);

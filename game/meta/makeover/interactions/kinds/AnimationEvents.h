@@ -5,10 +5,11 @@
 class SkeletonView;
 struct SkeletonEvent;
 
-// Hands the events of an animation to the hub when no playback raises them.
+// Raises the events of a guest's animation through `GameDelegates`. This is needed if the animation is skipped or moved
+// by the finger, because only a normal playback raises its events itself.
 namespace AnimationEvents {
 
-// All but the one that starts the timer.
+// Returns false for the event that starts the ticking clock. It isn't raised.
 bool IsForwarded(const SkeletonEvent& event);
 void Forward(const SkeletonEvent& event);
 void ForwardAll(const SkeletonView& skeleton, std::string_view animation);

@@ -2,5 +2,5 @@
 
 #include "engine/objects/Enum.h"
 
-// Whether something fades out or in; the number is the direction of its alpha.
+// Whether something fades out or in. The number is the direction in which its alpha changes.
 NAMED_ENUM(FadeOperation, Decrease = -1, Increase = 1);

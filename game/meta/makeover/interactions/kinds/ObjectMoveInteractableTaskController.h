@@ -5,7 +5,8 @@
 #include "engine/objects/Calls.h"
 #include "game/meta/makeover/interactions/BaseInteractableTaskController.h"
 
-// The move kind: when the tool touches it, it goes to another place and is complete.
+// A part of a hands-on task: an object moves away when the tool touches it, like a spider that flees. The part is
+// complete when the object has arrived.
 class ObjectMoveInteractableTaskController final : public BaseInteractableTaskController, public OverlapListener {
  public:
   static void Describe(Description<ObjectMoveInteractableTaskController>& type);
@@ -33,6 +34,6 @@ class ObjectMoveInteractableTaskController final : public BaseInteractableTaskCo
   bool CanChangeLocalPosition = false;
   bool CanChangeFullPosition = false;
   bool IsPlayed = false;
-  // Where it stood at its first arming, for a second play.
+  // The object's place before the first play. Init puts it back there.
   std::optional<Vec3> start;
 };

@@ -41,7 +41,8 @@ void ParticlePlayOnTriggerInteractableTaskController::OnDisabled() {
 
 void ParticlePlayOnTriggerInteractableTaskController::OnOverlap(HitArea& other, bool began) {
   if (!began || !IsEnabled() || &other.Object() != cleanerObject) return;
-  // Disabling stops a looping sound, so that comes first; the sound then lasts until the kind has run out.
+  // Disable this component before the sound starts, because that stops a looping sound. The sound then goes on until
+  // the effects have ended.
   SetEnabled(false);
   TaskEffects::Play(applyClip, canLoop);
   StartParticles();

@@ -9,7 +9,8 @@
 
 class Particles;
 
-// The particle kind: the tool's touch starts bursts and a sound, and completes it.
+// A part of a hands-on task: when the tool touches this object, particles and a sound start, like those of a hairdryer.
+// The part is complete then, or after `WaitToCompleteTime`.
 class ParticlePlayOnTriggerInteractableTaskController final : public BaseInteractableTaskController,
                                                               public OverlapListener {
  public:
@@ -23,7 +24,7 @@ class ParticlePlayOnTriggerInteractableTaskController final : public BaseInterac
   void FinishParticles() { RunOut(IsSkipRunning() ? 0 : waitTime); }
 
   void OnDisabled() override;
-  // The touch disables it while its sound goes on.
+  // The touch has already disabled this component, but a looping sound may still be playing. Stop it here too.
   void OnDestroyed() override { OnDisabled(); }
   void OnOverlap(HitArea& other, bool began) override;
 
@@ -34,14 +35,14 @@ class ParticlePlayOnTriggerInteractableTaskController final : public BaseInterac
   void RunOut(float seconds);
 
   std::vector<Ref<Particles>> particleSystemsStartOnTrigger;
-  // The particles that run beforehand.
+  // Particles that run before the touch, and end with it.
   std::vector<Ref<Particles>> particleSystemsStartOffTrigger;
   bool WaitToComplete = false;
   float WaitToCompleteTime = 0;
   float playDelay = 0;
   SoundClipPtr applyClip;
   bool canLoop = false;
-  // The object stays on when the task has finished.
+  // If true, the object isn't switched off at the end of the task.
   bool canOnObject = false;
   Calls<> CompleteAction;
 };

@@ -7,19 +7,21 @@
 
 class SpineTextureChange;
 
-// What the fade kinds and the colour kind share: a step of work on one slot for each move of the tool in their area.
+// Base class for parts of a hands-on task in which the player rubs, for example to wipe a stain off or to dye hair.
+// While the tool moves inside the hit area, a slot changes little by little.
 class RubbingTaskController : public BaseInteractableTaskController, public OverlapListener {
  public:
   static void Describe(Description<RubbingTaskController>& type);
 
   void Skip(Callback<> continueSkip) override;
-  // The tool goes.
+  // Hides the tool.
   void OnFinish() override;
   virtual void ExecuteInstant() = 0;
   virtual void FadeBasedOnMovement() = 0;
   void PlayAudio() { sound.PlayAudio(applyClip); }
 
-  // Whose hit area starts the rubbing, and whose movement counts.
+  // Two objects of the tool. Rubbing begins when the hit area of `Tip` touches this object. After that, the movement of
+  // `Mover` counts.
   virtual GameObject* Tip() const = 0;
   virtual GameObject* Mover() const = 0;
 
@@ -33,12 +35,12 @@ class RubbingTaskController : public BaseInteractableTaskController, public Over
 
   virtual void OnToolCrossed(bool /*entered*/) {}
   void NoteToolPosition();
-  // After `playDelay`, which a skip takes away for good.
+  // Calls `effect` after `playDelay` seconds. During a skip, this delay is set to 0 and stays 0.
   void AfterPlayDelay(Callback<> effect);
 
   Ref<SpineTextureChange> spineTextureChange;
   Ref<GameObject> cleanerObject;
-  // For each second of moving.
+  // How much the slot changes in a second of rubbing.
   float fadeAmount = 0;
   SoundClipPtr applyClip;
   SoundClipPtr FinishClip;

@@ -2,7 +2,8 @@
 
 #include "game/meta/makeover/interactions/kinds/SlotFadeTaskController.h"
 
-// Rubbing fades a slot by a fixed amount, wherever its alpha then stands.
+// A part of a hands-on task: rubbing changes the alpha of a slot by a fixed amount. The slot may still be half visible
+// at the end.
 class SlotCustomFadeOnTriggerITC final : public SlotFadeTaskController {
  public:
   static void Describe(Description<SlotCustomFadeOnTriggerITC>& type);
@@ -16,7 +17,7 @@ class SlotCustomFadeOnTriggerITC final : public SlotFadeTaskController {
  private:
   void OnEffectBegins() override { TaskEffects::Play(FinishClip); }
 
-  // The whole change of alpha, and what is left of it.
+  // The first is how much the alpha changes in total, the second how much of that is left.
   float maxFadeAmount = 1;
   float finalFadeAmount = 0;
 };

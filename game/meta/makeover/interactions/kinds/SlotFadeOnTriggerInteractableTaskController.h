@@ -2,7 +2,7 @@
 
 #include "game/meta/makeover/interactions/kinds/SlotFadeTaskController.h"
 
-// The wipe kind: rubbing fades a slot until it is wholly gone, or wholly there.
+// A part of a hands-on task: the player rubs until a slot is completely gone, like a stain, or completely visible.
 class SlotFadeOnTriggerInteractableTaskController final : public SlotFadeTaskController {
  public:
   static void Describe(Description<SlotFadeOnTriggerInteractableTaskController>& type);
@@ -15,7 +15,7 @@ class SlotFadeOnTriggerInteractableTaskController final : public SlotFadeTaskCon
   void OnDisabled() override { isSoundPlay = false; }
 
  private:
-  // The slot fades, but the task never completes and reports no progress.
+  // If true, rubbing fades the slot, but this part is never complete and reports no progress.
   bool canErase = false;
   bool isSoundPlay = false;
 };

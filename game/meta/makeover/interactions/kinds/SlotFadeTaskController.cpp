@@ -34,7 +34,8 @@ void SlotFadeTaskController::SaveFinalState() {
 
 void SlotFadeTaskController::OnToolCrossed(bool entered) {
   if (entered) return GameDelegates::Raise_OnInteractabeTaskDragStart();
-  // Going off at its end is no end of the drag, and must not hold the bar short of its label.
+  // The tool also leaves the area because this part is complete and is switched off. The player is still dragging then.
+  // Reporting the end of the drag would stop the progress bar before it has reached its new value.
   if (!isComplete) GameDelegates::Raise_OnInteractabeTaskDragEnd();
 }
 

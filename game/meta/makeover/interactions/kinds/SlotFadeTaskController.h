@@ -9,7 +9,8 @@
 class MakeoverSpineSlotsLoader;
 class Particles;
 
-// What the two fade kinds share. The slot's final state is saved as soon as the kind is armed.
+// Base class for parts of a hands-on task in which rubbing fades a slot in or out. The slot's final state is already
+// stored when the task starts.
 class SlotFadeTaskController : public RubbingTaskController {
  public:
   using OperationType = FadeOperation;
@@ -24,7 +25,7 @@ class SlotFadeTaskController : public RubbingTaskController {
   GameObject* Mover() const override { return MoveObject; }
 
   OperationType operationType = OperationType::Decrease;
-  // A passing effect: its slot is never saved, and a skip leaves it hidden.
+  // If true, the slot is only a passing effect. Its state is never stored, and a skip hides it.
   bool canNotSave = false;
 
  protected:
@@ -34,9 +35,11 @@ class SlotFadeTaskController : public RubbingTaskController {
   float EndValue() const { return operationType == OperationType::Increase ? 1 : 0; }
   float Alpha() const;
   void SetAlpha(float alpha);
-  // Works out the next `value`, with bursts and sound, and gives how far it is from the slot's alpha.
+  // Calculates the slot's next alpha, stores it in `value`, and plays effects and sound. Returns how much the alpha
+  // will change.
   float Step();
-  // Takes so much back from the progress bar, completes, and goes off.
+  // Subtracts `takenBack` from the progress bar, because Complete adds the whole count. Then completes this part and
+  // switches it off.
   void Conclude(float takenBack);
 
   float value = 0;

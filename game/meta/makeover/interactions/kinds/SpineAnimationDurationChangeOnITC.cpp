@@ -61,7 +61,8 @@ void SpineAnimationDurationChangeOnITC::CheckForComplete() {
     CompleteOnce();
     return SwitchOff();
   }
-  // The playback raises those from this very moment on.
+  // Raise only the events before this moment. The playback that starts now raises the others, also those at this very
+  // moment.
   ForwardEventsUpTo(std::nextafter(fadeAmount, -1.0f), 1);
   SwitchOff();
   Track* const rest = skeletonAnimation->Play(0, animationName);

@@ -8,7 +8,8 @@
 
 struct SkeletonEvent;
 
-// The scrub kind: each frame in which the finger goes the set way moves an animation on; its rest plays by itself.
+// A part of a hands-on task: the finger moves an animation on, for example while combing. Each frame in which the
+// finger moves in `DragDirection` advances it by `maxDragValue` seconds. From `finalAmount` on, it plays by itself.
 class SpineAnimationDurationChangeOnITC final : public SpineAnimationTaskController, public PointerTarget {
  public:
   using Vector2Direction = Vec2;
@@ -23,7 +24,7 @@ class SpineAnimationDurationChangeOnITC final : public SpineAnimationTaskControl
   void OnHeld(const Touch& touch) override;
   void OnReleased(const Touch&) override { sound.OnRelease(); }
 
-  // x counts if it is not 0, else y; no direction at all is down.
+  // Which way the finger must move. If x isn't 0, y is ignored. {0, 0} means down.
   Vector2Direction DragDirection;
 
  private:
@@ -32,20 +33,22 @@ class SpineAnimationDurationChangeOnITC final : public SpineAnimationTaskControl
   void FillEventsData();
   void SetGivenStateOfAnimation();
   void CheckForComplete();
-  // Forwards the events that are still to come and whose time, times `stretch`, lies at or before `moment`.
+  // Raises the events that are still to come, up to the time `moment`. The events' own times are multiplied by
+  // `stretch` before they are compared.
   void ForwardEventsUpTo(float moment, float stretch);
 
   std::string animationName;
   float playDelay = 0;
-  // The times of the animation at which the finger has done its part, which it has reached, and of the step before.
+  // Three times in the animation, in seconds: where the finger's work ends, where the animation is now, and where it
+  // was one step before.
   float finalAmount = 0;
   float fadeAmount = 0;
   float LastTime = 0;
-  // Not forwarded yet, by time.
+  // The events that haven't been raised yet, sorted by time.
   std::span<const SkeletonEvent> events;
   SoundClipPtr applyClip;
   float maxDragValue = 0;
-  // In each frame that counts.
+  // Called in each frame in which the finger moves the animation on.
   Calls<> onFadeValueChange;
   Vec2 _LastMousePos;
   RubbingSound sound;

@@ -20,7 +20,7 @@ void SpineAnimationPlayOnTapOnObject::Init() {
 }
 
 void SpineAnimationPlayOnTapOnObject::OnPressed(const Touch&) {
-  // Two fingers may come down in one frame.
+  // Two fingers may tap in the same frame, but the animation must start only once.
   if (!myColider || !myColider->IsEnabled()) return;
   myColider->SetEnabled(false);
   GameDelegates::Raise_OnInteractabeTaskHide();

@@ -6,7 +6,8 @@
 
 class HitArea;
 
-// The tap kind: a tap on its object plays an animation of the character, and the kind is complete.
+// A part of a hands-on task: when the player taps on this object, such as a present, the guest plays an animation. The
+// part is complete when the animation has ended.
 class SpineAnimationPlayOnTapOnObject final : public SpineTrackTaskController, public PointerTarget {
  public:
   static inline int CurrentRunningTrackIndex = 0;
@@ -15,7 +16,7 @@ class SpineAnimationPlayOnTapOnObject final : public SpineTrackTaskController, p
 
   void Init() override;
   void PlayAfterComplete() override;
-  // Answers also when the task is complete already.
+  // Completes this part, and calls back even if it was already complete.
   void DirectComplete() { Complete(); }
   void OnPressed(const Touch&) override;
 

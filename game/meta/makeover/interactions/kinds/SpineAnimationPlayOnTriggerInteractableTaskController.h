@@ -4,11 +4,13 @@
 #include "engine/objects/Calls.h"
 #include "game/meta/makeover/interactions/kinds/SpineTrackTaskController.h"
 
-// The trigger kind: the tool reaches a spot, the character plays an animation, and the kind is complete.
+// A part of a hands-on task: when the tool touches this object, such as a burr in the hair, the guest plays an
+// animation. The part is complete when the animation has ended.
 class SpineAnimationPlayOnTriggerInteractableTaskController final : public SpineTrackTaskController,
                                                                     public OverlapListener {
  public:
-  // The next free track when several may play at once. Starting the idle animation sets it back.
+  // The next free animation track, for parts that may play at the same time. It returns to 0 when the idle animation
+  // starts.
   static inline int CurrentRunningTrackIndex = 0;
 
   static void Describe(Description<SpineAnimationPlayOnTriggerInteractableTaskController>& type);
@@ -26,13 +28,14 @@ class SpineAnimationPlayOnTriggerInteractableTaskController final : public Spine
 
   bool IsAfterTriggerAnimInLoop = false;
   bool IsMoveAndTriggerDifferent = false;
-  // Hidden while the animation plays, unless CanIgnoreObjectOff.
+  // The tool, which is hidden while the animation plays, unless `CanIgnoreObjectOff` is true.
   Ref<GameObject> MoveObject;
   bool CanIgnoreObjectOff = false;
   Calls<> OnAnimationStart;
   Calls<> OnAnimationStartCalledAfterDelay;
   Calls<> OnAnimationFinish;
   float playDelay = 0;
-  // A tool that stays in the hand passes the spot again and again.
+  // True after the tool's first touch. The player may go on dragging it over this object, but the animation must start
+  // only once.
   bool fired = false;
 };

@@ -50,10 +50,10 @@ void SpineAnimationPlayWithMultiObjects::PlayAfterComplete() {
 }
 
 void SpineAnimationPlayWithMultiObjects::AfterRunningAnimation(Callback<> next) {
-  // Once, although a loop completes again and again.
+  // Call `next` only once. A looping animation completes again and again.
   const auto once = [this, pending = std::make_shared<Callback<>>(std::move(next))] {
     const Callback<> step = std::exchange(*pending, nullptr);
-    // A skip may have come first.
+    // This part may have been skipped while it waited.
     if (!isComplete) step();
   };
   skeletonAnimation->Current(0)->OnComplete(this, once);

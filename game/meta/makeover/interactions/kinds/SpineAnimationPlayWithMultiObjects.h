@@ -4,7 +4,8 @@
 #include "engine/objects/Calls.h"
 #include "game/meta/makeover/interactions/kinds/SpineTrackTaskController.h"
 
-// The multi-object kind: like the trigger kind, but any tool with its tag fires it, and is then put back.
+// A part of a hands-on task: the guest plays an animation when one of several objects with the same tag touches this
+// one. For example, either slice of cucumber can be laid on an eye.
 class SpineAnimationPlayWithMultiObjects final : public SpineTrackTaskController, public OverlapListener {
  public:
   static inline int CurrentRunningTrackIndex = 0;
@@ -26,7 +27,8 @@ class SpineAnimationPlayWithMultiObjects final : public SpineTrackTaskController
   void SpineAnimationPlay_Complete(bool withEvents);
 
   bool IsMoveAndTriggerDifferent = false;
-  // The tool stays away after the animation.
+  // If true, the object that has touched this one stays hidden after the animation. Otherwise it goes back to its
+  // place.
   bool canOffObjectMoveDuringMove = false;
   bool IsThereMultipleObject = false;
   std::string objectsTag;
@@ -35,6 +37,6 @@ class SpineAnimationPlayWithMultiObjects final : public SpineTrackTaskController
   Calls<> OnAnimationStart;
   Calls<> OnAnimationCompleted;
   Vec3 initialTriggerObjectPosition;
-  // What has fired it; none while it waits.
+  // The object that has started the animation, or null before that.
   Ref<HitArea> triggerCollision;
 };

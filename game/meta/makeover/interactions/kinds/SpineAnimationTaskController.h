@@ -9,7 +9,7 @@
 class SkeletonView;
 class SpineTextureChange;
 
-// What all kinds share that answer the finger with an animation of the character.
+// Base class for parts of a hands-on task in which the player makes the guest play an animation.
 class SpineAnimationTaskController : public BaseInteractableTaskController {
  public:
   using SlotStates = std::vector<std::pair<std::string, int>>;
@@ -17,9 +17,10 @@ class SpineAnimationTaskController : public BaseInteractableTaskController {
   static void Describe(Description<SpineAnimationTaskController>& type);
 
   void OnFinish() override;
-  // The skip step: the last pose at once, all events, completion, then `action`.
+  // Skips the animation: shows its last pose, raises all its events, completes this part, and then calls `action`.
   void CheckForEvents(Callback<> action);
-  // For authoring: the slots that the animation's events switch, in their order, up to the first that comes twice.
+  // For authors: returns the slots that the animation's events show or hide, in the order of the events. Stops at the
+  // first slot that comes a second time.
   SlotStates GetAllTriggerSlotsForEditor();
 
  protected:

@@ -4,8 +4,9 @@
 
 #include "game/meta/makeover/interactions/kinds/RubbingTaskController.h"
 
-// The colour kind: rubbing tints a slot from white to the colour of the picked choice. Without a `SlotId` it tints all
-// slots that the choice colours, which suits hair, whose slots hang on the cut.
+// A part of a hands-on task: rubbing changes a slot from bleached to the colour that the player has picked. If `SlotId`
+// is empty, it changes all slots that the picked option colours. Hair needs that, because its slots depend on the
+// haircut.
 class SpineColorChangeOnTriggerInteractableTaskContainer final : public RubbingTaskController {
  public:
   static void Describe(Description<SpineColorChangeOnTriggerInteractableTaskContainer>& type);

@@ -26,7 +26,7 @@ bool SpineTrackTaskController::IsAnimationRunning(int track) const {
 
 void SpineTrackTaskController::PlayOnTrack(int track, Callback<> completed) {
   myTrackIndex = track;
-  // Also when another animation takes the track away: the kind could otherwise never complete.
+  // Called even if another animation takes over the track. Otherwise this part could never be completed.
   skeletonAnimation->Play(track, TriggerAnimationName)->OnEnd(this, [this, completed] {
     if (skeletonAnimation) completed();
   });

@@ -2,7 +2,8 @@
 
 #include "game/meta/makeover/interactions/kinds/SpineAnimationTaskController.h"
 
-// What the trigger, tap and multi-object kinds share: they take a track, play one animation on it, and give it back.
+// Base class for parts of a hands-on task that play an animation of the guest on a track, and clear the track
+// afterwards.
 class SpineTrackTaskController : public SpineAnimationTaskController {
  public:
   static void Describe(Description<SpineTrackTaskController>& type);
@@ -18,7 +19,8 @@ class SpineTrackTaskController : public SpineAnimationTaskController {
 
   bool IsAnimationRunning(int track) const;
   void PlayOnTrack(int track, Callback<> completed);
-  // On the next track of the counter if several may play at once; else on track 0, whose animation comes back after it.
+  // Plays the animation. If several may play at once, it uses the track `trackCounter`, and increases that number.
+  // Otherwise it uses track 0, and afterwards brings back the animation that it has interrupted there.
   void TakeTrackAndPlay(int& trackCounter, Callback<> completed);
   void ReleaseTrackIfAsked();
   void PlayAfterAnimation(bool loop);

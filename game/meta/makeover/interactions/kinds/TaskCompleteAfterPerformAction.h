@@ -2,7 +2,8 @@
 
 #include "game/meta/makeover/interactions/BaseInteractableTaskController.h"
 
-// A kind that an authored call completes. It shows the progress bar, but does not move it.
+// A part of a hands-on task that is complete when a template calls ExecuteInstant. It shows the progress bar, but
+// doesn't move it.
 class TaskCompleteAfterPerformAction final : public BaseInteractableTaskController {
  public:
   static void Describe(Description<TaskCompleteAfterPerformAction>& type);

@@ -6,7 +6,7 @@
 
 class Particles;
 
-// Whenever it is enabled, tints bursts with the `particleColor` of the picked choice.
+// Gives particle effects the `particleColor` of the picked option, each time it is enabled.
 class ParticleColorChangeOnCalled final : public Component {
  public:
   static void Describe(Description<ParticleColorChangeOnCalled>& type);

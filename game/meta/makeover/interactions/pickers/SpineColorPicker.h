@@ -4,7 +4,7 @@
 
 class SpriteView;
 
-// Gives a sprite the colour of the picked choice: the dye on the brush.
+// Gives a sprite the colour of the picked option, for example the dye on a brush.
 class SpineColorPicker final : public Component {
  public:
   static void Describe(Description<SpineColorPicker>& type);

@@ -35,7 +35,8 @@ void EyeBallMoveScript::OnEnabled() {
   }
   const Skeleton::Bone& target = data->bones[data->follows[follow].target];
   boneName = target.name;
-  // Without what an animation adds just now, which would else stay in the eyes for good.
+  // Take the bone's place from the setup pose. Its present place includes what an animation is just adding, and the
+  // eyes would keep that for good.
   const Vec2 rest = target.setup.at * Unit();
   constrainOriginalPos = rest + Offset.XY();
   constrainOriginalWorldPos = Bone()->Position() - (Bone()->Local() * Unit() - rest);

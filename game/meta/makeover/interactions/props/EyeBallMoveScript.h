@@ -6,15 +6,16 @@ class CutsceneManager;
 class SkeletonBone;
 class SkeletonView;
 
-// While a finger is down, the character's eyes turn to it: this moves the target bone of one of the skeleton's follows.
-// Lengths are in the units of the skeleton's object.
+// Lets the guest's eyes follow the finger on the screen. It moves the bone that the eyes look at, which the skeleton
+// names under `constraintName`. Lengths are in units of the skeleton's object.
 class EyeBallMoveScript final : public Component {
  public:
   static void Describe(Description<EyeBallMoveScript>& type);
 
   void OnCalled();
   void Reset();
-  // Between the bone's space, around where it stood at the enabling, and the skeleton's.
+  // These two convert between positions of the bone and positions in the skeleton. They start from where the bone was
+  // when this component was enabled.
   Vec2 LocalToWorld(Vec2 local) const;
   Vec2 WorldToLocal(Vec2 world) const;
 
@@ -34,6 +35,6 @@ class EyeBallMoveScript final : public Component {
   Vec2 constrainOriginalWorldPos;
   float maxRadius = 0.5f;
   std::string constraintName;
-  // Of the follow's target; empty until it is found.
+  // The bone that the eyes look at. Empty until it has been found.
   std::string boneName;
 };

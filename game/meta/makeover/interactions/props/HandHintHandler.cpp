@@ -12,7 +12,8 @@ namespace {
 
 constexpr float kDragHintPause = 2;
 constexpr float kDragHintMove = 1;
-// On the last part of its way it shows what to do there.
+// The share of the hint's time in which the hand moves to its target. In the rest of the time, it shows there how to
+// rub.
 constexpr float kWayShare = 0.55f;
 constexpr float kRubbing = 0.3f;
 constexpr int kRubs = 3;

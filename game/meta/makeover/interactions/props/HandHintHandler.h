@@ -4,7 +4,8 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 
-// A hand that shows a drag again and again, until its object is touched or the task is skipped.
+// A hand that shows again and again how to drag the tool. It stops when the player touches this object or skips the
+// task.
 class HandHintHandler final : public Component, public PointerTarget {
  public:
   static void Describe(Description<HandHintHandler>& type);

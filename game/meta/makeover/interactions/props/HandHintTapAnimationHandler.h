@@ -7,7 +7,8 @@
 
 class SkeletonView;
 
-// A hand that taps on the first visible target again and again. After a skip it never starts again.
+// A hand that taps again and again on the first visible target in `hintPos`. After the player has skipped a task, it
+// never appears again.
 class HandHintTapAnimationHandler final : public Component {
  public:
   static void Describe(Description<HandHintTapAnimationHandler>& type);

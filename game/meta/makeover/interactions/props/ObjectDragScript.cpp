@@ -77,7 +77,8 @@ void ObjectDragScript::OnDisabled() {
   isDragRunning = false;
   CurrentIdleTime = 0;
   SwitchColliders(true);
-  // In a task's ending this would take the bar away before anybody has seen it full.
+  // Don't report the end of a drag while the task's final effects play. It would hide the progress bar before the
+  // player has seen it full.
   const auto progress = SpineProgressUiManager::Instance;
   if (!progress || progress->IsCounting()) GameDelegates::Raise_OnInteractabeTaskDragEnd();
 }
@@ -94,7 +95,8 @@ void ObjectDragScript::OnSkip() {
   ShowHint(false);
 }
 
-// A finger that has just come down where nothing else takes it, if this is the tool next to it.
+// Returns a finger that has just touched the screen beside all tools and buttons, if this tool is the nearest to it.
+// Otherwise returns null.
 const Touch* ObjectDragScript::Caller() const {
   for (const Touch& touch : Input::Touches()) {
     if (touch.phase != Touch::Phase::Began) continue;
@@ -188,7 +190,8 @@ void ObjectDragScript::LeanToNearestTarget() {
   }
   if (!nearest) return;
   turn.Kill();
-  // The first frame of a turn that begins anew in every frame.
+  // Turn as far as in the first frame of a tween. The target can change in every frame, so a tween would start again
+  // each time.
   const float wanted = (nearest->Position() - position).XY().Angle() + _OffsetRotate.z;
   const float share = Eased(Ease::OutQuad, Clamp01(Clock::Delta() / kToolTurn));
   Object().SetAngle(Object().Angle() + std::remainder(wanted - Object().Angle(), 360.0f) * share);

@@ -10,8 +10,8 @@
 
 class HitArea;
 
-// A tool that the player drags: it follows the finger with a little lag, leans to the nearest target, and slides home.
-// A finger that comes down elsewhere calls it.
+// A tool that the player drags. It follows the finger with a small delay, turns towards the nearest target, and slides
+// back when it is released. It also comes to a finger that touches the screen beside it.
 class ObjectDragScript final : public Component, public PointerTarget, public Rearmable {
  public:
   static void Describe(Description<ObjectDragScript>& type);
@@ -22,7 +22,7 @@ class ObjectDragScript final : public Component, public PointerTarget, public Re
   void OnFlip();
   void OnGivenRotate();
   void OnDragCompleteCall() { onDragEnd.Raise(); }
-  // Brings the progress bar up to this count; one that is not above the bar's is added as it is.
+  // Raises the progress bar's count to `Progress`. If the count isn't lower than that, adds `Progress` instead.
   void OnProgressIncrease(float Progress);
   void Rearm() override;
 
@@ -34,9 +34,9 @@ class ObjectDragScript final : public Component, public PointerTarget, public Re
   void OnHeld(const Touch& touch) override;
   void OnReleased(const Touch& touch) override;
 
-  // From the finger to the tool, in the world.
+  // The distance from the finger to the tool while it is dragged, in world units.
   Vec3 _dragOffset;
-  // Where TargetCollider is on the screen, in every frame of a drag.
+  // Called in every frame of a drag, with the position of `TargetCollider` on the screen.
   Calls<Vec2> OnUpdatePosition;
 
  private:
@@ -53,10 +53,10 @@ class ObjectDragScript final : public Component, public PointerTarget, public Re
   Vec3 _dragOffsetRotate;
   Ref<HitArea> _myColider;
   Ref<HitArea> _triggerColider;
-  // The hint for an idle player.
+  // A hint that appears if the player does nothing for a while.
   Ref<GameObject> particle;
   bool canStopReturnToOriginalPos = false;
-  // In its parent, so that home moves with the character.
+  // The place to which the tool returns. It is local, so that it moves with the guest.
   Vec3 initialPostion;
   Vec3 initialScale;
   Vec3 initialRotation;
@@ -76,9 +76,9 @@ class ObjectDragScript final : public Component, public PointerTarget, public Re
   Ref<GameObject> TargetCollider;
   bool onDragStartFirstTime = false;
 
-  // The one that came down last holds the tool.
+  // The finger that holds the tool. If several touch the tool, it is the last one.
   int finger = 0;
-  // The dragging finger is not on the tool itself.
+  // True if the tool has come to a finger that touched the screen beside it.
   bool isCalled = false;
   Tween turn;
   Tween slide;

@@ -5,7 +5,8 @@
 
 class SpriteView;
 
-// Fades a sprite by one frame's worth at each call, so that it keeps pace with a slot that is rubbed.
+// Fades a sprite together with a slot that the player rubs. In each frame of rubbing, UpdateObjectColorAlpha must be
+// called, and fades the sprite a little further.
 class ObjectFadeWithSlot final : public Component {
  public:
   using OperationType = FadeOperation;

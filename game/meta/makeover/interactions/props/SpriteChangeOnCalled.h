@@ -5,7 +5,7 @@
 
 class SpriteView;
 
-// Shows a second picture for a moment: scissors that snap shut.
+// Shows another picture for a moment, for example scissors that snap shut.
 class SpriteChangeOnCalled final : public Component {
  public:
   static void Describe(Description<SpriteChangeOnCalled>& type);

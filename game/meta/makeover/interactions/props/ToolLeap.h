@@ -2,5 +2,6 @@
 
 #include "engine/motion/Tween.h"
 
-// A tool's way to the finger that has called it: an arc, a little nearer to the eye. `scale` is its own.
+// Lets a tool jump to `goal`, where a finger has touched the screen. The tool grows a little on its way. `scale` is its
+// normal scale.
 Tween LeapToFinger(GameObject& tool, Vec3 scale, Vec3 goal);

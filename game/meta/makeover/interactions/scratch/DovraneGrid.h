@@ -7,25 +7,27 @@
 
 namespace Dovrane {
 
-// Which cells of a mask have been touched: one word for each column, one bit for each row.
+// Remembers which cells of a cover the player has rubbed. `cells` has one number for each column, with one bit for each
+// row.
 struct DovraneGrid {
   struct Cell {
     int x = 0;
     int y = 0;
   };
 
-  // `gridScale` cells to a brush. A previous grid of the same size keeps its cells.
+  // Makes a grid in which the brush is `gridScale` cells wide. If `previous` has the same size, returns that, with its
+  // rubbed cells.
   static DovraneGrid Generate(const Box& rect, Vec2 brushScale, int gridScale, const DovraneGrid& previous);
 
   bool IsValid() const { return Width >= 1 && Height > 0; }
   bool GetVisited(int x, int y) const;
-  // Whether that has changed the cell; never outside the grid.
+  // Returns whether the cell has changed. A cell outside the grid never does.
   bool SetVisited(int x, int y, bool value);
   void ClearVisited();
-  // From 0 to 1.
+  // Returns the share of cells that are rubbed, from 0 to 1.
   float GetVisitedPercent() const;
   Cell LocalPointToCell(const Box& rect, Vec2 point) const;
-  // As large as a cell, but its `min` is the cell's centre.
+  // Returns a box with the size of a cell. Its `min` is the centre of the cell, not its corner.
   Box CalculateCellRect(const Box& containerRect, int x, int y) const;
 
   int Width = 0;

@@ -5,12 +5,13 @@
 
 namespace Dovrane {
 
-// A cover that is scratched away, and counts as revealed from some share on.
+// Base class for a cover that the player rubs off a picture. The picture counts as revealed when the share `revealedAt`
+// has gone.
 class DovraneMask : public Component {
  public:
   static void Describe(Description<DovraneMask>& type);
 
-  // From 0 to 1.
+  // Returns the share of the cover that has gone, from 0 to 1.
   virtual float GetRevealProgress() const = 0;
   bool IsRevealed() const { return GetRevealProgress() >= revealedAt; }
   void OnRevealProgressChanged() const { RevealProgressChanged.Raise(GetRevealProgress(), IsRevealed()); }

@@ -61,7 +61,7 @@ void DovraneMaskUI::OnDisabled() {
 void DovraneMaskUI::OnUpdate() {
   if (!Input::TouchEnded()) return;
   sound.OnRelease();
-  // A tool's next stroke begins wherever the finger comes down.
+  // Forget the last position. Otherwise the tool's next stroke would be joined to this one.
   if (!dragTools.empty() || !erasers.empty()) prevDrawPosition = {};
 }
 
@@ -89,7 +89,7 @@ void DovraneMaskUI::ClearTexture() {
 
 void DovraneMaskUI::TempClearTexture() {
   if (!image) return;
-  // So wide that the brush's soft edge lies outside.
+  // The brush is so large that its soft edge lies outside the cover.
   const Box bounds = image->Bounds();
   image->Stamp(bounds.Center(), bounds.Size().Length() * 4);
 }
@@ -101,7 +101,7 @@ void DovraneMaskUI::OnDragging(Vec2 Position) {
   prevDrawPosition = Position;
   if (isNew && !isRevealActionPerform) {
     if (!IsRevealed()) OnPrgoressIncrease.Raise(GetRevealProgress());
-    // Also at the reveal itself, which the dissolve waits for.
+    // Report also the step that reveals the picture, because `DovraneMaskUIDissolve` waits for it.
     OnRevealProgressChanged();
   }
   if (IsRevealed()) PerformRevealActions();

@@ -17,23 +17,23 @@ class Scratch;
 
 namespace Dovrane {
 
-// Rubs away the Scratch of its object, a widget or a thing in the world, wherever its tools say the finger went. A
-// widget without tools follows the finger on it.
+// A cover that is rubbed off where the player drags a tool. It can be a widget or stand in the world. Without tools, a
+// widget is rubbed off where the finger touches it.
 class DovraneMaskUI final : public DovraneMask, public PointerTarget, public Rearmable {
  public:
   static void Describe(Description<DovraneMaskUI>& type);
 
-  // Points are pixels of the screen.
+  // All positions are in pixels of the screen.
   void OnDragging(Vec2 Position);
   void OnEnterInDragArea(Vec2 Position) { prevDrawPosition = Position; }
-  // Whether it has touched a new cell.
+  // Wipes a spot, and returns whether it has touched a new cell of the grid.
   bool DrawAt(Vec2 screenPoint);
 
   void Reload();
-  // The cover is whole again, but the revealed actions do not come a second time.
+  // Brings the whole cover back. The calls in `OnImageRevealed` are not made a second time.
   void Restore();
   void ClearTexture();
-  // All of the cover goes; the progress stays.
+  // Removes the whole cover, but leaves the progress as it is.
   void TempClearTexture();
   void PlayAudio() { sound.PlayAudio(applyClip); }
   float GetRevealProgress() const override { return grid.GetVisitedPercent(); }
@@ -44,12 +44,12 @@ class DovraneMaskUI final : public DovraneMask, public PointerTarget, public Rea
   void OnDisabled() override;
   void OnUpdate() override;
   void OnResized() override { Reload(); }
-  // Who taps in place of rubbing wipes a spot too.
+  // Players may also tap instead of rubbing. Each tap wipes a spot.
   void OnPressed(const Touch& touch) override;
   void OnDragBegan(const Touch& touch) override { prevDrawPosition = touch.position; }
   void OnDragged(const Touch& touch) override;
 
-  // Whose positions it follows.
+  // The tools that report where they are dragged.
   std::vector<Ref<ObjectDragScript>> dragTools;
   std::vector<Ref<EraseBlock>> erasers;
 
@@ -59,7 +59,7 @@ class DovraneMaskUI final : public DovraneMask, public PointerTarget, public Rea
 
   Ref<GameObject> mainParent;
   SpritePtr fadeImage;
-  // A share of the mask's height.
+  // The size of the brush, as a share of the cover's height.
   Vec2 brushScale{0.25f, 0.25f};
   int interpolationMaxCount = 4;
   int interpolationMinDistance = 8;

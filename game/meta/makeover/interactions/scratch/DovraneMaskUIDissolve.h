@@ -9,7 +9,7 @@ namespace Dovrane {
 
 class DovraneMask;
 
-// Beside a mask: fades the rest of the cover out once it counts as revealed.
+// Fades out the rest of a cover when the mask on the same object counts as revealed.
 class DovraneMaskUIDissolve final : public Component {
  public:
   static void Describe(Description<DovraneMaskUIDissolve>& type);

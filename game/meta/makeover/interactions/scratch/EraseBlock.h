@@ -4,7 +4,7 @@
 #include "engine/objects/Calls.h"
 #include "game/meta/makeover/interactions/scratch/FollowMouseBlock.h"
 
-// A tool under the finger that also tells where the finger is, while its own hit area lies on another.
+// A tool that comes to the finger. While its hit area touches another one, it also reports where the finger is.
 class EraseBlock final : public FollowMouseBlock, public OverlapListener {
  public:
   static void Describe(Description<EraseBlock>& type);
@@ -12,9 +12,9 @@ class EraseBlock final : public FollowMouseBlock, public OverlapListener {
   void OnDisabled() override;
   void OnOverlap(HitArea& other, bool began) override;
 
-  // On the screen.
+  // Called with the finger's position in pixels of the screen.
   Calls<Vec2> OnUpdatePosition;
-  // The middle of the area that it has reached, in the world.
+  // Called when the tool reaches a hit area, with the centre of that area in the world.
   Calls<Vec2> OnDragStart;
 
  private:

@@ -73,7 +73,7 @@ void FollowMouseBlock::UpdateInputs() {
 }
 
 void FollowMouseBlock::Press() {
-  // A finger that is quicker than the timers must not move the tool's home.
+  // Remember where the tool belongs before the finger moves it. The timers may not have done so yet.
   NoteHome();
   _mouseDownPos = _mousePos;
   SwitchTool(true, 0);
@@ -117,7 +117,7 @@ Vec3 FollowMouseBlock::FingerPlace() const { return Vec3(_mousePos, _draggableTr
 
 void FollowMouseBlock::SwitchTool(bool on, float seconds) {
   if (!_draggableTransform || (!on && !_canHideDraggableObjectWhenStatic)) return;
-  // The newest wish holds: a quick second stroke keeps its tool.
+  // Cancel the last switch, which may still be waiting. Otherwise a quick second stroke would lose its tool.
   switchTool.Kill();
   switchTool = Tween::After(this, seconds, [this, on] {
                  if (!on) StopDragSound();

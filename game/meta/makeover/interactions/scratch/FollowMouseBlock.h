@@ -8,7 +8,8 @@
 class Camera;
 struct Touch;
 
-// A tool that comes to the finger wherever the screen is pressed, and vanishes or slides home when it lifts.
+// A tool that comes to the finger wherever the player touches the screen. When the finger is lifted, the tool
+// disappears or slides back.
 class FollowMouseBlock : public Component {
  public:
   static void Describe(Description<FollowMouseBlock>& type);
@@ -23,7 +24,7 @@ class FollowMouseBlock : public Component {
  protected:
   virtual void UpdateInputs();
   virtual void Drag();
-  // The first finger; none while the screen is not touched.
+  // Returns the first finger, or null if nothing touches the screen.
   static const Touch* Pointer();
 
  private:
@@ -48,7 +49,7 @@ class FollowMouseBlock : public Component {
   bool _canDrag = false;
   bool hasLeftBuffer = false;
   Vec2 _mousePos;
-  // Sampled once a second: a finger that stays there has come to rest.
+  // The finger's position, taken once a second. If the finger hasn't moved since, it counts as resting.
   Vec2 _lastMousePoss;
   Vec2 _mouseDownPos;
   Ref<Camera> _camera;

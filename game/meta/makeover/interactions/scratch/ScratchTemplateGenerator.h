@@ -9,7 +9,8 @@
 class Signals;
 struct CutsceneSignal;
 
-// Holds an episode's prepared scratch scenes, one for a task. What is shown goes at the latest with its cutscene.
+// Holds the pictures of an episode that the player rubs clean, one for each task. At the end of a cutscene, all of them
+// are hidden.
 class ScratchTemplateGenerator final : public Component {
  public:
   struct TemplateGeneratorData {
@@ -24,9 +25,10 @@ class ScratchTemplateGenerator final : public Component {
 
   static void Describe(Description<ScratchTemplateGenerator>& type);
 
-  // Answers after a look at the revealed picture; at once when the task has none.
+  // Shows the task's picture. Calls `seen` when the player has rubbed it clean and looked at it for a moment. If the
+  // task has no picture, calls `seen` at once.
   void Show(int taskId, Callback<> seen);
-  // For the story task that was paid last.
+  // Shows the picture of the story task that was paid last, if it has one.
   void CheckForTemplate();
   void DebugCurrentTaskNumber() const;
 
