@@ -24,11 +24,12 @@ MakeoverAllEpisodeManager* Episodes() { return MakeoverAllEpisodeManager::Instan
 
 }  // namespace
 
-// It is made with every start of the game, also one within the same process.
+// Created at every start of the game, also when it restarts within the same process.
 MansionProvider::MansionProvider() {
   Provide(this);
   MakeoverAllEpisodeManager::IsLatestSet = false;
-  // It may be another player's game, or one that another device has played on.
+  // The game may have restarted with another player's progress, or with progress from another device. Forget which
+  // episodes the list has shown locked.
   EpisodesAvailableInGame::LockedEpisodesIds.clear();
 }
 

@@ -3,7 +3,8 @@
 #include "engine/objects/Tracked.h"
 #include "game/ports/MansionPort.h"
 
-// What the lower areas see of the mansion, whose parts are built anew with every main scene.
+// Gives lower floors access to the mansion. Its parts exist only in the main scene; elsewhere most functions do
+// nothing, and return false or an empty value.
 class MansionProvider final : public Tracked, public MansionPort {
  public:
   MansionProvider();

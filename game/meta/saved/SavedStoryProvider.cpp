@@ -17,7 +17,8 @@
 
 namespace {
 
-// One or none.
+// Returns 1 if the running cutscene is an owed one, otherwise 0. A scene is owed from the moment it is due until the
+// player has watched it to the end.
 int CountRunningOwedScenes() {
   const Ref<CutsceneManager> cutscenes = CutsceneManager::Instance;
   if (!cutscenes || !cutscenes->currentCutscene) return 0;
@@ -88,7 +89,8 @@ void SavedStoryProvider::MergeOwedScenes(const std::string& theirs, const std::s
 void SavedStoryProvider::DropOwedScenes() { OwedScenes::DropAll(); }
 
 void SavedStoryProvider::ShowRestoredRoom(int area) {
-  // Also of a room that is switched off, which would else write its old states back when it is entered.
+  // Include rooms that are switched off. Otherwise such a room would overwrite the restored states with its old ones
+  // when the player enters it.
   for (MyTaskDataSaveForArea* const room : Scenes::FindAll<MyTaskDataSaveForArea>(true)) {
     if (room->AreaIndex == area) room->LoadData();
   }

@@ -7,7 +7,7 @@ class MansionCharacterAboutManager;
 class MyQuestManager;
 class QuestTaskDataManager;
 
-// Answers in every scene: the progress is also saved while a level is played.
+// Gives the cloud save access to the story. Works in every scene, because the progress is also saved during a level.
 class SavedStoryProvider final : public Tracked, public SavedStoryPort {
  public:
   static void Describe(Description<SavedStoryProvider>& type);

@@ -7,8 +7,7 @@
 
 class Rect;
 
-// Gives each character's record the length that its text needs. Fields: TargetRectTransform, AllCharacterScrollInfo,
-// DefaultValue. Operation: SetScrollValueForAboutInfo.
+// Adapts the height of a scrolled area to the length of the text about a character.
 class AboutCharacterCustomScrollVal final : public Component {
  public:
   struct CharAndData {
@@ -20,7 +19,8 @@ class AboutCharacterCustomScrollVal final : public Component {
 
   static void Describe(Description<AboutCharacterCustomScrollVal>& type);
 
-  // Sets the target's lower margin.
+  // Sets the target's lower margin to the character's `ScrollValue`, or to `DefaultValue` if the list has no such
+  // character.
   void SetScrollValueForAboutInfo(std::string_view characterName);
 
  private:

@@ -9,7 +9,7 @@
 
 class Template;
 
-// Removes the placeholders of a downloadable area once it is on the device.
+// Removes the placeholders of a downloadable area once the area is on the device.
 class AreaBlackImageUnlocker final : public Component, public IBundleRefreshable {
  public:
   static void Describe(Description<AreaBlackImageUnlocker>& type);
@@ -21,7 +21,8 @@ class AreaBlackImageUnlocker final : public Component, public IBundleRefreshable
   int areaID = 0;
 };
 
-// Hides an object when the named value is reported at or below `RequireValue`.
+// Hides `offObject` when GameDelegates::onSkinIdIncrease reports a value for `DataKeyName` that is at most
+// `RequireValue`.
 class AreaImageOnOffBySkinindex final : public Component {
  public:
   static void Describe(Description<AreaImageOnOffBySkinindex>& type);

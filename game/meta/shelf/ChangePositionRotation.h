@@ -5,7 +5,7 @@
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 
-// Brings its object into one of several authored poses.
+// Moves and turns its object to one of the positions in a list.
 class ChangePositionRotation final : public Component {
  public:
   struct PositionRotationData {
@@ -19,7 +19,7 @@ class ChangePositionRotation final : public Component {
 
   static void Describe(Description<ChangePositionRotation>& type);
 
-  // Counted from 1.
+  // The first position has the index 1.
   void SetPositionFromIndex(int index);
 
  private:

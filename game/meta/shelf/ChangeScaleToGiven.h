@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Gives its object an authored scale when it is called.
+// Sets its object's scale to the value in the field `scale` when SetScale is called.
 class ChangeScaleToGiven final : public Component {
  public:
   static void Describe(Description<ChangeScaleToGiven>& type);

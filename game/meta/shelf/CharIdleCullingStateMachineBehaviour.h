@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 
-// Rests the Animator beside it while that is in the state "cullingStateName".
+// Switches the Animator on the same object off while it is in the state `cullingStateName`.
 class CharIdleCullingStateMachineBehaviour final : public Component {
  public:
   static void Describe(Description<CharIdleCullingStateMachineBehaviour>& type);

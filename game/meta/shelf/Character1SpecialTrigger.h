@@ -4,7 +4,8 @@
 
 namespace CharaterSpine {
 
-// At "HairShow" one slot of the list stays hidden when the first option of the first episode's task 3 was chosen.
+// Reacts to the animation event "HairShow", which lists slots to switch. If the player has chosen the first option in
+// task 3 of episode 1, the slot "Hair2_C0_1" stays hidden.
 class Character1SpecialTrigger final : public CharacterSpecialTrigger {
  public:
   bool IsTriggerMatch(const SkeletonEvent& e) const override;

@@ -6,7 +6,8 @@
 class Drawable;
 class Image;
 
-// A small change to a character that can be taken back; the story's progress says which of the two holds.
+// Base class for small changes to a character that can be undone. CharacterComponentActions performs or reverts them as
+// the story goes on.
 class BaseCharacterAction : public Component {
  public:
   virtual void PerformAction() = 0;
@@ -17,7 +18,7 @@ class BaseCharacterAction : public Component {
   bool isActionPerform = false;
 };
 
-// Fields: objectTOOnOff (a component), stateToChange.
+// Switches a component on or off.
 class CharacterActionBehaviorOnOffState final : public BaseCharacterAction {
  public:
   static void Describe(Description<CharacterActionBehaviorOnOffState>& type);
@@ -29,7 +30,7 @@ class CharacterActionBehaviorOnOffState final : public BaseCharacterAction {
   bool stateToChange = false;
 };
 
-// Fields: objectTOOnOff (an object), stateToChange.
+// Switches an object on or off.
 class CharacterActionObjectOnOffState final : public BaseCharacterAction {
  public:
   static void Describe(Description<CharacterActionObjectOnOffState>& type);
@@ -41,7 +42,7 @@ class CharacterActionObjectOnOffState final : public BaseCharacterAction {
   bool stateToChange = false;
 };
 
-// Leaves the size as it is. Fields: _objectToPerformAction, _newSize, _defaultSize.
+// Doesn't change anything, in spite of its name.
 class CharacterActionSizeChange final : public BaseCharacterAction {
  public:
   static void Describe(Description<CharacterActionSizeChange>& type);
@@ -54,7 +55,7 @@ class CharacterActionSizeChange final : public BaseCharacterAction {
   Vec3 _defaultSize;
 };
 
-// Fields: skinnedMeshRenderer (an Image), newMaterial and oldMaterial (sprites).
+// Replaces the sprite of an Image.
 class CharacterActionTextureChange final : public BaseCharacterAction {
  public:
   static void Describe(Description<CharacterActionTextureChange>& type);
@@ -67,7 +68,7 @@ class CharacterActionTextureChange final : public BaseCharacterAction {
   SpritePtr oldMaterial;
 };
 
-// Fields: skinnedMeshRenderer (whatever draws), newRenderQueue and oldRenderQueue (sorting orders).
+// Changes the sorting order of anything that is drawn.
 class CharacterRenderQueueChange final : public BaseCharacterAction {
  public:
   static void Describe(Description<CharacterRenderQueueChange>& type);

@@ -9,7 +9,8 @@ class BaseCharacterAction;
 class MyQuestManager;
 class Signals;
 
-// Switches a character's objects by the quests that are done, and remembers that under keys of the character.
+// Changes a character's objects when certain quests are done. Stores which objects are changed, under keys that begin
+// with the character's name.
 class CharacterComponentActions final : public Component {
  public:
   struct CharacterActivityObjects {
@@ -19,7 +20,7 @@ class CharacterComponentActions final : public Component {
     std::vector<Ref<BaseCharacterAction>> ObjectActionsToPerform;
   };
 
-  // The quest that switches an object on, and the one that switches it off again.
+  // After the first quest an object's actions are performed, and after the second one they are reverted.
   struct CharacterPerformCancelActionData {
     static void Describe(Description<CharacterPerformCancelActionData>& type);
 
@@ -30,7 +31,7 @@ class CharacterComponentActions final : public Component {
 
   static void Describe(Description<CharacterComponentActions>& type);
 
-  // Once in the component's life.
+  // Updates the stored keys. Only the first call does something.
   void CheckCharaterPerformOrCancelAction();
   void PerFormActionToAllObjects();
 

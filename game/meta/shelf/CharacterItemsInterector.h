@@ -25,7 +25,10 @@ class CharacterItemsInterector final : public Component {
     static void Describe(Description<ActivityObjects>& type);
 
     std::string ObjectName;
-    // The object stays on unless its key "_ON" is stored; any other goes off unless its key is.
+    // Tells when TurnOffAllObjects hides the props. The key in the store is the character's name followed by
+    // `ObjectName`.
+    //   false: hides them unless the store has the key.
+    //   true: hides them only if the store has the key with "_ON" at its end.
     bool isInvertedAction = false;
     std::vector<Ref<Drawable>> ActivityObject;
     std::vector<std::string> AnimName;
@@ -36,7 +39,7 @@ class CharacterItemsInterector final : public Component {
 
   void Turn_On_ObjectFor(const std::string& AnimName);
   void TurnOffAllObjects();
-  // The next props appear at once.
+  // If `immediately` is true, the next props appear without a fade.
   void ChangeObjectOnState(bool immediately) { isImidiately = immediately; }
 
   void OnStart() override;
@@ -55,5 +58,5 @@ class CharacterItemsInterector final : public Component {
   Running OldTweens;
 };
 
-// The name that a character's keys begin with: that of its object, be it a copy or not.
+// Returns the name of the character's object without "(Clone)". The character's keys in the store begin with this name.
 std::string CharacterNameOf(const GameObject& character);

@@ -3,11 +3,11 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Description.h"
 
-// Switches an object off for good once the story has got as far as a quest.
+// Switches `offObject` off for good once the quest `taskNumber` or a later one is done.
 class CheckTaskCompleteAfterOnOff final : public Component {
  public:
   static void Describe(Description<CheckTaskCompleteAfterOnOff>& type);
-  // The highest id among the quests that are done; 0 for none.
+  // Returns the highest id of all quests that are done, or 0 if there is none.
   static int GetTotalCompletedTaskID();
 
   void CheckCharaterHideOrShow();

@@ -3,13 +3,13 @@
 #include "game/meta/cutscenes/dialogue/MansionChatArea.h"
 #include "game/meta/cutscenes/dialogue/MansionChatWindow.h"
 
-// A speech box whose lines are whole terms, of no episode.
+// A speech box whose lines are complete text keys, without the prefix of an episode.
 class DialogArea final : public MansionChatArea {
  protected:
   std::string TermOf(const std::string& line) const override { return line; }
 };
 
-// A second kind of dialogue window, which the story does not use. It puts the guest back when it closes.
+// A second kind of dialogue window, which the story doesn't use. When it closes, the guest returns to the usual place.
 class DialogWindow final : public MansionChatWindow {
  public:
   class Factory final : public MansionChatWindow::Factory {

@@ -2,7 +2,8 @@
 
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// With "IsShow" barking comes from the edge "Angle" until a second command ends it. Cutscene data cannot name it.
+// With "IsShow", shows barking on the side "Angle" of the screen. Without "IsShow", removes it again. The class isn't
+// registered, so cutscene data cannot use this command.
 class DogBarking final : public CutsceneCommand {
  public:
   void ProcessCommandData() override;

@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Description.h"
 
-// Each time it is enabled it tells the map task above it that this state is on show.
+// Whenever this component is enabled, it tells the map task above it that the state `TargetIndex` is shown.
 class DynamicStateChanger final : public Component {
  public:
   static void Describe(Description<DynamicStateChanger>& type);

@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 
-// An episode's content may carry these; they do nothing.
+// The types in this file do nothing. They exist because the content of an episode may name them.
 
 struct RuntimeCutscenePlayer {
   static void Describe(Description<RuntimeCutscenePlayer>&) {}

@@ -5,6 +5,6 @@
 
 class ItemHoldArrowController final : public FillingArrow {
  public:
-  // Resolved when the arrow is full; rejected when it is ended before.
+  // Fills the arrow. The promise is resolved when the arrow is full, and rejected if the arrow is destroyed before.
   Promise<> StartAnimation();
 };

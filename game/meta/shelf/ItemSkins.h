@@ -7,7 +7,7 @@
 
 #include "game/core/items/ExchangeDataBase.h"
 
-// The skins that are offered for the things on the map, and which of them the player has.
+// The other looks ("skins") that are offered for the things on the map, and which of them the player has.
 
 struct SkinInfo {
   int index = 0;
@@ -16,7 +16,7 @@ struct SkinInfo {
 };
 
 struct SkinGroup {
-  // None, with a line in the log, for an unknown one.
+  // Returns null and logs an error if there is no such skin.
   const SkinInfo* GetSkinInfo(int index) const;
 
   int itemId = 0;
@@ -24,7 +24,7 @@ struct SkinGroup {
 };
 
 struct SkinGroupCollection {
-  // None for an unknown item.
+  // Returns null if there are no skins for this thing.
   const SkinGroup* GetSkinGroup(int itemId) const;
 
   std::vector<SkinGroup> skinGroups;
@@ -40,12 +40,12 @@ struct SkinUnlockInfo {
   bool IsSkinUnlocked(int itemId, int skinIndex) const;
   bool IsItemHasUnlockedSkin(int itemId) const { return unlockInfo.contains(std::to_string(itemId)); }
   void UnlockSkin(int itemId, int skinIndex);
-  // Only an unlocked one.
+  // Does nothing if the skin is still locked.
   void SetSkinSelected(int itemId, int skinIndex);
-  // -1 for none.
+  // Returns -1 if no skin is selected.
   int GetSkinSelected(int itemId) const;
 
-  // Unlocks and selections are kept by the item's id.
+  // Both maps have the thing's id as the key.
   Unlocks unlockInfo;
   Selections selectionInfo;
 };

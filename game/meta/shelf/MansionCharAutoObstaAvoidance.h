@@ -4,7 +4,8 @@
 
 #include "engine/input/HitArea.h"
 
-// Tells a walking character not to make way while others touch it. Characters are told apart by their grandparents.
+// Tells whether a walking character should avoid obstacles, which is only while no other character touches it. Hit
+// areas with the same grandparent object belong to the same character.
 class MansionCharAutoObstaAvoidance final : public Component, public OverlapListener {
  public:
   bool AvoidsObstacles() const { return touching.empty(); }
@@ -16,7 +17,7 @@ class MansionCharAutoObstaAvoidance final : public Component, public OverlapList
   std::vector<const HitArea*> touching;
 };
 
-// Authored points of a way.
+// The points of a path, placed by an author.
 class Route final : public Component {
  public:
   static void Describe(Description<Route>& type);

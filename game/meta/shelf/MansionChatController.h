@@ -8,7 +8,7 @@ class InputField;
 class Scrollbar;
 class Text;
 
-// A log of what is typed into a field, each line with its time. Fields: TextChatInput, TextChatOutput, ChatScrollbar.
+// Shows a log of the lines that are typed into a field, each with its time.
 class MansionChatController final : public Component {
  public:
   static void Describe(Description<MansionChatController>& type);
@@ -23,7 +23,7 @@ class MansionChatController final : public Component {
   Ref<Scrollbar> ChatScrollbar;
 };
 
-// Beside an Image of a dialogue's template: notes the name of its sprite, for authors.
+// For authors: stores the name of the sprite that the Image on the same object shows.
 class MansionChatImage final : public Component {
  public:
   void OnCreated() override;

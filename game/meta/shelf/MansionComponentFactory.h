@@ -2,7 +2,8 @@
 
 #include "engine/objects/Template.h"
 
-// Makes components of one type from templates; the container of the scene that they are made in fills them.
+// Creates components of one type from templates. Their injected fields come from the container of the scene in which
+// they are created.
 template <class T>
 class MansionComponentFactory final : public Tracked {
  public:

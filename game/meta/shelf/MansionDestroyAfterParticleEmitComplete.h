@@ -5,7 +5,7 @@
 
 class Particles;
 
-// Destroys its object after a duration, or without one when the particles have died.
+// Destroys its object after `_duration` seconds. If that is 0, does so when the particles are gone.
 class MansionDestroyAfterParticleEmitComplete final : public Component {
  public:
   static void Describe(Description<MansionDestroyAfterParticleEmitComplete>& type);

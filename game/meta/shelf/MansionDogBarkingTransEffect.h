@@ -9,7 +9,7 @@ class Template;
 
 NAMED_ENUM(DogBarkingAngle, Left, Right, Bottom, Top, LeftBottom, RightBottom, LeftTop, RightTop);
 
-// Shows from which side a dog barks.
+// Shows on which side of the screen a dog barks.
 class MansionDogBarkingTransEffect final : public Component {
  public:
   static void Describe(Description<MansionDogBarkingTransEffect>& type);
@@ -17,7 +17,7 @@ class MansionDogBarkingTransEffect final : public Component {
   void Initialize(DogBarkingAngle dogBarkingAngle);
 
  private:
-  // An anchor for each angle.
+  // The places for the effect, in the order of DogBarkingAngle.
   std::vector<Ref<GameObject>> _particleObject;
   std::shared_ptr<const Template> woofWoofParticle;
 };

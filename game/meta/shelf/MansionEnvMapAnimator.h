@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Turns the surroundings that the text on its object mirrors: the angles are the look's "_EnvMatrix.x", ".y" and ".z".
+// Turns the reflections on the text of its object. Their angles are the text's look values "_EnvMatrix.x",
+// "_EnvMatrix.y" and "_EnvMatrix.z".
 class MansionEnvMapAnimator final : public Component {
  public:
   static void Describe(Description<MansionEnvMapAnimator>& type);
@@ -10,6 +11,6 @@ class MansionEnvMapAnimator final : public Component {
   void OnUpdate() override;
 
  private:
-  // Degrees a second.
+  // Degrees per second.
   Vec3 RotationSpeeds;
 };

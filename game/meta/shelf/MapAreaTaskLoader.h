@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// For authors: loads every map task of the open room anew.
+// For authors: loads all map tasks of the open room again.
 class MapAreaTaskLoader final : public Component {
  public:
   Routine LoadArea();

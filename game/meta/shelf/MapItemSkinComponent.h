@@ -5,6 +5,6 @@
 // One of the looks that a player can choose for a thing.
 class MapItemSkinComponent final : public MapItemLook {
  public:
-  // One piece after the other.
+  // Shows or hides the pieces one after the other.
   Promise<> AppearDisappear(bool appear);
 };

@@ -7,7 +7,7 @@
 struct MapPowerUpSprites {
   static void Describe(Description<MapPowerUpSprites>& type);
 
-  // None for a kind that is not listed.
+  // Returns null if the list has no sprite for this type.
   SpritePtr GetSprite(DropItemType powerupType) const;
 
   std::vector<PowerUpSprite> Sprites;

@@ -7,7 +7,8 @@
 
 namespace MapTaskAsset {
 
-// The states of a map task as a file of their own, for authors. The game takes them from the main tasks.
+// For authors: the states of a map task in a file of their own. The game itself reads them from
+// MainTask::MapObjectTask.
 struct MyTask {
   struct Choices {
     static void Describe(Description<Choices>& type);

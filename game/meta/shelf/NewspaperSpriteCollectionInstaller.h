@@ -3,7 +3,7 @@
 #include "engine/inject/Container.h"
 #include "game/core/shelf/SpriteCollection.h"
 
-// Offers its pictures to whoever injects the value "NewspaperSprites".
+// Binds its pictures as the value "NewspaperSprites", so that other classes can inject them.
 class NewspaperSpriteCollectionInstaller final : public Installer {
  public:
   static void Describe(Description<NewspaperSpriteCollectionInstaller>& type);

@@ -3,7 +3,8 @@
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 
-// Says in every frame on which side a target stands. "Down" is for a target above: this object is then the lower one.
+// Raises events in every frame that tell on which side `Target` is. Take care with up and down: DownSideEvent means
+// that the target is above this object.
 class ObjectActionBaseOnLookUpTarget final : public Component {
  public:
   static void Describe(Description<ObjectActionBaseOnLookUpTarget>& type);

@@ -2,5 +2,5 @@
 
 #include "engine/objects/Component.h"
 
-// Only marks an object.
+// Only marks an object, and does nothing itself.
 class OnGoingTaskExitMapStateManage final : public Component {};

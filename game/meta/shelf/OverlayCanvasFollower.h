@@ -5,7 +5,7 @@
 class Camera;
 class Rect;
 
-// For authors: logs in every frame where a widget stands in a camera's view.
+// For authors: logs in every frame where `canvasElement` is in the view of `targetCamera`.
 class OverlayCanvasFollower final : public Component {
  public:
   static void Describe(Description<OverlayCanvasFollower>& type);

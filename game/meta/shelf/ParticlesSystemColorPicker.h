@@ -6,7 +6,8 @@
 
 class Particles;
 
-// Tints a burst by the picture that the picked choice gives a slot.
+// Tints particles to match the option that the player has picked. `binderImages` holds the colour for each picture that
+// the option may give to the slot `SlotName`.
 class ParticlesSystemColorPicker final : public Component {
  public:
   struct SpriteBinder {

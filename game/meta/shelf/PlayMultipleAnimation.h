@@ -4,7 +4,7 @@
 
 class SkeletonView;
 
-// Starts three animations at once, each on a track that it has not used before.
+// Starts three animations at once, each on a track of its own. Every call uses three new tracks.
 class PlayMultipleAnimation final : public Component {
  public:
   static void Describe(Description<PlayMultipleAnimation>& type);

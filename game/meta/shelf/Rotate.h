@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Spins its object about the upright axis.
+// Spins its object around the y axis.
 class Rotate final : public Component {
  public:
   void OnStart() override;

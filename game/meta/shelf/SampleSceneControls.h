@@ -4,7 +4,7 @@
 
 namespace Dovrane {
 
-// For trying masks out: a button that makes every cover whole again.
+// For testing pictures whose cover the player rubs away: a button that restores all covers.
 class SampleSceneControls final : public Component {
  public:
   static void Describe(Description<SampleSceneControls>& type);

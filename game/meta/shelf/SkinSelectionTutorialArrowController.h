@@ -4,12 +4,12 @@
 
 class Image;
 
-// An arrow that keeps pointing. Field: image.
+// An arrow that swings back and forth to point at something.
 class SkinSelectionTutorialArrowController final : public Component {
  public:
   static void Describe(Description<SkinSelectionTutorialArrowController>& type);
 
-  // Degrees, clockwise.
+  // `rotation` is in degrees, clockwise.
   void ShowArrow(float rotation);
   void HideArrow();
   void Clear() { HideArrow(); }

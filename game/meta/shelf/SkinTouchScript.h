@@ -6,7 +6,7 @@
 
 class SkeletonView;
 
-// Pulls those points of a slot's mesh that lie near a target towards it.
+// Pulls the points of a slot's mesh towards `targetTransform`, if they are at most `maxDistance` away from it.
 class SkinTouchScript final : public Component {
  public:
   static void Describe(Description<SkinTouchScript>& type);
@@ -23,6 +23,6 @@ class SkinTouchScript final : public Component {
   float maxDistance = 1;
   Ref<GameObject> targetTransform;
   std::vector<Vec2> originalVertices;
-  // How far each point has been pulled from where its bones put it.
+  // How far each point has been moved away from the position that its bones give it.
   std::vector<Vec2> offsets;
 };

@@ -4,16 +4,16 @@
 
 class Image;
 
-// A picture behind a speaker that slides in from his side. Fields: image, side.
+// A picture behind a speaker in a dialogue. It slides in from the speaker's side of the screen.
 class SpeakerBackground final : public ChatBaseElement {
  public:
   static void Describe(Description<SpeakerBackground>& type);
 
   void Fill(std::string_view spriteName);
   void Hide();
-  // Never answers.
+  // Never calls `callback`.
   void Enter(Callback<> callback) override;
-  // Answers only when it had entered.
+  // Calls `callback` only if the picture had entered.
   void Exit(Callback<> callback) override;
   void Activate() override;
   void Deactivate() override;

@@ -2,7 +2,8 @@
 
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// Has the player do a hands-on task, also in a cutscene that is being skipped. Parameters: MainTaskId, PlayableSpineId.
+// Starts the hands-on task "PlayableSpineId" of the main task "MainTaskId", and waits until the player has done it.
+// Does so even if the cutscene is being skipped.
 class SpineInteractableTaskPlayCommand final : public CutsceneCommand {
  public:
   void ProcessCommandData() override;

@@ -4,7 +4,8 @@
 
 class SpineTextureChange;
 
-// Lets a slot follow the alpha of another, if the picked choice shows it.
+// Gives the slot `SlotId` the alpha of the slot `FollowSlotId`, if the option that the player has picked shows
+// `SlotId`.
 class SpineSlotFadeUpdater final : public Component {
  public:
   static void Describe(Description<SpineSlotFadeUpdater>& type);
@@ -15,7 +16,7 @@ class SpineSlotFadeUpdater final : public Component {
  private:
   std::string SlotId;
   std::string FollowSlotId;
-  // A slot that the choice switches off is hidden at once.
+  // If true, a slot that the picked option switches off is hidden at once.
   bool CanOffWhenNotChange = false;
   Ref<SpineTextureChange> spineTextureChange;
   bool CanChangeSlot = false;

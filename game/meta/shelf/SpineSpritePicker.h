@@ -8,7 +8,8 @@
 class Image;
 class SpriteView;
 
-// Shows the picture that the picked choice gives a slot, or one that is bound to its name.
+// Shows the picture that the picked option gives to the slot `SlotName`. With `UseBinderSprite`, shows the picture that
+// `binderImages` assigns to that picture.
 class SpineSpritePicker final : public Component {
  public:
   struct SpriteBinder {

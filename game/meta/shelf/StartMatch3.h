@@ -5,7 +5,7 @@
 class PopupManager;
 class Signals;
 
-// Leaves for the next level.
+// Leaves the main scene and starts the next level.
 class StartMatch3 final : public CutsceneCommand {
  public:
   static void Describe(Description<StartMatch3>& type);

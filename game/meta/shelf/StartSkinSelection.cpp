@@ -26,7 +26,8 @@ void StartSkinSelection::ExecuteStartup() {
   Complete();
 }
 
-// Nobody is asked in a recording: the item takes one of its first two skins.
+// Runs when a developers' tool plays the story by itself, so nobody can choose. The thing gets the skin that the tool
+// names.
 void StartSkinSelection::ExecutePromo() {
   for (MapItemVisualController* const view : Scenes::FindAll<MapItemVisualController>()) {
     if (_item && view->GetItemData() && view->GetItemData()->id == _item->id)

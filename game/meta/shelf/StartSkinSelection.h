@@ -5,7 +5,8 @@
 class ItemDataManager;
 struct ItemData;
 
-// The choice of a skin for the map item "ItemId". No item has skins to choose from, so it has nothing to play.
+// Would let the player choose a skin for the thing "ItemId". No thing has skins to choose from, so the command only
+// logs an error.
 class StartSkinSelection final : public CutsceneCommand, public INotSkipableCommand, public IExecuteOnStartup {
  public:
   static void Describe(Description<StartSkinSelection>& type);

@@ -8,7 +8,7 @@
 
 class Rect;
 
-// Slides texts in, one after another. Fields: duration, MoveEase, AllTextMovements. Operation: TestExecute.
+// Slides texts in, one after the other.
 class StoryTextMover final : public Component {
  public:
   struct Movements {
@@ -16,7 +16,7 @@ class StoryTextMover final : public Component {
 
     float WaitDuration = 0;
     float targetPosition = 0;
-    // Noted when it begins.
+    // The text's position before it moved. Set when the movement begins.
     std::optional<float> StartPosition;
     Ref<Rect> rectTransform;
     float HoldDuration = 0;
@@ -24,7 +24,7 @@ class StoryTextMover final : public Component {
 
   static void Describe(Description<StoryTextMover>& type);
 
-  // From RunningIndex on.
+  // Moves the texts, beginning with the one at `RunningIndex`.
   void Execute();
   void TestExecute();
   void ResetAllTextMovements();

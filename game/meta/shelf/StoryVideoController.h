@@ -12,15 +12,13 @@ class Group;
 class StoryTextMover;
 class Text;
 
-// A video with captions, while the music rests. The video is the state "Film" of the animator Player.
-// Further fields: CaptionText, CanvasGroup, _canvas (an object), skipButton, StoryTextMoverScript, CaptionData.
-// Operations: PrepareVideo, PlayVideoForTest, OnSkipClick.
+// Plays a video with captions, and stops the music meanwhile. The video is the state "Film" of the animator `Player`.
 class StoryVideoController final : public Component {
  public:
   struct CaptionHandle {
     static void Describe(Description<CaptionHandle>& type);
 
-    // A term.
+    // A text key.
     std::string Caption;
     float wait = 0;
   };

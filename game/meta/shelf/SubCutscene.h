@@ -2,7 +2,7 @@
 
 #include "game/meta/cutscenes/engine/Cutscene.h"
 
-// Plays the cutscene "TaskGroupId" inside its own.
+// Plays another cutscene as one step of its own. The parameter "TaskGroupId" is the other cutscene's name.
 class SubCutscene : public CutsceneCommand, public IExecuteOnStartup {
  public:
   void ProcessCommandData() override;
@@ -22,7 +22,8 @@ class SubCutscene : public CutsceneCommand, public IExecuteOnStartup {
   std::shared_ptr<Cutscene> sub;
 };
 
-// Plays one of "CutseneNames", which are parted by commas without blanks.
+// Plays one of several cutscenes, chosen at random. The parameter "CutseneNames" lists their names, separated by commas
+// without blanks.
 class RandomCutscene final : public SubCutscene {
   std::string ChooseName() const override;
 };

@@ -10,14 +10,15 @@ class Dropdown;
 class Image;
 class InputField;
 
-// One reward of a message from support: a kind and an amount. The dropdown's options stand for the kinds, in order.
+// A row in which one reward of a message from support is edited: its kind and its amount. The dropdown's options must
+// be in the same order as the rewards that Init gets.
 class SupportMessageRewardItem final : public Component {
  public:
   static void Describe(Description<SupportMessageRewardItem>& type);
 
   void Init(std::vector<ExchangeDataBase> rewards, const ExchangeDataBase& initialValue);
   void SetReward(const ExchangeDataBase& exchangeData);
-  // An amount that is no number reads as 0.
+  // The amount is 0 if the text isn't a number.
   ExchangeDataBase GetReward() const;
   bool IsValid() const { return GetReward().Value > 0; }
   void OnValueChanged(int value);

@@ -15,20 +15,20 @@ class ISuspenceContainer {
   virtual float GetAnimLength(int ID) const = 0;
 };
 
-// A moment of suspense: one of several clips, or pictures that fade in and out.
+// Shows a moment of suspense: plays one of several clips, or fades pictures in and out.
 class SuspenceContainer final : public Component, public ISuspenceContainer {
  public:
   static void Describe(Description<SuspenceContainer>& type);
 
   void StartAnimateSubSuspence(int ID) override;
-  // 0 for an unknown one.
+  // Returns 0 if there is no such clip.
   float GetAnimLength(int ID) const override;
   void StartFadeEffect();
   void fadeInImages();
   void fadeOutImages();
 
  private:
-  // States of the nearest animator at or above it.
+  // States of the nearest Animator at or above this object.
   std::vector<std::string> MyAnimClips;
   std::vector<Ref<Image>> MyAllImagesForFade;
   std::vector<Ref<MansionAnimatedText>> AllTextForFade;

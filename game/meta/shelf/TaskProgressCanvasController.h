@@ -4,7 +4,7 @@
 
 class Text;
 
-// A developers' overlay with the number of the command that a task's scene has reached.
+// For developers: shows the number of the command that a task's scene has reached.
 class TaskProgressCanvasController final : public Component {
  public:
   static void Describe(Description<TaskProgressCanvasController>& type);
@@ -13,7 +13,7 @@ class TaskProgressCanvasController final : public Component {
   void ResetCanvas();
   void OnStart() override { SetCommandText(currentTaskCommandIndex); }
 
-  // Scenes cannot be stepped through.
+  // These three buttons do nothing, because scenes cannot be played step by step.
   void OnClickNextCommand() {}
   void OnClickReset() {}
   void OnClickJumpToCommand() {}

@@ -6,7 +6,8 @@
 
 namespace TaskUtils {
 
-// Asks at once, and then after every pause of `sleep` milliseconds. An exception of the predicate rejects the promise.
+// Returns a promise that is resolved when `predicate` returns true. Asks it at once, and then every `sleep`
+// milliseconds. If `predicate` throws, the promise is rejected.
 Promise<> WaitUntil(std::function<bool()> predicate, int sleep);
 
 }  // namespace TaskUtils

@@ -3,7 +3,7 @@
 #include "engine/input/HitArea.h"
 #include "engine/objects/Calls.h"
 
-// Turns what enters, stays in and leaves its area into authored calls.
+// Makes calls, which an author sets, when something enters, stays in or leaves this object's hit area.
 class TriggerAnimationPlay final : public Component, public OverlapListener {
  public:
   static void Describe(Description<TriggerAnimationPlay>& type);

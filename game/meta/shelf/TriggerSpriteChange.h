@@ -5,7 +5,7 @@
 
 class SpriteView;
 
-// Shows one picture while anything is in its area, and another once that has left.
+// Shows one picture while something is in this object's hit area, and another one after it has left.
 class TriggerSpriteChange final : public Component, public OverlapListener {
  public:
   static void Describe(Description<TriggerSpriteChange>& type);

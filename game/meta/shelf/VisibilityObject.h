@@ -6,7 +6,7 @@
 class Animator;
 class CutsceneManager;
 
-// Sets a figure walking when it comes into sight, unless a cutscene runs.
+// Lets a figure walk when it comes into view, unless a cutscene is running.
 class VisibilityObject final : public Component {
  public:
   static void Describe(Description<VisibilityObject>& type);
@@ -17,7 +17,7 @@ class VisibilityObject final : public Component {
  private:
   static constexpr float kSettlingSeconds = 1;
 
-  // What moves the figure along its way.
+  // The Animator that moves the figure along its path.
   Ref<Animator> Agent;
   float DefaultSpeed = 1.3f;
   Ref<CutsceneManager> _cutsceneManager;

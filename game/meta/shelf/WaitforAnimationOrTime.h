@@ -4,7 +4,7 @@
 
 class Animator;
 
-// From its start it refuses the skip, until its clip has played or its time is up.
+// Disables the skip button of a hands-on task when it starts, until a clip has played or `TimeOut` seconds have passed.
 class WaitforAnimationOrTime final : public Component {
  public:
   static void Describe(Description<WaitforAnimationOrTime>& type);

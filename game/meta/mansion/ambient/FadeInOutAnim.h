@@ -6,13 +6,13 @@
 
 class Image;
 
-// Fades a group of pictures, which begin transparent.
+// Fades a group of pictures in and out. They start transparent.
 class FadeInOutAnim final : public Component {
  public:
   static void Describe(Description<FadeInOutAnim>& type);
 
   void FadeInAnim(float duration) { FadeTo(1, duration); }
-  // The particles go at once.
+  // Fades the pictures out, and switches the particles off at once.
   void FadeOutAnima(float duration);
 
   void OnCreated() override { FadeTo(0, 0); }

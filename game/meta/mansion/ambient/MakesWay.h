@@ -3,8 +3,9 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 
-// What stands in front of the furniture leaves while a piece is chosen, and drops back in when that has its place.
-// Beside it: its HitArea, a MapParticlePlayer_S for the leaving and a MapCommonAnimation for the return.
+// Lets a thing that stands in front of the furniture, such as the cat, disappear while the player chooses furniture.
+// Afterwards the thing drops back into its place. The same object needs a HitArea, a MapParticlePlayer_S for the cloud
+// in which the thing disappears, and a MapCommonAnimation for its return.
 class MakesWay final : public Component {
  public:
   void OnStart() override { RunAlways(Follow()); }

@@ -26,7 +26,8 @@ void MapCommonAnimation::PlayAnimation(Callback<> done) {
 
 void MapCommonAnimation::PlayEffect() {
   if (ChoosenClickEffectType > ClickEffectType::ClickEffect4) return;
-  // An object in mid-air would take that for its place.
+  // Finish a drop that is still running. Otherwise the object would take its present place in mid-air for its final
+  // one.
   Tween::CompleteAll(this);
   std::erase_if(AnimatableObjects, [](const Ref<GameObject>& object) { return !object; });
   if (AnimatableObjects.empty()) AnimatableObjects = {&Object()};

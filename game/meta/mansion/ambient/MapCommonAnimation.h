@@ -5,15 +5,15 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// Drops objects into their places with a bounce; without a list, its own.
+// Drops `AnimatableObjects` into their places with a bounce. If that list is empty, drops its own object.
 class MapCommonAnimation final : public Component {
  public:
-  // All four look alike.
+  // All four values play the same effect.
   NAMED_ENUM_IN_CLASS(ClickEffectType, ClickEffect2, ClickEffect1, ClickEffect3, ClickEffect4);
 
   static void Describe(Description<MapCommonAnimation>& type);
 
-  // The callback takes the place of one that still waits.
+  // Calls `done` when all objects have landed. Drops the callback of an earlier call that still waits.
   void PlayAnimation(Callback<> done);
   void PlayEffect();
   void DirectPlayClickEffect() { PlayEffect(); }
@@ -24,7 +24,7 @@ class MapCommonAnimation final : public Component {
   void Drop(GameObject& object);
   void OnLanded();
 
-  // Seconds from the start of the fall to the first bounce, and from there to the last.
+  // These two are in seconds: from the start of the fall to the first bounce, and from there to the last one.
   float bounceThreshold1 = 0.3f;
   float bounceThreshold2 = 0.3f;
   Ref<GameObject> CompleteParticle;

@@ -2,7 +2,7 @@
 
 #include "game/meta/mansion/ambient/MapParticleProvider.h"
 
-// Changes to one burst of an effect; what is zero stays as the template has it.
+// Changes the settings of one particle burst. Fields that are zero keep the template's value.
 struct ParticleSetData {
   static void Describe(Description<ParticleSetData>& type);
 
@@ -15,7 +15,8 @@ struct ParticleSetData {
   Vec3 ShapeRotation;
 };
 
-// Plays one of the shared effects at an authored place; without `TransfomTemplate`, at its own.
+// Plays one of the effects of MapParticleProvider at the place of `TransfomTemplate`, or at its own place if that is
+// null.
 class MapParticlePlayer_S final : public Component {
  public:
   static void Describe(Description<MapParticlePlayer_S>& type);

@@ -11,7 +11,7 @@ class Template;
 NAMED_ENUM(ParticleType, BaseSmokeParticle, CompleteParticle, DustRemoveParticle, DustRemoveParticle_2,
            WhiteStartParticle, GlowOnlyParticle, DustySmoke);
 
-// The root of an effect's template.
+// Belongs on the root of an effect's template, and names the effect's particles.
 class MapObjectParticles final : public Component {
  public:
   static void Describe(Description<MapObjectParticles>& type);
@@ -20,7 +20,7 @@ class MapObjectParticles final : public Component {
   std::vector<Ref<Particles>> SubParticleSystems;
 };
 
-// The effects that the room's objects share.
+// Holds the templates of the effects that the room's objects share.
 class MapParticleProvider final : public Component {
  public:
   struct ParticleData {
@@ -34,7 +34,7 @@ class MapParticleProvider final : public Component {
 
   static void Describe(Description<MapParticleProvider>& type);
 
-  // None for a kind that is not listed.
+  // Returns null if the list has no effect of this type.
   std::shared_ptr<const Template> GetParticle(ParticleType particleType) const;
 
   void OnCreated() override;

@@ -23,7 +23,7 @@ class CharacterAreaLocatorHandler final : public Component {
   static std::string RemoveCloneCaptionFromName(std::string_view name) { return Strings::Replace(name, "(Clone)", ""); }
 
   void AddLastLocator(const std::string& characterName, int areaId, const std::string& LocatorName, float rotation);
-  // Empty unless the character stood in that area.
+  // These two return the character's last place, or empty values if that was in another area.
   std::string GetLastLocator(const std::string& characterName, int areaId) const;
   std::pair<std::string, float> GetLastLocatorAndRotation(const std::string& characterName, int areaId) const;
   void LoadLastLocator();

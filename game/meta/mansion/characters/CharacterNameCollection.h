@@ -13,22 +13,24 @@ struct ClientNames {
   std::string ClientName;
 };
 
-// The names on the speakers' banners. Each is also a term, so that other scripts can spell it.
+// Knows the names for the speakers' banners. Each name is also a text key, so that languages with another script can
+// translate it.
 class CharacterNameCollection final : public Component {
  public:
   static inline Ref<CharacterNameCollection> Instance;
 
   static void Describe(Description<CharacterNameCollection>& type);
 
-  // A letter that is nobody's own stands for the guest who speaks.
+  // Returns the name of the character with this code letter. If no character has the letter, returns the name of the
+  // guest whose episode is playing.
   std::string GetMultiLanguagedCharacterNameFromCode(char CharacterNameCode) const;
-  // Empty for an area without a guest.
+  // Returns an empty text if the area has no guest.
   std::string GetMultiLanguagedCharacterName(int AreaId) const;
 
   void OnCreated() override;
 
  private:
-  // By their code letters.
+  // By code letter, for example "D" for Olivia.
   std::map<std::string, std::string> CharacterNames;
   std::vector<ClientNames> AllClientsName;
 };

@@ -20,7 +20,7 @@ REGISTER(CharacterPages);
 
 namespace {
 
-// Grey and dim, but light enough that a dark face is not a black box.
+// Tints characters who haven't arrived yet. Light enough that a dark face doesn't become a black box.
 constexpr Color kShadow = Color::Rgb(0x9C8CB4);
 
 bool IsGuest(const MansionCharacterAbout& character) {
@@ -30,7 +30,8 @@ bool IsGuest(const MansionCharacterAbout& character) {
          });
 }
 
-// A guest comes with the first scene of his episode, not yet with the chest of the one before.
+// True if the first scene of the character's episode has begun. The area's number alone doesn't tell: it already rises
+// with the chest at the end of the episode before.
 bool HasArrived(const MansionCharacterAbout& character) {
   const int area = character.UnlockedArea;
   return area <= 1 || MansionEpisodeAbout::IsEpisodeCompleted(area) ||
@@ -59,7 +60,8 @@ void CharacterPages::Describe(Description<CharacterPages>& type) {
       .Field("story", &Self::story);
 }
 
-// Each time, since the next guest may have arrived. It opens on the one who came last.
+// Builds the album again each time, because another guest may have arrived. Opens the page of the character who arrived
+// last.
 void CharacterPages::OnEnabled() {
   for (const Ref<GameObject>& face : std::exchange(shownFaces, {})) {
     if (face) face->Destroy();
@@ -71,7 +73,7 @@ void CharacterPages::OnEnabled() {
   }
   if (shownFaces.empty()) return;
   Show(newest);
-  // The grid places the faces within this frame.
+  // Scroll a moment later, when the grid has placed the faces.
   Tween::After(this, 0, [this, newest] { faces->GetAbove<Scroll>()->Show(*shownFaces[newest]->Get<Rect>()); });
 }
 

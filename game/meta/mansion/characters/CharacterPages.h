@@ -10,8 +10,8 @@ class MansionCharacterAboutManager;
 class Text;
 struct MansionCharacterAbout;
 
-// The album of the story's people: faces on the left, the chosen one's page on the right. Who has not arrived yet is a
-// shadow. Template: mansion/character-pages.
+// The album of the story's characters: all faces on the left, the page of the selected one on the right. Characters who
+// haven't arrived yet are shown as shadows. Template: mansion/character-pages.
 class CharacterPages final : public Component {
  public:
   static void Describe(Description<CharacterPages>& type);

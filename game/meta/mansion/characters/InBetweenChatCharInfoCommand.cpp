@@ -15,7 +15,8 @@ void InBetweenChatCharInfoCommand::ProcessCommandData() {
 }
 
 void InBetweenChatCharInfoCommand::Execute() {
-  // A fast-forward shows no dialogue, so nothing would take the card away.
+  // Don't show the card while the cutscene is being skipped. It disappears only at the end of a dialogue, and none is
+  // shown then.
   if (CutsceneSkipController::IsSkipping() || !StoryFlowInetweenChat::Instance) return Complete();
   StoryFlowInetweenChat::Instance->SetBackdrop(Backdrop, Tint, Stays);
   StoryFlowInetweenChat::Instance->ShowCharInfoInBetweenChat(EpisodeNumber, IsOnlyBackgroundShow, Completion());

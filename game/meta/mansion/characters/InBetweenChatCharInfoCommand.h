@@ -2,7 +2,8 @@
 
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// Shows the guest's card, or only its background, for as long as the dialogue that starts with it.
+// Shows the card that introduces a guest, or only the card's background. When the next dialogue ends, the card
+// disappears and the command completes.
 class InBetweenChatCharInfoCommand final : public CutsceneCommand, public INotSkipableCommand {
  public:
   void ProcessCommandData() override;

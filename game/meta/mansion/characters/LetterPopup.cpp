@@ -38,7 +38,8 @@ void LetterPopup::Fill(const NewspaperData& page) {
   scrap.root->SetActive(isScrap);
 }
 
-// What stands there was written by hand in each language. A writing's pivot lies on the middle of its paper.
+// Shows the back of the scrap, on which somebody has written in lipstick. The writing is a picture, and languages can
+// have their own; the default is the English one. The picture's pivot marks the middle of the paper.
 void LetterPopup::ShowBack(const NewspaperData& page) {
   ShowPicture(*scrapBack, "_sources/textures/newspapersprites/", page.SpriteName);
   const std::string piece = page.SpriteName.substr(page.SpriteName.rfind('/') + 1);

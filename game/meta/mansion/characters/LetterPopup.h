@@ -2,19 +2,19 @@
 
 #include "game/meta/cutscenes/pages/StoryPagePopup.h"
 
-// A letter that comes out of its envelope, or a torn scrap with what is written on its back.
+// Shows a letter that comes out of its envelope, or both sides of a torn scrap of paper.
 class LetterPopup final : public StoryPagePopup {
  public:
   static void Describe(Description<LetterPopup>& type);
 
  private:
-  // One of the template's two arrangements.
+  // The widgets of one of the two layouts: the letter's or the scrap's.
   struct Sheet {
     static void Describe(Description<Sheet>& type);
 
     Ref<GameObject> root;
     Ref<Text> Letter_Text1;
-    // None where it is a picture.
+    // Null in the scrap's layout.
     Ref<Text> Letter_Text2;
     Ref<Text> Letter_TitleText;
     Ref<Text> Letter_Subject;

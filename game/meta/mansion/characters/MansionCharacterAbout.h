@@ -8,18 +8,18 @@
 template <class T>
 class Description;
 
-// A character's short biography. Its texts are terms.
+// A character's short biography. The name and all descriptions are text keys.
 struct MansionCharacterAbout {
   static void Describe(::Description<MansionCharacterAbout>& type);
 
   bool IsStoryCharacter = false;
-  // A decimal number.
+  // A number, for example "5".
   std::string Id;
   std::string Name;
   std::string TemplateName;
   int Order = 0;
   bool IsUnlockable = false;
-  // The area with which the character comes.
+  // The area in which the character first appears.
   int UnlockedArea = 0;
   int Age = 0;
   std::string Role;
@@ -38,11 +38,11 @@ struct CharacterAboutCollection {
   void AfterLoad();
 
   std::vector<MansionCharacterAbout> Characters;
-  // By Id; of two with one Id the later.
+  // By `Id`. If two characters have the same one, the later character counts.
   StringMap<MansionCharacterAbout> CharacterDic;
 };
 
-// Characters who come together, and how many of them are out.
+// Characters who appear together. Counts how many of them are in the scene at the moment.
 struct MansionOtherCharGroup {
   static void Describe(Description<MansionOtherCharGroup>& type);
 

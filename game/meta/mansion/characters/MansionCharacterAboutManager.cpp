@@ -134,7 +134,8 @@ void MansionCharacterAboutManager::ClearUnlockCharacter() {
   isUnsaved = true;
 }
 
-// An unchanged list must not go over one that has come from the cloud meanwhile.
+// Saves only a list that was changed here. Otherwise an old list could overwrite one that has just arrived from the
+// cloud save.
 void MansionCharacterAboutManager::SaveData(bool) {
   if (std::exchange(isUnsaved, false)) SaveDataUnlockedCharacters();
 }

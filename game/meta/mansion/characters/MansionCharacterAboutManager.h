@@ -7,18 +7,19 @@
 
 class Image;
 
-// The cast: biographies, who is unlocked, and the pictures of speakers. "collections/CharacterPictures" tells which
-// sprite each picture's name stands for.
+// Knows the story's characters: their biographies, their pictures, and which of them are unlocked.
+// "collections/CharacterPictures" tells which sprite belongs to which picture name.
 class MansionCharacterAboutManager final : public InjectedBaseManager<MansionCharacterAboutManager>,
                                            public IBundleRefreshable {
  public:
   static inline Ref<MansionCharacterAboutManager> Instance;
 
-  // "D-happy". A missing one is logged and gives the character's default picture, without a character the heroine's.
+  // Returns a speaker's picture by its name, for example "D-happy". If there is none, logs that and returns the
+  // character's default picture, or Olivia's if `characterInfo` is null.
   static SpritePtr Portrait(std::string_view spriteName, const MansionCharacterAbout* characterInfo = nullptr);
   static std::vector<std::string> GetListOfUnlockedCharactersFromString(std::string_view SaveddataKey);
 
-  // A stranger gives none.
+  // These two return null if there is no such character.
   const MansionCharacterAbout* GetCharacterById(std::string_view id) const;
   const MansionCharacterAbout* GetCharacterByTemplateName(std::string_view templateName) const;
   const std::vector<MansionCharacterAbout>& GetCharacters() const { return _characterCollection->Characters; }
@@ -30,17 +31,19 @@ class MansionCharacterAboutManager final : public InjectedBaseManager<MansionCha
   bool IsDuckUnlocked() const { return IsUnlocked(kDuck); }
   const std::vector<std::string>& GetUnLockedCharacters() const { return UnlockedCharacters; }
   void UnlockCharacrtersDataUpdate(const std::string& id);
-  // Does not save.
+  // Locks all characters. SaveData stores this later.
   void ClearUnlockCharacter();
   void SaveDataUnlockedCharacters() const;
   void LoadCharactersUnlockData();
 
-  // The image has its picture, and `callback` has run, when these return; without any picture neither happens.
+  // These three set the image's picture and then call `callback`, both before they return. If there is no picture,
+  // `callback` isn't called.
   void SetCharacterDialogSprite(Image* image, std::string_view spriteName, Callback<> callback = {},
                                 const MansionCharacterAbout* characterInfo = nullptr);
   void SetCharacterDialogBGSprite(Image* image, std::string_view spriteName, Callback<> callback = {});
   void SetBioSprite(Image* image, std::string_view characterTemplateName, Callback<> callback = {});
-  // For a biography; the locked one unless this is an unlocked character of the story.
+  // Returns the picture for the character's biography. Characters who are locked, or who don't belong to the story, get
+  // their "Locked" picture.
   SpritePtr GetSprite(const MansionCharacterAbout& info) const;
 
   void RefreshAndReloadAssetBundleDatas() override { LoadCharactersUnlockData(); }

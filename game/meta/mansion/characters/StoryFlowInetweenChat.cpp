@@ -115,7 +115,7 @@ void StoryFlowInetweenChat::TurnOffCharacterBackground() { CharacterBackgorundIm
 
 bool StoryFlowInetweenChat::IsBackgroundShown() const { return CharacterBackgorundImage->IsActiveInTree(); }
 
-// A dialogue may end before the card has come; then it never does.
+// Hides the card when a dialogue ends. If the card hasn't appeared by then, it never does.
 void StoryFlowInetweenChat::OnDialog(const MansionChatSignal& dialogSignal) {
   if (dialogSignal.IsStarted || !CompleteCall) return;
   showing.Kill();

@@ -17,13 +17,13 @@ struct InBetweenChatCharInfoClass {
   static void Describe(Description<InBetweenChatCharInfoClass>& type);
 
   int EpisodeNumber = 0;
-  // As for Text::SetText.
+  // These two may contain tags, or text keys such as "@Lives".
   std::string BigText1;
   std::string BigText2;
-  // Terms.
+  // These two are text keys.
   std::string DescriptionText1;
   std::string DescriptionText2;
-  // A path, so that only the guest who is shown gets loaded.
+  // The picture's path. Only the picture of the guest who is shown is loaded.
   std::string CharacterSprite;
 };
 
@@ -33,11 +33,12 @@ class StoryFlowInetweenChat final : public Component {
   static inline Ref<StoryFlowInetweenChat> Instance;
 
   static void Describe(Description<StoryFlowInetweenChat>& type);
-  // None for an episode without a card.
+  // Returns null if the episode has no card.
   static SpritePtr GetCharacterSprite(int EpisodeNumber);
 
   void ShowCharInfoInBetweenChat(int EpisodeNumber, bool IsOnlyBackground, Callback<> CompleteCall);
-  // What hides the room from now on. One that stays outlives the dialogue, until the screen has closed over it.
+  // Sets the picture that hides the room. If `stays` is true, the picture remains after the dialogue, until a
+  // transition has covered the screen or the cutscene ends.
   void SetBackdrop(std::string_view picture, Color tint, bool stays);
   void SetCharacterInfoInUI(const InBetweenChatCharInfoClass& InBetweenChatDataElement);
   void HideCharacter();

@@ -6,17 +6,18 @@ class CutsceneDataManager;
 class PopupManager;
 class QuestTaskController;
 
-// Brings the game up to date when the story enters another area, or the saved progress has changed under it.
+// Updates the game when the story enters another area, or when the saved progress was replaced, for example by a sync.
 class AreaChangeRefreshController final : public Component {
  public:
   static inline Ref<AreaChangeRefreshController> Instance;
 
   static void Describe(Description<AreaChangeRefreshController>& type);
 
-  // Never lowers the active area. With `IsIgnoreFullReload`, an area that is not on the device is only noted.
+  // Makes `NewArea` the active area, unless a later one is active already. Then loads the area's cutscenes, or offers
+  // the download if the area isn't on the device. With `IsIgnoreFullReload`, doesn't offer the download.
   void OnAreaChanged(int NewArea, bool IsIgnoreFullReload);
   void RefreshCutsceneCollection();
-  // Answers whether it has opened the download popup for the active area.
+  // Opens the download popup if the active area must be downloaded. Returns whether it did.
   bool CheckForDownload();
 
   void OnCreated() override { Instance = this; }

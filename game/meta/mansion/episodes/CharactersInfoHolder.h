@@ -6,12 +6,12 @@
 template <class T>
 class Description;
 
-// What the episodes' cards show.
+// The texts and pictures on the cards of the episode list.
 struct CharactersInfoHolder {
   struct EpisodeDetails {
     static void Describe(Description<EpisodeDetails>& type);
 
-    // Pictures by name, so that they are in memory only while a card shows them.
+    // These two are the names of pictures, which are loaded only while a card shows them.
     std::string CharacterSprite;
     std::string CharacterFinishSprite;
     int EpisodeIndex = 0;

@@ -71,7 +71,8 @@ void EpisodeGiftBoxDetail::OnStart() {
   if (isOnDevice) FollowActiveEpisode();
 }
 
-// A timed task may end, and the list with it, before the gift is taken.
+// The list may close before the player has collected the gift, for example because a timed task ends. The coin counter
+// must then show the real balance again.
 void EpisodeGiftBoxDetail::OnDestroyed() {
   if (isGiftUnderWay && SceneButtonsUI::Instance) SceneButtonsUI::Instance->ShowBalances();
 }
@@ -83,7 +84,7 @@ void EpisodeGiftBoxDetail::FollowActiveEpisode() {
   if (episode && episode->episodeNo == active->episodeNo) return;
   episode = *active;
   LoadCompletedRewards();
-  // A finished episode has no record any more, and nothing left to give.
+  // A finished episode has no boxes left: its chest pays everything that is still due.
   if (StoryPercentage() < kWholeBar) PlaceGiftBoxesOnProgress();
   if (!CompletedRewards.IsOf(episode->episodeNo)) CompletedRewards = {Concat(episode->episodeNo)};
 }
@@ -126,7 +127,7 @@ void EpisodeGiftBoxDetail::PlaceGiftBoxesOnProgress() {
 
 std::optional<int> EpisodeGiftBoxDetail::DueGift() const {
   const float percentage = StoryPercentage();
-  // At the end of the bar the episode's chest brings whatever is still due.
+  // At the end of the bar, the episode's chest pays everything that is still due.
   if (!episode || percentage >= kWholeBar) return std::nullopt;
   const auto& entries = episode->MyEpisodeRewardsData;
   for (int index = 0; index < BoxCount() && index + 1 < int(entries.size()); ++index) {
@@ -152,7 +153,8 @@ void EpisodeGiftBoxDetail::GiveReward(int RewardIndex) {
   const MansionEpisodeData::AllRewards& gift = episode->MyEpisodeRewardsData[RewardIndex];
   const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
   receipt = GiftRecord::Pay(episode->episodeNo, gift.RewardID, gift.rewards, "Gift");
-  // The counter lies in front of the list, and the box is still shut.
+  // The coins are paid already, but the player sees the counter while the box is still shut. Show the old amount until
+  // the gift is collected.
   if (SceneButtonsUI::Instance) SceneButtonsUI::Instance->TempSetCoinTextAmount(coins);
   isGiftUnderWay = true;
   jumpEnd = Clock::Now() + kGiftJumpSeconds + kFrameToShow;
@@ -239,7 +241,7 @@ Routine EpisodeGiftBoxDetail::WaitAndCloseToolTip() {
   CloseGiftsBoxInfos();
 }
 
-// A press on anything else closes it early.
+// Closes the tool tip early if the player has pressed something else.
 void EpisodeGiftBoxDetail::CheckForCloseGiftBox() {
   if (Input::Selected() == selected.Get()) return;
   _waitTimeRoutine.Stop();

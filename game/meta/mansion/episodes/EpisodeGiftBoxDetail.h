@@ -14,8 +14,8 @@ class ImageTextItem;
 class SkeletonView;
 struct RewardableItemCollection;
 
-// The gift boxes along the story's progress bar; its own object is their tool tip. Template: mansion/gift-boxes.
-// The last box stands for the episode's chest, which MansionEpisodeCompletePopup grants.
+// Manages the gift boxes along the story's progress bar. Its own object is the tool tip that shows what a box contains.
+// The last box stands for the episode's chest, which MansionEpisodeCompletePopup pays. Template: mansion/gift-boxes.
 class EpisodeGiftBoxDetail final : public Component {
  public:
   static constexpr float kBarLength = 665;
@@ -24,21 +24,22 @@ class EpisodeGiftBoxDetail final : public Component {
 
   static void Describe(Description<EpisodeGiftBoxDetail>& type);
 
-  // Grants the first box that is due, and shows what it holds; without one it releases the blocker.
+  // Pays the first box that is due, and shows its contents. If none is due, lets the player touch the list again.
   void CheckForRewardComplete();
   bool IsRewardReady() const { return DueGift().has_value(); }
-  // Already paid; what it holds shows in a moment.
+  // True while a box that was just paid jumps out of the bar. Its contents are shown afterwards, so the list must not
+  // close yet.
   bool IsBoxJumping() const;
-  // For a story that has entered its next episode while the popup was open.
+  // Shows the boxes of the active episode. Call this when the next episode has begun while the list is open.
   void FollowActiveEpisode();
   void TurnOnBlocker();
   void TurnOffBlocker();
-  // For the half second in which an ad comes up.
+  // Blocks touches for half a second, until the ad covers the screen.
   void BlockForAd();
   bool IsBlockerEnable() const;
   void OnGiftClickShowInfo(int GiftBoxIndex);
 
-  // For developers.
+  // These two are for developers who test the boxes.
   void PlaceLastGiftBoxIndex(int index) { LastGiftBoxIndex = index; }
   void GiveRewardTest() { GiveReward(0); }
 
@@ -65,9 +66,9 @@ class EpisodeGiftBoxDetail final : public Component {
   void CheckForCloseGiftBox();
 
   std::vector<Ref<GameObject>> GiftBoxesOnProgress;
-  // Each is the only child of its box's first child.
+  // The boxes' skeletons. Each one's parent is the holder that leaves the box to jump.
   std::vector<Ref<SkeletonView>> GiftBoxesOnProgress_Spine;
-  // The skeleton that the last box shows instead.
+  // The name of the skeleton that the last box shows, because it is the chest.
   std::string chest;
   std::optional<MansionEpisodeData> episode;
   Ref<GameObject> TaskTab;
@@ -80,7 +81,7 @@ class EpisodeGiftBoxDetail final : public Component {
   Ref<GameObject> selected;
   std::vector<Ref<ImageTextItem>> Rewards;
   GiftRecord CompletedRewards;
-  // Of the box that jumps.
+  // The payment of the box that is jumping, until the player is shown its contents.
   Payouts::Receipt receipt;
   bool isGiftUnderWay = false;
   double jumpEnd = 0;

@@ -30,7 +30,7 @@ void EpisodesAvailableInGame::Describe(Description<EpisodesAvailableInGame>& typ
       .Call("ShowTasks", &Self::ShowTasks);
 }
 
-// Each time, since the story may have moved on while another tab was open.
+// Builds the cards again each time, because the story may have moved on while another tab was open.
 void EpisodesAvailableInGame::OnEnabled() {
   GameDelegates::onActiveAreaDownloaded.AddWhileEnabled(this, &EpisodesAvailableInGame::OnActiveEpisodeDownloaded);
   Run(Build());

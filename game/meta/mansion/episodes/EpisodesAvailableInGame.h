@@ -10,25 +10,26 @@ class PopupManager;
 class Scroll;
 class Template;
 
-// The story tab of the tasks popup: a card for each area that is published. Template: mansion/episode-list.
+// The story tab of the tasks popup, with a card for each published episode. Template: mansion/episode-list.
 class EpisodesAvailableInGame final : public Component {
  public:
   static inline Ref<EpisodesAvailableInGame> Instance;
-  // Cards that were seen locked, and so are owed their unlock animation.
+  // The episodes that the player has seen locked. When such an episode is open, its card plays the unlock animation.
   static inline std::set<int> LockedEpisodesIds;
 
   static void Describe(Description<EpisodesAvailableInGame>& type);
 
-  // None for an unknown number.
+  // Returns null if there is no such episode.
   const CharactersInfoHolder::EpisodeDetails* GetEpisodeDetails(int EpisodeID) const;
-  // The next list shows this card being unlocked, and the one before it being finished.
+  // When the list is built next, the card of `lockEpisode` shows how it is unlocked, and the card before it how it is
+  // finished.
   void LockEpisode(int lockEpisode);
   void OnActiveEpisodeDownloaded();
   void OnNewsItemClicked();
   void OnBackClicked();
   void OnDownloadButtonClick();
   void HideTasksPopup();
-  // Changes over to the list of tasks.
+  // Switches to the tab with the tasks.
   void ShowTasks();
 
   void OnCreated() override { Instance = this; }

@@ -6,13 +6,14 @@
 
 #include "game/shell/payouts/Payouts.h"
 
-// Which gift boxes of an episode have been granted; stored as {"Item1":"1","Item2":[1,2]}.
+// Remembers which gift boxes of an episode were paid. Stored as {"Item1":"1","Item2":[1,2]}, which means the boxes 1
+// and 2 of episode 1.
 struct GiftRecord {
   static void Describe(Description<GiftRecord>& type);
-  // What is missing or cannot be read is an empty record of episode 1.
+  // Returns an empty record of episode 1 if nothing readable is stored.
   static GiftRecord Load();
   static void Clear();
-  // On any of the player's devices, as far as this one knows.
+  // Whether any of the player's devices has paid the gift, as far as this device knows.
   static bool IsPaid(int episode, int rewardId);
   static Payouts::Receipt Pay(int episode, int rewardId, const Payouts::Items& rewards, std::string_view title);
 
@@ -21,6 +22,6 @@ struct GiftRecord {
   bool IsOf(int episodeNo) const;
 
   std::string episode = "1";
-  // None when the stored record lacks its list.
+  // The ids of the paid boxes. Has no value if the stored record lacks the list.
   std::optional<std::vector<int>> granted = std::vector<int>();
 };

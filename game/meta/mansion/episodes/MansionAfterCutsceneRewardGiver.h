@@ -5,7 +5,7 @@
 #include "engine/objects/Component.h"
 #include "game/core/items/ExchangeDataBase.h"
 
-// Notes the rewards of the tasks that were paid. It grants none of them.
+// Collects the rewards of tasks that the player has paid for, but never gives any of them to the player.
 class MansionAfterCutsceneRewardGiver final : public Component {
  public:
   static inline Ref<MansionAfterCutsceneRewardGiver> Instance;

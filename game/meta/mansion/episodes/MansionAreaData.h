@@ -16,7 +16,7 @@ struct MansionAreaData {
   static void Describe(Description<MansionAreaData>& type);
 
   std::string GetLocatorPath() const;
-  // None while the area has no such template.
+  // Returns the template at GetLocatorPath, which is loaded only once. Null if there is no such file.
   std::shared_ptr<const Template> GetLocator();
   Routine LazyLoadTemplate(Callback<> callback = {});
 
@@ -31,7 +31,7 @@ struct MansionAreaDataCollection {
 
   static void Describe(Description<MansionAreaDataCollection>& type);
 
-  // The first that fits, or none.
+  // These two return the first match, or null.
   MansionAreaData* GetAreaByNo(int areaNo);
   MansionAreaData* GetAreaByTemplateName(std::string_view templateName);
 

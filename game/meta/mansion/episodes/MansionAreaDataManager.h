@@ -7,11 +7,12 @@ class MapAreaComponent;
 
 class MansionAreaDataManager final : public InjectedBaseManager<MansionAreaDataManager> {
  public:
-  // For an area that is not on the device: the nearest one below it that is. None for an unknown number.
+  // Returns the area's record, or null if there is none. For an area that isn't downloaded yet, returns the record of
+  // the nearest earlier area that is on the device.
   MansionAreaData* GetAreaByNo(int areaNo) const;
   const std::vector<MansionAreaData>& GetAreaList() const { return _areaDataCollection->areaList; }
   MansionAreaDataCollection& GetAreaDataCollection() const { return *_areaDataCollection; }
-  // The areas' roots belong to their episodes: the manager has none, and says so.
+  // Always logs an error and returns null, because the areas' rooms belong to their episodes.
   const std::vector<Ref<MapAreaComponent>>* GetAreaTemplates() const;
 
   Routine PreloadAssets() override;

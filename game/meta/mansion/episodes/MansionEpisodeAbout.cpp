@@ -44,7 +44,8 @@ void ShowAboutLine(Text& line, const std::string& term) {
   if (!term.empty()) line.SetTerm(term);
 }
 
-// The last episode has no next area that could tell that it is over.
+// True if `episode` is the last one and the story is over. IsEpisodeCompleted recognises all others by the next area
+// being active.
 bool IsStoryToldAt(int episode) {
   const Ref<QuestTaskController> story = QuestTaskController::Instance;
   return story && story->ActiveEpisodeNo() == episode && story->IsStoryOver();
@@ -106,7 +107,7 @@ void MansionEpisodeAbout::InitThisEpisode(int number, const Callback<bool>& IsLo
   if (!details) return Log::Error(number - 1, " Is null");
   EpisodeID = number;
   ShowDetails(*details);
-  // Also before its download: the guest has not lost what was done for him.
+  // Show the finished guest even if the episode isn't on this device yet. The player has done the make-over already.
   ShowFace(IsEpisodeCompleted(number));
   if (IsEpisodeCompleted(number)) MakeoverStage::ShowGuestAsChosen(*guestAsChosen, number);
   if (MyAssetBundleManager::instance->IsEpisodeDownloadRunning(number)) return SetDownloadingRunningState();
@@ -259,7 +260,7 @@ void MansionEpisodeAbout::OnDownloadEnded(bool hasArrived) {
   }
   Log::Info("DwonloadSuccess");
   GameDelegates::RaiseOnAnyAreaDownloadedEvent();
-  // Only the active area rebuilds the list; any other card would be left without a button.
+  // The list is built again only when the active area has arrived. Any other card must show its new button itself.
   InitThisEpisode(EpisodeID);
 }
 

@@ -12,8 +12,8 @@ class Rect;
 class Text;
 struct Sprite;
 
-// One card of the episode list: the guest, and the one button that fits how far story and download have come. Its
-// number is that of its area. Template: mansion/episode-card.
+// One card of the episode list. Shows the guest, and the button that fits the progress of the story and of the
+// download. Episode and area have the same number. Template: mansion/episode-card.
 class MansionEpisodeAbout final : public Component, public I_EpisodeCard {
  public:
   enum class ButtonState { Help, Download, Finished, Locked, SideButtonDownload, DownloadRunning };
@@ -24,7 +24,8 @@ class MansionEpisodeAbout final : public Component, public I_EpisodeCard {
   static bool IsEpisodeTaskUnlockedInData(int number);
   static bool IsAreaLocallyCached(int number);
 
-  // `IsLockedTask` hears whether the card ended locked; not while its download runs.
+  // Fills the card. Tells `IsLockedTask` whether the card is locked, but not while the episode is being downloaded. If
+  // `isCompleteAnimationPlay` is true, the card before `newAreaIndex` shows how it is finished.
   void InitThisEpisode(int EpisodeID, const Callback<bool>& IsLockedTask = {}, bool isCompleteAnimationPlay = false,
                        int newAreaIndex = 0);
   int GetEpisodeID() const override { return EpisodeID; }
@@ -40,7 +41,7 @@ class MansionEpisodeAbout final : public Component, public I_EpisodeCard {
   void ChangeButtonToDownload() { _ButtonState = ButtonState::SideButtonDownload; }
   void ChangeButtonToLocked() { ChangeDownloadButtonState(ButtonState::Locked); }
 
-  // For developers.
+  // For developers: these two change the active area.
   void TestIncreaseArea();
   void TestDecreaseArea();
   // Only writes a log line.
@@ -48,7 +49,7 @@ class MansionEpisodeAbout final : public Component, public I_EpisodeCard {
 
  private:
   void ShowDetails(const CharactersInfoHolder::EpisodeDetails& details);
-  // Before or after the guest's make-over.
+  // Shows the guest as before the make-over, or as after it if `isFinished` is true.
   void ShowFace(bool isFinished);
   void ChooseState(bool wasJustFinished);
   void SetDownloadingRunningState();

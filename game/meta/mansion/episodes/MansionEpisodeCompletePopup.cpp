@@ -105,7 +105,7 @@ void MansionEpisodeCompletePopup::Init(const MansionEpisodeData& episode) {
   _episode = episode;
 }
 
-// With it come the gift boxes that the bar has passed without opening them.
+// Pays the chest, and also the episode's gift boxes that were never opened.
 void MansionEpisodeCompletePopup::GrantChest() {
   const GiftRecord record = GiftRecord::Load();
   for (const MansionEpisodeData::AllRewards& entry : _episode.MyEpisodeRewardsData) {
@@ -116,7 +116,7 @@ void MansionEpisodeCompletePopup::GrantChest() {
     }
     if (isChest) m_chestItemContainer = entry.rewards;
   }
-  // Another device may have opened a box of the next episode.
+  // Keep the record if it belongs to the next episode. Another device may have opened one of its boxes already.
   if (record.IsOf(_episode.episodeNo)) GiftRecord::Clear();
 }
 
@@ -221,7 +221,7 @@ Routine MansionEpisodeCompletePopup::HideCanvas() {
     tasks->StartUnlockAnimation();
   } else if (auto* const list = tasks->Object().GetFirstBelow<EpisodesAvailableInGame>(true);
              list && _episode.IsEndOfArea) {
-    // No card is unlocked, but the last one is finished.
+    // There is no next card to unlock. The number behind the last card makes that card show how it is finished.
     list->LockEpisode(_episode.areaNo + 1);
   }
   tasks->ShowTabMe("Story");
@@ -229,10 +229,10 @@ Routine MansionEpisodeCompletePopup::HideCanvas() {
 
 void MansionEpisodeCompletePopup::OnClose() {
   GamePopup::OnClose();
-  // The canvas outlives this popup, but not the scene.
+  // Run this wait on the canvas, which outlives this popup but not the scene.
   Tween::After(PopupManager->DefaultCanvas(), kHudBackAfter,
                [signals = _signalBus] { signals->Fire(SceneButtonsUI_DisplaySignal::CreateShowAll(kCompleteHudKey)); });
-  // Now, so that the HUD is not brought back over the tasks popup that follows.
+  // Show the HUD now. OnDisabled would do it too late, when the tasks popup is already open.
   if (std::exchange(isHudHidden, false)) HudHideShowController::Show.Raise(true);
   Tween::After(PopupManager->DefaultCanvas(), kNextQuestAfter, &ScreenShotOrNextQuest);
 }

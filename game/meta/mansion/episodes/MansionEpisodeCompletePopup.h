@@ -16,8 +16,9 @@ class Template;
 class Text;
 struct RewardableItemCollection;
 
-// The end of an episode; its parameter is the episode's number. All that is won or changed is stored as it opens. The
-// rest is a show: the chest opens, its items fly to their counters, and the story tab presents the next guest.
+// Celebrates the end of an episode; its parameter is the episode's number. OnPopupOpen pays the chest and stores
+// everything at once. The rest is only shown: the chest opens, its items fly to their counters, and the story tab
+// presents the next guest.
 class MansionEpisodeCompletePopup final : public GamePopup {
  public:
   static void Describe(Description<MansionEpisodeCompletePopup>& type);

@@ -11,7 +11,7 @@ struct MansionEpisodeData {
   struct AllRewards {
     static void Describe(Description<AllRewards>& type);
 
-    // Unique over all episodes: the record of granted gifts holds it.
+    // No other gift of any episode has this id. GiftRecord uses it to note which gifts were paid.
     int RewardID = 0;
     float RewardPercentageRequired = 0;
     std::vector<ItemAmountPair> rewards;
@@ -19,7 +19,7 @@ struct MansionEpisodeData {
 
   static void Describe(Description<MansionEpisodeData>& type);
 
-  // The gift boxes of the story bar, then the chest of the episode's end.
+  // The gift boxes on the story's progress bar. The last entry is the chest at the episode's end.
   std::vector<AllRewards> MyEpisodeRewardsData;
   int episodeNo = 0;
   std::string name;
@@ -33,21 +33,22 @@ class MansionEpisodeDataCollection {
   static constexpr char kPath[] = "_sources/collections/Episodes";
 
   static void Describe(Description<MansionEpisodeDataCollection>& type);
-  // The game's own; an empty one where there is no such file.
+  // Returns the game's episodes, or an empty collection if the file is missing.
   static std::shared_ptr<MansionEpisodeDataCollection> Load();
 
-  // None for an unknown number.
+  // Returns null if there is no such episode.
   const MansionEpisodeData* GetEpisodeByNo(int episodeNo);
-  // Builds the look-ups, and marks each area's last episode.
+  // Fills the two maps below, and sets `IsEndOfArea` for the last episode of each area.
   void OnAfterDeserialize();
   void AfterLoad() { OnAfterDeserialize(); }
-  // For authors: logs the story's table of each episode's last quest.
+  // For authors: logs the last quest of each episode.
   static void CheckForAreasDataProblems(const std::map<int, int>& EpisodeLastQuest);
 
   std::vector<MansionEpisodeData> episodeList;
 
  private:
-  // By an episode's number and by an area: the place in episodeList.
+  // Both hold positions in `episodeList`. The first finds an episode by its number, the second the last episode of an
+  // area.
   std::map<int, size_t> _episodeDict;
   std::map<int, size_t> _lastEpisodeOfArea;
 };

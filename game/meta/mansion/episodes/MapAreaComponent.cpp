@@ -35,7 +35,7 @@ void MapAreaComponent::OnActiveAreaChanged(int activeAreaNo) {
 }
 
 void MapAreaComponent::SetUnlockTint(bool isVisible) {
-  // A room that was never dimmed keeps the colours that its author gave it.
+  // Don't change the colours of a room that was never dimmed. Its author may have tinted it.
   if (!std::exchange(isDimmed, !isVisible) && isVisible) return;
   for (SpriteView* const view : Object().GetBelow<SpriteView>()) {
     const bool isBright = isVisible || view->Object().Tag() == "DisableTint";

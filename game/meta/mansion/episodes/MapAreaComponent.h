@@ -9,7 +9,8 @@ class ItemInteractionManager;
 class MapItemBase;
 class QuestTaskController;
 
-// The root of an area's room. It dims the room while the area is locked, and hands its things their services.
+// The root of an area's room. Gives the things in the room access to the managers that they need. It can also dim the
+// room of a locked area, but OnStart unlocks every area.
 class MapAreaComponent final : public Component {
  public:
   static constexpr Color TintColor{0.5019608f, 0.5019608f, 0.5019608f, 1};
@@ -17,11 +18,12 @@ class MapAreaComponent final : public Component {
   static void Describe(Description<MapAreaComponent>& type);
 
   void OnActiveAreaChanged(int activeAreaNo);
-  // Sprites tagged "DisableTint" stay bright.
+  // Dims the room if `isVisible` is false. Sprites tagged "DisableTint" stay bright.
   void SetUnlockTint(bool isVisible);
   void ForceUnlock() { IsUnlocked = true; }
   void SetAlwaysVisible() { IsAlwaysVisible = true; }
-  // Things come and go with the room's state, so these are the ones of the moment.
+  // Returns the things that are in the room now. Don't keep the list: things are created and destroyed whenever the
+  // room changes.
   std::vector<MapItemBase*> GetItemList() const;
   void Dispose();
 

@@ -66,7 +66,8 @@ void TasksUIManager::Process() {
   const int level = m_mockScoreManager->GetLevel();
   if (level < kFirstTaskLevel || level > kLastArrowLevel) return;
   if (level == kFirstTaskLevel) {
-    // The game may have ended during the first task's scene: it is paid, and there is no star for another.
+    // The game may have been closed during the first task's scene. The task is paid then, and the player has no star
+    // for another one, so don't point at the task list.
     if (QuestTaskController::UniqueTaskNo() > 0) SkipFirstTaskHint();
     const int step = MyDB::GetIntData(FirstTaskHint);
     if (!MyDB::HasKey(DBKeys::GameStartFirstTime) || step > kWatched) return;
@@ -83,7 +84,8 @@ void TasksUIManager::SkipFirstTaskHint() {
 
 void TasksUIManager::PointAtFirstTask() {
   m_mainSceneHintHandler->ShowTaskPopupHint();
-  // The opening scene may be ending in this very call, and is not the one that counts.
+  // Start listening a little later. This function may be called while the opening scene ends, and only the end of the
+  // first task's scene counts.
   m_signalBus->Unsubscribe(this, &TasksUIManager::SetTutorialWatchedState);
   Tween::KillAll(this);
   Tween::After(this, kListenAfter, [this] { m_signalBus->Subscribe(this, &TasksUIManager::SetTutorialWatchedState); });

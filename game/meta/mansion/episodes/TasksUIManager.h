@@ -12,10 +12,12 @@ class Rect;
 class Signals;
 struct CutsceneSignal;
 
-// Leads a new player to his first task, and from there to the play button.
+// Guides a new player to the first task, and then to the play button.
 class TasksUIManager final : public Component {
  public:
-  // 1: the first task has been watched. 2: the arrow has been shown after it.
+  // The store's key for how far the hints are.
+  //   1: the player has watched the first task's scene.
+  //   2: after that, the arrow at the play button was shown.
   static constexpr char FirstTaskHint[] = "FirstTaskHint";
 
   static void SkipFirstTaskHint();
@@ -24,7 +26,7 @@ class TasksUIManager final : public Component {
 
   static void Describe(Description<TasksUIManager>& type);
 
-  // Shows what fits the player's level and progress; nothing during a cutscene.
+  // Shows the hint that fits the player's level and progress. Does nothing during a cutscene.
   void Process();
   void ShowPlayButtonArrowHint();
   void HidePlayButtonArrowHint();

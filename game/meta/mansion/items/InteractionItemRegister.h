@@ -3,7 +3,8 @@
 #include "engine/objects/Event.h"
 #include "game/meta/mansion/items/ItemVisualBase.h"
 
-// The touchable pieces of one thing, and what a finger does to them. The piece is none when the finger has left it.
+// Knows which pieces of one thing can be touched, and raises events when a finger touches them. The events pass the
+// touched piece, or null if the finger has left the thing.
 class InteractionItemRegister final : public Component {
  public:
   void AddItem(ItemVisualBase* piece);
@@ -11,7 +12,7 @@ class InteractionItemRegister final : public Component {
   void RemoveItem(ItemVisualBase* piece);
   void RemoveItems(const ItemVisuals& pieces);
   void RemoveAllItems() { itemList.clear(); }
-  // The piece that this hit area stands for, or none.
+  // Returns the piece to which the hit area belongs, or null.
   ItemVisualBase* GetVisualColliders(const HitArea& collider) const;
 
   Event<ItemVisualBase*> OnPressed;
@@ -20,13 +21,13 @@ class InteractionItemRegister final : public Component {
   Event<ItemVisualBase*> OnHoldAborted;
   Event<ItemVisualBase*> OnHold;
   Event<ItemVisualBase*> OnFocusLost;
-  // In every frame of a press or a hold.
+  // Raised in every frame while the finger rests on the thing.
   Event<ItemVisualBase*> OnPressedDown;
   Ref<ItemVisualBase> lastActiveVisual;
   ItemVisuals itemList;
 };
 
-// The base of what wants to hear the register on its own object.
+// Base class for components that react to touches. They listen to the InteractionItemRegister of their own object.
 class InteractionEventComponent : public Component {
  public:
   void OnCreated() override;

@@ -9,12 +9,13 @@ class Particles;
 class SkeletonView;
 struct SoundClip;
 
-// What a thing does when it is tapped, beside its hop. Every field may be left out.
+// Lets a thing react to a tap with a sound, particles, an animation or other calls, in addition to its hop. All fields
+// are optional.
 class ItemAnswer final : public InteractionEventComponent {
  public:
   static void Describe(Description<ItemAnswer>& type);
 
-  // Whether the thing has a sound of its own, which takes the place of the usual tap.
+  // True if the thing has a sound of its own, which replaces the usual tap sound.
   bool HasSound() const { return sound != nullptr; }
 
  private:
@@ -22,7 +23,7 @@ class ItemAnswer final : public InteractionEventComponent {
 
   std::shared_ptr<const SoundClip> sound;
   Ref<Particles> burst;
-  // The skeleton plays the next of `animations`, and then "idle" again.
+  // Each tap plays the next of `animations`, then "idle" again.
   Ref<SkeletonView> skeleton;
   std::vector<std::string> animations;
   Calls<> calls;

@@ -7,7 +7,7 @@
 template <class T>
 class Description;
 
-// A thing that stands in one of the rooms.
+// The record of a thing in one of the rooms.
 struct ItemData {
   static void Describe(Description<ItemData>& type);
 
@@ -17,7 +17,7 @@ struct ItemData {
   std::string name;
   std::string templateName;
   bool skinnable = false;
-  // The thing answers a touch, and changes its look with an animation.
+  // True if the thing reacts to touches, and changes its look with an animation.
   bool animatable = false;
   int referenceItemId = 0;
 };
@@ -27,7 +27,7 @@ struct ItemDataCollection {
 
   static void Describe(Description<ItemDataCollection>& type);
 
-  // The first that fits, or none.
+  // These two return the first match, or null.
   const ItemData* GetItemById(int id) const;
   const ItemData* GetItemByTemplateName(int areaNo, std::string_view templateName) const;
 

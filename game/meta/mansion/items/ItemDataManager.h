@@ -6,7 +6,7 @@
 #include "game/core/services/InjectedBaseManager.h"
 #include "game/meta/mansion/items/ItemData.h"
 
-// Finds the records of the things in the rooms. Of two with one key the first holds.
+// Finds the record of a thing by its id, or by its name and area. If two records match, returns the first one.
 class ItemDataManager final : public InjectedBaseManager<ItemDataManager> {
  public:
   const std::vector<ItemData>& GetAllItems() const { return _itemDataCollection->itemList; }
@@ -18,7 +18,7 @@ class ItemDataManager final : public InjectedBaseManager<ItemDataManager> {
   Routine InitializeManager() override;
 
  private:
-  // A copy, since the maps point into it.
+  // A copy of the loaded records, because the maps below hold pointers into it.
   std::unique_ptr<const ItemDataCollection> _itemDataCollection = std::make_unique<ItemDataCollection>();
   std::map<std::string, const ItemData*> itemDataByName;
   std::map<int, const ItemData*> itemDataById;

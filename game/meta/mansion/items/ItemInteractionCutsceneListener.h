@@ -6,7 +6,7 @@
 class ItemInteractionManager;
 class Signals;
 
-// Keeps fingers off the room's things while a cutscene runs.
+// Blocks touches on the room's things while a cutscene runs.
 class ItemInteractionCutsceneListener final : public Tracked {
  public:
   static void Describe(Description<ItemInteractionCutsceneListener>& type);

@@ -45,16 +45,17 @@ void ItemInteractionManager::DisableExclusive(InteractionItemRegister& itemRegis
 
 void ItemInteractionManager::UUpdate() {
   if (!_raycastCamera) _raycastCamera = Camera::Main();
-  // Behind the curtain of a reveal the room is still there.
+  // During a reveal the room is still there behind a curtain, and must not be touched.
   const Ref<RevealController> reveal = RevealController::Instance;
   const bool isLocked = (!_lockList.empty() && _enabledItems.empty()) || (reveal && reveal->IsShowing());
   if (isLocked || !_raycastCamera || Input::Touches().empty()) {
-    // A finger that lifts during a lock must not leave its state to the next one.
+    // Forget the touch. The finger may lift while touches are locked, and the next touch must not go on where this one
+    // ended.
     finger = {};
     return;
   }
   const Touch touch = Input::Touches().front();
-  // A button that has gone under the finger still counts.
+  // Count this as a touch on a button, even if the button has disappeared under the finger.
   const bool isOverUi = Input::IsOverWidget(touch.finger) || Input::IsBlocked();
   if (touch.phase == Touch::Phase::Ended) return Lift(isOverUi);
   if (!isOverUi && !finger._mouseUpRequired) FollowFinger(touch);

@@ -13,13 +13,14 @@ struct ItemInteractionData {
   InteractionItemRegister* itemRegister = nullptr;
 };
 
-// Turns the first finger on the room into presses and holds on its things.
+// Recognises presses and holds on the room's things. Only the first finger counts.
 class ItemInteractionManager final : public Component {
  public:
   static constexpr float kHoldSeconds = 0.25f;
   static inline Ref<ItemInteractionManager> Instance;
 
-  // Nothing is touched while any key holds, except what is enabled exclusively.
+  // Blocks touches on the room's things until EnableInteraction is called with the same key. Several keys can block at
+  // once. Things that were passed to EnableExclusive can still be touched.
   void DisableInteraction(std::string_view lockKey) { _lockList.emplace(lockKey); }
   void EnableInteraction(std::string_view lockKey) { _lockList.erase(std::string(lockKey)); }
   void Register(InteractionItemRegister& itemRegister);
@@ -30,20 +31,20 @@ class ItemInteractionManager final : public Component {
   void OnCreated() override;
   void OnUpdate() override { UUpdate(); }
 
-  // After every press.
+  // Raised after every press on a thing.
   Event<const ItemInteractionData&> interactionSignal;
-  // The main one, unless another is set.
+  // The main camera, unless another one is set.
   Ref<Camera> _raycastCamera;
 
  private:
   using Registers = std::vector<Ref<InteractionItemRegister>>;
 
-  // All that is forgotten when the finger lifts.
+  // What the present touch has done so far. Reset when the finger lifts.
   struct Finger {
     Ref<InteractionItemRegister> CurrentActive;
     bool _holdStarted = false;
     bool _holdAborted = false;
-    // The finger has left the thing that it came down on.
+    // The finger has left the thing on which it came down. The rest of this touch is ignored.
     bool _mouseUpRequired = false;
     float _holdTime = 0;
     std::optional<Vec2> _pastDragPosition;
@@ -63,7 +64,8 @@ class ItemInteractionManager final : public Component {
   Registers _enabledItems;
   std::set<std::string> _lockList;
   Finger finger;
-  // In pixels: of one frame, and of a whole hold.
+  // In pixels. A touch counts as dragging if it moves further than the first value in one frame, or further than the
+  // second one during a hold.
   float _dragThreshold = 5;
   float _dragDistanceThreshold = 0;
 };

@@ -4,7 +4,7 @@ class ItemVisualBase;
 
 namespace ItemInteractionVisualHelper {
 
-// The little squash and hop with which every thing answers a press.
+// Lets a piece hop a little, as every thing does when the player presses it.
 void OnPress(ItemVisualBase* piece);
 
 }  // namespace ItemInteractionVisualHelper

@@ -14,10 +14,10 @@ class ItemVisualBase : public Component {
   static void Describe(Description<ItemVisualBase>& type);
 
   virtual Promise<> SetVisualState(bool visible, bool instant) = 0;
-  // `index` is the piece's place in its list, for staggering.
+  // Pieces with a higher `index` start later, so that they appear or disappear one after the other.
   virtual Promise<> Appear(float index) = 0;
   virtual Promise<> Disappear(float index) = 0;
-  // True declines the press animation.
+  // Called before the piece hops. Return true to prevent the hop.
   virtual bool OnAnimationPrepare() = 0;
   virtual void OnAnimationComplete() = 0;
   virtual void EnterSelectionMode() = 0;
@@ -26,7 +26,7 @@ class ItemVisualBase : public Component {
 
   MapItemBase* Item() const;
 
-  // In the world; the press animation hops from here.
+  // The world position from which the piece hops.
   Vec3 OriginalPosition;
   Ref<GameObject> InteractionSceneObject;
   std::vector<Ref<HitArea>> VisualColliders;
@@ -37,8 +37,9 @@ class ItemVisualBase : public Component {
 
 using ItemVisuals = std::vector<Ref<ItemVisualBase>>;
 
-// The pieces at and below an object, inactive ones too, each linked to its item.
+// Links all pieces at and below `root` to the thing that they belong to, and returns them. Includes inactive pieces.
 ItemVisuals PreProcessVisualsOf(GameObject& root);
-// Starts a change of every piece, and switches the owner's object to `visible` when all are done.
+// Calls `change` for every piece. When all changes are done, switches the owner's object on if `visible` is true,
+// otherwise off.
 Promise<> ChangeVisuals(Component& owner, const ItemVisuals& pieces, bool visible,
                         const std::function<Promise<>(ItemVisualBase&, float)>& change);

@@ -43,7 +43,7 @@ void MapItemBaseVisualController::OnHoldStart(ItemVisualBase* piece) {
   constexpr float kSeconds = 1.25f;
   const Camera* const camera = Camera::Main();
   if (!piece || !camera || !_mainController->IsAnimatable()) return;
-  // Of the furniture that has other looks it would not be true; FurnitureHold answers there.
+  // The message below says that the thing has no other looks. Furniture that has some is handled by FurnitureHold.
   if (_mainController->GetItemData()->skinnable) return;
   const Vec2 place = camera->ScreenToWorld(camera->WorldToScreen(piece->Object().Position()) + kAbove);
   UITweenHelper::CreateUITextTween(UITweenHelper::Type::NotSkinnableItem, place,

@@ -4,7 +4,7 @@
 
 class MapItemVisualController;
 
-// A thing's ordinary look.
+// Shows a thing's ordinary look, as opposed to its repair states.
 class MapItemBaseVisualController final : public Component {
  public:
   void PreProcess(MapItemVisualController& mainController);

@@ -2,7 +2,7 @@
 
 #include "game/meta/mansion/items/ItemVisualBase.h"
 
-// Pieces that come and go together.
+// Base class for a look that consists of several pieces. They appear and disappear together.
 class MapItemLook : public Component {
  public:
   void PreProcess() { _visualList = PreProcessVisualsOf(Object()); }
@@ -13,5 +13,5 @@ class MapItemLook : public Component {
   ItemVisuals _visualList;
 };
 
-// One of a thing's states of repair.
+// One of a thing's repair states. MapItemRepairController shows it.
 class MapItemRepairComponent final : public MapItemLook {};

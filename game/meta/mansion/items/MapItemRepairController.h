@@ -5,12 +5,13 @@
 class MapItemRepairComponent;
 class MapItemVisualController;
 
-// Shows one of the repair states below it, which count in the order of the tree.
+// Shows one of a thing's repair states. These are the MapItemRepairComponents below this object, numbered from 0 in the
+// order of the tree.
 class MapItemRepairController final : public Component {
  public:
   void PreProcess(MapItemVisualController& mainController);
   Promise<> SetRepairState(int repairIndex, bool instant);
-  // Of all states.
+  // Shows or hides all repair states.
   Promise<> SetVisualState(bool visible, bool instant);
   Promise<> CompleteRepairState(bool instant) { return SetVisualState(false, instant); }
 
@@ -18,7 +19,7 @@ class MapItemRepairController final : public Component {
 
  private:
   Promise<> ShowStates(bool instant, const std::function<bool(int)>& isShown);
-  // Empty for an index without a state.
+  // Returns the pieces of a repair state, or an empty list if there is no such state.
   ItemVisuals PiecesOf(int index) const;
   void OnHoldEnd(ItemVisualBase* piece);
 

@@ -14,8 +14,8 @@ class MapItemBaseVisualController;
 class MapItemRepairController;
 struct ActiveTask;
 
-// Holds a thing's record and switches between its ordinary look and its repair states.
-// Field: "item", the template name by which the record is found in its area.
+// Holds a thing's record, and switches between its ordinary look and its repair states. Finds the record by the
+// template name in the field "item" and by the area.
 class MapItemVisualController final : public Component {
  public:
   static void Describe(Description<MapItemVisualController>& type);
@@ -27,15 +27,16 @@ class MapItemVisualController final : public Component {
   bool IsSkinnedItem() const { return false; }
   bool IsAnimatable() const { return _itemData && _itemData->animatable; }
 
-  // None, with an error in the log, for a thing without an ordinary look.
+  // Shows or hides the ordinary look. If the thing has none, logs an error and returns no value.
   std::optional<Promise<>> SetBase(bool visible, bool instant);
   Promise<> SetRepairIndex(int index, bool instant);
   Promise<> CompleteRepair(bool instant);
   void SetSkinData(int index);
-  // The countdown of a timed task, above the thing; only the first call counts.
+  // Shows the countdown of a timed task above the thing. Does nothing if the thing has a countdown already.
   void ShowIndicator(const std::shared_ptr<ActiveTask>& activeTask);
 
-  // For the two looks: lets the area's touches reach the register, and answers its presses.
+  // The ordinary look and the repair states call this, each with its own register. Passes the area's touches to the
+  // register, and lets the thing hop when it is pressed.
   void TakeTouches(InteractionItemRegister& itemRegister);
 
   Ref<MapItemRepairController> RepairController;

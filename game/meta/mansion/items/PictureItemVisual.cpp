@@ -45,10 +45,10 @@ Promise<> PictureItemVisual::Disappear(float index) {
 
 bool PictureItemVisual::OnAnimationPrepare() {
   const Ref<MyMapTask> thing = Object().GetAbove<MyMapTask>();
-  // A hop that begins in the air would end there.
+  // Don't start a hop while the piece is in the air. It would end at that height.
   if (isHopping || change.IsRunning() || (thing && thing->IsLanding())) return true;
   isHopping = true;
-  // The room may have been placed since the piece was made.
+  // Read the position only now, because the room may have moved since the piece was created.
   OriginalPosition = InteractionSceneObject->Position();
   return false;
 }

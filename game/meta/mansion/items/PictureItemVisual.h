@@ -3,8 +3,8 @@
 #include "engine/motion/Tween.h"
 #include "game/meta/mansion/items/ItemVisualBase.h"
 
-// A piece that is a picture or a skeleton standing on its pivot: it grows and shrinks from there. Unless others are
-// named, it is its own object that hops and its own hit areas that are touched.
+// A piece that is a picture or a skeleton. Grows from its pivot when it appears, and shrinks to it when it disappears.
+// If the fields of ItemVisualBase are empty, its own object hops, and its own hit areas can be touched.
 class PictureItemVisual final : public ItemVisualBase {
  public:
   Promise<> SetVisualState(bool visible, bool instant) override;

@@ -12,11 +12,12 @@ REGISTER(CountdownMarkers);
 
 namespace {
 
-// A thing may be as wide as the room, so its marker floats where its last tool is at work.
+// Returns the place for the thing's marker. A thing may be as wide as the room, so the marker floats above the spot
+// where the last of its tools works.
 Vec3 MarkerPlaceOf(const MyMapTask& thing) {
   constexpr float kAboveTheGrip = 1.2f;
   constexpr float kHighestBelowTheHud = 2.2f;
-  // Clear of the view buttons.
+  // Keeps the marker above the view buttons.
   constexpr float kLowestAboveTheHud = -1.3f;
   constexpr float kLeftOfTheGuest = 2.5f;
   for (const ToolsToPlayOnCutsceneTask& state : thing.ToolDetails) {

@@ -9,7 +9,8 @@ class MyQuestManager;
 class QuestTaskController;
 class TimedQuestMapIndicator;
 
-// Above a room's map tasks: marks each thing from the start of its task's countdown until that task is done.
+// Shows a marker at each thing whose timed task has begun, until that task is done. Belongs on an object above the
+// room's map tasks.
 class CountdownMarkers final : public Component {
  public:
   static void Describe(Description<CountdownMarkers>& type);
@@ -23,6 +24,6 @@ class CountdownMarkers final : public Component {
 
   Ref<MyQuestManager> quests;
   Ref<QuestTaskController> story;
-  // By task.
+  // By the id of the main task.
   std::map<int, Ref<TimedQuestMapIndicator>> markers;
 };

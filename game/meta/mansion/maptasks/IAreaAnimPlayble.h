@@ -6,23 +6,24 @@
 class GameObject;
 class MyMapTask;
 
-// A thing of the room that has states, or several that change together.
+// Something in the room with several states: a single thing (MyMapTask), or things that change together
+// (MyAreaTaskGroup).
 class IAreaAnimPlayble {
  public:
-  // As a state's index: the one after the saved one.
+  // Pass this to PlayAnimation for the state that follows the saved one.
   static constexpr int kNextState = -2;
 
   virtual ~IAreaAnimPlayble() = default;
 
-  // Enters the state with its clip. It is always stored, whatever `Save` says.
+  // Changes to a state by playing its clip. Always stores the state; `Save` is ignored.
   virtual void PlayAnimation(int stateIndex, Callback<bool> isPlaySuccess, bool Save) = 0;
-  // The one that stands for it.
+  // Returns the thing itself, or the first thing of a group.
   virtual MyMapTask* GetTask() = 0;
-  // Builds it anew and then plays that state without storing it.
+  // Creates the thing's objects again, and then plays the state's clip. Doesn't store the state.
   virtual void PlayGiven(int index) = 0;
 };
 
-// A main task, and the object that has its MyMapTask or MyAreaTaskGroup.
+// The id of a main task, and the object with the MyMapTask or MyAreaTaskGroup that shows it.
 struct AreaTasks {
   static void Describe(Description<AreaTasks>& type);
 

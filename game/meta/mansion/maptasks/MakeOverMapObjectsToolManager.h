@@ -11,17 +11,18 @@
 
 class SkeletonView;
 
-// Lets brooms, brushes and hammers work by themselves where the room changes.
+// Shows brooms, brushes and hammers that work by themselves while the room changes.
 class MakeOverMapObjectsToolManager final : public Component {
  public:
   struct ObjectToolTemplate {
     static void Describe(Description<ObjectToolTemplate>& type);
 
-    // With a skeleton.
+    // The tool's template, which must contain a SkeletonView.
     TemplatePtr ToolObject;
     ObjectToolType ToolType = ObjectToolType::Axe;
     SoundClipPtr ToolSound;
-    // The sound starts again after half of this; 0 is its own length.
+    // In seconds. While the tool works, its sound starts again each time half of this has passed. If this is 0, the
+    // sound's own length counts instead.
     float LoopTime = 0;
   };
 
@@ -29,15 +30,16 @@ class MakeOverMapObjectsToolManager final : public Component {
 
   static void Describe(Description<MakeOverMapObjectsToolManager>& type);
 
-  // Answers true when the last tool has gone, false for each that cannot be made, and not at all for an empty list.
+  // Calls `OnCompleteCall` with true when all tools are done. If tools cannot be created, calls it with false for each
+  // of them, and never with true. Doesn't call it for an empty list.
   void PlayTools(Callback<bool> OnCompleteCall, const std::vector<ObjectTool>& ToolsToPlay);
-  // Takes all tools away in the midst of their work, without an answer.
+  // Removes all tools at once, even while they work. PlayTools then doesn't call its callback.
   void PutAway();
 
   TemplatePtr GetToolByToolType(ObjectToolType toolType) const { return Entry(toolType).ToolObject; }
   SoundClipPtr GetToolSoundByToolType(ObjectToolType toolType) const { return Entry(toolType).ToolSound; }
   float GetLoopTime(ObjectToolType toolType) const { return Entry(toolType).LoopTime; }
-  // None for a template without a skeleton.
+  // Returns null if the template has no skeleton.
   SkeletonView* GenerateToolOnGivenPosition(const TemplatePtr& tool,
                                             const MakeOverToolPositionHelper::ToolTransformData& place);
 

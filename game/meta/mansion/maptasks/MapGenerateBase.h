@@ -7,23 +7,23 @@
 class EpisodeAllMainTaskHolder;
 struct MapObjectTasks;
 
-// What shows the states of one decoration task of its episode.
+// Base class for an object that shows the states of one decoration task of its episode.
 class MapGenerateBase : public Component {
  public:
   static void Describe(Description<MapGenerateBase>& type);
 
   virtual int GetTaskID() const { return MainTaskID; }
   virtual void GenerateCurrentState() = 0;
-  // Gives the object that is shown now.
+  // Shows the state, and returns its object.
   virtual GameObject* GenerateStateOnDemand(int stateIndex, bool ForAnimation, bool isDataSave) = 0;
-  // Fetches the states, and tells whether there are any.
+  // Looks up the task's states, and calls back with false if there are none.
   virtual void GenerateScriptable(const Callback<bool>& isScriptableAvailable) = 0;
 
   int MainTaskID = 0;
 
  protected:
   bool AreTasksReady() const;
-  // None, with a line in the log, when the episode has no such task.
+  // Returns null and logs an error if the episode has no such task.
   const MapObjectTasks* FindStates() const;
 
  private:

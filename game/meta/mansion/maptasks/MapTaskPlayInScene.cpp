@@ -25,7 +25,7 @@ void MapTaskPlayInScene::PlayAnimation(Callback<> PlayCall) {
   const std::string clip = MyAnim->Clips() ? MyAnim->Clips()->start : "";
   MyAnim->SetEnabled(true);
   MyAnim->Play(clip);
-  // The caller's own, so that he goes on even if the room goes first.
+  // The wait belongs to the caller, who must go on even if the room is destroyed first.
   Tween::After(Owner(PlayCall.Life()), MyAnim->ClipLength(clip), PlayCall);
   SetKey();
 }

@@ -10,33 +10,33 @@ class Animator;
 class MyMapTask;
 class MyTaskDataSaveForArea;
 
-// Something that happens once to a thing of the room, such as a lamp that breaks. From then on its after-look stands in
-// the place of the thing's own states, or beside them when it names no thing.
+// Something that happens only once to a thing of the room: for example, a lamp breaks. From then on `Holder` and
+// `IdleState` are shown instead of the thing (`MapTask`). If `MapTask` is null, they are shown in addition.
 class MapTaskPlayInScene final : public Component {
  public:
   static void Describe(Description<MapTaskPlayInScene>& type);
 
-  // Answers after the length of the clip, in real time; it counts as played at once.
+  // Calls `PlayCall` when the clip's length has passed in real time. Stores at once that the animation has played.
   void PlayAnimation(Callback<> PlayCall);
   void CheckForItemState();
   void TurnOffOriginalTask();
   void GenerateIdleState();
-  // For authors.
+  // For authors: note that the animation has played, or make it possible again.
   void SetKey();
   void DeleteExistingKey();
 
   void OnStart() override { CheckForItemState(); }
 
  private:
-  // The room's own states, which the player's other devices get too.
+  // Returns the stored states of the room, which the player's other devices get too. Null if the object is in no room.
   MyTaskDataSaveForArea* RoomStates() const;
   bool HasPlayed() const;
 
-  // The look's key in the store, and among the room's states.
+  // The key under which the game notes that the animation has played, both on this device and in the room's states.
   std::string TempSaveString;
   Ref<MyMapTask> MapTask;
   Ref<GameObject> IdleState;
-  // The clip is the start state of the animator's set.
+  // Plays the animation, which is the start state of its set of clips.
   Ref<Animator> MyAnim;
   Ref<GameObject> Holder;
 };

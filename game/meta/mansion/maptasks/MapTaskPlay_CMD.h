@@ -4,7 +4,8 @@
 
 #include "game/meta/cutscenes/engine/CutsceneCommand.h"
 
-// Plays the one-off animation of the object that "SceneObjectObjectUniqueName" names; see MapTaskPlayInScene.
+// Plays an animation that happens only once; see MapTaskPlayInScene. The parameter "SceneObjectObjectUniqueName" is the
+// name of the object with the animation.
 class MapTaskPlay_CMD final : public CutsceneCommand, public INotSkipableCommand {
  public:
   void ProcessCommandData() override;

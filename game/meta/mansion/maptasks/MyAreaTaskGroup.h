@@ -5,12 +5,13 @@
 #include "engine/objects/Component.h"
 #include "game/meta/mansion/maptasks/IAreaAnimPlayble.h"
 
-// Map tasks that change together. The first stands for all.
+// Map tasks that change together. The saved state of the first one counts for all.
 class MyAreaTaskGroup final : public Component, public IAreaAnimPlayble {
  public:
   static void Describe(Description<MyAreaTaskGroup>& type);
 
-  // Whatever is asked, all enter the state after the first one's, and each of them answers.
+  // Changes all members to the state after the saved one; `stateIndex` is ignored. Calls `isPlaySuccess` once for each
+  // member.
   void PlayAnimation(int stateIndex, Callback<bool> isPlaySuccess, bool Save) override;
   MyMapTask* GetTask() override;
   const std::vector<Ref<MyMapTask>>& GetAllTask() const { return TaskGroup; }

@@ -9,7 +9,8 @@
 class MyAreaTaskGroup;
 class MyTaskDataSaveForArea;
 
-// The root of an area: its map tasks and groups by the id of their main task. Of two with one id the first counts.
+// Belongs on the root of an area. Finds the area's map tasks and groups by the id of their main task. If an id appears
+// twice in `Area_Tasks`, the first entry counts.
 class MyMapAreaAnimationsController final : public Component {
  public:
   static void Describe(Description<MyMapAreaAnimationsController>& type);

@@ -110,7 +110,7 @@ void MyMapTask::BeginChoice(int stateIndex) {
   ReadyChoices(index);
   GenerateTempStateOnDemand(index, true);
   const ClipSetPtr& clip = State(index).Clip;
-  // After a restart an option may stand here already.
+  // After a restart the thing may already show one of the options. Then there is no old look that could burst.
   if (settledIndex >= index || !clip || !clip->Single()) return;
   LeaveOldLook();
   PlayTrial(index, false, std::max(State(index).LeadIn - kBurstSeconds, 0.0f));
@@ -135,7 +135,7 @@ bool MyMapTask::IsOnShow(int stateIndex) const {
 }
 
 GameObject* MyMapTask::Show(int stateIndex, bool forAnimation, bool mustCreate) {
-  // The panel tries each option twice.
+  // The panel calls TryState twice for each option. Let the clip go on.
   if (forAnimation && landing && IsOnShow(stateIndex)) return FindClone(State(stateIndex).AnimatedItem);
   EndClip();
   GeneratedIndex = Clamp(stateIndex);
@@ -146,7 +146,7 @@ GameObject* MyMapTask::Show(int stateIndex, bool forAnimation, bool mustCreate) 
   GameObject* shown = nullptr;
   if (mustCreate) {
     shown = Instantiate(LookOf(state, forAnimation));
-    // In front, so that a look-up by name finds the one on show.
+    // Insert the new look at the front. Two looks can have the same name, and FindClone must return the visible one.
     if (shown) ChoicesItemsClones.insert(ChoicesItemsClones.begin(), shown);
   } else {
     shown = FindClone(state.AnimatedItem) ? FindClone(state.AnimatedItem) : FindClone(state.IdleItem);
@@ -159,7 +159,8 @@ GameObject* MyMapTask::Show(int stateIndex, bool forAnimation, bool mustCreate) 
   return shown;
 }
 
-// While one choice is tried out, workers decode the others, so that no tap waits for its picture.
+// Creates the other options too, but hidden, while the player tries one out. Their pictures are decoded in the
+// background, so that the next tap needn't wait.
 void MyMapTask::ReadyChoices(int shownIndex) {
   const std::vector<MapObjectTaskChoice>& choices = MyGeneratedTask->AllTaskChoices;
   if (choices.empty() || shownIndex < choices.front().ElementID) return;
@@ -195,7 +196,7 @@ void MyMapTask::TurnOffAllStates() {
   }
 }
 
-// A wall alone is several megabytes.
+// Destroys the hidden states to save memory. The picture of a wall alone takes several megabytes.
 Routine MyMapTask::DropHiddenStates() {
   co_await Seconds(kKeepHiddenSeconds);
   co_await While([this] { return IsLanding(); });
@@ -241,7 +242,7 @@ void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
     return done(true);
   }
   const auto finish = [this, index, shown, done, animator = MyAnim] {
-    // Another state may have taken over meanwhile.
+    // If another state has started its own clip meanwhile, leave that one alone.
     if (animator && animator->IsEnabled() && !animator->IsPlaying()) {
       EndClip();
       SetIdle(index);
@@ -252,7 +253,8 @@ void MyMapTask::Enter(int stateIndex, bool stores, Callback<bool> done) {
   RunAlways(PlayOut(index, from, {this, finish}));
 }
 
-// A touch ends the tools' work, and another one puts everything in its place.
+// Waits until the clip is over, and lets the player shorten it. The first touch puts the tools away and skips to the
+// moment when the old look bursts. The next one skips to the end.
 Routine MyMapTask::PlayOut(int stateIndex, float from, Callback<> done) {
   const Ref<Animator> animator = MyAnim;
   const float length = animator->ClipLength(ClipName(stateIndex));
@@ -306,7 +308,8 @@ void MyMapTask::EnableAnimationComponent() { MyAnim->SetEnabled(true); }
 
 void MyMapTask::DisableAnimationComponent() { MyAnim->SetEnabled(false); }
 
-// A new one for each clip: an animator keeps the objects that it once found, and these come and go.
+// Creates a new Animator for each clip. An Animator remembers the objects that it has found, but a thing's state
+// objects are often replaced.
 void MyMapTask::AddAnimationComponent() {
   if (MyAnim) MyAnim->Remove();
   MyAnim = &TargetObjForAnimation->Add<Animator>();

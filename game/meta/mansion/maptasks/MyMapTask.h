@@ -22,7 +22,7 @@ class ICollectGC {
   virtual void FreeUpMemory(T& Object) = 0;
 };
 
-// The tools that are at work while a state is entered.
+// The tools that work while the thing changes to the state `ElementId`.
 struct ToolsToPlayOnCutsceneTask {
   static void Describe(Description<ToolsToPlayOnCutsceneTask>& type);
 
@@ -30,47 +30,53 @@ struct ToolsToPlayOnCutsceneTask {
   std::vector<ObjectTool> Tools;
 };
 
-// One thing of the room: it shows one state of its main task, and moves to another with that state's clip. An index
-// beyond the last state means the last. A state's object is called like its template; while a clip plays, the look
-// that it replaces stands behind it as "leaving", for the clip to fade.
+// One thing of the room. Shows one state of its main task, and plays the clip of another state to change to it. An
+// index beyond the last state means the last one.
+// Clips find their objects by name. A state's object has the name of its template, and the old look is called "leaving"
+// while the clip fades it out.
 class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, public IAreaAnimPlayble {
  public:
   static void Describe(Description<MyMapTask>& type);
 
-  // Shows the saved state. Without a store it takes the nearest above.
+  // Shows the saved state. Without `_dataSaveSystem`, reads it from the nearest MyTaskDataSaveForArea above this
+  // object.
   void LoadObjectInMap(MyTaskDataSaveForArea* _dataSaveSystem = nullptr);
   void GenerateScriptable(const Callback<bool>& isScriptableAvailable) override;
-  // The saved state.
+  // Returns the index of the saved state.
   int IDBeforeAnimPlay() const;
 
-  // Without a clip. The state goes into the store's list, and is written if `isDataSave`; "Temp" leaves the store
-  // alone.
+  // These three show a state without playing its clip. GenerateStateOnDemand also notes it in the room's states, and
+  // saves them if `isDataSave` is true. GenerateTempStateOnDemand stores nothing.
   void GenerateCurrentState() override;
   GameObject* GenerateStateOnDemand(int stateIndex, bool ForAnimation, bool isDataSave) override;
   GameObject* GenerateTempStateOnDemand(int stateIndex, bool ForAnimation);
-  // The story begins to ask: what stands here bursts, and the option takes its place. From now on nothing old is seen.
+  // Called when the story asks the player to choose a look. The old look bursts and doesn't come back, and the option
+  // `stateIndex` appears in its place.
   void BeginChoice(int stateIndex);
-  // For a choice that is not confirmed yet. It is stored at once, and lands as it will when it is confirmed.
+  // Shows an option that the player has tapped but not confirmed yet. Stores it at once, and plays the clip that also
+  // plays when the player confirms it.
   void TryState(int stateIndex);
 
-  // With the clip. They answer once, with false when nothing could be played.
+  // These two change to a state by playing its clip. They call `IsPlaySuccess` once, with false if the thing has no
+  // states. PlayTempAnimation doesn't store the state.
   void PlayAnimation(int stateIndex, Callback<bool> IsPlaySuccess, bool Save) override;
   void PlayTempAnimation(int stateIndex, Callback<bool> IsPlaySuccess = {});
   void PlayGiven(int index) override;
   MyMapTask* GetTask() override { return this; }
-  // Something new is on its way to its place.
+  // True while a clip brings in a new look.
   bool IsLanding() const;
-  // Without its lead-in; 0 for a state without a clip.
+  // Returns the length of the state's clip without its lead-in, in which only the tools work. Returns 0 if the state
+  // has no clip.
   float ClipLengthOf(int stateIndex) const;
 
-  // Destroys all state objects, and stops what was about to play.
+  // Destroys all state objects, and stops a clip that is playing or about to play.
   void ClearRunningAnimation();
   void SetIdle(int stateIndex);
   void TurnOffAllStates();
   // Forgets the state objects without destroying them.
   void ClearChoicesList() { ChoicesItemsClones.clear(); }
   void PlayCompleteParticleSound();
-  // Pictures are freed as hidden states are dropped.
+  // Does nothing, because DropHiddenStates frees the pictures.
   void FreeUpMemory(GameObject& /*Object*/) override {}
 
   void AddAnimationComponent();
@@ -78,7 +84,8 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   void DisableAnimationComponent();
   void AddClipToComponent(int ClipIndex);
 
-  // For authors.
+  // For authors, to test the thing: play the state `IndexToPlayForTest`, play the last state, and log whether the
+  // episode knows the task.
   void PlayGiven();
   void PlayToMax();
   void Validate() const;
@@ -99,17 +106,19 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   bool IsContainParticlesToOff = false;
   Calls<> TaskPlayEvent;
   int IndexToPlayForTest = 0;
-  // Another state of the thing is on show.
+  // Raised when the thing shows another state.
   Event<> OnShown;
 
  private:
-  // Past the clip's end, and between a rebuild and its play.
+  // The time that is added to a clip's length before the clip counts as over. Also the pause between rebuilding the
+  // thing and playing its clip.
   static constexpr float kMarginSeconds = 0.1f;
-  // Before the change what stands here draws itself together, and bursts.
+  // How long the old look needs to draw itself together and burst. This happens at the end of the clip's lead-in.
   static constexpr float kBurstSeconds = 0.16f;
-  // How soon a touch may hurry a clip on. One that began it is often two.
+  // How long a clip ignores touches at its beginning. Players often start it with a double tap, and the second tap
+  // would otherwise shorten it.
   static constexpr float kIgnoreTapsSeconds = 0.3f;
-  // How long hidden states stay, in case one is wanted back.
+  // How long hidden states are kept, in case the player wants one of them back.
   static constexpr float kKeepHiddenSeconds = 1;
 
   Routine LoadWhenReady();
@@ -136,11 +145,12 @@ class MyMapTask final : public MapGenerateBase, public ICollectGC<GameObject>, p
   void PlayForTest();
   Routine DropHiddenStates();
 
-  // What the room has settled on, as against what is being tried out.
+  // The state that the thing had before the player began to try out options. When a clip starts, it fades out the look
+  // of this state.
   int settledIndex = 0;
   Ref<GameObject> leaving;
   Tween pendingPlay;
-  // Until the option that is tried has landed.
+  // Runs while the player tries out an option and its clip plays.
   Running landing;
   Running tidying;
 };

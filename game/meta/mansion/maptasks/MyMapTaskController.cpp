@@ -50,7 +50,8 @@ void MyMapTaskController::PlayTask(const SkinSetData& SkinSet, Callback<bool> is
   Refuse(SkinSet, isPlaySuccess);
 }
 
-// A scene may open an episode and ask for its first task in the same frame.
+// Waits until the episode has restored its look, then plays the task. A scene may open an episode and start its first
+// task in the same frame.
 Routine MyMapTaskController::PlayWhenRestored(SkinSetData skinSet, Ref<MakeoverEpisodeController> episode,
                                               Callback<bool> done) {
   co_await While([&] { return episode && episode->IsRunning() && !episode->IsRestored(); });
@@ -112,7 +113,8 @@ void MyMapTaskController::PlayCharacterTask(const SkinSetData& SkinSet,
     view->SetAnimatedCurrentSpineView(*task->GetEndSpinePlayerData(), kZoomSeconds);
     Tween::After(this, kEndViewSeconds, [=] { isPlaySuccess(state); }).SetScaled();
   };
-  // Another device may have opened some of its choices already, before it left the scene to this one.
+  // Another device may have begun this scene and opened some columns of the choice. Close them, because the task starts
+  // from its beginning here.
   if (SkinSet.isBegunAnew && OwedScenes::IsAnyRunning())
     makeoverEpisodeController->mainTaskLockUnlockHandler->CloseColumns(SkinSet.MainTaskID);
   const SpinePlayData* const first =
@@ -145,7 +147,7 @@ void MyMapTaskController::PlayMapTask(int areaID, int taskID, const MainTask* ma
     stepBack();
     isPlaySuccess(true);
   };
-  // A group answers for each of its members; the story must go on only once.
+  // A group calls back once for each of its members, but the story must go on only once.
   const auto played = [=, this, delay = work.DelayTimeToComplete, heard = std::make_shared<bool>()](bool success) {
     if (std::exchange(*heard, true)) return;
     if (!success) {

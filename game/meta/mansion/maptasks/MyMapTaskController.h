@@ -15,36 +15,36 @@ class MyMapTask;
 struct MainTask;
 struct SkinSetData;
 
-// The one way from the story into a make-over task, and the way to the open room's map tasks. Each episode has one.
-// Whatever plays a task answers exactly once, with false when it cannot be played.
+// Plays the story's make-over tasks, and finds the map tasks of the open room. Each episode has a controller of its
+// own. Functions that play a task call their callback exactly once, with false if the task cannot be played.
 class MyMapTaskController final : public Component {
  public:
   // The controller of the open episode.
   static inline Ref<MyMapTaskController> instance;
-  // Area and main task.
+  // The area and the main task that PlayMapTask has played last.
   static inline std::pair<int, int> LastPlayed;
 
   static void Describe(Description<MyMapTaskController>& type);
 
   void PlayTask(const SkinSetData& SkinSet, Callback<bool> isPlaySuccess);
-  // The view in which the task ends, as soon as the episode stands.
+  // Shows the view in which the task ends, without playing the task. Waits until the episode has restored its look.
   void SetStageOf(const SkinSetData& skinSet);
   void PlayCharacterTask(const SkinSetData& SkinSet, MakeoverEpisodeController* makeoverEpisodeController,
                          Callback<bool> isPlaySuccess);
-  // `subTaskID` is the state.
+  // Plays the state `subTaskID` of the task's thing.
   void PlayMapTask(int areaID, int taskID, const MainTask* mainTask, int subTaskID, Callback<bool> isPlaySuccess);
 
-  // The quiet look after a piece of work, before the story goes on. A touch ends it.
+  // Calls `then` after some seconds, in which the player can look at the finished work. A touch ends the wait early.
   void LookAround(Owner owner, float seconds, Tween::Action then);
 
-  // A group goes before a single task; none when there is neither.
+  // Returns the task's group, or its single map task if there is no group. Null if there is neither.
   IAreaAnimPlayble* GetPlayable(int taskID) const;
-  // The groups' members, then the single ones.
+  // Returns the members of all groups, followed by the single map tasks.
   std::vector<MyMapTask*> GetTaskOfCurrentArea() const;
 
   MyTaskDataSaveForArea* GetDataSaveSystem() const;
   void SaveAreaData() const;
-  // Takes the list, writes it and shows it.
+  // Replaces the room's states, saves them and shows them.
   void SaveAreaData(MyTaskDataSaveForArea::States data) const;
   void SaveDataOnCutsceneCompleted() const { SaveAreaData(); }
 
@@ -55,7 +55,7 @@ class MyMapTaskController final : public Component {
  private:
   static constexpr float kZoomSeconds = 0.7f;
   static constexpr float kEndViewSeconds = 2;
-  // With the tools' first stroke.
+  // The camera starts to move at the tools' first stroke.
   static constexpr float kCameraDelay = 0.28f;
   static constexpr float kCameraSeconds = 0.5f;
 

@@ -7,7 +7,7 @@
 #include "engine/objects/Component.h"
 #include "engine/objects/Description.h"
 
-// A map task's key and the index of its state.
+// The state of one map task: its `DatabaseKey`, and the index of the state.
 struct KeyValueData {
   static void Describe(Description<KeyValueData>& type);
   bool operator==(const KeyValueData&) const = default;
@@ -27,30 +27,30 @@ class AreaInfo : public Component {
   int AreaIndex = 0;
 };
 
-// The states of all map tasks below it, stored as one list.
+// Stores the states of all map tasks below its object as one list.
 class MyTaskDataSaveForArea final : public AreaInfo {
  public:
   using States = std::vector<KeyValueData>;
 
-  // The area comes first here, and last in the key.
+  // Returns the key under which an area's states are stored, for example "Map1_Area_3" for area 3 of map 1.
   static std::string GetKey(int AreaID, int MapID);
   static std::string GetAreaPath(int areaIndex) { return GetKey(areaIndex, 1); }
-  // Empty when nothing readable is stored.
+  // Returns an empty list if nothing readable is stored.
   static States GetValue(std::string_view Key);
 
   int GetAreaIDOfThisArea() const { return AreaIndex; }
-  // With nothing stored, every active map task begins at 0; that is not written.
+  // Reads the stored states. If there are none, all active map tasks start with 0, which isn't saved yet.
   void LoadData();
-  // 0 for a key without an entry.
+  // Returns 0 if the list has no such key.
   int GetValueFor(std::string_view key) const;
   void SetValueFor(std::string_view key, int value, bool IsSaveImmidiate);
   void SaveData() const;
   void SaveData(States MyData2);
 
-  // For repairs.
+  // The functions from here to SaveDataFromFixer are for developers who look for faulty states and repair them.
   void DeleteData();
   void DeleteOnlyFaultyData(const std::vector<std::string>& DeleteFaultyKeys);
-  // By place in the list, not by key. An empty list counts as changed.
+  // Compares only the values, in the order of the lists, and ignores the keys. Returns true if `temp` is empty.
   bool IsDataChanged(const States& temp) const;
   void PrintData() const;
   void SaveDataFromFixer() const;

@@ -9,17 +9,17 @@
 
 NAMED_ENUM(ObjectToolType, Axe, Broom, Cutter, Hammer, Hammer2, PaintBrush, Shovel, Trowel);
 
-// For authors: reads off where a tool has been put by hand.
+// For authors: reads the position of a tool that was placed by hand, so that it can be copied into an ObjectTool.
 class MakeOverToolPositionHelper final : public Component {
  public:
   struct ToolTransformData {
     static void Describe(Description<ToolTransformData>& type);
 
-    // In the world.
+    // The world position at which the tool appears.
     Vec3 Position;
-    // Noted, but not applied.
+    // FillData notes this, but nothing uses it: tools appear without a rotation.
     Vec3 Rotation;
-    // Zero is the tool's own size.
+    // Zero means a scale of 1.
     Vec3 Scale;
   };
 
@@ -31,13 +31,13 @@ class MakeOverToolPositionHelper final : public Component {
   ToolTransformData Data;
 };
 
-// One appearance of a tool.
+// One use of a tool in a scene: which tool appears, where, and how often its animation plays.
 struct ObjectTool {
   static void Describe(Description<ObjectTool>& type);
 
   ObjectToolType ToolType = ObjectToolType::Axe;
   std::string AnimationName = "animation";
-  // Real seconds.
+  // The delay before the tool appears, in unscaled seconds.
   float ToolTurnOnDelay = 0;
   int PlayLoopCount = 1;
   MakeOverToolPositionHelper::ToolTransformData TransformData;

@@ -7,7 +7,7 @@ class CutsceneManager;
 class LongPressArrow;
 class MyMapTask;
 
-// How far a click pulse widens and flattens this object.
+// Sets by how much its object gets wider and flatter when PlayClickAnimation lets it pulse.
 class CustomeMapObjectAnimSize final : public Component {
  public:
   static void Describe(Description<CustomeMapObjectAnimSize>& type);
@@ -18,21 +18,23 @@ class CustomeMapObjectAnimSize final : public Component {
   Vec3 size;
 };
 
-// Tells other screens whether a cutscene runs, and lets authored events open a selector or pulse a touched object.
+// Tells other screens whether a cutscene runs. Also shows the arrow of a long press on furniture, and lets a touched
+// object pulse.
 class ChoiceSelectController final : public Component {
  public:
   static inline Ref<ChoiceSelectController> instance;
 
   static void Describe(Description<ChoiceSelectController>& type);
 
-  // Whether a cutscene runs, also while it is being skipped.
+  // True while a cutscene runs, also while it is being skipped.
   bool IsAnyCutsceneRunning() const;
   bool IsCutsceneRunning() const { return IsAnyCutsceneRunning(); }
   void CommandCallChoice(MyMapTask* task);
   void GenerateChoiceSelector(GameObject* canvas);
-  // In the selector, once that is open.
+  // Shows the arrow of a long press. Call CommandCallChoice first, which creates the overlay in which the arrow
+  // appears.
   LongPressArrow* ShowArrowAtFinger();
-  // An object that was hit once stays the target.
+  // Lets the object under the finger pulse. Later calls use the same object again, wherever the finger is.
   void PlayClickAnimation();
 
   void OnCreated() override;
@@ -42,7 +44,7 @@ class ChoiceSelectController final : public Component {
   Ref<MyMapTask> MyMapObject;
   double CurrentSelectedObject = 0;
   double LastSelectedObject = 0;
-  // From a second after its start.
+  // True from one second after the start of this component.
   bool MainSceneReady = false;
 
  private:

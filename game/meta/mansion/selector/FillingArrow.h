@@ -6,7 +6,7 @@
 class Image;
 class Tween;
 
-// An arrow whose parts light up one after the other while a finger rests.
+// An arrow whose parts light up one after the other while the player holds a finger down.
 class FillingArrow : public Component {
  public:
   static void Describe(Description<FillingArrow>& type);

@@ -4,8 +4,8 @@
 
 class LongPressArrow;
 
-// A long press on furniture that has other looks opens its choice, as soon as the story has offered that once.
-// Until then the MapMsgItem beside it tells why not.
+// Opens the choice panel when the player holds a finger on furniture that has other looks. If the story hasn't offered
+// this choice yet, the MapMsgItem on the same object shows a message instead.
 class FurnitureHold final : public InteractionEventComponent {
  public:
   void OnCreated() override;

@@ -6,7 +6,7 @@
 
 NAMED_ENUM(MsgType, ChoiceMsg, MapAreaLockedMsg, defaultMsg);
 
-// Something on the map that answers with a floating message.
+// Shows a floating message at the player's finger.
 class MapMsgItem final : public Component {
  public:
   static constexpr char ChoiceMsg[] = "No Options Available to Change..!";

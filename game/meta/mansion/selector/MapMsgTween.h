@@ -7,14 +7,14 @@
 class Group;
 class Text;
 
-// The message that floats up from a finger on the map.
+// Shows a message that floats up from the player's finger.
 class MapMsgTween final : public Component {
  public:
   static inline Ref<MapMsgTween> Instance;
 
   static void Describe(Description<MapMsgTween>& type);
 
-  // `Pos` is in the world.
+  // Prepares the message, which stays invisible until ShowMessage is called. `Pos` is a world position.
   void InitMessage(std::string_view Msg, Vec2 Pos);
   void ShowMessage(Callback<> completeCall);
 
@@ -24,7 +24,7 @@ class MapMsgTween final : public Component {
   Ref<Group> canvasGroup;
   Ref<GameObject> TargetOBJ;
   Ref<Text> text;
-  // Both speeds are in seconds.
+  // In spite of their names, these two are durations in seconds.
   float MsgMoveSpeed = 3;
   float FadeSpeed = 3;
 };

@@ -9,18 +9,19 @@ class HitArea;
 
 struct Box;
 
-// Finds what lies under the finger in the world.
+// Finds what is under the player's finger in the world.
 class RayProvider {
  public:
   Camera* GetMainCamera();
-  // Where the finger is or was last, in pixels from 0 to 4000.
+  // Returns the finger's position on the screen, or its last one if no finger is down. Limits both coordinates to 0 to
+  // 4000 pixels.
   Vec2 GetClampedVectorForMap();
-  // Among the channels 0 to 2; none without a hit.
+  // Returns the hit area under the finger, or null. Looks only for hit areas on the channels 0 to 2.
   HitArea* FireRay();
-  // Through the middle of the screen.
+  // Returns the hit area in the middle of the screen, or null.
   HitArea* FireRayForCam();
-  // Puts a widget that answers the finger at this place in the world, or where no edge of its canvas cuts it off.
-  // `reach` is how far it extends from there.
+  // Moves the widget `answer` to the world position `place`, or as near as possible without leaving its canvas. `reach`
+  // is the widget's extent around its position.
   static void PutAt(GameObject& answer, Vec2 place, const Box& reach);
 
  private:

@@ -9,7 +9,7 @@ REGISTER(MansionBirdsFlyAI);
 void MansionBirdsFlyAI::Init(const WildlifeData& wildlifeData) {
   const std::vector<Vec3>& waypoints = wildlifeData.waypoints;
   Object().SetLocalPosition(waypoints[0]);
-  // It is drawn looking right.
+  // The bird is drawn looking right.
   Object().SetLocalScale({wildlifeData.birdDirection == MansionBirdDirection::LeftToRight ? 1.f : -1.f, 1, 1});
   animator->Play(kWaitState);
   if (waypoints.size() != 2) return;

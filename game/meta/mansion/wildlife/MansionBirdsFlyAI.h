@@ -4,6 +4,6 @@
 
 class MansionBirdsFlyAI final : public WildlifeAI {
  public:
-  // A bird flies only with exactly two waypoints.
+  // Moves a bird. It flies only if it has exactly two waypoints.
   void Init(const WildlifeData& wildlifeData) override;
 };

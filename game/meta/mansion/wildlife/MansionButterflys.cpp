@@ -13,7 +13,8 @@ REGISTER(MansionButterflys);
 
 namespace {
 
-// The butterfly is drawn looking up, and leans no further than this when it rests.
+// These two are in degrees. A butterfly is drawn looking up. When it rests, it leans at most `kRestingLean` to either
+// side.
 constexpr float kButterflyNose = 90;
 constexpr float kRestingLean = 35;
 

@@ -6,7 +6,8 @@
 class SpriteView;
 struct Sprite;
 
-// Further fields: leftSprite, rightSprite (its wings), variants (their pictures).
+// Moves a butterfly. `leftSprite` and `rightSprite` are its wings. Both get the same picture, chosen at random from
+// `variants`.
 class MansionButterflys final : public WildlifeAI {
  public:
   static void Describe(Description<MansionButterflys>& type);

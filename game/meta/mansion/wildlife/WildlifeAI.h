@@ -7,8 +7,8 @@
 class Animator;
 class Tween;
 
-// A creature that flies between its waypoints for ever; they count from its parent.
-// Fields: animator (with the states "WaitAnimation" and "MoveAnimation"), body (all that is drawn).
+// Base class for an animal that flies between its waypoints forever. The waypoints are relative to its parent.
+// `animator` needs the states "WaitAnimation" and "MoveAnimation", and `body` holds everything that is drawn.
 class WildlifeAI : public Component {
  public:
   static void Describe(Description<WildlifeAI>& type);
@@ -27,7 +27,7 @@ class WildlifeAI : public Component {
   float WaitOf(const WildlifeData& record) { return chance.Next(record.minWaitSeconds, record.maxWaitSeconds); }
 
   Ref<Animator> animator;
-  // A series of its own, so that the room never changes a draw of the game.
+  // The animals have their own random numbers, so that they don't change those of the rest of the game.
   Random chance{0};
 
  private:

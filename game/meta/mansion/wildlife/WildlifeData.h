@@ -19,13 +19,13 @@ struct WildlifeData {
 
   WildlifeType type = WildlifeType::None;
   MansionBirdDirection birdDirection = MansionBirdDirection::RigthToLeft;
-  // The animal is there from this area on; -1 and 4 are everywhere.
+  // The animal appears once the story has reached this area. With -1 or 4, it is there from the beginning.
   int areaId = 0;
-  // World units a second.
+  // World units per second.
   float speed = 1;
   float minWaitSeconds = 0;
   float maxWaitSeconds = 0;
-  // A bird flies from the second to the first; a butterfly tours all.
+  // A bird flies from the second waypoint to the first; a butterfly visits all of them.
   std::vector<Vec3> waypoints;
 };
 

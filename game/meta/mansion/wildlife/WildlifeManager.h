@@ -6,18 +6,18 @@ class WildlifeAI;
 class WildlifeDataManager;
 class WildlifeWindow;
 
-// Makes the birds and butterflies of the areas that the story has reached.
+// Creates the birds and butterflies of the areas that the story has reached.
 class WildlifeManager final : public InjectedBaseManager<WildlifeManager> {
  public:
   static inline Ref<WildlifeManager> Instance;
 
   static void Describe(Description<WildlifeManager>& type);
 
-  // In place of those of an earlier call.
+  // Destroys the present animals and creates new ones.
   void InitializeWildlife();
   void ShowWildlife();
   void HideWildlife();
-  // Animals are shown at the newest window that is open.
+  // Called when a window appears or disappears. The animals are shown at the window that appeared last.
   void SetWindowOpen(WildlifeWindow& window, bool isOpen);
 
   void OnCreated() override;

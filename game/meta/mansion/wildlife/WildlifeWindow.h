@@ -2,8 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// A mended window. While one is on the screen, birds pass behind it and butterflies come into the room.
-// Fields: size (of the view, around the object), skyOrder and roomOrder (where the two kinds are drawn).
+// A repaired window. While it is shown, birds pass behind it and butterflies fly in the room. `size` is the size of the
+// view through the window. `skyOrder` and `roomOrder` are the sorting orders of the birds and the butterflies.
 class WildlifeWindow final : public Component {
  public:
   static void Describe(Description<WildlifeWindow>& type);
