@@ -5,7 +5,8 @@
 #include "game/ports/MiniGamesPort.h"
 #include "game/services/accounts/cloudsave/DataDeletion.h"
 
-// What the floors below see of the tile games.
+// Lets the lower layers of the game ask for the tray game's boosters. Also deletes the tile-match game's save when the
+// player's data is wiped.
 class MiniGamesProvider final : public Tracked, public MiniGamesPort {
  public:
   MiniGamesProvider() {

@@ -6,7 +6,7 @@
 
 class Text;
 
-// The scene "Game": one card for each of the two games, and the way home.
+// The scene "Game". The player chooses one of the two tile games here, or returns to the main screen.
 class TileGameChoice final : public Component {
  public:
   static void Describe(Description<TileGameChoice>& type);

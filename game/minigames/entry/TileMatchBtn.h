@@ -4,7 +4,7 @@
 
 class Text;
 
-// The main screen's way into the tile games.
+// The button on the main screen that opens the tile games.
 class TileMatchBtn final : public Component {
  public:
   static void Describe(Description<TileMatchBtn>& type);

@@ -152,7 +152,7 @@ void ClaimScreen::ClaimBtnClicked() {
 }
 
 Routine ClaimScreen::Claim() {
-  // A quick finger may be ahead of the last icons.
+  // A player who taps quickly can get here before the last icons have been created.
   co_await Until([&] { return rewards.size() == eventRewardDatas->size(); });
   tapToClaimAnim->Play("Close");
   FadeBlocker(0, kBrightenSeconds).OnComplete(this, [this] { inputBlocker->Object().SetActive(false); });

@@ -24,7 +24,8 @@ struct TileMatchReward {
   int amount = 0;
 };
 
-// Where so many icons stand, and how large.
+// A layout of the claim screen: where its icons are, and how large. `_rewardPositions` has one for each number of
+// icons.
 struct RewardPositionSizeSO {
   static void Describe(Description<RewardPositionSizeSO>& type);
 
@@ -32,20 +33,23 @@ struct RewardPositionSizeSO {
   Vec3 scale = Vec3::All(1);
 };
 
-// Presents rewards over the whole screen and flies them to their counters. It grants nothing.
-// The children of an icon: 0 light, 1 sparks, 2 picture, 3 amount.
+// Shows rewards over the whole screen and flies their icons to the counters. Gives the player nothing: the caller has
+// to pay.
+// The children of an icon are 0 light, 1 sparks, 2 picture, 3 amount.
 class RewardClaimEffectTileMatch_Controller final : public Component, public IAdRewardProvider {
  public:
   using Rewards = std::vector<TileMatchReward>;
   static inline Ref<RewardClaimEffectTileMatch_Controller> instance;
   static void Describe(Description<RewardClaimEffectTileMatch_Controller>& type);
 
-  // `action` runs when the last icon has arrived, `closeAction` when the screen is gone. A new show replaces a running
-  // one with its callbacks. The position and the skin have no effect.
+  // `action` runs when the last icon has reached its counter, `closeAction` when the screen has closed. If the screen
+  // is already open, the new rewards replace the old ones, whose callbacks no longer run. `rewardsParentPos` and
+  // `spineSkinname` have no effect.
   void RewardEffectScreenAppearUI(Rewards rewards, Vec3 rewardsParentPos = {}, Callback<> action = {},
                                   std::string_view spineSkinname = {}, Callback<> closeAction = {},
                                   bool WatchAdVisible = false);
-  // For who offers the ad and grants afterwards: the ad doubles the amounts in this very list.
+  // Like RewardEffectScreenAppearUI, but the caller shares the list. If the player watches the ad, the amounts in the
+  // list are doubled, so read them only when `action` runs.
   void ShowShared(std::shared_ptr<Rewards> rewards, Callback<> action, Callback<> closeAction, bool WatchAdVisible);
   void ClaimBtnClicked();
   void ClickOnAdButton();
@@ -54,7 +58,7 @@ class RewardClaimEffectTileMatch_Controller final : public Component, public IAd
   bool IsShown() const;
   bool IsRewardClaimAnimRunning() const { return _rewardClaimEffectRunning; }
   const RewardPositionSizeSO& GetRewardsPositionForRewardScreen(int count) const;
-  // The middle of the screen for a kind without a counter.
+  // Returns the place of the counter for this kind of reward, or the middle of the screen if there is none.
   Vec3 GetEndPosition(TileMatchRewardType type) const;
   void ForTest();
 

@@ -14,7 +14,8 @@ REGISTER(SceneFade);
 namespace {
 
 constexpr float kSceneOutSeconds = 0.2f;
-// The first frames of a scene are its longest.
+// The first frames of a new scene take longest. The screen stays dark for this time, so that the player doesn't see
+// them stutter.
 constexpr float kSceneInDelay = 0.05f;
 constexpr float kSceneInSeconds = 0.3f;
 
@@ -36,7 +37,7 @@ void SceneFade::Darken(std::string scene, Callback<> onCovered) {
   Clock::SetScale(0);
   const auto change = [this, scene, onCovered, from = Ref<Scene>(&Scenes::Active())] {
     Clock::SetScale(1);
-    // Somebody else, such as a restart of the game, has been quicker.
+    // Something else has changed the scene in the meantime, such as a restart of the game.
     if (!from) return Brighten();
     onCovered();
     Scenes::Load(scene).OnDone(this, [this] { Brighten(); });

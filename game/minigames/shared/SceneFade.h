@@ -8,15 +8,15 @@
 
 class Image;
 
-// Darkens the screen, changes the scene and brightens again; it exists only for so long. While it darkens, the game's
-// time stands still, so that nothing is won or lost in a scene that the player has left.
+// Darkens the screen, loads another scene, brightens the screen again, and then destroys itself. While the screen
+// darkens, the game's time stands still, so that nothing is won or lost in a scene that the player has left.
 class SceneFade final : public Component {
  public:
   static void Describe(Description<SceneFade>& type);
 
-  // `onCovered` runs when nothing of the old scene is seen any more.
+  // `onCovered` runs when the screen is dark, just before the new scene is loaded.
   static void To(std::string scene, Callback<> onCovered);
-  // Until the new scene is there.
+  // True from the start of the change until the new scene is loaded.
   static bool IsLeaving() { return instance && instance->isLeaving; }
 
  private:

@@ -31,7 +31,8 @@ constexpr float kSoundGap = 0.05f;
 bool IsLeaving() { return SceneFade::IsLeaving() || Scenes::IsLoading(); }
 
 void Leave(std::string_view scene, Callback<> onCovered) {
-  // The main scene stops them while a panel is open, and may be left before it has started them again.
+  // Turns the detection of overlaps on again. The main scene pauses it while a panel is open, and the player may have
+  // left that scene before it was on again.
   HitArea::PauseOverlaps(false);
   SceneFade::To(std::string(scene), std::move(onCovered));
 }

@@ -10,32 +10,34 @@ class IAdRewardProvider;
 struct Sprite;
 enum class WatchAdTypes;
 
-// What both tile games do alike.
+// Functions that both tile games use.
 namespace TileGames {
 
 inline constexpr int kFaceCount = 20;
 
-// Through a fade, and at normal speed afterwards. Does nothing while a scene is on its way, so a second press is
-// harmless. `onCovered` runs when nothing of the old scene is seen any more.
+// Changes the scene with a fade, and restores the normal time scale. Does nothing if a scene is already being loaded,
+// so a second tap does no harm. `onCovered` runs when the screen is dark.
 void Load(std::string_view scene, Callback<> onCovered = {});
-// Through the start screen to the main scene.
+// These two return to the main screen. They load the start screen, which starts the game up again.
 void GoHome();
 void GoHomeAfter(Callback<> onCovered);
 
-// Whether the back key of this frame is the scene's to answer. What lies over both games gets it here first: the
-// main game's popups and the no-internet panel. Ask once in a frame.
+// Returns true if the back key was pressed and the scene should react to it. If a popup of the main game or the
+// no-internet panel is open, the key closes that instead, and the result is false. Call this only once a frame.
 bool ConsumeBackKey();
 
-// A tapped offer: the receiver's WatchAds, or without a connection the scene's no-internet panel.
+// Call this when the player taps an offer to watch an ad. Calls the receiver's WatchAds, or shows the scene's
+// no-internet panel if there is no connection.
 void OfferAd(IAdRewardProvider& receiver);
 void RequestAd(Ref<IAdRewardProvider> receiver, WatchAdTypes kind);
 
-// The height in the world of a flight's arc, so that it stays on the screen whatever the camera's size.
+// Returns the height of a flight's arc in the world. It depends on the camera's size, so that the flying object never
+// leaves the screen.
 float ArcHeight(float jumpPower);
 
-// From 0; the first ones are the easiest to tell apart.
+// Returns the picture of a tile. `index` is from 0 to kFaceCount - 1. The first pictures are the easiest to tell apart.
 std::shared_ptr<const Sprite> Face(int index);
-// A sound of content/sound/tiles.json, without "tiles/".
+// Plays a sound from `content/sound/tiles.json`. Leave out "tiles/" in its name.
 void Sound(std::string_view name);
 void StartMusic();
 

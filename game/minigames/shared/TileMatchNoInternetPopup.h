@@ -4,7 +4,8 @@
 
 class Button;
 
-// Answers an offer of an ad that was tapped without a connection. Its own object stays active.
+// Opens when the player taps an offer to watch an ad but has no connection. Only `m_popup` is shown and hidden; the
+// component's own object stays active.
 class TileMatchNoInternetPopup final : public Component {
  public:
   static inline Ref<TileMatchNoInternetPopup> Instance;

@@ -18,7 +18,7 @@ enum class StateTransitionType { Independent, OnFinish };
 template <class T>
 struct StateTransition {
   StateTransitionType transitionType = StateTransitionType::Independent;
-  // Whether to switch; it writes the next state into its argument.
+  // Returns true if the machine should change its state. Writes the next state into the argument.
   std::function<bool(T&)> Evaluate;
 };
 
@@ -29,11 +29,11 @@ class IStateBehavior {
   virtual void OnEnd() = 0;
   virtual void OnStart() = 0;
   virtual void SubscribeOnFinish(const SimpleCallback& callback) = 0;
-  // Takes away what the callback's owner has subscribed.
+  // Removes everything that the callback's owner has subscribed.
   virtual void UnsubscribeFromFinish(const SimpleCallback& callback) = 0;
 };
 
-// One state of the component T.
+// A state of a component of type `T`.
 template <class T>
 class StateBehavior : public IStateBehavior {
  public:
@@ -51,7 +51,7 @@ class StateBehavior : public IStateBehavior {
   Event<> OnFinished;
 };
 
-// Runs one of its states, which are keyed by the enumeration T.
+// A component that is always in one of its states. `T` is an enumeration with one value for each state.
 template <class T>
 class AbstractStateMachine : public Component {
  public:

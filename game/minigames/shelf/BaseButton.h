@@ -18,7 +18,8 @@ struct Touch;
 
 namespace tilematch {
 
-// A button that shrinks under the finger, by a tween or an animator, and acts when it is back.
+// A button that shrinks while it is pressed. Its action runs after it has grown back. A tween or an animator does the
+// movement.
 class BaseButton : public Component, public PointerTarget {
  public:
   NAMED_ENUM_IN_CLASS(AnimationType, Tween, Animator);

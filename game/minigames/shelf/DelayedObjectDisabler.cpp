@@ -4,7 +4,7 @@
 
 namespace tilematch {
 
-// Switches its object off `delay` seconds after it has come on.
+// Deactivates its object `delay` seconds after the object was activated.
 class DelayedObjectDisabler final : public Component {
  public:
   static void Describe(Description<DelayedObjectDisabler>& type) { type.Field("delay", &DelayedObjectDisabler::delay); }

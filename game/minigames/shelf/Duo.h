@@ -10,7 +10,7 @@
 
 namespace tilematch {
 
-// Two values, and a draw between them.
+// Two values. `Random` returns a value between them.
 template <class T>
 struct Duo {
   static void Describe(Description<Duo>& type) {
@@ -28,7 +28,8 @@ struct Duo {
       return ::Random::Range(firstValue, secondValue);
     }
   }
-  // One draw for all components.
+  // Returns a mix of the two values, with the same share for all of its parts, for example for the red, green and blue
+  // of a colour.
   T RandomBetween() const { return Lerp(firstValue, secondValue, ::Random::Value()); }
 
   T firstValue{};
@@ -40,7 +41,7 @@ using DuoFloat = Duo<float>;
 using DuoVector3 = Duo<Vec3>;
 using DuoColor = Duo<Color>;
 
-// Colours at even steps from 0 to 1; without any it is white.
+// A row of colours at equal distances, from 0 to 1. White if there are no colours.
 struct Gradient {
   static void Describe(Description<Gradient>& type) { type.Field("colors", &Gradient::colors); }
 

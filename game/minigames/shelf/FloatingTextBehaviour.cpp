@@ -51,7 +51,7 @@ class FloatingTextFollowBehaviour final : public FloatingTextBehaviour {
 };
 REGISTER(FloatingTextFollowBehaviour);
 
-// Comes late and tilted, and lingers.
+// A text that appears after a delay, is a little tilted, and stays for a while at the end.
 class FloatingTextHitBehaviour final : public FloatingTextBehaviour {
  public:
   static void Describe(Description<FloatingTextHitBehaviour>& type) {
@@ -78,7 +78,7 @@ class FloatingTextHitBehaviour final : public FloatingTextBehaviour {
 };
 REGISTER(FloatingTextHitBehaviour);
 
-// With an icon and a colour; it fades as it goes.
+// A text with an icon and a colour. It fades out while it moves.
 class FloatingTextUpgradesBehaviour final : public FloatingTextBehaviour {
  public:
   static void Describe(Description<FloatingTextUpgradesBehaviour>& type) {
@@ -104,7 +104,7 @@ class FloatingTextUpgradesBehaviour final : public FloatingTextBehaviour {
   Ref<Image> iconImage;
   SpritePtr icon;
   Color color;
-  // What it stays fixed to, if anything.
+  // The object that the text moves with. May be empty.
   Ref<GameObject> target;
 };
 REGISTER(FloatingTextUpgradesBehaviour);

@@ -12,7 +12,7 @@ class Text;
 
 namespace tilematch {
 
-// A text that grows, drifts off by `offset` and gives itself back to its pool.
+// A text that grows, moves by `offset`, and then returns to its pool.
 class FloatingTextBehaviour : public FloatingTextBaseBehaviour {
  public:
   static void Describe(Description<FloatingTextBehaviour>& type);

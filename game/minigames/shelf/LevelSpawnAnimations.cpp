@@ -11,7 +11,7 @@
 
 namespace tilematch {
 
-// The tiles are there at once.
+// Shows all tiles at once.
 class InstantSpawnAnimation final : public LevelSpawnAnimation {
   Routine SpawnLevelRoutine(LevelRepresentation* board, SimpleCallback onAnimationCompleted) override {
     for (TileBehavior* const tile : board->Tiles()) tile->Object().SetLocalScale(1);
@@ -22,7 +22,7 @@ class InstantSpawnAnimation final : public LevelSpawnAnimation {
 };
 REGISTER(InstantSpawnAnimation);
 
-// The layers slide in from the four sides in turn.
+// Slides in one layer after the other, each from the next of the four sides.
 class LayerSpawnAnimation final : public LevelSpawnAnimation {
  public:
   static void Describe(Description<LayerSpawnAnimation>& type) {
@@ -60,7 +60,7 @@ class LayerSpawnAnimation final : public LevelSpawnAnimation {
 };
 REGISTER(LayerSpawnAnimation);
 
-// The tiles pop up in no order.
+// Makes the tiles pop up in a random order.
 class ShuffleSpawnAnimation final : public LevelSpawnAnimation {
  public:
   static void Describe(Description<ShuffleSpawnAnimation>& type) {

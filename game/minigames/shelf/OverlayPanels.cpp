@@ -14,7 +14,7 @@
 
 namespace tilematch {
 
-// Darkens the screen, and lightens it again.
+// An overlay that fades in and out.
 class FadeOverlayPanel final : public TweenedOverlayPanel {
  public:
   static void Describe(Description<FadeOverlayPanel>& type) {
@@ -40,7 +40,7 @@ class FadeOverlayPanel final : public TweenedOverlayPanel {
 };
 REGISTER(FadeOverlayPanel);
 
-// A gradient that sweeps in from above and out below.
+// An overlay with a colour gradient, which slides in from the top and out at the bottom.
 class SwapOverlayPanel final : public TweenedOverlayPanel {
  public:
   static void Describe(Description<SwapOverlayPanel>& type) {

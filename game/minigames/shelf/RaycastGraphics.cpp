@@ -3,7 +3,7 @@
 
 namespace tilematch {
 
-// Draws nothing, and keeps touches from what lies below its rectangle.
+// Draws nothing, but catches all touches in its rectangle, so that nothing below it gets them.
 class RaycastGraphics final : public Component, public PointerTarget {};
 REGISTER(RaycastGraphics);
 

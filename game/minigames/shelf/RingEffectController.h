@@ -11,7 +11,7 @@
 
 namespace tilematch {
 
-// Rings that widen and change their colour. The template's root draws the ring.
+// Shows rings that grow and change their colour. The root of `ringEffectTemplate` must draw the ring.
 class RingEffectController final : public Component {
  public:
   static void Describe(Description<RingEffectController>& type);

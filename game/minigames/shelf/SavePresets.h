@@ -10,7 +10,8 @@ namespace tilematch {
 
 NAMED_ENUM(SavePresetType, Custom, Level);
 
-// Named copies of the save, which a developer puts into the data folder. Paths are relative to that.
+// Finds and deletes named copies of the save, which developers put into the data folder. All paths are relative to that
+// folder.
 class SavePresets {
  public:
   static constexpr char PRESET_PREFIX[] = "savePreset_";

@@ -25,7 +25,7 @@ class SmartToggle final : public Component, public PointerTarget {
   bool State() const { return state; }
 
   void OnCreated() override;
-  // Also when the finger has slid off meanwhile.
+  // Flips the switch, even if the finger has slid off it.
   void OnReleased(const Touch& touch) override;
 
   Event<bool> OnStateChanged;

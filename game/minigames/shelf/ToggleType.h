@@ -6,7 +6,7 @@
 
 namespace tilematch {
 
-// Replaces a value while it is switched on.
+// Replaces a value by `newValue` while `enabled` is true.
 template <class T>
 struct ToggleType {
   static void Describe(Description<ToggleType>& type) {

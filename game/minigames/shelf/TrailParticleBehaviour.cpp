@@ -5,7 +5,7 @@
 
 namespace tilematch {
 
-// Clears the trails of an effect before its next playing.
+// Clears the trails of an effect when it ends. Otherwise they would still be there when it plays again.
 class TrailParticleBehaviour final : public ParticleBehaviour {
  public:
   static void Describe(Description<TrailParticleBehaviour>& type) {

@@ -12,13 +12,13 @@ namespace tilematch {
 
 struct UIParticleSettings;
 
-// A picture on the canvas that its emitter moves. It stands beside an Image.
+// A picture on the canvas, which is moved by a UIParticleEmitter. Its object must have an Image.
 class UIParticle final : public Component {
  public:
-  // As one that has lived for `timeSpend` already.
+  // Starts the particle as if it had already lived for `timeSpend` seconds.
   void Init(std::shared_ptr<const UIParticleSettings> settings, float timeSpend, Vec2 targetAnchoredPosition,
             Vec2 normalizedVelocity);
-  // True when its life is over.
+  // Moves the particle. Returns true when its life is over.
   bool Tick();
 
  private:

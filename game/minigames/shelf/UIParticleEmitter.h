@@ -14,14 +14,14 @@ class Rect;
 
 namespace tilematch {
 
-// What both emitters of UIParticles do in a frame.
+// Base class of the two emitters below. Moves their particles in every frame, and creates new ones.
 class UIParticleEmitter : public Component {
  public:
   static void Describe(Description<UIParticleEmitter>& type);
   void OnLateUpdate() override;
 
   bool IsPlaying = false;
-  // The emitter's object is switched off when the last particle has died.
+  // If true, the emitter's object is deactivated when its last particle has died.
   bool DisableWhenReady = false;
 
  protected:
@@ -33,7 +33,7 @@ class UIParticleEmitter : public Component {
   double lastSpawnTime = 0;
 };
 
-// Emits from its own rectangle, steadily and in bursts.
+// Creates particles around its own place, steadily and in bursts.
 class UIParticleSystem final : public UIParticleEmitter {
  public:
   void OnCreated() override;
@@ -55,7 +55,7 @@ class UIParticleSystem final : public UIParticleEmitter {
   std::vector<BurstData> burstsData;
 };
 
-// Emits steadily where another rectangle is, from a pool of its owner's.
+// Creates particles steadily, at the place of `targetRect`. It needs a pool: call SetPool first.
 class UIParticleTrail final : public UIParticleEmitter {
  public:
   static void Describe(Description<UIParticleTrail>& type);

@@ -22,13 +22,13 @@ struct BurstSettings {
   }
 
   int count = 0;
-  // A negative one never ends.
+  // The number of bursts. A negative number means that they never end.
   int loopsCount = 1;
   float interval = 1;
   float delay = 0;
 };
 
-// In canvas units, seconds and degrees.
+// Lengths are in canvas units, times in seconds, angles in degrees.
 struct UIParticleSettings {
   NAMED_ENUM_IN_CLASS(Shape, Point, Circle, Rect);
 
@@ -44,7 +44,7 @@ struct UIParticleSettings {
   Shape shape = Shape::Point;
   float circleRadius = 0;
   Vec2 rectSize;
-  // From 0 to 1: how far a particle's way is bent away from the middle.
+  // From 0 to 1. With 0, particles keep their own direction. With 1, they fly straight away from the middle.
   float spherizeDirection = 0;
   DuoFloat lifetime{1, 1};
   float emissionPerSecond = 0;

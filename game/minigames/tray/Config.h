@@ -8,7 +8,8 @@
 enum class ITEMHELP_TYPE;
 struct ConfigItemShopData;
 
-// The tray game's state that outlives its scene, and its small stores: boosters, the reached level, tutorials.
+// Keeps what the tray game must remember when its scene is loaded again. Also stores the boosters, the level reached,
+// and which tutorials are done.
 class Config {
  public:
   // The picture of a tile, from 1 to 20.
@@ -45,27 +46,27 @@ class Config {
   static constexpr char TUT_1[] = "tut_1", TUT_2[] = "tut_2", TUT_3[] = "tut_3", TUT_4[] = "tut_4";
 
   static inline GAME_STATE gameState = GAME_STATE::START;
-  // The next play scene plays `currSelectLevel` instead of the stored one.
+  // If true, the next play scene loads `currSelectLevel` instead of the stored level.
   static inline bool isSelectLevel = false;
   static inline int currSelectLevel = 1;
-  // The highest level reached; it unlocks the boosters.
+  // The highest level that the player has reached. It decides which boosters are unlocked.
   static inline int currLevel = 1;
   static inline bool isShowTut2 = false, isShowTut3 = false, isShowTut4 = false;
-  // The level of the play scene, for the tutorials.
+  // The level in the play scene. It decides which tutorial is shown.
   static inline int playedLevel = 0;
-  // After BuySucces_ItemShop.
+  // Raised when BuySucces_ItemShop has given the player an item.
   static inline Event<> OnGranted;
 
   static bool IsPlaying() { return gameState == GAME_STATE::PLAYING; }
   static bool IsBoosterTutorialShown() { return isShowTut2 || isShowTut3 || isShowTut4; }
 
   static int GetCount_ItemHelp(ITEMHELP_TYPE itemHelpType);
-  // Adds; a negative count spends.
+  // Adds `count` to the player's boosters. A negative count takes some away.
   static void SetCount_ItemHelp(ITEMHELP_TYPE itemHelpType, int count);
   static void BuySucces_ItemShop(const ConfigItemShopData& item);
   static SHOPITEM ConvertItemHelpTypeToShopItem(ITEMHELP_TYPE itemHelpType);
 
-  // Only ever raises it.
+  // Stores the level that the player has reached, but only if it is higher than the stored one.
   static void SetCurrLevel(int level);
   // Reads the stored level into currLevel.
   static void GetCurrLevel();
@@ -75,7 +76,7 @@ class Config {
   static void SetTut_3_Finished() { MarkDone(TUT_3); }
   static void SetTut_4_Finished() { MarkDone(TUT_4); }
   static bool GetTut_1_Finished() { return IsDone(TUT_1); }
-  // Done unless the store says otherwise: a new player never sees it.
+  // True even if nothing is stored, so a new player never sees this tutorial.
   static bool GetTut_2_Finished() { return IsDone(TUT_2, true); }
   static bool GetTut_3_Finished() { return IsDone(TUT_3); }
   static bool GetTut_4_Finished() { return IsDone(TUT_4); }

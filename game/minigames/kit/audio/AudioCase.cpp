@@ -17,7 +17,7 @@ void AudioCase::Play() {
 
 void AudioCase::Stop() {
   if (source) source->Stop();
-  // Last: it may be the only owner.
+  // This line must come last: the routine may hold the only pointer to this object.
   std::exchange(endCoroutine, {}).Stop();
 }
 

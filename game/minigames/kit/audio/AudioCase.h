@@ -13,7 +13,7 @@ namespace tilematch {
 
 enum class AudioType { Music, Sound };
 
-// One source with what plays on it, for a caller who wants to steer it.
+// A sound that is playing, for callers that want to stop or fade it.
 class AudioCase final : public Tracked, public std::enable_shared_from_this<AudioCase> {
  public:
   AudioCase(AudioSource& source, AudioType type) : source(&source), type(type) {}
@@ -22,14 +22,14 @@ class AudioCase final : public Tracked, public std::enable_shared_from_this<Audi
   void Stop();
   void FadeOut(float value, float time, bool stop = false);
   void FadeIn(float value, float time);
-  // When the clip has played to its end.
+  // `callback` runs when the clip has played to its end. It doesn't run after Stop.
   void OnComplete(SimpleCallback callback) { onAudioEnded = std::move(callback); }
 
   const Ref<AudioSource> source;
   const AudioType type;
 
  private:
-  // Keeps the case alive for a caller who has dropped it.
+  // Waits until the clip has ended. The argument keeps this object alive, even if the caller has dropped it.
   static Routine AwaitEnd(std::shared_ptr<AudioCase> playing);
 
   SimpleCallback onAudioEnded;

@@ -99,7 +99,7 @@ void AudioController::SetVolume(float volume) {
   OnVolumeChanged.Raise(volume);
 }
 
-// As the settings stand now: they can be opened while it lives.
+// Returns the player's switch for vibration, as it was when the scene was loaded.
 bool AudioController::IsVibrationEnabled() { return instance && PrefsSettings::GetBool(PrefsSettings::Key::Vibration); }
 
 AudioSource* AudioController::Prepare(const SoundClipPtr& clip, AudioType type, float volumePercentage, float pitch) {

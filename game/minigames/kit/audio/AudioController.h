@@ -16,7 +16,8 @@ class GameObject;
 
 namespace tilematch {
 
-// The kit's sounds and music, on sources that it reuses. They end with its object, and obey the game's two switches.
+// Plays the kit's sounds and music on audio sources that it reuses. They stop when its object is destroyed. The
+// player's switches for sound and music also apply here.
 class AudioController final : public Component {
  public:
   static constexpr int AUDIO_SOURCES_AMOUNT = 4;
@@ -29,7 +30,7 @@ class AudioController final : public Component {
   static const Music& GetMusic() { return instance->settings.music; }
   static std::vector<SoundClipPtr> MusicAudioClips();
 
-  // With a `minDelay` the same clip stays silent for so long.
+  // With a `minDelay`, the same clip isn't played again for that many seconds.
   static void PlaySound(const SoundClipPtr& clip, float volumePercentage = 1, float pitch = 1, float minDelay = 0);
   static void PlayButtonSound() { PlaySound(GetSounds().buttonSound); }
   static void PlayMusic(const SoundClipPtr& clip, float volumePercentage = 1);
@@ -46,13 +47,14 @@ class AudioController final : public Component {
   static void ReleaseMusic() { Release(AudioType::Music); }
   static void ReleaseSounds() { Release(AudioType::Sound); }
   static void ReleaseCustomStreams();
-  // Nothing else plays on it until it is released; with `autoRelease` ReleaseCustomStreams does that too.
+  // Returns a source that nothing else plays on until ReleaseCustomSource is called. With `autoRelease`,
+  // ReleaseCustomStreams releases it too.
   static std::shared_ptr<AudioCase> GetCustomSource(bool autoRelease, AudioType audioType = AudioType::Sound);
   static void ReleaseCustomSource(AudioCase& audioCase, float fadeTime = 0);
 
   static void SetVolume(float volume);
   static float GetVolume() { return instance->volume; }
-  // Of what plays now.
+  // These two change the volume of what is playing now, not of later sounds.
   static void SetSoundsVolume(float volume) { SetVolumeOf(AudioType::Sound, volume); }
   static void SetMusicVolume(float volume) { SetVolumeOf(AudioType::Music, volume); }
   static bool IsVibrationEnabled();

@@ -8,20 +8,21 @@ namespace tilematch {
 
 enum class VibrationIntensity { Light, Medium, Hard };
 
-// Short pulses, while the player has them switched on.
+// Makes the phone vibrate, unless the player has switched that off.
 class Vibration {
  public:
-  // Milliseconds.
+  // These three are in milliseconds.
   static constexpr int64_t LIGHT_INTENSITY_DURATION = 15;
   static constexpr int64_t MEDIUM_INTENSITY_DURATION = 15;
   static constexpr int64_t HARD_INTENSITY_DURATION = 15;
 
   static void Vibrate(VibrationIntensity intensity);
   static void Vibrate(int64_t milliseconds);
-  // Times off and on in turn; from the index `repeat` again and again, or once with -1.
+  // `pattern` lists pauses and vibrations in turn, in milliseconds, beginning with a pause. At its end the pattern goes
+  // on from the index `repeat`, or stops if that is -1.
   static void Vibrate(std::vector<int64_t> pattern, int repeat);
   static bool HasVibrator() { return IsOnMobile(); }
-  // Ends a pattern.
+  // Stops a pattern that is running.
   static void Cancel() { playing.Stop(); }
   static bool IsOnMobile();
 

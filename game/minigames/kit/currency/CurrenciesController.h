@@ -12,8 +12,9 @@
 
 namespace tilematch {
 
-// Coins are those of the main game's wallet: it is what HasAmount and the counters read, and every change reaches it.
-// The amount in the kit's save is only a shadow.
+// The player's coins in the tile-match game. They are the coins of the main game's wallet: `Balance`, `HasAmount` and
+// the counters read the wallet, and `Add` and `Substract` change it. `Get` and `Set` use only an amount in the kit's
+// save, which nothing depends on.
 class CurrenciesController final : public Component {
  public:
   static void Describe(Description<CurrenciesController>& type);

@@ -20,7 +20,7 @@ struct Currency {
   struct Save final : ISaveObject {
     static void Describe(Description<Save>& type) { type.Field("amount", &Save::amount); }
 
-    // -1 until it is first set.
+    // -1 until the default amount is set.
     int amount = -1;
   };
 
@@ -33,7 +33,7 @@ struct Currency {
   SpritePtr icon;
   bool displayAlways = false;
   FloatingCloudSettings floatingCloud;
-  // With the signed difference.
+  // Passes the difference, too: -100 if the player has spent 100.
   Event<const Currency&, int> OnCurrencyChanged;
   std::shared_ptr<Save> save;
 };
@@ -57,7 +57,7 @@ struct CurrencyPrice {
 
 namespace CurrenciesHelper {
 
-// 1500 is "1.5K".
+// Returns a short text, such as "1.5K" for 1500.
 std::string Format(double value);
 
 }  // namespace CurrenciesHelper

@@ -9,18 +9,18 @@ class Text;
 
 namespace tilematch {
 
-// The counter of one currency.
+// Shows how much the player has of one currency.
 class CurrencyUIPanelSimple final : public Component {
  public:
   static void Describe(Description<CurrencyUIPanelSimple>& type);
 
   void Initialise();
-  // Between these two it follows every change.
+  // After Activate, the number follows every change, until Disable is called.
   void Activate();
   void Disable();
   void Redraw();
   void SetAmount(int amount, bool format = false);
-  // Where coins fly to.
+  // Returns the icon. Coins fly to it.
   GameObject& RectTransform() const;
 
   void OnCreated() override;

@@ -42,7 +42,7 @@ class FloatingCloud::Animation final : public Tracked {
                                ->OnComplete({this, [this, &object] { FlyHome(object); }});
   }
 
-  // Whoever still waits for the first arrival is answered.
+  // Stops the flight. The callback runs now if no icon has arrived yet.
   void Finish() {
     Kill();
     if (targetTransform) targetTransform->SetLocalScale(1);

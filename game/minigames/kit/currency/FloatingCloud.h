@@ -26,14 +26,15 @@ struct FloatingCloudSettings {
 
   std::string name;
   float cloudRadius = DEFAULT_RADIUS;
-  // Of one flying element, with an Image; without one it is the bare sprite.
+  // The template of one flying icon. It must have an Image. If there is no template, the icon is just `sprite`.
   TemplatePtr elementTemplate;
   SpritePtr sprite;
   SoundClipPtr appearAudioClip;
   SoundClipPtr collectAudioClip;
 };
 
-// Bursts of icons that spread and then fly to a counter. Its clouds are forgotten with the scene.
+// Shows clouds of icons, such as coins, that spread out and then fly to a counter. Every scene has to register its own
+// clouds.
 class FloatingCloud final : public Component {
  public:
   static void Describe(Description<FloatingCloud>& type);
@@ -41,7 +42,7 @@ class FloatingCloud final : public Component {
   void Initialise();
   static void Clear();
   static void RegisterCase(FloatingCloudSettings settings);
-  // Calls back when the first element arrives; at once for a cloud that is not registered.
+  // `onCurrencyHittedTarget` runs when the first icon arrives, or at once if the cloud isn't registered.
   static void SpawnCurrency(int hash, GameObject& from, GameObject& to, int elementsAmount, std::string_view text = {},
                             SimpleCallback onCurrencyHittedTarget = {});
   static void SpawnCurrency(std::string_view key, GameObject& from, GameObject& to, int elementsAmount,
@@ -56,7 +57,7 @@ class FloatingCloud final : public Component {
   struct Data {
     FloatingCloudSettings settings;
     PoolGeneric<Image> pool;
-    // A new burst takes over the elements of the last one.
+    // The icons that are flying now. The next cloud of this kind ends their flight and reuses them.
     std::shared_ptr<Animation> animation;
   };
 

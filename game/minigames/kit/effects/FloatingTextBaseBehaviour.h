@@ -6,7 +6,7 @@
 
 namespace tilematch {
 
-// What a FloatingTextController spawns.
+// Base class of the texts that a FloatingTextController shows.
 class FloatingTextBaseBehaviour : public Component {
  public:
   virtual void Activate(std::string_view text, float scale) = 0;

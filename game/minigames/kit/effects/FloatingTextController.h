@@ -20,13 +20,13 @@ struct FloatingTextCase {
   TemplatePtr floatingTextBehaviour;
 };
 
-// Texts that float up from a place in the world, by the name of their kind.
+// Shows texts that float up from a point in the world. `floatingTextCases` lists the kinds of text by name.
 class FloatingTextController final : public Component {
  public:
   static void Describe(Description<FloatingTextController>& type);
 
   void Inititalise();
-  // None for an unknown kind.
+  // These two return null if there is no such kind of text.
   static FloatingTextBaseBehaviour* SpawnFloatingText(int hash, std::string_view text, Vec3 position,
                                                       Vec3 rotation = {}, float scale = 1);
   static FloatingTextBaseBehaviour* SpawnFloatingText(std::string_view name, std::string_view text, Vec3 position,

@@ -12,7 +12,8 @@ class Particles;
 
 namespace tilematch {
 
-// Optional, on a particle's template.
+// Base class of a component that an effect's template may have. It is told when the effect is taken from its pool, and
+// when it returns there.
 class ParticleBehaviour : public Component {
  public:
   virtual void OnParticleActivated() = 0;
@@ -25,11 +26,11 @@ struct Particle {
 
   std::string particleName;
   TemplatePtr particleTemplate;
-  // The template has a ParticleBehaviour.
+  // True if the template has a ParticleBehaviour.
   bool specialBehaviour = false;
 };
 
-// One playing of an effect, on a copy from its pool.
+// An effect that is playing. It uses a copy from the pool of that effect.
 class ParticleCase {
  public:
   ParticleCase(Particles& system, bool specialBehaviour, bool isDelayed);
@@ -37,10 +38,10 @@ class ParticleCase {
   ParticleCase& SetPosition(Vec3 position);
   ParticleCase& SetScale(Vec3 scale);
   ParticleCase& SetRotation(Vec3 angles);
-  // The effect is stopped after so many seconds.
+  // Stops the effect after this many seconds.
   ParticleCase& SetDuration(float duration);
   ParticleCase& SetTarget(GameObject& followTarget, Vec3 localPosition);
-  // With `clear` what flies goes at once.
+  // Stops the effect. Particles that are already flying stay until their end, unless `clear` is set.
   void ForceDisable(bool clear = false);
   bool IsForceDisabledRequired() const;
   void OnDisable();

@@ -16,17 +16,17 @@
 
 namespace tilematch {
 
-// Plays named effects from pools, and takes them back when they have died down.
+// Plays effects by name. Their copies come from pools, and return there when the last particle has gone.
 class ParticlesController final : public Component {
  public:
   using Playing = std::shared_ptr<ParticleCase>;
   static void Describe(Description<ParticlesController>& type);
 
   void Initialise();
-  // The name's hash; -1 when it is taken.
+  // These two return the hash of the name, or -1 if there is already an effect with this name.
   static int RegisterParticle(const Particle& particle);
   static int RegisterParticle(std::string name, TemplatePtr particleTemplate);
-  // None for one that is not registered.
+  // These three return null if the effect isn't registered.
   static Playing PlayParticle(std::string_view name, float delay = 0);
   static Playing PlayParticle(int hash, float delay = 0);
   static Playing PlayParticle(const Particle& particle, float delay = 0);

@@ -17,7 +17,7 @@ class GameObject;
 
 namespace tilematch {
 
-// A number for the text, the same in every run and on every machine: saves are keyed by it.
+// Returns a hash that is the same in every run and on every machine. The records in the save are found by it.
 constexpr int StableHash(std::string_view text) {
   uint32_t hash = 2166136261u;
   for (const char letter : text) hash = (hash ^ uint8_t(letter)) * 16777619u;
@@ -60,7 +60,7 @@ constexpr Vec3 AddToY(Vec3 vector, float value) { return SetY(vector, vector.y +
 constexpr Vec3 AddToZ(Vec3 vector, float value) { return SetZ(vector, vector.z + value); }
 constexpr Vec3 ToVector3(float number) { return Vec3::All(number); }
 constexpr Color SetAlpha(Color color, float alpha) { return color.WithAlpha(alpha); }
-// From 0 to 255.
+// `alpha` is from 0 to 255.
 constexpr Color SetAlpha(Color color, int alpha) { return color.WithAlpha(float(alpha) / 255); }
 Drawable& SetAlpha(Drawable& graphic, float alpha);
 

@@ -9,14 +9,14 @@ class Rect;
 
 namespace tilematch {
 
-// Keeps panels that stretch over the canvas clear of the notches, and of a strip along the bottom.
+// Keeps panels out of the screen's notches, and out of a strip along the bottom. The panels must fill the canvas.
 class NotchSaveArea final : public Component {
  public:
   static void Describe(Description<NotchSaveArea>& type);
 
   void Initialise();
   static void RegisterRectTransform(Rect& rect);
-  // In pixels.
+  // The height of the strip along the bottom, in pixels.
   static float BottomOffset(Vec2 safeAreaSize);
 
  private:

@@ -19,7 +19,8 @@ class IOverlayPanel {
   ~IOverlayPanel() = default;
 };
 
-// Covers the whole screen: with the first panel among the controller's children, else in plain black.
+// Covers the whole screen with the first IOverlayPanel among the UIController's children. If there is none, it covers
+// the screen in black.
 class Overlay {
  public:
   static void Initialise(UIController& uiController);

@@ -9,7 +9,7 @@
 
 namespace tilematch {
 
-// A panel that runs one tween at a time.
+// Base class for overlay panels that are shown and hidden by a tween. A new tween stops the running one.
 class TweenedOverlayPanel : public Component, public IOverlayPanel {
  public:
   void Clear() override { KillActive(tweenCase); }

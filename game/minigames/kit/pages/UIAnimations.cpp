@@ -10,7 +10,8 @@ namespace tilematch {
 
 namespace {
 
-// The two stages of a pop, as shares of its time.
+// A widget that pops in first grows a little too large and then shrinks to its size. These are the two stages, as
+// shares of the whole time. Popping out runs them the other way round.
 constexpr float kLongStage = 0.64f;
 constexpr float kShortStage = 1 - kLongStage;
 

@@ -10,7 +10,7 @@ class Group;
 
 namespace tilematch {
 
-// A widget that pops in and out; templates name it by "rect".
+// Makes a widget pop in and out. In templates, the field "rect" names the widget.
 class UIScaleAnimation {
  public:
   static void Describe(Description<UIScaleAnimation>& type);
@@ -30,7 +30,8 @@ class UIScaleAnimation {
   TweenPtr scaleTweenCase;
 };
 
-// A Group that fades in and out in unscaled time; templates name it by "fadeCanvasGroup".
+// Fades a Group in and out, even while the game's time stands still. In templates, the field "fadeCanvasGroup" names
+// the Group.
 class UIFadeAnimation {
  public:
   static void Describe(Description<UIFadeAnimation>& type);

@@ -18,7 +18,8 @@ namespace tilematch {
 class FloatingCloud;
 class NotchSaveArea;
 
-// On the canvas: shows and hides the pages among its children by their types.
+// Shows and hides the pages of the tile-match game. This component is on the canvas, the pages are its children, and
+// each page is found by its class.
 class UIController final : public Component {
  public:
   static inline Event<UIPage&> OnPageOpenedEvent;
@@ -28,10 +29,10 @@ class UIController final : public Component {
   static void Describe(Description<UIController>& type);
 
   void Initialise();
-  // After the game's controllers have started. Every page is hidden afterwards.
+  // Call this after the game's controllers have been initialised. All pages are hidden afterwards.
   void InitialisePages();
 
-  // The scene must have such a page.
+  // The scene must have a page of this class.
   template <class T>
   static T& GetPage() {
     return static_cast<T&>(*uiController->pagesLink.at(typeid(T)));
@@ -40,7 +41,7 @@ class UIController final : public Component {
   static void ShowPage() {
     ShowPage(GetPage<T>());
   }
-  // Calls back when it has closed; at once when it was not displayed.
+  // `onPageClosed` runs when the page has closed, or at once if it wasn't open.
   template <class T>
   static void HidePage(SimpleCallback onPageClosed = {}) {
     HidePage(GetPage<T>(), std::move(onPageClosed));
@@ -55,9 +56,9 @@ class UIController final : public Component {
   static void OnPopupWindowClosed(IPopupWindow& window) { OnPoupWindowStateChanged.Raise(window, false); }
 
   static void SetGameUIInputState(bool state);
-  // On the screen.
+  // Returns the place on the screen where an object of the world is seen.
   static Vec3 FixUIElementToWorld(const GameObject& target, Vec3 offset);
-  // Wider than an upright phone.
+  // True if the view is wider than an upright phone's, which has 9:16.
   static bool IsTablet();
   static Canvas& MainCanvas();
   static UIPage& GamePage() { return *uiController->gamePage; }

@@ -9,7 +9,7 @@ namespace tilematch {
 
 class UIController;
 
-// A small window inside a page.
+// A window inside a page. While one is open, taps on tiles are ignored.
 class IPopupWindow {
  public:
   virtual bool IsOpened() const = 0;
@@ -18,7 +18,8 @@ class IPopupWindow {
   ~IPopupWindow() = default;
 };
 
-// A screen below the UIController. It reports to the controller when an animation has ended.
+// A full-screen page of the tile-match game. Its animations must call UIController::OnPageOpened and OnPageClosed when
+// they end.
 class UIPage : public Component {
  public:
   virtual void Initialise() = 0;
@@ -30,9 +31,9 @@ class UIPage : public Component {
   void EnableCanvas();
   void DisableCanvas();
   bool IsPageDisplayed() const { return isPageDisplayed; }
-  // Displayed, and not on its way out.
+  // True if the page is shown and isn't closing.
   bool IsOpen() const { return isPageDisplayed && !isClosing; }
-  // Whether the page takes touches.
+  // Decides whether the page takes touches.
   Group& GraphicRaycaster() const { return *graphicRaycaster; }
 
  private:

@@ -91,7 +91,7 @@ std::vector<GameObject*> Pool::PooledObjects() const {
 
 bool Pool::Fill() {
   if (!pooledObjects.empty()) return true;
-  // The other templates of a pool with several still serve.
+  // If only some of the templates are missing, the pool still works with the others.
   if (!IsAllTemplatesAssigned()) {
     Log::Error("[PoolManager] There's no attached template at pool: \"", settings.name, "\"");
     if (settings.type == PoolType::Single || settings.multiPoolTemplatesList.empty()) return false;

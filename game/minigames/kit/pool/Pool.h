@@ -13,8 +13,9 @@ class GameObject;
 
 namespace tilematch {
 
-// Copies of a template, or of several by weight. It fills itself at the first request; a holder gives a copy back by
-// deactivating it. Requests give none when all are busy and it may not grow.
+// Copies of one template, or of several that are chosen at random by weight. The copies are created at the first
+// request. To return a copy to the pool, deactivate it. If all copies are in use and the pool may not grow, a request
+// returns null.
 class Pool {
  public:
   Pool() = default;
@@ -23,7 +24,7 @@ class Pool {
   GameObject* GetPooledObject(const PooledObjectSettings& preparation = {});
   GameObject* GetPooledObject(Vec3 position, bool activateObject = true);
   GameObject* GetHierarchyPooledObject(std::optional<Vec3> position = {}, bool activateObject = true);
-  // -1 draws the template by weight.
+  // `index` says which template to copy. With -1, one is chosen at random by weight.
   GameObject* GetMultiPooledObjectByIndex(int index, const PooledObjectSettings& preparation = {});
   const MultiPoolTemplate& MultiPoolTemplateByIndex(int index) const {
     return settings.multiPoolTemplatesList.at(index);
@@ -31,9 +32,9 @@ class Pool {
 
   void ReturnToPoolEverything(bool resetParrent = false);
   void ResetParrents();
-  // Destroys the copies.
+  // Destroys all copies. The next request creates new ones.
   void Clear();
-  // Up to so many of each template.
+  // Creates copies until there are `count` of each template.
   void CreatePoolObjects(int count);
   void RecalculateWeights() { settings.RecalculateWeights(); }
   bool IsAllTemplatesAssigned() const;
@@ -50,11 +51,11 @@ class Pool {
   GameObject& MakeCopy(size_t index, std::string_view mark) const;
 
   PoolSettings settings;
-  // A list for each template; none until it is filled.
+  // One list of copies for each template. Empty until the first copies are created.
   std::vector<std::vector<Ref<GameObject>>> pooledObjects;
 };
 
-// A pool that hands out the T of its copies.
+// A pool that returns the component `T` of its copies.
 template <class T>
 class PoolGeneric : public Pool {
  public:
@@ -80,7 +81,7 @@ class PoolGeneric : public Pool {
   static T* PartOf(GameObject* copy) { return copy ? copy->Get<T>() : nullptr; }
 };
 
-// The simplest pool: filled at once, without a limit and without the manager.
+// The simplest pool. It creates its copies at once, grows without a limit, and doesn't need a PoolManager.
 template <class T>
 class RuntimeGenericPool {
  public:

@@ -13,14 +13,15 @@ namespace tilematch {
 
 struct PoolSettings;
 
-// Counts the copies of all pools, keeps the idle ones below its object, and holds the pools that are found by name.
+// Counts the copies of all pools, and finds pools by name. Its object is the parent of all copies whose pool names no
+// other.
 class PoolManager final : public Component {
  public:
   static GameObject& SpawnObject(const Template& poolTemplate, GameObject* parent);
   static int SpawnedObjectsAmount() { return spawnedObjectAmount; }
   static GameObject* ObjectsContainer() { return instance ? &instance->Object() : nullptr; }
 
-  // None when the name is taken.
+  // These two return null if there is already a pool with this name.
   static Pool* AddPool(const PoolSettings& settings) { return AddPool(Pool(settings)); }
   static Pool* AddPool(Pool pool);
   static Pool* GetPoolByName(const std::string& name);

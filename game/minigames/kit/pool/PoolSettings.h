@@ -16,7 +16,7 @@ enum class PoolType { Single, Multi };
 
 struct MultiPoolTemplate {
   TemplatePtr poolTemplate;
-  // In per cent.
+  // How often this template is chosen, in per cent.
   int weight = 0;
   bool isWeightLocked = false;
 };
@@ -24,7 +24,7 @@ struct MultiPoolTemplate {
 struct PoolSettings {
   PoolSettings() = default;
   PoolSettings(std::string name, TemplatePtr poolTemplate, int size, bool willGrow, GameObject* container = nullptr);
-  // Named after the template.
+  // The pool gets the name of its template.
   PoolSettings(const TemplatePtr& poolTemplate, int size, bool willGrow, GameObject* container = nullptr);
   PoolSettings(std::string name, std::vector<MultiPoolTemplate> templates, int size, bool willGrow,
                GameObject* container = nullptr);
@@ -39,7 +39,7 @@ struct PoolSettings {
   PoolSettings& SetAutoSizeIncrement(bool value) { return Set(autoSizeIncrement, value); }
   PoolSettings& SetObjectsContainer(Ref<GameObject> value) { return Set(objectsContainer, value); }
   PoolSettings& Reset() { return *this = {}; }
-  // The weights that are not locked share what is left of 100.
+  // Divides what is left of 100 per cent equally among the templates whose weight isn't locked.
   void RecalculateWeights();
 
   std::string name;
@@ -48,7 +48,7 @@ struct PoolSettings {
   std::vector<MultiPoolTemplate> multiPoolTemplatesList;
   int size = 10;
   bool autoSizeIncrement = true;
-  // The pool manager's, unless given.
+  // The parent of the copies. If empty, it is the PoolManager's object.
   Ref<GameObject> objectsContainer;
 
  private:
@@ -59,7 +59,7 @@ struct PoolSettings {
   }
 };
 
-// How a copy is prepared when it is handed out; what is not given stays as it is.
+// The values that a copy gets when the pool hands it out. Values that you don't set stay as they are.
 struct PooledObjectSettings {
   PooledObjectSettings& SetActivate(bool value) { return Set(activate, value); }
   PooledObjectSettings& SetPosition(Vec3 value) { return Set(position, value); }
@@ -80,7 +80,7 @@ struct PooledObjectSettings {
   }
 
   bool activate = true;
-  // A copy below an inactive parent counts as free.
+  // If true, a copy whose parent is inactive counts as free, even if the copy itself is active.
   bool useActiveOnHierarchy = false;
   std::optional<Vec3> position;
   std::optional<Vec3> localPosition;

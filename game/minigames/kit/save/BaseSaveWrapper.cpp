@@ -12,7 +12,8 @@ namespace tilematch {
 
 namespace {
 
-// A file in the data folder, which is replaced whole or not at all; of two writes the later one stays.
+// Keeps the save in a file in the data folder. A write replaces the whole file or nothing. If several writes are
+// waiting for a worker thread, the last one wins.
 class DefaultSaveWrapper final : public BaseSaveWrapper {
  public:
   GlobalSave Load(const std::string& fileName) override {
@@ -35,7 +36,7 @@ class DefaultSaveWrapper final : public BaseSaveWrapper {
   }
 
   void Delete(const std::string& fileName) override {
-    // The later write wins, so no worker brings the file back.
+    // Replaces a write that may still be waiting for a worker thread. Otherwise that write would bring the file back.
     UserFiles::WriteDurably(fileName, "{}");
     UserFiles::Delete(fileName);
   }

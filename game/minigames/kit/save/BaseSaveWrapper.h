@@ -6,15 +6,15 @@
 
 namespace tilematch {
 
-// Where the save is kept.
+// Reads and writes the save. `ActiveWrapper` decides where it is kept.
 class BaseSaveWrapper {
  public:
   static BaseSaveWrapper& ActiveWrapper();
   virtual ~BaseSaveWrapper() = default;
 
-  // An empty save when there is none, or none that can be read.
+  // Returns an empty save if there is none, or if it can't be read.
   virtual GlobalSave Load(const std::string& fileName) = 0;
-  // On the disk when it returns.
+  // The save is on the disk when this returns.
   virtual void Save(const GlobalSave& globalSave, const std::string& fileName) = 0;
   virtual void SaveInBackground(const GlobalSave& globalSave, const std::string& fileName) {
     Save(globalSave, fileName);

@@ -10,11 +10,11 @@ struct ValueType;
 
 namespace tilematch {
 
-// A described record that lives in the save.
+// Base class of the records in the save. Derived classes need a `Describe` function.
 class ISaveObject {
  public:
   virtual ~ISaveObject() = default;
-  // Just before it is written.
+  // Called just before the record is written.
   virtual void Flush() {}
 };
 
@@ -40,18 +40,18 @@ struct SavedDataContainer {
   const ValueType* type = nullptr;
 };
 
-// All that the file holds.
+// The content of the save file.
 struct GlobalSave {
   static void Describe(Description<GlobalSave>& type);
 
   void Initialise(float time);
-  // The live record of that hash, which `fresh` becomes when nobody has asked for it yet.
+  // Returns the record with this hash. The first call keeps `fresh` as the record, and reads the saved values into it.
   std::shared_ptr<ISaveObject> GetSaveObject(int hash, std::shared_ptr<ISaveObject> fresh, const ValueType& type);
   void Flush();
 
   std::vector<SavedDataContainer> saveObjects;
   float gameTime = 0;
-  // Unix seconds.
+  // The time of the last write, in Unix seconds.
   int64_t lastExitTime = 0;
   float lastFlushTime = 0;
   float Time = 0;

@@ -16,7 +16,7 @@ PerApp<KitSettings> kitSettings;
 
 std::string StoredName(PrefsSettings::Key key) { return PrefsSettings::PREFS_PREFIX + EnumName(key); }
 
-// Every type is kept as its JSON text, a moment as its Unix seconds.
+// Every value is stored as JSON. A DateTime is stored in Unix seconds.
 template <class T>
 std::string StoredText(const T& value) {
   return Json::Write(value);

@@ -10,14 +10,15 @@
 
 namespace tilematch {
 
-// The kit's player settings, in the preferences. Asking for a key as another type than its own throws.
+// The settings of the kit, which are stored in the preferences. Each key has one type. Reading or writing it as another
+// type throws an exception.
 class PrefsSettings {
  public:
   NAMED_ENUM_IN_CLASS(Key, Vibration, Volume);
   using Value = std::variant<bool, float, int, int64_t, std::string, DateTime, double>;
   static constexpr char PREFS_PREFIX[] = "settings_";
 
-  // The default of a key also says what type it has.
+  // The type of a key's default value is also the type of the key.
   static void Initialise(std::map<Key, Value> defaultValues);
   static void Load();
 

@@ -11,18 +11,18 @@ struct ValueType;
 
 namespace tilematch {
 
-// The tile-match game's own save: named records in one file, read once in a process. Whoever changes a record marks
-// the save; a purchase, a grant and a level's end force it.
+// The tile-match game's own save file, which holds named records. It is read once in a process. After you change a
+// record, call MarkAsSaveIsRequired. If the change belongs to a payment, call Save(true) instead.
 class SaveController {
  public:
   static constexpr char SAVE_FILE_NAME[] = "save";
   static constexpr float SAVE_DELAY = 30;
   static inline Event<> OnSaveLoaded;
 
-  // A time of -1 is the engine's.
+  // If `overrideTime` is -1, the engine's time is used.
   static void Initialise(bool useAutoSave, bool clearSave = false, float overrideTime = -1);
 
-  // The saved object, the same for all who ask; none before Initialise.
+  // These two return a record of the save. All callers get the same object. Before Initialise, they return null.
   template <class T>
   static std::shared_ptr<T> GetSaveObject(int hash) {
     return std::dynamic_pointer_cast<T>(Find(hash, std::make_shared<T>(), ValueTypeOf<T>()));
@@ -32,13 +32,13 @@ class SaveController {
     return GetSaveObject<T>(StableHash(uniqueName));
   }
 
-  // A worker writes the file; unless forced, only if something has changed.
+  // Writes the save on a worker thread. Does nothing if no change was marked, unless `forceSave` is set.
   static void Save(bool forceSave);
-  // Inside the call: the end of the process drops what still waits for a worker.
+  // Writes the save before it returns. A worker thread would be too late, because the process is about to end.
   static void SaveBeforeQuit();
   static void MarkAsSaveIsRequired();
   static void UpdateTime(float time);
-  // For a player who has his data deleted.
+  // Called when the player's data on this device is wiped.
   static void DeleteSaveFile();
 
   static GlobalSave* GetGlobalSave();

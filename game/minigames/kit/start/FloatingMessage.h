@@ -12,7 +12,7 @@ class Text;
 
 namespace tilematch {
 
-// A short notice that goes by itself, or at a tap.
+// A short message that disappears after a moment, or when the player taps it.
 class FloatingMessage final : public Component {
  public:
   static void Describe(Description<FloatingMessage>& type);

@@ -26,21 +26,21 @@ class LoadingTask {
   Event<> OnTaskCompleted;
 };
 
-// Says how long the loading screen stays. It lives on the initialiser's object.
+// Runs the loading tasks, and decides how long the loading screen stays. This component is on the Initialiser's object.
 class GameLoading final : public Component {
  public:
   static constexpr float MINIMUM_LOADING_TIME = 2;
-  // The progress from 0 to 1, and the message.
+  // Reports the progress from 0 to 1, and the message to show.
   static inline Event<float, const std::string&> OnLoading;
   static inline Event<> OnLoadingFinished;
 
   static void MarkAsReadyToHide() { instance->isReadyToHide = true; }
-  // The screen then stays until MarkAsReadyToHide.
+  // Keeps the loading screen open until MarkAsReadyToHide is called.
   static void EnableManualControlMode() { instance->manualControlMode = true; }
   static void SetLoadingMessage(std::string text) { instance->loadingMessage = std::move(text); }
   static void AddTask(std::shared_ptr<LoadingTask> task) { instance->loadingTasks.push_back(std::move(task)); }
   static void LoadGameScene(SimpleCallback onSceneLoaded = {});
-  // Only the tasks, without a screen.
+  // Runs only the loading tasks. The loading screen isn't told about them.
   static void SimpleLoad(SimpleCallback onSceneLoaded = {});
 
   void OnCreated() override { instance = this; }

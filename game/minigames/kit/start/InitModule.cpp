@@ -125,7 +125,7 @@ class PrefsInitModule final : public InitModule {
   }
 
  private:
-  // Of a first run.
+  // The default volume, until another one is stored.
   float volume = 1;
 };
 REGISTER(PrefsInitModule);

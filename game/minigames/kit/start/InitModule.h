@@ -8,7 +8,7 @@ namespace tilematch {
 
 class Initialiser;
 
-// Sets up one service of the kit, on the initialiser's object.
+// Sets up one service of the kit, for example its sounds. The template `tilematch/kit` lists the modules.
 class InitModule : public Component {
  public:
   virtual std::string_view ModuleName() const { return "Default Module"; }

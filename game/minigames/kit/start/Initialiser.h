@@ -18,8 +18,8 @@ struct ProjectInitSettings {
   std::vector<Ref<InitModule>> modules;
 };
 
-// Starts the kit, and stands ahead of all that uses it. The kit's services end with it, so nothing of them plays on in
-// the main game; only the save stays in memory.
+// Starts the kit. In the scene, its object must come before all objects that use the kit. The kit's services end with
+// this object, so that no sound or tween goes on in the main game. Only the save stays in memory.
 class Initialiser final : public Component {
  public:
   static void Describe(Description<Initialiser>& type);
@@ -46,7 +46,7 @@ class Initialiser final : public Component {
   static inline Ref<Initialiser> instance;
   ProjectInitSettings initSettings;
   bool hasStarted = false;
-  // The screen's settings of the main game.
+  // These two settings of the main game are restored when the tile-match game ends.
   bool keptAwake = false;
   int frameRate = 0;
 };

@@ -9,7 +9,7 @@ class Text;
 
 namespace tilematch {
 
-// The loading screen, a canvas of its own. It fades and destroys itself when the loading has finished.
+// The loading screen, which has its own canvas. When the loading has finished, it fades out and destroys itself.
 class LoadingGraphics final : public Component {
  public:
   static void Describe(Description<LoadingGraphics>& type);

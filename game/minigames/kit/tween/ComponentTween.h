@@ -15,7 +15,8 @@ namespace tilematch {
 NAMED_ENUM(LoopType, Repeat, Yoyo, Increment);
 NAMED_ENUM(ComponentTweenType, From, To);
 
-// While it is enabled it plays one tween on the C of its object, `loopAmount` times; with 0 or less for ever.
+// Animates the component `C` of its object while it is enabled. The tween runs `loopAmount` times, or for ever if that
+// is 0 or less.
 template <class C, class T>
 class ComponentTween : public Component {
  public:

@@ -12,7 +12,7 @@ namespace {
 
 PerApp<std::vector<CustomEasingFunction>> customEasings;
 
-// After Linear the types stand in families of three: in, out, and both.
+// In Ease::Type, Linear comes first. Then each family has three types, in this order: in, out, both.
 enum class Family { Quad, Cubic, Quart, Quint, Sine, Circ, Expo, Elastic, Back, Bounce };
 constexpr ::Ease kEngineEases[] = {::Ease::InQuad, ::Ease::InCubic, ::Ease::InQuart, ::Ease::InQuint,
                                    ::Ease::InSine, ::Ease::InCirc,  ::Ease::InExpo};
@@ -24,7 +24,7 @@ float BounceOut(float p) {
   return 54 / 5.0f * p * p - 513 / 25.0f * p + 268 / 25.0f;
 }
 
-// The three springy families swing wider than the engine's.
+// Elastic, Back and Bounce have their own formulas, because they swing further than the engine's easings.
 float EaseIn(Family family, float p) {
   switch (family) {
     case Family::Elastic: return std::sin(13 * Ease::HALF_PI * p) * std::exp2(10 * (p - 1));

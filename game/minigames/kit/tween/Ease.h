@@ -19,7 +19,7 @@ struct CustomEasingFunction {
   Curve easingCurve;
 };
 
-// The kit's easings, by type and by name.
+// The kit's easing functions. The built-in ones are found by type. Those that `tilematch/kit` adds are found by name.
 class Ease {
  public:
   // clang-format off
@@ -35,7 +35,7 @@ class Ease {
   static void Initialise(std::vector<CustomEasingFunction> easingSettings);
   static float Interpolate(float p, Type type);
   static IEasingFunction GetFunction(Type type);
-  // Linear for an unknown one.
+  // These two return the linear function if there is no easing with this name or hash.
   static IEasingFunction GetCustomEasingFunction(std::string_view name);
   static IEasingFunction GetCustomEasingFunction(int hash);
 };

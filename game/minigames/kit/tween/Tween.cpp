@@ -15,7 +15,7 @@ constexpr float kFixedStep = 0.02f;
 constexpr size_t kGrowth = 50;
 constexpr const char* kPhaseNames[] = {"update", "fixed", "late"};
 
-// Hands itself to a callback in every step.
+// A tween that passes itself to a callback in every step.
 class StepTweenCase final : public TweenCase {
  public:
   explicit StepTweenCase(Callback<TweenCase&> step) : step(std::move(step)) {}
@@ -131,7 +131,7 @@ void Tween::OnLateUpdate() { Advance(UpdateMethod::LateFrame, Clock::Delta(), Cl
 void Tween::Advance(UpdateMethod method, float scaledStep, float realStep) {
   Phase& phase = PhaseOf(method);
   ++phase.framesCount;
-  // Those that a callback adds begin with the next step.
+  // Tweens that are added by a callback start with the next step.
   for (size_t i = 0, count = phase.tweens.size(); i < count && IsAlive(); ++i) {
     TweenCase& tween = *phase.tweens[i];
     if (!tween.Validate()) tween.Kill();

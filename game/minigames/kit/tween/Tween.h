@@ -14,7 +14,8 @@
 
 namespace tilematch {
 
-// Runs the kit's tweens and routines; they all end with it. Its tweens of FixedStep advance fifty times a second.
+// Runs the tweens and routines of the kit. They all end when this component is destroyed. Tweens with
+// UpdateMethod::FixedStep advance fifty times a second.
 class Tween final : public Component {
  public:
   static void Initialise(int tweensUpdateCount, int tweensFixedUpdateCount, int tweensLateUpdateCount, bool systemLogs);
@@ -28,19 +29,19 @@ class Tween final : public Component {
   static void RemoveAll() { ForEach({}, &TweenCase::Kill); }
 
   static TweenPtr DelayedCall(float delay, SimpleCallback callback, const TweenTiming& timing = {});
-  // A tween with a callback ends with the callback's owner.
+  // These two tweens end when the owner of their callback is destroyed.
   static TweenPtr DoFloat(float start, float result, float time, Callback<float> callback,
                           const TweenTiming& timing = {});
   static TweenPtr DoColor(Color start, Color result, float time, Callback<Color> callback,
                           const TweenTiming& timing = {});
-  // In every step, until the callback completes the tween.
+  // Calls the callback in every step, until the callback completes the tween.
   static TweenPtr DoWaitForCondition(Callback<TweenCase&> callback, const TweenTiming& timing = {});
   static TweenPtr NextFrame(SimpleCallback callback, int framesOffset = 1, const TweenTiming& timing = {});
 
   static Running InvokeCoroutine(Routine routine);
   static void StopCustomCoroutine(const Running& handle) { handle.Stop(); }
 
-  // Every tween that starts between these two joins the collection.
+  // Every tween that starts between these two calls is added to the returned collection.
   static std::shared_ptr<TweenCaseCollection> BeginTweenCaseCollection();
   static void EndTweenCaseCollection();
 

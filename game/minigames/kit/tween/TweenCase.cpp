@@ -110,7 +110,7 @@ void TweenCaseCollection::Complete() {
 }
 
 void TweenCaseCollection::Kill() {
-  // No error: a player may leave in mid-flight whenever he likes.
+  // This isn't an error. The player may leave the game while icons are still flying.
   Log::Info("TweenCaseCollection Is It here");
   KillActive(tweenCases);
 }

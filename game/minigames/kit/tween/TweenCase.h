@@ -20,20 +20,21 @@ using TweenPtr = std::shared_ptr<TweenCase>;
 
 enum class UpdateMethod { Frame, FixedStep, LateFrame };
 
-// The last argument of whatever starts a tween.
+// The last argument of every function that starts a tween.
 struct TweenTiming {
   float delay = 0;
   bool unscaledTime = false;
   UpdateMethod updateMethod = UpdateMethod::Frame;
 };
 
-// A change over time. Dropping the pointer stops nothing; its easing is Linear unless set.
+// A change over time, for example of an object's position. It is linear unless an easing is set. It goes on even if
+// nobody keeps the pointer to it.
 class TweenCase : public std::enable_shared_from_this<TweenCase> {
  public:
   virtual ~TweenCase() = default;
 
   virtual TweenPtr StartTween();
-  // False when what it animates is gone.
+  // Returns false if the animated object no longer exists.
   virtual bool Validate() = 0;
   virtual void Invoke(float deltaTime) = 0;
   virtual void DefaultComplete() = 0;
@@ -42,14 +43,14 @@ class TweenCase : public std::enable_shared_from_this<TweenCase> {
   TweenPtr SetDelay(float seconds);
   TweenPtr SetDuration(float seconds);
   TweenPtr SetUnscaledMode(bool unscaled);
-  // Before the start.
+  // Call this before the tween starts. Afterwards it has no effect.
   TweenPtr SetUpdateMethod(UpdateMethod method);
   TweenPtr SetEasing(Ease::Type type) { return SetCustomEasing(Ease::GetFunction(type)); }
   TweenPtr SetCurveEasing(const Curve& curve);
   TweenPtr SetCustomEasing(Ease::IEasingFunction function);
   TweenPtr OnComplete(SimpleCallback callback);
   TweenPtr Kill();
-  // The result and the callbacks come with the next step.
+  // Ends the tween early. The object gets its final value, and the callbacks run, in the next step.
   TweenPtr Complete();
   TweenPtr Pause();
   TweenPtr Resume();
@@ -83,7 +84,7 @@ class TweenCase : public std::enable_shared_from_this<TweenCase> {
   std::vector<SimpleCallback> tweenCompleted;
 };
 
-// Leads one value of one object from what it is now to a result.
+// Changes one value of one object, such as its scale, from `start` to `result`.
 template <class T, class V>
 class TweenCaseFunction : public TweenCase {
  public:
@@ -103,7 +104,7 @@ class TweenCaseFunction : public TweenCase {
   Setter set;
 };
 
-// Tweens that count as one, which is complete with the last of them.
+// Several tweens that are handled as one. The collection is complete when all of them are.
 class TweenCaseCollection final : public Tracked {
  public:
   void AddTween(const TweenPtr& tween);
@@ -121,7 +122,7 @@ class TweenCaseCollection final : public Tracked {
   size_t completedTweensCount = 0;
 };
 
-// KillActive and CompleteActive tell whether there was anything to stop.
+// These four return false if there was nothing to stop or to complete.
 bool KillActive(const TweenPtr& tween);
 bool KillActive(const std::vector<TweenPtr>& tweens);
 bool KillActive(TweenCaseCollection& collection);

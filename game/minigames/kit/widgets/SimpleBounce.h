@@ -9,7 +9,7 @@
 
 namespace tilematch {
 
-// The hop of a button or an icon; the curves run from 0 to 1.
+// Makes a button or an icon hop. The curves hold its scale while the time goes from 0 to 1.
 struct SimpleBounce {
   static void Describe(Description<SimpleBounce>& type) {
     type.Field("bounceDuration", &SimpleBounce::bounceDuration)

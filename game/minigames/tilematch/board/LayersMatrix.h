@@ -12,7 +12,7 @@ namespace tilematch {
 
 class TileBehavior;
 
-// The tiles of one layer by their cells.
+// One layer of the board, with the tile in each cell.
 class LayerGrid {
  public:
   LayerGrid(LayerSize size, GameObject& layerObject)
@@ -21,9 +21,9 @@ class LayerGrid {
   int Width() const { return size.width; }
   int Height() const { return size.height; }
   bool Contains(int x, int y) const { return x >= 0 && x < Width() && y >= 0 && y < Height(); }
-  // The cell must be inside.
+  // The cell must be inside the layer.
   Ref<TileBehavior>& At(int x, int y) { return grid.at(y * Width() + x); }
-  // None also outside.
+  // Returns null if the cell is empty or outside the layer.
   TileBehavior* Find(int x, int y) const { return Contains(x, y) ? grid[y * Width() + x].Get() : nullptr; }
   void EmptyCells() { std::ranges::fill(grid, nullptr); }
   GameObject& LayerObject() const { return *layerObject; }
@@ -34,7 +34,7 @@ class LayerGrid {
   Ref<GameObject> layerObject;
 };
 
-// By layer id.
+// The index is the layer's id. 0 is the top layer.
 using LayersMatrix = std::vector<LayerGrid>;
 
 }  // namespace tilematch

@@ -30,7 +30,8 @@ ElementPosition TakeCell(Cells& cells, size_t index) {
   return cell;
 }
 
-// The cells stand in the order of their layers.
+// Takes a random cell of the top layer that still has cells in the list. The list is sorted by layer, the top one
+// first.
 ElementPosition TakeAnchor(Cells& cells) {
   return TakeCell(cells,
                   Random::Range(0, int(std::ranges::count(cells, cells.front().LayerId, &ElementPosition::LayerId))));
@@ -62,7 +63,7 @@ void LevelRepresentation::SpawnObjects(const std::vector<TileData*>& availableTi
     SpawnTile(*kind, anchor);
     for (int i = 0; i < 2 && !cells.empty(); ++i) SpawnTile(*kind, TakeCellNear(cells, anchor.LayerId));
   }
-  // Only now can a link find its neighbours.
+  // Add the effects only now that all tiles exist. Otherwise a link wouldn't find its neighbours.
   for (const Ref<TileBehavior>& tile : tiles)
     ApplyEffect(tile->GetElementPosition(), level.CellAt(tile->GetElementPosition()).Effect);
 }
@@ -89,7 +90,8 @@ bool LevelRepresentation::IsTileUnconcealed(ElementPosition position) const {
   const auto [x, y, own] = position;
   for (int upper = own - 1; upper >= 0; --upper) {
     const LayerGrid& above = layers[upper];
-    // Layers two apart lie cell on cell; of the others four cells reach over this one.
+    // Every second layer has its cells at the same places, so only one of them can cover this tile. The layers in
+    // between are shifted by half a cell, so four of their cells can.
     const int step = (own - upper) % 2 == 0 ? 0 : above.Width() > layers[own].Width() ? 1 : -1;
     if (above.Find(x, y) || above.Find(x + step, y) || above.Find(x, y + step) || above.Find(x + step, y + step))
       return false;
@@ -138,7 +140,7 @@ bool LevelRepresentation::IsThereAnyTilesOnLayer(int layerId) const {
   return std::ranges::any_of(tiles, [=](const TileBehavior* tile) { return tile->LayerID() == layerId; });
 }
 
-// No kind runs far ahead of the others.
+// Chooses a kind for every three tiles. All kinds come about equally often.
 std::vector<TileData*> LevelRepresentation::PrepareInitialTiles(const std::vector<TileData*>& availableTiles) const {
   std::map<TileData*, int> count;
   int maxCount = 1;

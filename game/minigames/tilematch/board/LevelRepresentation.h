@@ -14,31 +14,32 @@ namespace tilematch {
 class TileBehavior;
 struct TileData;
 
-// The tiles that are on the board, and which of them lie free.
+// The tiles on the board. Knows which of them are free, because no other tile covers them.
 class LevelRepresentation {
  public:
   using TileList = std::vector<Ref<TileBehavior>>;
 
   LevelRepresentation(const LevelData& level, GameObject& parent);
 
-  // Deals the kinds in triples, each near the top of what is still empty.
+  // Fills the board with random kinds of tiles. Begins with the top layer, and puts three tiles of a kind into nearby
+  // layers.
   void SpawnObjects(const std::vector<TileData*>& availableTiles);
   void SpawnObjects(const PreloadedLevelData& preloadedLevelData);
-  // Tiles that are in the dock live on.
+  // Removes the board. Tiles that are in the dock stay there.
   void Clear();
 
   bool IsTileUnconcealed(ElementPosition position) const;
   void UpdateStates(bool animate);
   void UpdateLayerStates(int layerId);
-  // AddObject and RemoveObject refresh no states.
+  // After these two, call UpdateStates: they don't work out again which tiles are free.
   void AddObject(TileBehavior& tile);
   void RemoveObject(TileBehavior& tile);
-  // After tiles have been given other positions.
+  // Call this after tiles have been given other positions.
   void RelinkTiles();
 
   const TileList& Tiles() const { return tiles; }
   const LayersMatrix& Layers() const { return layers; }
-  // From the back to the front.
+  // Returns the tiles in the order in which they are drawn, from the back to the front.
   TileList GetSortedTiles() const;
   TileBehavior* GetTile(ElementPosition position) const;
   bool IsTileExists(ElementPosition position) const { return GetTile(position) != nullptr; }

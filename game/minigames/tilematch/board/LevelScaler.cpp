@@ -12,7 +12,8 @@ namespace tilematch {
 namespace {
 
 constexpr float kStageAspect = 16.0f / 9;
-// Leaves the power-ups room beside the widest board.
+// On screens that are narrower than this, the camera shows more of the world. Otherwise the power-ups would have no
+// room beside the widest board.
 constexpr float kNarrowestAspect = 1.42f;
 constexpr float kSlotsInDockField = 8;
 

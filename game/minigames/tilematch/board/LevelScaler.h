@@ -14,14 +14,16 @@ namespace tilematch {
 struct GameData;
 struct LevelData;
 
-// Turns cells into places. Its offsets are the shares of a 16:9 view that stay free on each side: the table that the
-// backgrounds show is as large on every screen, and the camera draws back where even that would not fit.
+// Works out where the cells of the board are, and how large a tile is.
+// `levelFieldOffset` and `DocklevelFieldOffset` are the free margins around the board and the dock, as shares of a 16:9
+// view. Board and dock have the same size on every screen, because they must fit the table in the background pictures.
+// On a narrow screen, the camera shows more of the world instead.
 class LevelScaler final : public Component {
  public:
   static void Describe(Description<LevelScaler>& type);
 
   void Recalculate(const LevelData& level, const GameData& data);
-  // In the layer's space; z grows with depth.
+  // Returns the centre of a cell, relative to its layer. Lower layers have a larger z.
   static Vec3 GetPosition(ElementPosition position);
   static Vec2 TileSize() { return instance->tileSize; }
   static Vec2 DockSlotSize() { return instance->dockSlotSize; }

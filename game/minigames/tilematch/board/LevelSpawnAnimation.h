@@ -11,11 +11,12 @@ namespace tilematch {
 
 class LevelRepresentation;
 
-// How the tiles of a new board appear. The scene names one of its four kinds.
+// Base class for the ways in which the tiles of a new board can appear. The scene uses SimpleSpawnAnimation. The other
+// three are in `shelf/`.
 class LevelSpawnAnimation : public Component {
  public:
   void Play(LevelRepresentation& levelRepresentation, SimpleCallback onAnimationCompleted);
-  // Before the board goes.
+  // Stops the animation. Call this before the board is removed.
   void Clear();
 
  protected:

@@ -7,7 +7,8 @@
 
 namespace tilematch {
 
-// One tween that grows many tiles, each after a delay of its own. Start it with StartTween.
+// One tween that grows many tiles, each after its own random delay. Start it with StartTween, because Start would
+// change its duration.
 class OptimisedTilesScaleTweenCase final : public TweenCase {
  public:
   OptimisedTilesScaleTweenCase(LevelRepresentation::TileList tiles, float scaleDuration, float minDelay,
@@ -19,12 +20,12 @@ class OptimisedTilesScaleTweenCase final : public TweenCase {
 
  private:
   LevelRepresentation::TileList tiles;
-  // As shares of the whole time.
+  // The delay of each tile, as a share of the tween's duration.
   std::vector<float> delays;
   float scaleDuration;
 };
 
-// One tween that grows a whole board from the bottom layer up. It must be killed before the board goes.
+// One tween that grows all tiles of a board, the bottom layer first. Kill it before the board is removed.
 class OptimisedTilesSimpleScaleTweenCase final : public TweenCase {
  public:
   OptimisedTilesSimpleScaleTweenCase(LevelRepresentation& levelRepresentation, float scaleDuration, float elementDelay,
@@ -37,7 +38,8 @@ class OptimisedTilesSimpleScaleTweenCase final : public TweenCase {
  private:
   LevelRepresentation& levelRepresentation;
   LevelRepresentation::TileList tiles;
-  // In seconds.
+  // These two are in seconds: when each tile starts to grow, and when the tiles of each layer show whether they are
+  // free.
   std::vector<float> startTime;
   std::vector<float> layerTime;
   float scaleDuration;

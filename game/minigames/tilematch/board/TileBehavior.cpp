@@ -122,7 +122,7 @@ void TileBehavior::OnObjectClicked() {
 
 void TileBehavior::MarkAsSubmitted() {
   if (std::exchange(isSubmitted, true)) return;
-  // In flight it must not catch the taps that are meant for the tiles below.
+  // Otherwise the flying tile would catch taps that are meant for the tiles below it.
   boxCollider->SetEnabled(false);
   LevelController::OnTileSubmitted(*this);
 }

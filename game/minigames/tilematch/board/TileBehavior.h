@@ -26,26 +26,27 @@ class IClickableObject {
   ~IClickableObject() = default;
 };
 
-// One tile, on the board or in the dock. Below `visuals` it is one unit high.
+// A tile on the board or in the dock. The pictures below `visuals` are one unit high. SetScale scales them to the size
+// of a tile.
 class TileBehavior final : public Component, public IClickableObject {
  public:
   static void Describe(Description<TileBehavior>& type);
 
   void Initialise(const TileData& kind, ElementPosition position);
-  // Gives it back to its pool.
+  // Returns the tile to its pool.
   void Clear();
 
-  // Sets the tile's cell, and the drawing order of that; the tile does not move.
+  // Sets the tile's cell and its drawing order. The tile doesn't move.
   void SetPosition(ElementPosition position);
   void SetSortingOrder(int order);
   void SetScale(Vec2 size);
-  // Uncovered or covered; a blocked tile keeps its state.
+  // `state` is true if no other tile covers this one. Does nothing while the tile is blocked.
   void SetState(bool state, bool withAnimation = true);
   void SetColor(Color color, bool withAnimation);
   void SetBlockState(bool state) { isBlocked = state; }
 
   void OnObjectClicked() override;
-  // Uncovered, and neither blocked nor held by its effect.
+  // True if the tile is uncovered, not blocked, and not held by an effect such as ice.
   bool CanBeTaken() const;
   void MarkAsSubmitted();
   void ResetSubmitState();
@@ -57,7 +58,7 @@ class TileBehavior final : public Component, public IClickableObject {
   void PlaySpawnAnimation(float delay);
   void Shake();
   void StopShake();
-  // A new move replaces the running one, whose callback is dropped.
+  // These two move the tile. They replace a move that is still running. Its callback is never called.
   void SubmitMove(Vec3 target, Vec2 scale, SimpleCallback onCompleted);
   void DockShuffleMove(Vec3 target, SimpleCallback onCompleted);
   void StopMove();

@@ -9,30 +9,31 @@ namespace tilematch {
 
 class TileBehavior;
 
-// Changes how a tile plays. The database keeps one sample of each kind, of which every tile gets a copy.
+// Base class of the effects that make a tile special, such as ice or a crate. LevelDatabase keeps one sample of each
+// effect. ApplyEffect gives a tile a copy of the sample.
 class TileEffect : public Component {
  public:
   static void Describe(Description<TileEffect>& type);
 
-  // On the sample.
+  // Called once, on the sample.
   virtual void Initialise() {}
   void ApplyEffect(TileBehavior& tile);
 
   virtual void OnCreated(TileBehavior& tileBehavior) = 0;
   virtual void OnDisabled(TileBehavior& tileBehavior) = 0;
-  // The tile of this effect goes back to the pool.
+  // Called when the effect's tile returns to its pool. Must undo what the effect has changed on the tile.
   virtual void Clear() = 0;
   virtual void OnStateChanged(bool /*state*/) {}
-  // False when it has sent a tile to the dock itself.
+  // Called when the player takes the tile. Returns false if the effect has already sent a tile to the dock.
   virtual bool BeforeTileSubmitted() { return true; }
   virtual void OnTileSubmitted() {}
   virtual void OnAnyTileSubmitted() {}
   virtual void OnSortingOrderChanged(int /*order*/) {}
   virtual bool IsClickAllowed() const { return true; }
   virtual bool IsShuffleAllowed() const { return true; }
-  // Nothing on the board can be taken: what holds a tile back gives way.
+  // Called if no tile on the board can be taken. An effect that holds its tile must let it go.
   virtual void OnBoardStalled() {}
-  // What lies over the tile and darkens with it.
+  // A picture over the tile, such as the ice. It gets darker together with the tile.
   virtual Drawable* Cover() const { return nullptr; }
 
   TileEffectType EffectType() const { return effectType; }

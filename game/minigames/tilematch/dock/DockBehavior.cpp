@@ -30,7 +30,7 @@ constexpr int kFramesBetweenChecks = 15;
 constexpr float kMatchSeconds = 0.4f;
 constexpr float kMatchStagger = 0.05f;
 constexpr float kExtraSlotSeconds = 0.1f;
-// A tile leaves the rim of its slot free.
+// The size of a tile in its slot. The slot's border stays visible.
 constexpr float kTileShareOfSlot = 0.88f;
 
 }  // namespace
@@ -167,7 +167,7 @@ void DockBehavior::OnLateUpdate() {
   warning->SetActive(std::ssize(LooseTiles()) >= OwnSlots() - 1);
 }
 
-// Neither vanishing nor one of three that are about to.
+// Returns the tiles that aren't vanishing and aren't part of three that soon will.
 DockBehavior::Elements DockBehavior::LooseTiles() const {
   Elements loose;
   for (const SlotBehavior* const slot : slots) {
@@ -199,7 +199,7 @@ void DockBehavior::FitFrame(int count, float seconds) {
   lookTweenCases.push_back(Tween::DoFloat(frame->Size().x, width, seconds, {this, widen}));
 }
 
-// Behind the last of its kind, else behind the last of all.
+// Returns the slot behind the last tile of the same kind, or behind all tiles if there is none.
 int DockBehavior::CalculateIndexSlots(const TileBehavior& element) const {
   const Elements tiles = Tiles();
   int behind = int(tiles.size());

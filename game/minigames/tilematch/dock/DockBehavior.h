@@ -21,9 +21,10 @@ class SlotBehavior;
 class SlotCase;
 class TileBehavior;
 
-// The row of slots. Tiles of a kind stand together, and three of them vanish. For every three that are about to, it
-// has three temporary slots more (six at most), so that the player can tap on; the level is lost when the other
-// tiles, the loose ones, fill its own slots.
+// The row of slots. Tiles of the same kind are put side by side, and three of them vanish.
+// Until these have gone, the dock has three more slots, which are invisible, so that the player can go on. After two
+// quick matches it has six.
+// All other tiles are called loose. The level is lost when the loose tiles fill the dock's own slots.
 class DockBehavior final : public Component {
  public:
   using Elements = std::vector<TileBehavior*>;
@@ -38,24 +39,25 @@ class DockBehavior final : public Component {
   void DisposeQuickly();
 
   bool SubmitToSlot(TileBehavior& element, bool instant);
-  // Whether three of a kind stand together; with `remove` they vanish, once they have all arrived.
+  // Returns true if three tiles of a kind are side by side. With `remove`, only tiles that have already arrived count,
+  // and these begin to vanish.
   bool CheckDockMatch(bool remove);
-  // Loose tiles, the rightmost first.
+  // Takes up to `count` tiles out of the dock, beginning at the right. Tiles that are about to vanish stay.
   static Elements RemoveObjects(int count);
   void AddExtraSlot();
   static void OnMovementEnded(const SlotCase& slotCase);
 
-  // The loose tiles of the kind that has most of them.
+  // Returns the tiles of the kind that the dock has most of. Tiles that are about to vanish don't count.
   static Elements GetHintSlots();
   static int GetSlotsAvailable();
-  // The loose ones of its kind.
+  // Returns how many tiles in the dock have the same kind as `tile`. Tiles that are about to vanish don't count.
   int CountTiles(const TileBehavior& tile) const;
   bool IsFilled() const;
   bool IsEmpty() const;
-  // All that it holds is about to vanish.
+  // True if the dock has tiles, but all of them are about to vanish.
   bool IsClearing() const { return !IsEmpty() && LooseTiles().empty(); }
   int SlotCount() const { return int(slots.size()); }
-  // From the left.
+  // Returns the tiles from left to right.
   Elements Tiles() const;
   static Vec2 TileSize();
 
@@ -80,9 +82,9 @@ class DockBehavior final : public Component {
   static inline Ref<DockBehavior> instance;
   TemplatePtr trailTemplate;
   TemplatePtr slotTemplate;
-  // Grows with the eighth slot.
+  // The picture around the slots. It gets wider for the extra slot.
   Ref<SpriteView> frame;
-  // Shows while one slot is left.
+  // A warning that is shown when at most one slot is left.
   Ref<GameObject> warning;
   float frameMargin = 0;
   std::vector<Ref<SlotBehavior>> slots;

@@ -14,23 +14,23 @@ class GameObject;
 
 namespace tilematch {
 
-// One place of the dock. A temporary one shows nothing.
+// One slot of the dock. Temporary slots are invisible.
 class SlotBehavior final : public Component {
  public:
   static void Describe(Description<SlotBehavior>& type);
-  // The next in the row.
+  // Creates a temporary slot beside the last one.
   static SlotBehavior& GetTempSlot(const SlotBehavior& lastSlot, const SlotBehavior& prevLastSlot);
 
-  // The position is in the dock's space.
+  // `position` is relative to the dock.
   void Init(int slotNumber, Vec3 position, Vec2 scale);
-  // The tile stays on it.
+  // Moves the slot together with its tile.
   void ChangePosition(Vec3 position);
   void Assign(std::shared_ptr<SlotCase> newCase, bool instant);
   void AssingFast(std::shared_ptr<SlotCase> newCase);
   std::shared_ptr<SlotCase> TakeCase() { return std::exchange(slotCase, nullptr); }
-  // The slot's tile goes back to the pool.
+  // Empties the slot. Its tile returns to the pool.
   void Clear();
-  // Puts a tile that has arrived exactly on it.
+  // Puts the tile exactly on the slot, unless it is still flying there.
   void HoldTile() const;
   void Highlight();
   void RestoreColor(Color color);

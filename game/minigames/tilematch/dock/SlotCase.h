@@ -14,17 +14,17 @@ class TileBehavior;
 
 enum class DockMoveType { Submit, Shift };
 
-// A tile's stay in the dock, with its way to the slot.
+// A tile in the dock, with its flight to the slot.
 class SlotCase final : public Tracked {
  public:
   explicit SlotCase(TileBehavior& element) : Behavior(&element) {}
 
   void AddTrail(GameObject& trailObject);
-  // From the board.
+  // Moves the tile from the board to its slot.
   void SubmitMove(Vec3 target, int spriteSortOrder, bool instant);
-  // Along the dock.
+  // Moves the tile along the dock to another slot.
   void ShiftMove(Vec3 target, int spriteSortOrder);
-  // Stops it; with `disableBlock` the tile goes back to its pool.
+  // Stops the tile. With `disableBlock`, it also returns to its pool.
   void Clear(bool disableBlock);
   bool IsFlyingIn() const { return IsMoving && MoveType == DockMoveType::Submit; }
 

@@ -10,7 +10,7 @@
 
 namespace tilematch {
 
-// Once it is uncovered it breaks with the next tile that is taken.
+// A crate around a tile. Once no other tile covers it, it breaks when the player takes the next tile.
 class CrateTileEffect final : public TileEffect {
  public:
   static void Describe(Description<CrateTileEffect>& type) {

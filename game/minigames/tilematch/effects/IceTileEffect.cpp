@@ -13,7 +13,7 @@
 
 namespace tilematch {
 
-// While it is uncovered it loses a stage with every tile that is taken.
+// Ice over a tile. While no other tile covers it, it loses one stage with every tile that the player takes.
 class IceTileEffect final : public TileEffect {
  public:
   static void Describe(Description<IceTileEffect>& type) {

@@ -19,7 +19,7 @@
 
 namespace tilematch {
 
-// Ties its tile to a neighbour; both carry this one effect, and go to the dock together.
+// Ties its tile to a neighbour, so that both go to the dock together. Both tiles have this same effect object.
 class LinkedTileEffect final : public TileEffect {
  public:
   static void Describe(Description<LinkedTileEffect>& type) {
@@ -47,7 +47,7 @@ class LinkedTileEffect final : public TileEffect {
   bool IsClickAllowed() const override { return linkedTile->IsClickable() && secondLinkedTile->IsClickable(); }
   bool IsShuffleAllowed() const override { return false; }
 
-  // The tile that completes a run of three goes first.
+  // If one of the two tiles completes a match in the dock, that tile goes first.
   bool BeforeTileSubmitted() override {
     for (TileBehavior* const tile : {linkedTile.Get(), secondLinkedTile.Get()}) {
       if (LevelController::Dock().CountTiles(*tile) != 2) continue;

@@ -5,7 +5,7 @@
 
 namespace tilematch {
 
-// Hides the picture until the tile is taken.
+// Hides the tile's picture until the player takes the tile.
 class UnknownTileEffect final : public TileEffect {
  public:
   static void Describe(Description<UnknownTileEffect>& type) {

@@ -87,7 +87,7 @@ void GameController::OnUpdate() {
   if (TileGames::ConsumeBackKey() && !Scenes::FindOne<LoadingGraphics>()) OnBackKey();
 }
 
-// It goes to whatever lies in front of the board. The board itself is left by its button alone.
+// Closes whatever lies in front of the board. The back key never leaves the board itself. Only its button does.
 void GameController::OnBackKey() {
   RewardClaimEffectTileMatch_Controller& claim = *RewardClaimEffectTileMatch_Controller::instance;
   PUUIPurchasePanel& purchase = UIController::GetPage<UIGame>().PowerUpsUIController().PowerUpPurchasePanel();

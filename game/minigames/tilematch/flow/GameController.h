@@ -17,14 +17,14 @@ struct PreloadedLevelData;
 class TutorialController;
 class UIController;
 
-// Starts the game with the controllers on its object, and goes from page to page as levels begin and end. Scenes name
-// it "TileMatchGameController", because the main game has a class of this name too.
+// Starts the tile-match game, and shows its pages as levels begin and end. The other controllers are on the same
+// object. Scenes call this class "TileMatchGameController", because the main game has a GameController too.
 class GameController : public Component {
  public:
   static void Describe(Description<GameController>& type);
 
   static GameData& Data() { return gameController->data; }
-  // From the loading of a level until it is won or lost.
+  // True from the loading of a level until it is won or lost, or the player leaves it.
   static bool IsGameActive() { return gameController->isGameActive; }
 
   static void LoadLevel(int index, SimpleCallback onLevelLoaded = {});
@@ -44,7 +44,8 @@ class GameController : public Component {
 
  private:
   void InitialiseGame();
-  // False when the player has to stay for the end of a level that he has won.
+  // Ends the running level. Returns false, and ends nothing, if the level is as good as won. The player must then stay
+  // to see the win.
   static bool Leave();
   static void OnBackKey();
 

@@ -120,7 +120,7 @@ void LevelController::UnloadLevel() {
   instance->ClearBoard();
   Dock().DisposeQuickly();
   Dock().HideSlots();
-  // What is still in use was on its way back to the board.
+  // Tiles that are still active were flying from the dock back to the board.
   for (const TileData& kind : Database().tiles) {
     for (const GameObject* const copy : kind.pool.PooledObjects()) {
       if (copy->IsActive()) copy->Get<TileBehavior>()->Clear();
@@ -224,7 +224,7 @@ void LevelController::OnMatchCompleted() {
   AudioController::PlaySound(AudioController::GetSounds().levelComplete);
 }
 
-// Before the show: the phone may close the game in it.
+// Stores the win before the player sees it, because the phone may close the game in the meantime.
 void LevelController::CountWin() {
   if (isCustomLevel || std::exchange(isWinCounted, true)) return;
   levelSave->IsPlayingRandomLevel = false;
@@ -233,7 +233,7 @@ void LevelController::CountWin() {
     firstTimeCompletedLevel = true;
   }
   MyDB::SETDATA(DBKeys::TileMatchLevel, MaxReachedLevelIndex() + 1);
-  // The next one is shown already.
+  // The index is that of the next level now. It counts from 0, so it is also the number of the level that was played.
   const int playedLevel = DisplayedLevelIndex();
   ByteBrewEvents::ProgressionTileMatchLevelEvent("Complete", playedLevel);
   GameDelegates::RaiseOnTileMatchLevelWin(playedLevel);
@@ -294,7 +294,7 @@ int LevelController::DisplayedLevelIndex() { return GetLevelSave().DisplayLevelI
 
 int LevelController::MaxReachedLevelIndex() { return GetLevelSave().MaxReachedLevelIndex; }
 
-// A random level that is begun again stays the same.
+// Returns the index of the level to load. If the player starts a random level again, it stays the same.
 int LevelController::ChooseRealLevel(int levelIndex) {
   LevelSave& save = *levelSave;
   if (save.IsPlayingRandomLevel && save.DisplayLevelIndex == levelIndex && database->GetLevel(save.RealLevelIndex))

@@ -35,37 +35,42 @@ class LevelController final : public Component {
   static void Describe(Description<LevelController>& type);
 
   void Initialise();
-  // The index is the displayed level's, from 0.
+  // `levelIndex` is the level number that the player sees, minus 1.
   void LoadLevel(int levelIndex, SimpleCallback onLevelLoaded = {});
-  // A scripted level never counts as won, and finds the dock as it is. Its data must outlive it.
+  // Loads a scripted level, such as the tutorial's. It never counts as won, and the tiles in the dock stay there.
+  // `levelData` must exist until the level is unloaded.
   void LoadCustomLevel(const LevelData& levelData, const PreloadedLevelData& preloadedLevelData,
                        const BackgroundData* backgroundData, bool animateDock, SimpleCallback onLevelLoaded = {});
   static void CompleteCustomLevel();
   static void UnloadLevel();
-  // Without data the one that the player has reached.
+  // Without `backgroundData`, shows the latest background that the player has reached.
   void LoadBackground(const BackgroundData* backgroundData = nullptr);
-  // For developers: plays `levelValue`.
+  // For developers: loads the level number `levelValue`.
   void ChangeLevel();
 
-  // What the dock has no room for stays on the board.
+  // These two move tiles from the board to the dock. If the dock is full, the remaining tiles stay on the board.
   static void SubmitElement(TileBehavior& tile) { SubmitElements({&tile}); }
   static void SubmitElements(const Tiles& tiles);
   static void SubmitNextFrame(TileBehavior& tile);
   static void RevertElement(TileBehavior& tile) { RevertElements({&tile}); }
   static void RevertElements(const Tiles& tiles);
-  // From the dock's right end. The callback runs as each tile lands; once and at once when there is none.
+  // Sends up to `count` tiles from the dock back to the board, beginning at the right. Tiles of a match stay in the
+  // dock. The callback runs for each tile that lands. Returns false if there are no tiles, after one call of the
+  // callback.
   static bool ReturnTiles(int count, const SimpleCallback& callback = {});
   static TileBehavior& SpawnDockTile(int tileID);
   static bool SubmitIsAllowed();
   static void OnTileSubmitted(TileBehavior& tile);
-  // After any change of the board: which tiles lie free, and that one of them can be taken.
+  // Call this after every change of the board. Works out which tiles are free. If none of them can be taken, their
+  // crates and their ice break.
   static void RefreshBoard();
 
-  // The last tiles have been taken: the win is certain, and shown once they have vanished.
+  // True if the last tiles have been taken and will all vanish. The win is then certain, but the player sees it only
+  // when they have vanished.
   static bool IsAboutToBeWon();
   void OnMatchCompleted();
   void OnSlotsFilled();
-  // A quarter for a level that had been won before.
+  // Returns the coins for the level. If the player had won it before, that is only a quarter.
   static int GetCurrentLevelReward();
   static void ClampMaxReachedLevel();
 
@@ -87,7 +92,7 @@ class LevelController final : public Component {
   static int MaxReachedLevelIndex();
   static bool IsLevelLoaded() { return instance->isLevelLoaded; }
   static bool IsCustomLevel() { return instance->isCustomLevel; }
-  // A level is loading or a power-up at work.
+  // True while a level is loading or a power-up is working.
   static bool IsBusy() { return instance->isBusy; }
   static void SetBusyState(bool state) { instance->isBusy = state; }
   static bool IsRaycastEnabled() { return instance->isRaycastEnabled; }

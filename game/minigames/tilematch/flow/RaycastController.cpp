@@ -15,7 +15,7 @@ namespace tilematch {
 
 namespace {
 
-// Of a tile's width.
+// Taps are at the same place if they are less than this share of a tile's width apart.
 constexpr float kSamePlace = 0.25f;
 
 }  // namespace
@@ -38,7 +38,8 @@ void RaycastController::OnUpdate() {
     const HitArea* const hit = Input::Pick(Input::RayAt(touch.position));
     if (IClickableObject* const clickable = hit ? hit->Object().Get<IClickableObject>() : nullptr)
       clickable->OnObjectClicked();
-    // A tap counts at its beginning, and the other thumb may come down before this one has lifted.
+    // The tap has done its work as soon as the finger is down. Treat the finger as lifted, so that the player's other
+    // thumb can tap the next tile already.
     InputFeed::LetGo(touch.finger);
     return;
   }

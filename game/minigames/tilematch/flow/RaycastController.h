@@ -25,7 +25,8 @@ class RaycastController final : public Component {
  private:
   void OnPopupStateChanged(IPopupWindow& /*window*/, bool state) { isPopupOpened = state; }
 
-  // The tile below is free at once, and would go into the dock as well.
+  // Returns true for the second tap of a double tap. Otherwise it would take the tile below, which is free as soon as
+  // the first tile has gone.
   bool IsSecondTap(const Touch& touch);
 
   static inline Ref<RaycastController> instance;

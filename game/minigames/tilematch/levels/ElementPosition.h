@@ -7,7 +7,8 @@
 
 namespace tilematch {
 
-// A cell of the board. Layer 0 is the top one.
+// A cell of the board. Layer 0 is the top one. Row 0 is the lowest on the screen, so the direction `Up` leads downwards
+// there.
 struct ElementPosition {
   enum class Direction { Up, Right, Down, Left };
 

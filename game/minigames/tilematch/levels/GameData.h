@@ -16,17 +16,17 @@ struct GameData {
         .AfterChange(&GameData::ClampTileSize);
   }
 
-  // The tile's proportions; the smaller side is 1.
+  // The proportions of a tile. Its shorter side is 1.
   Vec2 TileSize() const { return tileSize / std::min(tileSize.x, tileSize.y); }
   void ClampTileSize() {
     for (const int axis : {0, 1}) tileSize[axis] = std::max(1.0f, std::min(tileSize[axis], maxTileSize));
   }
 
   bool showTutorial = true;
-  // In world units.
+  // The largest size of a tile, in world units.
   float maxTileSize = 1.5f;
   Vec2 tileSize{1, 1};
-  // After the last level come random ones, instead of the menu.
+  // If true, random levels follow after the last one. Otherwise the player returns to the main screen.
   bool infiniteLevels = false;
 };
 

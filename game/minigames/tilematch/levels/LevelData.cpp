@@ -9,7 +9,7 @@ namespace tilematch {
 
 namespace {
 
-// By TileEffectType.
+// The letters of tiles in the level file, in the order of TileEffectType.
 constexpr std::string_view kCellLetters = "#?CIL";
 
 }  // namespace

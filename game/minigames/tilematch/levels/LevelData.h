@@ -20,7 +20,8 @@ struct CellData {
   TileEffectType Effect = TileEffectType::None;
 };
 
-// Written as a text: "." is an empty cell, "#" a tile, and "?", "C", "I" and "L" are tiles with the four effects.
+// A row of cells. In the level file it is a text: "." is an empty cell, "#" a tile, and "?", "C", "I" and "L" are tiles
+// with the four effects.
 struct LayerRow {
   void Read(const Json::Node& node, Reading& reading);
   Json::Node Write() const;
@@ -49,14 +50,14 @@ struct Layer {
   std::vector<LayerRow> rows;
 };
 
-// A board of layers. They run from the top to the bottom and alternate between two sizes: the bottom one's is the even
-// size.
+// The drawing of a level. Its layers run from the top to the bottom. Their sizes alternate: the bottom layer and every
+// second one above it have the "even" size, the others the "odd" size.
 struct LevelData {
   static void Describe(Description<LevelData>& type);
 
   int AmountOfLayers() const { return int(layers.size()); }
   const Layer* GetLayer(int i) const { return i >= 0 && i < AmountOfLayers() ? &layers[i] : nullptr; }
-  // An empty one where the level has none.
+  // Returns an empty cell if the level has none at this position.
   CellData CellAt(ElementPosition position) const;
   int GetAmountOfFilledCells() const;
 
@@ -67,7 +68,8 @@ struct LevelData {
   }
   bool IsEvenLayerBigger() const { return EvenLayerSize().width > OddLayerSize().width; }
 
-  // For authors: the triples, and how many of them there are of each kind.
+  // These two are for level designers: how many matches the level has, and how many of them there are for each kind of
+  // tile.
   int SetsAmount() const { return GetAmountOfFilledCells() / 3; }
   float Difficulty() const;
 
@@ -80,7 +82,7 @@ struct LevelData {
   std::string editorNote;
 };
 
-// The tiles of a scripted level.
+// The tiles of a level that is always the same, such as the tutorial's.
 struct PreloadedLevelData {
   struct Tile {
     static void Describe(Description<Tile>& type);

@@ -24,7 +24,7 @@ struct TileData {
 
   TemplatePtr tileTemplate;
   SpritePtr face;
-  // From 0.
+  // The first level with this kind of tile. Here, levels count from 0.
   int availableFromLevel = 0;
   int collectionID = 0;
   Pool pool;
@@ -35,23 +35,23 @@ struct BackgroundData {
   static void Describe(Description<BackgroundData>& type);
 
   TemplatePtr backgroundTemplate;
-  // From 1.
+  // The first level with this background. Here, levels count from 1.
   int availableFromLevel = 1;
   int collectionId = 0;
 };
 
-// The file that the content road makes of content/tilematch/levels.txt.
+// The level file, which `tools/content/tilematch.py` creates from `content/tilematch/levels.txt`.
 struct LevelList {
   static void Describe(Description<LevelList>& type) { type.Field("levels", &LevelList::levels); }
 
   std::vector<LevelData> levels;
 };
 
-// Look-ups outside their lists give none.
+// All levels, kinds of tiles, effects and backgrounds. GetLevel and GetTile return null if there is no such index.
 struct LevelDatabase {
   static void Describe(Description<LevelDatabase>& type);
 
-  // Once in a scene: makes the pools, and one sample of each effect.
+  // Call this once in a scene. Creates the pools, and one sample of each effect.
   void Initialise();
 
   int AmountOfLevels() const { return int(levels->levels.size()); }
@@ -59,13 +59,14 @@ struct LevelDatabase {
     return index >= 0 && index < AmountOfLevels() ? &levels->levels[index] : nullptr;
   }
   TileData* GetTile(int index) { return index >= 0 && index < std::ssize(tiles) ? &tiles[index] : nullptr; }
-  // The authored level behind a displayed one; beyond the last, one of those for the randomizer.
+  // Returns the index of the level to load. Up to the last level, that is `displayLevelNumber`, which counts from 0.
+  // After that, it is a random level with `useInRandomizer`, or the last one if the player replays it.
   int GetRandomLevelIndex(int displayLevelNumber, int lastPlayedLevelNumber, bool replayingLevel) const;
   std::vector<TileData*> AvailableForLevel(const LevelData& level);
   std::vector<TileData*> AvailableForLevel(int levelId);
   const BackgroundData* GetLastAvailableBackgroundData(int maxReachedLevelIndex) const;
 
-  // For authors: gives every level as many kinds as suit its size.
+  // For level designers: gives every level a number of tile kinds that suits its size.
   void AdjustLevelsDifficulty();
   static float GetDifficulty(int setsAmount, int layersAmount);
 
@@ -76,7 +77,7 @@ struct LevelDatabase {
   std::vector<Ref<TileEffect>> effectSamples;
 };
 
-// For authors' tools: levels that are to go into a database. The game reads none.
+// For level tools: levels that are to be added to a database. The game doesn't use this.
 struct LevelsImporter {
   static void Describe(Description<LevelsImporter>& type) {
     type.Field("levelsToImport", &LevelsImporter::levelsToImport)

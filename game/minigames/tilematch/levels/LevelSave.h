@@ -5,7 +5,7 @@
 
 namespace tilematch {
 
-// The player's progress; all indices count from 0.
+// The player's progress. All levels count from 0.
 struct LevelSave final : ISaveObject {
   static void Describe(Description<LevelSave>& type) {
     type.Field("MaxReachedLevelIndex", &LevelSave::MaxReachedLevelIndex)
@@ -15,9 +15,10 @@ struct LevelSave final : ISaveObject {
         .Field("LastPlayerLevelIndex", &LevelSave::LastPlayerLevelIndex);
   }
 
-  // The next one to be won for the first time.
+  // The first level that the player hasn't won yet.
   int MaxReachedLevelIndex = 0;
-  // The authored level behind the one that is shown.
+  // The level of the database that is loaded as level `DisplayLevelIndex`. They differ once the player has won all
+  // levels and gets random ones.
   int RealLevelIndex = 0;
   int DisplayLevelIndex = 0;
   bool IsPlayingRandomLevel = false;

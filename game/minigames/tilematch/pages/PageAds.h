@@ -5,11 +5,11 @@ enum class WatchAdTypes;
 
 namespace tilematch {
 
-// As a screen opens: has its rewarded ad loaded, or hides the offer where there are no ads.
+// Call this when a screen with an ad offer opens. Starts loading the ad, or hides the offer if the game has no ads.
 void PrepareAdOffer(GameObject& offer, WatchAdTypes kind);
 
-// Shows an interstitial as a finished level is left, if one is ready. The second provider always keeps the pause
-// between two of them; the first one only with `alwaysPaced`.
+// Call this when the player leaves a finished level. Shows an interstitial ad if one is ready.
+// With `alwaysPaced`, there must be some time since the last ad. The second ad provider always keeps that pause.
 void AdOnInvervalsSetups(bool alwaysPaced);
 
 }  // namespace tilematch

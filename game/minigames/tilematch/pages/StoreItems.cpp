@@ -75,7 +75,8 @@ void ItemShopIAP::OnStart() {
 
 void ItemShopIAP::SucessFullyPurchase() {
   GrantPowerUps(false);
-  // Home knows no power-ups, but it can name the pack.
+  // If the player doesn't see the payment here, the main screen shows it later. It can't show power-ups, so it shows
+  // the coins and the name of the pack.
   const auto pack = ShopProduct::Find(buy->ProductId());
   const Payouts::Receipt receipt =
       Payouts::AddReceipt({{RewardableItemEnum::Coin, coinsAmount}}, pack ? pack->title : "");

@@ -16,7 +16,7 @@ class Text;
 
 namespace tilematch {
 
-// An offer of the store's page: so many of each listed power-up.
+// An offer on the store page. It gives `powerUpsAmount` pieces of each power-up in `powerUps`.
 class StoreItem : public Component {
  public:
   static void Describe(Description<StoreItem>& type);
@@ -28,7 +28,7 @@ class StoreItem : public Component {
  private:
   std::vector<PUType> powerUps;
   int powerUpsAmount = 0;
-  // What the claim screen shows.
+  // The rewards that the claim screen shows for this offer.
   std::vector<TileMatchReward> tileMatchRewards;
 };
 
@@ -43,7 +43,8 @@ class ItemShop_VideoCoin final : public StoreItem, public IAdRewardProvider {
   void CompleteMethod(bool completed);
 
  private:
-  // By a video that still covers the game; it is granted already.
+  // True if the player has watched the ad to the end, but it still covers the game. The power-ups have been given
+  // already.
   bool isEarned = false;
 };
 

@@ -60,7 +60,7 @@ void UIComplete::Describe(Description<UIComplete>& type) {
 
 void UIComplete::Initialise() {
   coinsPanelUI->Initialise();
-  // It shows the reward only when the coins have reached it.
+  // Don't update the counter when the reward is paid, but only when the coins have reached it.
   coinsPanelUI->Disable();
   NotchSaveArea::RegisterRectTransform(*safeAreaTransform);
 }
@@ -148,7 +148,7 @@ void UIComplete::PayReward() {
 void UIComplete::ShowButtons() {
   UIController::OnPageOpened(*this);
   if (hasChosen) return;
-  // The offer has a second to itself.
+  // The ad offer appears first. The other buttons follow a second later.
   const float delay = multiplyRewardButton->Object().IsActive() ? 1 : 0;
   multiplyRewardButtonFade.Show();
   homeButtonScaleAnimation.Show(1.05f, 0.25f, delay);

@@ -14,7 +14,7 @@ namespace tilematch {
 
 class CurrencyUIPanelSimple;
 
-// The page of a won level. The reward has been paid with the win; its buttons only let the coins fly.
+// The page after a won level. The reward was already paid when the level was won. The buttons only make the coins fly.
 class UIComplete final : public UIPage, public IAdRewardProvider {
  public:
   static void Describe(Description<UIComplete>& type);
@@ -23,9 +23,9 @@ class UIComplete final : public UIPage, public IAdRewardProvider {
   void PlayShowAnimation() override;
   void PlayHideAnimation() override;
 
-  // Pays the level, but the coin counter keeps what the player had before.
+  // Pays the reward for the level. Until the coins fly, the coin counter shows the amount from before.
   void PayLevelReward();
-  // Counts up from what it shows.
+  // Counts up from the number that the label shows now to `rewardAmounts`.
   void ShowRewardLabel(int rewardAmounts, bool immediately = false, float duration = 0.3f,
                        SimpleCallback onComplted = {});
   void MultiplyRewardButton();
@@ -39,7 +39,7 @@ class UIComplete final : public UIPage, public IAdRewardProvider {
   void PayReward();
   void ShowButtons();
   void SetButtonsInteractable(bool interactable);
-  // False when the player has chosen already.
+  // Called when the player presses a button. Returns false if the player had already pressed another one.
   bool Choose();
   void FlyCoins(void (UIComplete::*then)());
   void GoOn();

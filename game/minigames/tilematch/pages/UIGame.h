@@ -18,13 +18,13 @@ namespace tilematch {
 class CurrencyUIPanelSimple;
 class PUUIController;
 
-// Keeps the developers' overlay out of sight.
+// The developers' overlay is always hidden, because IsDevPanelDisplayed returns false.
 struct DevPanelEnabler {
   static bool IsDevPanelDisplayed() { return false; }
   static void RegisterPanel(GameObject& panel);
 };
 
-// The page around the board.
+// The page with the board, its buttons and its coin counter.
 class UIGame final : public UIPage {
  public:
   static void Describe(Description<UIGame>& type);
@@ -34,17 +34,18 @@ class UIGame final : public UIPage {
   void PlayHideAnimation() override;
 
   void UpdateLevelNumber(int levelNumber);
-  // Until the page shows again; the reward of a won level arrives on the next one.
+  // Stops updating the coin counter until this page is shown again. After a win, the player sees the new coins first on
+  // the page UIComplete.
   void FreezeCoins() const;
   PUUIController& PowerUpsUIController() const { return *powerUpsUIController; }
   void ActivateTutorial() { SetTutorialLayout(true); }
   void DisableTutorial() { SetTutorialLayout(false); }
-  // Terms.
+  // Both are text keys with "@", such as "@Welcome".
   void SetTutorialText(std::string_view title, std::string_view description);
   void ShopBtnClicked();
   void ShowExitPopUp();
 
-  // The developers' overlay.
+  // These six are for the buttons of the developers' overlay.
   void ReloadDev();
   void HideDev();
   void OnLevelInputUpdatedDev(const std::string& newLevel);

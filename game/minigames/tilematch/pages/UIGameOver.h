@@ -9,7 +9,7 @@ class Rect;
 
 namespace tilematch {
 
-// The page of a lost level.
+// The page after a lost level.
 class UIGameOver final : public UIPage, public IAdRewardProvider {
  public:
   static void Describe(Description<UIGameOver>& type);

@@ -12,7 +12,7 @@ namespace tilematch {
 
 class CurrencyUIPanelSimple;
 
-// The store's page; its offers grant for themselves.
+// The store page. Each offer on it is a StoreItem, which also gives the player the goods.
 class UIIAPStore final : public UIPage {
  public:
   static void Describe(Description<UIIAPStore>& type);
@@ -30,7 +30,7 @@ class UIIAPStore final : public UIPage {
   Ref<CurrencyUIPanelSimple> coinsUI;
   Ref<Rect> safeAreaTransform;
   UIScaleAnimation window;
-  // Hidden where there are no ads.
+  // Hidden if the game has no ads.
   Ref<GameObject> videoOffer;
 };
 

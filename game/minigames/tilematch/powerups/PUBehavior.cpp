@@ -21,7 +21,7 @@
 
 namespace tilematch {
 
-// While it works, no other of its sort starts.
+// Base class of the power-ups that move tiles. While one of them works, no other can start.
 class PUBoardBehavior : public PUBehavior {
  public:
   void ResetBehavior() override {
@@ -89,7 +89,8 @@ class PUShuffleBehavior final : public PUBoardBehavior {
 };
 REGISTER(PUShuffleBehavior);
 
-// Fetches what the dock's commonest kind lacks of three, from wherever it lies.
+// Completes a match for the kind that the dock has most of. Takes the missing tiles from the board, even if they are
+// covered. If the dock has no tiles, it takes three tiles of a random kind.
 class PUHintBehavior final : public PUBoardBehavior {
   static constexpr float kBusySeconds = 1;
 
@@ -119,7 +120,7 @@ class PUHintBehavior final : public PUBoardBehavior {
 };
 REGISTER(PUHintBehavior);
 
-// Stays busy to the end of the level, so it works once in each.
+// Stays busy until the end of the level, so it can be used only once in each.
 class PUExtraSlotBehavior final : public PUBehavior {
   bool Activate() override {
     if (!GameController::IsGameActive() || LevelController::IsAboutToBeWon()) return false;

@@ -11,25 +11,25 @@ namespace tilematch {
 // A countdown that a power-up may show on its button.
 struct PUTimer {
   float duration = 0;
-  // On the scaled clock.
+  // The value of Clock::Now at the start.
   double startTime = 0;
 };
 
-// What a power-up does.
+// Base class for what a power-up does.
 class PUBehavior : public Component {
  public:
   void InitialiseSettings(PUSettings& own) { settings = &own; }
-  // False when it refuses; nothing has changed then.
+  // Returns false if the power-up can't be used now. Then nothing has changed.
   virtual bool Activate() = 0;
   virtual std::string GetFloatingMessage() const { return settings->floatingMessage; }
   virtual std::optional<PUTimer> GetTimer() const { return {}; }
-  // The level has been unloaded.
+  // Called when the level is unloaded.
   virtual void ResetBehavior() { SetBusy(false); }
   virtual void OnRedrawn() { isDirty = false; }
 
   PUSettings& Settings() const { return *settings; }
   bool IsBusy() const { return isBusy; }
-  // The power-up's button is out of date.
+  // True if the power-up's button must be redrawn.
   bool IsDirty() const { return isDirty; }
   void SetDirty() { isDirty = true; }
 

@@ -21,24 +21,24 @@ class PUController final : public Component {
   static void Describe(Description<PUController>& type);
 
   void Initialise();
-  // The button tests the stock, not this.
+  // Uses one piece, even if the player has none. The power-up's button checks that before.
   static bool UsePowerUp(PUType type);
-  // Opens the store when the coins do not suffice.
+  // Opens the store if the player hasn't enough coins.
   static bool PurchasePowerUp(PUType type);
   static void AddPowerUp(PUType type, int amount, bool isUpdate = true);
   static void UpdateBoosterCount();
   static void SetPowerUpAmount(PUType type, int amount);
-  // For a lesson.
+  // These two are for the tutorial. It lends the player some pieces, and takes back what is left of them at the end.
   static void Lend(PUType type, int amount);
   static void TakeBackLent();
   static void ResetPowerUp(PUType type) { SetPowerUpAmount(type, 0); }
   static void ResetPowerUps() { SetAllAmounts(0); }
   static void ResetBehaviors();
-  // None, and a warning, for one that is not in the database.
+  // Returns null, and logs a warning, if the power-up isn't in the database.
   static PUBehavior* GetPowerUpBehavior(PUType type);
   static const std::vector<Ref<PUBehavior>>& ActivePowerUps() { return instance->activePowerUps; }
 
-  // GiveDebugAmount and ResetDebugAmount act in a development build only.
+  // These two work only in a development build.
   static void GiveDebugAmount();
   static void ResetDebugAmount();
 

@@ -55,7 +55,8 @@ void PUSettings::UseOne() { lent ? void(--*lent) : Add(-1); }
 void PUSettings::TakeOverStock() {
   const int kept = SaveController::GetSaveObject<OldStock>(SaveName())->Amount;
   if (kept == OldStock::kFresh) return;
-  // His other device may have brought its own. What every player begins with is not added up.
+  // The store may already have the pieces of the player's other device. In that case, don't add the default amount
+  // again, because every device began with it.
   if (!SPrefs::HasKey(SaveName())) SetAmount(std::min(kept, defaultAmount));
   BoughtItems::RunDelivery([&] { Add(std::max(kept - defaultAmount, 0)); });
 }

@@ -14,20 +14,21 @@
 
 namespace tilematch {
 
-// What one power-up is and costs, and the player's stock of it, which all his devices share. Texts are terms.
+// Describes a power-up and its price, and knows how many pieces the player has. All devices of the player share that
+// number. The texts are text keys with "@", such as "@Undo".
 class PUSettings : public Component {
  public:
   static void Describe(Description<PUSettings>& description);
 
   void InitialiseSave();
-  // What can be used now.
+  // Returns how many pieces can be used now. During the tutorial, these are the lent ones.
   int Amount() const { return lent.value_or(Stock()); }
   void SetAmount(int amount);
   void Add(int amount) { SetAmount(Stock() + amount); }
   void UseOne();
-  // The lesson shows it with some that are not the player's; none gives him back his own.
+  // For the tutorial: lets the player use `amount` lent pieces instead of their own. An empty value ends this.
   void Lend(std::optional<int> amount) { lent = amount; }
-  // From the file in which earlier games have kept it.
+  // Takes over the pieces from the tile-match game's save file, where earlier versions of the game kept them.
   void TakeOverStock();
   std::string SaveName() const { return "powerUp_" + EnumName(type); }
 
@@ -37,7 +38,7 @@ class PUSettings : public Component {
   int defaultAmount = 0;
   std::string title;
   std::string description;
-  // The first level, from 0, on which its button shows.
+  // The first level that shows the power-up's button. Levels count from 0.
   int requiredLevel = 0;
   bool visualiseActiveState = false;
   Color backgroundColor;

@@ -17,7 +17,7 @@ namespace tilematch {
 class PUUIBehavior;
 class PUUIPurchasePanel;
 
-// The bar of the power-ups' buttons.
+// The bar with the power-ups' buttons.
 class PUUIController final : public Component {
  public:
   static void Describe(Description<PUUIController>& type);
@@ -27,7 +27,7 @@ class PUUIController final : public Component {
   void OnPowerUpUsed(PUType type);
   void RedrawPanels();
   void HidePanels();
-  // Shows the panels of the power-ups that the level has unlocked.
+  // Shows the buttons of the power-ups that are unlocked in this level.
   void ShowPanels();
   void HidePanel(PUType type) const;
   void ShowPanel(PUType type) const;

@@ -15,7 +15,7 @@ namespace tilematch {
 class CurrencyUIPanelSimple;
 class PUSettings;
 
-// Sells a pack of one power-up for coins, or gives one for an ad.
+// Sells several pieces of a power-up for coins, or gives one piece for an ad.
 class PUUIPurchasePanel final : public Component, public IPopupWindow, public IAdRewardProvider {
  public:
   static void Describe(Description<PUUIPurchasePanel>& type);
@@ -47,7 +47,7 @@ class PUUIPurchasePanel final : public Component, public IPopupWindow, public IA
   Ref<CurrencyUIPanelSimple> currencyPanel;
   Ref<PUSettings> settings;
   bool isOpened = false;
-  // By a video that still covers the game; it is granted already.
+  // True if the player has watched the ad to the end, but it still covers the game. The piece has been given already.
   bool isEarned = false;
 };
 

@@ -36,7 +36,7 @@ struct TutorialBaseSave final : ISaveObject {
   int progress = 0;
 };
 
-// A lesson that is known to the TutorialController while it is enabled.
+// Base class of tutorials. TutorialController finds a tutorial only while its component is enabled.
 class BaseTutorial : public Component, public ITutorial {
  public:
   static void Describe(Description<BaseTutorial>& type);

@@ -74,7 +74,8 @@ void FirstLevelTutorial::FinishTutorial() {
 }
 
 void FirstLevelTutorial::Unload() {
-  // Who leaves in the middle may never come back to it: the tray game moves the counter on too.
+  // Take back the lent power-ups now. Players who leave in the middle may never see the tutorial again, because levels
+  // won in the tray game count here too.
   if (std::exchange(isActive, false)) PUController::TakeBackLent();
   Schedule(nullptr);
   DockBehavior::MatchCombined.RemoveAll(this);

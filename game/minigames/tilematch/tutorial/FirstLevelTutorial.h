@@ -17,7 +17,8 @@ namespace tilematch {
 class TileBehavior;
 class UIGame;
 
-// The first visit: two triples on one board, then depth, hint, shuffle and undo on another.
+// The tutorial for the first visit. On the first board, the player makes two matches. The second board teaches covered
+// tiles, hint, shuffle and undo.
 class FirstLevelTutorial final : public BaseTutorial {
  public:
   enum Step {
@@ -62,7 +63,7 @@ class FirstLevelTutorial final : public BaseTutorial {
   void Unblock(const Tiles& tiles) const;
   void ActivateTilePointer(TileBehavior* tile);
   void DisableTilePointer();
-  // In place of what was still to come.
+  // Keeps `next`, and stops what was scheduled before.
   void Schedule(TweenPtr next);
 
   BackgroundData backgroundData;

@@ -16,7 +16,7 @@ namespace {
 
 constexpr float kReadingSeconds = 5;
 
-// Whether it has been read.
+// Returns the stored mark that the player has already read the note about this effect.
 bool& IsKnown(TileEffectType effect) {
   return SaveController::GetSaveObject<SimpleBoolSave>("NOTE:" + EnumName(effect))->Value;
 }

@@ -15,11 +15,12 @@ namespace tilematch {
 
 class TileBehavior;
 
-// A card over the board that says what holds a tile back: by itself when the first of its kind lies free, and again for
-// a tap that was refused. It takes no touches, and nobody has to wait for it.
+// A card over the board that explains why a tile can't be taken. It appears by itself when the first tile with a new
+// effect is free, and whenever the player taps a tile that can't be taken. It takes no touches, and play goes on
+// meanwhile.
 class TileNotes final : public Component {
  public:
-  // The one without an effect is for tiles that are covered.
+  // The text and picture for one effect. The note with the effect None is for covered tiles.
   struct Note {
     static void Describe(Description<Note>& type);
 

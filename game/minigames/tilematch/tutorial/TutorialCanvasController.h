@@ -7,13 +7,13 @@ class GameObject;
 
 namespace tilematch {
 
-// The pointing hand, and its mirror image for what stands at the right edge.
+// Shows a pointing hand. For things at the right edge of the screen there is a mirrored one.
 class TutorialCanvasController final : public Component {
  public:
   static void Describe(Description<TutorialCanvasController>& type);
 
   void Initialise();
-  // In the world.
+  // `position` is in the world. `flipX` chooses the mirrored hand.
   static void ActivatePointer(Vec3 position, bool flipX = false);
   static void ResetPointer();
 

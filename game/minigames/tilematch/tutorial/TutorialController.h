@@ -9,7 +9,7 @@ namespace tilematch {
 
 class TutorialCanvasController;
 
-// Knows the scene's lessons by their ids.
+// Finds the scene's tutorials by their ids.
 class TutorialController final : public Component {
  public:
   static void Describe(Description<TutorialController>& type);
@@ -17,7 +17,7 @@ class TutorialController final : public Component {
   void Initialise();
   static void RegisterTutorial(ITutorial& tutorial);
   static void RemoveTutorial(ITutorial& tutorial);
-  // Initialised; none when no lesson has that id.
+  // Returns null if there is no tutorial with this id. Initialises the tutorial if necessary.
   static ITutorial* GetTutorial(TutorialID tutorialID);
   static void ActivateTutorial(ITutorial& tutorial);
 

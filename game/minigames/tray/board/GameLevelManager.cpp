@@ -22,12 +22,12 @@ constexpr float kHoldingRowHeight = 1.6f;
 constexpr float kTrayHiddenY = -16;
 constexpr float kTrayEntryDelay = 0.2f;
 constexpr float kTrayEntrySeconds = 0.3f;
-// Each floor lies a little higher; too little to change what covers what.
+// Each floor is drawn a little higher than the one below. This is too little to change which tiles cover each other.
 constexpr float kFloorLift = 0.04f;
 constexpr float kLargestBoardScale = 1.25f;
 constexpr int kMaxUsualRows = 8;
 constexpr Vec3 kWideBoardPlace{0, -0.5f, 0};
-// Around the middles of the outermost tiles.
+// The distance from the centre of a tile to its edges.
 constexpr Vec2 kTileReach{0.6f, 0.68f};
 
 constexpr float kFirstEntryDelay = 0.01f;
@@ -185,7 +185,7 @@ GameLevelManager::Tiles GameLevelManager::BoardTiles() const {
 
 void GameLevelManager::ShowTut1_HandGuild() {
   if (!handGuild) handGuild = GameObject::Spawn("HandGuide", &Object());
-  // The tile itself may still be falling.
+  // Use the place on the board, because the tile itself may still be falling.
   const ItemTile& next = *listItemTile_Tutorials.front();
   const Vec3 place = listFloors[next.floorIndex]->ToWorld(next.BoardPlace());
   handGuild->SetPosition({place.x, place.y, 0});

@@ -11,7 +11,8 @@ class ItemTile;
 class ItemTileSlot;
 class Template;
 
-// A running level: its floors, the tray and the holding row above it.
+// A running level of the tray game. Its tiles are on the floors of the board, which are its layers, in the tray, or in
+// the holding row above the tray.
 class GameLevelManager final : public Component {
  public:
   using Tiles = std::vector<Ref<ItemTile>>;
@@ -24,62 +25,74 @@ class GameLevelManager final : public Component {
   void OnCreated() override;
   void OnStart() override;
 
-  // Building. SetLevel comes before the start.
+  // Call this before OnStart, which creates the tiles of the level.
   void SetLevel(const TrayLevel& record) { level = record; }
   void InitSlotPosition(Vec3 pos);
-  // As large as its floors fit into this part of the world.
+  // Puts the board into the middle of `room`, a part of the world, and scales it so that all floors fit in.
   void FitBoard(const Box& room);
-  // For play tests: a board with a column of more than eight rows is shown unscaled.
+  // For play tests: doesn't scale the board if one of its columns spans more than eight rows.
   void ApplyWideBoardRule();
-  // Bottom floor first, each in the order of its children.
+  // Returns the tiles on the board, the bottom floor first. Tiles of a floor have the order of its children.
   Tiles BoardTiles() const;
 
-  // The first tutorial.
+  // Points the first tutorial's hand at the next tile to tap.
   void ShowTut1_HandGuild();
-  // At cell (1, 1), wherever the tiles lie.
+  // Puts the first tutorial's hand at cell (1, 1), even if there is no tile.
   void ShowTut1_HandGuild_First();
+  // Called when the player has tapped a tile of the first tutorial. Points at the next one, or ends the tutorial.
   void SetNextTut1(ItemTile& tile);
 
-  // Tray and holding row. A tile for which there is no room stays where it is.
+  // True if the tray has a free slot.
   bool IsItemTileMoveToSlot() const { return int(listItemSlots.size()) < SlotLength; }
+  // These two move a tile to the tray, from the board or the holding row. If there is no room, the tile stays.
   void AddItemSlot(ItemTile& tile);
   void AddItemTempToSlot(ItemTileSlot& slot);
+  // These two move a tile to the holding row, from the board or the tray. If there is no room, the tile stays.
   void AddInTempItemSlot(ItemTile& tile);
   void AddInBoxToTemp(ItemTileSlot& slot);
   ItemTileSlot* HoldingSlotOf(const ItemTile& tile) const;
+  // Called when the tile has landed in the tray. Plays its match. If there is none, checks whether the level is lost.
   void SetMoveItemSlot_Finished(const ItemTile& tile);
   Slots FindMatch3_ItemTile_Slots(const ItemTile& tile) const;
   int CountItemTileSlot_Have_ItemData(TileMatchItemData itemData) const;
+  // Shows the red warning if at most one slot of the tray is free. Hides it if `forceFalse` is true.
   void CheckRedEffect(bool forceFalse);
+  // Returns true if the tray is full and has no match. Also updates the red warning.
   bool CheckGameOver();
-  // Loses the level if CheckGameOver says so.
+  // Ends the level as lost if CheckGameOver returns true, unless `isSafe` is set.
   void CheckGameOver_IEnumerator();
   void SetGameOver();
+  // True if there are no tiles left on the board.
   bool CheckGameFinished() const;
   void SetGameWin();
-  // The win follows in a moment, or a revive is at work.
+  // True if the level can't be lost now, because the win is certain or a revive is running.
   bool IsSafe() const;
 
-  // Boosters. SetUndo and SetShuffle answer whether a tile has changed.
+  // True if there is a tile in the tray that can be undone.
   bool CheckUndoAvaiable() const { return !listCheckUndo_ItemTileSlots.empty(); }
+  // Moves the tile that came last from the tray to the holding row. Returns false if there is no tile, or no room.
   bool SetUndo();
+  // Returns all tiles of the tray to the board.
   void SetUndoAll();
+  // Moves up to three tiles from the board to the holding row.
   void SetExtractor();
-  // Whether there are different faces on the board.
+  // True if the tiles on the board have different faces. Otherwise a shuffle would change nothing.
   bool CanShuffle() const;
+  // Gives the tiles on the board each other's faces. Returns false if that would change nothing.
   bool SetShuffle();
   void BoosterSlotAdd();
   void ResetSlot() { SlotLength = kUsualSlots; }
   void SetSuggest();
   bool CheckSuggestAvaiable() const { return !Suggest(BoardTiles()).empty(); }
-  // A free tile of three equal ones that only have to be taken, or none.
+  // Returns a tile that the player can tap to complete a match with free tiles only. Returns null if there is none.
   ItemTile* NextOfFreeTriple() const;
-  // One to three of these tiles that make or prepare a match, or none.
+  // Returns one to three of the `considered` tiles that complete or prepare a match. Empty if there are none.
   Tiles AI_Suggest(const Tiles& considered) const;
   void Revive();
 
   int SlotLength = kUsualSlots;
-  // Both lists run from left to right; tiles that are still flying count.
+  // These two are the slots of the tray and of the holding row, from left to right. Tiles that are still flying there
+  // count too.
   Slots listItemSlots;
   Slots TemplistItemSlots;
   Tiles listItemTile_Tutorials;
@@ -102,7 +115,7 @@ class GameLevelManager final : public Component {
   void SetListItemSlot_ResetPosition_Now();
   void SetListTempItemSlot_ResetPosition_Now();
   void ResetPositions(Slots GameLevelManager::* row, float delay);
-  // Three of a kind are in the tray, though they may still be flying.
+  // True if the tray has three tiles of a kind, even if they are still flying there.
   bool IsMatchDue() const;
   void CheckGameWin();
   Tiles Suggest(const Tiles& considered) const;
@@ -116,13 +129,14 @@ class GameLevelManager final : public Component {
   // The parent of the floors.
   Ref<GameObject> board;
   std::vector<Ref<GameObject>> listFloors;
-  // The slots' group, whose children are: 0 the red warning, 1 the picture, 2 the parent of the slots.
+  // The tray. Its children are 0 the red warning, 1 the picture, 2 the parent of the slots.
   Ref<GameObject> SlotGroup;
   Ref<GameObject> TempSlotGroup;
   Vec3 posSlotBG;
-  // The tray's slots in the order in which they came.
+  // The slots of the tray in the order in which the tiles came. Undo begins with the last one.
   Slots listCheckUndo_ItemTileSlots;
   Ref<GameObject> handGuild;
-  // From the match that empties the board, and during a revive, a full tray loses nothing.
+  // While this is true, the level isn't lost when the tray is full. Set after the match that empties the board, and
+  // during a revive.
   bool isSafe = false;
 };

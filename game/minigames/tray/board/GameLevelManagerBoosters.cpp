@@ -17,14 +17,14 @@ using TileList = GameLevelManager::Tiles;
 constexpr int kExtractedTiles = 3;
 constexpr float kReviveStepSeconds = 0.1f;
 
-// Tiles by their kind. Kinds and tiles stand in the order in which they were added.
+// Groups tiles by their kind. Kinds and tiles stay in the order in which they were added.
 class TilesByKind {
  public:
   void Add(ItemTile& tile) {
     const auto list = std::ranges::find(lists, tile.itemData, KindOf);
     list == lists.end() ? lists.push_back({&tile}) : list->push_back(&tile);
   }
-  // These three answer none where there are too few.
+  // These three return an empty list if there aren't enough tiles of the kind.
   TileList First(TileMatchItemData kind, int count) const {
     const TileList* const list = Find(kind, count);
     return list ? TileList(list->begin(), list->begin() + count) : TileList();
@@ -48,7 +48,8 @@ class TilesByKind {
   std::vector<TileList> lists;
 };
 
-// The kinds in the tray from the left, up to the first that comes a second time.
+// Returns the kinds in the tray from left to right, up to the first one that comes again. For A, B, B, C it returns A
+// and B.
 std::vector<TileMatchItemData> LeadingKinds(const GameLevelManager::Slots& tray) {
   std::vector<TileMatchItemData> kinds;
   for (const Ref<ItemTileSlot>& slot : tray) {

@@ -15,7 +15,7 @@ constexpr float kMakeRoomDelay = 0.01f;
 constexpr float kCloseGapDelay = 0.3f;
 constexpr float kWinDelay = 0.5f;
 
-// Behind the last tile of its kind, else at the right end.
+// Returns the place behind the last tile of the same kind, or behind all tiles if there is none.
 int FindIndexAddItemTileSlot(const GameLevelManager::Slots& row, const ItemTile& tile) {
   for (int i = int(row.size()); i > 0; --i) {
     if (row[i - 1]->itemTile->itemData == tile.itemData) return i;
@@ -154,7 +154,7 @@ void GameLevelManager::CheckRedEffect(bool forceFalse) {
 
 bool GameLevelManager::CheckGameOver() {
   CheckRedEffect(false);
-  // Quick taps can put four of a kind on their way; they will match all the same.
+  // A full tray is no loss if three of its tiles will match as soon as they have landed. This happens after quick taps.
   return !IsItemTileMoveToSlot() && !IsMatchDue();
 }
 

@@ -22,7 +22,7 @@ constexpr float kFallOvershoot = 0.2f;
 constexpr float kFallSeconds = 1;
 constexpr float kFallDelayPerFloor = 0.02f;
 constexpr float kUncoverSeconds = 0.1f;
-// A tile that is touched, flies or changes swells and tilts, then settles.
+// A tile grows to `kSwollen` and shrinks again when it is touched, flies, or changes its face.
 constexpr float kSwollen = 1.1f;
 constexpr float kSwellSeconds = 0.1f;
 constexpr float kSettleSeconds = 0.2f;
@@ -86,7 +86,7 @@ void ItemTile::ShowTile(float delay) {
           .OnComplete([this] { LandOnFloor(); });
 }
 
-// The detector blocks it again at once if something lies over it.
+// Lets the player tap the tile. If another tile lies over it, ItemTileCheckCollision blocks it again at once.
 void ItemTile::LandOnFloor() {
   itemTileState = State::FLOOR;
   SetTouch_Avaiable(true);
@@ -151,7 +151,7 @@ void ItemTile::SetHover(bool isOn) {
   Tween::Scale(objGroup, isOn ? kSwollen : 1, kSwellSeconds).SetEase(Ease::Linear);
 }
 
-// A finger that has slid off takes its tap with it.
+// Also cancels the tap. If the finger slides off the tile, lifting the finger does nothing.
 void ItemTile::EndHover() {
   if (!isHovered) return;
   isMouseDown = false;

@@ -10,7 +10,7 @@ class HitArea;
 class ItemTileCheckCollision;
 class SpriteView;
 
-// One tile, from its fall on to the board to its match.
+// A tile of the tray game, from its fall onto the board until it vanishes in a match.
 class ItemTile final : public Component, public PointerTarget {
  public:
   using State = Config::ITEMTILE_STATE;
@@ -21,25 +21,26 @@ class ItemTile final : public Component, public PointerTarget {
   void SetItemTileTut();
 
   bool IsOnFloor() const { return itemTileState == State::FLOOR; }
-  // The tile's cell, in its floor's space.
+  // Returns the place of the tile's cell, relative to its floor.
   Vec3 BoardPlace() const;
 
   void SetTouch_Avaiable(bool isAvailable);
   bool GetTouch_Avaiable() const;
-  // A moment later, unless it is covered again or has left by then.
+  // Lets the player tap the tile after a moment, unless it is covered again or has left the board by then.
   void SetTouch_Enable();
   void SetShadow_Avaiable(bool isShown);
   void SetOrderLayer_Move(int indexSlot);
 
-  // A tap, and the suggest booster's pick, which may be covered.
+  // These two send the tile to the tray. The first is for taps, and checks whether the tile may be taken. The second is
+  // for the suggest booster, which may also take covered tiles.
   void SetTouchItemTile();
   void SetItemTileSuggest();
 
-  // To the origin of its parent, the slot.
+  // These two let the tile fly to its slot in the tray or in the holding row. The slot must already be its parent.
   void SetMoveToSlot(int indexSlot);
   void SetMoveToTempSlot(int indexSlot);
   void SetItemTile_Match3(Callback<> callback);
-  // Back to its cell; its parent must be its floor again.
+  // These two return the tile to its cell on the board, with and without a flight. Its floor must be its parent again.
   void SetItemTile_Undo();
   void SetItemTile_Undo_Now();
   void SetItemTile_Shuffle(TileMatchItemData item);
@@ -82,7 +83,7 @@ class ItemTile final : public Component, public PointerTarget {
   Ref<HitArea> touchCollider2D;
   bool isMouseDown = false;
   bool isHovered = false;
-  // The entry or a flight.
+  // Moves the tile: its fall onto the board, or a flight.
   Tween move_Sequence;
   Tween moveShuffle_Sequence;
   Tween uncovering;

@@ -6,7 +6,7 @@
 
 class ItemTile;
 
-// A tile's cover detector: it knows which tiles of higher floors lie over it. Active while the tile is on the board.
+// Knows which tiles of higher floors cover its tile. Its object is active only while the tile is on the board.
 class ItemTileCheckCollision final : public Component, public OverlapListener {
  public:
   static void Describe(Description<ItemTileCheckCollision>& type);

@@ -9,7 +9,7 @@ REGISTER(ItemTileSlot);
 namespace {
 
 constexpr float kFirstSlotX = -3.6f;
-// The eighth slot is a holder of its own, beyond the tray's handle.
+// The eighth slot isn't part of the tray's picture. It lies a little to the right, beyond the tray's handle.
 constexpr float kExtraSlotGap = 0.8f;
 constexpr float kSlideSeconds = 0.2f;
 

@@ -5,15 +5,16 @@
 
 class ItemTile;
 
-// Holds a tile in the tray or the holding row, and slides to its place there.
+// A slot with its tile, in the tray or in the holding row. It slides to its place in the row.
 class ItemTileSlot final : public Component {
  public:
   static Vec3 PlaceOf(int indexSlot);
 
   void SetItemTile(ItemTile& tile);
-  // Jumps to a place of another row; the tile stays where it is seen.
+  // Puts the slot into another row at once. On the screen, the tile stays where it is, so that it can fly to its new
+  // place.
   void PutInto(GameObject& row, int indexSlot);
-  // Slot and tile are destroyed when the tile has vanished.
+  // Plays the match, then destroys the slot and its tile.
   void SetItemSlot_Match3();
   void ResetPosSlot(int indexSlot);
 

@@ -7,7 +7,7 @@ REGISTER(ShadowEffect);
 namespace {
 
 constexpr float kShadowFadeSeconds = 0.2f;
-// The face stays readable under it.
+// How dark the shadow is. The player must still recognise the tile's face.
 constexpr float kShadowDepth = 0.42f;
 
 }  // namespace

@@ -5,7 +5,7 @@
 
 class SpriteView;
 
-// Fades a covered tile's shadow in whenever it is shown.
+// Fades in the shadow of a covered tile whenever the shadow is activated.
 class ShadowEffect final : public Component {
  public:
   static void Describe(Description<ShadowEffect>& type);

@@ -4,7 +4,7 @@
 
 #include "engine/time/Random.h"
 
-// Takes one out by chance; the pool must not be empty.
+// Removes a random value from the pool and returns it. The pool must not be empty.
 template <class T>
 T TakeRandom(std::vector<T>& pool) {
   const auto drawn = pool.begin() + Random::Range(0, int(pool.size()));

@@ -22,10 +22,10 @@ struct TileCell {
   int y = 0;
 };
 
-// A tile that is to be created.
+// A tile that is to be created on the board.
 struct ItemTileData {
   int floorIndex = 0;
-  // From 1, over all floors.
+  // The number of the tile, from 1. It counts through all floors.
   int indexOnMap = 0;
   TileCell posTile;
   TileMatchItemData itemData = {};
@@ -37,10 +37,10 @@ struct ConfigLevelGame {
   static constexpr float scoreInterval_Increase = 3;
   static void Describe(Description<ConfigLevelGame>& type);
 
-  // Seconds after a match before the score drains.
+  // After a match, the score stays for this many seconds. Then it falls.
   float timeA = 5;
   std::vector<float> listScrore_Stars{0, 25, 50, 75};
-  // Carried with the level; no rule reads them.
+  // These three are stored with the level, but the game doesn't use them.
   std::vector<int> listRewards_CoinValue{2, 1, 2, 3};
   std::vector<int> listXReward_Value{2, 3, 4, 5};
   std::vector<int> listXReward_Percent{50, 20, 20, 10};
@@ -49,18 +49,18 @@ struct ConfigLevelGame {
 struct TrayFloor {
   static void Describe(Description<TrayFloor>& type);
 
-  // In cells.
+  // In cells, relative to the middle of the board.
   Vec2 offset;
   std::vector<std::array<int, 2>> cells;
 };
 
-// The record "DM_Level/Level<number>".
+// A level of the tray game. Level 12 is stored as "DM_Level/Level12".
 struct TrayLevel {
   static void Describe(Description<TrayLevel>& type);
 
   ConfigLevelGame configLevelGame;
-  // The numbers of the faces, from 1.
+  // The faces that the level uses. They are numbered from 1.
   std::vector<int> listItemDataOnMaps;
-  // The bottom one first.
+  // The floors, from the bottom to the top.
   std::vector<TrayFloor> listTileMaps;
 };

@@ -5,7 +5,8 @@
 
 enum class WatchAdTypes;
 
-// A panel with a button that gives something for a rewarded ad. Field: adButton. Operation: TouchWatchAds.
+// Base class of panels with a button that gives something for a rewarded ad. Templates set `adButton`, and its press
+// calls TouchWatchAds.
 class AdOfferingPanel : public Component, public IAdRewardProvider {
  public:
   static void Describe(Description<AdOfferingPanel>& type);
@@ -16,9 +17,9 @@ class AdOfferingPanel : public Component, public IAdRewardProvider {
  protected:
   explicit AdOfferingPanel(WatchAdTypes kind) : kind(kind) {}
 
-  // Shows the button where there are ads, and has one loaded.
+  // Shows the ad button and starts loading the ad. Hides the button if the game has no ads.
   void PrepareAd();
-  // The panel comes under a finger that was tapping tiles.
+  // Ignores taps for a moment after the panel has opened, because the player may still be tapping tiles.
   void MissTapsOnTiles();
 
   Ref<GameObject> adButton;

@@ -76,7 +76,7 @@ void FreeItemPopup::TouchContinue_Coin() {
     GamePlayManager::instance->OpenRewardPopup({configItemShop});
     Hide();
   };
-  // The coins leave the scene's own counter.
+  // The coins fly from the coin counter of this scene, not from the side panel.
   SidePanelPopUp::SetDataForAnimation(true, false, false, false, false, false, true, coinSource);
   BoughtItems::RunCoinPurchase([&] {
     SidePanelPopUp::MoveItemOutSidePanel({RewardableItemEnum::Coin, -price}, icon->Object().Position(), 1,

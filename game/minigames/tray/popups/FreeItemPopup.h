@@ -19,13 +19,13 @@ class FreeItemPopup final : public AdOfferingPanel {
   void NoteEarned() override;
   void GiveAdWatchReward() override { WatchAds_Finished(); }
   void WatchAds_Finished();
-  // Leaves the game's state alone.
+  // Closes only the popup. TouchClose also lets the level go on.
   void Hide();
   bool IsShown() const;
 
  private:
   Ref<GameObject> popup;
-  // Of all its buttons; off while the coins fly.
+  // The parent of all buttons. It takes no taps while the coins fly.
   Ref<Group> controls;
   Ref<Image> icon;
   Ref<Text> txtTitle;
@@ -34,6 +34,6 @@ class FreeItemPopup final : public AdOfferingPanel {
   Ref<Text> coinAmount;
   Ref<GameObject> coinSource;
   ConfigItemShopData configItemShop;
-  // By a video that still covers the game; it is granted already.
+  // True if the player has watched the ad to the end, but it still covers the game. The booster has been given already.
   bool isEarned = false;
 };

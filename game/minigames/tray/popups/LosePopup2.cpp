@@ -48,7 +48,7 @@ void LosePopup2::TouchContinue_Coin() {
 
 void LosePopup2::CompleteMethod(bool isCompleted) {
   if (!isCompleted) return ToastMessageController::Show("Revive Fail!");
-  // The player may have paid while the ad was loading.
+  // Revive only once: the player may have paid coins while the ad was loading.
   if (Config::gameState == Config::GAME_STATE::LOSE) Revive(true);
 }
 

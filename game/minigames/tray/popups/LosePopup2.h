@@ -4,7 +4,8 @@
 
 class Text;
 
-// Offers a revive, as often as the player likes; whoever declines may restart or go home.
+// Opens when the level is lost. Offers a revive, as often as the player likes. Players who decline can restart the
+// level or return to the main screen.
 class LosePopup2 final : public AdOfferingPanel {
  public:
   static void Describe(Description<LosePopup2>& type);
@@ -15,7 +16,7 @@ class LosePopup2 final : public AdOfferingPanel {
   void TouchNoThank();
   void TouchRestart();
   void TouchHome();
-  // Declines the revive; after that it leaves.
+  // The first press declines the revive. The next one returns to the main screen.
   void OnBackKey();
   void GiveAdWatchReward() override { CompleteMethod(true); }
   void CompleteMethod(bool isCompleted);

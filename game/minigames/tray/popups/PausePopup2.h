@@ -4,7 +4,7 @@
 
 class Text;
 
-// Continue, restart or go home.
+// The pause menu, where the player can continue, restart the level, or return to the main screen.
 class PausePopup2 final : public Component {
  public:
   static void Describe(Description<PausePopup2>& type);

@@ -8,7 +8,7 @@ REGISTER(RewardItem);
 
 namespace {
 
-// In the order of SHOPITEM.
+// The pictures of the items, in the order of SHOPITEM.
 constexpr std::string_view kShopItemPictures[] = {
     "item/coin-large",  "tiles/booster-undo",     "tiles/booster-hint",      "tiles/booster-shuffle",
     "item/heart-large", "tiles/booster-move-out", "tiles/booster-extra-slot"};

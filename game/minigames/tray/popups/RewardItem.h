@@ -8,7 +8,7 @@
 class Image;
 class Text;
 
-// An entry of the reward popup. Its children: 0 light, 1 amount, 2 picture, 3 the sparks of its landing.
+// One reward in the reward popup. Its children are 0 light, 1 amount, 2 picture, 3 the sparks when it lands.
 class RewardItem final : public Component {
  public:
   static void Describe(Description<RewardItem>& type);

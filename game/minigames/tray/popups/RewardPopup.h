@@ -10,14 +10,14 @@ class Animator;
 class RewardItem;
 class Template;
 
-// Shows what has been granted, flies it to the counters, and lets play go on.
+// Shows the items that the player has received, lets them fly to their counters, and then continues the level.
 class RewardPopup final : public Component {
  public:
   static void Describe(Description<RewardPopup>& type);
 
   void OpenRewardPopup(std::vector<ConfigItemShopData> listDatas);
   void TouchClose();
-  // Doubles what is shown, by granting it once more, and closes without a flight.
+  // Gives the player the shown items a second time. Then closes the popup, without a flight.
   void WatchAds_Finished();
   bool IsShown() const;
 
@@ -27,11 +27,11 @@ class RewardPopup final : public Component {
   void HidePopup_Finished();
 
   Ref<GameObject> popup;
-  // Fades in and out behind the prizes.
+  // The background of the items. It fades in and out.
   Ref<Animator> ground;
-  // The title and both buttons.
+  // The parent of the title and the buttons.
   Ref<GameObject> prompt;
-  // Outside the panel, so that the sparks outlast it.
+  // The parent of the items. It isn't part of `popup`, so the sparks can still be seen after the popup has closed.
   Ref<GameObject> contentReward;
   std::shared_ptr<const Template> rewardItem_Template;
   Ref<GameObject> coin_Pos, Undo_Booster_Pos, Suggest_Booster_Pos, Shuffle_Booster_Pos, Extractor_Booster_Pos,

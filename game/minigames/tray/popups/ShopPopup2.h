@@ -4,7 +4,7 @@
 
 struct ConfigPackData;
 
-// Coins for money. Its offers are those of the main shop, which also delivers them.
+// Sells coins for real money. The offers are those of the main shop, which also gives the player the coins.
 class ShopPopup2 final : public Component {
  public:
   static void Describe(Description<ShopPopup2>& type);
@@ -12,7 +12,7 @@ class ShopPopup2 final : public Component {
   void OpenPopup();
   void TouchClose();
   bool IsShown() const;
-  // For a pack of the tray game's own items.
+  // Gives the player a pack of the tray game's own items.
   void BuyPackSuccess(const ConfigPackData& pack);
 
  private:

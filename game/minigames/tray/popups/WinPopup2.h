@@ -10,8 +10,9 @@
 class Button;
 class Template;
 
-// Shows the reward that was paid with the win, and pays it once more for an ad; its buttons only fly it to the counter.
-// The children of an entry: 0 and 1 decoration, 2 picture, 3 amount.
+// Shows the reward of a won level. It was already paid when the level was won. The buttons only let it fly to the
+// counter. For an ad, it is paid a second time.
+// The children of a reward are 0 and 1 decoration, 2 picture, 3 amount.
 class WinPopup2 final : public AdOfferingPanel {
  public:
   static void Describe(Description<WinPopup2>& type);

@@ -9,7 +9,7 @@ class Image;
 class Text;
 struct Sprite;
 
-// Lies in the eighth slot, and gives it free for the rest of the level.
+// The booster in the place of the eighth slot. When the player uses it, that slot is free until the end of the level.
 class AddSlotBooster final : public Component {
  public:
   static void Describe(Description<AddSlotBooster>& type);
@@ -22,7 +22,7 @@ class AddSlotBooster final : public Component {
   void OnTapped();
 
   Ref<Image> viewImage;
-  // Usable, locked.
+  // The picture for an unlocked booster, then the one for a locked booster.
   std::array<std::shared_ptr<const Sprite>, 2> sprites;
   Ref<Text> txtCount;
 };

@@ -6,14 +6,15 @@
 
 class Text;
 
-// The look of a booster's button: locked or open, with its stock or a plus.
+// Shows on a booster's button whether the booster is locked, and how many pieces the player has. If there are none, it
+// shows a plus.
 class ButtonItemLockManager final : public Component {
  public:
   static void Describe(Description<ButtonItemLockManager>& type);
 
   void ShowButtonItem_Lock(bool isLock);
   void SetUnlockLevel(int level);
-  // The plus alone.
+  // Shows nothing but the plus.
   void ShowAddIcon();
   void ShowCount(int stock);
 

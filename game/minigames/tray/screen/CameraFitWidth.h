@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Keeps the width of the view; a screen on which that would cut the game off sees more.
+// Shows the same width of the world on every screen. Shows more if a part of `leastView` would be cut off.
 class CameraFitWidth final : public Component {
  public:
   static void Describe(Description<CameraFitWidth>& type);
@@ -14,6 +14,6 @@ class CameraFitWidth final : public Component {
 
   float initialSize = 11.04f;
   float targetAspect = 0.56201977f;
-  // In world units.
+  // The part of the world that every screen must show, in world units.
   Vec2 leastView;
 };

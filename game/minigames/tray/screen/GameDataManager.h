@@ -11,7 +11,7 @@ struct ConfigDataSO {
   int SlotClearUsingCoin = 10;
 };
 
-// The tray game's prices and what its levels pay.
+// The prices in the tray game, and the rewards for its levels.
 class GameDataManager final : public Component {
  public:
   static inline Ref<GameDataManager> Instance;

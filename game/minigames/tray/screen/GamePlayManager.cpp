@@ -82,7 +82,7 @@ SpritePtr GamePlayManager::GetSpriteData(Config::ITEM_TYPE itemType) { return Ti
 
 void GamePlayManager::OnCreated() {
   instance = this;
-  // Once the camera has found its new size.
+  // Wait until the camera has its new size.
   Device::OnChanged.Add(this, [this] { Tween::After(this, 0, &GamePlayManager::PlaceLevel); });
 }
 
@@ -90,7 +90,7 @@ void GamePlayManager::OnStart() {
   lockGroup->SetActive(true);
   Config::playedLevel = level = std::clamp(ChooseLevel(), 1, Config::MAX_LEVEL);
   Config::gameState = GameState::START;
-  // The last scene may have been left in the middle of a tutorial.
+  // The player may have left the last level in the middle of a tutorial.
   Config::isShowTut2 = Config::isShowTut3 = Config::isShowTut4 = false;
   Config::OnGranted.Add(this, &GamePlayManager::SetUpdate_CountItem);
   txtLevel->SetTerm("Level {0}", level);
@@ -164,7 +164,7 @@ void GamePlayManager::OnBackKey() {
 }
 
 void GamePlayManager::TouchPause() {
-  // Whoever goes home before the win is counted would lose it.
+  // Don't pause while a win is on its way. A player who went home from the pause menu would lose it.
   if (!Config::IsPlaying() || GameLevelManager::instance->IsSafe()) return;
   Config::gameState = GameState::PAUSE;
   pausePopup->OpenPausePopup(level);
@@ -183,7 +183,8 @@ void GamePlayManager::SetButtonsInteractable(bool isInteractable) {
     button->SetInteractable(isInteractable);
 }
 
-// A tile that was still flying can end the level behind the pause or the offer.
+// Closes the other panels too. A tile that was still flying can end the level while the pause menu or the booster offer
+// is open.
 void GamePlayManager::SetFinishedGame() {
   SetButtonsInteractable(false);
   HideTut_HandGuide();
@@ -202,7 +203,7 @@ void GamePlayManager::SetGameWin() {
 
 void GamePlayManager::CountWin() {
   if (std::exchange(isWinCounted, true)) return;
-  // Saved with the level.
+  // Pay here, so that the reward and the new level are saved together.
   winPopup->Pay(level);
   Config::SetCurrLevel(level + 1);
   Config::currSelectLevel = Config::currLevel;

@@ -20,7 +20,8 @@ class Text;
 class WinPopup2;
 struct Sprite;
 
-// The play scene's controller: chooses and loads the level, holds the state, and answers the buttons.
+// Controls the play scene of the tray game. Chooses and loads the level, keeps the game's state, and reacts to the
+// buttons.
 class GamePlayManager final : public Component {
  public:
   static inline Ref<GamePlayManager> instance;
@@ -31,34 +32,36 @@ class GamePlayManager final : public Component {
   void OnStart() override;
   void OnUpdate() override;
 
-  // The course of a level.
+  // Called when all tiles have fallen onto the board. From now on, the player can tap them.
   void SetStartPlayingGame();
   void TouchPause();
-  // From the pause, the booster offer or its reward; a level that has ended meanwhile stays so.
+  // Continues the level after the pause menu, the booster offer or the reward popup. Does nothing if the level has
+  // ended in the meantime.
   void SetUnPause();
   void CloseShopSucces() { SetUnPause(); }
   void SetRewardPpopup_Finished() { SetUnPause(); }
   void SetAddScore();
-  // As soon as it is certain: the phone may close the game before the popup comes.
+  // Stores the win and pays the reward. Called as soon as the win is certain, because the phone may close the game
+  // before the win popup opens.
   void CountWin();
   void SetGameWin();
   void SetGameLose();
   void SetRevive_Success();
   void SetNextGame();
   void SetReplayGame();
-  // For developers: logs where the tray stands.
+  // For developers: logs the position of the tray.
   void SetSlotBGPos() const;
-  // From the pause.
+  // Shows how to play. Called from the pause menu.
   void OpenInfoPanel();
   void OpenShopPopup();
   void OpenRewardPopup(std::vector<ConfigItemShopData> rewards);
 
-  // Boosters.
+  // These four are called when the player taps a booster.
   void TouchUndo();
   void TouchExtractor();
   void TouchSuggest();
   void TouchShuffle();
-  // Whether the slot was added.
+  // Returns true if the eighth slot was added.
   bool TouchAddOneSlot();
   void OpenFreeItemPopup(ITEMHELP_TYPE itemHelpType);
   void SetUpdate_CountItem();
@@ -66,7 +69,7 @@ class GamePlayManager final : public Component {
   void SetSuggestSuccess();
   void SetAddOneSlotSuccess();
 
-  // Tutorials and the hand.
+  // The functions from here on are for the tutorials of levels 1 to 4, and for the pointing hand.
   void ShowTut1();
   void ShowTut2() { ShowTut(2); }
   void ShowTut3() { ShowTut(3); }
@@ -88,7 +91,7 @@ class GamePlayManager final : public Component {
   bool isRevive = false;
 
  private:
-  // A lesson that points at a booster's button.
+  // A tutorial that points at a booster's button.
   struct BoosterTutorial {
     bool& isShown;
     GameObject& veil;
@@ -106,7 +109,8 @@ class GamePlayManager final : public Component {
   void SetFinishedGame();
   void OnBackKey();
 
-  // Whether the booster can be used. If not, it has said why, or offered one for sale.
+  // Returns true if the booster can be used now. Tells the player if it is still locked, and offers one for sale if
+  // none is left.
   bool IsBoosterReady(ITEMHELP_TYPE booster);
   void Spend(ITEMHELP_TYPE booster);
 
@@ -118,7 +122,7 @@ class GamePlayManager final : public Component {
   void UpdateHand();
   void ShowIdleHint();
 
-  // Plays `level` as the scene sets it.
+  // If true, plays the `level` that is set in the scene.
   bool isTest = false;
   bool isPlayTest = false;
   bool isWinCounted = false;
@@ -136,15 +140,16 @@ class GamePlayManager final : public Component {
   Ref<GameObject> tut1Obj, tut2Obj, tut3Obj, tut4Obj;
   Ref<GameObject> InfoPanel;
   Ref<GameObject> handGuild;
-  // The booster that was used last, and until when another tap on it counts as the second of a double tap.
+  // These two make the game ignore double taps. Until `doubleTapEndsAt`, another tap on the booster `lastSpent` has no
+  // effect.
   ITEMHELP_TYPE lastSpent = {};
   double doubleTapEndsAt = 0;
   float timeAutoSuggest_Shuffle = 0;
   bool isShowAutoSuggest_Shuffle = false;
-  // Where the tray stands, and the room that is left for the board.
+  // These two widgets mark the place of the tray on the screen, and the room for the board.
   Ref<Rect> slotBGTranform;
   Ref<Rect> boardRoom;
   Ref<Image> scenery;
-  // Each is shown for a few levels, in turn.
+  // The background pictures. Each is shown for ten levels, then the next one follows.
   std::vector<std::shared_ptr<const Sprite>> backdrops;
 };

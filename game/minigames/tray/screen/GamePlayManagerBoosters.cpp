@@ -33,7 +33,7 @@ bool GamePlayManager::IsBoosterReady(ITEMHELP_TYPE booster) {
     return false;
   }
   if (booster == lastSpent && Clock::Unscaled() < doubleTapEndsAt) return false;
-  // It would be wasted on a level that is won already.
+  // The booster would be wasted, because the level is as good as won.
   if (GameLevelManager::instance->IsSafe()) return false;
   HideTut_HandGuide();
   if (Config::GetCount_ItemHelp(booster) > 0) return true;

@@ -15,7 +15,8 @@ constexpr int kFirstLevelWithIdleHint = 5;
 
 }  // namespace
 
-// The second waits for a tile in the tray: before that there is nothing to undo.
+// Starts the level's tutorial. Tutorial 2 isn't here: it teaches undo, so AddItemSlot starts it when the first tile
+// goes to the tray.
 void GamePlayManager::StartTutorial() {
   if (Config::CheckTutorial_1()) ShowTut1();
   if (Config::CheckTutorial_3()) ShowTut3();
@@ -96,14 +97,15 @@ void GamePlayManager::ResetTimeAutoSuggest() {
 
 void GamePlayManager::UpdateHand() {
   if (!Config::IsPlaying()) return;
-  // A pause or another button has taken the hand away, and the lesson still waits.
+  // The tutorial still waits for the player, but a pause or another button has removed the hand.
   if (Config::IsBoosterTutorialShown() && !handGuild) PointAt(TutorialOfLevel(level).button);
   if (level < kFirstLevelWithIdleHint || isShowAutoSuggest_Shuffle) return;
   timeAutoSuggest_Shuffle += Clock::Delta();
   if (timeAutoSuggest_Shuffle >= Config::AUTO_TIME_TO_SUGGEST_SHUFFLE) ShowIdleHint();
 }
 
-// A booster costs something, so it comes last.
+// Points at a tile if the player can complete a match. Otherwise points at a booster, which comes second because it
+// costs something.
 void GamePlayManager::ShowIdleHint() {
   const ItemTile* const next = GameLevelManager::instance->NextOfFreeTriple();
   if (!next || handGuild) return ShowAutoSuggest_Shuffle();

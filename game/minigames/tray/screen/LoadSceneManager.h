@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Stands before the play scene: reads the reached level, which unlocks the boosters, and moves on.
+// The loader, which runs before the play scene. Reads the level that the player has reached, because it unlocks the
+// boosters. Then loads the play scene.
 class LoadSceneManager final : public Component {
  public:
   static constexpr char kPlayScene[] = "Play";

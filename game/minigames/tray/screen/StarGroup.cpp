@@ -47,7 +47,7 @@ void StarGroup::AddScore() {
   if (!isCountDownTime) return;
   countDownTimeA = 0;
   score = std::min(SCORE_MAX, score + ConfigLevelGame::scoreInterval_Increase);
-  // A star that is lost cannot be won back.
+  // Keeps the score below the next star. This never happens at present, because `currStar` always stays at 3.
   const std::vector<float>& thresholds = configLevelGame.listScrore_Stars;
   if (score < SCORE_MAX && currStar + 1 < int(thresholds.size())) {
     score = std::min(score, thresholds[currStar + 1] - kJustBelowAStar);

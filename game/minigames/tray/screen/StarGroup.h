@@ -5,7 +5,8 @@
 
 class Image;
 
-// The score bar: it drains between matches and each match refills it a little. An empty bar costs nothing.
+// The score bar. It falls between matches, and rises a little with each match. An empty bar has no consequences: the
+// player always gets three stars.
 class StarGroup final : public Component {
  public:
   static constexpr float SCORE_MAX = 100;
