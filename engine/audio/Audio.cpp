@@ -69,7 +69,7 @@ Sound Audio::Music(std::string_view name, float fade) {
     return Sound(playing->id);
 
   StopMusic(fade);
-  // A jingle begins with its first note.
+  // Only loops fade in. A jingle must be heard from its first note.
   Mixer& mix = Mixer::Get();
   mix.music = mix.Play(clip, {.loop = clip->loop, .fadeIn = clip->loop ? fade : 0});
   mix.musicName = name;

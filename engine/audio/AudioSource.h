@@ -4,18 +4,18 @@
 #include "engine/audio/SoundClip.h"
 #include "engine/objects/Component.h"
 
-// A sound as a component. It plays only while it is enabled and active.
+// A component that plays a sound. It only plays while it is enabled and its object is active.
 // Fields: clip, loop, volume, pitch, mute, vary, playOnEnable. Operations: Play, Stop.
 class AudioSource final : public Component {
  public:
   static void Describe(Description<AudioSource>& type);
 
-  // Sets the clip. Another one stops the one that plays.
+  // Changes the clip. If it is a different one, the sound that is playing stops.
   void SetClip(SoundClipPtr clip);
   void SetClip(std::string_view name);
   const SoundClipPtr& Clip() const { return clip; }
 
-  // From the beginning.
+  // Plays the clip from the beginning.
   void Play();
   void Stop();
   void Pause() { sound.SetPaused(true); }
@@ -29,7 +29,7 @@ class AudioSource final : public Component {
   float Volume() const { return volume; }
   void SetPitch(float pitch);
   float Pitch() const { return pitch; }
-  // A muted source runs on.
+  // A muted source goes on silently.
   void SetMuted(bool muted);
   bool IsMuted() const { return mute; }
 

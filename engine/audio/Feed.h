@@ -7,8 +7,8 @@
 
 #include "engine/audio/Samples.h"
 
-// Fills one channel of the mixer with a sound, at any pitch and without clicks. The main thread steers it while the
-// device's thread calls Fill.
+// Produces the samples of one playing sound, at any pitch and without clicks. The device's thread calls Fill, while the
+// main thread changes the volume and pitch with Steer.
 class Feed {
  public:
   static constexpr int kRate = 44100;
@@ -23,11 +23,11 @@ class Feed {
   Feed(std::unique_ptr<SampleReader> reader, const Controls& controls);
 
   void Steer(const Controls& controls);
-  // Fades out within the next Fill.
+  // Fades the sound out in the next Fill, and ends it.
   void Stop() { stopped = true; }
   bool IsFinished() const { return finished; }
 
-  // Left and right in turn, at kRate.
+  // Writes the next samples: left and right in turn, `kRate` of each a second.
   void Fill(std::span<float> stereo);
 
  private:
@@ -46,7 +46,8 @@ class Feed {
   std::span<const int16_t> block;
   bool exhausted = false;
   float lastGain;
-  // The output lies `between` these two frames of the sound.
+  // Fill calculates each sample from two neighbours in the file, `before` and `after`. `between` is the position
+  // between them, from 0 to 1. From 1 on, the next one must be read.
   Frame before{};
   Frame after{};
   float between = 2;

@@ -11,10 +11,11 @@ namespace {
 
 constexpr float kLongestDecoded = 5;
 constexpr size_t kKeptBytes = 8 << 20;
-// A one-shot that could not begin by then would no longer belong to what is on the screen.
+// In seconds. A sound that can't begin within this time is skipped, because it would no longer match what is on the
+// screen. Music and loops still begin.
 constexpr float kLatestStart = 0.25f;
 
-// `make` runs on a worker, `take` afterwards on the main thread.
+// Runs `make` on a worker thread, then calls `take` with the result on the main thread.
 template <class Make, class Take>
 void MakeOnWorker(Make make, Take take) {
   const auto made = std::make_shared<decltype(make())>();
@@ -39,7 +40,8 @@ Loudspeaker::Loudspeaker(std::shared_ptr<SoundOutput> output) : device(std::move
 Loudspeaker::~Loudspeaker() = default;
 
 void Loudspeaker::Update() {
-  // After the first frame: the window is made by then, and the start has not waited for the device.
+  // Open the device after the first frame. The window exists by then, and the player doesn't wait for the device at the
+  // start.
   if (Clock::Frame() > 1 && !std::exchange(opening, true)) OpenDevice();
   if (device) device->Update();
 }

@@ -11,17 +11,20 @@
 
 class SoundOutput;
 
-// Makes heard what the Mix says is playing. It only follows: nothing that the game can ask depends on it.
-// Short sounds are decoded on workers and the last ones used are kept; long ones are decoded while they play.
+// Plays on the sound device what the Mixer says is playing. The game never asks this class anything, so it behaves the
+// same without sound.
+// Short sounds are decoded on worker threads, and the last ones used are kept. Long ones are decoded while they play.
 class Loudspeaker final : public Tracked {
  public:
-  // Without an output it opens the machine's own, a frame later.
+  // Plays on `output`. If it is null, opens the machine's sound device after the first frame.
   explicit Loudspeaker(std::shared_ptr<SoundOutput> output = nullptr);
   ~Loudspeaker() override;
 
-  // For each sound that plays, at its start and in every frame.
+  // Call this for each playing sound, at its start and then in every frame. Starts the sound on the device, or passes
+  // on its present volume and pitch.
   void Follow(uint64_t sound, const SoundClip& clip, float time, const Feed::Controls& controls);
-  // `ringOut` lets the device, which is always a little behind, come to the sound's end.
+  // Ends a sound. The device is always a little late: with `ringOut` it still plays the sound to its end, otherwise it
+  // fades the sound out at once.
   void End(uint64_t sound, bool ringOut);
   void Preload(const SoundClip& clip);
   void Update();
@@ -29,12 +32,12 @@ class Loudspeaker final : public Tracked {
  private:
   struct Line {
     std::shared_ptr<Feed> feed;
-    // Of a long sound, from the worker that opens it.
+    // Only for a long sound: its reader, from the time when a worker thread has opened the file until `feed` takes it.
     std::unique_ptr<SampleReader> stream;
     bool requested = false;
   };
   struct Decoded {
-    // None while a worker is at it, and for a file that cannot be read.
+    // Null while a worker thread is decoding the file, and if the file can't be read.
     std::shared_ptr<const Samples> samples;
     int64_t lastUse = 0;
   };

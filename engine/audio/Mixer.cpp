@@ -17,14 +17,15 @@ constexpr float kReturnSeconds = 0.5f;
 constexpr float kLowestPitch = 0.05f;
 constexpr float kHighestPitch = 8;
 constexpr size_t kStartsKept = 1000;
-// After so many seconds of quiet a rising sound begins at its first pitch again.
+// In seconds. If a sound with SoundClip::rise hasn't been played for this long, it begins at its first pitch again.
 constexpr float kRowEnds = 1;
 constexpr uint64_t kVariationSeed = 1365;
-// Frames do not add up to a length exactly.
+// In seconds. Times that are this close count as equal, because the lengths of the frames don't add up exactly.
 constexpr float kSlack = 1e-4f;
 
 PerApp<Mixer> mix;
-// Never used twice in a process, so that a Sound in a static cannot mean one of a later App.
+// Ids are never reused while the program runs. Otherwise a Sound in a static variable could stand for a sound of a
+// later App.
 uint64_t lastId = 0;
 
 float GainOf(float decibels) { return std::pow(10.0f, decibels / 20); }
@@ -153,7 +154,7 @@ void Mixer::Update() {
   for (const Voice& voice : voices) TellSpeaker(voice);
 }
 
-// False when it has ended.
+// Moves the sound on by this time. Returns false if it has ended.
 bool Mixer::Advance(Voice& voice, float seconds) {
   voice.volume.Advance(seconds);
   voice.fade.Advance(seconds);

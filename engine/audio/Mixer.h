@@ -10,7 +10,7 @@
 
 class Loudspeaker;
 
-// A level on its way to another.
+// A number that moves evenly to another one, such as the volume during a fade.
 struct Ramp {
   void MoveTo(float level, float seconds);
   void Advance(float seconds);
@@ -20,7 +20,8 @@ struct Ramp {
   float secondsLeft = 0;
 };
 
-// An owner for one use; nobody's lasts for ever.
+// An owner in its present use. The use is over when the owner is destroyed or returned to its pool
+// (GameObject::EndUse). Without an owner it is never over.
 class OwnerUse {
  public:
   explicit OwnerUse(Handle owner = {}) : owner(owner), use(owner.UseNumber()) {}
@@ -33,9 +34,9 @@ class OwnerUse {
   uint32_t use;
 };
 
-// What a Sound stands for.
+// The state of one playing sound. Game code holds a Sound, which contains only the id.
 struct Voice {
-  // A short fade may have ended the sound since the last frame, and so may its owner.
+  // True if the sound has faded out or its owner is gone. Such a voice stays in the list until the next Update.
   bool IsOver() const { return (stopping && fade.value == 0) || ownerUse.IsOver(); }
   void Stop(float seconds);
 
@@ -53,7 +54,7 @@ struct Voice {
   bool stopping = false;
 };
 
-// All that plays and how loud, on the unscaled clock. For engine/audio only.
+// Knows all sounds that are playing, and calculates how loud they are. Uses the unscaled clock. Private to this folder.
 class Mixer {
  public:
   struct BusLevel {
@@ -67,9 +68,9 @@ class Mixer {
   struct Start {
     SoundClipPtr clip;
     Audio::Heard heard;
-    // How many of its kind have followed each other closely, for `SoundClip::rise`.
+    // How often the same sound had been started shortly before. Selects the pitch from SoundClip::rise.
     size_t inRow = 0;
-    // No more to be told of; the next ones still keep their gap from it.
+    // Set by Audio::ForgetPlayed. Audio::Played then leaves out this start, but the next one must still keep its gap.
     bool isForgotten = false;
   };
 
@@ -77,12 +78,13 @@ class Mixer {
   Mixer();
   ~Mixer();
 
-  // The new voice's id; 0 when nothing plays.
+  // Returns the id of the new voice, or 0 if nothing is played.
   uint64_t Play(const SoundClipPtr& clip, const SoundOptions& options);
-  // False when it began less than `gap` seconds ago.
+  // False if the sound has started less than `gap` seconds ago.
   bool CanPlayAgain(const SoundClip& clip, float gap) const;
   void Preload(const SoundClip& clip);
-  // None once it is over. The pointers are good until the next Play or Update.
+  // Find returns null if the sound has ended. The pointers from Find and Voices are valid until the next Play or
+  // Update.
   Voice* Find(uint64_t id);
   std::vector<Voice*> Voices();
   Audio::Heard Hear(const Voice& voice) const;

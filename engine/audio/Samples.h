@@ -6,12 +6,13 @@
 #include <string>
 #include <vector>
 
-// A sound on its way to the device: blocks of samples, the channels interleaved. One thread uses it at a time.
+// Reads a sound block by block. If it has two channels, their samples take turns. Don't use a reader on two threads at
+// once.
 class SampleReader {
  public:
   virtual ~SampleReader() = default;
 
-  // Good until the next call; empty at the end.
+  // Returns the next samples, which are valid until the next call. Returns an empty span at the end.
   virtual std::span<const int16_t> NextBlock() = 0;
   virtual void Rewind() = 0;
 
@@ -19,9 +20,10 @@ class SampleReader {
   int rate = 44100;
 };
 
-// A whole decoded sound, which any number of readers may share.
+// A completely decoded sound. Any number of readers can share it.
 struct Samples {
-  // Decodes the content of an Ogg Vorbis file while it is read. None when it is no such file.
+  // Returns a reader that decodes an Ogg Vorbis file while it is read. `content` is the whole file. Returns null if it
+  // isn't such a file.
   static std::unique_ptr<SampleReader> Stream(std::string content);
   static std::shared_ptr<const Samples> Decode(SampleReader& reader);
   static std::unique_ptr<SampleReader> Read(std::shared_ptr<const Samples> samples);

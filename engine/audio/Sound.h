@@ -2,16 +2,17 @@
 
 #include <cstdint>
 
-// One playing of a sound. Dropping the handle does not stop it; one that has ended ignores every call.
+// A handle to one playing sound. The sound goes on if you drop the handle. Once it has ended, all calls do nothing.
 class Sound {
  public:
   Sound() = default;
   explicit Sound(uint64_t id) : id(id) {}
 
-  // Follows from start, length and pitch on the unscaled clock, never from the device. False while paused.
+  // False while the sound is paused. Calculated from the start, length and pitch, so the result is the same without a
+  // sound device.
   bool IsPlaying() const;
   explicit operator bool() const { return IsPlaying(); }
-  // Seconds into the clip.
+  // The position in the clip, in seconds.
   float Time() const;
 
   void Stop(float fade = 0);

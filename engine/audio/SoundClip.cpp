@@ -13,7 +13,7 @@ struct Catalogue {
 
 PerApp<Catalogue> catalogue;
 
-// The game's own index and those of the open bundles.
+// Returns all sounds in the game's index and in those of the open bundles.
 const std::map<std::string, SoundClip>& KnownClips() {
   if (catalogue->version == ContentFiles::Version()) return catalogue->clips;
   catalogue->version = ContentFiles::Version();

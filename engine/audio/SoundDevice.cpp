@@ -11,7 +11,8 @@ namespace {
 constexpr int kStereo = 2;
 constexpr int kBufferFrames = 512;
 
-// Every channel loops over this silence, and its feed, as an effect, writes the sound in its place.
+// Every channel plays this silence in a loop. A channel's Feed is registered as an effect, which writes the real sound
+// over the silence.
 Mix_Chunk* Silence() {
   static std::array<float, kBufferFrames * kStereo> zeros{};
   static Mix_Chunk chunk{0, reinterpret_cast<Uint8*>(zeros.data()), sizeof zeros, MIX_MAX_VOLUME};
@@ -22,7 +23,8 @@ std::span<float> SamplesOf(void* stream, int bytes) { return {static_cast<float*
 
 void FillChannel(int, void* stream, int bytes, void* feed) { static_cast<Feed*>(feed)->Fill(SamplesOf(stream, bytes)); }
 
-// Without a sound card the system's library prints a page of its own; one sentence of ours says the same.
+// Turns off the messages of the system's sound library. Without a sound card it would print a whole page, while
+// Loudspeaker logs a single sentence.
 void QuietenAlsa() {
   using Handler = void (*)(const char*, int, const char*, int, const char*, ...);
   const auto setHandler = reinterpret_cast<int (*)(Handler)>(dlsym(RTLD_DEFAULT, "snd_lib_error_set_handler"));

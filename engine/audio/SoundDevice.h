@@ -8,7 +8,7 @@
 
 #include "engine/audio/SoundOutput.h"
 
-// The machine's sound output with the mixer's channels. Making one may take long, so a worker does it.
+// Plays feeds on the machine's sound device. The constructor may take long, so call it on a worker thread.
 class SoundDevice final : public SoundOutput {
  public:
   SoundDevice();
@@ -16,18 +16,18 @@ class SoundDevice final : public SoundOutput {
   SoundDevice& operator=(const SoundDevice&) = delete;
   ~SoundDevice() override;
 
-  // Empty when it is open.
+  // Empty if the device could be opened.
   const std::string& Error() const { return error; }
 
   void Connect(std::shared_ptr<Feed> feed) override;
-  // Frees the channels of what has finished.
+  // Frees the channels of sounds that have finished.
   void Update() override;
   void SetPaused(bool paused) override;
 
  private:
   static void LimitStream(void* self, Uint8* stream, int bytes);
 
-  // More than play at once: a sound that has been stopped or has given way takes a moment to fade.
+  // More than Audio::kMaxAtOnce, because a sound that has been stopped needs its channel a little longer to fade out.
   static constexpr int kChannels = 48;
 
   std::string error;

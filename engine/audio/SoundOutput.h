@@ -6,19 +6,19 @@
 
 class Feed;
 
-// Where feeds are mixed and go: the machine's loudspeakers, or a tape.
+// Mixes feeds and passes the result on: SoundDevice to the loudspeakers, SoundTape to a list.
 class SoundOutput {
  public:
   virtual ~SoundOutput() = default;
 
-  // Plays the feed until it is finished. It stays unheard when all channels are taken.
+  // Plays the feed until it has finished. If all channels are in use, the feed isn't heard.
   virtual void Connect(std::shared_ptr<Feed> feed) = 0;
-  // In every frame.
+  // Call this in every frame.
   virtual void Update() = 0;
   virtual void SetPaused(bool paused) = 0;
 
  protected:
-  // Many loud sounds together are rounded off instead of crackling.
+  // Rounds off samples that are too loud. Otherwise many loud sounds together would crackle.
   static void Limit(std::span<float> samples) {
     constexpr float kKnee = 0.8f;
     for (float& sample : samples) {

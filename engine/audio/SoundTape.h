@@ -4,11 +4,11 @@
 
 #include "engine/audio/SoundOutput.h"
 
-// Keeps what would be heard, for whoever measures it. It runs with the game's unscaled clock, so a minute of sound
-// takes no longer than the game takes for it.
+// Records the game's sound for measurements. It follows the game's unscaled clock: if a minute of the game is run in a
+// second, its sound is complete after that second.
 class SoundTape final : public SoundOutput {
  public:
-  // Left and right in turn, at Feed::kRate. The listener may empty it at any time.
+  // Left and right in turn, Feed::kRate of each a second. Whoever reads the list may empty it at any time.
   using Samples = std::vector<float>;
 
   explicit SoundTape(std::shared_ptr<Samples> samples) : samples(std::move(samples)) {}
@@ -20,7 +20,8 @@ class SoundTape final : public SoundOutput {
  private:
   std::shared_ptr<Samples> samples;
   std::vector<std::shared_ptr<Feed>> feeds;
-  // What the last frame was short of a whole sample.
+  // The fraction of a sample that is left over, because a frame doesn't last a whole number of samples. The next frame
+  // adds it.
   double owed = 0;
   bool isPaused = false;
 };

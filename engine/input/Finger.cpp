@@ -11,7 +11,8 @@
 namespace {
 
 constexpr float kDragMillimetres = 3;
-// A finger may slip this far off the widget that it holds; a pressed button also shrinks under it.
+// A finger may slip this far off the widget that it presses, and the press still counts. The pressed button also
+// shrinks, so its edge moves away from the finger.
 constexpr float kSlipMillimetres = 2;
 constexpr double kVelocitySeconds = 0.1;
 constexpr float kIdleMillimetresASecond = 10;
@@ -68,7 +69,8 @@ bool Finger::IsIdle(const Touch& touch) const {
 }
 
 void Finger::Follow(Touch& touch) {
-  // What was switched off has forgotten the press, and must not hear its end when it is back.
+  // An object that was deactivated has already reset its press. If it is active again, it must not hear the end of that
+  // press.
   if (holder && !holder->IsActiveInTree()) holder = nullptr;
   if (dragger && !dragger->IsActiveInTree()) dragger = nullptr;
   if (pressedWidget && !silenced && Input::IsBlocked()) Cancel(touch);
@@ -107,7 +109,8 @@ void Finger::Hover(Touch& touch, const Hit& hit) {
 
 bool Finger::IsJustBeside(const Touch& touch) const {
   if (!holder || holder != entered) return false;
-  // A thing in the world lies close to others, on to which a thumb rolls as it lifts.
+  // Objects in the world, such as pieces on the board, lie close together. A thumb that is lifted rolls onto the next
+  // one, but still means the first.
   if (!pressedWidget) return !overWidget && Distance(touch.position, touch.start) < Pixels(kSlipMillimetres);
   const Rect* const rect = holder->Get<Rect>();
   if (!rect) return false;
@@ -116,7 +119,8 @@ bool Finger::IsJustBeside(const Touch& touch) const {
 }
 
 void Finger::BeginDrag(Touch& touch) {
-  // What was pressed may be gone by now, as the cell of a list; who holds the press is then asked.
+  // The pressed object may be gone by now, for example if it was a cell of a list. Then begin with the object that
+  // holds the press.
   GameObject* const from = touch.pressed && touch.pressed->IsActiveInTree() ? touch.pressed : holder;
   GameObject* const claimer = Targets::First(from, pressedWidget, [&](GameObject& object, auto& target) {
     return Input::IsInteractable(object) && target.ClaimsDrag(touch);

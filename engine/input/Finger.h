@@ -6,23 +6,26 @@
 
 struct Hit;
 
-// Turns what one finger does into the calls of PointerTargets. The Touch that it is given each time is its own.
+// Follows one finger, and calls the PointerTargets of the objects that it touches. Always pass this finger's own Touch.
 class Finger {
  public:
   void Press(Touch& touch);
-  // Once in every further frame, after the touch has got its new position.
+  // Call this in every frame after the one with Press, once the touch has its new position.
   void Hold(Touch& touch);
   void Lift(Touch& touch);
-  // Ends press and drag without a click; the finger may stay on the screen, unheard.
+  // Ends the press or drag without a click. The finger may still be on the screen, but nothing hears it any more.
   void Cancel(Touch& touch);
 
   bool IsOverWidget() const { return overWidget; }
-  // While it is idle the next finger may take its place, also when somebody hears it.
+  // Call this if the finger isn't needed while it rests. If it is resting when another finger presses something, its
+  // touch ends.
   void YieldToNextPress() { yieldsToNextPress = true; }
-  // The next finger lifts it, idle or not.
+  // Call this for quick taps. When another finger presses something, this one is then lifted first, even if it is
+  // moving.
   void LiftOnNextPress() { liftsOnNextPress = true; }
   bool LiftsOnNextPress() const { return liftsOnNextPress; }
-  // The finger lies where nobody needs it, and hardly moves; a moving one may be followed by whoever reads the touches.
+  // True if the finger hardly moves, and either presses no object or isn't needed (YieldToNextPress). A finger that
+  // moves is never idle, because the game may be following it through Input::Touches.
   bool IsIdle(const Touch& touch) const;
 
  private:
@@ -39,7 +42,8 @@ class Finger {
   void End(Touch& touch);
   void Send(const GameObject* object, bool isWidget, void (PointerTarget::*call)(const Touch&), const Touch& touch);
 
-  // Who has heard OnPressed, OnDragBegan and OnEntered, and is owed their ends.
+  // These three are the objects that have heard OnPressed, OnDragBegan and OnEntered, in this order. They must still
+  // hear OnReleased, OnDragEnded and OnLeft.
   Ref<GameObject> holder;
   Ref<GameObject> dragger;
   Ref<GameObject> entered;
@@ -50,6 +54,6 @@ class Finger {
   bool silenced = false;
   bool yieldsToNextPress = false;
   bool liftsOnNextPress = false;
-  // The newest first.
+  // The last positions, the newest first. Used to measure the velocity.
   std::array<Sample, 16> trail;
 };

@@ -9,7 +9,8 @@ REGISTER(HitArea);
 
 namespace {
 
-// In world units: how deep two areas must reach into each other, and what rounding may leave of no gap.
+// Both in world units. Two areas overlap if they reach at least kMinDepth into each other. A gap of up to kRounding
+// counts as none, because it may come from rounding.
 constexpr float kMinDepth = 1e-3f;
 constexpr float kRounding = 1e-4f;
 
@@ -110,7 +111,7 @@ void HitArea::PauseOverlaps(bool paused) { state->paused = paused; }
 
 void HitArea::ReportOverlaps() {
   if (state->paused) return;
-  // A list of its own, since whoever hears may switch areas.
+  // Copy the list, because a listener may enable or disable areas.
   std::vector<Ref<HitArea>>& reporting = state->reporting;
   reporting.clear();
   for (HitArea* const area : state->running) {
@@ -154,7 +155,8 @@ void HitArea::SetOverlap(HitArea& other, bool began) {
     std::erase(other.overlapping, this);
   }
   Tell(other, began);
-  // The first side may have ended the overlap on hearing of it, and the other has then been told so.
+  // When `this` heard of the overlap, it may have ended it already, for example by disabling an area. `other` has then
+  // heard of the end, and must not hear of the beginning after that.
   if (!began || std::ranges::find(overlapping, &other) != overlapping.end()) other.Tell(*this, began);
 }
 

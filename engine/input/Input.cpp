@@ -28,8 +28,8 @@ constexpr std::pair<std::string_view, Key> kKeyNames[] = {{"Escape", Key::Back},
                                                           {"Home", Key::LineStart},
                                                           {"End", Key::LineEnd}};
 
-// So long a card of the device hears no finger: one that was tapping when it opened means what lay there before, and
-// nobody has read it yet.
+// In seconds. A card of the device ignores touches for this long after it has opened. The player may still be tapping
+// on what was there before, and can't have read the card yet.
 constexpr double kSecondsBeforeCardHears = 0.4;
 
 struct Fed {
@@ -50,11 +50,12 @@ struct TimedBlock {
 struct State {
   std::deque<Fed> fed;
   double lastPress = 0;
-  // These two go together, index by index.
+  // `touches[i]` and `fingers[i]` belong to the same finger.
   std::vector<Touch> touches;
   std::vector<Finger> fingers;
   std::vector<KeyPress> keys;
-  // By a text field, which only ends its editing and still finds the key among the others, or by one of `backTakers`.
+  // True if a text field or one of `backTakers` has used the back key in this frame. BackPressed is then false. The
+  // text field itself finds the key in Keys, and ends editing.
   bool isBackTaken = false;
   Vec2 wheel;
   bool multiTouch = false;
@@ -62,10 +63,11 @@ struct State {
   LockSet blocks{"input", LockSet::Counted};
   std::vector<TimedBlock> timedBlocks;
   int lastBlock = 0;
-  // One that has ended stays to the end of its frame, so the touch that ended it reaches nobody else.
+  // The callbacks given to CaptureInput. A callback whose owner is gone stays until the next frame begins. Otherwise
+  // the touch that closes a card would also reach the game.
   std::vector<Callback<>> diversions;
   std::vector<Callback<>> backTakers;
-  // On the unscaled clock.
+  // When the newest card of the device begins to take touches, on the unscaled clock.
   double cardHearsFrom = 0;
 };
 
@@ -101,7 +103,7 @@ void BeginFrame() {
 }
 
 void EndTimedBlocks() {
-  // One at a time, since whoever hears of the end may block again.
+  // End one block at a time, because the end of a block (LockSet::OnFreed) can run code that blocks again.
   while (true) {
     auto& blocks = state->timedBlocks;
     const auto over =
@@ -134,11 +136,11 @@ bool IsHeardAt(Vec2 point) {
   return hit.target && Input::IsInteractable(*hit.target) && !(hit.isWidget && Input::IsBlocked());
 }
 
-// False when it has to wait for the next frame.
+// Handles a finger that comes down. Returns false if this must wait for the next frame.
 bool Begin(const Fed& fed) {
   const auto other = std::ranges::find_if(state->touches, [](const Touch& t) { return !IsIn(t, Touch::Phase::Ended); });
   if (other != state->touches.end() && !state->multiTouch) {
-    // The thumb that holds the phone must not keep the other hand from playing.
+    // The player may hold the phone with a thumb on the screen. That thumb must not keep the other hand from playing.
     const bool lifts = FingerOf(*other).LiftsOnNextPress();
     const bool yields = (lifts || FingerOf(*other).IsIdle(*other)) && IsHeardAt(fed.point);
     if (yields && !IsIn(*other, Touch::Phase::Began)) lifts ? Lift(*other) : Cancel(*other);
@@ -150,7 +152,7 @@ bool Begin(const Fed& fed) {
   return true;
 }
 
-// False when it has to wait for the next frame.
+// Returns false if this input must wait for the next frame.
 bool ApplyToFinger(const Fed& fed) {
   Touch* const touch = TouchOf(fed.finger);
   if (!touch) return fed.kind != Fed::Kind::Press || Begin(fed);
@@ -241,7 +243,7 @@ Lock Input::Block(Owner owner, float seconds) {
 
 bool Input::IsBlocked() { return IsDiverted() ? Clock::Unscaled() < state->cardHearsFrom : !state->blocks.IsFree(); }
 
-// What is typed from now on is for a field of the card.
+// Deselects the game's text field, so that typed text goes to the card.
 void Input::CaptureInput(Callback<> back) {
   state->diversions.push_back(std::move(back));
   state->cardHearsFrom = Clock::Unscaled() + kSecondsBeforeCardHears;
@@ -270,7 +272,7 @@ void InputFeed::Move(Vec2 point, int finger) { state->fed.push_back({Fed::Kind::
 
 void InputFeed::Release(Vec2 point, int finger) { state->fed.push_back({Fed::Kind::Release, finger, point}); }
 
-// Before all else, so that it cannot meet the finger's next press.
+// Puts the release before all input that is still waiting. Otherwise it could end the finger's next press.
 void InputFeed::LetGo(int finger) {
   if (const Touch* const touch = TouchOf(finger)) state->fed.push_front({Fed::Kind::Release, finger, touch->position});
 }

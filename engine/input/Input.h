@@ -11,10 +11,12 @@
 
 class HitArea;
 
-// Back is Escape on the desktop. Home is the device's button, there F1; LineStart is the keyboard's key of that name.
+// Back and Home are buttons of the phone; on the desktop they are Escape and F1. LineStart and LineEnd are the keys
+// "Home" and "End" of a keyboard.
 enum class Key { Text, Back, Home, Enter, Tab, Backspace, Delete, Left, Right, Up, Down, LineStart, LineEnd, Letter };
 
-// Key::Text: `text` was typed. Key::Letter: a shortcut, with `text` the small letter that was pressed with control.
+// For Key::Text, `text` is what was typed.
+// For Key::Letter, it is the lower-case letter that was pressed together with Control, as in a shortcut.
 struct KeyPress {
   Key key = Key::Text;
   std::string text;
@@ -22,11 +24,12 @@ struct KeyPress {
   bool control = false;
 };
 
-// What a finger at some point meets.
+// What a finger touches at a certain point of the screen.
 struct Hit {
   explicit operator bool() const { return object != nullptr; }
 
-  // The front-most thing that takes touches, and the object at or above it whose PointerTargets hear them, if any.
+  // `object` is the front-most widget or hit area that takes touches. `target` is the first object from there upwards
+  // that has PointerTargets, which hear the touch. Null if there is none.
   GameObject* object = nullptr;
   GameObject* target = nullptr;
   Camera* camera = nullptr;
@@ -38,54 +41,58 @@ struct Ray {
   Vec3 direction{0, 0, 1};
 };
 
-// Fingers and keys as they stand in this frame. They come in through InputFeed.
+// The fingers and keys in the present frame. They come from InputFeed.
 class Input {
  public:
   static constexpr uint32_t kAllChannels = ~0u;
 
-  // All fingers, whatever they are on, also while widgets are blocked. The mouse is finger 0.
+  // Returns all fingers, whatever they touch, even while widgets are blocked. The mouse is finger 0.
   static std::span<const Touch> Touches();
   static bool TouchBegan();
   static bool TouchEnded();
   static bool IsOverWidget(int finger = 0);
-  // While it is off, a finger that comes down beside another one is ignored, unless that one rests where nothing hears
-  // it: then the new one takes its place.
+  // Lets several fingers play at once. Off by default: a finger that comes down beside another one is then ignored. It
+  // takes the other one's place only if that one rests where nothing hears it.
   static void SetMultiTouch(bool on);
-  // The notches of this frame that no widget has used.
+  // How far the mouse wheel was turned in this frame. 0 if the mouse is over a widget, or if a PointerTarget has used
+  // the wheel.
   static Vec2 Wheel();
 
-  // Keys and typed text of this frame, in order.
+  // The keys that were pressed and the texts that were typed in this frame, in order.
   static std::span<const KeyPress> Keys();
   static bool WasPressed(Key key);
   static bool BackPressed() { return WasPressed(Key::Back); }
   static bool HomePressed() { return WasPressed(Key::Home); }
 
-  // The widget that was pressed last, while it is active; none after a press on anything else.
+  // The widget that was pressed last. Null if something else has been pressed since, or if the widget is inactive.
   static GameObject* Selected();
   static void Select(GameObject* widget);
 
-  // Stops all widgets, not the back key or hit areas, for at most that many unscaled seconds. Hold the lock, or
-  // write `Input::Block(this, 0.5f).Keep()`.
+  // Blocks all widgets until the returned lock is released, or until `seconds` have passed on the unscaled clock. The
+  // back key and hit areas still work. Store the lock, or write `Input::Block(this, 0.5f).Keep()`.
   static Lock Block(Owner owner, float seconds = std::numeric_limits<float>::infinity());
   static bool IsBlocked();
-  // For the device's own cards, which cover the screen: while the callback's owner lives, no block holds and the game
-  // sees no touches and no keys. The back key goes to the newest of these callbacks.
+  // For cards of the device, which cover the screen (DeviceCard). As long as the owner of `back` exists, the game gets
+  // no touches and no keys, and Block has no effect. The back key calls `back`. If there are several cards, it calls
+  // only the newest one's.
   static void CaptureInput(Callback<> back);
-  // For what lies open over a window, such as a list of options: while the callback's owner lives, the back key goes to
-  // the newest of these callbacks alone.
+  // For things that are open over a window, such as a list of options. As long as the owner of `back` exists, the back
+  // key calls `back` and does nothing else. If there are several, it calls only the newest.
   static void CaptureBackKey(Callback<> back);
 
-  // What a finger at this point of the screen would meet.
+  // Returns what a finger at this point of the screen would touch.
   static Hit HitAt(Vec2 screenPoint);
-  // Whether the object has PointerTargets and neither they nor a Group above refuse a press. Blocks do not count.
+  // True if the object has PointerTargets, and neither they nor a Group above refuse to be pressed. Block makes no
+  // difference.
   static bool IsInteractable(const GameObject& target);
 
-  // The nearest hit area on the ray, or all of them from near to far; `channels` has one bit for each channel.
+  // Pick returns the nearest hit area on the ray, or null. PickAll returns all of them, the nearest first. Both look
+  // only at objects in `channels`, which has one bit for each GameObject::Channel.
   static HitArea* Pick(const Ray& ray, uint32_t channels = kAllChannels);
   static std::vector<HitArea*> PickAll(const Ray& ray, uint32_t channels = kAllChannels);
-  // The ray into the world behind a point of the screen; without a camera, through the main one.
+  // Returns the ray that goes into the world at this point of the screen. Without a camera, uses the main camera.
   static Ray RayAt(Vec2 screenPoint, const Camera* camera = nullptr);
 
-  // Pass 2 of a frame.
+  // Handles all input that has arrived since the last frame. App calls this once a frame, before components update.
   static void Run();
 };

@@ -6,22 +6,25 @@
 
 struct WindowEvent;
 
-// Where fingers and keys come in, from the window or from a test. They take effect in order in the next frame; a
-// finger never comes down and lifts in the same one. Points are pixels from the lower left.
+// Takes fingers and keys from the window or from a test. They take effect in the next frame, in order. If a finger
+// comes down and lifts at once, the lifting takes effect one frame later. Points are in pixels from the lower left.
 class InputFeed {
  public:
   static void Press(Vec2 point, int finger = 0);
-  // Since the last finger or key came down, or else since the game began.
+  // The seconds since a finger or a key was last pressed, or since the game began.
   static double SecondsSincePress();
   static void Move(Vec2 point, int finger = 0);
   static void Release(Vec2 point, int finger = 0);
-  // For who has heard enough of a finger that may still lie there: it counts as lifted, and the next one may play.
+  // Call this when you don't need a finger any more that may still be on the screen, for example after a swipe. The
+  // finger counts as lifted, and the next one can play.
   static void LetGo(int finger);
-  // For who need not keep a finger that only rests: it goes on, unless the next one presses something meanwhile.
+  // Call this when you can do without a finger while it rests. It goes on, but if another finger presses something
+  // while this one is resting, this touch is cancelled.
   static void YieldToNextPress(int finger);
-  // For quick taps: the next finger that presses something lifts this one first, so that both count.
+  // For quick taps with two thumbs. If another finger presses something, this one is lifted first, so that both taps
+  // count.
   static void LiftOnNextPress(int finger);
-  // Takes all fingers away without a click, as when the game loses the focus.
+  // Ends all touches without a click, for example when the game loses the focus.
   static void Cancel();
   static void Wheel(Vec2 point, Vec2 notches);
 
@@ -29,6 +32,6 @@ class InputFeed {
   static void PressKey(KeyPress press);
   static void Type(std::string_view text);
 
-  // Feeds what concerns fingers and keys, and passes over the rest.
+  // Takes what a window event says about fingers and keys. Ignores all other events.
   static void Take(const WindowEvent& event);
 };

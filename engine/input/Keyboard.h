@@ -6,8 +6,9 @@
 
 #include "engine/objects/Enum.h"
 
-// The device's on-screen keyboard, opened for one text. Its holder reads it in every frame. The desktop has none: there
-// it is never visible and has lost the focus at once, and an InputField edits by itself.
+// The keyboard on the phone's screen, opened for one text. Whoever opens it must check the text and status in every
+// frame. On the desktop there is none: Open then returns a keyboard that has already lost the focus, and an InputField
+// reads the keys itself.
 class Keyboard {
  public:
   NAMED_ENUM_IN_CLASS(Status, Visible, Done, Cancelled, LostFocus);
@@ -19,24 +20,26 @@ class Keyboard {
     bool multiline = false;
     bool secure = false;
     std::string placeholder;
-    // In UTF-16 units; 0 is none.
+    // The maximum length in UTF-16 units. 0 for no limit.
     int limit = 0;
   };
 
-  // The one that was open before loses the focus. Dropping the last handle closes it.
+  // Opens the keyboard. One that is still open loses the focus. The keyboard closes when nobody holds the returned
+  // pointer any more.
   static std::shared_ptr<Keyboard> Open(std::string_view text, const Options& options);
   static std::shared_ptr<Keyboard> Open(std::string_view text = {}) { return Open(text, Options()); }
   static bool IsVisible() { return Current() != nullptr; }
-  // The visible one. The system, or a test in its place, types into it and closes it.
+  // Returns the visible keyboard, or null. The system, or a test instead of it, uses this to type text and to close the
+  // keyboard.
   static std::shared_ptr<Keyboard> Current();
-  // Whether this device has one; a test may say so.
+  // Whether the device has a keyboard on the screen. A test can change this.
   static bool IsSupported();
   static void SetSupported(bool supported);
 
   Status GetStatus() const { return status; }
   const std::string& GetText() const { return text; }
   void SetText(std::string_view typed);
-  // Only the first closing counts.
+  // Only the first call has an effect.
   void Close(Status reason = Status::LostFocus);
 
  private:

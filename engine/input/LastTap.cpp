@@ -17,7 +17,7 @@ constexpr float kReachMillimetres = 5;
 struct Tap {
   int finger = 0;
   Vec2 point;
-  // All widgets that took touches there when the finger came down, also those behind others.
+  // All widgets that took touches at `point` when the finger came down, even if others covered them.
   std::vector<Ref<GameObject>> there;
   double liftedAt = -kLongestPause;
 };
@@ -47,7 +47,7 @@ void LastTap::NotePress(const Touch& touch) {
 }
 
 void LastTap::NoteLift(const Touch& touch) {
-  // Whoever has swiped, or played with another finger meanwhile, has not tapped.
+  // It was no tap if the finger was dragged, or if another finger has come down since.
   if (touch.dragging || touch.finger != state->present.finger) return;
   state->last = state->present;
   state->last.liftedAt = Clock::Unscaled();

@@ -5,11 +5,12 @@
 struct Hit;
 struct Touch;
 
-// The second half of a double tap is for what its first half was for. A widget that has come under the finger since,
-// such as a window's button or a menu, is not pressed by it; nobody can have seen it and decided so quickly.
+// Protects the player from double taps. If the first tap opens a window, the second one must not press a button that
+// has just appeared under the finger: nobody can see a button and decide so quickly.
 namespace LastTap {
 
-// Whether a finger that comes down there now is such a second half.
+// True if the finger that comes down at this point is the second half of a double tap, and the widget in `hit` wasn't
+// there during the first half.
 bool ShouldIgnorePress(const Hit& hit, Vec2 screenPoint);
 
 void NotePress(const Touch& touch);

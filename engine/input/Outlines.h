@@ -4,11 +4,11 @@
 
 #include "engine/math/Vec.h"
 
-// Plane geometry for hit areas. A polygon may be concave; a single point is an outline too.
+// Geometry for the outlines of hit areas. An outline is a polygon, which may be concave, or a single point.
 namespace Outlines {
 
 bool Contains(std::span<const Vec2> polygon, Vec2 point);
-// The shortest way between two outlines; 0 when they cross or one lies in the other.
+// Returns the shortest distance between two outlines, or 0 if they cross or one lies inside the other.
 float Gap(std::span<const Vec2> a, std::span<const Vec2> b);
 
 }  // namespace Outlines

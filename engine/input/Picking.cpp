@@ -1,4 +1,4 @@
-// The part of Input that says what lies at a point.
+// The functions of Input that find what lies at a point.
 
 #include "engine/draw/Camera.h"
 #include "engine/draw/DrawOrder.h"
@@ -16,12 +16,13 @@
 
 namespace {
 
-// No TouchMargin reaches further, so widgets beyond it need not be asked.
+// The maximum PointerTarget::TouchMargin. A widget that is further away from the finger can't be hit, and isn't checked
+// any further.
 constexpr float kLargestMargin = 100;
-// In front of everything that a game places.
+// The z at which rays begin, in front of everything in the game.
 constexpr float kRayStartZ = -10'000;
 
-// Kept between searches, so that a finger that rests costs no allocation.
+// What the last search has found. Kept, so that a finger that rests on the screen needs no new memory in each frame.
 struct Found {
   std::vector<GameObject*> objects;
   std::vector<const TouchHole*> holes;
@@ -33,7 +34,7 @@ GameObject* TargetAbove(GameObject* object, bool isWidget) {
   return Targets::First(object, isWidget, [](GameObject&, PointerTarget&) { return true; });
 }
 
-// How far beyond its rectangle the widget takes touches; none when it takes none.
+// Returns how far outside its Rect the widget takes touches. Returns nothing if it takes none.
 std::optional<float> ReachOf(const GameObject& widget) {
   std::optional<float> reach;
   Targets::Any(&widget, true, [&](const PointerTarget& target) {
@@ -75,7 +76,7 @@ void CollectWidgets(GameObject& object, const Camera* canvasCamera, Vec2 screenP
 }
 
 void CollectWidgetsAt(Vec2 screenPoint) {
-  // Nothing is left to settle during the walk, so no OnResized can change the tree under it.
+  // Finish the layout first. Otherwise OnResized could be called during the search, and change the objects.
   Layout::Run();
   found->objects.clear();
   found->holes.clear();
@@ -115,7 +116,7 @@ Hit AreaAt(Vec2 screenPoint, Camera& camera) {
   return object ? Hit{object, TargetAbove(object, false), &camera, false} : Hit();
 }
 
-// How far along the ray it meets the area, which lies flat at its object's z.
+// Returns how far the ray goes until it meets the area, or nothing if it misses. The area lies flat at its object's z.
 std::optional<float> DistanceTo(const HitArea& area, const Ray& ray) {
   if (ray.direction.z == 0) return std::nullopt;
   const float distance = (area.Object().Position().z - ray.origin.z) / ray.direction.z;

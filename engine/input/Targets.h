@@ -4,14 +4,14 @@
 #include "engine/objects/Fault.h"
 #include "engine/objects/GameObject.h"
 
-// Who hears a touch; for the sources of this folder.
+// Finds the PointerTargets that hear a touch. Private to this folder.
 namespace Targets {
 
-// All widgets that take touches at a point of the screen, also behind others.
+// Returns all widgets that take touches at this point, even if others cover them.
 std::vector<Ref<GameObject>> WidgetsAt(Vec2 screenPoint);
 
-// Calls `visit` with each PointerTarget of an active object until it says yes. On a widget the disabled ones are left
-// out.
+// Calls `visit` for the PointerTargets of an active object until it returns true. Returns whether it did. On a widget,
+// leaves out disabled components.
 template <class F>
 bool Any(const GameObject* object, bool isWidget, const F& visit) {
   if (!object) return false;
@@ -26,7 +26,8 @@ bool Any(const GameObject* object, bool isWidget, const F& visit) {
   return false;
 }
 
-// The first object at or above `from` for which that holds.
+// Returns the first object, from `from` upwards, with a PointerTarget for which `visit` returns true. Null if there is
+// none.
 template <class F>
 GameObject* First(GameObject* from, bool isWidget, const F& visit) {
   for (GameObject* object = from; object && object->IsAlive(); object = object->Parent()) {

@@ -157,7 +157,7 @@ void Animator::OnEnabled() {
 }
 
 void Animator::Begin() {
-  // What a Play on the inactive object has earned is still owed.
+  // A Play on the inactive object may still owe its `missing` events. Remember that, because the Play below forgets it.
   const bool owed = owesMissingEvents;
   const std::string& first = start.empty() && clips ? clips->start : start;
   Stop();
@@ -173,7 +173,8 @@ void Animator::OnOwnerEnded(Ending why) {
     begun = false;
     parameters.clear();
   }
-  // A running animator waits for OnDisabled: by then the routines of its object have ended and will not be woken.
+  // When an object is deactivated, its routines end first, and OnDisabled comes after. So a running animator releases
+  // its waiters only in OnDisabled. Otherwise it would wake routines that are about to end.
   if (!IsRunning()) TakeWaiters().Release();
 }
 
@@ -198,7 +199,8 @@ void Animator::Advance(float seconds) {
     return;
   }
 
-  // Time counts from the frame of the Play, so that the first pose is seen and lengths add up.
+  // Time doesn't advance in the frame of the Play. So the first pose can be seen, and states that follow each other
+  // take as long as their clips together.
   if (startFrame != Clock::Frame()) time += seconds;
   const float length = clip->length;
   const bool isAtEnd = time >= length - kTimeSlack;
@@ -215,11 +217,11 @@ void Animator::Advance(float seconds) {
   if (RaiseEventsUpTo(time) && isAtEnd && !clip->loop) Finish();
 }
 
-// False when a handler has ended the state or disabled the animator.
+// Raises the clip's events up to `moment`. Returns false if a handler has ended the state or disabled the animator.
 bool Animator::RaiseEventsUpTo(float moment) {
   const uint32_t mine = serial;
   while (nextEvent < clip->events.size() && clip->events[nextEvent].time <= moment + kTimeSlack) {
-    // The rig keeps every clip that it has shown, so the event outlives whatever the handlers do.
+    // The event stays valid even if a handler plays another state, because `rig` keeps all clips that it has shown.
     Raise(clip->events[nextEvent++], state);
     if (serial != mine || !IsRunning()) return false;
   }
@@ -244,7 +246,7 @@ void Animator::Raise(const ClipEvent& event, const std::string& stateName) {
   if (auto* const text = std::get_if<std::string>(&argument)) *text = Strings::Replace(*text, "{state}", stateName);
   for (size_t i = 0; i < Object().Components().size(); ++i) {
     Component& hearer = *Object().Components()[i];
-    // Its own operations would answer to events that are meant for the game.
+    // Leave out the animator itself. An event named "Play" or "Stop" is meant for the game's components.
     if (&hearer != this) Fault::Guard(hearer.Type().name, event.name, [&] { hearer.Call(event.name, argument); });
   }
   if (IsAlive()) OnEvent.Raise(event.name, argument);

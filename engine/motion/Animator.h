@@ -17,9 +17,11 @@ class ClipSet;
 using ClipPtr = std::shared_ptr<const Clip>;
 using ClipSetPtr = std::shared_ptr<const ClipSet>;
 
-// Plays the states of a clip set on its object and those below it; content/README.md tells how clips are written.
-// Their events call the operation of that name on all components of the object, never inside Play.
-// A disabled animator stands where it is. Fields: clips, start, speed, unscaled. Operations: Play, Trigger, Stop.
+// Plays the states of a clip set, which move and change its object and the objects below it. content/README.md
+// describes how clips are written.
+// An event in a clip calls the operation of the same name on all other components of the animator's object, but never
+// before Play has returned. A disabled animator stops where it is, and goes on when it is enabled again.
+// Fields: clips, start, speed, unscaled. Operations: Play, Trigger, Stop.
 //
 //   Playback opening = animator->Play("Open");
 //   co_await opening;
@@ -29,46 +31,52 @@ class Animator final : public Component, public Animated, private Dependent {
   Animator();
   ~Animator() override;
 
-  // Goes back to the rest pose and begins in the start state of the new set.
+  // Changes the clip set. The objects return to their rest pose, which is how they look without clips. Then the start
+  // state of the new set is played.
   void SetClips(ClipSetPtr clips);
   void SetClips(std::string_view path);
   const ClipSetPtr& Clips() const { return clips; }
-  // For this animator alone; it stands before a state of the set. The path names a file with a single clip.
+  // Adds a state to this animator only. It is preferred to a state of the same name in the clip set. The file at `path`
+  // must contain a single clip.
   void AddState(std::string_view name, ClipPtr clip);
   void AddState(std::string_view name, std::string_view path);
 
-  // From the beginning, also when that state runs already; the first pose shows at once. With a missing state or on
-  // an inactive object all stays as it is, the answer is false, and the set's `missing` events follow.
+  // Plays a state from the beginning, even if it is already running, and shows its first pose at once. If the state is
+  // missing or the object is inactive, nothing changes and the returned Playback is false. The set's `missing` events
+  // are then raised a little later.
   Playback Play(std::string_view state) { return PlayFrom(state, 0); }
-  // Events before that moment are not raised.
+  // Like Play, but begins `seconds` into the clip. Events before that moment are not raised.
   Playback PlayFrom(std::string_view state, float seconds);
   // Ends the state and goes back to the rest pose.
   void Stop();
 
   bool HasState(std::string_view state) const;
-  // 0 for a missing one.
+  // In seconds. 0 if the state is missing.
   float ClipLength(std::string_view state) const;
-  // The name that was asked for, also after its clip has finished; empty before the first.
+  // The name that was last given to Play, even after the clip has finished. Empty before the first Play and after Stop.
   const std::string& State() const { return state; }
   bool IsPlaying() const { return playing; }
   Playback Current() { return {*this, awaited}; }
-  // Seconds into the clip, and the same from 0 to 1.
+  // The position in the clip: Time in seconds, Progress from 0 to 1.
   float Time() const { return time; }
   float Progress() const;
 
-  // Parameters, as the set's `on` maps them; others do nothing. A value that stays the same plays nothing anew.
-  // One that is set on an inactive object is shown at its activation.
+  // Changes a parameter. Then plays the state, or sets the values, that the clip set's `on` lists for the new value:
+  // with "on": { "IsIn": ["Idle", "Tap"] }, Set("IsIn", 1) plays "Tap". Does nothing if the parameter already has this
+  // value. On an inactive object, the change shows once the object is activated.
   Playback Set(std::string_view parameter, int value);
   int Value(std::string_view parameter) const;
+  // Plays the state, or sets the values, that the clip set's `on` lists for this parameter. Stores no value, so this
+  // works each time.
   Playback Trigger(std::string_view parameter);
 
   void OnEnabled() override;
   void OnDisabled() override;
   void OnUseEnded() override;
 
-  // A state has begun.
+  // Raised when a state begins, with the state's name.
   Event<const std::string&> OnState;
-  // Every event of a clip, after the components have heard it.
+  // Raised for every event of a clip except sounds, after the components have been called.
   Event<const std::string&, const Argument&> OnEvent;
 
  private:
@@ -100,9 +108,10 @@ class Animator final : public Component, public Animated, private Dependent {
   std::unique_ptr<ClipRig> rig;
   float time = 0;
   uint32_t nextEvent = 0;
-  // Counts the changes of state, so that whoever runs game code can tell that it has been overtaken.
+  // Goes up whenever a state begins or is stopped. A function that runs the game's code compares the number before and
+  // after, to notice that the game has played another state.
   uint32_t serial = 0;
-  // The serial of the Playback that has not ended yet, or 0.
+  // The `serial` of the Playback that is still running, or 0.
   uint32_t awaited = 0;
   int64_t startFrame = 0;
   bool playing = false;
@@ -114,7 +123,7 @@ class Animator final : public Component, public Animated, private Dependent {
   std::string start;
   std::string state;
   std::string missingState;
-  // For the values that parameters set.
+  // Shows the values that parameters set directly, without a state.
   std::unique_ptr<ClipRig> settings;
   std::vector<std::pair<std::string, ClipPtr>> addedStates;
   std::vector<Parameter> parameters;

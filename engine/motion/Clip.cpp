@@ -11,7 +11,7 @@ using Mode = ClipTrack::Mode;
 
 struct TrackKind {
   std::string_view name;
-  // Several stand in a row: a vector has two, a colour three.
+  // The track drives `count` properties, from `first` on in the order of the enum: "scale" drives ScaleX and ScaleY.
   Property first;
   int count;
   Mode mode;
@@ -49,7 +49,7 @@ std::vector<std::string> NamesOf(const Named& all) {
   return names;
 }
 
-// Reads one member of "tracks". Each number of a vector or a colour becomes a track of its own.
+// Reads one member of a clip's "tracks". A vector or a colour becomes several tracks, one for each number.
 class TrackReader {
  public:
   TrackReader(const Json::Node& member, Reading& reading) : member(member), reading(reading) {}
@@ -154,7 +154,8 @@ class TrackReader {
     if (target.property == Property::Sprite) return ValueOf<SpritePtr>(value, reading);
     if (target.property == Property::Active) return ValueOf<bool>(value, reading);
     if (target.property == Property::Order) return ValueOf<std::optional<int>>(value, reading);
-    // Tried on a spare component, so that a value that does not fit is told now and not in play.
+    // Test the value on a temporary component. So a wrong value is reported when the file is read, not when the clip
+    // plays.
     if (target.component->make) {
       const std::unique_ptr<Tracked> spare = target.component->make();
       target.field->type->Read(target.field->In(dynamic_cast<void*>(spare.get())), value, reading);

@@ -9,7 +9,7 @@
 #include "engine/draw/Sprite.h"
 #include "engine/time/Keyframes.h"
 
-// One value of an object that clips can drive.
+// A value that a clip can change, such as an object's x or a field of a component.
 struct ClipTarget {
   enum class Property : uint8_t {
     X,
@@ -28,7 +28,7 @@ struct ClipTarget {
     Grey,
     FloatField,
     IntField,
-    // From here on values jump.
+    // The values from here on change at once, with nothing in between.
     Sprite,
     Active,
     Order,
@@ -38,10 +38,11 @@ struct ClipTarget {
   bool Jumps() const { return property >= Property::Sprite; }
   bool operator==(const ClipTarget&) const = default;
 
-  // For GameObject::Find; empty is the animator's own object.
+  // The object's name or path for GameObject::Find. Empty for the animator's own object.
   std::string object;
   Property property = Property::X;
-  // Of a field. `part` counts the floats of a vector or a colour.
+  // These three are only used for a component's field. `part` is the index of a number in a vector or colour: 1 is a
+  // vector's y.
   const TypeInfo* component = nullptr;
   const FieldInfo* field = nullptr;
   int part = 0;
@@ -50,24 +51,25 @@ struct ClipTarget {
 using JumpValue = std::variant<bool, std::optional<int>, SpritePtr, Json::Node>;
 
 struct ClipTrack {
-  // How a value meets the rest pose.
+  // Whether the track's value is added to the rest pose, multiplied with it, or replaces it. The rest pose is what the
+  // object looks like without clips.
   enum class Mode : uint8_t { Add, Multiply, Replace };
 
   Keyframes<float> numbers;
   Mode mode = Mode::Replace;
-  // An object that lacks the target is no fault.
+  // If true, it is no fault that the object or component to change is missing. Written as "#glow?.x".
   bool optional = false;
   Keyframes<JumpValue> jumps;
   ClipTarget target;
-  // "file:line: name", for faults.
+  // Where the track is written, as "file:line: name". For fault messages.
   std::string origin;
 };
 
 struct ClipEvent {
-  // [name] or [name, argument], from item `first` of the list on.
+  // Reads [name] or [name, argument], which begins at item `first` of the list. Returns nothing if it is faulty.
   static std::optional<ClipEvent> Read(const Json::Node& list, size_t first, Reading& reading);
 
-  // Of "sound:board/pop"; empty for any other event.
+  // Returns "board/pop" for the event "sound:board/pop", and an empty text for events that aren't sounds.
   std::string_view SoundName() const;
 
   float time = 0;
@@ -75,21 +77,21 @@ struct ClipEvent {
   Argument argument;
 };
 
-// What one state plays.
+// What an Animator plays in one state: tracks that change values over time, and events.
 struct Clip {
-  // The clip's own members; the caller sees to any others.
+  // Reads a clip. Callers must check for unknown members themselves.
   static Clip Read(const Json::Node& node, Reading& reading);
-  // { "#badge.active": true }: values that are set as they stand.
+  // Reads values that a parameter sets directly, such as { "#badge.active": true }.
   static Clip ReadValues(const Json::Node& node, Reading& reading);
 
   float length = 0;
   bool loop = false;
-  // The clip changes nothing and has ended at once.
+  // True for a state that is written as `null`. It leaves everything as it is, and ends at once.
   bool holdsPose = false;
-  // The state that follows its end.
+  // The state that is played after this clip. Empty for none.
   std::string next;
   std::vector<ClipTrack> tracks;
-  // By time.
+  // Sorted by time.
   std::vector<ClipEvent> events;
 };
 

@@ -103,7 +103,8 @@ void ClipChannel::Release() {
   if (!relative || !WasMovedByCode(Number())) SetNumber(rest);
 }
 
-// What code has put there is the new rest pose.
+// True if the game's code has changed the value since a clip last set it. The present value then belongs to the rest
+// pose.
 bool ClipChannel::WasMovedByCode(float present) const {
   constexpr float kRounding = 1e-4f;
   return std::abs(present - written) > kRounding * std::max(std::abs(written), 1.0f);

@@ -6,23 +6,25 @@
 class Component;
 class GameObject;
 
-// A ClipTarget, found on one object, with what stood there before a clip drove it.
+// Changes one value of one object for clips. Remembers what the value was before, and restores it in Release.
 class ClipChannel {
  public:
-  // The target must outlive it.
+  // `target` must live longer than the channel.
   explicit ClipChannel(const ClipTarget& target) : property(target.property), target(&target) {}
 
-  // Looks for the object and the component below `root`; false when one of them is missing.
+  // Looks for the object and the component, from `root` downwards. Returns false if one of them is missing.
   bool Bind(GameObject& root);
   bool IsBound() const { return bool(life); }
   const ClipTarget& Target() const { return *target; }
 
-  // Switching an object runs game code, so these may come back to the animator.
+  // Show sets the value that the track has at `time`. Release restores the value of the rest pose. Both may run code of
+  // the game, for example when they activate an object, and that code may play another state.
   void Show(const ClipTrack& track, float time);
   void Release();
 
  private:
-  // Which class `holder` is, where a property has more than one home.
+  // What holds the value. For example, the x of a widget belongs to its Rect, and that of any other object to the
+  // object itself.
   enum class Home : uint8_t { Object, Widget, Group, Drawable };
 
   Component* FindHolder();
@@ -46,7 +48,7 @@ class ClipChannel {
   bool driven = false;
   bool relative = false;
   const ClipTarget* target;
-  // As the class of `holder` has it, which may be derived from the target's.
+  // The field as the class of `holder` describes it. That can be a class derived from the one that the clip names.
   const FieldInfo* field = nullptr;
   const JumpValue* shownJump = nullptr;
   std::unique_ptr<JumpValue> restJump;

@@ -8,7 +8,7 @@ void ClipRig::Use(const ClipPtr& clip, bool keepOthers) {
   links = Bind(clip).links;
   ++uses;
   for (const Link& link : links) {
-    // Parts may have been added or replaced since the last time.
+    // Look again for what was missing. Objects or components may have been added or replaced since the last use.
     if (link.channel->IsBound() || link.channel->Bind(root) || link.track->optional) continue;
     Fault::Report(Concat(link.track->origin, ": \"", root.Name(), "\" has nothing for this track to drive"));
   }

@@ -6,13 +6,14 @@
 
 #include "engine/motion/ClipChannel.h"
 
-// Puts the poses of clips on the objects below an animator. The tracks of a clip are resolved when it is first used;
-// after that nothing is looked up or allocated.
+// Applies clips to an animator's object and the objects below it. It looks for these objects when a clip is first used.
+// After that, playing the clip needs no search and allocates nothing.
 class ClipRig {
  public:
   explicit ClipRig(GameObject& root) : root(root) {}
 
-  // From now on Show means this clip. What it does not drive returns to rest, unless `keepOthers`.
+  // Selects the clip that Show applies. Values that this clip doesn't change return to the rest pose, unless
+  // `keepOthers` is true.
   void Use(const ClipPtr& clip, bool keepOthers = false);
   void Show(float time);
   void ReturnToRest();
@@ -32,7 +33,8 @@ class ClipRig {
   void ReleaseAllBut(std::span<const Link> kept);
 
   std::span<const Link> links;
-  // Game code that a pose runs may play another clip; the count tells the interrupted loop.
+  // Goes up with each Use and ReturnToRest. While a loop applies a pose, code of the game may play another clip. The
+  // loop sees that this number has changed, and stops.
   uint32_t uses = 0;
   GameObject& root;
   std::vector<std::unique_ptr<ClipChannel>> channels;

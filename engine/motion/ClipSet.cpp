@@ -104,7 +104,8 @@ ClipPtr ClipSet::ReadAlias(const Json::Node& written, const Json::Node& alias, R
 void ClipSet::FollowAliases() {
   for (const auto& [name, target] : aliases) {
     const std::string* last = &target;
-    // Two sets may name their states after each other.
+    // The limit prevents an endless loop. A set and the one that it is based on may name their states after each other:
+    // "A" is "B" in one of them, and "B" is "A" in the other.
     for (size_t steps = 0; steps < aliases.size(); ++steps) {
       const auto next = aliases.find(*last);
       if (next == aliases.end()) break;

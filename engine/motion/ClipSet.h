@@ -9,10 +9,10 @@
 #include "engine/motion/Clip.h"
 #include "engine/objects/Strings.h"
 
-// A file of content/clips/: the states that an Animator can play.
+// The states that an Animator can play, read from a file in content/clips/.
 class ClipSet {
  public:
-  // What a parameter does: it plays a state, or it sets values.
+  // What happens when a parameter gets a certain value: a state is played, or values are set.
   struct Reaction {
     std::string state;
     ClipPtr values;
@@ -23,11 +23,13 @@ class ClipSet {
   void Read(const Json::Node& node, Reading& reading);
   Json::Node Write() const { return {}; }
 
-  // The exact name wins, then the longest pattern. Null when it is missing.
+  // Finds a state by its exact name, or else by the longest pattern that fits: "*Idle" fits "BoxIdle". Returns null if
+  // there is none.
   const ClipPtr* Find(std::string_view state) const;
-  // Of a file that holds a single clip; else none.
+  // The clip of a file that contains a single one. Null for files with several states.
   const ClipPtr& Single() const { return single; }
-  // Values beyond the list take its last entry. Null when the set does not know the parameter.
+  // Returns what happens when the parameter gets this value. The value is an index into the parameter's list; one
+  // beyond the end uses the last entry. Returns null if the set doesn't know the parameter.
   const Reaction* ReactionTo(std::string_view parameter, int value) const;
 
   std::string start;
@@ -38,16 +40,17 @@ class ClipSet {
   void ReadSingle(const Json::Node& node, Reading& reading);
   void ReadStates(const Json::Node& node, Reading& reading);
   ClipPtr ReadAlias(const Json::Node& states, const Json::Node& alias, Reading& reading) const;
-  // The other set's names for a state that this one replaces lead to the new one.
+  // Updates the states that are only other names. Example: the set that this one is based on has "*Idle" as another
+  // name for "Idle", and this set replaces "Idle". Then "*Idle" must play the new "Idle".
   void FollowAliases();
   void ReadReactions(const Json::Node& parameter, Reading& reading);
   void Add(const std::string& name, ClipPtr clip);
   void ExpectState(const Json::Node& name, Reading& reading) const;
 
   StringMap<ClipPtr> states;
-  // The states that are another's name, and that name.
+  // States that are only another name, with the name of the state or file that they stand for.
   StringMap<std::string> aliases;
-  // The longest first.
+  // The state names that contain "*", the longest first.
   std::vector<std::string> patterns;
   StringMap<std::vector<Reaction>> reactions;
   ClipPtr single;

@@ -1,4 +1,4 @@
-// The tweens of widgets, pictures, sounds and cameras.
+// The functions of Tween that change widgets, pictures, sounds and cameras.
 
 #include "engine/audio/AudioSource.h"
 #include "engine/draw/Camera.h"

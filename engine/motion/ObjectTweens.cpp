@@ -1,4 +1,4 @@
-// The tweens of an object's position, scale and angles.
+// The functions of Tween that change an object's position, scale and angles.
 
 #include "engine/draw/Spline.h"
 #include "engine/motion/TweenParts.h"
@@ -22,7 +22,7 @@ constexpr Place kAngles{&GameObject::LocalAngles, &GameObject::SetLocalAngles};
 constexpr float kHalfTurn = 180;
 constexpr int kFewestSwings = 2;
 
-// Apart from the game's series, so that a shake changes no board.
+// Random numbers for shakes only. If a shake used the game's shared ones, it would change what happens on the board.
 struct Jitter {
   Random random{0};
 };
@@ -58,7 +58,7 @@ Tween FollowWay(Handle target, Place place, Spline way, float seconds, std::opti
   return TweenPart<GameObject>(target, [](const GameObject&) { return 0.0f; }, show, length, seconds);
 }
 
-// From rest through the offsets and back to rest.
+// Moves the value from where it is through all offsets and back.
 Tween Swing(Handle target, Place place, std::vector<Vec3> offsets, float seconds) {
   offsets.insert(offsets.begin(), Vec3());
   offsets.emplace_back();
@@ -75,7 +75,8 @@ Tween Swing(Handle target, Place place, std::vector<Vec3> offsets, float seconds
 
 int SwingCount(int vibrato, float seconds) { return std::max(int(float(vibrato) * seconds), kFewestSwings); }
 
-// A strength about z alone is that of an angle; any other shakes in the plane.
+// Returns the offsets of a shake. If `strength` has only a z, as for an angle, they go to and fro along z. Otherwise
+// they have random directions in the x-y plane.
 std::vector<Vec3> Shakes(Vec3 strength, float seconds, int vibrato, float randomness, bool fadesOut) {
   const int count = SwingCount(vibrato, seconds);
   float angle = jitter->random.Next(-kHalfTurn, kHalfTurn);

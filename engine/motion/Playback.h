@@ -7,19 +7,19 @@
 
 class Animator;
 
-// One playing of a state, from Animator::Play. A routine may `co_await` it.
-// It ends with its clip (a loop never does), when another state replaces it, and when the object is deactivated,
-// given back or destroyed.
+// Stands for one run of a state. Animator::Play returns it, and a routine can `co_await` its end.
+// It ends when the clip has finished (a loop never does), when the animator plays another state or is stopped, and when
+// the object is deactivated, returned to its pool or destroyed.
 class Playback {
  public:
   Playback() = default;
 
-  // False when nothing was played; it has ended already then.
+  // False if nothing was played. IsDone is then true.
   explicit operator bool() const { return serial != 0; }
   bool IsDone() const;
 
-  // Runs once, inside the call that ends the playback; at once when it has ended. Like a delayed call it is dropped
-  // when its owner's use ends.
+  // Calls the function once, when the playback ends, or at once if it has already ended. Doesn't call it if the owner
+  // has been destroyed or returned to its pool by then.
   template <class O, class F>
   const Playback& OnEnd(const O& owner, F call) const {
     return OnEnd(Callback<>(owner, std::move(call)));

@@ -12,7 +12,8 @@ Tween ValueTween(Handle owner, T from, T to, float seconds, std::function<void(T
   return Tweening::Start(owner, seconds, TweenMotion([from] { return from; }, std::move(show), to));
 }
 
-// Whether the sequence takes the step. One that has ended ends the step too, so that its OnKill is answered.
+// Returns whether the sequence accepts the step. If the sequence has already ended, kills the step, so that the step's
+// OnKill callbacks run.
 bool Takes(const std::shared_ptr<Tweening>& sequence, const Tween& step) {
   if (sequence && !sequence->HasEnded()) return sequence->ExpectSequence();
   step.Kill();
@@ -23,7 +24,7 @@ bool Takes(const std::shared_ptr<Tweening>& sequence, const Tween& step) {
 
 template <class F>
 Tween Tween::Change(const F& change) const {
-  // The copy comes first: a change that shows a value may replace this very handle.
+  // Copy this handle first. `change` may run code of the game that assigns another tween to it.
   const Tween self = *this;
   if (IsRunning()) change(*self.state);
   return self;

@@ -25,7 +25,8 @@ void TweenMotion::Aim() {
   start = from.value_or(before);
   end = relative ? Sum(start, to) : to;
   if (!turns || relative) return;
-  // The start gives way, so that the end is the very angle that was asked for.
+  // To turn the shortest way, change the start and not the end: from 350 to 10 becomes from -10 to 10. So the target
+  // ends at exactly the angle that was asked for.
   for (int axis = 0; axis < kAxes; ++axis) {
     start.xyz[axis] = end.xyz[axis] - std::remainder(end.xyz[axis] - start.xyz[axis], kFullTurn);
   }

@@ -5,10 +5,10 @@
 
 #include "engine/motion/Tween.h"
 
-// The value that a tween changes, and its way from start to end. Private to this folder.
+// The value that a tween changes, and its way from the start to the end. Private to this folder.
 class TweenMotion {
  public:
-  // `get` gives a float, Vec2, Vec3 or Color, and `set` takes the same.
+  // `get` returns a float, Vec2, Vec3 or Color, and `set` takes the same type.
   template <class Get, class Set>
   TweenMotion(Get get, Set set, TweenValue to) : get(std::move(get)), to(to) {
     using T = decltype(get());
@@ -27,17 +27,18 @@ class TweenMotion {
   }
 
   void From(std::optional<TweenValue> value);
-  // Fixes start and end by the value as it is now.
+  // Reads the present value, and calculates the start and end from it.
   void Aim();
   float Distance() const;
-  // `rounds` is how often the whole way has been gone before.
+  // Sets the value after this share of the way, from 0 to 1. With Loop::Add, `rounds` is the number of loops before,
+  // and the value moves on by the whole way for each of them.
   void Show(float share, int rounds = 0) const;
   void TakeBack() const { set(before); }
 
   bool relative = false;
-  // The numbers are degrees, and go the shortest way.
+  // True if the numbers are degrees and the tween turns the shortest way.
   bool turns = false;
-  // Added to the straight way.
+  // Returns what is added to the straight way, for example the arcs of a jump.
   std::function<Vec3(float share)> detour;
 
  private:

@@ -1,4 +1,4 @@
-// What Tweening does as a sequence, and as a step of one.
+// The functions of Tweening for sequences and their steps.
 
 #include "engine/motion/Tweening.h"
 #include "engine/time/Clock.h"
@@ -19,7 +19,8 @@ bool Tweening::Adopt(Tweening& step) {
   step.TakeBack();
   step.sequence = this;
   if (step.speed > 0 && !step.aimed) {
-    // Its length must be known now. It still starts from where the value is when its turn comes.
+    // With SetSpeed, a step's length depends on the distance. The sequence needs this length now, so calculate it from
+    // the present value. The step reads its start value again when it begins.
     step.Aim();
     step.speed = 0;
     step.aimed = false;
@@ -84,7 +85,7 @@ void Tweening::Rewind(bool aimsAgain) {
   for (const Step& step : steps) step.tween->Rewind(aimsAgain);
 }
 
-// Shows the values of that moment and calls nothing.
+// Sets the values that the tween has at this time, without running any callbacks.
 void Tweening::Pose(double time) {
   if (ended || !aimed || !owner) return;
   const double local = std::max(time - delay, 0.0);
@@ -98,7 +99,8 @@ void Tweening::Pose(double time) {
   PoseSteps(Shaped(IsBackwards(loopIndex) ? duration - within : within) * duration);
 }
 
-// Going back, the last step goes first, so that of two steps of one value the earlier has the last word.
+// When a sequence goes back, the last step is set first. If two steps change the same value, that of the earlier step
+// then holds.
 void Tweening::PoseSteps(double time) {
   const bool back = time <= position;
   const double low = std::min(time, position) - Clock::kTolerance;

@@ -14,14 +14,16 @@ struct State {
     for (const auto& tween : all) tween->Clear();
   }
 
-  // In the order of starting, so of two tweens of one value the later wins.
+  // In the order in which they were started. If two tweens change the same value, the one that was started later sets
+  // it last, and wins.
   std::vector<std::shared_ptr<Tweening>> all;
   std::vector<std::shared_ptr<Tweening>> retiring;
 };
 
 PerApp<State> state;
 
-// Clearing runs destructors of the game, which may start tweens: so it waits until the list is whole again.
+// Removes the ended tweens. Clear runs destructors of the game, which may start new tweens, so it must wait until the
+// list is complete again.
 void RetireEnded() {
   State& tweens = *state;
   std::erase_if(tweens.all, [&](const std::shared_ptr<Tweening>& tween) {
@@ -141,7 +143,7 @@ void Tweening::PlayTo(double time) {
   while (IsRunning() && PlayLoop(time - delay - loopsDone * duration)) continue;
 }
 
-// True when there is more to play in this frame.
+// Plays the present loop up to `time`. Returns true if there is more to play in this frame, for example the next loop.
 bool Tweening::PlayLoop(double time) {
   const bool loopEnds = time + Clock::kTolerance >= duration;
   const double shown = loopEnds ? duration : std::max(time, 0.0);

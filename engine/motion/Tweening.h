@@ -9,24 +9,25 @@
 #include "engine/motion/Tween.h"
 #include "engine/motion/TweenMotion.h"
 
-// The state behind a Tween: a motion, a sequence of others, or time alone. Private to this folder.
-// One that has ended keeps its memory and its callbacks until the end of the tweens' pass, so any callback may end any
-// tween; whoever has called game code asks IsRunning again.
+// What a Tween handle stands for: a motion, a sequence of other tweens, or only a delay. Private to this folder.
+// A callback may end any tween. So a tween that has ended keeps its memory and its callbacks until all tweens have
+// advanced in this frame. After each call to the game's code, check IsRunning again.
 class Tweening final : public Dependent {
  public:
   using Moment = Tween::Moment;
 
-  // The tween ends with `owner`; KillAll also finds it by `alias`. Without a living owner it has ended already.
+  // Starts a tween that ends with `owner`. If the owner is already gone, the tween has ended at once. KillAll finds the
+  // tween by `owner` and by `alias`.
   static Tween Start(Handle owner, float seconds, std::optional<TweenMotion> motion = {}, Handle alias = {});
   static Tween StartSequence(Handle owner);
-  // Visits the tweens that are there at the call; `visit` may start and end any.
+  // Calls `visit` for all tweens that exist now. `visit` may start and end tweens.
   static void ForEach(const std::function<void(Tweening&)>& visit);
   static void AdvanceAll();
 
   bool IsRunning() const { return !ended && !finished && owner && owner.UseNumber() == ownerUse; }
   bool HasEnded() const { return ended; }
   bool IsOf(Handle target) const { return target && (target == owner || target == alias); }
-  // Whether it changes a value now, and is going to end by itself.
+  // True if the tween is changing a value, and will end by itself.
   bool IsUnsettled() const;
   Handle GetOwner() const { return owner; }
   double Duration() const { return duration; }
@@ -35,21 +36,23 @@ class Tweening final : public Dependent {
   void AddHook(Moment moment, Tween::Action call);
   void Complete();
   void End();
-  // Lets go of all that it holds, without a call.
+  // Releases everything that the tween holds, without running callbacks.
   void Clear();
 
-  // Brackets a change of what an instant tween has set already.
+  // A tween without duration sets its value at once. Call TakeBack before you change such a tween, which restores the
+  // old value, and ShowIfInstant afterwards, which sets the new one.
   void TakeBack();
   void ShowIfInstant();
-  // Comes before a change of the clock, the pace or the pause, and after it.
+  // Call CatchUp before you change `unscaled`, `pace` or `paused`, so that the time until now counts as before. Call
+  // RestartClock after you have changed `unscaled`.
   void CatchUp();
   void RestartClock();
   void SetLoops(int count);
   void From(std::optional<TweenValue> start);
 
-  // For sequences. False, and a fault, for any other tween.
+  // Returns true if this is a sequence. Otherwise reports a fault.
   bool ExpectSequence() const;
-  // Gives the time at which the step ends.
+  // Adds a step that starts at this time. Returns the time at which the step ends.
   double Insert(double at, const Tween& step);
   void Append(const Tween& step);
   void AppendInterval(double seconds);
@@ -101,7 +104,7 @@ class Tweening final : public Dependent {
   Handle owner;
   uint32_t ownerUse = 0;
   Handle alias;
-  // A list, since a hook may add another while it runs.
+  // A list, because a callback may add another one while it runs.
   std::list<Hook> hooks;
 
   double duration = 0;
@@ -114,13 +117,14 @@ class Tweening final : public Dependent {
   bool shownInstantly = false;
   bool betweenLoops = false;
   bool completing = false;
-  // A step of a sequence that is finished has not ended: the sequence may loop.
+  // True when all loops are done. A step of a sequence can be finished without having ended, because the sequence may
+  // loop and play it again.
   bool finished = false;
   bool ended = false;
 
   bool isSequence = false;
   Tweening* sequence = nullptr;
-  // In the order of their starts.
+  // Sorted by start.
   std::vector<Step> steps;
   int revision = 0;
   int shownLoop = 0;

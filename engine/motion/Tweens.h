@@ -3,13 +3,13 @@
 #include <string>
 #include <vector>
 
-// All tweens together, for App and for reports. Game code needs Tween.h only.
+// Functions for all tweens together, which App and the tests use. Game code only needs Tween.h.
 namespace Tweens {
 
-// The pass of a frame.
+// Advances all tweens. App calls this once a frame.
 void Advance();
-// The names of the targets on which something moves that is going to end; endless loops, delayed calls and what is
-// paused or stands with the time scale do not count.
+// Returns the names of the targets that a tween is still moving. Leaves out endless loops, delayed calls, and tweens
+// that stand still because they are paused or the time scale is 0.
 std::vector<std::string> Unsettled();
 
 }  // namespace Tweens
