@@ -2,7 +2,7 @@
 
 #include "engine/math/Vec.h"
 
-// An upright rectangle; `min` is its lower left corner.
+// A rectangle that isn't rotated. `min` is its lower left corner, `max` its upper right one.
 struct Box {
   Vec2 min;
   Vec2 max;
@@ -30,7 +30,7 @@ struct Box {
   constexpr Box Grown(float margin) const { return {min - Vec2(margin, margin), max + Vec2(margin, margin)}; }
 };
 
-// Distances from the four edges, in the order in which templates write them.
+// Distances from the four edges of something, in the same order as in templates.
 struct Margins {
   float left = 0;
   float top = 0;

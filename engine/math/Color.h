@@ -4,7 +4,8 @@
 #include <string>
 #include <string_view>
 
-// Channels from 0 to 1, not premultiplied. The default is white, which tints nothing.
+// The channels go from 0 to 1, and red, green and blue aren't multiplied by alpha. The default is white, which changes
+// nothing as a tint.
 struct Color {
   float r = 1;
   float g = 1;
@@ -17,7 +18,7 @@ struct Color {
   static constexpr Color Rgb(unsigned hex) {
     return {float(hex >> 16 & 255) / 255, float(hex >> 8 & 255) / 255, float(hex & 255) / 255, 1};
   }
-  // "#rrggbb" or "#rrggbbaa".
+  // Reads "#rrggbb" or "#rrggbbaa". Returns nullopt for any other text.
   static std::optional<Color> Parse(std::string_view text);
   std::string ToText() const;
 

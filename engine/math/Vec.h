@@ -9,13 +9,14 @@ constexpr float Radians(float degrees) { return degrees * (kPi / 180); }
 constexpr float Degrees(float radians) { return radians * (180 / kPi); }
 constexpr float Clamp01(float value) { return std::clamp(value, 0.0f, 1.0f); }
 
-// Not clamped: a share beyond 0 to 1 overshoots, as some eases do.
+// Returns the value after `share` of the way. `share` isn't clamped: some eases overshoot and pass more than 1.
 template <class T>
 constexpr T Lerp(const T& from, const T& to, float share) {
   return from + (to - from) * share;
 }
 
-// Where `value` lies between the two, from 0 to 1; 0 when they are equal.
+// Returns how far `value` is on the way from `from` to `to`, as a number from 0 to 1. Returns 0 if `from` and `to` are
+// equal.
 constexpr float InverseLerp(float from, float to, float value) {
   return from == to ? 0 : Clamp01((value - from) / (to - from));
 }

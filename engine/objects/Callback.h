@@ -7,8 +7,9 @@
 #include "engine/objects/Fault.h"
 #include "engine/objects/Ref.h"
 
-// A function with its owner: `{this, &Hud::ShowCoins}` or `{this, [..] {..}}`. It is skipped once the owner is gone,
-// and an exception in it becomes a fault. The function takes all the arguments or none. Empty ones may be called.
+// A function together with its owner: `{this, &Hud::ShowCoins}` or `{this, [..] {..}}`. Calling it does nothing if it
+// is empty, or if its owner has been destroyed. An exception in the function becomes a fault. The function may take all
+// the arguments or none.
 template <class... Args>
 class Callback {
  public:
@@ -36,7 +37,8 @@ class Callback {
   explicit operator bool() const { return life && function; }
   Handle Life() const { return life; }
 
-  // A callback that may be replaced or cleared while it runs is copied or moved out first.
+  // If the function may replace or clear this callback, move or copy the callback out first and call that one.
+  // Otherwise the function would be destroyed while it runs.
   void operator()(Args... args) const {
     if (!*this) return;
     Fault::Guard("callback", TypeName<Callback>(), [&] { function(std::forward<Args>(args)...); });

@@ -32,7 +32,8 @@ Ref<GameObject> Counterpart(const Ref<GameObject>& object, const Counterparts& c
   return static_cast<GameObject*>(detail::CounterpartOf(object.Get(), counterparts));
 }
 
-// A scene is a template with many roots.
+// Returns the objects below which a call looks for its component. In a template that is the template's root; in a scene
+// file it is all roots of the scene.
 std::vector<const GameObject*> TopsOf(const GameObject* root, const GameObject* origin) {
   if (root) return {root};
   if (!origin) return {};
@@ -117,14 +118,14 @@ Component* AuthoredCall::FindTarget() const {
 }
 
 void AuthoredCall::Call(const Argument& raised) const {
-  // Without a type it switches its object.
+  // A call without a type is "#name.SetActive(true)" or "#name.SetActive(false)".
   if (!type) {
     if (origin) origin->SetActive(std::get<bool>(argument));
     return;
   }
   Component* const target = FindTarget();
   if (!target) {
-    // An earlier call of the same list may have destroyed the template.
+    // If `origin` is gone, an earlier call of the same list has destroyed the template's objects. That is no fault.
     if (origin) Fault::Report(Concat(origin->Path(), ": ", text, ": there is no ", type->name, " to call"));
     return;
   }

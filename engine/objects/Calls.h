@@ -6,14 +6,16 @@
 #include "engine/objects/Description.h"
 #include "engine/objects/Event.h"
 
-// "Type.Operation" or "Type.Operation(2)", as a template writes it. The type is looked for at the node and above it,
-// then in the template, then among the running components of all scenes.
+// A call that is written in a template, such as "LivesPopup.OnRefill" or "LivesPopup.OnRefill(2)". It looks for a
+// component of that type on the node and its parents, then in the whole template, then among the running components of
+// all scenes.
 class AuthoredCall {
  public:
-  // One call or a list; faulty ones are complained of and left out.
+  // Reads one call or a list of calls. Faulty ones are reported to `reading` and left out.
   static std::vector<AuthoredCall> Read(const Json::Node& node, Reading& reading);
 
-  // Without an argument of its own it hands `raised` on.
+  // Passes on the argument that is written in the template. If there is none, passes `raised`, the first argument of
+  // the event.
   void Call(const Argument& raised) const;
   AuthoredCall CopyFor(const Counterparts& counterparts) const;
   const std::string& Text() const { return text; }
@@ -30,14 +32,15 @@ class AuthoredCall {
   Ref<GameObject> root;
 };
 
-// An Event that a template can wire too. What it wired runs first, and Clear leaves it alone.
+// An event to which a template can add calls, as in "press": "LivesPopup.OnRefill". These run before the handlers that
+// were added in code, and Clear doesn't remove them.
 template <class... Args>
 class Calls : public Event<Args...> {
  public:
   bool IsEmpty() const { return authored.empty() && Event<Args...>::IsEmpty(); }
 
   void Raise(Args... args) const {
-    // Copies, since a handler may end the life of these calls.
+    // Use copies, because a handler may destroy the object that holds these calls.
     const Event<Args...> added = *this;
     for (const AuthoredCall& call : std::vector(authored)) call.Call(FirstOf(args...));
     added.Raise(args...);

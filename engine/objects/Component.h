@@ -9,25 +9,30 @@ class GameObject;
 class Routine;
 class Running;
 
-// A part of a GameObject. Object() and injected members are there from OnCreated on, not yet in the constructor.
+// A part of a GameObject. Don't use Object() or injected members in the constructor: they are only set before
+// OnCreated.
 class Component : public Tracked {
  public:
   Component() = default;
   Component(const Component&) = delete;
   Component& operator=(const Component&) = delete;
 
-  // At the first activation, inside the call: OnCreated for the whole tree, then OnEnabled for the whole tree.
+  // These two run inside the call that activates the object for the first time: OnCreated in the whole tree, then
+  // OnEnabled in the whole tree. OnEnabled runs again whenever the component is enabled or its object is activated.
   virtual void OnCreated() {}
   virtual void OnEnabled() {}
-  // Once in a life, in the next start pass: before the first update and the first drawing.
+  // Called once, after the call that created the object has returned, but before the first update and before the object
+  // is first drawn.
   virtual void OnStart() {}
   virtual void OnUpdate() {}
   virtual void OnLateUpdate() {}
   virtual void OnDisabled() {}
-  // Children first. `this` is still good, but Refs to the object's own parts read none already.
+  // Called on children before their parents. `this` can still be used, but Refs to everything that is destroyed with it
+  // are null already.
   virtual void OnDestroyed() {}
 
-  // Pause and quit reach the newest component first; resume and focus the oldest.
+  // These four are called only on active objects. When the game is paused, loses the focus, quits or runs low on
+  // memory, the newest components are called first. When it is resumed or gets the focus, the oldest are.
   virtual void OnPause(bool /*paused*/) {}
   virtual void OnFocus(bool /*focused*/) {}
   virtual void OnQuit() {}
@@ -35,29 +40,34 @@ class Component : public Tracked {
   virtual void OnSeen(bool /*onScreen*/) {}
   virtual void OnResized() {}
 
-  // OnParentChanged and OnChildrenChanged come also while the object is inactive. Children: one has come, gone, moved
-  // or been switched.
+  // These two are also called while the object is inactive. OnChildrenChanged means that a direct child was added,
+  // removed, moved among its siblings, activated or deactivated.
   virtual void OnParentChanged() {}
   virtual void OnChildrenChanged() {}
-  // GameObject::Copy has copied the described fields; here the rest is taken over. `original` is of the same class.
+  // Called on the copy when GameObject::Copy has copied the described fields. Override it to copy other members too.
+  // `original` has the same class as this component.
   virtual void OnCopied(const Component& /*original*/) {}
-  // GameObject::EndUse was called on this object or above it.
+  // Called when GameObject::EndUse was called on this object or on one above it.
   virtual void OnUseEnded() {}
 
   GameObject& Object() const { return *object; }
   const TypeInfo& Type() const { return *type; }
 
-  // A disabled component gets no updates and no widget events; its routines go on and it still hears signals.
+  // A disabled component gets no updates, and no touches if its object is a widget. Its routines go on, and it still
+  // hears events and signals, except through handlers that were added with AddWhileEnabled or SubscribeWhileEnabled.
   void SetEnabled(bool enabled);
   bool IsEnabled() const { return enabled; }
-  // Enabled, on an object that is active here.
+  // True if the component is enabled, and its object and all objects above it are active.
   bool IsRunning() const { return running && IsAlive(); }
-  // Destroys this component alone, as GameObject::Destroy does a whole object.
+  // Destroys only this component, not its object. Refs to it are null at once; OnDisabled and OnDestroyed follow at the
+  // end of the frame.
   void Remove();
-  // Calls a described operation; false when there is none of that name.
+  // Calls the method that Describe has registered under this name with Description::Call. Returns false if there is
+  // none.
   bool Call(std::string_view operation, const Argument& argument = {});
 
-  // A routine ends when the object is deactivated; one given to RunAlways goes on. See engine/time/Routine.h.
+  // These two start a routine; see engine/time/Routine.h. With Run it ends when the object is deactivated, with
+  // RunAlways it goes on.
   Running Run(Routine routine);
   Running RunAlways(Routine routine);
   void StopAll();

@@ -13,7 +13,7 @@ namespace detail {
 float NumberOf(const Argument& argument);
 int IntegerOf(const Argument& argument);
 std::string TextOf(const Argument& argument);
-// The object that the argument names, or the first of its components, that `fits`.
+// Returns the object in `argument` if it `fits`, or else the first of its components that does.
 Tracked* ObjectOf(const Argument& argument, bool (*fits)(Tracked*));
 
 template <class P>
@@ -42,15 +42,15 @@ Class* DescribedClass(void (*)(Description<Class>&));
 
 }  // namespace detail
 
-// Tells the engine a class's members, once, for templates, JSON, injection, copies and the developer panels:
+// Tells the engine which fields and methods a class has. Templates, JSON, injection, copies and clips all use this:
 //
 //   void LivesPopup::Describe(Description<LivesPopup>& type) {    // public static member
 //     type.Base<GamePopup>().Field("countdown", &LivesPopup::countdown).Inject(&LivesPopup::lives)
 //         .Call("OnRefill", &LivesPopup::OnRefill);
 //   }
-//   REGISTER(LivesPopup);                                         // in the source; only for who is made by name
+//   REGISTER(LivesPopup);                                         // in the .cpp file, if templates name the class
 //
-// A class without a Describe of its own has that of its base. Names are string literals.
+// A class without its own Describe uses that of its base class. Names must be string literals.
 template <class T>
 class Description {
  public:
@@ -62,29 +62,31 @@ class Description {
     return *this;
   }
 
-  // V is anything that has a ValueForm.
+  // Lets templates, JSON, clips and copies read and write `member`. V can be any type that has a ValueForm.
   template <class V, class C>
   Description& Field(std::string_view name, V C::* member) {
     type.fields.push_back({name, &ValueTypeOf<V>(), OffsetOf(&(Probe()->*member))});
     return *this;
   }
 
-  // Runs after a template, a JSON text, a clip or a copy has written fields; for a component possibly before OnCreated.
+  // Registers a method that runs after a template, a JSON text, a clip or a copy has written fields. In a component it
+  // may run before OnCreated.
   template <class C>
   Description& AfterChange(void (C::*method)()) {
     type.afterChange.push_back(Operation("", method));
     return *this;
   }
 
-  // What templates, clips and authored calls may call. It takes nothing, or one number, enum, bool, text, or
-  // pointer to an object or component.
+  // Registers a method that templates, clips and Component::Call can call by this name. It has no parameter, or one: a
+  // number, an enum, a bool, a text, or a pointer to an object or component.
   template <class Method>
   Description& Call(std::string_view name, Method method) {
     type.operations.push_back(Operation(name, method));
     return *this;
   }
 
-  // A service from the container, filled before OnCreated; a missing one is a fault, unless it is optional.
+  // Sets `member` to a service from the container, before OnCreated. A missing service is a fault; if it may be
+  // missing, use InjectOptional.
   template <class S, class C>
   Description& Inject(Ref<S> C::* member, std::string_view id = {}) {
     const auto assign = [](void* ref, Tracked* service) { *static_cast<Ref<S>*>(ref) = dynamic_cast<S*>(service); };
@@ -96,7 +98,8 @@ class Description {
     Inject(member, id).type.injections.back().optional = true;
     return *this;
   }
-  // A value that an installer gives under this name; without one the member keeps its default.
+  // Sets `member` to the value that an installer has given under this name. If there is none, the member keeps its
+  // default.
   template <class V, class C>
   Description& InjectValue(std::string_view name, V C::* member) {
     type.injections.push_back(
@@ -105,7 +108,8 @@ class Description {
   }
 
  private:
-  // Members are found by their distance from an address that is never read; so no virtual base classes.
+  // Returns an address that stands for an object of class T and is never read. A member's distance from it is the
+  // member's offset. This doesn't work with virtual base classes.
   static T* Probe() {
     alignas(T) static std::byte storage[sizeof(T)];
     return reinterpret_cast<T*>(storage);

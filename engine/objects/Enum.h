@@ -11,7 +11,8 @@ struct EnumEntry {
   std::string_view name;
 };
 
-// An enumeration whose members know their names. Numbers, where they are given, are plain ones:
+// Declares an enum whose values can be converted to their names and back. Inside a class, use NAMED_ENUM_IN_CLASS.
+// After "=" only a plain number may stand:
 //   NAMED_ENUM(Reward, Coin, Star = 5, Life);
 #define NAMED_ENUM(Name, ...) DETAIL_NAMED_ENUM(, Name, __VA_ARGS__)
 #define NAMED_ENUM_IN_CLASS(Name, ...) DETAIL_NAMED_ENUM(friend, Name, __VA_ARGS__)
@@ -35,7 +36,7 @@ std::optional<long long> ParseEnum(std::span<const EnumEntry> entries, std::stri
 template <class E>
 concept NamedEnum = requires(E value) { EnumEntriesOf(value); };
 
-// A value without a name gives its number.
+// Returns the name of the value, or its number if it has no name.
 template <NamedEnum E>
 std::string EnumName(E value) {
   return detail::EnumName(EnumEntriesOf(value), static_cast<long long>(value));
@@ -47,7 +48,7 @@ std::optional<E> ParseEnum(std::string_view name, bool ignoreCase = false) {
   return value ? std::optional(static_cast<E>(*value)) : std::nullopt;
 }
 
-// In the order of their list.
+// Returns all values, in the order in which they are declared.
 template <NamedEnum E>
 std::vector<E> EnumValues() {
   std::vector<E> values;

@@ -10,7 +10,8 @@
 
 namespace detail {
 
-// What Event does without knowing its arguments. The list is never changed while a raise walks it, but replaced.
+// The part of Event that doesn't depend on the types of its arguments. While Raise goes through the list, changes are
+// made to a copy of it.
 class HandlerList {
  public:
   using MethodId = std::array<std::byte, 16>;
@@ -18,7 +19,8 @@ class HandlerList {
     Handle owner;
     MethodId method;
     std::shared_ptr<const void> callback;
-    // Of one that was added WhileOn: what its owner had counted then.
+    // Only set for handlers that were added with AddWhileEnabled: the owner's DisableCount at that time. When the owner
+    // is disabled, its count rises, and the handler is over.
     std::optional<uint32_t> disableCount;
 
     bool IsOver() const { return !owner || (disableCount && *disableCount != owner.DisableCount()); }
@@ -48,23 +50,26 @@ class HandlerList {
 
 }  // namespace detail
 
-// Calls its handlers at once, in the order of adding. A raise works on the list as it stood at its start; only
-// handlers whose owner has died are left out at once. Handlers are written as for Callback.
+// A list of functions that Raise calls, in the order in which they were added. If a handler adds or removes others,
+// that takes effect at the next Raise; only handlers whose owner was destroyed are skipped at once. Owner and function
+// are given as for a Callback.
 template <class... Args>
 class Event {
  public:
-  // Added twice, a handler runs twice.
+  // A handler that is added twice is called twice.
   template <class O, class F>
   void Add(const O& owner, F handler) {
     Add(owner, std::move(handler), {});
   }
-  // For OnEnabled: it ends by itself when the component is disabled.
+  // Call this in OnEnabled. The handler is removed by itself when the component is disabled or its object is
+  // deactivated.
   template <class O, class F>
   void AddWhileEnabled(const O& component, F handler) {
     Add(component, std::move(handler), Owner(component).DisableCount());
   }
 
-  // Takes the later of equal handlers; removing a stranger is harmless.
+  // Removes a handler that was added with this owner and function. If there are several, removes only the last one; if
+  // there is none, does nothing.
   template <class F>
     requires std::is_member_function_pointer_v<F> || std::is_pointer_v<F>
   void Remove(Owner owner, F method) {

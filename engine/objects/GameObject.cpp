@@ -44,7 +44,7 @@ GameObject& GameObject::CreateAsleep(std::string_view name, GameObject* parent, 
   object.parent = parent;
   object.scene = &scene;
   if (parent) object.channel = parent->channel;
-  // What is made below a destroyed object goes with it.
+  // An object that is created below a destroyed one counts as destroyed too, and is freed together with it.
   if (parent && !parent->IsAlive()) object.EndLife();
   object.Siblings().push_back(std::move(made));
   return object;
@@ -77,7 +77,7 @@ GameObject& GameObject::Copy(GameObject* parent) {
 }
 
 GameObject& GameObject::CopyTree(GameObject* parent, Counterparts& counterparts) const {
-  // Taken first: the copy may be made below the original.
+  // Remember the children before the copy is created. It may become a child of the original, and would be copied too.
   const std::vector<GameObject*> originals = Children();
   GameObject& copy = CreateAsleep(name, parent);
   counterparts[this] = &copy;

@@ -11,20 +11,26 @@
 
 class Scene;
 
-// What stays as it is when an object gets another parent.
+// What an object keeps when it gets another parent: its place, angles and size in the world, or the numbers relative to
+// its parent.
 enum class Keep { World, Local };
 
-// A node of a scene: a name, a place, components and children. Its parent or its scene owns it.
+// A node in the tree of a scene, with a name, a position, components and children. Its parent owns it, or the scene if
+// it has no parent.
 class GameObject final : public Tracked {
  public:
-  // Without a parent the object belongs to the active scene.
+  // Creates an object without components. If `parent` is null, it becomes a root of the active scene.
   static GameObject& Create(std::string_view name, GameObject* parent = nullptr);
-  // A copy of a template, called by its name + "(Clone)". A missing template is a fault and gives none.
+  // Creates a copy of the template at this path, called by the template's name + "(Clone)". If there is no such
+  // template, reports a fault and returns null.
   static GameObject* Spawn(std::string_view path, GameObject* parent = nullptr);
-  // Copies the tree with its described fields; Refs into the tree point into the copy.
+  // Copies the object, everything below it, and the described fields. Where a field of the original refers to an object
+  // of this tree, the copy refers to that object's copy. If `parent` is null, the copy becomes a root of the active
+  // scene.
   GameObject& Copy(GameObject* parent = nullptr);
 
-  // For who builds a tree by hand: no hook runs in it until Wake is called on its root.
+  // For building a tree in code. These two create an object that is asleep: OnCreated and all other hooks wait until
+  // you call Wake on the root of the tree.
   static GameObject& CreateAsleep(std::string_view name, GameObject* parent = nullptr);
   static GameObject& CreateAsleep(std::string_view name, Scene& scene);
   void Wake();
@@ -33,15 +39,16 @@ class GameObject final : public Tracked {
   GameObject& operator=(const GameObject&) = delete;
   ~GameObject() override;
 
-  // Never used twice in a process.
+  // A number that no other object gets while the program runs.
   int Id() const { return id; }
   const std::string& Name() const { return name; }
   void SetName(std::string_view name) { this->name = name; }
-  // The names from the root down, joined by "/".
+  // The names of all objects from the root down to this one, joined by "/".
   std::string Path() const;
   const std::string& Tag() const { return tag; }
   void SetTag(std::string_view tag) { this->tag = tag; }
-  // 0 to 31, for cameras and Input::Pick.
+  // A number from 0 to 31. A camera draws only objects of its channels, and Input::Pick can be limited to some
+  // channels.
   int Channel() const { return channel; }
   void SetChannel(int channel);
 
@@ -49,7 +56,7 @@ class GameObject final : public Tracked {
   T& Add() {
     return static_cast<T&>(Attach(std::make_unique<T>(), TypeOf<T>()));
   }
-  // The type must be a component that can be made.
+  // `type` must be a component class with a default constructor.
   Component& Add(const TypeInfo& type);
   template <class T>
   T& GetOrAdd() {
@@ -57,7 +64,8 @@ class GameObject final : public Tracked {
     return found ? *found : Add<T>();
   }
 
-  // T is a component or an interface. GetAbove and GetBelow begin with the object itself.
+  // These five look for components of type T, which may also be an interface. GetAbove and GetBelow search the object
+  // itself first.
   template <class T>
   T* Get() const;
   template <class T>
@@ -69,44 +77,48 @@ class GameObject final : public Tracked {
   template <class T>
   T* GetFirstBelow(bool alsoInactive = false) const;
   std::span<const std::unique_ptr<Component>> Components() const;
-  // The object itself, or else the first of its components, that `fits`.
+  // Returns this object if it `fits`, or else the first of its components that does.
   Tracked* FindPart(bool (*fits)(Tracked*));
 
-  // "rows/2/claim": each step is a child, else the first of that name further down, else a child's number.
-  // Inactive objects are found too.
+  // Finds an object below this one, also an inactive one. Each step of a path such as "rows/2/claim" is the name of a
+  // child, else of the first such object further down, else the index of a child.
   GameObject* Find(std::string_view nameOrPath) const;
   GameObject* Parent() const { return parent; }
-  // A copy of the list, so that the loop may destroy or move them.
+  // Returns a copy of the list, so that a loop may destroy or move the children.
   std::vector<GameObject*> Children() const;
-  // The list itself, for walks that change nothing.
+  // Returns the list itself, for loops that don't add, remove or move children.
   std::span<const std::unique_ptr<GameObject>> ChildList() const;
   int ChildCount() const { return int(ChildList().size()); }
   GameObject* Child(int index) const;
-  // Whether `ancestor` is the object itself or stands above it.
+  // True if `ancestor` is above this object, or is this object itself.
   bool IsBelow(const GameObject& ancestor) const;
   Scene* GetScene() const { return scene; }
 
   void SetParent(GameObject* parent, Keep keep = Keep::World);
-  // For OnParentChanged.
+  // What the object kept when it last got another parent; see Keep. For use in OnParentChanged.
   Keep KeptAtLastMove() const { return kept; }
   int Sibling() const;
-  // The index is clamped; a negative one counts from the end.
+  // Moves the object to this place among its siblings. -1 is the last place, -2 the one before it. An index out of
+  // range is clamped.
   void SetSibling(int index);
-  // Makes it a root of that scene.
+  // Makes the object a root of that scene.
   void MoveToScene(Scene& scene);
   void KeepAcrossScenes();
 
-  // Calls OnEnabled and OnDisabled at once.
+  // Before it returns, OnEnabled or OnDisabled is called on all components that this switches on or off.
   void SetActive(bool active);
   bool IsActive() const { return active; }
-  // Active with all its parents.
+  // True if the object and all objects above it are active.
   bool IsActiveInTree() const { return activeInTree && IsAlive(); }
 
-  // From here on every Ref to it and all below reads none; OnDisabled and OnDestroyed follow at the end of the frame.
+  // Destroys the object and everything below it. All Refs to them are null at once; OnDisabled and OnDestroyed follow
+  // at the end of the frame.
   void Destroy();
-  // Runs those hooks inside the call, except from a hook of the object itself.
+  // Like Destroy, but calls OnDisabled and OnDestroyed before it returns. Only if a hook of this object's own
+  // components is running, such as OnUpdate, do theirs still wait for the end of the frame.
   void DestroyNow();
-  // For pools: ends the routines, tweens, delayed calls, locks and Leases of this use, below it too.
+  // Call this when an object goes back to its pool. Ends everything that belongs to this use of the object and of those
+  // below it: routines, tweens, delayed calls, locks and Leases.
   void EndUse();
 
   Vec3 LocalPosition() const { return position; }
@@ -116,11 +128,12 @@ class GameObject final : public Tracked {
   void SetLocalPosition(Vec3 position);
   void SetLocalAngles(Vec3 degrees);
   void SetLocalAngle(float degrees) { SetLocalAngles({angles.x, angles.y, degrees}); }
-  // Note that {2, 2} sets z to 0, which is harmless: z never changes the size.
+  // `{2, 2}` sets z to 0. That does no harm, because z never changes the size.
   void SetLocalScale(Vec3 scale);
   void SetLocalScale(float all) { SetLocalScale(Vec3::All(all)); }
 
-  // In the world. Angles add up along the parents and scales multiply.
+  // These four are in world coordinates. Angles are the sum of the object's own angles and those of all objects above
+  // it; scales are multiplied in the same way.
   Vec3 Position() const { return WorldTransform().origin; }
   Vec3 Angles() const;
   float Angle() const { return Angles().z; }
@@ -184,7 +197,7 @@ class GameObject final : public Tracked {
   std::string tag;
 };
 
-// For messages: the name of an object or of a component's object, else the class's.
+// Returns a name for messages: that of the object, or of the component's object, or else the class name.
 std::string NameOf(const Tracked* tracked);
 
 inline std::span<const std::unique_ptr<Component>> GameObject::Components() const {

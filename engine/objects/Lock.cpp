@@ -8,7 +8,7 @@
 
 namespace {
 
-// Ordered by age, so that reports read the same in every run.
+// All LockSets, ordered by age, so that reports list them in the same order in every run.
 std::map<uint64_t, LockSet*>& Sets() {
   static auto* const sets = new std::map<uint64_t, LockSet*>();
   return *sets;
@@ -39,7 +39,8 @@ Lock::Lock(Lock&& other) noexcept : set(std::exchange(other.set, nullptr)), take
 
 Lock& Lock::operator=(Lock&& other) noexcept {
   if (this == &other) return *this;
-  // Taking the same key anew must not open it: only the earlier take goes.
+  // In `lock = set.Take(key, this)`, the lock may already hold the same key, which must then stay held. So end only the
+  // earlier take: Release could free the key.
   const Ref<LockSet> earlierSet = std::exchange(set, std::exchange(other.set, nullptr));
   const uint64_t earlier = std::exchange(take, other.take);
   if (earlierSet) earlierSet.Get()->Drop([earlier](const LockSet::Entry& entry) { return entry.id == earlier; });

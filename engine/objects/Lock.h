@@ -9,7 +9,8 @@
 
 class LockSet;
 
-// One take of a key. It ends with Release, its destructor, the end of its owner or of the owner's use.
+// Holds a key that LockSet::Take has taken. The key is released by Release or the destructor, when its owner is
+// destroyed, or when the owner's use ends (GameObject::EndUse).
 class [[nodiscard]] Lock {
  public:
   Lock() = default;
@@ -19,7 +20,7 @@ class [[nodiscard]] Lock {
 
   void Release();
   bool IsHeld() const;
-  // Lets the key stay without this token: until LockSet::Remove, or the end of its owner.
+  // The key stays held when this Lock is destroyed. It is then released by LockSet::Remove, or when its owner ends.
   void Keep();
 
  private:
@@ -30,8 +31,9 @@ class [[nodiscard]] Lock {
   uint64_t take = 0;
 };
 
-// Text keys that block something while any of them is held. A key taken twice opens with one release, unless the
-// set is Counted; an owner that ends gives back only its own takes.
+// Text keys that block something as long as any of them is held, for example input on the board. If the same key is
+// taken twice, the first release frees it; in a Counted set, each take needs its own release. When an owner ends, only
+// its own takes end: another owner may still hold the same key.
 class LockSet : public Tracked {
  public:
   enum Mode { Plain, Counted };
@@ -46,24 +48,24 @@ class LockSet : public Tracked {
   LockSet& operator=(const LockSet&) = delete;
   ~LockSet() override;
 
-  // An owner that is gone takes nothing.
+  // Takes nothing if the owner has already been destroyed.
   Lock Take(std::string_view key, Owner owner);
   void Add(std::string_view key, Owner owner) { Take(key, owner).Keep(); }
-  // Removing a key that nobody holds is harmless.
+  // Releases the key, whoever has taken it. Does nothing if the key isn't held.
   void Remove(std::string_view key);
   void Clear();
 
   bool IsFree() const { return takes.empty(); }
   bool Has(std::string_view key) const;
-  // Each key once, oldest first.
+  // The held keys, each only once, the oldest first.
   std::vector<std::string> Keys() const;
   int TakeCount() const { return int(takes.size()); }
   const std::string& Name() const { return name; }
-  // One entry for each take, oldest first; `since` is on the unscaled clock.
+  // Returns one entry for each take, the oldest first. `since` is a time of Clock::Unscaled.
   std::vector<Held> Holders() const;
   static std::vector<LockSet*> All();
 
-  // When the last key has gone, however it went.
+  // Raised when no key is held any more, for whatever reason the last one was released.
   Event<> OnFreed;
 
  private:

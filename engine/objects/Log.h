@@ -8,16 +8,16 @@
 
 enum class LogKind { Info, Warning, Error, Fault };
 
-// Main thread only. The parts of a line are joined as by Concat.
+// Use the log on the main thread only. Info, Warning and Error join their arguments to one line, as Concat does.
 namespace Log {
 
-// Hears every line but those written inside its own handlers.
+// Raised for every line, except for lines that are logged by a handler of this event.
 extern Event<LogKind, const std::string&> OnLine;
 
 void Write(LogKind kind, std::string line);
-// Lines of a lesser kind are not printed to standard error; handlers and Recent still see them.
+// Only lines of this kind or a more serious one are printed to standard error. OnLine and Recent get all lines.
 void SetPrinted(LogKind least);
-// The last lines, oldest first.
+// The last 50 lines, the oldest first.
 const std::deque<std::string>& Recent();
 
 template <class... Values>

@@ -5,7 +5,8 @@
 #include <utility>
 #include <vector>
 
-// A map that keeps the order of insertion. It searches from the front: meant for tables of up to some hundred rows.
+// A map that keeps its entries in the order in which they were added. It finds a key by comparing one entry after the
+// other, so use it for some hundred entries at most.
 template <class Key, class Value>
 class OrderedMap {
  public:
@@ -55,7 +56,7 @@ class OrderedMap {
   std::vector<value_type> rows;
 };
 
-// A set that keeps the order in which its values came.
+// A set that keeps its values in the order in which they were added.
 template <class Value>
 class OrderedSet {
  public:
@@ -79,7 +80,7 @@ class OrderedSet {
   bool contains(const Like& value) const {
     return std::find(values.begin(), values.end(), value) != values.end();
   }
-  // False when it was there already.
+  // Returns false if the value was there already.
   bool insert(Value value) {
     if (contains(value)) return false;
     values.push_back(std::move(value));

@@ -3,13 +3,14 @@
 namespace detail {
 
 void AtAppEnd(void (*end)(void*), void* state);
-// Ends all PerApp states, the newest first.
+// Destroys the states of all PerApp variables, the newest first.
 void EndAppStates();
 
 }  // namespace detail
 
-// The state of an engine service: made on first use and destroyed with the App, so that the next App of the same
-// process starts clean. Declare it in an unnamed namespace: `PerApp<State> state;`, then `state->member`.
+// Holds the state of an engine service. The state is created on first use and destroyed with the App, so that the next
+// App in the same process starts clean. Declare it in an unnamed namespace as `PerApp<State> state;`, then write
+// `state->member`.
 template <class T>
 class PerApp {
  public:
@@ -18,7 +19,7 @@ class PerApp {
     return value;
   }
   T& operator*() { return *operator->(); }
-  // For destructors, which must not bring the service back to life.
+  // Returns null if there is no state. Use this in destructors, because `->` would create the state again.
   T* IfMade() const { return value; }
 
  private:

@@ -8,14 +8,16 @@
 
 class GameObject;
 
-// One run of filling values from JSON. It gathers all that is wrong, each as "file:line: Type.field: what"; a value
-// that is complained of keeps its default.
+// Collects the problems that are found while values are read from JSON, each as "file:line: Type.field: problem". A
+// value with a problem keeps its default.
 class Reading {
  public:
-  // Authored content is read strictly: an unknown member is a problem. Saved and downloaded data are not.
+  // In Strict reading an unknown field is a problem; content files are read like this. In Tolerant reading it is
+  // ignored; saved and downloaded data are read like this.
   enum Manner { Tolerant, Strict };
 
-  // Names the field that is being read for as long as it lives. The text must outlive it.
+  // Problems are reported for the field `name` as long as this Step exists. Steps inside each other make a path such as
+  // "LivesPopup.countdown". The text of `name` must exist for as long as the Step.
   class Step {
    public:
     Step(Reading& reading, std::string_view name) : reading(reading) { reading.path.push_back(name); }
@@ -32,13 +34,15 @@ class Reading {
 
   bool IsStrict() const { return manner == Strict; }
   void Complain(const Json::Node& at, std::string_view what);
-  // Complains that `what` was expected, unless `holds`; gives `holds` back.
+  // If `holds` is false, reports the problem "expected" + `what`. Returns `holds`.
   bool Expect(bool holds, const Json::Node& at, std::string_view what);
   const std::vector<std::string>& Problems() const { return problems; }
   void ReportFaults() const;
 
-  // While a template is read: the object that "#name" means (given without the sign), the object whose component is
-  // being filled, and the template's root, which a scene has not.
+  // These three return null unless the objects of a template are being built. Then they return:
+  //   - the object that "#name" means (`name` comes without the "#"),
+  //   - the object whose component is being read,
+  //   - the template's root, which is null for a scene.
   virtual GameObject* FindObject(std::string_view /*name*/, const Json::Node& /*at*/) const { return nullptr; }
   virtual GameObject* CurrentObject() const { return nullptr; }
   virtual GameObject* RootObject() const { return nullptr; }

@@ -23,8 +23,8 @@ Handle HandleOf(T* pointer) {
 
 }  // namespace detail
 
-// A reference that reads none once its object is destroyed. T is a Tracked or an interface of one, and need only be
-// declared where a Ref is stored or tested. It converts to a plain pointer, which is null when it reads none.
+// A pointer that becomes null when its object is destroyed. T is derived from Tracked, or is an interface of such a
+// class. Code that only stores or tests a Ref needs just a forward declaration of T. A Ref converts to a plain pointer.
 template <class T>
 class Ref {
  public:
@@ -41,7 +41,8 @@ class Ref {
   operator T*() const { return Get(); }
   Handle Life() const { return life; }
 
-  // Throws on none, which ends the call that the engine had made, as a fault.
+  // Throws if the Ref is null. That ends the call that the engine has made to the game's code, and is reported as a
+  // fault.
   T* operator->() const {
     if (!life) detail::ThrowNone(TypeName<T>());
     return pointer;
@@ -53,7 +54,7 @@ class Ref {
   Handle life;
 };
 
-// A Ref to one use of a pooled object: it also reads none once GameObject::EndUse has been called.
+// A Ref to a pooled object that also becomes null when the object goes back to its pool (GameObject::EndUse).
 template <class T>
 class Lease {
  public:
@@ -71,7 +72,8 @@ class Lease {
   uint32_t use = 0;
 };
 
-// The parameter type for "whose is this?": takes `this`, a Ref, or Forever().
+// The type of parameters called `owner`. What the function adds or starts ends together with this owner. Pass `this`, a
+// Ref, or Forever().
 class Owner : public Handle {
  public:
   Owner() = default;

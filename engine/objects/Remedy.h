@@ -6,8 +6,8 @@
 
 #include "engine/objects/Strings.h"
 
-// What a complaint about an unknown name ends with: the one that was probably meant, else those that there are, unless
-// they are too many to read.
+// Returns the end of a message about an unknown name: "did you mean", with the most similar of the `known` names. If
+// none is similar, lists all known names, unless they are too many to read.
 inline std::string Remedy(std::string_view written, const std::vector<std::string>& known) {
   constexpr size_t kMaxListed = 60;
   const std::string meant = Strings::Suggestion(written, known);

@@ -17,14 +17,15 @@ constexpr int kNormalMilliseconds = 4;
 constexpr int kHighMilliseconds = 12;
 constexpr int kStepsPerMillisecond = 100;
 
-// What loading may take of one frame. Without workers it counts steps instead of time, so that a run repeats exactly.
+// Limits how long loading may take in one frame. Without worker threads it counts steps instead of time, so that every
+// run does the same.
 class Budget {
  public:
   explicit Budget(int milliseconds)
       : steps(milliseconds * kStepsPerMillisecond),
         end(std::chrono::steady_clock::now() + std::chrono::milliseconds(milliseconds)) {}
 
-  // False when that step was the last of this frame.
+  // Call this after each step. Returns false if loading must stop for this frame.
   bool Spend() { return Workers::AreThreaded() ? std::chrono::steady_clock::now() < end : --steps > 0; }
 
  private:
@@ -50,10 +51,11 @@ TemplatePtr FindScene(std::string_view name) {
 
 }  // namespace
 
-// Builds one scene out of sight, then lets it in.
+// Builds one scene while nobody sees it, then adds it to the loaded scenes.
 class SceneLoader {
  public:
-  // Inside a frame the scenes that make room cannot be freed yet: their code may be running.
+  // Says when Activate is called. Inside a frame, the scenes that are replaced can't be freed yet, because their code
+  // may be running.
   enum Moment { InsideFrame, BetweenFrames };
 
   SceneLoader(TemplatePtr source, SceneMode mode)
@@ -62,7 +64,7 @@ class SceneLoader {
         hidden(std::make_unique<Scene>(this->source->Name())),
         builder(this->source->Plan(false), *hidden) {}
 
-  // False when the budget ran out first.
+  // Returns false if the budget ran out before the scene was built.
   bool Build(Budget& budget) {
     while (!builder.IsDone()) {
       builder.Step();
@@ -146,7 +148,7 @@ void Scenes::AdvanceLoads() {
   Budget budget(state->priority == High ? kHighMilliseconds : kNormalMilliseconds);
   for (auto next = state->loaders.begin(); next != state->loaders.end() && (*next)->Build(budget); ++next) {
     if ((*next)->held && next->use_count() > 1) continue;
-    // One activation is work enough for a frame.
+    // Activate only one scene in a frame, because that alone takes long.
     const std::shared_ptr<SceneLoader> loader = *next;
     state->loaders.erase(next);
     return loader->Activate(SceneLoader::BetweenFrames);

@@ -14,7 +14,7 @@ struct State {
   State() { scenes.push_back(std::make_unique<Scene>("Kept")); }
 
   std::vector<std::unique_ptr<Scene>> scenes;
-  // Destroyed objects know their scene until they are freed.
+  // Unloaded scenes, kept until their destroyed objects are freed, because those still point to their scene.
   std::vector<std::unique_ptr<Scene>> unloaded;
   Scene* active = nullptr;
 };
@@ -88,7 +88,7 @@ std::optional<std::string> Scenes::Enter(std::unique_ptr<Scene> scene, SceneMode
     std::vector<GameObject*> roots;
     for (const auto& root : other->roots) roots.push_back(root.get());
     Unload(*other);
-    // The old say goodbye before the new are created.
+    // Call OnDestroyed on the old scene's objects now, before the new scene's objects get OnCreated.
     for (GameObject* const root : roots) {
       if (!root->IsAlive()) root->DestroyNow();
     }
@@ -119,7 +119,7 @@ void Scenes::Unload(Scene& scene) {
 }
 
 void Scenes::FreeUnloaded() {
-  // An OnDestroyed may have made objects in the scene that was going.
+  // While the scene was unloaded, an OnDestroyed may have created new objects in it. Destroy those too.
   for (size_t i = 0; i < state->unloaded.size(); ++i) {
     DestroyObjects(*state->unloaded[i]);
     World::FinishDoomed();
@@ -133,7 +133,7 @@ void Scenes::DestroyObjects(Scene& scene) {
 }
 
 void Scenes::DestroyAll() {
-  // What is destroyed may leave new objects behind.
+  // Repeat this, because objects that are destroyed may create new ones.
   do {
     std::vector<Ref<Scene>> newestFirst;
     for (const auto& scene : All()) newestFirst.insert(newestFirst.begin(), scene.get());

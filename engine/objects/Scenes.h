@@ -13,10 +13,10 @@
 class SceneLoad;
 class SceneLoader;
 
-// A single scene takes the place of all others and becomes the active one.
+// A Single scene replaces all other scenes and becomes the active one. An Added scene joins them.
 enum class SceneMode { Single, Added };
 
-// Objects that come and go together.
+// Objects that are loaded and unloaded together.
 class Scene final : public Tracked {
  public:
   explicit Scene(std::string_view name) : name(name) {}
@@ -32,40 +32,43 @@ class Scene final : public Tracked {
   std::vector<std::unique_ptr<GameObject>> roots;
 };
 
-// The loaded scenes. Their names are found whatever their letter case.
+// All loaded scenes. Their names may be given in any letter case.
 class Scenes {
  public:
   enum Priority { Normal, High };
 
-  // Loads content/scenes/<name>.json over the next frames; include SceneLoad.h to call it. Loads end in order.
-  // A missing scene is a fault, and its load has ended at once.
+  // Loads content/scenes/<name>.json during the next frames. Include SceneLoad.h to call this. Several loads end in the
+  // order in which they were started. If the scene is missing, reports a fault and returns a load that has already
+  // ended.
   static SceneLoad Load(std::string_view name, SceneMode mode = SceneMode::Single);
-  // Inside the call. Null when the scene is missing.
+  // Loads the scene before it returns. Returns null if the scene is missing.
   static Scene* LoadNow(std::string_view name, SceneMode mode = SceneMode::Single);
   static bool IsLoading();
-  // Loading takes 4 ms of a frame, with High 12.
+  // Sets how long loading may take in each frame: 4 ms with Normal, 12 ms with High.
   static void SetPriority(Priority priority);
 
-  // Where objects without a parent go. While no scene is loaded it is one without a name.
+  // The scene in which objects without a parent are created. If no scene is loaded, this creates one without a name.
   static Scene& Active();
-  // The home of objects that are kept across scenes; it is never unloaded.
+  // The scene of all objects that outlive a change of scenes; see GameObject::KeepAcrossScenes. It is never unloaded.
   static Scene& Kept();
   static Scene* Get(std::string_view name);
-  // In the order of loading, the kept one first. Good until a scene comes or goes.
+  // The scenes in the order in which they were loaded, after Kept(). Don't use the list any more when a scene has been
+  // loaded or unloaded.
   static std::span<const std::unique_ptr<Scene>> All();
 
-  // An empty scene, for who fills it by hand.
+  // Adds an empty scene, to which the caller adds objects.
   static Scene& Create(std::string_view name);
   static bool SetActive(std::string_view name);
-  // Destroys its objects and sets the time scale back to 1. False when it was not loaded.
+  // Destroys the scene's objects and sets the time scale back to 1. Returns false if the scene isn't loaded.
   static bool Unload(std::string_view name);
-  // The kept objects too; for the end of the App.
+  // Destroys the objects of all scenes, also of Kept(). Called at the end of the App.
   static void DestroyAll();
-  // Passes of a frame.
+  // App calls these two in every frame.
   static void AdvanceLoads();
   static void FreeUnloaded();
 
-  // Active objects only; "a/b" is a path as for GameObject::Find.
+  // These two find only active objects. In a path such as "window/close", "window" may be anywhere in the scenes; the
+  // rest is found as in GameObject::Find.
   static GameObject* Find(std::string_view nameOrPath);
   static GameObject* FindTagged(std::string_view tag);
   template <class T>
@@ -73,7 +76,8 @@ class Scenes {
   template <class T>
   static std::vector<T*> FindAll(bool alsoInactive = false);
 
-  // The names of the scenes: (from, to), and the one that came or went.
+  // These three events pass names of scenes: OnActiveChanged the old and the new active scene, OnLoaded and OnUnloaded
+  // the scene that was loaded or unloaded.
   static Event<const std::string&, const std::string&> OnActiveChanged;
   static Event<const std::string&> OnLoaded;
   static Event<const std::string&> OnUnloaded;
@@ -81,8 +85,8 @@ class Scenes {
  private:
   friend class SceneLoader;
 
-  // Lets a scene that was built out of sight join the loaded ones. When it has become the active one, gives the name
-  // of the one before.
+  // Adds a scene that SceneLoader has built to the loaded ones. If it becomes the active scene, returns the name of the
+  // scene that was active before.
   static std::optional<std::string> Enter(std::unique_ptr<Scene> scene, SceneMode mode);
   static void Unload(Scene& scene);
   static std::vector<GameObject*> Roots(bool alsoInactive);

@@ -3,7 +3,8 @@
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 
-// The "shown" and "hidden" of a template: calls for when the object is switched on and off, not for its destruction.
+// The keys "shown" and "hidden" of a template: calls that are made when the object is activated and deactivated.
+// "hidden" isn't called when the object is destroyed.
 class ShowCalls final : public Component {
  public:
   static void Describe(Description<ShowCalls>& type);

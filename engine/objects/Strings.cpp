@@ -13,7 +13,7 @@ char ToUpper(char letter) { return letter >= 'a' && letter <= 'z' ? char(letter 
 
 template <class Number>
 std::string Shortest(Number number) {
-  // Left to itself the library writes 100000 as 1e+05.
+  // Choose the format here, because std::to_chars alone would write 100000 as 1e+05.
   const bool plain = number == 0 || (std::abs(number) >= Number(1e-5) && std::abs(number) < Number(1e15));
   const auto form = plain ? std::chars_format::fixed : std::chars_format::scientific;
   char text[48];

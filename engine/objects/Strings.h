@@ -8,22 +8,23 @@
 
 namespace Strings {
 
-// Letter case is that of ASCII, whatever the device's region.
+// These three change or ignore the case of A to Z only, so the result doesn't depend on the device's region.
 std::string Lower(std::string_view text);
 std::string Upper(std::string_view text);
 bool EqualIgnoringCase(std::string_view a, std::string_view b);
 
 std::string_view Trim(std::string_view text);
-// Keeps empty pieces, so there is always at least one.
+// Keeps empty pieces: "a,,b" has three pieces, and an empty text has one.
 std::vector<std::string> Split(std::string_view text, char separator);
 std::string Join(const std::vector<std::string>& pieces, std::string_view separator);
 std::string Replace(std::string_view text, std::string_view what, std::string_view with);
 
-// The shortest text that reads back as the same number.
+// These two return the shortest text that reads back as the same number.
 std::string Of(float number);
 std::string Of(double number);
 
-// `; did you mean "countdown"?` when one of `known` is a likely correction of `written`, else nothing.
+// Returns `; did you mean "countdown"?` with the name in `known` that is most similar to `written`. Returns an empty
+// text if none is similar.
 std::string Suggestion(std::string_view written, const std::vector<std::string>& known);
 
 struct Hash {
@@ -48,7 +49,7 @@ void Append(std::string& text, const T& value) {
 
 }  // namespace Strings
 
-// Texts, numbers and whatever has a ToString in a row: Concat("Level ", 12).
+// Joins texts, numbers and everything that has a ToString: Concat("Level ", 12).
 template <class... Values>
 std::string Concat(const Values&... values) {
   std::string text;
@@ -56,6 +57,6 @@ std::string Concat(const Values&... values) {
   return text;
 }
 
-// A hash map whose `find` and `contains` take a string view without copying it.
+// A hash map with text keys. `find` and `contains` also take a string view, without copying it.
 template <class Value>
 using StringMap = std::unordered_map<std::string, Value, Strings::Hash, std::equal_to<>>;

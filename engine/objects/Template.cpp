@@ -36,7 +36,7 @@ TemplatePtr FromJson(std::string_view fileName, Json::Node source, Use use) {
   auto root = std::make_unique<TemplateNode>();
   root->Read(source, reading);
   if (use == Use::Scene) {
-    // Scenes are asked for by their files.
+    // Scenes are loaded by their file names, so a "name" in the file doesn't count.
     root->name = fileName;
     for (const Json::Node& setting : std::exchange(root->settings, {})) {
       reading.Complain(setting, Concat(setting.Key(), ": a scene is no object; this belongs to one of its children"));

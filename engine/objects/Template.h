@@ -11,28 +11,29 @@
 class TemplatePlan;
 struct TemplateNode;
 
-// A tree of objects as an author wrote it in content/templates/; TEMPLATES.md tells the format. A field of type
-// TemplatePtr names one by its path.
+// A tree of objects that is written in a file of content/templates/; TEMPLATES.md describes the format. A component
+// that creates copies of a template has a field of type TemplatePtr, which JSON fills with the template's path:
+// "Popups/LivesPopup".
 class Template {
  public:
   static const AssetKind kAsset;
-  // The kind of the files of content/scenes/.
+  // The asset kind of the files in content/scenes/.
   static const AssetKind kSceneAsset;
 
-  // From a JSON text, for tests and tools; none when the text is broken.
+  // Creates a template from a JSON text, for tests and tools. Returns null if the text is no valid JSON object.
   static std::shared_ptr<const Template> Parse(std::string_view name, std::string_view text);
-  // A file of content/scenes/, for Scenes; none when it is missing or broken.
+  // Loads a file of content/scenes/; only for Scenes. Returns null if the file is missing or no valid JSON object.
   static std::shared_ptr<const Template> LoadScene(std::string_view name);
 
   Template(std::string name, std::unique_ptr<TemplateNode> root, std::vector<std::string> installers);
   ~Template();
 
-  // The template's "name", else that of its file.
+  // The "name" that is written in the template, or else the name of its file.
   const std::string& Name() const { return name; }
 
-  // A copy, called Name() + "(Clone)".
+  // Creates a copy of the template's objects, called Name() + "(Clone)", and returns its root.
   GameObject& Spawn(GameObject* parent = nullptr) const;
-  // The copy's component of that type; a template without one is a fault and gives none.
+  // Creates a copy and returns the component of type T on its root. If there is none, reports a fault and returns null.
   template <class T>
   T* Spawn(GameObject* parent = nullptr) const {
     GameObject& copy = Spawn(parent);
@@ -40,11 +41,12 @@ class Template {
     if (!component && copy.IsAlive()) ReportMissing(TypeName<T>());
     return component;
   }
-  // No hook runs in this copy until Wake is called on it.
+  // Creates a copy that is asleep: OnCreated and all other hooks wait until you call Wake on it.
   GameObject& SpawnAsleep(GameObject* parent = nullptr) const;
 
   const TemplateNode& Root() const { return *root; }
-  // What a node is depends on whether it stands below a widget, so there are two plans; each is made on first need.
+  // Returns the plan for a copy that is created below a widget, or for one that isn't. They differ, because below a
+  // widget all nodes are widgets too. Each plan is made on first use.
   const TemplatePlan& Plan(bool belowWidget) const;
   const std::vector<std::string>& Installers() const { return installers; }
 

@@ -28,7 +28,7 @@ void TemplateBuilder::Create() {
   GameObject& object = scene && !above ? GameObject::CreateAsleep(planned.node->name, *scene)
                                        : GameObject::CreateAsleep(planned.node->name, above);
   objects.push_back(&object);
-  // Below a sleeping root this runs nothing: it only leaves the waking to that root.
+  // The root is still asleep, so this calls no hooks yet. It only lets the object wake up together with the root.
   if (current > 0 && above) object.Wake();
   object.SetTag(planned.tag);
   if (planned.channel) object.SetChannel(*planned.channel);
@@ -43,7 +43,8 @@ void TemplateBuilder::Create() {
 }
 
 void TemplateBuilder::Fill() {
-  // Below a destroyed parent nothing can be found, and nothing will ever run.
+  // If the parent was destroyed in the meantime, the new objects count as destroyed too. "#name" would find nothing
+  // there, and their components will never run.
   if (!objects[current] || !objects[current]->IsAlive()) return;
   for (const TemplatePlan::Part& part : plan.Objects()[current].parts) {
     void* const instance = dynamic_cast<void*>(components[filledComponents++]);

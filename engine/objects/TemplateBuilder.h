@@ -5,19 +5,20 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/TemplatePlan.h"
 
-// Turns a plan into objects that are asleep, one step at a time: first all objects with their components, then the
-// fields, so that a field may name any of them. The plan must outlive the builder.
+// Creates the objects of a plan, one step at a time. They stay asleep, so no hook such as OnCreated runs yet. First it
+// creates all objects with their components, then it sets the fields, because a field may refer to any of these
+// objects. The plan must exist for as long as the builder.
 class TemplateBuilder final : private Reading {
  public:
   TemplateBuilder(const TemplatePlan& plan, GameObject* parent);
-  // The children of the plan's root become roots of the scene.
+  // Builds a scene. The plan's root isn't created: its children become the roots of the scene.
   TemplateBuilder(const TemplatePlan& plan, Scene& scene);
 
   bool IsDone() const { return steps == 2 * Count(); }
   float Progress() const { return float(steps) / float(2 * Count()); }
-  // The last step reports all that was wrong.
+  // The last step reports all problems as faults.
   void Step();
-  // Does the remaining steps. Gives the root, or null for a scene.
+  // Does the remaining steps. Returns the root, or null for a scene.
   GameObject* Finish();
 
  private:

@@ -10,14 +10,16 @@
 namespace {
 
 constexpr int kMaxRepeats = 1000;
-// These are about the node's place in the tree and are read by whoever makes the node.
+// These keys say where the node is in the tree and what it is made from. They are evaluated in this file. All other
+// keys are settings of the object, or parameters.
 constexpr std::string_view kTreeKeys[] = {"name", "from", "params", "children", "repeat", "remove", "before"};
 
 std::span<const Json::Node> OneOrMany(const Json::Node& node) {
   return node.IsList() ? std::span(node.begin(), node.end()) : std::span(&node, 1);
 }
 
-// The value under another key, at the place where it was written.
+// Returns a JSON object that has only this key and value. Problems are reported at the place in the file where `value`
+// was written.
 Json::Node Member(std::string_view key, const Json::Node& value) {
   Json::Node holder = Json::Node::Object();
   holder.TakePlaceOf(value);
@@ -33,7 +35,7 @@ Json::Node Numbered(const Json::Node& node, int index) {
   } else if (node.IsList() || node.IsObject()) {
     copy = node.IsList() ? Json::Node::List() : Json::Node::Object();
     for (const Json::Node& item : node) {
-      // A repeat inside a repeat counts for itself.
+      // Leave a nested "repeat" as it is: it fills in {i} with its own count.
       Json::Node numbered = item.Has("repeat") ? item : Numbered(item, index);
       node.IsList() ? copy.Add(std::move(numbered)) : copy.Append(fill(item.Key()), std::move(numbered));
     }
@@ -42,7 +44,8 @@ Json::Node Numbered(const Json::Node& node, int index) {
   return copy;
 }
 
-// A child, else the first further down.
+// Returns the first child that passes `test`, or else the first such node further down. Looks inside embedded nodes
+// only if `alsoEmbedded` is true.
 template <class Test>
 TemplateNode* FindBelow(TemplateNode& node, bool alsoEmbedded, const Test& test) {
   const auto child = std::ranges::find_if(node.children, test);
@@ -54,7 +57,7 @@ TemplateNode* FindBelow(TemplateNode& node, bool alsoEmbedded, const Test& test)
   return nullptr;
 }
 
-// "close" or "frame/close".
+// Finds a node by a path such as "close" or "frame/close".
 TemplateNode* FindPath(TemplateNode& top, std::string_view path, bool alsoEmbedded) {
   TemplateNode* node = &top;
   for (const std::string& step : Strings::Split(path, '/')) {
@@ -63,7 +66,7 @@ TemplateNode* FindPath(TemplateNode& top, std::string_view path, bool alsoEmbedd
   return path.empty() ? nullptr : node;
 }
 
-// The object of "#name.key".
+// Returns the node that a parameter's target is about: "close" for "#close.press".
 TemplateNode* FindTarget(TemplateNode& top, const Json::Node& target) {
   const std::string name = target.Text().substr(1, target.Text().find('.') - 1);
   if (name.empty()) return &top;
@@ -92,7 +95,8 @@ class NodeReader {
       node.mentions.push_back({node.name, name.File()});
     }
     for (const Json::Node& member : source) {
-      // Without its base, the parameters of a node would all look like mistakes.
+      // If the base template is missing, the names of its parameters are unknown. Skip them here, or each would be
+      // reported as an unknown key.
       if (!isWhole && !TemplatePlan::IsKey(member.Key())) continue;
       if (std::ranges::count(kTreeKeys, member.Key()) == 0) Set(node, member);
     }
@@ -147,14 +151,15 @@ class NodeReader {
 
   void SetParam(TemplateNode& node, const Json::Node& target, const Json::Node& value) {
     TemplateNode* const object = FindTarget(node, target);
-    // A template in between may have removed it.
+    // The object may be missing, because a template between the base and this one may have removed it.
     if (!object || value.IsNull()) return;
     if (object != &node) SetKey(*object, Member("active", true)[0]);
     const std::string key = target.Text().substr(target.Text().find('.') + 1);
     if (const size_t dot = key.find('.'); dot != key.npos) {
       return SetKey(*object, Member("components", Member(key.substr(0, dot), Member(key.substr(dot + 1), value)))[0]);
     }
-    // A parameter may bear the name of the key that it sets on its own node.
+    // On the node itself, set the key directly. A parameter may have the same name as the key that it sets, and would
+    // otherwise set itself forever.
     object == &node ? SetKey(node, Member(key, value)[0]) : Set(*object, Member(key, value)[0]);
   }
 
@@ -204,7 +209,8 @@ class NodeReader {
 
   void ReadChildren(TemplateNode& node, const Json::Node& list) {
     if (!list.IsList()) return Complain(list, "children", "expected a list");
-    // The new ones join afterwards, so that two of one name do not change each other.
+    // Add the new children at the end. Otherwise, of two new children with the same name, the second would change the
+    // first.
     std::vector<Json::Node> added;
     for (Json::Node& source : Unroll(list)) {
       const std::string name = source.Text("name", "");

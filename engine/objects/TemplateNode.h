@@ -6,27 +6,28 @@
 
 #include "engine/objects/Reading.h"
 
-// A node of a template with `from`, `params`, `repeat` and `remove` worked out. What its keys mean is left to
-// TemplatePlan, since that depends on where the node ends up.
+// A node of a template, after `from`, `params`, `repeat` and `remove` have been applied. TemplatePlan works out what
+// the other keys mean, because that depends on where the node is used.
 struct TemplateNode {
-  // How one file calls this node; a base and the file that changes it may each have their own name for it.
+  // The name that one file uses for this node. A base template and a file that changes it may use different names.
   struct Mention {
     std::string name;
     std::string_view file;
   };
 
-  // Reads one JSON object over what is there. `installers` is left to the caller.
+  // Applies a JSON object on top of what this node contains already. The caller must have removed `installers` from it.
   void Read(const Json::Node& source, Reading& reading);
 
   bool IsMentioned(std::string_view name, std::string_view file) const;
 
   std::string name;
   std::vector<Mention> mentions;
-  // The keys in the order in which they take effect, those of the base first.
+  // The keys with their values, in the order in which they are applied. Those of the base template come first.
   std::vector<Json::Node> settings;
-  // From the name of a parameter to its targets.
+  // Maps each parameter to its targets, for example "label" to "#label.text".
   Json::Node params;
   std::vector<TemplateNode> children;
-  // A child that began as another template: the names inside it are its own affair.
+  // True for a child that is made from another template. Files can change a node inside such a child only by its path,
+  // as in "close/icon", not by its name alone.
   bool isEmbedded = false;
 };

@@ -13,11 +13,13 @@ using Part = TemplatePlan::Part;
 
 struct ShortKey {
   enum Manner {
-    // Stands for the whole component: true adds it, false drops it, braces hold its fields, the rest goes to `field`.
+    // The key stands for the whole component: `true` adds it, `false` removes it, and braces contain its fields. Any
+    // other value is that of `field`.
     Whole,
-    // Sets one field and adds the component where it is missing.
+    // The key sets one field, and adds the component if the object has none.
     Adds,
-    // Sets one field of a component that must be there; without a name, of whichever has such a field.
+    // The key sets one field of a component that the object must already have. If `component` is empty, any component
+    // with such a field will do.
     Needs,
   };
 
@@ -48,7 +50,7 @@ constexpr ShortKey kShortKeys[] = {
 
 constexpr std::string_view kObjectKeys[] = {"active", "tag", "channel", "scale", "angle", "components"};
 
-// A node with one of these is a widget wherever it stands.
+// An object with one of these components is a widget, even if its parent is none.
 constexpr std::string_view kWidgetTypes[] = {"Rect", "Canvas", "Image", "Text",       "Row",      "Column",   "Grid",
                                              "List", "Scroll", "Fit",   "LayoutItem", "SafeArea", "TouchHole"};
 
@@ -61,12 +63,12 @@ const ShortKey* FindShortKey(std::string_view key) {
 
 bool Drops(const Json::Node& value) { return value.IsNull() || (value.IsBool() && !value.Bool()); }
 
-// Works out one object: first which components it has, then their fields in the order in which they were written.
+// Plans one object: first which components it has, then their fields in the order in which they were written.
 class ObjectPlanner {
  public:
   ObjectPlanner(TemplatePlan::Object& object, Reading& reading) : object(object), reading(reading) {}
 
-  // True when it is a widget.
+  // Returns true if the object is a widget.
   bool Plan(bool belowWidget) {
     const std::vector<Json::Node>& settings = object.node->settings;
     for (const Json::Node& setting : settings) {
@@ -116,7 +118,9 @@ class ObjectPlanner {
     }
   }
 
-  // What short keys add stands ahead of what is listed, so a game's component finds the engine's ready.
+  // Returns the object's component of this type, and adds it if there is none. It is put before the components that are
+  // listed under "components". So it gets its OnCreated first, and a component of the game can use it in its own
+  // OnCreated.
   Part* FindOrAdd(std::string_view typeName, const Json::Node& at) {
     if (Part* const part = Find(typeName)) return part;
     const TypeInfo* const type = FindType(std::string(typeName), at);
@@ -234,7 +238,7 @@ void TemplatePlan::Add(const TemplateNode& node, int parent, bool belowWidget, R
   objects[index].end = int(objects.size());
 }
 
-// A child, else the first further down.
+// Returns the index of the first child of `top` that passes `test`, or else of the first such object further down.
 template <class Test>
 int TemplatePlan::FindBelow(int top, const Test& test) const {
   int first = -1;

@@ -10,19 +10,19 @@
 
 struct TemplateNode;
 
-// A template made ready for building: a flat list of objects with their components, every short key turned into the
-// field that it stands for. What is wrong with the keys is reported when the plan is made.
+// A template that is ready for building: a flat list of objects with their components and fields. Short keys such as
+// "press" have been replaced by the fields that they stand for. Wrong keys are reported when the plan is made.
 class TemplatePlan {
  public:
   struct Field {
     const FieldInfo* info;
     Json::Node value;
-    // As the author knows it: "press", "LivesPopup.countdown".
+    // The field's name as the template's author wrote it, for messages: "press" or "LivesPopup.countdown".
     std::string label;
   };
 
   struct Part {
-    // The type's name, with "#2" behind it for a second one of that type.
+    // The name of the type. A second component of the same type has "#2" behind it.
     std::string key;
     const TypeInfo* type;
     std::vector<Field> fields;
@@ -32,7 +32,8 @@ class TemplatePlan {
 
   struct Object {
     const TemplateNode* node;
-    // Indices into the list: the parent's (-1 for the root), and the one behind the last descendant.
+    // These two are indices into the list of objects: `parent` is -1 for the root, and `end` comes right after the last
+    // object below this one.
     int parent;
     int end = 0;
     bool active = true;
@@ -44,16 +45,18 @@ class TemplatePlan {
     std::vector<Part> parts;
   };
 
-  // The keys that say what a node is like, as against those about its place in the tree.
+  // True for keys that say what an object is like, such as "size". False for keys about its place in the tree, such as
+  // "children".
   static bool IsKey(std::string_view key);
   static std::vector<std::string> Keys();
 
-  // The nodes must outlive the plan.
+  // The nodes must exist for as long as the plan.
   TemplatePlan(const TemplateNode& root, bool belowWidget);
 
-  // Parents stand before their children.
+  // The list of all objects. Parents come before their children.
   const std::vector<Object>& Objects() const { return objects; }
-  // The index of the object that `file` means by "#name" or "#name/child" at the object `from`; -1 for none.
+  // Returns the index of the object that "#name" or "#name/child" means, if `file` writes this in a field of the object
+  // `from`. Returns -1 if there is none.
   int Find(std::string_view nameOrPath, std::string_view file, int from) const;
 
  private:

@@ -7,7 +7,7 @@ namespace {
 detail::LifeSlot* firstFree = nullptr;
 
 detail::LifeSlot* TakeSlot() {
-  // Never freed: statics of any age may hold handles while the process ends.
+  // This list is never freed, because static variables may still hold handles while the process ends.
   static auto* const slots = new std::deque<detail::LifeSlot>();
   if (!firstFree) return &slots->emplace_back();
   detail::LifeSlot* slot = firstFree;
@@ -56,7 +56,8 @@ void Tracked::EndLife() {
 void Tracked::EndLeases() { ++slot->useNumber; }
 
 void Tracked::EndDependents(Ending why) {
-  // They move to a list of their own first, oldest ahead: what they start while they end belongs to the next use.
+  // First move the dependents that must end to a list of their own, the oldest first. While they end, they may attach
+  // new ones to this owner, and those must go on.
   Dependent* ending = nullptr;
   for (Dependent* dependent = dependents; dependent;) {
     Dependent* const next = dependent->next;

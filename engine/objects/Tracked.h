@@ -6,7 +6,8 @@ class Tracked;
 
 namespace detail {
 
-// Tells whether a Tracked still lives. Slots are used again but never freed, so a stale handle can always ask.
+// Tells whether a Tracked still exists. Slots are reused but never freed, so that even an old handle can check its
+// slot.
 struct LifeSlot {
   uint32_t generation = 1;
   uint32_t useNumber = 0;
@@ -19,17 +20,18 @@ struct LifeSlot {
 
 }  // namespace detail
 
-// Why the things that hang on an owner end.
+// The reason why an owner ends the things that depend on it.
 enum class Ending { Deactivated, UseEnded, Destroyed };
 
-// Something that ends with its owner: a routine, a tween, a lock. It lets go of the owner in its destructor.
+// Something that ends together with its owner, such as a routine, a tween or a lock. Its destructor detaches it from
+// the owner.
 class Dependent {
  public:
   Dependent() = default;
   Dependent(const Dependent&) = delete;
   Dependent& operator=(const Dependent&) = delete;
 
-  // False when the owner is gone already.
+  // Returns false if the owner has already been destroyed.
   bool AttachTo(const Tracked* owner, bool endsWhenDeactivated = false);
   void Detach();
   bool IsAttached() const { return link != nullptr; }
@@ -37,7 +39,7 @@ class Dependent {
  protected:
   ~Dependent() { Detach(); }
 
-  // Called inside the call that ends the owner, after Detach. It may delete this dependent and others.
+  // Called when the owner ends, after this dependent has been detached. It may delete this dependent and others.
   virtual void OnOwnerEnded(Ending why) = 0;
 
  private:
@@ -49,8 +51,9 @@ class Dependent {
   bool endsWhenDeactivated = false;
 };
 
-// Whatever a Ref can point to: objects, components and plain services. A copy has a life of its own.
-// Interfaces do not derive from it; the classes that implement them do.
+// The base class of everything that a Ref can point to: objects, components and plain services. If it is copied, Refs
+// to the original don't point to the copy.
+// Don't derive interfaces from Tracked, but the classes that implement them.
 class Tracked {
  public:
   Tracked();
@@ -58,15 +61,16 @@ class Tracked {
   Tracked& operator=(const Tracked&) { return *this; }
   virtual ~Tracked();
 
-  // False from the call that destroys it, although the memory stays good to the end of the frame.
+  // False as soon as the object is destroyed. Its memory stays valid until the end of the frame.
   bool IsAlive() const { return slot->generation == generation; }
 
  protected:
-  // From here on every Ref reads none. What hangs on it is ended apart, so that a whole tree can go in one step.
+  // Makes all Refs to this object null. Call EndDependents afterwards. These are two steps, so that a whole tree counts
+  // as destroyed before the first routine in it ends.
   void EndLife();
-  // From here on every Lease reads none.
+  // Makes all Leases of this object null.
   void EndLeases();
-  // From here on no event calls what was added WhileOn.
+  // Ends all handlers that were added with AddWhileEnabled.
   void CountDisable() { ++slot->disableCount; }
   void EndDependents(Ending why);
 
@@ -79,7 +83,7 @@ class Tracked {
   mutable Dependent* dependents = nullptr;
 };
 
-// A Ref without a type.
+// Like a Ref, but it can point to a Tracked of any class.
 class Handle {
  public:
   Handle() = default;
@@ -88,9 +92,9 @@ class Handle {
 
   explicit operator bool() const { return slot && slot->generation == generation; }
   Tracked* Get() const { return *this ? slot->tracked : nullptr; }
-  // Counts the calls of GameObject::EndUse.
+  // A counter that rises with every call of GameObject::EndUse.
   uint32_t UseNumber() const { return slot ? slot->useNumber : 0; }
-  // Counts how often a component was disabled.
+  // A counter that rises whenever the component is disabled or its object is deactivated.
   uint32_t DisableCount() const { return slot ? slot->disableCount : 0; }
   bool operator==(const Handle&) const = default;
 
@@ -99,5 +103,5 @@ class Handle {
   uint32_t generation = 0;
 };
 
-// The owner for handlers of statics, which never go.
+// Returns an owner that is never destroyed, for handlers that don't belong to any object, such as static functions.
 Tracked* Forever();

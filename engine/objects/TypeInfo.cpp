@@ -10,7 +10,8 @@
 
 namespace {
 
-// Descriptions are made on first use, so that registering costs the start next to nothing.
+// The functions that return each class's TypeInfo. They describe the class only on first use, so that registering takes
+// almost no time when the program starts.
 struct Registry {
   std::map<std::string_view, const TypeInfo& (*)()> byName;
   std::unordered_map<std::type_index, const TypeInfo& (*)()> byId;
@@ -26,7 +27,8 @@ void AppendMoved(std::vector<Member>& to, const std::vector<Member>& from, std::
   for (const Member& member : from) to.emplace_back(member).offset += offset;
 }
 
-// A derived class may describe a name anew; the later entry holds.
+// Returns the last entry with this name. A derived class may describe a name that its base class has too, and its own
+// entry comes later.
 template <class Member>
 const Member* FindLast(const std::vector<Member>& members, std::string_view name) {
   for (size_t i = members.size(); i-- > 0;) {

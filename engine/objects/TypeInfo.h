@@ -16,17 +16,17 @@
 
 class GameObject;
 
-// For each object and component of a tree that is being copied, its counterpart in the copy.
+// While a tree is copied: maps each of its objects and components to its copy.
 using Counterparts = std::unordered_map<const Tracked*, Tracked*>;
 
-// How values of one C++ type are read, written and copied; see ValueForm.
+// The functions that read, write and copy values of one C++ type; see ValueForm.
 struct ValueType {
   const std::type_info* id;
   void (*read)(void* value, const Json::Node& node, Reading& reading);
   Json::Node (*write)(const void* value);
   void (*copy)(void* to, const void* from, const Counterparts& counterparts);
 
-  // Null keeps the value as it is.
+  // If `node` is null, the value stays as it is.
   void Read(void* value, const Json::Node& node, Reading& reading) const {
     if (!node.IsNull()) read(value, node, reading);
   }
@@ -41,7 +41,8 @@ struct FieldInfo {
   const void* In(const void* instance) const { return static_cast<const std::byte*>(instance) + offset; }
 };
 
-// What a template or a clip can hand to an operation.
+// An argument that a template or clip can pass to an operation, that is, to a method that was registered with
+// Description::Call.
 using Argument = std::variant<std::monostate, int, float, bool, std::string, Ref<GameObject>>;
 
 struct OperationInfo {
@@ -52,11 +53,11 @@ struct OperationInfo {
   std::function<void(void* instance, const Argument& argument)> call;
   std::ptrdiff_t offset = 0;
 
-  // An argument that is missing or of another kind arrives as 0, false, the empty text or none.
+  // If the argument is missing or of another kind, the method gets 0, false, an empty text or null.
   void Call(void* instance, const Argument& argument = {}) const;
 };
 
-// A member that the container fills: a service (`assign` is set) or a plain value (`value` is set).
+// A member that the container sets. For a service `assign` is set, for a plain value `value`.
 struct InjectionInfo {
   const std::type_info* contract;
   std::string_view contractName;
@@ -67,11 +68,13 @@ struct InjectionInfo {
   const ValueType* value;
 };
 
-// All that is known of a class at run time; TypeOf<T>() makes it from the class's Describe. Members of the base
-// class stand first. `instance` is always the address of the whole object: dynamic_cast<void*> gives it.
+// Everything that the engine knows about a class at run time. TypeOf<T>() creates it from the class's Describe. In each
+// list, the base class's entries come first. `instance` is always the address of the whole object, which
+// dynamic_cast<void*> returns.
 class TypeInfo {
  public:
-  // Classes that REGISTER has made known, by name as written; null for any other.
+  // These two find a class that was registered with REGISTER, by its name in the source or by its type. They return
+  // null for any other class.
   static const TypeInfo* Find(std::string_view name);
   static const TypeInfo* Find(const std::type_info& id);
   static std::vector<std::string> RegisteredNames();
@@ -79,14 +82,15 @@ class TypeInfo {
 
   const FieldInfo* FindField(std::string_view name) const;
   const OperationInfo* FindOperation(std::string_view name) const;
-  // Whether it has that name or a described base class of that name.
+  // True if the class, or a base class that it has described, has this name.
   bool IsA(std::string_view className) const;
 
   // Fills the fields from a JSON object, then calls Changed.
   void Read(void* instance, const Json::Node& node, Reading& reading) const;
   Json::Node Write(const void* instance) const;
   void CopyFields(void* to, const void* from, const Counterparts& counterparts) const;
-  // Whoever writes a field through its FieldInfo calls this afterwards.
+  // Calls the methods that were registered with AfterChange. Call this when you have written a field through its
+  // FieldInfo.
   void Changed(void* instance) const;
 
   void Inherit(const TypeInfo& baseType, std::ptrdiff_t offset);
@@ -98,7 +102,7 @@ class TypeInfo {
   std::vector<OperationInfo> operations;
   std::vector<OperationInfo> afterChange;
   std::vector<InjectionInfo> injections;
-  // Null unless the class is a Tracked that can be made without arguments.
+  // Creates an object of this class. Null if the class isn't derived from Tracked or has no default constructor.
   std::unique_ptr<Tracked> (*make)() = nullptr;
   bool isComponent = false;
   bool updates = false;

@@ -2,7 +2,7 @@
 
 #include <string_view>
 
-// The name of a class as its source writes it, without namespaces and outer classes.
+// Returns the name of a class as it is written in the source, but without namespaces and outer classes.
 template <class T>
 constexpr std::string_view TypeName() {
   std::string_view name = __PRETTY_FUNCTION__;

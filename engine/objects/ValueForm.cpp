@@ -9,7 +9,7 @@ namespace {
 constinit auto findColor = Color::Parse;
 constinit std::vector<std::string> (*colorNames)() = [] { return std::vector<std::string>(); };
 
-// Takes one number for all, a list of at least `least`, or an object with the given names.
+// Sets `parts` from one number for all, from a list of at least `least` numbers, or from an object with these `names`.
 template <size_t N>
 void ReadNumbers(const std::array<float*, N>& parts, const std::array<std::string_view, N>& names, size_t least,
                  const Json::Node& node, Reading& reading) {

@@ -18,10 +18,12 @@ class Description;
 template <class T>
 const TypeInfo& TypeOf();
 
-// How a field of type T is read and written. Numbers, texts, enums, vectors, colours, Refs, optionals, lists, sets,
-// maps and described records have a form here. A type with a form of its own specialises this template, or has
+// Says how a field of type T is read from JSON and written to it. Numbers, texts, enums, vectors, colours, Refs,
+// optionals, lists, sets, maps and described classes are defined below. For any other type, specialise this template,
+// or give the type these two members:
 //   void Read(const Json::Node&, Reading&);   Json::Node Write() const;
-// A form may add `static void Copy(T& to, const T& from, const Counterparts&)` when it holds Refs.
+// If the type contains Refs, specialise the template and add `static void Copy(T& to, const T& from, const
+// Counterparts&)`, so that the Refs in a copied tree point to the copies.
 template <class T>
 struct ValueForm;
 
@@ -53,7 +55,7 @@ const ValueType& ValueTypeOf() {
   return kType;
 }
 
-// How a whole file becomes a value of one C++ type; see Assets.
+// How Assets turns a whole file into a value of one C++ type.
 struct RecordType {
   const ValueType* value;
   std::shared_ptr<void> (*make)();
@@ -71,7 +73,7 @@ const RecordType& RecordTypeOf() {
   return type;
 }
 
-// Declares a form whose two functions stand in a source file.
+// Declares a ValueForm whose two functions are defined in a source file.
 #define DECLARE_VALUE_FORM(Type)                                             \
   template <>                                                                \
   struct ValueForm<Type> {                                                   \
@@ -85,24 +87,26 @@ DECLARE_VALUE_FORM(double);
 DECLARE_VALUE_FORM(std::string);
 DECLARE_VALUE_FORM(Json::Node);
 DECLARE_VALUE_FORM(Vec2);     // [x, y], {"x": .., "y": ..}, or one number for both
-DECLARE_VALUE_FORM(Vec3);     // the same; z may be left out and then stays
-DECLARE_VALUE_FORM(Margins);  // [left, top, right, bottom], or one number for all
-DECLARE_VALUE_FORM(Color);    // "#rrggbb", "#rrggbbaa", [r, g, b, a] or a colour of the theme
+DECLARE_VALUE_FORM(Vec3);     // like Vec2, with z added; if z is missing, it keeps its value
+DECLARE_VALUE_FORM(Margins);  // [left, top, right, bottom], or one number for all four
+DECLARE_VALUE_FORM(Color);    // "#rrggbb", "#rrggbbaa", [r, g, b, a] or a colour's name in the theme
 
-// Where the texts of colours are looked up: the theme, which stands above this folder, names itself here.
+// Sets the functions that find a colour by its text and that list all names of colours. Theme calls this, because this
+// folder can't include engine/ui.
 void LookUpColors(std::optional<Color> (*find)(std::string_view text), std::vector<std::string> (*names)());
 
 namespace detail {
 
 std::optional<int64_t> ReadInteger(const Json::Node& node, Reading& reading, int64_t least, int64_t most);
 std::optional<int64_t> ReadEnum(const Json::Node& node, Reading& reading, std::span<const EnumEntry> entries);
-// What "#name" means: the object, or the first of its components, that `fits`.
+// Returns the object that "#name" means if it `fits`, or else the first of its components that does.
 Tracked* ReadReference(const Json::Node& node, Reading& reading, std::string_view type, bool (*fits)(Tracked*));
 Json::Node WriteReference(const Tracked* target);
 Tracked* CounterpartOf(Tracked* original, const Counterparts& counterparts);
-// The record that a path names.
+// Returns the record in the file that `path` names.
 std::shared_ptr<void> ReadRecord(const RecordType& type, const Json::Node& path, Reading& reading);
-// A list; { "columns": [..], "rows": [[..]] } reads as the list of its rows.
+// Calls `each` for every item of a list. A table { "columns": [..], "rows": [[..]] } counts as a list with one object
+// for each row.
 void ReadItems(const Json::Node& node, Reading& reading, const std::function<void(const Json::Node&)>& each);
 
 template <class T>
@@ -128,7 +132,7 @@ struct ValueForm<T> {
   static Json::Node Write(T value) { return value; }
 };
 
-// A number, or a name in any letter case and with or without spaces: "top left" is TopLeft.
+// An enum is read from a number or a name. Letter case and spaces don't matter: "top left" is TopLeft.
 template <class T>
   requires std::is_enum_v<T>
 struct ValueForm<T> {
@@ -177,7 +181,8 @@ struct ValueForm<std::optional<T>> {
   static Json::Node Write(const std::optional<T>& value) { return value ? ValueForm<T>::Write(*value) : Json::Node(); }
 };
 
-// A record that several holders share; a copy shares it too. Authored content may name it by its path.
+// A record that several owners share; a copy of the pointer shares it too. Content files may also give the path of the
+// record's own file.
 template <detail::Described T>
   requires(!std::is_const_v<T>)
 struct ValueForm<std::shared_ptr<T>> {

@@ -15,7 +15,7 @@ struct SightWatcher {
   bool seen = false;
 };
 
-// Nothing is freed before the destruction pass, so within a frame plain pointers to the dead are safe.
+// Destroyed objects and components are freed only in FinishDoomed, so plain pointers to them stay valid within a frame.
 struct State {
   std::vector<Ref<Component>> starting;
   std::vector<Ref<Component>> updating;
@@ -30,7 +30,8 @@ PerApp<State> state;
 
 }  // namespace
 
-// The components that one call works through. Batches nest on one shared stack, so switching allocates nothing.
+// The components that one call has to go through. Such calls can nest, and all use the same list one after the other,
+// so that activating objects allocates no memory.
 class World::Batch {
  public:
   Batch() : first(state->batches.size()), end(first) {}
@@ -53,7 +54,7 @@ class World::Batch {
   size_t end;
 };
 
-// By index, because a visit may add children.
+// Calls `visit` for the object and everything below it. Goes by index, because `visit` may add children.
 template <class F>
 void World::Walk(GameObject& tree, const F& visit) {
   visit(tree);
@@ -83,7 +84,7 @@ void World::CallHook(Component& component, void (Component::*hook)(), std::strin
 }
 
 void World::Start() {
-  // What is made in an OnStart starts in the same pass.
+  // The list may grow in this loop, because components that are created in an OnStart start in the same pass.
   for (size_t i = 0; i < state->starting.size(); ++i) {
     Component* const component = state->starting[i];
     if (!component || !component->running || component->started) continue;
@@ -114,7 +115,7 @@ void World::LateUpdate() {
 }
 
 void World::FinishDoomed() {
-  // Hooks and destructors may doom more.
+  // Repeat this, because hooks and destructors may destroy more objects.
   while (!state->doomedComponents.empty() || !state->doomedObjects.empty()) {
     for (size_t objects = 0, components = 0;
          objects < state->doomedObjects.size() || components < state->doomedComponents.size();) {
@@ -126,7 +127,7 @@ void World::FinishDoomed() {
     }
     auto objects = std::exchange(state->doomedObjects, {});
     std::exchange(state->doomedComponents, {}).clear();
-    // Components first: their destructors may still look at their object and its parents.
+    // Free the components first, because their destructors may still use their object and the objects above it.
     for (const auto& tree : objects)
       Walk(*tree, [](GameObject& object) { std::exchange(object.components, {}).clear(); });
   }
@@ -148,7 +149,8 @@ void World::Wake(Scene& scene) {
   for (const auto& root : scene.Roots()) {
     if (root->asleep) roots.push_back(root.get());
   }
-  // They sleep on meanwhile: a service that is made for one of them may switch another.
+  // All roots stay asleep in this loop. A service that is created for one of them may activate another, whose hooks
+  // must not run yet.
   for (GameObject* const root : roots) Inject(*root);
   Batch touched;
   for (GameObject* const root : roots) {

@@ -7,18 +7,19 @@ class Component;
 class GameObject;
 class Scene;
 
-// Runs the life of objects and components: who gets which hook, and when. For the engine only.
+// Calls the hooks of all components, such as OnCreated and OnUpdate, at the right time. For the engine only.
 class World {
  public:
-  // The passes of a frame.
+  // App calls these four in every frame.
   static void Start();
   static void Update();
   static void LateUpdate();
   static void FinishDoomed();
-  // Calls OnSeen where the answer has changed. Only objects with a component that has this hook are asked about.
+  // Calls OnSeen on components whose object has come into view or gone out of view. `isSeen` is only asked about
+  // objects with a component that overrides OnSeen.
   static void ReportSight(bool (*isSeen)(const GameObject&));
 
-  // Wakes all roots of a scene as one tree.
+  // Wakes all roots of a scene as one tree: OnCreated runs in all of them before the first OnEnabled.
   static void Wake(Scene& scene);
 
   static void Pause(bool paused);
@@ -26,7 +27,7 @@ class World {
   static void Quit();
   static void LowMemory();
 
-  // Calls a hook of a living component; an exception becomes a fault.
+  // Calls a hook, unless the component has been destroyed. An exception becomes a fault.
   static void CallHook(Component& component, void (Component::*hook)(), std::string_view hookName);
 
  private:
@@ -38,7 +39,8 @@ class World {
   static void Inject(GameObject& tree);
   static void Inject(Component& component);
 
-  // Runs the hooks that are due after a change of the active or enabled flags.
+  // Call these two after an object was activated or deactivated, or a component enabled or disabled. They run the hooks
+  // that are due then, such as OnEnabled.
   static void MatchState(GameObject& tree);
   static void MatchState(Component& component);
   static void Switch(GameObject& tree, bool activeInTree, Batch& touched);

@@ -8,7 +8,8 @@
 
 namespace {
 
-// In the order of stirring. Who rests leaves a gap, so that the pass may go on while the list changes.
+// All objects between Stir and Rest, in the order of their Stir. Rest puts null in an object's place, so that
+// AdvanceAll can go on while the list changes.
 PerApp<std::vector<Animated*>> stirred;
 
 }  // namespace

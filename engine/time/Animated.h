@@ -6,32 +6,32 @@
 
 class Component;
 
-// What clips, skeletons, particles and trails share: they move on once a frame, after the tweens.
+// The base class of Animator, SkeletonView, Particles and Trail. They advance once in every frame, after the tweens.
 class Animated {
  public:
   Animated(const Animated&) = delete;
   Animated& operator=(const Animated&) = delete;
 
-  // 1 is as authored, 0 stands; never backwards.
+  // 1 is the speed that the author has set, and 0 stops the animation. It can't run backwards.
   void SetSpeed(float speed) { this->speed = speed; }
   float Speed() const { return speed; }
-  // Whatever shows over a paused level needs it.
+  // An unscaled animation ignores the time scale. Everything that moves in front of a paused level needs this.
   void SetUnscaled(bool unscaled = true) { this->unscaled = unscaled; }
 
-  // The pass of a frame.
+  // App calls this once in every frame.
   static void AdvanceAll();
-  // The paths of the objects on which something moves that is going to end; loops do not count.
+  // Returns the paths of the objects with an animation that is running and will end by itself. Loops are left out.
   static std::vector<std::string> Unsettled();
 
  protected:
   explicit Animated(Component& host) : host(host) {}
   ~Animated() { Rest(); }
 
-  // From Stir to Rest it gets Advance in every frame, also while it is disabled or inactive.
+  // Between Stir and Rest, Advance is called in every frame, even if the component is disabled or its object inactive.
   void Stir();
   void Rest();
 
-  // May run game code, which may destroy the host; its memory stays good to the end of the frame.
+  // May call game code that destroys the host. The host's memory stays valid until the end of the frame.
   virtual void Advance(float seconds) = 0;
   virtual bool IsSettled() const = 0;
 

@@ -13,7 +13,7 @@ namespace {
 struct State {
   ~State();
 
-  // In the order of starting. Those that have ended are swept out once a frame.
+  // All routines, in the order in which they were started. Those that have ended are removed once in every frame.
   std::vector<Ref<Coroutine>> started;
   std::vector<std::function<void()>> soon;
   int64_t frameEnds = 0;
@@ -32,7 +32,7 @@ void StopTogether(const std::vector<Ref<Coroutine>> coroutines) {
 
 State::~State() { StopTogether(started); }
 
-// By index and only as far as the list went before, because a visit may start more.
+// Calls `visit` for each routine. Goes by index and leaves out the routines that `visit` starts.
 template <class F>
 void ForEachStarted(const F& visit) {
   const std::vector<Ref<Coroutine>>& started = state->started;
@@ -98,7 +98,9 @@ void Coroutine::Resume() {
   if (MustEnd()) End();
 }
 
-// The ties may not have been told yet: owners go one after the other, and the end of one resumes its waiters.
+// True if the routine has ended or must not go on. Checks the owners directly instead of waiting for OnTieEnded. When
+// several owners are destroyed together, their routines hear of it one after the other, and the end of one may resume
+// another whose owner is gone too.
 bool Coroutine::MustEnd() const {
   return stopped || frame.done() || (hasSelf && !self) || (outer ? outer->MustEnd() : HasLostHost());
 }
@@ -107,7 +109,7 @@ bool Coroutine::HasLostHost() const {
   return !host || host.UseNumber() != hostUse || (needsActive && !needsActive->IsActiveInTree());
 }
 
-// False when there is nothing to wait for.
+// Returns false if there is nothing to wait for.
 bool Coroutine::BeginWait() {
   waitBegan = Clock::Unscaled();
   waitFrame = Clock::Frame();
@@ -175,7 +177,8 @@ void Coroutine::Stop() {
 
 void Coroutine::End() {
   stopped = true;
-  // The innermost goes first, since it may refer to locals of the outer ones; its end comes back here.
+  // End the innermost routine first, because it may use local variables of the outer ones. When it has ended, it
+  // resumes this one, which then ends too.
   if (inner) return inner->End();
 
   Coroutine* const waiting = outer;

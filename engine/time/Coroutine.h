@@ -9,33 +9,36 @@
 
 class GameObject;
 
-// The state of one call of a routine; private to this folder. Its Routine owns it until it starts, from then on it
-// deletes itself when it ends. That never happens while it, or a routine nested in it, is being executed.
+// The state of one call of a routine; private to this folder. Until the routine is started, its Routine owns this
+// object. From then on the object deletes itself when the routine ends, but never while this routine or one nested in
+// it is running code.
 class Coroutine final : public Tracked {
  public:
   Coroutine(std::coroutine_handle<> frame, const Tracked* self) : frame(frame), self(self), hasSelf(self) {}
   ~Coroutine() override;
 
-  // Without a living host nothing starts. `needsActive` is the host's object, for a routine that ends with its
-  // activity.
+  // Starts the routine on `host`, unless the host has been destroyed. If the routine must end when the host is
+  // deactivated, pass the host's object as `needsActive`, otherwise null.
   static Running Start(Routine routine, const Tracked* host, const GameObject* needsActive);
   static Wait Nested(Routine& inner);
   static void StopHostedBy(Handle host);
 
   void SetSignature(const char* signature) { this->signature = signature; }
   void Await(const Wait& wait) { this->wait = wait; }
-  // For use in a catch block: reports the exception and ends the routines that this one is nested in, too.
+  // Call this in a catch block. Reports the exception as a fault, and ends this routine and all routines in which it is
+  // nested.
   void Fail();
 
   void Stop();
-  // Stop, in two steps for who ends many at once and wants none of them resumed by the end of another.
+  // To stop several routines at once, call this for all of them before you call Stop for each. Otherwise the end of one
+  // could resume another.
   void MarkStopped();
   bool IsStopped() const { return stopped; }
   Wait UntilEnd() { return Wait(waiters, "Routine"); }
 
   void ResumeIfDue(int64_t frameNumber);
   void ResumeIfAtEndOfFrame();
-  // None while it is being executed or waits for a nested routine.
+  // Returns nullopt while the routine is running code, and while it waits for a nested routine.
   std::optional<Routines::Waiting> Report() const;
 
  private:

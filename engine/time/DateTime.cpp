@@ -14,7 +14,7 @@ constexpr cctz::civil_second kFirstSecond(1, 1, 1);
 
 cctz::civil_second Civil(DateTime moment) { return kFirstSecond + moment.Ticks() / TimeSpan::kTicksPerSecond; }
 
-// A name that the system does not know gives UTC.
+// Returns UTC if the system doesn't know the name of the device's time zone.
 cctz::time_zone DeviceZone() {
   cctz::time_zone zone;
   cctz::load_time_zone(Device::Current().timeZone, &zone);
@@ -72,6 +72,7 @@ TimeSpan DateTime::LocalOffset() const {
   const cctz::civil_second civil = Civil(*this);
   const auto asUtc = cctz::convert(civil, cctz::utc_time_zone());
   if (kind != Kind::Local) return TimeSpan::FromSeconds(DeviceZone().lookup(asUtc).offset);
-  // An hour that summer time leaves out, in some countries that after midnight, goes by the clock before it.
+  // When summer time begins, the clock skips an hour, in some countries the one after midnight. A time in that hour
+  // gets the offset that was valid before.
   return TimeSpan::FromSeconds(double((asUtc - DeviceZone().lookup(civil).pre).count()));
 }

@@ -10,7 +10,8 @@ constexpr int kSides = 3;
 
 constexpr float kBackOvershoot = 1.70158f;
 constexpr float kElasticPeriod = 0.3f;
-// Each half of an InOut is squeezed to half the time; these keep its swing as that of the one-sided ease.
+// In an InOut ease, each half has only half the time. These two factors make Back and Elastic swing there as they do in
+// their In and Out eases.
 constexpr float kHalvedOvershoot = 1.525f;
 constexpr float kHalvedPeriod = 1.5f;
 

@@ -2,7 +2,8 @@
 
 #include "engine/objects/Enum.h"
 
-// Content names them in any letter case: "outBack". In, Out and InOut of a family stand in a row.
+// Content files write these names in any letter case: "outBack". Keep the order In, Out, InOut in every group, because
+// Eased calculates with it.
 // clang-format off
 NAMED_ENUM(Ease, Linear,
   InSine, OutSine, InOutSine,
@@ -18,10 +19,12 @@ NAMED_ENUM(Ease, Linear,
   Flash);
 // clang-format on
 
-// How much of the way is done after `share` (0 to 1, clamped) of the time. Back and Elastic overshoot.
+// Returns how much of the way is done after `share` of the time. `share` is clamped to 0 to 1, but the result can be
+// outside that range with Back and Elastic.
 float Eased(Ease ease, float share);
 
-// `strength` is the overshoot of Back (1.7 unless given), the amplitude of Elastic (1) and the number of straight runs
-// of Flash (1; they go to and fro, so an even number ends at the start). `period` is that of Elastic (0.3).
-// 0 means the usual.
+// Like Eased(ease, share), with parameters for some eases. 0 stands for the default, which is given in brackets.
+//   `strength`: how far Back overshoots (1.7), the amplitude of Elastic (1), or the number of runs of Flash (1).
+//               Flash runs to and fro, so with an even number it ends at the start.
+//   `period`: only for Elastic (0.3).
 float Eased(Ease ease, float share, float strength, float period = 0);

@@ -46,7 +46,7 @@ class AnyPromise::State final : public Dependent, public std::enable_shared_from
 
   void Settle(Outcome answer) {
     if (outcome.status != Outcome::Pending) return;
-    // A listener may drop the last copy.
+    // Keep this state alive, because a listener may drop the last copy of the promise.
     const std::shared_ptr<State> self = shared_from_this();
     Detach();
     outcome = std::move(answer);
@@ -66,7 +66,7 @@ class AnyPromise::State final : public Dependent, public std::enable_shared_from
  private:
   void OnOwnerEnded(Ending) override { Settle({Outcome::Rejected, nullptr, kOwnerGone}); }
 
-  // Where an owner has ended, nothing has failed.
+  // A rejection only because its owner has ended is no failure.
   void LogIfUnheard() const {
     if (!heard && outcome.reason != kOwnerGone)
       Log::Warning("A promise was rejected and nobody heard it: ", outcome.reason);

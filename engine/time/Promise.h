@@ -22,11 +22,11 @@ struct Outcome {
   std::string reason;
 };
 
-// What a promise does without knowing the type of its value.
+// The part of a Promise that doesn't depend on the type of its value.
 class AnyPromise {
  public:
   AnyPromise();
-  // There is no moved-from promise: a move is a copy.
+  // There is no move constructor. Moving a promise copies it, so the old one can still be used.
   AnyPromise(const AnyPromise&);
   AnyPromise& operator=(const AnyPromise&);
   ~AnyPromise();
@@ -42,7 +42,8 @@ class AnyPromise {
   const Outcome& Result() const;
   void Settle(Outcome outcome) const;
   void Listen(std::function<void(const Outcome&)> listener) const;
-  // Runs `handler` on that kind of outcome; the other kind passes on to the follower.
+  // If the promise ends with the status `on`, calls `handler`, which must answer `follower`. Otherwise passes the
+  // answer on to `follower`.
   void Continue(Outcome::Status on, Owner owner, const AnyPromise& follower, Handler handler) const;
   void Always(Callback<> call) const;
   void Follow(const AnyPromise& leader) const;
@@ -89,7 +90,8 @@ auto CallWithOrWithout(F& function, [[maybe_unused]] Target* target, [[maybe_unu
   }
 }
 
-// A method or a function as a function that takes the arguments, whether it wants them or not.
+// Returns a function that calls `function`, which may be a method of `owner`. It passes the arguments only if
+// `function` takes them.
 template <class O, class F>
 auto Bound(const O& owner, F function) {
   return [target = Owner(owner) ? &*owner : nullptr, function = std::move(function)](const auto&... args) mutable {
@@ -99,14 +101,19 @@ auto Bound(const O& owner, F function) {
 
 }  // namespace detail
 
-// An answer that comes later: a value, or the reason why there is none. Copies share it; a new one is pending.
+// An answer that comes later: either a value, or the reason why there is none. The promise is then resolved or
+// rejected. Copies share the answer. A new promise is pending.
 //
-//   Promise<int> p;   p.Then(this, &Hud::ShowCoins).Catch(this, g).Finally(this, h);   p.Resolve(3);
-//   std::optional<int> coins = co_await p;      // none when rejected; a Promise<> gives a bool
+//   Promise<int> p;
+//   p.Then(this, &Hud::ShowCoins).Catch(this, g).Finally(this, h);
+//   p.Resolve(3);
+//   std::optional<int> coins = co_await p;      // nullopt if p was rejected; a Promise<> returns a bool
 //
-// Only the first answer counts. Continuations run inside Resolve and Reject, in the order of adding, so bring your own
-// state in order first; one that is added later runs inside Then. They are written as for Callback. A rejection that
-// nobody hears is logged. A pending promise of which no copy is left is rejected within a frame.
+// Only the first answer counts. Resolve and Reject call the functions that were added with Then, Catch and Finally
+// before they return, so put your own state in order first. A function that is added after the answer is called at
+// once. Owner and function are given as for a Callback.
+// If nobody listens to a promise that is rejected, the reason is logged. If a promise is still pending when its last
+// copy is destroyed, it is rejected within a frame.
 template <class T>
 class Promise : private detail::AnyPromise {
   static constexpr bool kPlain = std::is_void_v<T>;
@@ -132,7 +139,8 @@ class Promise : private detail::AnyPromise {
     promise.Reject(std::move(reason));
     return promise;
   }
-  // A pending one that is rejected when the owner, or the owner's use, ends before it has answered.
+  // Returns a pending promise. It is rejected if the owner is destroyed, or the owner's use ends, before there is an
+  // answer.
   static Promise OwnedBy(Owner owner) {
     Promise promise;
     promise.RejectAtEndOf(owner);
@@ -149,7 +157,7 @@ class Promise : private detail::AnyPromise {
   {
     Settle({detail::Outcome::Resolved, std::make_shared<Stored>(std::move(value))});
   }
-  // Answers as `leader` does, when it does.
+  // Takes over the answer of `leader` as soon as there is one.
   void Follow(const Promise& leader) const { AnyPromise::Follow(leader); }
   using AnyPromise::Reject;
 
@@ -157,15 +165,16 @@ class Promise : private detail::AnyPromise {
   using AnyPromise::IsRejected;
   using AnyPromise::IsResolved;
   using AnyPromise::Reason;
-  // None unless it was resolved.
+  // Null unless the promise was resolved.
   const Stored* Value() const
     requires(!kPlain)
   {
     return static_cast<const Stored*>(Result().value.get());
   }
 
-  // Promises what `next` returns; a returned promise is waited for. A rejection passes `next` by, and a dead owner
-  // or an exception rejects the follower.
+  // Calls `next` with the value when this promise is resolved. Returns a promise of what `next` returns; if that is a
+  // promise too, waits for its answer. If this promise is rejected, `next` isn't called, and the returned promise is
+  // rejected for the same reason. It is also rejected if the owner has been destroyed or `next` throws.
   template <class O, class F>
   auto Then(const O& owner, F next) const {
     auto call = [next = detail::Bound(owner, std::move(next))]([[maybe_unused]] const void* value) mutable {
@@ -183,8 +192,9 @@ class Promise : private detail::AnyPromise {
     return follower;
   }
 
-  // `mend` hears the reason, and the chain goes on as resolved: with what it returns (a T or a Promise<T>), or as a
-  // Promise<> when it returns nothing.
+  // Calls `mend` with the reason if this promise is rejected. The returned promise is then resolved with what `mend`
+  // returns: a T, a Promise<T>, or nothing, which makes it a Promise<>. If this promise is resolved, so is the returned
+  // one.
   template <class O, class F>
   auto Catch(const O& owner, F mend) const {
     auto call = detail::Bound(owner, std::move(mend));
@@ -198,7 +208,7 @@ class Promise : private detail::AnyPromise {
     return follower;
   }
 
-  // Runs after either answer.
+  // Calls `last` when this promise is resolved or rejected.
   template <class O, class F>
   Promise Finally(const O& owner, F last) const {
     Always({owner, std::move(last)});
@@ -206,7 +216,8 @@ class Promise : private detail::AnyPromise {
   }
 
   auto operator co_await() const& { return Awaited(*this); }
-  // The waiter keeps no copy, so that it hears when the one who should answer has gone.
+  // For a temporary promise, as in `co_await Load()`. The wait keeps no copy of it. Otherwise it would never end if
+  // everybody who could answer is gone.
   auto operator co_await() && { return Awaited(std::exchange(*this, Promise())); }
 
   const detail::AnyPromise& Untyped() const { return *this; }
@@ -225,7 +236,7 @@ class Promise : private detail::AnyPromise {
     }
   };
 
-  // Gives the follower what `call` returns.
+  // Answers `follower` with what `call` returns.
   template <class F>
   static void Answer(const AnyPromise& follower, const F& call) {
     using R = decltype(call());
@@ -240,10 +251,11 @@ class Promise : private detail::AnyPromise {
   }
 };
 
-// Resolved when all are, at once for an empty list; rejected with the first that is.
+// Returns a promise that is resolved when all of these are, or at once if the list is empty. It is rejected as soon as
+// one of them is.
 Promise<> AllOf(const std::vector<Promise<>>& promises);
 
-// Resolved with all values, in the order of the list; rejected with the first that is.
+// Returns a promise of all values, in the order of the list. It is rejected as soon as one of the promises is.
 template <class T>
 Promise<std::vector<T>> AllOf(const std::vector<Promise<T>>& promises) {
   const auto values = std::make_shared<std::vector<std::optional<T>>>(promises.size());
@@ -258,10 +270,11 @@ Promise<std::vector<T>> AllOf(const std::vector<Promise<T>>& promises) {
   });
 }
 
-// Answers as the first that answers.
+// Returns a promise that takes over the first answer that one of these gets.
 Promise<> AnyOf(const std::vector<Promise<>>& promises);
 
-// Begins each step when the one before is resolved. A rejection, or the end of the owner, leaves the rest out.
+// InTurn calls the steps one after the other, each when the promise of the step before has been resolved. If one is
+// rejected or the owner ends, the remaining steps aren't called.
 using PromiseStep = std::function<Promise<>()>;
 Promise<> InTurn(Owner owner, std::vector<PromiseStep> steps);
 Promise<> InTurn(std::vector<PromiseStep> steps);

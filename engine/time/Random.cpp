@@ -6,7 +6,7 @@
 
 namespace {
 
-// The generator is SplitMix64: a counter with an odd step, and a function that stirs its bits.
+// The generator is SplitMix64: it adds kStep to a counter each time, and Stirred mixes the bits of the result.
 constexpr uint64_t kStep = 0x9e3779b97f4a7c15;
 
 constexpr uint64_t Stirred(uint64_t bits) {
@@ -15,7 +15,7 @@ constexpr uint64_t Stirred(uint64_t bits) {
   return bits ^ bits >> 31;
 }
 
-// As many as a float holds exactly.
+// A float can hold whole numbers of up to 24 bits exactly.
 constexpr int kValueBits = 24;
 constexpr int kValues = 1 << kValueBits;
 

@@ -7,42 +7,44 @@
 
 #include "engine/math/Vec.h"
 
-// Chance that repeats with Setup::seed, on every machine.
+// Random numbers. With the same Setup::seed they are the same in every run and on every machine.
 //
-// The static functions draw from the game's shared series, also when they are called through an object. Who needs a
-// fixed series, or must leave the shared one alone, makes `Random own(seed)` and calls the functions named Next...
+// The static functions draw from one series that the whole game shares, even if you call them through an object. If you
+// need numbers that are always the same, or must not change what the rest of the game draws, create `Random own(seed)`
+// and call the functions that begin with Next.
 class Random {
  public:
-  // From `least` to `end` - 1; `least` when they are equal.
+  // Returns a number from `least` to `end` - 1, or `least` if the two are equal.
   static int Range(int least, int end) { return Shared().Next(least, end); }
-  // From `least` to `most`, both included.
+  // Returns a number from `least` to `most`, both included.
   static float Range(float least, float most) { return Shared().Next(least, most); }
-  // From 0 to 1, both ends included.
+  // Returns a number from 0 to 1, both included.
   static float Value() { return Shared().NextValue(); }
-  // Never for 0, always for 1.
+  // Returns true with this probability: never for 0, always for 1.
   static bool Chance(float probability) { return Shared().NextChance(probability); }
   static Vec2 InCircle() { return Shared().NextInCircle(); }
-  // An index, each as likely as its weight; -1 when no weight is above 0.
+  // Returns a random index. With the weights {1, 3}, 1 comes three times as often as 0. Returns -1 if no weight is
+  // above 0.
   static int Weighted(std::span<const float> weights) { return Shared().NextWeighted(weights); }
-  // The list must not be empty.
+  // Returns a random element. The list must not be empty.
   template <class List>
   static decltype(auto) Pick(List& list) {
     return *std::next(std::begin(list), Range(0, int(std::size(list))));
   }
-  // Draws from a second series of the same seed, so shuffling changes no other draw.
+  // Draws from a second series, so that shuffling doesn't change what the other functions draw.
   template <class List>
   static void Shuffle(List& list) {
     Shuffling().NextShuffle(list);
   }
 
-  // Series of one seed and different streams have nothing to do with each other.
+  // With the same seed, each `stream` gives an independent series.
   explicit Random(uint64_t seed, uint64_t stream = 0);
 
   int Next(int least, int end);
   float Next(float least, float most) { return Lerp(least, most, NextValue()); }
   float NextValue();
   bool NextChance(float probability);
-  // Within a radius of 1.
+  // Returns a point that is at most 1 away from (0, 0).
   Vec2 NextInCircle();
   int NextWeighted(std::span<const float> weights);
   uint64_t NextBits();

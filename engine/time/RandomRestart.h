@@ -2,5 +2,6 @@
 
 #include <cstdint>
 
-// For tools that play many games in one process: the shared series of Random begin anew, as with that Setup::seed.
+// Starts the shared series of Random again, as if the game had begun with this Setup::seed. For tools that play many
+// games in one process.
 void RestartRandom(uint64_t seed);

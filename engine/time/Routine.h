@@ -9,15 +9,17 @@
 
 class Coroutine;
 
-// A function that can wait. It does nothing until it is given to Run, or awaited by another routine:
+// A function that can wait. A call alone does nothing: pass its result to Run, or await it in another routine.
 //
 //   Routine LivesPopup::CountDown() {
-//     while (!lives->IsFull()) { countdown->SetText(lives->TimeLeft()); co_await RealSeconds(1); } }
+//     while (!lives->IsFull()) { countdown->SetText(lives->TimeLeft()); co_await UnscaledSeconds(1); } }
 //   Running counting = Run(CountDown());
 //
-// It waits for what stands below, and for any routine, promise, tween, playback, load or request. An awaited routine
-// runs as a part of the one that waits, and ends with it. A member function also ends when its own `this` is
-// destroyed, whoever runs or awaits it. Take arguments by value; a lambda with captures must never be a routine.
+// A routine can await what is declared below, another routine, a promise, a tween, a playback, a load or a request. A
+// routine that is awaited ends together with the one that awaits it. A member function also ends when its own object is
+// destroyed, whoever runs or awaits it.
+// Take arguments by value, and never make a lambda with captures a routine: what they refer to may be gone after a
+// wait.
 class [[nodiscard]] Routine {
  public:
   class promise_type {
@@ -39,7 +41,7 @@ class [[nodiscard]] Routine {
     Coroutine* coroutine = nullptr;
   };
 
-  // An empty one has ended as soon as it starts.
+  // An empty routine, which ends as soon as it is started.
   Routine() = default;
   Routine(Routine&& other) noexcept : coroutine(std::exchange(other.coroutine, nullptr)) {}
   Routine& operator=(Routine&& other) noexcept;
@@ -56,14 +58,16 @@ class [[nodiscard]] Routine {
   Coroutine* coroutine = nullptr;
 };
 
-// A routine that was started. Dropping the handle does not stop it; an empty handle is one that has ended.
+// A handle to a routine that was started. The routine goes on if the handle is destroyed. An empty handle counts as a
+// routine that has ended.
 class Running {
  public:
   Running() = default;
 
   bool IsRunning() const;
   explicit operator bool() const { return IsRunning(); }
-  // Unwinds its locals, so locks come back. One that is stopped from within runs on to its next wait.
+  // Ends the routine and destroys its local variables, so that its Locks are released. A routine that stops itself runs
+  // on to its next wait.
   void Stop() const;
   Wait operator co_await() const;
 
@@ -74,7 +78,7 @@ class Running {
   Handle coroutine;
 };
 
-// Component::Run and StopAll for plain services. With a component or an object as owner it is RunAlways.
+// These two do the same as Component::RunAlways and Component::StopAll, but the owner may also be a plain service.
 Running RunFor(Owner owner, Routine routine);
 void StopAllOf(Owner owner);
 
@@ -86,7 +90,8 @@ struct NextFrame : Wait {
   NextFrame() : Wait(Kind::Frames, "NextFrame", 1) {}
 };
 
-// With the time scale. Ends in the first frame that is so much later; Seconds(0) in the next one.
+// Waits by Clock::Now, which follows the time scale. Ends in the first frame in which the time is over; Seconds(0) ends
+// in the next frame.
 struct Seconds : Wait {
   explicit Seconds(double seconds) : Wait(Kind::Seconds, "Seconds", seconds) {}
 };
@@ -95,7 +100,7 @@ struct UnscaledSeconds : Wait {
   explicit UnscaledSeconds(double seconds) : Wait(Kind::UnscaledSeconds, "UnscaledSeconds", seconds) {}
 };
 
-// After this frame has been drawn.
+// Waits until this frame has been drawn.
 struct EndOfFrame : Wait {
   EndOfFrame() : Wait(Kind::EndOfFrame, "EndOfFrame") {}
 };
@@ -123,7 +128,8 @@ class TestWait : public Wait {
 
 }  // namespace detail
 
-// Asks at once, and costs no frame when there is nothing to wait for; afterwards once a frame.
+// Until waits until `test` returns true, and While waits as long as it does. Both call `test` at once and then once in
+// every frame. If there is nothing to wait for, the routine goes on in the same frame.
 template <class F>
 auto Until(F&& test) {
   return detail::TestWait<F, true>(std::forward<F>(test));

@@ -4,29 +4,30 @@
 #include <string>
 #include <vector>
 
-// All routines together, for App and for reports. Game code needs Routine.h only.
+// Functions for all routines together, for App and for reports. Game code needs only Routine.h.
 namespace Routines {
 
 struct Waiting {
-  // "Board::Settle"; of nested routines the innermost.
+  // Such as "Board::Settle". If routines are nested, this is the innermost one.
   std::string function;
-  // The name of the object or service that runs it.
+  // The name of the object or service that runs the routine.
   std::string host;
-  // "Until", "Seconds", "Tween" ...
+  // What the routine waits for: "Until", "Seconds", "Tween" ...
   std::string wait;
-  // Unscaled seconds since this wait began.
+  // How long this wait has lasted, in unscaled seconds.
   double age = 0;
 };
 
-// The longest wait first.
+// Returns all routines that are waiting. The one that has waited longest comes first.
 std::vector<Waiting> AllWaiting();
 
-// Runs `call` ahead of the next pass of the routines. Safe in destructors; without an App the call is dropped.
+// Runs `call` later, just before routines are resumed the next time. Destructors may use this. Without an App the call
+// is dropped.
 void CallSoon(std::function<void()> call);
 
 void ResumeDue();
 void ResumeAtEndOfFrame();
-// Ends them all and resumes none.
+// Ends all routines, and makes sure that the end of one doesn't resume another.
 void StopAll();
 
 }  // namespace Routines

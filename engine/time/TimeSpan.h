@@ -38,7 +38,8 @@ class TimeSpan {
   static constexpr TimeSpan FromDays(double count) { return Of(count, kTicksPerDay); }
 
   constexpr int64_t Ticks() const { return ticks; }
-  // The parts, as a countdown shows them; all negative in a negative span.
+  // These five return the parts that a countdown shows: 26 hours have 1 day and 2 hours. In a negative span the parts
+  // are negative too.
   constexpr int Days() const { return int(ticks / kTicksPerDay); }
   constexpr int Hours() const { return int(ticks / kTicksPerHour % 24); }
   constexpr int Minutes() const { return int(ticks / kTicksPerMinute % 60); }
@@ -62,19 +63,22 @@ class TimeSpan {
   constexpr TimeSpan& operator-=(TimeSpan other) { return *this = *this - other; }
   constexpr auto operator<=>(const TimeSpan&) const = default;
 
-  // "[-][d.]hh:mm:ss[.fffffff]", which is also the JSON form. A number in JSON counts seconds.
+  // Returns "[-][d.]hh:mm:ss[.fffffff]", for example "1.12:00:00" for 36 hours. JSON contains the same text, or a
+  // number of seconds.
   std::string ToText() const;
-  // d, h, m and s are the parts without sign, doubled with two digits; f are digits of the second. What stands in
-  // single quotes or behind a backslash, and all else, shows as written: "hh:mm:ss", "d'd' h'h'".
+  // Writes the span as `form` says. d, h, m and s are days, hours, minutes and seconds; doubled they have two digits. f
+  // are digits of the second. All other characters are copied, and so is text in single quotes or a character after a
+  // backslash: "hh:mm:ss", "d'd' h'h'". A minus sign isn't written.
   std::string ToText(std::string_view form) const;
-  // "[-][d.]h:m[:s[.f]]", or whole days alone.
+  // Reads "[-][d.]h:m[:s[.f]]" or a whole number of days. Returns nullopt for any other text.
   static std::optional<TimeSpan> Parse(std::string_view text);
 
   void Read(const Json::Node& node, Reading& reading);
   Json::Node Write() const;
 
  private:
-  // Whole units are exact. Ten thousand years bound it, so that no sum of a date and a span overflows.
+  // If `count` is a whole number, the result is exact. It is limited to about ten thousand years, so that adding it to
+  // a date can't overflow.
   static constexpr TimeSpan Of(double count, int64_t unit) {
     constexpr int64_t kMax = 3'660'000 * kTicksPerDay;
     const double rough = count * double(unit);

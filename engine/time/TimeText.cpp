@@ -1,4 +1,4 @@
-// DateTime and TimeSpan as texts and in JSON.
+// Converts DateTime and TimeSpan to text and JSON, and back.
 
 #include <algorithm>
 #include <array>
@@ -38,7 +38,7 @@ constexpr std::string_view kUsualDates[] = {"yyyy-M-d", "M/d/yyyy", "d.M.yyyy", 
 constexpr std::string_view kUsualTimes[] = {"",      "TH:m:s.FFFFFFFK", " H:m:s.FFFFFFFK", "TH:mK",
                                             " H:mK", " h:m:s tt",       " h:m tt"};
 
-// A run of one pattern letter, or (count 0) a character that stands for itself.
+// A part of a form: the same letter `count` times, such as "yyyy". If `count` is 0, the letter stands for itself.
 struct Token {
   char letter;
   int count;
@@ -136,7 +136,7 @@ std::string Fill(const std::vector<Token>& tokens, T value, std::string (*part)(
   return text;
 }
 
-// Takes a text apart from the front. After the first thing that does not fit, it stays failed.
+// Reads a text part by part from its beginning. If one part doesn't fit, HasReadAll returns false for good.
 class Scanner {
  public:
   explicit Scanner(std::string_view text) : rest(Strings::Trim(text)) {}
@@ -157,7 +157,7 @@ class Scanner {
     return number;
   }
 
-  // In ticks; digits beyond them are dropped.
+  // Returns the fraction of a second in ticks. Drops digits that are too small for a tick.
   int64_t Fraction() {
     int64_t ticks = 0;
     for (int64_t worth = TimeSpan::kTicksPerSecond / 10; IsAtDigit(); worth /= 10) ticks += worth * TakeDigit();
@@ -266,7 +266,7 @@ std::optional<DateTime> DateTime::Parse(std::string_view text) {
 void DateTime::Read(const Json::Node& node, Reading& reading) {
   const std::optional<DateTime> moment = node.IsNumber() ? FromTicks(node.AsInteger().value_or(0)) : Parse(node.Text());
   if (!reading.Expect(moment.has_value(), node, "a date such as \"2026-03-01T12:00:00Z\"")) return;
-  // Only local moments are written with an offset, and they come back as such.
+  // Write adds an offset only to Local dates. So a text with an offset becomes a Local date again.
   const bool hasOffset = node.IsText() && moment->kind == Kind::Utc && !node.Text().ends_with('Z');
   *this = hasOffset ? moment->ToLocal() : *moment;
 }

@@ -7,17 +7,19 @@
 
 class Waiters;
 
-// What a routine waits for; see Routine.h. Any handle becomes awaitable by handing one out:
+// What a routine waits for; see Routine.h. To make a class of your own awaitable, return a Wait from its operator
+// co_await:
 //
 //   Wait Playback::operator co_await() const { return IsPlaying() ? Wait(state->waiters, "Playback") : Wait(); }
 class Wait {
  public:
   // Nothing to wait for: the routine goes on at once.
   Wait() = default;
-  // Until `waiters` are released. `name` is a literal that shows in the list of waiting routines.
+  // Waits until `waiters` are released. `name` is a string literal, which the list of waiting routines shows.
   Wait(Waiters& waiters, const char* name) : kind(Kind::Release), name(name), subject(&waiters) {}
 
-  // Every wait suspends, so that a routine which has been stopped meanwhile ends here.
+  // Suspends the routine even if there is nothing to wait for. If it has been stopped in the meantime, it then ends
+  // here.
   bool await_ready() const { return false; }
   template <class P>
   void await_suspend(std::coroutine_handle<P> routine) const {
@@ -38,19 +40,21 @@ class Wait {
   bool (*test)(void* subject) = nullptr;
 };
 
-// The routines and callbacks that wait for one thing to end. A member of that thing's state.
+// The routines and callbacks that wait for one thing to end, such as a playback. Make this a member of that thing's
+// state.
 class Waiters {
  public:
   Waiters() = default;
   Waiters(Waiters&&) = default;
   Waiters& operator=(Waiters&& other) noexcept;
-  // Who has not been released goes on in the next pass of the routines: a destructor is no place to run game code.
+  // A destructor must not run game code. So waiters that were never released go on later, when routines are resumed the
+  // next time.
   ~Waiters();
 
   void Add(Callback<> waiter);
   bool IsEmpty() const { return list.empty(); }
-  // Runs them inside the call, in the order of their coming, and forgets them. They may do anything, also destroy
-  // this list: bring your own state in order first.
+  // Calls all waiters before it returns, in the order in which they were added, and forgets them. They may do anything,
+  // even destroy this list, so put your own state in order first.
   void Release();
 
  private:
