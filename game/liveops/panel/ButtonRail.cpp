@@ -17,13 +17,13 @@ REGISTER(ButtonRail);
 namespace {
 
 constexpr size_t kRows = 3;
-// Before it a new player has two things on each edge.
+// Below this level, a rail shows only two things: two buttons, or one button and the "+4" that opens the rest.
 constexpr int kLevelOfAllPlaces = 15;
 constexpr size_t kFirstPlaces = 2;
 constexpr float kPitch = 156;
-// The "+4" stands so far above the next place.
+// How much closer the "+4" stands to the last button than another button would.
 constexpr float kMoreRise = 26;
-// Around the middles of the outermost places.
+// The background behind the open rail reaches this far beyond the middles of the outermost buttons.
 constexpr Vec2 kBackingMargin{78, 88};
 constexpr float kSlideSeconds = 0.3f;
 
@@ -93,7 +93,7 @@ void ButtonRail::MarkFirst() {
   moreMark->SetActive(first && Hides(first->Object()));
 }
 
-// Beside the opened drawer it closes it again.
+// Places the "+4" below the visible buttons. Beside an open rail, the same button shows an arrow and closes the rail.
 void ButtonRail::PlaceMore(Vec2 folded) {
   const size_t rest = shown.size() - Places();
   Opener().SetActive(rest > 0);
@@ -117,7 +117,7 @@ void ButtonRail::Put(GameObject& button, Vec2 place, bool isInSight) const {
     rect.SetAnchoredPosition(place);
     return group.SetAlpha(isInSight ? 1 : 0);
   }
-  // The group owns the glide, so that whoever makes the button bounce does not end it.
+  // The group owns this tween, not the button. Otherwise other code that animates the button would stop it.
   const Vec2 from = rect.AnchoredPosition();
   const float alpha = group.Alpha();
   Tween::Value(&group, 0.f, 1.f, kSlideSeconds,

@@ -7,8 +7,8 @@
 class Rect;
 class Text;
 
-// A column of emblems at the edge of the main screen, in the order of its holders' children. Three are in sight. The
-// rest wait behind a "+4", go on running there, and what flies to them arrives at the "+4".
+// A column of event buttons at the edge of the main screen. Three of them are visible. The others wait behind a button
+// such as "+4", which shows how many there are. What flies to a hidden button lands at the "+4".
 class ButtonRail final : public Drawer {
  public:
   static void Describe(Description<ButtonRail>& type);
@@ -29,16 +29,17 @@ class ButtonRail final : public Drawer {
   };
 
   void CollectShown(std::vector<Entry>& found) const;
-  // How many stand there while it is folded.
+  // Returns how many buttons are visible while the rail is closed.
   size_t Places() const;
   void Arrange();
   void MarkFirst();
   void PlaceMore(Vec2 folded);
   void Put(GameObject& button, Vec2 place, bool isInSight) const;
 
-  // The buttons are their children. They share the rail's origin: the middle of the first place.
+  // The rail's buttons are the children of these objects, in this order. All holders have their origin in the middle of
+  // the rail's first place.
   std::vector<Ref<GameObject>> holders;
-  // To the next column; its sign is the side.
+  // The distance to the next column of the open rail. Negative if the columns go to the left.
   float across = 0;
   Ref<Rect> backing;
   Ref<Text> moreCount;
@@ -46,6 +47,6 @@ class ButtonRail final : public Drawer {
 
   std::vector<Entry> shown;
   std::vector<Entry> scratch;
-  // The buttons that had a place before, and so glide to their new one.
+  // The buttons that were placed before. They glide to a new place, and all others appear there at once.
   std::vector<Ref<GameObject>> placed;
 };

@@ -31,7 +31,8 @@ void DailyDrawer::OnLateUpdate() {
   const std::vector<GameObject*> buttons = Buttons();
   Opener().SetActive(!buttons.empty());
   const ClaimMark* const first = ClaimMark::ShowFirst(buttons, IsOpen());
-  // Letters are no event.
+  // ExclamationByGroup activates the mark for events only. A new letter in the inbox is no event, so activate the mark
+  // here too.
   if (first) mark->SetActive(true);
   mark->GetOrAdd<Group>().SetAlpha(first && !IsOpen() ? 1 : 0);
   const auto* const wanted = first ? first->Object().GetAbove<DockButton>() : nullptr;

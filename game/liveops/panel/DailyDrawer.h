@@ -7,8 +7,8 @@
 
 class Image;
 
-// The "Daily" button and its window, with all that is there every day. The button wears the emblem of what can be
-// claimed in it, and is there as soon as the window has something to show.
+// The "Daily" button on the main screen, and the window that it opens, with everything that is there every day. The
+// button shows the picture of the first thing that can be claimed there, and is hidden while the window is empty.
 class DailyDrawer final : public Drawer {
  public:
   static void Describe(Description<DailyDrawer>& type);
@@ -21,7 +21,7 @@ class DailyDrawer final : public Drawer {
 
   Ref<GameObject> grid;
   Ref<Image> emblem;
-  // The drawer's events switch the mark on, as does any mark in the window; it is seen while that is closed.
+  // The "!" on the "Daily" button. It is visible while something waits in the closed window.
   Ref<GameObject> mark;
   SpritePtr usualEmblem;
 };

@@ -4,7 +4,7 @@
 
 class Button;
 
-// What the frame needs of the hunts' screen within it.
+// The interface of the screen inside DailyHuntPopUp. WeaklyChallengesController implements it.
 class I_HuntScreen {
  public:
   virtual ~I_HuntScreen() = default;
@@ -13,7 +13,8 @@ class I_HuntScreen {
   virtual bool CloseHintIfAny() = 0;
 };
 
-// The frame of the hunts' screen, which is not left while a reward waits.
+// The popup around the screen of the daily hunts. While a reward waits, its close button claims the reward instead of
+// closing the popup.
 class DailyHuntPopUp final : public GamePopup {
  public:
   static void Describe(Description<DailyHuntPopUp>& type);

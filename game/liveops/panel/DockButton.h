@@ -5,13 +5,13 @@
 #include "engine/draw/Sprite.h"
 #include "engine/objects/Component.h"
 
-// In the "Daily" drawer: the button of something that is there every day.
+// A button in the window of the DailyDrawer, which opens one of the things that are there every day.
 class DockButton final : public Component {
  public:
   static void Describe(Description<DockButton>& type);
 
   void Open();
-  // What the drawer's own button shows while something can be claimed here.
+  // Returns the picture that the "Daily" button shows while something can be claimed here.
   const SpritePtr& Figure() const { return figure; }
 
  private:

@@ -6,11 +6,11 @@
 
 class I_HintPage;
 
-// An event's "i": opens the page that explains it, with its dates.
+// The "i" button of an event. Opens the page that explains the event.
 class EventInfoButtonClickAction final : public Component {
  public:
   static void Describe(Description<EventInfoButtonClickAction>& type);
-  // With the event's dates, if it has a timer.
+  // Opens the page `page`, with the event's dates if the event has a timer.
   static I_HintPage* ShowHint(std::string_view page, std::string_view eventName);
 
   void InfoBtnClick();

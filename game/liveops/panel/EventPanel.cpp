@@ -31,7 +31,7 @@ void EventPanel::OnCreated() {
 }
 
 GamePopup* EventPanel::ShowIfNoPopupOpen(std::string_view popup) {
-  // One that is closing does not count: the inbox leads here as it goes.
+  // A popup that is closing doesn't count. The inbox, for example, closes while it opens an event.
   return m_popupManager->ActivePopups() > 0 ? nullptr : m_popupManager->Show(popup);
 }
 
@@ -54,7 +54,7 @@ void EventPanel::SecretHat() {
 }
 
 void EventPanel::HenrysFortune() {
-  // After the end it is a waiting chest that he comes for.
+  // Show the start popup only while the event runs. After its end, players come for a chest that is waiting.
   const bool begins = HenryFortune::FirstTimeOpen() && HenryFortune::IsEventActive();
   ShowInPlaceOfInbox(begins ? "HenryFortuneStartPopUp" : "HenryFortuneMainPopUp");
 }

@@ -5,7 +5,7 @@
 class GamePopup;
 class PopupManager;
 
-// What the events' buttons in the main scene open.
+// Opens the popups of events. The templates of the main screen's buttons call these functions by name.
 class EventPanel final : public Component {
  public:
   static void Describe(Description<EventPanel>& type);
@@ -19,14 +19,14 @@ class EventPanel final : public Component {
   void BoosterRush() { ShowInPlaceOfInbox("BoosterRushMainPopUp"); }
   void DavazuzevIveza();
   void ResetBoosterRush();
-  // The treasure has its own button in the HUD.
+  // Does nothing. The endless treasure has a button that opens it without this class.
   void EndlessTresure() {}
 
   void OnCreated() override;
 
  private:
   GamePopup* ShowIfNoPopupOpen(std::string_view popup);
-  // For an event whose start check has to fill its screen.
+  // Enters the event as if the player pressed its button. For events whose start check must prepare their popup.
   void EnterIfNoPopupOpen(std::string_view eventName);
   void ShowInPlaceOfInbox(std::string_view popup);
 

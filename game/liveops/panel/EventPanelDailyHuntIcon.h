@@ -5,12 +5,12 @@
 class Image;
 struct MyHuntDatas;
 
-// Today's hunt and its progress, on the hunt's button.
+// Shows today's hunt and its progress on the button of the daily hunts.
 class EventPanelDailyHuntIcon final : public Component {
  public:
   static inline Ref<EventPanelDailyHuntIcon> Instance;
   static void Describe(Description<EventPanelDailyHuntIcon>& type);
-  // Monday is 0.
+  // Returns today's weekday. Monday is 0.
   static int DayActiveID();
   static const MyHuntDatas& GetHuntData();
   static void CheckNotificationIcon();

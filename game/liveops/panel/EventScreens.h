@@ -6,11 +6,12 @@
 #include "engine/objects/Event.h"
 #include "game/ports/EventScreensPort.h"
 
-// Answers the lower floors for the events' buttons and panels. An event gives its own answers here, and they hold for
-// as long as their owner lives.
+// Gives lower layers access to the buttons and panels of events; see EventScreensPort. Some questions only an event can
+// answer, for example whether a duel is running. The event sets a function for that here, which is called as long as
+// its owner exists.
 class EventScreens final : public Component, public EventScreensPort {
  public:
-  // The granny's button in the HUD has been pressed.
+  // Raised when the player presses the granny's button on the main screen.
   static inline Event<> OnStartGrannyMission;
 
   static void SetDuelRunningCheck(Ref<Tracked> owner, std::function<bool()> isRunning);

@@ -4,7 +4,7 @@
 
 class Image;
 
-// The bar on an icon of the fortune.
+// Fills the progress bar on an icon of the fortune.
 class HenryFortuneSetFiller : public Component {
  public:
   static void Describe(Description<HenryFortuneSetFiller>& type);

@@ -6,7 +6,7 @@
 #include "engine/objects/Calls.h"
 #include "game/shell/helpers/HintShowManager.h"
 
-// A page that explains an event in up to four pictures, which drop in and then bob.
+// A page that explains an event in up to four pictures. They drop into place, and then bob up and down.
 class HintInfo : public Component, public I_HintPage {
  public:
   static constexpr char path[] = "popups/Calender/CalenderTopBar";
@@ -15,7 +15,7 @@ class HintInfo : public Component, public I_HintPage {
   void Init(GameObject& parent);
   void ShowHint();
   void StartAnimation() override;
-  // Too early during the entry: the bobbing then still begins.
+  // Stops the bobbing before the page disappears. Does nothing while the pictures still drop into place.
   virtual void CloseHint();
   void SetTime(std::string_view start, std::string_view end);
   void SetDates(std::string_view start, std::string_view end) override { SetTime(start, end); }
@@ -25,7 +25,7 @@ class HintInfo : public Component, public I_HintPage {
 
  protected:
   struct CornerMotion {
-    // How far above its place it begins.
+    // How far above its place the picture starts.
     float drop;
     float seconds;
     float bob;

@@ -3,8 +3,8 @@
 #include "engine/objects/Component.h"
 #include "game/core/items/AllEvents.h"
 
-// Enters a button of the main screen in the lists above it: its mark, its timer if it has one, and itself as the
-// place to which a level's earnings fly.
+// Registers a button of the main screen with the components above it. They then show its mark, find its timer by the
+// event's name, and let a level's earnings fly to it.
 class ListedButton final : public Component {
  public:
   static void Describe(Description<ListedButton>& type);

@@ -10,7 +10,7 @@
 
 namespace {
 
-// By its timer: the store takes an event that the game lacks for a running one.
+// Asks the event's timer. CheckEventActivateDeActivate would also return true for an event that the game doesn't have.
 bool IsContestRunning(std::string_view eventName) {
   const WeekMonthlyEventTimer* const timer = EventPopup::TimerOf(eventName);
   return timer && timer->CanOpen();

@@ -8,7 +8,7 @@
 
 class GamePopup;
 
-// A component at the top of a contest's side panel.
+// Implemented by a component on the root object of a contest's side panel.
 class I_EventSidePanel {
  public:
   virtual ~I_EventSidePanel() = default;
@@ -17,7 +17,7 @@ class I_EventSidePanel {
   virtual void SetMyPopup(GamePopup* /*basePopup*/) {}
 };
 
-// The place beside a level's popup for the one contest that runs.
+// Shows the side panel of the running contest or duel beside the popups before and after a level.
 class ManageEventSidePanel final : public Component {
  public:
   static constexpr char DavazuzevIvezaSidePanelPath[] = "popups/EventSidePanel/DavazuzevIvezaLevelSidePanel";
@@ -25,8 +25,9 @@ class ManageEventSidePanel final : public Component {
   static constexpr char CarRaceSidePanelPath[] = "popups/EventSidePanel/CarRaceLevelSidePanel";
   static constexpr char SpringSeasonSidePanelPath[] = "popups/EventSidePanel/SpringSeasonLevelSidePanel";
 
-  // The contests that come into sight by themselves, by their timers and in their order. Where the start check says so,
-  // they open at home; the first that runs stands beside a level's window, if it has a panel for that.
+  // The contests that show themselves to the player, each with the name of its timer and its side panel. The first one
+  // that runs has its panel beside a level's popup; use "" for a contest without a panel. The contest's window can also
+  // open by itself on the main screen. Its start check decides that (IsToBeShown).
   static constexpr std::pair<std::string_view, std::string_view> kSelfOpeningContests[] = {
       {"CarRaceEvent", CarRaceSidePanelPath},
       {"BlastFeverEvent", BlastFeverSidePanelPath},
@@ -39,7 +40,7 @@ class ManageEventSidePanel final : public Component {
   void OnDestroyed() override { isSidePanelOpen = false; }
 
  private:
-  // Empty when none is due.
+  // Returns the template of the panel to show, or an empty text if there is none.
   static std::string_view ChoosePanel(bool isLevelEnterPanel);
 
   std::map<std::string_view, Ref<GameObject>> panels;

@@ -39,7 +39,7 @@ REGISTER(SessionStartList);
 
 namespace {
 
-// True if it is due.
+// Adds this window to the list of those that open by themselves, if it is due. Returns whether it was due.
 bool Add(const AutoOpenData& entry) {
   if (!entry.isStillDue()) return false;
   PopUpAutoOpenManager::Instance->InsertInQueue(entry);
@@ -53,7 +53,8 @@ MyEventsInitializer* StartCheckBeside(std::string_view timer) {
   return found ? found->Object().Get<MyEventsInitializer>() : nullptr;
 }
 
-// After one of these the list ends.
+// Returns the events whose windows may open by themselves. When one of them has opened, the rest of the list waits
+// until the player returns to the main screen.
 std::vector<AutoOpenData> Events() {
   std::vector<AutoOpenData> events;
   for (const auto& [timer, sidePanel] : ManageEventSidePanel::kSelfOpeningContests) {
@@ -102,7 +103,7 @@ const AutoOpenData kDailyReward{"DailyRewardInitilizer", {}, [] {
                                   return RewardClaimManger::IsClaimAvailable(AllEvents::Daily_Reward) &&
                                          InternetChecker::IsConnectedtoInternet();
                                 }};
-// It turns only with a network.
+// The wheel needs a network.
 const AutoOpenData kFreeSpin{"JackpotSpinerPopUp", {}, [] {
                                return RewardClaimManger::IsClaimAvailable(AllEvents::Spinner) &&
                                       InternetChecker::IsConnectedtoInternet();
@@ -132,7 +133,7 @@ bool IsWheelsTurn() {
   return !IsFirstTimeSpinWheelPopupOpen && !isSoon && InternetChecker::IsConnectedtoInternet();
 }
 
-// After a lost level.
+// From here on: what opens after a lost level.
 
 const AutoOpenData kPassGift{
     "LostLevelGift", [] { SeasonPassController::instance->OnSeasonPassButtonClick(ThenNext()); },
@@ -151,7 +152,7 @@ bool HasWheel() {
 void OfferFortune() {
   auto* const popup = PopupManager::Instance->Show<HenryFortuneMainPopUp>({.callback = ThenNext()});
   if (!popup) return;
-  // Its tabs are there from the next frame on.
+  // Wait a frame, because the popup's tabs are not there yet.
   HenryFortunePanelHandler* const tabs = popup->Object().Get<HenryFortunePanelHandler>();
   const bool hasCoinChests = HenryFortune::GetRewardClaimPendingType() == FortuneType::CoinFortune;
   Tween::After(
@@ -159,7 +160,9 @@ void OfferFortune() {
       hasCoinChests ? &HenryFortunePanelHandler::CoinButtonClicked : &HenryFortunePanelHandler::BoosterButtonClicked);
 }
 
-// Chests that are paid for and wait go before chance. Once in a run of the game is enough.
+// Offers the fortune or the wheel after a lost level, but only once until the game restarts. If both are available,
+// chance decides. But if the player has bought a track of the fortune and a chest waits there, it is always the
+// fortune.
 void AddOfferAfterLoss() {
   if (!PopUpAutoOpenManager::IsLevelFailed || !(HasFortune() || HasWheel())) return;
   if (std::exchange(SessionStartList::HasOfferedComfort, true)) return;
@@ -183,7 +186,8 @@ void SessionStartList::AddFromReminder() {
       case After_Day1_Free_Reward_Available: return Add(kComeBackGift);
       case After_Day2_Free_Spin: return Add(kFreeSpin);
       case After_Day2_New_Event: return std::ranges::any_of(Events(), &Add);
-      // He has come for it, and for all else as on any other day.
+      // An offer usually ends the list. But this player has come because a reminder promised the offer, so let the list
+      // go on.
       case After_Day7_Special_Offer: return StarterPackOpen::AddToAutoOpenList(ThenNext());
       case After_Day14_New_Truck: return Add(kTasks);
       case After_Day32_Daily_rewards: return Add(kDailyReward);
@@ -202,7 +206,7 @@ void SessionStartList::AddRewards() {
   for (const AutoOpenData* const owed : {&kComeBackGift, &kUpdateGift, &kEndedPass, &kNewTrophy}) Add(*owed);
   DebugClass::DebugMessageWithColor("AutoPopup : PopUpAutoOpenManager :CheckForRewardClaimPopup", "yellow");
   PopUpAutoOpenManager::RaiseOnPopUpAlwaysAddCheck();
-  // One welcome is enough.
+  // Don't welcome the player twice.
   if (!kUpdateGift.isStillDue()) Add(kWelcomeBack);
   AddOfferAfterAds();
   Add(kRating);

@@ -3,10 +3,10 @@
 #include "engine/objects/Component.h"
 #include "game/ports/SessionStartPort.h"
 
-// What opens by itself at home, in its order.
+// Decides which windows open by themselves on the main screen, and in what order. PopUpAutoOpenManager opens them.
 class SessionStartList final : public Component, public SessionStartPort {
  public:
-  // In this run of the game, after a lost level.
+  // True if the fortune or the wheel was offered after a lost level since the game started.
   static inline bool HasOfferedComfort = false;
 
   void AddFromReminder() override;

@@ -8,11 +8,12 @@
 
 class Component;
 
-// The time left in the period, by the game's clock. It ends with its host.
-// Listeners are written as for Event.
+// Counts down to the end of the passes' period, once a second, by the game's clock. The `Register` functions take an
+// owner and a function, like Event::Add.
 class SeasonPassActiveTimer {
  public:
-  // Again whenever time has passed that it could not count; the listeners stay.
+  // Starts the countdown. Call this again when the clock may have jumped, for example after a pause. Registered
+  // functions stay. The countdown stops when `host` is deactivated.
   void StartTimerRoutine(Component& host, TimeSpan remaining);
   bool IsRunning() const { return routine.IsRunning(); }
   std::string GetRemainingTimeString() const;

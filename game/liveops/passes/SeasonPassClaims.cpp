@@ -9,7 +9,7 @@ SeasonPassClaims::SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonP
     : pass(pass), player(player), chest(pass, {pass, keys}, player) {
   const bool isBought = player.HasBought(pass.SeasonPassTypeID());
   const int reached = SeasonPassStateData(pass, keys).currentSeasonPassRewardIndex;
-  // The initial step's paid reward comes with the purchase.
+  // Leave out the initial step's paid reward: the purchase of the pass pays it.
   AddIfOpen(pass.initialSeasonPassRewardTargetData, SeasonPassState::NORMAL);
   for (int i = 0; i < reached; ++i) {
     AddIfOpen(pass.seasonPassRewardTargetDatas[i], SeasonPassState::NORMAL);

@@ -4,18 +4,20 @@
 
 #include "game/liveops/passes/SeasonPassCoinsChest.h"
 
-// What a player could take from one pass now, in the period that the pass is set to. Both must outlive it.
+// What the player can claim in one pass: the rewards of its steps, and the coin chest. Set `pass` to the right period
+// first. `pass` and `player` must outlive this object.
 class SeasonPassClaims {
  public:
   SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonPassPlayerData& player);
 
   bool IsAny(bool withInitialReward = true) const;
-  // The steps with a reward to take, in order. 0 is the one before the first key.
+  // Returns the numbers of the steps with a reward to claim, in order. 0 is the initial step, which needs no key.
   std::vector<int> Steps() const;
-  // Stores the claims and answers their items, which the caller credits.
+  // These two store all claims and return the items. The caller must add the items to the wallet. The second one is for
+  // a period that has ended. It always includes the chest, and notes how many coins the chest has paid.
   SeasonPassRewardCollection ClaimAll(bool withChest);
   SeasonPassRewardCollection ClaimAllOfEndedPeriod();
-  // The first, credited.
+  // Like ClaimAll, but also adds the items to the wallet.
   SeasonPassRewardCollection ClaimAndPayAll(bool withChest);
 
  private:

@@ -6,11 +6,13 @@
 
 #include "game/liveops/passes/SeasonPassRecords.h"
 
+// NOT_ACTIVE: the player has not reached all steps yet.
 // ACTIVE: all steps are reached, but the pass is not bought.
 enum class SeasonPassCoinsChestState { NOT_ACTIVE, ACTIVE, READY_TO_CLAIM_REWARDS, REWARDS_CLAIMED };
 
-// Keys beyond the last step become coins, which lie in it with other items. A buyer takes it once in a period. Pass and
-// player must outlive it.
+// The coin chest of one pass. After the last step, the player's keys fill it with coins, for example 100 coins for
+// every 10 keys. It also holds other items from the start. Players who have bought the pass can claim it once in a
+// period. `pass` and `player` must outlive this object.
 class SeasonPassCoinsChest {
  public:
   static constexpr char SeasonPassChestRewardClaimKey[] = "{0}CoinChest";
@@ -26,16 +28,19 @@ class SeasonPassCoinsChest {
   bool IsSeasonPassCoinsChestRewardCollected() const;
   bool CanClaimSeasonPassCoinsChest() const;
   std::vector<ItemAmountPair> GetClaimableRewardData() const;
-  // Stores the claim; the caller credits the items.
+  // Stores the claim and returns the items. The caller must add them to the wallet.
   std::vector<ItemAmountPair> TakeReward();
-  // A period that has ended by a clock that was ahead goes on, and its coins still grow.
+  // Call this when the end of a period has paid the chest. Notes how many coins that were, so that TakeRestOfParts can
+  // pay the rest later. The coins can still grow. If a wrong clock has ended the period too early, it goes on later.
+  // Another device may also bring more keys.
   void NotePart();
-  // Among the claims that are stored.
+  // True if `id` is a note of NotePart, for example "RURA#03/15/2026 00:00:00#CoinChest+250". The notes are stored
+  // among the ids of the claimed rewards.
   static bool IsMarkOfPart(std::string_view id) { return id.find('+') != std::string_view::npos; }
-  // Earlier games too have paid it in parts, and noted up to how many coins. What has come since is owed at the
-  // period's end.
+  // Returns the coins that the chest has gained since the last note of NotePart, and notes them as paid. Returns
+  // nothing if there is no note. Earlier versions of the game paid the chest in parts, and stored the same notes.
   std::vector<ItemAmountPair> TakeRestOfParts();
-  // Stores the claim and credits the items.
+  // Stores the claim and adds the items to the wallet.
   void OnClaimChestReward();
 
   SeasonPassCoinsChestState seasonPassCoinsChestState = SeasonPassCoinsChestState::NOT_ACTIVE;

@@ -34,7 +34,7 @@ REGISTER(ScesonPassKeyAnimationPlayer);
 
 namespace {
 
-// By SeasonPassType.
+// The entries in the local store that count the player's keys for each pass, in the order of SeasonPassType.
 constexpr const char* kKeyCountKeys[] = {DBKeys::SeasonPassCollectedKeysCount, DBKeys::CoinPassCollectedKeysCount,
                                          DBKeys::OtherPassCollectedKeysCount};
 
@@ -62,7 +62,8 @@ const LiveEvents::Row kSeasonPasses(
                   .begin = [] { SeasonPassController::instance->InitializeNewSeasonPassPlayerData(); },
                   .read = &SeasonPassData::PeriodStartIn},
      .bringBackBought = &SeasonPassController::BringBackBought,
-     // A purchase opens steps without a single key.
+     // The purchase is one of the counts. Otherwise a device that buys a pass without winning a key would sync an
+     // unchanged record, and no other device would notice the purchase.
      .counts = {{kKeyCountKeys[0]},
                 {kKeyCountKeys[1]},
                 {kKeyCountKeys[2]},
@@ -129,13 +130,15 @@ void SeasonPassController::OnCreated() {
   seasonPassActiveTimer.RegisterTimerOverCall(this, &SeasonPassController::OnSeasonPassEnded);
   GameDelegates::OnDataSync.Add(this, &SeasonPassController::RefreshAfterSync);
   BridgeSignals::OnDayChecked.Add(this, [this] {
-    // The countdown sees to a period that has run out, but not to one that only a wrong clock had begun.
+    // Replace a period that a wrong clock has begun. If the period has just run out, do nothing here: the countdown
+    // begins the next one.
     if (GetPassRemainingTime() > TimeSpan()) BeginNextPeriodIfDue();
     RestartCountdown();
   });
 }
 
-// An open panel would sell the pass once more. The purchase has filled the lives there, and does not do so here.
+// Shows what the player has bought or claimed on another device. Otherwise an open panel would sell a pass a second
+// time. Doesn't raise onSeasonPassStateChanged: that would fill up the lives, which the purchase has done already.
 void SeasonPassController::RefreshAfterSync() {
   const SeasonPassPlayerData stored = SeasonPassPlayerData::Stored();
   if (stored.purchasedSeasonPassIDs == seasonPassPlayerData.purchasedSeasonPassIDs &&
@@ -147,24 +150,27 @@ void SeasonPassController::RefreshAfterSync() {
   if (seasonPassPanel && !seasonPassPanel->IsClosing()) seasonPassPanel->ShowCurrentPass();
 }
 
-// A quick press has sent the list of this start away.
+// The player may leave the main screen before the summary of an ended period has opened. UntoldPayments then shows the
+// payment at the next visit.
 void SeasonPassController::OnDestroyed() { DropEndedPeriodSummary(); }
 
 void SeasonPassController::ShowEndedPeriod(const Payouts::Receipt& receipt) {
   receiptOfEndedPeriod += receipt;
-  // The player may stand here as the period ends; and one who is signed in may be paid late.
+  // The summary opens with the windows that open by themselves on the main screen. If their list is already built, let
+  // UntoldPayments show the payment. This happens when a period ends while the player is on the main screen.
   const Ref<PopUpAutoOpenManager> list = PopUpAutoOpenManager::Instance;
   if (list && list->IsListDecided()) DropEndedPeriodSummary();
 }
 
-// Home tells him.
+// Drops the receipt of the payment. UntoldPayments then shows the payment on the main screen.
 void SeasonPassController::DropEndedPeriodSummary() {
   oldSeasonPassRewardCollection = {};
   receiptOfEndedPeriod = {};
 }
 
 void SeasonPassController::OnPause(bool paused) {
-  // Whoever opens the game next week has his timed prizes whole.
+  // The player may come back days later. UntoldPayments then also gives back the time that unlimited lives and boosters
+  // have lost.
   paused ? DropEndedPeriodSummary() : RestartCountdown();
 }
 
@@ -177,7 +183,7 @@ void SeasonPassController::OnInitializeSeasonPass() {
     if (seasonPassMainButtonUI) seasonPassMainButtonUI->Object().SetActive(false);
     return;
   }
-  // The record of a period is always that of the café's pass.
+  // Make the café's pass the current one, because the stored period always has the id of that pass.
   const SeasonPassType offered = std::exchange(m_seasonPassType, SeasonPassType::Cafe);
   const std::string shownPeriod = CurrentPassData().SeasonPassTypeID();
   SetPeriod();
@@ -191,12 +197,12 @@ void SeasonPassController::OnInitializeSeasonPass() {
   ResetCurrentSeasonPassState();
   seasonPassActiveTimer.StartTimerRoutine(*this, GetPassRemainingTime());
   if (seasonPassMainButtonUI) seasonPassMainButtonUI->SetUI();
-  // It may have been opened while the cloud was asked, with the steps of the ended period, or by a clock that was
-  // wrong.
+  // The panel may have been opened during a sync or with a wrong clock. Then it shows the steps of another period.
   const std::string& period = seasonPassPlayerData.currentActiveSeasonPassID;
   const bool isNewPeriod = period != lastPeriod || period != shownPeriod;
   if (isNewPeriod && seasonPassPanel && !seasonPassPanel->IsClosing()) seasonPassPanel->ShowCurrentPass();
-  // It would sell him once more the one that he had before his clock was wrong.
+  // The purchase popup may have been opened with a wrong clock. It must not sell a pass that the player has already
+  // bought for the right period.
   if (seasonPassPlayerData.HasBought(DataOf(offered).SeasonPassTypeID())) PopupManager->Hide<SeasonPassPurchasePopUp>();
   OnCheckForLBUserDetailUpdate();
 }
@@ -213,7 +219,8 @@ void SeasonPassController::SetPeriod() {
   passEndUTCTime = *DateTime::Parse(CurrentPassData().seasonPassEndTime);
 }
 
-// The main scene may stand past a period's end, or a cloud copy may have brought another period.
+// Begins the next period if the stored one is over. Also updates this controller if a sync has stored another period.
+// Call this before the player opens or buys a pass: a period can end while the main scene is open.
 void SeasonPassController::BeginNextPeriodIfDue() {
   const std::string running = DataOf(SeasonPassType::Cafe).TypeIDAt(GetUTCNowTime());
   if (running != SPrefs::GetString(DBKeys::SeasonPassActiveID) ||
@@ -231,12 +238,12 @@ void SeasonPassController::CheckForPlayerDataReset() {
   const std::string stored = seasonPassPlayerData.currentActiveSeasonPassID;
   if (!Rounds::IsOver(AllEvents::Cafe_Pass) || (SeasonPassData::PeriodStartIn(stored) && AwaitCloudSaveOnce())) return;
   Rounds::Begin(AllEvents::Cafe_Pass);
-  // With what a clock that was ahead had sold him.
+  // Load the purchases again. A pass that was bought while the clock was ahead may now belong to the new period.
   InitializeOldPlayerData();
   if (stored.empty()) return;
-  // An open panel asks for the new period's steps.
+  // Load the steps of the new period first: an open panel reads them when the event below is raised.
   UpdateSeasonPassStateData();
-  // The lives learn that the old purchase is over.
+  // Tells LifeManager that the purchase has ended. Players with a pass can have more lives.
   if (!IsSeasonPassPurchaseAny()) RaiseOnSeasonPassStateChanged();
   SeasonPassProvider::SaveToCloud();
 }
@@ -246,7 +253,8 @@ void SeasonPassController::AddEarlyKeys() {
     AddKeys(SeasonPassProvider::TakeKeysOfNextPeriod());
 }
 
-// Another device may have begun the period, and have been paid the last one. The cloud copy says so.
+// Returns true if the next period must wait for a sync, which this function starts. It does so once for each period.
+// Another device may already have begun the period and been paid for the last one, and only the cloud save tells.
 bool SeasonPassController::AwaitCloudSaveOnce() {
   const std::string& period = CurrentPassData().seasonPassStartTime;
   if (std::exchange(periodOfSync, period) == period || !GameUtilities::IsLoggedIn() ||
@@ -274,7 +282,7 @@ void SeasonPassController::BringBackBought(EventEntries& periodToCome) {
   player.SaveRewardsPlayerData();
 }
 
-// Also before the main scene is there: the cloud copy may bring another device's period.
+// A sync can end the period before the main scene has loaded. `instance` is null then.
 std::vector<ItemAmountPair> SeasonPassController::TakeEndedPeriod() {
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
   SeasonPassRewardCollection taken = TakeReached(player);
@@ -299,13 +307,16 @@ SeasonPassRewardCollection SeasonPassController::TakeReached(SeasonPassPlayerDat
 }
 
 void SeasonPassController::InitializeNewSeasonPassPlayerData() {
-  // The stored one may lie in the future.
+  // SetPeriod never goes back behind the stored period. That one may lie in the future, because of a wrong clock, so
+  // delete it first.
   SPrefs::DeleteKey(DBKeys::SeasonPassActiveID);
   SetPeriod();
-  // What was taken in the ended period stays noted until the next one ends: another device may yet pay what it owes.
+  // Keep the claims of the ended period until the next one ends. Another device may still pay for the ended period, and
+  // must not pay the same rewards again.
   const std::optional<DateTime> ended = SeasonPassData::PeriodStartIn(seasonPassPlayerData.currentActiveSeasonPassID);
   const std::optional<DateTime> oldest = std::min(ended, std::optional(passStartUTCTime));
-  // And what the chest has paid, for as long as such a device may bring more keys.
+  // Keep the notes of what the chest has paid for longer (Payouts::DaysRemembered). Until then, another device may
+  // bring more keys for that chest.
   const auto isOver = [&](const std::string& id) {
     const std::optional<DateTime> start = SeasonPassData::PeriodStartIn(id);
     return start < oldest &&
@@ -353,7 +364,8 @@ bool SeasonPassController::IsSeasonPassPeriodActive() const {
   return passStartUTCTime <= now && now < passEndUTCTime;
 }
 
-// Where the clock is behind the period, Rounds ends that with the clock's own one.
+// If the clock is behind the stored period, returns the time left in the period that the clock shows. Rounds ends the
+// stored period at the same moment.
 TimeSpan SeasonPassController::GetPassRemainingTime() const {
   const DateTime now = GameUtilities::Now();
   return (now < passStartUTCTime ? PeriodByClock().until : passEndUTCTime) - now;
@@ -421,7 +433,7 @@ SeasonPassRewardCollection SeasonPassController::CollectAllRewardsAndGetCollecti
   return collection;
 }
 
-// The chest comes first in both, as the views that listen ask it.
+// These two functions update the chest first, because their listeners read its state.
 void SeasonPassController::RaiseOnSeasonPassStateChanged() {
   seasonPassCoinsChest->UpdateChestState();
   onSeasonPassStateChanged.Raise();
@@ -467,7 +479,7 @@ void ScesonPassKeyAnimationPlayer::OnCreated() {
 
 bool ScesonPassKeyAnimationPlayer::CheckForAnimationPlay() const {
   const SeasonPassController& passes = *SeasonPassController::instance;
-  // A key that a new period has taken away completed nothing.
+  // If a new period has begun since the level, the player has no keys. Then the last key has not completed a step.
   return GlobalVariable::IsSeasonPassKeyCollectedFromLevel && passes.IsKeyClaimedAndTargetReached() &&
          passes.GetTotalCollectedKeys() > 0;
 }

@@ -18,8 +18,9 @@ struct DeliveryWishes;
 struct EventEntries;
 struct RewardableItemCollection;
 
-// Runs the three passes in the main scene. One of them is the current one, which the screens show and ask about.
-// Its sources: the state and the claims; ..Screens: what it opens, and the purchase; ..Reports: analytics.
+// Runs the three passes in the main scene. One of them is the current pass, which the screens show.
+// The code is in three files. SeasonPassController.cpp has the state and the claims, SeasonPassControllerScreens.cpp
+// opens popups and delivers purchases, and SeasonPassControllerReports.cpp sends analytics.
 class SeasonPassController final : public Component {
  public:
   using Items = std::vector<ItemAmountPair>;
@@ -32,42 +33,45 @@ class SeasonPassController final : public Component {
   static constexpr char kRewardsTitle[] = "Pass Rewards";
 
   static inline Ref<SeasonPassController> instance;
-  // A purchase, or a period's end. The lives listen, and fill up while a pass is bought.
+  // Raised when a pass is bought and when a period ends. LifeManager listens, and fills up the lives if a pass is
+  // bought.
   static inline Event<>& onSeasonPassStateChanged = SeasonPassPort::OnSeasonPassStateChanged;
   static inline Event<> onSeasonPassRewardClaimed;
 
   static void Describe(Description<SeasonPassController>& type);
 
-  // The static questions need no controller, and so answer in a level too.
+  // The static functions work without an `instance`, so also in a level.
   static int GetSeasonPassCollectedKeyCount(SeasonPassType type);
   static void SetSeasonPassCollectedKeyCount(SeasonPassType type, int val);
-  // To all passes.
+  // Adds this number of keys to each of the three passes. The number may be negative.
   static void AddKeys(int keys);
   static bool IsSeasonPassPurchaseAny();
   static bool IsSeasonPassPurchased_Static();
-  // Books the pass that the store has sold, whatever is on the screen. The period in which he went to pay counts, if he
-  // had reached a step in it; else the running one.
+  // Delivers the pass that the player has paid for, whatever the screen shows. Usually the pass counts for the running
+  // period. If a period has ended while the player was paying, the pass counts for that one, but only if the player had
+  // reached a step in it.
   static void OnSeasonPassPurchased(SeasonPassType type, const DeliveryWishes& wishes);
 
   const SeasonPassData& CurrentPassData() const { return DataOf(m_seasonPassType); }
   SeasonPassType CurrentType() const { return m_seasonPassType; }
-  // With its state, its progress and its chest.
+  // Makes this pass the current one, and loads its state, progress and chest.
   void SetCurrentType(SeasonPassType type);
   void ResetCurrentSeasonPassState();
   void UpdateSeasonPassStateData();
 
   bool IsUnlocked() const;
   bool IsSeasonPassPurchased() const;
-  // The café's free track is open to all; those of the others only to a buyer.
+  // Whether the player can claim the free track of the current pass. The café's free track is open to everybody. Those
+  // of the other passes open with the purchase.
   bool IsFreeTrackOpen() const { return m_seasonPassType == SeasonPassType::Cafe || IsSeasonPassPurchased(); }
   bool IsSeasonPassActive() const { return currentSeasonPassState != SeasonPassState::NONE; }
   bool IsSeasonPassPeriodActive() const;
   bool IsSeasonPassRewardClaimPeriodActive() const { return true; }
   DateTime GetUTCNowTime() const { return SeasonPassData::GetCurrentUTCTime(); }
-  // The running one, unless the clock is behind that.
+  // Returns the period that the clock shows. If the clock is behind, the stored period is a later one.
   static Payouts::Round PeriodByClock();
   TimeSpan GetPassRemainingTime() const;
-  // For as long as the label lives.
+  // Shows the time left on this label, and updates it for as long as the label exists.
   void ShowCountdownOn(Text& label);
 
   int GetSeasonPassProgress() const { return seasonPassStateData.currentSeasonPassProgress; }
@@ -75,7 +79,8 @@ class SeasonPassController final : public Component {
   int GetCurrentSeasonPassRewardIndex() const { return seasonPassStateData.currentSeasonPassRewardIndex; }
   int GetNextSeasonPassRewardIndex() const { return seasonPassStateData.nextSeasonPassRewardIndex; }
   int GetTotalCollectedKeys() const { return seasonPassStateData.totalKeysCollected; }
-  // With `totalKeys` the answers are those for so many keys.
+  // These four overloads are for a player with `totalKeys` keys. Those without a parameter take the keys that the
+  // player really has.
   int GetSeasonPassProgress(int totalKeys) const { return StateAt(totalKeys).currentSeasonPassProgress; }
   int GetNextSeasonPassProgressTarget(int totalKeys) const { return StateAt(totalKeys).nextSeasonPassTarget; }
   int GetCurrentSeasonPassRewardIndex(int totalKeys) const { return StateAt(totalKeys).currentSeasonPassRewardIndex; }
@@ -91,51 +96,59 @@ class SeasonPassController final : public Component {
   bool IsAnyRewardClaimable_WithoutInitialReward() const { return HasClaim(m_seasonPassType, false); }
   bool CanCollectAnyRewardFromAnyPass() const { return CanCollectRewardFromPassType().has_value(); }
   bool HasClaimAvailableOnClose() const;
-  // Only the record: the caller grants in the same call.
+  // Stores the claim, but pays nothing. The caller must pay in the same frame, so that both are saved together.
   void OnClaimSeasonPassReward(const Target& target, SeasonPassState state);
-  // All that it answers is in the wallet.
+  // Claims and pays every open reward of the current pass. Returns the paid items.
   SeasonPassRewardCollection CollectAllRewardsAndGetCollectionSummary(bool withChest = true);
-  // As the panel closes. The chest waits, as it could be taken only once.
+  // Used when the back key closes the panel. Claims and shows the open rewards, then runs the action. Leaves out the
+  // chest: it can be claimed only once in a period, and its coins still grow.
   void CollectAllRewardsAutoClaimAndShowSummery(Callback<> action);
   void CollectAllRewardsAndShowSummery();
-  // Makes a new one of what is stored.
+  // Stores a new period, in which the player has no keys yet. Rounds calls this.
   void InitializeNewSeasonPassPlayerData();
-  // What the stored period has reached, for the reset that pays it.
+  // Claims everything that the player has reached in the stored period, and returns the items. EventReset calls this
+  // when the period ends, and pays them.
   static std::vector<ItemAmountPair> TakeEndedPeriod();
-  // The same for that player, and no more.
+  // Claims everything that this player has reached in the stored period, and returns the items. Unlike TakeEndedPeriod,
+  // doesn't remember them for the summary.
   static SeasonPassRewardCollection TakeReached(SeasonPassPlayerData& player);
-  // See LiveEvent.
+  // Moves a pass that was bought for the future period `periodToCome` to the stored period. See
+  // LiveEvent::bringBackBought.
   static void BringBackBought(EventEntries& periodToCome);
   void ShowEndedPeriod(const Payouts::Receipt& receipt);
   bool HasEndedPeriodToShow() const { return !oldSeasonPassRewardCollection.rewards.empty(); }
-  // Shows, once, what an ended period has paid. False when there is nothing; then the action does not run.
+  // Shows once what an ended period has paid, then runs `shown`. Returns false if there is nothing to show, and doesn't
+  // run `shown` then.
   bool CheckForOldSeasonPassCollectionRewards(Callback<> shown = {});
 
-  // Opens the panel on the first pass that has something to claim. The action runs when it closes.
+  // Opens the panel on the first pass that has something to claim, otherwise on the café's. The action runs when the
+  // panel closes.
   void OnSeasonPassButtonClick(Callback<> actionToCall = {});
   void OnSeasonPassCloseButtonClick(Callback<> action) { CollectAllRewardsAutoClaimAndShowSummery(std::move(action)); }
-  // Shows the panel, and runs the action that waited for its closing.
+  // Shows the panel, and at once runs the action that was waiting until the panel closes.
   void OnSeasonPassCloseButtonClick();
-  // On the current pass, as it stands.
+  // Opens the panel on the current pass.
   SeasonPassUIPanel* EnableSeasonPassPanel();
   void OnSeasonPassHelpButtonClick();
-  // For the log.
+  // Only writes to the log whether a key waits for its animation.
   void CheckForKeyAnimation() const;
   void OnSeasonPassKeyClaimAnimation();
   void OnSeasonPassClaimAnimation();
   bool CanPurchaseSeasonPass() const;
-  // Keys come from levels. After the last one a pass opens what its keys have reached, and nothing more.
+  // False if a purchase would open nothing: the player has won every level, so there are no more keys, and has reached
+  // no step.
   bool IsWorthBuying() const;
+  // True if the player has reached this step, or can still win keys for it.
   bool IsWithinReach(const Target& target) const;
   void OnSeasonPassPurchaseButtonClick();
   void CloseAllSeasonPassUI();
   void DeactivateShopPassIAPButton();
-  // In real time; it outlasts the main scene.
+  // Runs the action after this many seconds of real time, even if the main scene is gone by then.
   static void WaitAndCallFunction(float waitTime, Callback<> actionToCall);
   void RaiseOnSeasonPassStateChanged();
   void RaiseOnSeasonPassRewardClaimed();
 
-  // Only the main panel's pass is reported.
+  // For analytics. Only the café's pass, which has SidePanels::MainPanel, is reported.
   static void StartEvent(SidePanels panel);
   static void CompletEvent(SidePanels panel);
   static void CollectTargetEvent(SidePanels panel, SeasonPassState passState, int Target, const Items& rewards);
@@ -144,7 +157,7 @@ class SeasonPassController final : public Component {
   static bool IsCompleteEntryAlreadyAdded(SidePanels panel);
   static void AddFirebaseEntryInTestDoc(const Items& rewards);
 
-  // In development builds only.
+  // These three change keys and purchases for tests. They only work in development builds.
   void AddSeasonPassKeys(SeasonPassType seasonPassType);
   void AddSeasonPassKeys_Tst();
   void ClearSeasonPassPlayerData();
@@ -160,7 +173,7 @@ class SeasonPassController final : public Component {
   std::optional<SeasonPassCoinsChest> seasonPassCoinsChest;
   SeasonPassActiveTimer seasonPassActiveTimer;
   Ref<SeasonPassUIPanel> seasonPassPanel;
-  // While the shop is open.
+  // The passes' button in the shop. Null while the shop is closed.
   Ref<GameObject> seasonPassShopIAPPurchaseButton;
   CookPass_GoogleSheet _ABTestingdata;
   bool IsABTestingDataLoaded = false;
@@ -192,20 +205,21 @@ class SeasonPassController final : public Component {
   int unlockAtLevel = 0;
   Ref<SeasonPassMainButtonUI> seasonPassMainButtonUI;
   SeasonPassType m_seasonPassType = SeasonPassType::Cafe;
-  // By SeasonPassType.
+  // The three passes, in the order of SeasonPassType.
   std::array<std::shared_ptr<SeasonPassData>, std::size(kSeasonPassTypes)> passes;
   SeasonPassPlayerData seasonPassPlayerData;
   SeasonPassStateData seasonPassStateData;
   DateTime passStartUTCTime;
   DateTime passEndUTCTime;
-  // The period for which the cloud copy has been asked.
+  // The start of the last period for which AwaitCloudSaveOnce has started a sync.
   static inline std::string periodOfSync;
-  // Paid, and not yet shown.
+  // These two hold what an ended period has paid, and the receipt for it, until the player has seen the summary.
   SeasonPassRewardCollection oldSeasonPassRewardCollection;
   Payouts::Receipt receiptOfEndedPeriod;
 };
 
-// Whether the panel should replay the key of the last level.
+// Decides whether the panel shows how the last level's key has completed a step. Also holds the action that runs when
+// the panel closes.
 class ScesonPassKeyAnimationPlayer final : public Component {
  public:
   static inline Ref<ScesonPassKeyAnimationPlayer> instance;

@@ -32,12 +32,13 @@ void ShowPassRewards(const Payouts::Items& granted, const Payouts::Receipt& rece
                                      ChestBoxColor::RedWood, {}, receipt);
 }
 
-// They are in the wallet since this frame.
+// Shows items that were added to the wallet in this frame, and makes their receipt.
 void ShowPassRewards(const Payouts::Items& granted, Callback<> shown) {
   ShowPassRewards(granted, Payouts::AddReceipt(granted, LiveEvents::NameOf(AllEvents::Cafe_Pass)), std::move(shown));
 }
 
-// None if it still runs, or pays nothing but what every buyer gets.
+// Returns the pass, set to the period in which the player went to pay. Returns nothing if that period still runs, or if
+// the player had reached no step in it.
 std::optional<SeasonPassData> EndedPeriodOf(SeasonPassType type, const std::optional<PendingOrder>& order) {
   if (!order) return std::nullopt;
   SeasonPassData pass = *SeasonPassData::Of(type);
@@ -107,7 +108,7 @@ void SeasonPassController::CollectAllRewardsAndShowSummery() {
 
 void SeasonPassController::OnSeasonPassHelpButtonClick() {
   if (auto* const hint = PopupManager->Show<SeasonPassHintPopUp>()) {
-    // The next period begins on the day after the last.
+    // The period ends at midnight. Go back one second to get its last day.
     hint->SetTime(LocalDate::Day(passStartUTCTime), LocalDate::Day(passEndUTCTime.AddSeconds(-1)));
   }
 }
@@ -130,7 +131,7 @@ void SeasonPassController::OnSeasonPassEnded() {
   RaiseOnSeasonPassStateChanged();
   CloseAllSeasonPassUI();
   CompletEvent(DataOf(SeasonPassType::Cafe).SidePanels);
-  // Who is there then goes on in the next one: nothing more can be bought in this.
+  // The player may have the panel open. Begin the next period, because nothing can be bought in the ended one.
   Tween::After(this, 1, &SeasonPassController::BeginNextPeriodIfDue);
 }
 
@@ -154,12 +155,14 @@ void SeasonPassController::OnSeasonPassPurchaseButtonClick() {
   if (CanPurchaseSeasonPass()) PopupManager->Show<SeasonPassPurchasePopUp>();
 }
 
-// All that it opens is paid at once, as nobody can claim it there any more.
+// Delivers a pass for a period that has ended. Pays all rewards that the pass opens at once, because the player can't
+// claim them any more.
 void SeasonPassController::DeliverEndedPeriod(const SeasonPassData& pass, int keys, Callback<> shown) {
   Payouts::Receipt receipt = StorePurchaseOf(pass);
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
   SeasonPassRewardCollection paid = SeasonPassClaims(pass, keys, player).ClaimAllOfEndedPeriod();
-  // Each step has its own note, and must not stand in that of the purchase too.
+  // Don't use Payouts::Pay here. It would also add these items to the note of the purchase, but each step already has a
+  // note of its own.
   receipt += Payouts::AddReceipt(paid.rewards, LiveEvents::NameOf(AllEvents::Cafe_Pass));
   GameExtensions::AddInInventory(paid.rewards);
   paid.AddRewards(pass.passPurchaseSelfRewardsData.giveRewards);
@@ -200,7 +203,7 @@ void SeasonPassController::OnSeasonPassPurchased(SeasonPassType type, const Deli
   SeasonPassProvider::SaveToCloud();
 }
 
-// False when the panel does not show that pass.
+// Celebrates the purchase in the open panel. Returns false if the panel is closed or shows another pass.
 bool SeasonPassController::PlaySeasonPassPurchaseAnimations(SeasonPassType type, const Payouts::Receipt& receipt,
                                                             Callback<> shown) {
   if (!seasonPassPanel || seasonPassPanel->IsClosing() || type != m_seasonPassType) return false;

@@ -39,7 +39,8 @@ void AddTimedBoosters(const Json::Node& node, MinutesByKind& minutes) {
   for (const Json::Node& child : node) AddTimedBoosters(child, minutes);
 }
 
-// The period's end pays all passes at once, and whoever has bought them would lose what is beyond.
+// Checks that the passes together don't give more minutes of an unlimited booster than a player can have. A period's
+// end pays all bought passes at once, and the minutes above that maximum would be lost.
 const ContentRule kAllOfThePassesCanBeHad([](Reading& faults) {
   constexpr int kMax = UnlimitedTypeManager::maxUnlimitedtimeLimitInMinutes;
   MinutesByKind minutes;

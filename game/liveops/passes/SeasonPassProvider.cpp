@@ -21,7 +21,7 @@ namespace {
 
 constexpr char kKeysOfNextPeriod[] = "PassKeysOfNextPeriod";
 
-// For a button that first opens another of its event's popups.
+// The events that these popups belong to. Needed if an event's button names another popup in its PopupButton.
 constexpr std::pair<std::string_view, AllEvents> kOfferedEvents[] = {
     {"BoosterHarvestPopUp", AllEvents::Booster_Harvest},
     {"HenryFortuneMainPopUp", AllEvents::Henerys_Fortune},
@@ -61,7 +61,8 @@ void SeasonPassProvider::OnCreated() {
   }
 }
 
-// A new period begins only at home.
+// Runs after each won level. If the stored period is over, takes the new key back and keeps it for the next period,
+// which begins only on the main screen.
 void SeasonPassProvider::MoveKeyIfPeriodIsOver() {
   const std::string running = SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(SeasonPassData::GetCurrentUTCTime());
   const std::optional<DateTime> stored = SeasonPassData::PeriodStartIn(SPrefs::GetString(DBKeys::SeasonPassActiveID));

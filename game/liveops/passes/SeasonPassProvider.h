@@ -7,19 +7,20 @@
 
 class IFirebaseDataSave;
 
-// The passes' side that lasts as long as the process: it answers the lower floors, takes the store's deliveries, and
-// shows the key among a level's earnings. Field: CafePassCollectSprite.
+// The part of the passes that lives as long as the process. Lets lower layers ask about the passes and other events,
+// delivers purchased passes, and shows the won key among a level's earnings.
 class SeasonPassProvider final : public Component,
                                  public SeasonPassPort,
                                  public EventOffersPort,
                                  public I_LevelEarnings {
  public:
   static void Describe(Description<SeasonPassProvider>& type);
-  // Purchases, claims and keys, where there is a cloud copy.
+  // Writes purchases, claims and keys to the cloud save, if that is possible now.
   static void SaveToCloud();
-  // Those that were won since the stored period had ended, once the next one has begun.
+  // Returns the keys that the player has won since the end of the stored period, and forgets them. Call this once the
+  // next period has begun.
   static int TakeKeysOfNextPeriod();
-  // An event is on offer while its button on the main screen lets the player in.
+  // True if the event with this popup has a button on the main screen that lets the player in now.
   static bool CanOpenPopup(std::string_view popup);
 
   bool IsSeasonPassPurchased() const override;

@@ -6,7 +6,8 @@
 
 #include "game/liveops/passes/SeasonPassData.h"
 
-// What the player has bought and taken, as the store had it when this was made.
+// What the player has bought and claimed in the passes. This is a copy of the stored data: call the `Save` functions to
+// store changes.
 struct SeasonPassPlayerData {
   static constexpr char PurchasedPassIDsSeperator = '$';
   static constexpr char CollectedRewardsIDsSeperator = '$';
@@ -19,9 +20,10 @@ struct SeasonPassPlayerData {
 
   bool HasBought(std::string_view typeID) const;
   bool HasCollected(std::string_view rewardID) const;
-  // Also in a period whose list of them is gone.
+  // Unlike HasCollected, also finds claims that are no longer in `collectedRewardsIDs`, for example those of older
+  // periods.
   bool HasEverCollected(std::string_view rewardID) const;
-  // The caller stores and credits it.
+  // Adds the reward to the claimed ones. The caller must save this object and pay the items.
   void AddCollected(std::string rewardID, const std::vector<ItemAmountPair>& items, bool isOfPurchase);
   void SaveCurrentSeasonPassID() const;
   void SavePurchasedSeasonPassPlayerData() const;
@@ -32,21 +34,22 @@ struct SeasonPassPlayerData {
   std::vector<std::string> collectedRewardsIDs;
 };
 
-// How far a number of keys reaches in a pass. Past the last step the chest's blocks are the targets.
+// How far a number of keys reaches in a pass. After the last step, each target is the next block of keys for the coin
+// chest, for example 10 keys.
 struct SeasonPassStateData {
   SeasonPassStateData() = default;
   SeasonPassStateData(const SeasonPassData& pass, int totalKeys);
 
-  // The keys towards the next target.
+  // The keys that the player has won towards the next target.
   int currentSeasonPassProgress = 0;
-  // The number of steps that are reached.
+  // How many steps the player has reached.
   int currentSeasonPassRewardIndex = 0;
   int nextSeasonPassRewardIndex = 1;
   int nextSeasonPassTarget = 0;
   int totalKeysCollected = 0;
 };
 
-// One entry for each kind, in the order of their first coming.
+// A list of items in which each kind of item has only one entry.
 struct SeasonPassRewardCollection {
   void AddRewards(const ItemAmountPair& pair);
   void AddRewards(const std::vector<ItemAmountPair>& pairs);
@@ -54,7 +57,7 @@ struct SeasonPassRewardCollection {
   std::vector<ItemAmountPair> rewards;
 };
 
-// The numbers that the panel shows, taken from the controller.
+// The numbers that the passes' panel shows, copied from SeasonPassController.
 struct SeasonPassPanelUIData {
   SeasonPassPanelUIData();
   explicit SeasonPassPanelUIData(int totalKeys);

@@ -9,7 +9,7 @@
 class Image;
 class Text;
 
-// A short list of rewards that pops out at a point, until the next tap or for two seconds.
+// Shows a short list of rewards at a point of the screen, until the next tap or for two seconds.
 class ChefFortuneRewardInfoPop final : public Component {
  public:
   struct RewardResource {

@@ -4,7 +4,8 @@
 
 #include "engine/objects/Component.h"
 
-// A tool for laying out a stone: marks where the given figures stand, from the last to the first.
+// A tool for authors of the lava quest, whose figures stand on stones. Creates an empty object where each of the given
+// figures stands. PlayerProfilePos_1 belongs to the last figure.
 class CreatePlayerPoses final : public Component {
  public:
   static void Describe(Description<CreatePlayerPoses>& type);

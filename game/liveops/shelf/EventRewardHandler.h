@@ -6,7 +6,7 @@
 
 #include "game/liveops/eventdata/tuning/BaseRewardDataSO.h"
 
-// The texts of all events in one.
+// Joins the editable reward tables of several events in one JSON text, and reads them back from it.
 class EventRewardHandler final : public Component {
  public:
   static void Describe(Description<EventRewardHandler>& type);

@@ -13,7 +13,8 @@ REGISTER(HarvestTimerScript);
 
 namespace {
 
-// Stores whose turn the week is.
+// Stores which harvest has its turn in this week of the month, and returns the end of the week. The weeks begin on the
+// days 1, 8, 15 and 22. After day 28, stores nothing and returns the present time.
 DateTime BeginWeekOfMonth() {
   constexpr int kWeekLength = 7;
   constexpr int kWholeWeeks = 4;

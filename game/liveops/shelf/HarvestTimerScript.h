@@ -9,8 +9,8 @@
 
 class Text;
 
-// Counts down to the end of the month's week, for harvests that take turns by those. It ends the harvest on the days
-// 29 to 31, so it must stand in no scene while the harvest runs from Monday to Monday.
+// Counts down to the end of a week of the month, for harvests that take turns every week. On the days 29 to 31 it ends
+// the harvest at once. Don't use it in a scene while the harvest runs from Monday to Monday.
 class HarvestTimerScript final : public Component {
  public:
   static inline Ref<HarvestTimerScript> Instance;

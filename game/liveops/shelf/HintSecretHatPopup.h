@@ -2,7 +2,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// The rules as a popup of their own, which only a tap closes.
+// Explains the rules of the secret hat in a popup. The back key doesn't close it.
 class HintSecretHatPopup final : public GamePopup {
  public:
   static void Describe(Description<HintSecretHatPopup>& type);

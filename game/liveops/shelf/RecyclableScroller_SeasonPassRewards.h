@@ -4,8 +4,8 @@
 
 class List;
 
-// The current pass's steps in a plain List of "passes/step", for a screen that needs neither the initial step nor
-// shows.
+// Fills a List with the steps of the current pass. The list's cells must use the template "passes/step". For a screen
+// that needs neither the initial step nor the animations of SeasonPassUIPanel.
 class RecyclableScroller_SeasonPassRewards final : public Component {
  public:
   static inline Ref<RecyclableScroller_SeasonPassRewards> THIS;

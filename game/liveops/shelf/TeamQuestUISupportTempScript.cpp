@@ -15,7 +15,7 @@ bool TeamQuestUISupportTempScript::IsPlayerNameAvailable() const {
 }
 
 Routine TeamQuestUISupportTempScript::MakeRoom() {
-  // Whoever has shown it fills in the name first.
+  // Wait a moment: the name appears only after this object has been activated.
   constexpr double kSecondsForName = 0.02;
   constexpr float kLoweredY = -20;
   co_await UnscaledSeconds(kSecondsForName);

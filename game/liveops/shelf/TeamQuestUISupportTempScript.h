@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 
-// Lowers its target to make room for a player's name, if that is shown. Fields: TargetTransform, PlayerNameLabel.
+// Moves TargetTransform down if a player's name is shown, to make room for the name.
 class TeamQuestUISupportTempScript final : public Component {
  public:
   static void Describe(Description<TeamQuestUISupportTempScript>& type);

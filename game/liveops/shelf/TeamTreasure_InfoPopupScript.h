@@ -8,13 +8,13 @@
 class Image;
 class Text;
 
-// What a chest holds, and how many points it still needs (teamevents/chest-info).
-// Fields: DescriptionText, TotalRewards, TotalRewardText.
+// Shows what a chest of the team treasure holds, and how many points the team still needs for it. Used by the template
+// teamevents/chest-info.
 class TeamTreasure_InfoPopupScript final : public Component {
  public:
   static void Describe(Description<TeamTreasure_InfoPopupScript>& type);
 
-  // The last chest shows three rewards, the others their first in the middle.
+  // The last chest shows three rewards. The others show only their first reward, in the middle.
   void SetData(int collectedStars, int totalStars, int chestNumber, const std::vector<ItemAmountPair>& rewards);
 
  private:

@@ -2,10 +2,11 @@
 
 #include "game/liveops/framework/starters/MyEventsInitializer.h"
 
-// The team chat's start check. The chat is no timed event, so it is never available and starts nothing.
+// The start check beside the button of the team chat. The chat is no timed event, so this check never reports an event
+// and starts nothing.
 class TeamChatInitilizer final : public MyEventsInitializer {
  public:
-  // The first one made.
+  // The first instance that was created.
   static inline Ref<TeamChatInitilizer> instance;
 
   bool IsEventAvailable() const override { return false; }

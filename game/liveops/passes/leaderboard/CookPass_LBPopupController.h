@@ -4,7 +4,7 @@
 
 class RecyclableScroller_CookPassLeaderBoard;
 
-// The ranking by the café's keys. It stays shut for a player who has none.
+// The ranking by keys of the café's pass. Closes at once if the player has no keys.
 class CookPass_LBPopupController final : public GamePopup {
  public:
   static void Describe(Description<CookPass_LBPopupController>& type);

@@ -41,7 +41,7 @@ void CookPass_LbUserDetails::SetData(const UserPtr& user, int index) {
   userDetail = user;
   const bool isMine = user->ID == CurrentUser::User()->ID;
   Object().Get<RankingRow>()->Show(user, index, user->SeasonPassCollectedKeyCount, isMine);
-  // The row leaves out the picture of a guest, who has no id.
+  // RankingRow shows no picture for a player without an id, so show it here. Players without an account have no id.
   if (user->ID.empty()) Object().GetFirstBelow<ProfilePictureController>()->SetData(user);
   VipTag->SetActive(user->IsVIP);
   SetGender(user->Gender);

@@ -10,7 +10,8 @@ class Image;
 class Text;
 class ThemeChanger;
 
-// What the passes' ranking adds to the RankingRow beside it: slogan, marks, and how long all steps took.
+// Shows what only the passes' ranking has in a row: the slogan, some marks, and how long the player took for all steps.
+// RankingRow on the same object shows the rest.
 class CookPass_LbUserDetails final : public Component {
  public:
   static void Describe(Description<CookPass_LbUserDetails>& type);

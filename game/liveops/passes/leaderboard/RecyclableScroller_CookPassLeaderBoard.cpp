@@ -27,7 +27,8 @@ constexpr int kNeighboursAdded = 20;
 
 bool HoldsPassKeys(const UserPtr& user) { return user && user->SeasonPassCollectedKeyCount > 0; }
 
-// The player's record may be older than his last win, and a guest has none.
+// Returns the player's own row, with the keys from the local store. The public record may be older than the last won
+// level, and players without an account have none.
 UserPtr OwnPassRow() {
   const UserPtr own = std::make_shared<LBUserDetail>(*CurrentUser::User());
   if (own->ID.empty()) {
@@ -67,7 +68,8 @@ std::vector<std::string> CookPassRows::GetNearerUsers(int reachLevel, int MaxUse
   std::erase_if(others, [&](const UserPtr& user) {
     return !user || user->ID == CurrentUser::User()->ID || (needsKeys && !HoldsPassKeys(user));
   });
-  // The window round the level widens by two at a time, until it covers everybody.
+  // Sorts the players by how far their level is from `reachLevel`, in groups of two: a distance of 1 counts like 2, and
+  // 3 like 4.
   std::ranges::stable_sort(
       others, {}, [&](const UserPtr& user) { return (std::abs(int64_t(user->ReachLevel) - reachLevel) + 1) / 2; });
   std::vector<std::string> ids;

@@ -8,24 +8,24 @@
 
 class List;
 
-// Picks the ranking's rows from the players that are loaded; nothing is asked of the server for it.
+// Fills the list of the ranking with loaded players. Makes no request to the server.
 class RecyclableScroller_CookPassLeaderBoard final : public Component {
  public:
   static void Describe(Description<RecyclableScroller_CookPassLeaderBoard>& type);
-  // Others, the nearest in level first. Those without keys count only while too few have any.
+  // Returns the ids of other players, beginning with those whose level is nearest. Leaves out players without keys,
+  // unless there are too few with keys.
   static std::vector<std::string> GetNearerUsers(int reachLevel, int MaxUsers);
-  // Or in the month before that one.
+  // True for a date in this month or in the two months before.
   static bool IsLastOrCurrentMonth(const std::string& date);
   static bool IsNearer(int CurrentLevel, int OpponentLevel, int Range);
 
-  // Out of sight it holds no rows; back in sight it picks them anew. Without a network or the loaded players the list
-  // stays as it is.
+  // False removes all rows, and true fills the list again. Without a network or loaded players, true changes nothing.
   void IsActive(bool active);
   void InitData();
   void LoadingOff();
   int GetItemCount() const { return int(_contactList.size()); }
 
-  // The first rows are the popup's to ask for.
+  // The popup fills the list the first time, when the players are loaded.
   void OnEnabled() override {
     if (isInitilized) IsActive(true);
   }
@@ -44,7 +44,7 @@ class RecyclableScroller_CookPassLeaderBoard final : public Component {
 
   Ref<List> _recyclableScrollRect;
   Ref<GameObject> Loading;
-  // Says that nobody is listed.
+  // The text that is shown if the list has no rows.
   Ref<GameObject> empty;
   int MaxCount = 49;
   bool isInitilized = false;

@@ -21,7 +21,8 @@ constexpr float kLockTilt = 14;
 constexpr float kLockRattleSeconds = 0.4f;
 constexpr int kLockSwings = 6;
 
-// The button itself is scaled by its presses.
+// Returns the parent of the slot's claim button. The animations scale the parent, because presses scale the button
+// itself.
 GameObject& HolderOf(const SeasonPassUICellRewardInfo& slot) { return *slot.rewardClaimButton->Object().Parent(); }
 
 }  // namespace

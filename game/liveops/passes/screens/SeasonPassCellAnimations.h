@@ -11,35 +11,36 @@ class SeasonPassRewardCellUI;
 struct SeasonPassPanelUIData;
 struct SeasonPassUICellRewardInfo;
 
-// The motions of a step: the marker of the latest one comes and goes, its stretch of the rail fills, its buttons pop.
+// The animations of one step: its marker appears and disappears, its part of the rail fills, and its claim buttons pop
+// up.
 class MainRewardCellUIAnimation final : public Component {
  public:
   using Slot = SeasonPassUICellRewardInfo;
 
   static void Describe(Description<MainRewardCellUIAnimation>& type);
 
-  // Ends all that moves here.
+  // Stops these animations and shows the step as it usually looks.
   void ResetUIAnimations();
   Tween OnPlayTargetInAnimation();
   Tween OnPlayTargetOutAnimation();
   float GetInOutSequenceTime() const { return targetInAnimationTime; }
   void OnPlayProgressFillAnimation(const SeasonPassPanelUIData& shown);
   void OnResetClaimButtonAnimation(const Slot& slot);
-  // Of the slots that can be claimed.
+  // Lets the claim buttons pop up, but only those of rewards that can be claimed.
   void OnPlayClaimButtonPopAnimation();
 
  private:
   Tween MoveMarker(float from, float to);
 
   Ref<GameObject> glowImage;
-  // The first fades, the others stretch upright.
+  // Parts of the marker, despite their name. The first one fades in and out. The others grow and shrink in height.
   std::vector<Ref<GameObject>> LockImages;
   Ref<GameObject> DiamondIcon;
   Ref<SeasonPassRewardCellUI> seasonPassRewardCellUI;
   float targetInAnimationTime = 1;
 };
 
-// The motions of one slot.
+// The animations of one slot, which shows a step's reward on one track.
 class IndividualRewardCellUIAnimation final : public Component {
  public:
   static void Describe(Description<IndividualRewardCellUIAnimation>& type);
@@ -47,13 +48,14 @@ class IndividualRewardCellUIAnimation final : public Component {
   void OnResetBurstParticleAnimations();
   void OnPlayBurstParticles();
   void OnResetLockObjectAnimation();
-  // The lock's animations do nothing for a slot that shows no lock. A tapped one stays shut.
+  // These three animate the slot's lock, and do nothing if it has none. RattleLock is for a tap on a locked slot: the
+  // lock shakes but stays closed.
   void RattleLock();
   void OnPlayLockObjectAnimation();
   void OnPlayLockObjectOutAnimation();
   void OnPlayTickObjectAnimation();
   void OnPlayTargetScaleAnimation();
-  // The items float up, and the tick comes.
+  // Lets the reward's items float up, and shows the tick.
   void OnPlayClaimAnimation(const std::vector<ItemAmountPair>& rewards);
 
  private:

@@ -29,8 +29,8 @@ void SeasonPassCoinChestUIAnimations::Describe(Description<SeasonPassCoinChestUI
 void SeasonPassCoinChestUIAnimations::OnShowInfoPopUp() {
   const SeasonPassController& passes = *SeasonPassController::instance;
   SeasonPassInfoPopUp& bubble = *passes.seasonPassPanel->seasonPassInfoPopUp;
-  // All steps are reached.
   const SeasonPassCoinsChest& chest = *passes.seasonPassCoinsChest;
+  // True if the player has reached all steps.
   const bool isReached = chest.IsSeasonPassChestActive();
   if (chest.seasonPassCoinsChestState == SeasonPassCoinsChestState::REWARDS_CLAIMED) {
     bubble.OnShowPopUpInformation("Already Claimed", *popUpTarget);
@@ -82,7 +82,7 @@ void SeasonPassCoinChestUI::RefreshUI() {
   chestActiveParent->SetActive(state == ACTIVE);
   chestClaimParent->SetActive(!isLocked);
   claimButtonParent->SetActive(state == READY_TO_CLAIM_REWARDS);
-  // The rule with its coins.
+  // This object is the text that explains how keys fill the chest.
   chestNotActiveParent->SetActive(state == NOT_ACTIVE);
   claimedParent->SetActive(state == REWARDS_CLAIMED);
   closedChest->SetActive(state != REWARDS_CLAIMED);

@@ -24,7 +24,7 @@ class SeasonPassCoinChestUIAnimations final : public Component {
   std::string chestUnlockAnimationID;
 };
 
-// The coin chest of the current pass, beside the steps.
+// Shows the coin chest of the current pass, beside the steps.
 class SeasonPassCoinChestUI final : public Component {
  public:
   static void Describe(Description<SeasonPassCoinChestUI>& type);
@@ -48,6 +48,6 @@ class SeasonPassCoinChestUI final : public Component {
   Ref<GameObject> closedChest;
   Ref<Text> coinsText;
   Ref<Text> ruleText;
-  // Offered to who has reached the chest without the pass.
+  // Sells the pass to players who have reached the chest without buying the pass.
   Ref<SeasonPassPurchaseUIPanel> purchasePanel;
 };

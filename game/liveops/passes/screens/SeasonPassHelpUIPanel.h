@@ -7,7 +7,7 @@
 class Animator;
 class ObjectsPopInUIAnimation;
 
-// Brings in what the passes' hint has of its own, a moment after the page.
+// Shows the period's dates on the passes' help page, a moment after the page itself.
 class SeasonPassHintUIAnimation final : public Component {
  public:
   static void Describe(Description<SeasonPassHintUIAnimation>& type);

@@ -7,7 +7,7 @@
 class Button;
 class CalenderDateManager;
 
-// How the passes work, with the dates of the period.
+// The help page of the passes. Explains how they work, and shows the first and last day of the period.
 class SeasonPassHintPopUp final : public GamePopup {
  public:
   static void Describe(Description<SeasonPassHintPopUp>& type);

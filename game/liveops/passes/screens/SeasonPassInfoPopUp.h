@@ -9,15 +9,17 @@
 
 class RewardInfoPopUp;
 
-// The panel's speech bubble: a sentence, or what a gift box holds. It stands beside the RewardInfoPopUp that draws it.
+// The speech bubble in the passes' panel. Shows a sentence, or the items in a gift box. RewardInfoPopUp on the same
+// object draws it.
 class SeasonPassInfoPopUp final : public Component {
  public:
   void OnShowPopUpInformation(std::string_view term, const GameObject& target);
   void OnShowPopUpInformation(std::span<const ItemAmountPair> items, const GameObject& target);
   void HidePopUp();
-  // Between so many items; none stands at the end of a row.
+  // Returns how many plus signs stand between this many items. There is none after the last item of a row: 4 items in
+  // rows of 3 have 2 plus signs.
   int GetPlusSignCount(int items) const;
-  // Of the area whose middle it opens towards.
+  // Returns the size of the area in which the bubble appears. The bubble opens towards the middle of that area.
   Vec2 GetTotalWidthAndHeight() const;
 
  private:

@@ -15,7 +15,7 @@ REGISTER(SeasonPassPurchasePopUp);
 
 namespace {
 
-// It is kept for the team that he joins.
+// The text key for players without a team. The gift for the team waits until they join one.
 constexpr std::string_view kGiftForLaterTeam = "pass.buy.team.later";
 
 bool HasNoTeam() {
@@ -55,7 +55,7 @@ void SeasonPassPurchasePopUp::OnCreated() {
   SeasonPassController::onSeasonPassStateChanged.Add(this, &SeasonPassPurchasePopUp::CloseIfBought);
   for (const SeasonpassIAPButtons& offer : m_iapButtons) {
     offer.iapButton->OnPurchased.Add(this, &SeasonPassPurchasePopUp::OnSeasonPassPurchaseSuccessfull);
-    // The button brings the notice of the failure itself.
+    // Only close this popup. The button itself tells the player that the purchase has failed.
     offer.iapButton->OnFailed.Add(this, [this](PurchaseFailure) { Close(); });
   }
 }
@@ -71,7 +71,7 @@ void SeasonPassPurchasePopUp::SetUI() {
     picture->SetSprite(offer.picture);
   }
   passes.ShowCountdownOn(*seasonPassTimerText);
-  // The lives come with the first pass that one buys, and once only.
+  // Hide the card "8 lives instead of 5" if the player has already bought a pass. Another one brings no further lives.
   firstRewardCard->SetActive(!SeasonPassController::IsSeasonPassPurchased_Static());
   m_firstRewardImage->SetSprite(pass.buyPassFirstReward);
   m_thirdRewardImage->SetSprite(pass.buyPassThirdReward);

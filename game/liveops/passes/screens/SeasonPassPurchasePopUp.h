@@ -7,7 +7,7 @@ class StoreButton;
 class Text;
 struct Purchase;
 
-// What the popup has for one pass.
+// The purchase popup's button and pictures for one pass.
 struct SeasonpassIAPButtons {
   static void Describe(Description<SeasonpassIAPButtons>& type);
 
@@ -18,7 +18,7 @@ struct SeasonpassIAPButtons {
   SpritePtr picture;
 };
 
-// Sells the current pass.
+// The popup that sells the current pass.
 class SeasonPassPurchasePopUp final : public GamePopup {
  public:
   static void Describe(Description<SeasonPassPurchasePopUp>& type);

@@ -6,12 +6,12 @@ class StoreButton;
 class Text;
 struct Purchase;
 
-// The current pass's price as a button inside the panel.
+// A button in the passes' panel that shows the current pass's price and sells the pass.
 class SeasonPassPurchaseUIPanel final : public Component {
  public:
   static void Describe(Description<SeasonPassPurchaseUIPanel>& type);
 
-  // Shows it while the pass can be bought.
+  // Sets the price. Hides the button if the pass can't be bought now.
   void SetUI();
 
   void OnCreated() override;
@@ -24,7 +24,7 @@ class SeasonPassPurchaseUIPanel final : public Component {
   Ref<StoreButton> iapButton;
 };
 
-// The passes' entry in the shop; it is there while the current one can be bought.
+// The passes' button in the shop. Hidden if the current pass can't be bought now.
 class SeasonPassShopIAPButton final : public Component {
  public:
   static void Describe(Description<SeasonPassShopIAPButton>& type);

@@ -161,7 +161,7 @@ void SeasonPassRewardCellUI::ClaimIfClockIsTrusted(SeasonPassState track) {
 }
 
 void SeasonPassRewardCellUI::Claim(SeasonPassState track) {
-  // A cloud copy may have brought this very claim since the panel opened.
+  // Read the store again. Since the panel opened, a sync may have brought the same claim from another device.
   SeasonPassController::instance->UpdateSeasonPassStateData();
   if (!CanClaim(track)) return RefreshFromPanel();
   const SeasonPassRewardTargetData& step = *seasonPassRewardTargetData;

@@ -10,7 +10,7 @@ class MainRewardCellUIAnimation;
 class SeasonPassCellRewardView;
 class Text;
 
-// A step's place on one track.
+// A slot, which shows a step's reward on one track.
 struct SeasonPassUICellRewardInfo {
   static void Describe(Description<SeasonPassUICellRewardInfo>& type);
 
@@ -23,7 +23,7 @@ struct SeasonPassUICellRewardInfo {
   Ref<Text> m_normalButtonText;
 };
 
-// One step of the current pass: its paid slot, its number on the rail, its free slot.
+// Shows one step of the current pass: its paid slot, its number on the rail, and its free slot.
 class SeasonPassRewardCellUI final : public Component {
  public:
   using Slot = SeasonPassUICellRewardInfo;
@@ -43,12 +43,12 @@ class SeasonPassRewardCellUI final : public Component {
   std::vector<Slot> seasonPassUICellRewardInfos;
   Ref<Image> ProgressBarBG;
   Ref<Image> progressBarFillImage;
-  // Marks the latest step that is reached.
+  // A glowing marker, which only the latest reached step shows.
   Ref<GameObject> progressParent;
   Ref<MainRewardCellUIAnimation> rewardCellUIAnimation;
 
  private:
-  // False between a change of pass and the list's refill.
+  // False if the player has chosen another pass, and this cell still shows a step of the previous one.
   bool IsCurrent() const;
   bool CanClaim(SeasonPassState track) const;
   void SetUI();
@@ -65,16 +65,17 @@ class SeasonPassRewardCellUI final : public Component {
   void Claim(SeasonPassState track);
   void Explain(SeasonPassState track) const;
 
-  // The background and what fills it: up to the next step, and to the rail's end.
+  // These two lists hold pictures of the rail: first the background, then the filling. The last step uses
+  // RightCornerProgressBar, because the rail ends there. All others use CenterProgressBar.
   std::vector<SpritePtr> CenterProgressBar;
   std::vector<SpritePtr> RightCornerProgressBar;
   Ref<GameObject> lockedProgressCountBG;
   Ref<GameObject> unlockedProgressCountBG;
   Ref<Text> rewardCellIndexText;
-  // Styles of the theme.
+  // The text styles of the step's number, before and after the player has reached the step.
   std::string lockedTextPreset;
   std::string unlockedTextPreset;
-  // The pass and its step lie in a record that lasts as long as the process.
+  // These two point to data that stays loaded until the game ends.
   const SeasonPassData* pass = nullptr;
   const SeasonPassRewardTargetData* seasonPassRewardTargetData = nullptr;
   int index = kInitialIndex;

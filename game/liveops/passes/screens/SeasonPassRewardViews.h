@@ -5,7 +5,8 @@
 class Image;
 class Text;
 
-// One way to show a reward. Of several that lie on top of each other, the first that fits is switched on.
+// One way to draw a reward in a slot. A slot has several such views on top of each other, and activates the first one
+// that fits.
 class SeasonPassCellRewardView : public Component {
  public:
   static void Describe(Description<SeasonPassCellRewardView>& type);
@@ -16,7 +17,7 @@ class SeasonPassCellRewardView : public Component {
   SeasonPassRewardType allowdSeasonPassRewardType = SeasonPassRewardType::SINGLE;
 };
 
-// The first item's picture and amount.
+// Shows the picture and the amount of the reward's first item.
 class CommonSeasonPassRewardsCellView : public SeasonPassCellRewardView {
  public:
   static void Describe(Description<CommonSeasonPassRewardsCellView>& type);
@@ -35,7 +36,7 @@ class CommonSeasonPassRewardsCellView : public SeasonPassCellRewardView {
   Ref<Text> rewardText;
 };
 
-// Two boosters that come as one: it keeps the pictures of its template.
+// Shows a pair of boosters that counts as one item. The pictures are set in the template.
 class DoubleSeasonPassRewardCellView final : public CommonSeasonPassRewardsCellView {
  public:
   static void Describe(Description<DoubleSeasonPassRewardCellView>& type);
@@ -52,7 +53,8 @@ class GiftBoxSeasonPassRewardCellView final : public SeasonPassCellRewardView {
   Ref<Image> giftboxImage;
 };
 
-// One item in whichever of its views allows the kind; nothing for a kind that none does. Reset it first.
+// Shows one item, in the first of its views that allows this kind of item. Shows nothing if no view does. Call
+// ResetViews before ShowView.
 class SeasonPassInfoPopUpReward final : public Component {
  public:
   static void Describe(Description<SeasonPassInfoPopUpReward>& type);

@@ -10,7 +10,7 @@ class Rect;
 class RewardsPositionGetter;
 class SeasonPassInfoPopUpReward;
 
-// An item that floats up from its slot, and is free again when it has gone.
+// An item that floats up from its slot. Afterwards it is deactivated, and can be used again.
 class SeasonPassRewardClaimObject final : public Component {
  public:
   static void Describe(Description<SeasonPassRewardClaimObject>& type);
@@ -19,12 +19,13 @@ class SeasonPassRewardClaimObject final : public Component {
 
  private:
   Ref<SeasonPassInfoPopUpReward> views;
-  // In the world.
+  // How far the item rises, in world units.
   float hightChangeForAnimation = 1;
   float hightChangeTime = 1;
 };
 
-// Lets items float up one after another. It grants nothing, and its pool only grows.
+// Lets claimed items float up one after another. This is only an animation and pays nothing. The objects are used again
+// and never destroyed.
 class SeasonPassRewardsClaimer final : public Component {
  public:
   static void Describe(Description<SeasonPassRewardsClaimer>& type);

@@ -60,7 +60,7 @@ void PassStepList::SnapToCurrentOpenLevel(const SeasonPassPanelUIData& shown, fl
 
 void PassStepList::ShowWaitingReward(float seconds) {
   const SeasonPassController& passes = *SeasonPassController::instance;
-  // On the other passes the free rewards wait for the purchase too.
+  // Nothing can be claimed yet: in the other two passes, even the free rewards need a purchase.
   if (!passes.IsFreeTrackOpen()) return;
   SeasonPassPlayerData player = SeasonPassPlayerData::Stored();
   const std::vector<int> steps =

@@ -9,20 +9,20 @@
 class SeasonPassRewardCellUI;
 struct SeasonPassPanelUIData;
 
-// The steps of the current pass, from left to right.
+// The list with the steps of the current pass, from left to right.
 class SeasonPassRewardsVerticleRecyclableScrollView final : public VerticleRecyclableScrollView {
  public:
   static void Describe(Description<SeasonPassRewardsVerticleRecyclableScrollView>& type);
 
-  // Anew after a change of pass.
+  // Call this again when another pass has become the current one.
   void InitializeScrollView() override;
   void SnapToZero();
-  // The latest step that is reached comes into view, with the one before it.
+  // Scrolls to the latest reached step, so that the step before it is at the left edge.
   void SnapToCurrentOpenLevel(const SeasonPassPanelUIData& shown, float seconds = 0);
-  // Rewards may wait further left than the latest steps. Once there is nothing to take in sight, the first of them
-  // comes.
+  // If no reward that can be claimed is in sight, scrolls to the first one. It may be further left than the latest
+  // steps.
   void ShowWaitingReward(float seconds = 0);
-  // Told of each cell that is given a step. Written as for Event.
+  // Calls the action whenever a cell gets another step. Takes an owner and a function, like Event::Add.
   template <class O, class F>
   void RegisterCellTransferAction(const O& owner, F action) {
     cellTransferAction.Add(owner, action);
@@ -35,7 +35,7 @@ class SeasonPassRewardsVerticleRecyclableScrollView final : public VerticleRecyc
   void InitializeScrollStartPosition() override;
   int GetListCount() const override;
   void SetCell(Rect& cell, int index) override;
-  // Counted from 0, which is the reward before the first key.
+  // These two count steps from 0. Step 0 is the initial one, which needs no key.
   float StartOf(int step) const;
   bool IsInSight(int step) const;
   void MoveTo(float offset, float seconds);

@@ -7,7 +7,7 @@
 class Text;
 struct RewardableItemCollection;
 
-// One item of the summary.
+// Shows one item of the summary.
 class SeasonPassCollectionCellRewardView final : public Component {
  public:
   static void Describe(Description<SeasonPassCollectionCellRewardView>& type);
@@ -22,7 +22,7 @@ class SeasonPassCollectionCellRewardView final : public Component {
   std::shared_ptr<RewardableItemCollection> shopBuyableItems;
 };
 
-// A collection's items, with the time that the pass has left.
+// Shows a list of items, and the time left in the period.
 class SeasonPassCollectionSummaryView final : public Component {
  public:
   static void Describe(Description<SeasonPassCollectionSummaryView>& type);
@@ -41,7 +41,8 @@ class SeasonPassCollectionSummaryView final : public Component {
   std::vector<ItemAmountPair> generatedViews;
 };
 
-// What the claim of the coin chest has gathered, in the view beside it. All of it is in the wallet already.
+// Shows what the player has received with the coin chest. The items are already in the wallet.
+// SeasonPassCollectionSummaryView on the same object draws them.
 class SeasonPassSummaryPopUp final : public GamePopup {
  public:
   static void Describe(Description<SeasonPassSummaryPopUp>& type);

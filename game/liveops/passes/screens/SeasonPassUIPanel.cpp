@@ -116,7 +116,7 @@ void SeasonPassUIPanel::TopButtonUISet() {
   for (size_t i = 0; i < looks.size(); ++i) looks[i]->SetActive(i == size_t(type));
   m_passName->SetTerm(pass.passName);
   m_passName->SetOutlineColor(pass.highlightBGColor);
-  // Keys come from levels: who has none left hears it before he buys.
+  // Keys come only from levels. Tell players who have won every level, before they buy a pass.
   m_passDesc->SetTerm(LevelCatalogue::HasLevelsLeft() ? pass.passDescription : kNoLevelsLeft);
   m_passDescParent->SetActive(!Strings::Trim(m_passDesc->GetText()).empty());
   if (seasonPassLeaderButton) seasonPassLeaderButton->SetActive(type == SeasonPassType::Cafe);
@@ -140,7 +140,7 @@ void SeasonPassUIPanel::RefreshUI() {
   SeasonPassController::instance->CheckForKeyAnimation();
 }
 
-// Keys fill the chest until it is claimed; after that they bring nothing more.
+// True if the coin chest is claimed. Further keys bring nothing in this period.
 bool SeasonPassUIPanel::IsAllTaken() {
   return SeasonPassController::instance->seasonPassCoinsChest->seasonPassCoinsChestState ==
          SeasonPassCoinsChestState::REWARDS_CLAIMED;
@@ -179,7 +179,8 @@ void SeasonPassUIPanel::ChangeTo(SeasonPassType type) {
   changing = Run(ChangeSeasonPassUI());
 }
 
-// The new pass stands from the first frame on, so that no finger meets the old one's cells; it only comes up slowly.
+// Fades in the chosen pass. Its cells are already there in the first frame, so that a tap can't hit a cell of the
+// previous pass.
 Routine SeasonPassUIPanel::ChangeSeasonPassUI() {
   Tween::KillAll(CanvasGrp);
   Tween::KillAll(backdrop);

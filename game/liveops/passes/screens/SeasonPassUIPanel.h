@@ -18,29 +18,29 @@ class SeasonPassRewardsVerticleRecyclableScrollView;
 class SeasonPassUIPanelAnimation;
 class Text;
 
-// The screen of the passes, one at a time. All that it shows comes from one snapshot, which an animation may set
-// back for a while. It is opened through SeasonPassController::OnSeasonPassButtonClick.
+// The passes' panel, which shows one pass at a time. Call SeasonPassController::OnSeasonPassButtonClick to open it.
+// The panel shows one snapshot of the player's progress. An animation may set the snapshot back for a while.
 class SeasonPassUIPanel final : public GamePopup {
  public:
   using Snapshot = SeasonPassPanelUIData;
   static constexpr char PassProgressTextFormat[] = "{0}/{1}";
-  // Why no more keys come.
+  // The text key that explains why the player gets no more keys.
   static constexpr char kNoLevelsLeft[] = "You have won every level! New ones are already in the oven.";
 
   static inline Event<const Snapshot&> onRefreshCellUIWithData;
 
   static void Describe(Description<SeasonPassUIPanel>& type);
-  // The open panel's snapshot, else a fresh one.
+  // Returns the snapshot that the open panel shows. If the panel is closed, returns the present progress.
   static Snapshot ShownData();
   static void RaiseOnRefreshCellUIWithData(const Snapshot& shown) { onRefreshCellUIWithData.Raise(shown); }
 
   void SetSeasonPassPanelData(const Snapshot& shown = {}) { seasonPassPanelUIData = shown; }
-  // Stores the snapshot, and draws the bar and all cells from it.
+  // Stores the snapshot, and draws the key bar and all cells from it.
   void SetUI(const Snapshot& shown = {});
   void RefreshPassTargetUI(const Snapshot& shown);
   void ShowProgress(int keys, int target);
   void DeactivateAllPassPurchaseButtons() { ShowActivation(true); }
-  // From its first step on.
+  // Draws the current pass, and scrolls to the latest reached step.
   void ShowCurrentPass();
   void ShowPassPurchaseAnimation(const RewardDataScriptable& granted, const Payouts::Receipt& receipt,
                                  Callback<> action);
@@ -51,7 +51,7 @@ class SeasonPassUIPanel final : public GamePopup {
 
   Ref<Text> currentPassProgressText;
   Ref<Image> seasonPassProgressFill;
-  // Holds the step's number and the chest's target.
+  // Shows the next goal beside the key bar: a step's number, or the coins that the chest will have.
   Ref<GameObject> seasonPassIndexTextParent;
   Ref<SeasonPassRewardsVerticleRecyclableScrollView> rewardsScrollView;
   Ref<SeasonPassRewardCellUI> seasonPassInitialRewardCellUI;
@@ -85,12 +85,12 @@ class SeasonPassUIPanel final : public GamePopup {
   Ref<GameObject> activatePassParentObject;
   Ref<GameObject> activatedObject;
   Ref<CartAnimationPopUp> m_cartScreen;
-  // Seen while one pass gives way to the next.
+  // A plain color behind the backdrop. The player sees it while the backdrop of another pass fades in.
   Ref<Image> m_mainBG;
   Ref<Text> m_passName;
   Ref<Text> m_passDesc;
   Ref<GameObject> m_passDescParent;
-  // Tabs, looks and backdrops stand in the order of SeasonPassType.
+  // Tabs, looks and backdrops are in the order of SeasonPassType.
   std::vector<Ref<GameObject>> tabs;
   std::vector<Ref<GameObject>> looks;
   std::vector<SpritePtr> backdrops;

@@ -55,7 +55,8 @@ void SeasonPassUIPanelAnimation::OnPlayPassClaimAnimations() {
   seasonPassUIPanel->rewardsScrollView->SnapToZero();
   seasonPassUIPanel->SetUI(notPurchasedSeasonPassData);
   seasonPassUIPanel->DeactivateAllPassPurchaseButtons();
-  // A cell that comes into view meanwhile is drawn as bought.
+  // Store the present snapshot again, without drawing it. If a cell scrolls into view during the animation, it then
+  // shows the pass as bought.
   seasonPassUIPanel->SetSeasonPassPanelData();
   s1 = Run(Celebrate());
 }
@@ -64,7 +65,7 @@ Routine SeasonPassUIPanelAnimation::Celebrate() {
   constexpr float kBeat = 0.2f;
   constexpr float kLastBeat = 0.6f;
   const std::vector<Ref<SeasonPassRewardCellUI>> cells = seasonPassUIPanel->rewardsScrollView->cellRewardViews;
-  // The purchase itself has paid it.
+  // The slot of the reward that the purchase itself has paid.
   const PassSlot& featured = *seasonPassUIPanel->seasonPassInitialRewardCellUI->SlotOf(SeasonPassState::PURCHASED);
   std::vector<PassSlot> slots = {featured};
   for (const Ref<SeasonPassRewardCellUI>& cell : cells)
@@ -127,7 +128,7 @@ Routine SeasonPassUIPanelAnimation::OnKeyAnimationOver(Snapshot keyMinusData, Sn
   constexpr float kGlideSeconds = 1;
   const Ref<SeasonPassRewardCellUI> previous = CellOfStep(keyMinusData.currentSeasonPassRewardIndex);
   const Ref<SeasonPassRewardCellUI> current = CellOfStep(defaultData.currentSeasonPassRewardIndex);
-  // Past the last step a key fills the chest, and the marker stays.
+  // After the last step, a key goes into the chest, and the marker stays where it is.
   if (current && current != previous) {
     if (previous) previous->rewardCellUIAnimation->OnPlayTargetOutAnimation();
     current->rewardCellUIAnimation->OnPlayProgressFillAnimation(defaultData);

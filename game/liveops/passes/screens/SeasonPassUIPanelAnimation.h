@@ -7,14 +7,15 @@
 class SeasonPassRewardCellUI;
 class SeasonPassUIPanel;
 
-// The panel's two shows. Both set it back to an earlier snapshot and play up to the present; they grant nothing.
+// The two animations of the passes' panel. Both first set the panel back to an earlier state, and then lead to the
+// present one. They pay nothing.
 class SeasonPassUIPanelAnimation final : public Component {
  public:
   static void Describe(Description<SeasonPassUIPanelAnimation>& type);
 
-  // After a purchase: the locks fall and the buttons pop.
+  // Celebrates a purchase: the locks open, and the claim buttons pop up.
   void OnPlayPassClaimAnimations();
-  // The key that completed a step. Fingers are kept off meanwhile.
+  // Shows how the last key has completed a step. Blocks the player's input until the end.
   void OnPlayKeyClaimAnimation();
   void Stop();
 
