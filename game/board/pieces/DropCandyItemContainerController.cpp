@@ -82,12 +82,13 @@ void Registry::GiveBack(Handler& handler) const {
   for (const auto& [model, obstacle] : std::exchange(handler.obstacleItemControllers, {})) {
     GarbageBoy::DespawnThis(ObjectOf(obstacle));
   }
-  // The pool knows a copy by its name.
+  // Give the object its template's name again. Otherwise the pool would destroy it instead of keeping it.
   handler.Object().SetName(containerItemTemplate->Name());
   GarbageBoy::DespawnThis(&handler.Object());
 }
 
-// Nothing is finished here: the callbacks of a level that is over must not run.
+// Returns all objects to the pool without finishing their animations. The callbacks of a level that is over must not
+// run.
 void Registry::Clear() {
   if (const auto board = MyBoardManager::Instance; board && board->currentLevel) {
     for (MyBoardItemSquareModel& square : *board->GetAllSquares()) RemoveContainerAt(square);
@@ -168,7 +169,7 @@ void Registry::SwapUnavailable(SquarePos from, SquarePos to, Callback<> onComple
   Handler* const handler = GetContainerController(from);
   if (!handler) return onComplete();
   handler->PrepareAnimation();
-  // The squares below may have been emptied meanwhile.
+  // The squares below may have been emptied while this one was locked.
   const Callback<> fallOn(this, [from, onComplete] {
     Match3BoardGravityController::Instance->FindSquareGravity(from);
     onComplete();
@@ -176,7 +177,7 @@ void Registry::SwapUnavailable(SquarePos from, SquarePos to, Callback<> onComple
   handler->AnimateSwapUnavailable(from, to, LockUntil({from}, "SwapUnavailable", fallOn));
 }
 
-// Locks the squares now; the answer unlocks them and calls on.
+// Locks the squares. Returns a callback that unlocks them and then calls `onComplete`.
 Callback<> Registry::LockUntil(std::vector<SquarePos> squares, std::string_view word, Callback<> onComplete) {
   for (const SquarePos square : squares) MyBoardManager::Instance->LockSquare(square, Concat(square, word), this);
   return {this, [squares = std::move(squares), word, onComplete = std::move(onComplete)] {

@@ -11,10 +11,10 @@ class DropCandyItemContainerHandler;
 class DropCandyItemController;
 class Template;
 
-// Knows the object of every container by the container's id, and plays the swaps.
+// Creates the objects of the containers, finds them by the container's id, and plays swaps.
 //
-// A container is removed in two steps, so that its square is free while its content still animates: RemoveContainerAt
-// now, DestroyContainerOf when the animation has ended.
+// A container is removed in two steps. RemoveContainerAt frees the square at once, while the content is still animated.
+// DestroyContainerOf returns the object to the pool when the animation has ended.
 class DropCandyItemContainerController final : public BoardManager<DropCandyItemContainerController>,
                                                public I_PieceViews {
  public:
@@ -23,19 +23,22 @@ class DropCandyItemContainerController final : public BoardManager<DropCandyItem
 
   static void Describe(Description<DropCandyItemContainerController>& type);
 
-  // Each leaves alone what is there already.
+  // Creates the square's container: its model and its object. The next two create only one of them. What exists already
+  // is kept.
   void CreateContainerItem(MyBoardItemSquareModel& square);
   void CreateContainerItemModel(MyBoardItemSquareModel& square);
   void CreateContainerObjFromModel(const MyBoardItemSquareModel& square);
 
-  // Takes the container off its square and its content off the limits' count. Gives its id, or kNoContainer.
+  // Removes the container from its square, and its content from the counts in Match3LimitsDataManager. Returns the
+  // container's id, or kNoContainer.
   int RemoveContainerAt(MyBoardItemSquareModel* square);
   int RemoveContainerAt(MyBoardItemSquareModel& square) { return RemoveContainerAt(&square); }
-  // Gives a removed container's object and all in it back to the pool. Any other id is harmless.
+  // Returns the object of a removed container to the pool, with the piece and the obstacles in it. Does nothing for any
+  // other id.
   void DestroyContainerOf(int guid);
   void Clear() override;
 
-  // All of these answer none for a square without a container, and for a container that has been removed.
+  // These functions return null or false if the square has no container. A removed container is no longer found.
   bool IsContainerAt(SquarePos position) const { return GetContainerController(position) != nullptr; }
   DropCandyItemContainerHandler* GetContainerController(SquarePos position) const;
   DropCandyItemContainerHandler* GetContainerController(const MyBoardItemSquareModel& square) const;
@@ -45,14 +48,15 @@ class DropCandyItemContainerController final : public BoardManager<DropCandyItem
   GameObject* GetContainerContentRoot(const MyBoardItemSquareModel& square) const;
   bool IsLadyBugOn(const MyBoardItemSquareModel& square) const override;
 
-  // With nothing to animate these call back at once.
-  // The squares exchange their containers inside the call. It takes no locks.
+  // Swaps the containers of the two squares at once, and plays the swap. Locks no squares.
+  // If there is nothing to animate, this function and the next three call `onComplete` at once.
   void Swap(SquarePos from, SquarePos to, Callback<> onComplete);
-  // Takes a swap back, under locks: `from` is where the player's piece has gone.
+  // Takes back a swap that made no match. `from` is the square to which the player moved the piece. Both squares are
+  // locked until the pieces are back.
   void UndoSwap(SquarePos from, SquarePos to, Callback<> onComplete);
-  // One power-up slides onto the other; the models stay where they are.
+  // Lets one power-up slide onto another, with which it is combined. The models stay where they are.
   void SwapCombo(SquarePos from, SquarePos to, Callback<> onComplete);
-  // A bump towards `to`.
+  // Lets a piece bump towards `to`, because it cannot be moved there.
   void SwapUnavailable(SquarePos from, SquarePos to, Callback<> onComplete);
 
   std::shared_ptr<const Template> containerItemTemplate;

@@ -38,17 +38,19 @@ Lock HoldKey(const Handler& handler, std::string_view symbol) {
   return BoardAnimationTrackMaster::Instance->Hold(handler.Object(), symbol);
 }
 
-// It belongs to the callback's owner, so it outlives the animation.
+// Calls `callback` after `seconds` of game time, even if the animation is cut short. The timer belongs to the
+// callback's owner.
 void CallAfter(float seconds, const Callback<>& callback) {
   if (callback) Tween::After(Owner(callback.Life()), seconds, callback).SetScaled();
 }
 
-// From the direction that a clip is drawn for to the one asked for; none for anything but a step to a neighbour.
+// Returns the angle from `drawnFor`, the direction for which a clip is drawn, to `direction`. Returns 0 unless
+// `direction` leads to one of the four neighbours.
 float TurnFor(SquarePos direction, SquarePos drawnFor = SquarePos::Right) {
   return direction.Magnitude() == 1 ? direction.Angle() - drawnFor.Angle() : 0;
 }
 
-// Along `away`, and weaker the longer that is.
+// Returns a push in the direction of `away`. The longer `away` is, the weaker the push.
 Vec2 PushAlong(Vec3 away, float falloff) {
   return away.Length() > 0 ? away.XY() / std::pow(away.Length(), falloff) : Vec2();
 }
@@ -291,7 +293,7 @@ void Handler::AnimateItemGeneratorSpawn() {
   PlayAnimation("GeneratorSpawn");
 }
 
-// A main clip that begins on one square and leaves the object on another.
+// Plays one of the container's main clips. It begins on the square `from` and leaves the object on `to`.
 void Handler::PlayMove(std::string_view state, SquarePos from, SquarePos to, float turn,
                        AnimationFinisher::EndSteps steps) {
   steps.tidy = {this, [this, to, rest = std::move(steps.tidy)] {
@@ -304,7 +306,7 @@ void Handler::PlayMove(std::string_view state, SquarePos from, SquarePos to, flo
   finisher.Begin(std::move(steps));
   PlaceAt(from);
   Turn(turn);
-  // A squash that still ran would be turned with the object.
+  // Stop a landing clip that is still running. Otherwise its squash would be turned with the object.
   ResetAnimation();
   containerAnimCompo->RegisterAnimationCompleteAction({this, [this] { finisher.Finish(); }});
   if (!PlayAnimation(state)) finisher.After(this, 0, &AnimationFinisher::Finish);

@@ -18,7 +18,7 @@ class DropCandyItemContainerView;
 class DropCandyItemController;
 class Template;
 
-// Relays the events of a container's main clips.
+// Turns the events of a container's main clips into callbacks.
 class DropCandyItemContainerAnimCompo final : public BaseAnimationComponent {
  public:
   static void Describe(Description<DropCandyItemContainerAnimCompo>& type);
@@ -30,13 +30,13 @@ class DropCandyItemContainerAnimCompo final : public BaseAnimationComponent {
   Callback<> startFallEvent;
 };
 
-// The object of a container: it carries the piece and the obstacles of a square and moves them as one. A fall, a swap
-// or a bump that is cut short by the next one jumps to its end and still calls back.
+// The object of a container. It holds the piece and the obstacles of a square, and moves them together. If a fall or a
+// swap is cut short by the next one, it jumps to its end and still calls its callbacks.
 //
-//   Container    falls; is turned towards a swap, whose clips are drawn for one direction
-//     mover      the main clips
-//       lander   the landing clips
-//         content    is turned back; the piece and the obstacles hang here
+//   Container    falls; is turned in the direction of a swap, because the clips are drawn for one direction
+//     mover      is moved by the main clips (`anim`)
+//       lander   is moved by the landing clips (`fallStopAnimator`)
+//         content    is turned back; the parent of the piece and the obstacles
 class DropCandyItemContainerHandler final : public Component {
  public:
   using ShakeParam = DropCandyItemContainerShakeParam;
@@ -44,24 +44,26 @@ class DropCandyItemContainerHandler final : public Component {
   static void Describe(Description<DropCandyItemContainerHandler>& type);
 
   void SetModel(ContainerModelPtr model) { containerItemModel = std::move(model); }
-  // The object of that layer, or none.
+  // Returns the object that shows this obstacle, or null.
   BoardCandyObstacleItemController* ObstacleControllerOf(const ObstacleModelPtr& obstacle) const;
 
-  // Goes on along the fall curve where the last segment ended. `nearEnd` comes `fallAnimReleaseTime` after the start
-  // and `matchCheck` 0.4 s after the end; both also when the object has gone by then.
+  // Lets the container fall along `path`. If it was falling already, it keeps its speed. `nearEnd` is called
+  // `fallAnimReleaseTime` after the start. `matchCheck` is called 0.4 seconds after the end, or at once if the fall is
+  // cut short. Both are called even if the object is gone by then.
   void AnimateTo(const Match3BoardGravityPath& path, Callback<> nearEnd, Callback<> onComplete, Callback<> matchCheck);
-  // The landing of whatever lies on top; that of a piece, by the way it came.
+  // Plays the landing of the top obstacle, or of the piece if there is no obstacle. The second function is for the
+  // piece: its clip depends on the direction of the fall.
   void AnimateFallStop();
   void AniamteDropFallStop(SquarePos from, SquarePos to);
   void AnimateItemPortalIn();
   void AnimateItemPortalOut();
-  // To the shuffle's gathering point, and from there to a square.
+  // The first lets the content fly to the point where a shuffle gathers all pieces, the second from there to a square.
   void AnimateItemShuffleOn(SquarePos position, Callback<> onComplete);
   void AnimateItemShuffleOff(SquarePos position, Callback<> onComplete);
   void AnimateItemSpawn(bool isGeneratorSpawn, bool isGeneratorType);
   void AnimateItemGeneratorSpawn();
 
-  // The primary piece passes in front.
+  // The first is for the piece that passes in front, the second for the one that passes behind it.
   void AnimatePrimarySwap(SquarePos from, SquarePos to, Callback<> onComplete);
   void AnimateSecondarySwap(SquarePos from, SquarePos to, Callback<> onComplete);
   void AnimateSwapUnavailable(SquarePos from, SquarePos to, Callback<> onComplete);
@@ -70,7 +72,8 @@ class DropCandyItemContainerHandler final : public Component {
     PlaySwapParticles(singleSwapParticleItemTemplate, to - from);
   }
 
-  // An object that is busy does not shake.
+  // These functions push a container when a power-up explodes near it, or end such a push. They do nothing while the
+  // container falls or is swapped.
   void AnimateShakeAway(SquarePos effectPosition, SquarePos selfPosition, const ShakeParam& parameters,
                         Vec3 offset = {});
   void AnimateShakeClose(SquarePos effectPosition, SquarePos selfPosition, const ShakeParam& parameters,
@@ -79,13 +82,15 @@ class DropCandyItemContainerHandler final : public Component {
   void CancelMultiColorBoosterShakeClose(SquarePos selfPosition);
   void AnimateRocketShake(SquarePos pos, int diffCol, int diffRow);
 
-  // The destroying animations are for a piece without obstacles; otherwise they only call back. A piece that a goal
-  // still wants vanishes at once, since its copy flies.
+  // Plays how the piece is destroyed. If a goal still needs the piece, it disappears at once, because a copy of it
+  // flies to the goal.
+  // If the square has an obstacle or no piece, this function and the next three only call their callbacks.
   void AnimateDestroy(Callback<> nearEnd, Callback<> onComplete);
   void AnimatePowerUpDestroy(Callback<> nearEnd, Callback<> onComplete) { AnimateDestroy(nearEnd, onComplete); }
   void AnimateMultiColorBoosterDestroy(Callback<> nearEnd, Callback<> onComplete);
   void AnimatePinkFruitDestroy(Callback<> nearEnd, Callback<GameObject&> onStartTween, Callback<> onComplete);
-  // Making a power-up is animated for any piece, also one under an obstacle.
+  // These two animate how a power-up is made, even under an obstacle. The first lets a piece slide to the power-up's
+  // square, the second lets the power-up appear.
   void AnimateCreatePowerUp(SquarePos from, SquarePos to, Callback<> onComplete);
   void AnimateSpawnPowerUp(SquarePos pos, bool isFast, Callback<> nearEnd, Callback<> onComplete);
 
@@ -97,12 +102,12 @@ class DropCandyItemContainerHandler final : public Component {
   void AnimateBalloonPrimarySwap() { PlayAnimation("Swap"); }
   void ResetAnimation() { PlayFallStopAnimation("Idle"); }
 
-  // Ends what runs, and turns the object upright.
+  // Ends the running animation, which calls its callbacks. Then turns the object upright.
   void PrepareAnimation();
-  // False, with a log line, for a missing state.
+  // Returns false and logs an error if there is no such state.
   bool PlayAnimation(std::string_view name);
   void PlayFallStopAnimation(std::string_view name);
-  // Ends what runs.
+  // Ends the running animation, which calls its callbacks.
   void Clear();
   void OnUseEnded() override;
 
@@ -117,20 +122,21 @@ class DropCandyItemContainerHandler final : public Component {
   Ref<Animator> anim;
   Ref<Animator> fallStopAnimator;
   float fallAnimReleaseTime = 0.075f;
-  // Distance over time, with a key at every quarter of a square up to `keyLimit`.
+  // Tells how far a container has fallen after which time. Up to the key number `keyLimit`, the keys are a quarter of a
+  // square apart.
   std::shared_ptr<const Curve> fallCurve;
   int keyLimit = 80;
-  // Seconds taken off every segment.
+  // Each fall is shorter than on the curve by this many seconds.
   float CustomSpeedIncrease = 0;
   float shuffleStartAnimTime = 0.5f;
   float shuffleEndAnimTime = 0.5f;
-  // A flight waits for its squared length divided by this.
+  // These two delay the flights of a shuffle. A piece waits for its squared distance divided by this value, in seconds.
   float shuffleStartAnimDelayFactor = 100;
   float shuffleEndAnimDelayFactor = 100;
 
   bool isMoving = false;
   bool isSwapAnimPlaying = false;
-  // The key at which the next segment begins; gravity sets it back when the container rests.
+  // The key of `fallCurve` at which the next fall begins. Gravity sets it to 0 when the container lies still.
   int lastCurveIndex = 0;
   SquarePos preFrom;
   SquarePos preTo;
@@ -152,7 +158,7 @@ class DropCandyItemContainerHandler final : public Component {
   void Shake(SquarePos selfPosition, std::initializer_list<ShakeStep> steps);
   void ShakeBy(SquarePos selfPosition, Vec2 push, const ShakeParam& parameters);
 
-  // The running fall or shake.
+  // The fall, shake or flight that is running.
   Tween currentSequence;
   AnimationFinisher finisher;
 };

@@ -6,20 +6,20 @@
 #include "game/board/pieces/drops/DropCandyItemModel.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemModel.h"
 
-// All that lies on a square and travels together: at most one piece, and a stack of obstacles.
+// Everything that lies on a square and moves together: at most one piece, and a stack of obstacles.
 class DropCandyItemContainerModel {
  public:
   bool HasDropItem() const { return dropItemModel != nullptr; }
   bool HasObstacleItem() const { return !obstaclesItemModel.empty(); }
-  // Whether every obstacle allows it; true without any.
+  // These three return true if every obstacle allows it, or if there is no obstacle.
   bool CanMoveObstacleItem() const;
   bool IsSwapableItem() const;
   bool CanMoveObstacleItemOnTransporterObstacleItem() const;
   bool AllowBackCarpetSpread() const { return allowBackCarpetSpread; }
   const ObstacleModelPtr& GetPriorObstacleItem() const { return priorObstacle; }
 
-  // Adding, removing and replacing keep the top obstacle up to date. No model is not stacked; a replacement goes to the
-  // end of the stack.
+  // These three change the stack of obstacles and update `priorObstacle`. Null is not added. ReplaceObstacleModelItem
+  // puts the new obstacle at the end of the stack.
   void AddObstacleModelItem(ObstacleModelPtr model);
   void RemoveObstacleModelItem(ObstacleModelPtr model);
   void ReplaceObstacleModelItem(ObstacleModelPtr oldModel, ObstacleModelPtr newModel);
@@ -28,10 +28,10 @@ class DropCandyItemContainerModel {
   const int guid = UniqueIncreamentalID::GetNewId();
   DropModelPtr dropItemModel;
   std::vector<ObstacleModelPtr> obstaclesItemModel;
-  // The content is at rest.
+  // True if the content lies still, false while it falls.
   bool stable = false;
   bool blockSwap = false;
-  // The one that hits reach: the first with the highest priority.
+  // The top obstacle, which takes the hits. It is the one with the highest priority, or the first of several.
   ObstacleModelPtr priorObstacle;
   bool allowBackCarpetSpread = true;
 

@@ -5,11 +5,11 @@
 
 class DropCandyItemContainerHandler;
 
-// Decides which parts of a container show, and which of them idle.
+// Decides which parts of a container are visible, and which of them play their idle animation.
 class DropCandyItemContainerView final : public Component {
  public:
   void SetItemModel(ContainerModelPtr model, DropCandyItemContainerHandler& handler);
-  // After every change of the piece or the stack.
+  // Call this after every change of the piece or the obstacles.
   void UpdateItemView();
   void UpdateItemSortingOrders(SquarePos position);
   void OnUseEnded() override { candyItemModel = nullptr; }

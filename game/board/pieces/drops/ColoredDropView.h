@@ -5,7 +5,8 @@
 class Animator;
 class SpriteView;
 
-// A piece that comes in the six colours of the candies, and that cannot simply be turned on its side.
+// The view of a piece that comes in the six candy colours. When the piece is turned, its sprites are usually turned
+// back. But for exactly 90 degrees OnQuarterTurn is called instead.
 class ColoredDropView : public DropCandyItemView {
  public:
   static void Describe(Description<ColoredDropView>& type);
@@ -20,6 +21,6 @@ class ColoredDropView : public DropCandyItemView {
   DropCandyItemViewSet look;
 
  protected:
-  // In place of a turn by exactly 90 or -90 degrees.
+  // Called instead of turning the sprites by exactly 90 or -90 degrees.
   virtual void OnQuarterTurn(bool /*isCounterClockwise*/) {}
 };

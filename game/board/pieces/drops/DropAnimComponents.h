@@ -13,7 +13,8 @@ class Particles;
 class SpriteView;
 struct Burst;
 
-// Relays the events of a clip that lets a square refill before it ends.
+// Turns the events of a clip into callbacks. OnStartFall comes before the clip ends: from then on the square may be
+// refilled.
 class DropCandyItemDestroyAnimCompo : public BaseAnimationComponent {
  public:
   static void Describe(Description<DropCandyItemDestroyAnimCompo>& type);
@@ -26,7 +27,7 @@ class DropCandyItemDestroyAnimCompo : public BaseAnimationComponent {
   Callback<> startFallAction;
 };
 
-// Relays the events of a piece's clips.
+// Turns the events of a piece's clips into callbacks.
 class DropCandyItemAnimCompo : public DropCandyItemDestroyAnimCompo {
  public:
   static void Describe(Description<DropCandyItemAnimCompo>& type);
@@ -40,7 +41,7 @@ class DropCandyItemAnimCompo : public DropCandyItemDestroyAnimCompo {
   void TurnOffCandyGlow() { ShowGlow(false); }
   void ClearAnimationActions() override;
 
-  // The slide into a power-up.
+  // How a piece slides to the square where a power-up is made.
   Ease mergeMoveEaseType = Ease::InQuad;
   float mergeMoveDuration = 0.14f;
   Ref<SpriteView> GlowRenderer;
@@ -54,7 +55,7 @@ class DropCandyItemAnimCompo : public DropCandyItemDestroyAnimCompo {
   Callback<> swapAction;
 };
 
-// The trail of a piece that slides into a power-up.
+// The trail of a piece that slides to the square where a power-up is made.
 class DropCandyItemMergeAnimCompo final : public BaseAnimationComponent {
  public:
   static void Describe(Description<DropCandyItemMergeAnimCompo>& type);
@@ -64,7 +65,7 @@ class DropCandyItemMergeAnimCompo final : public BaseAnimationComponent {
   std::vector<Ref<Particles>> PSsToRotate;
 };
 
-// The glitter of a swap.
+// The particles of a swap.
 class DropCandyItemSwapParticleCompo final : public Component {
  public:
   static void Describe(Description<DropCandyItemSwapParticleCompo>& type);
@@ -73,14 +74,14 @@ class DropCandyItemSwapParticleCompo final : public Component {
   std::vector<Ref<Particles>> PSsToRotate;
 };
 
-// The burst of a breaking piece.
+// The particles of a piece that is destroyed.
 class DropCandyItemColorParticleCompo final : public Component {
  public:
   static void Describe(Description<DropCandyItemColorParticleCompo>& type);
-  // Plays it, for a candy with the shards of its colour.
+  // Plays the particles. If the piece is a candy, they are shards in its colour.
   void SetColor(DropItemType dropType);
 
   Ref<Particles> m_mainParticles;
-  // For the colours 1 to 6.
+  // One for each of the six colours, in the order of DropItemType.
   std::vector<std::shared_ptr<const Burst>> colorBursts;
 };

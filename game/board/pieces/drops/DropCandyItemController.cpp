@@ -25,7 +25,7 @@ constexpr float kBirthBusyTime = 0.2f;
 constexpr float kVanishNearEndTime = 0.05f;
 constexpr float kVanishTime = 0.5f;
 constexpr float kIdleBreak = 2;
-// The piece on the square of a new power-up lies over those that slide in.
+// Added to the sorting order of the piece on the power-up's square. The other pieces slide in behind it.
 constexpr int kPrimaryOrder = 10;
 
 constexpr std::string_view kBombStages[] = {"BombFirstStageDestroy", "BombSecondStageDestroy", "BombThirdStageDestroy",
@@ -36,11 +36,12 @@ int SignOf(int value) { return (value > 0) - (value < 0); }
 struct MergeMove {
   std::string_view state;
   float turn = 0;
-  // In steps of 45 degrees.
+  // The direction of the slide in degrees, a multiple of 45.
   float heading = 0;
 };
 
-// The straight clip is drawn for a slide to the right, the slanting one for a slide to the lower right.
+// Chooses the clip of a piece that takes part in making a power-up, and how it is turned. SecondaryLinear is drawn for
+// a slide to the right, SecondaryCross for one to the lower right.
 MergeMove MergeMoveFor(SquarePos way, bool isPowerUp) {
   if (way == SquarePos::Self) return {isPowerUp ? "PowerUp" : "Primary"};
   const float heading = SquarePos::New(SignOf(way.SquareCol), SignOf(way.SquareRow)).Angle();
@@ -85,7 +86,7 @@ void Drop::Turn(float degrees) {
 }
 
 void Drop::OnMouseDown() {
-  // Somebody may wait for the end of any other state.
+  // Don't interrupt any other state, because somebody may wait for its end.
   if (animator && animator->State() == "Idle") PlayAnimation("Touch");
 }
 

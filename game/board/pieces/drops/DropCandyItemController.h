@@ -13,34 +13,35 @@ class DropCandyItemAnimCompo;
 class DropCandyItemView;
 class Template;
 
-// The object of a piece, below its container. One animation runs at a time; the next one finishes it, so its callbacks
-// come in any case. Clips are drawn for one direction: the object is turned, and the view turns the pictures back.
+// The object of a piece, below its container's object. Only one animation runs at a time. When another one begins, the
+// first jumps to its end and still calls its callbacks. The clips are drawn for one direction: for others the object is
+// turned, and the view turns the sprites back.
 class DropCandyItemController : public Component {
  public:
   static void Describe(Description<DropCandyItemController>& type);
 
   void SetDrop(DropModelPtr dropModel);
 
-  // Only plain candies carry ladybugs.
+  // These five are about ladybugs, which sit only on plain candies (SimpleColorsDropController).
   virtual Vec3 GetBugPos() { return {}; }
   virtual void TurnOnBug() {}
   virtual void TurnOffBug() {}
   virtual bool IsChoosenForLadyBugTarget() const { return false; }
   virtual bool IsLadyBugOn() const { return false; }
-  // For the kinds that land in a way of their own.
+  // Called when the piece has landed, for the kinds with a landing animation of their own.
   virtual void PlayDropFallAnimation() {}
-  // A finger has come down on its square, which no obstacle covers.
+  // Called when the player touches the piece's square and no obstacle covers it.
   virtual void OnMouseDown();
-  // A fruit that a goal wants hops out of its jelly, and hands `onStartTween` the object from which its copy flies.
+  // Destroys a fruit that a goal needs. `onStartTween` gets the object from whose position a copy flies to the goal.
   virtual void AnimatePinkFruitDestroy(Callback<> nearEnd, Callback<GameObject&> onStartTween, Callback<> onComplete);
 
-  // Finishes what runs, and puts the object back in its place.
+  // Ends the running animation, which calls its callbacks. Then resets the object's position, angle and scale.
   void PrepareAnimation();
-  // False for a missing state.
+  // Returns false if there is no such state.
   bool PlayAnimation(std::string_view name);
   void ResetAnimation();
   void FreezeAnimation();
-  // Only out of a freeze.
+  // Plays the idle animation again if FreezeAnimation has stopped it. Does nothing within 2 seconds of the last time.
   void ContinueIdle();
   void Clear();
   void OnUseEnded() override;
@@ -52,24 +53,24 @@ class DropCandyItemController : public Component {
   void AnimateToRearrangeEnd() { Show("ShuffleEnd"); }
   void AnimateToBorn(bool isGeneratorSpawn);
   void AnimateToSpawnPowerBoost(SquarePos pos, bool isFast, Callback<> nearEnd, Callback<> onComplete);
-  // Slides from its square into the one where a power-up is born.
+  // Lets the piece slide from its square to the one where a power-up is made.
   void AnimateToGeneratePowerBoost(SquarePos from, SquarePos to, Callback<> onComplete);
 
-  // For a piece whose copy flies to a goal.
+  // Hides the piece at once, because a copy of it flies to a goal.
   void DestroyItImmidiately(Callback<> nearEnd, Callback<> onComplete);
   void AnimateToDestroy(bool enableParticles, Callback<> nearEnd, Callback<> onComplete);
-  // The differences are the piece's column and row minus the rocket's.
+  // `diffCol` and `diffRow` say how many columns and rows the piece is away from the rocket.
   void AnimateRocketDestroy(int diffCol, int diffRow, Callback<> nearEnd, Callback<> onComplete);
-  // `stage` is the ring, from 1 to 4. Without `destroy` the piece only shakes.
+  // `stage` is the ring around the bomb in which the piece lies, from 1 to 4. Without `destroy` the piece only shakes.
   void AnimateBombStagesDestroy(int stage, bool destroy, SquarePos bombPosition, SquarePos position, Callback<> nearEnd,
                                 Callback<> onComplete);
-  // Chosen by a multi-colour booster, it glows until Stop destroys it.
+  // A multi-colour booster has chosen the piece: the first function lets it glow, the second destroys it.
   void AnimateMultiColorBoosterDestroyIdle();
   void AnimateMultiColorBoosterDestroyStop(Callback<> nearEnd, Callback<> onComplete);
-  // Swept away by two multi-colour boosters.
+  // For a piece that is destroyed because two multi-colour boosters were combined.
   void AnimateMultiColorBoosterDestroy(SquarePos comboPosition, SquarePos position, Callback<> nearEnd,
                                        Callback<> onComplete);
-  // Tells the live events, shows the burst and raises DropDestroyedCalled.
+  // Reports the destroyed piece to the live events and plays its particles. Then raises DropDestroyedCalled.
   void DropTypeDestroyed();
 
   Ref<DropCandyItemView> view;
@@ -82,14 +83,14 @@ class DropCandyItemController : public Component {
   Calls<> DropDestroyedCalled;
 
  protected:
-  // A state that nobody waits for.
+  // Ends the running animation, and plays a state for whose end nobody waits.
   void Show(std::string_view state);
-  // After PrepareAnimation: plays a state whose events "OnStartFall" and "OnAnimationComplete" settle the debts. A
-  // missing one finishes in the next frame.
+  // Plays a state whose events OnStartFall and OnAnimationComplete run the `steps`. If there is no such state, all
+  // steps run in the next frame. Call PrepareAnimation before.
   bool PlayTracked(std::string_view state, AnimationFinisher::EndSteps steps);
-  // A busy key of this object.
+  // Returns a lock that keeps the board busy until it is released.
   Lock HoldKey(std::string_view symbol) const;
-  // Turns the object, and its pictures back.
+  // Turns the object, but keeps its sprites upright.
   void Turn(float degrees);
 
   AnimationFinisher finisher;

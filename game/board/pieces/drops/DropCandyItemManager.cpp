@@ -27,12 +27,13 @@ namespace {
 using namespace CandyDropItemTypeExtensions;
 using Drops = DropCandyItemManager;
 using Handler = DropCandyItemContainerHandler;
-// Plays a removal, and is given its `onComplete`.
+// Plays how a piece is removed. Calls the callback when the animation has ended.
 using Animate = std::function<void(Handler&, Callback<>)>;
 
 DropCandyItemContainerController& Containers() { return *DropCandyItemContainerController::Instance; }
 
-// When every colour completes a match, the last one drawn stays.
+// Gives the square a piece of a random colour that completes no match. If every colour would complete one, the last one
+// tried stays.
 void DrawColor(MyBoardItemSquareModel& square) {
   DropCandyItemSetModel colors = MyBoardManager::Instance->currentLevel->dropCandyItemSetModel;
   while (DropModelPtr drawn = DropCandyItemModelFactory::Create(colors.GetRandomDropType(false))) {
@@ -46,7 +47,8 @@ void HitAround(SquarePos position, const DropModelPtr& drop) {
   if (drop) TriggeringCandyHelpers::TriggerAroundEvent(position, TriggeredSourceType::DropDestroy, drop->type);
 }
 
-// The hits around a square may have changed what lies on it.
+// Removes the container from the square. Does nothing if it is no longer there, since the hits around the square may
+// have changed it.
 void Detach(MyBoardItemSquareModel& square, const ContainerModelPtr& container) {
   if (square.container == container) Containers().RemoveContainerAt(square);
 }
@@ -60,7 +62,7 @@ Callback<> DestroyThen(const ContainerModelPtr& container, Callback<> onComplete
 
 struct Removal {
   bool hitsAround = true;
-  // The neighbours find the square empty when they are hit.
+  // If true, the square is already empty when its neighbours are hit.
   bool detachesFirst = false;
 };
 
@@ -73,7 +75,7 @@ void RemoveByEffect(SquarePos position, Removal how, const Callback<>& nearEnd, 
   }
   MyBoardItemSquareModel& square = *position.squareItemModel();
   const ContainerModelPtr container = square.container;
-  // One that is not animated calls back at once, and must be off its square by then.
+  // If there is nothing to animate, `animate` calls the callbacks at once. The square must be empty by then.
   const bool isAnimated = handler->dropItemController && !container->HasObstacleItem();
   if (how.detachesFirst || !isAnimated) Detach(square, container);
   animate(*handler, DestroyThen(container, onComplete));
@@ -86,7 +88,8 @@ bool IsWantedByGoal(Kind kind) {
   return Match3MyTargetItemManager::Instance && Match3MyTargetItemManager::Instance->CanAdd(kind);
 }
 
-// A piece that a goal wants vanishes in place of `blast`.
+// Removes a piece that an explosion has hit. `blast` plays the animation, but a piece that a goal needs disappears at
+// once.
 void RemoveByBlast(SquarePos position, bool isWanted, const Callback<>& nearEnd, const Callback<>& onComplete,
                    const std::function<void(DropCandyItemController&, Callback<>)>& blast) {
   RemoveByEffect(position, {.detachesFirst = true}, nearEnd, onComplete, [&](Handler& handler, Callback<> gone) {
@@ -176,7 +179,7 @@ void Drops::CreateDropCandyObjectFromModel(SquarePos position) {
   if (!drop) return Log::Error("DropItemManager <CreateDropObjectFromModel> : ", object->Name());
   drop->SetDrop(square->container->dropItemModel);
   SetDropCandyItemContainer(*square, *object);
-  // A copy, since it may replace itself.
+  // Call a copy, because the callback may replace itself in the map.
   if (const auto zone = OnSpawnZone.find(position); zone != OnSpawnZone.end()) Callback<>{zone->second}();
 }
 

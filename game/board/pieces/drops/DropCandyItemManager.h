@@ -10,10 +10,11 @@
 
 class Template;
 
-// Puts pieces on squares and takes them off.
+// Puts pieces on squares and removes them.
 //
-// A removal empties its square inside the call. `nearEnd` comes when the square may be refilled, `onComplete` when the
-// piece is gone; where there is nothing to animate, both come at once. Locks and gravity are the caller's business.
+// A removal empties the square at once. `nearEnd` is called when the square may be refilled, and `onComplete` when the
+// piece has disappeared. If there is nothing to animate, both are called at once. The caller must lock the squares and
+// refill them.
 class DropCandyItemManager final : public BoardManager<DropCandyItemManager>, public I_DropMaker {
  public:
   using TemplatePtr = std::shared_ptr<const Template>;
@@ -22,33 +23,35 @@ class DropCandyItemManager final : public BoardManager<DropCandyItemManager>, pu
   static bool IsBlueCup(DropItemType type) { return type == DropItemType::BlueCup; }
   static bool IsPenguin(DropItemType type) { return type == DropItemType::Penguin; }
   static bool IsLeafAndTeddy(DropItemType type) { return type == DropItemType::LeafAndTeddy; }
-  // The three kinds that leave the board at exits.
+  // True for the three kinds that leave the board through exits.
   static bool LeavesAtExit(DropItemType type) { return IsBlueCup(type) || IsPenguin(type) || IsLeafAndTeddy(type); }
-  // A finger has come down on the square: a piece that no obstacle covers answers it.
+  // Called when the player touches the square. The piece reacts if no obstacle covers it.
   static void Tap(SquarePos position);
 
   void InitLevel(CandyLevelModelData& levelModel) override;
 
-  // RandomDropColor draws a colour that completes no match, if there is one. None makes nothing.
+  // Creates a piece with its model and its object; the next two create only one of them. RandomDropColor stands for any
+  // colour, if possible one that completes no match. None creates nothing.
   void CreateDropCandy(SquarePos position, DropItemType dropItemType, bool isStable);
   void CreateDropCandyModel(MyBoardItemSquareModel& square, DropItemType dropItemType, bool isStable) override;
   void CreateDropCandyObjectFromModel(SquarePos position);
   TemplatePtr GetDropCandyTemplate(DropItemType dropType) const;
   void SetDropCandyItemContainer(const MyBoardItemSquareModel& square, GameObject& dropObject);
-  // The model stays.
+  // Returns the piece's object to the pool, but keeps the model.
   void DestroyDropCandyObj(const MyBoardItemSquareModel& square);
 
-  // In place of the square's piece. The square is locked until `nearEnd`.
+  // Replaces the square's piece by a power-up. Locks the square until `nearEnd` is called.
   void CreatePowerBoost(SquarePos position, DropItemType dropType, bool isFast, Callback<> nearEnd,
                         Callback<> onComplete);
-  // Flies pieces into the square where a power-up is born.
+  // Lets pieces slide to the square `to`, where a power-up is made.
   void MergeDropCandy(SquarePos from, SquarePos to, Callback<> onComplete);
   void MergeDropCandys(std::span<const SquarePos> fromPositions, SquarePos to, Callback<> onComplete);
-  // For matches and exits; a piece under an obstacle stays.
+  // Removes a piece that has matched or reached an exit. A piece under an obstacle stays.
   void RemoveDropCandy(SquarePos position, Callback<> nearEnd, Callback<> onComplete, bool triggerAround);
   void RemoveDropCandys(std::span<const SquarePos> positions, Callback<> nearEnd, Callback<> onComplete);
 
-  // Destroying a piece takes its whole container. All these ways but the fruit's hit the four neighbours.
+  // The next functions remove the square's whole container, not only the piece. All but DestroyPinkFruit also hit the
+  // four neighbours.
   void DestroyPinkFruit(SquarePos position, Callback<> nearEnd, Callback<GameObject&> onStartTween,
                         Callback<> onComplete);
   void DestroyDropByPowerBoost(SquarePos position, Callback<> nearEnd, Callback<> onComplete);
@@ -60,10 +63,10 @@ class DropCandyItemManager final : public BoardManager<DropCandyItemManager>, pu
   void DestroyDropByMultiColorBoosterMultiColorBooster(SquarePos comboPosition, SquarePos position, Callback<> nearEnd,
                                                        Callback<> onComplete);
 
-  // By square: called whenever a piece is made there. A new level forgets them.
+  // For each square, a callback that runs whenever a piece is created there. A new level clears the map.
   std::unordered_map<SquarePos, Callback<>> OnSpawnZone;
 
-  // How these goals look in flight.
+  // How these goals look while they fly.
   SpritePtr PinkFruitTweenSprite;
   SpritePtr WhiteCreamTweenSprite;
   SpritePtr YellowCreamTweenSprite;

@@ -5,13 +5,15 @@
 #include "game/board/core/kinds/DropItemType.h"
 #include "game/board/core/level/UniqueIncreamentalID.h"
 
-// One falling piece. DropCandyItemModelFactory makes it; its container owns it.
+// A piece: something that lies on a square and falls, such as a candy or a power-up. DropCandyItemModelFactory creates
+// it, and its container owns it.
 class DropCandyItemModel {
  public:
   explicit DropCandyItemModel(DropItemType type) : type(type) {}
   virtual ~DropCandyItemModel() = default;
 
-  // Whether the kind or the colour is the same: a candy, its boomerang and its balloon match each other.
+  // Returns true if both are of the same kind or colour. A red candy, a red boomerang and a red balloon match each
+  // other.
   virtual bool IsMatch(DropItemType dropType) const;
   bool IsMatch(const DropCandyItemModel& dropModel) const { return IsMatch(dropModel.type); }
 
@@ -24,7 +26,7 @@ class DropCandyItemModel {
   bool allowShuffle = true;
   bool allowMultiColorBoosterSelection = false;
   bool IsPowerBoost = false;
-  // A power-up that the sweep of a multi-colour combination made.
+  // True if the piece was a candy that a multi-colour booster has turned into a power-up.
   bool isCreatedByCombo = false;
 };
 

@@ -3,6 +3,6 @@
 #include "game/board/pieces/drops/DropCandyItemModel.h"
 
 struct DropCandyItemModelFactory {
-  // None for None, RandomDropColor, FourSideRocket and unknown numbers.
+  // Returns null for None, RandomDropColor, FourSideRocket and unknown values.
   static DropModelPtr Create(DropItemType dropType);
 };

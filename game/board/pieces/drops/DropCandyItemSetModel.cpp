@@ -9,7 +9,7 @@
 
 namespace {
 
-// By the number of kinds that fall.
+// EasyModeAdjust multiplies a weight by one of these. The index is the number of kinds that fall in the level.
 constexpr float kEasyFactors[] = {1, 1, 0.5f, 0.4f, 0.25f, 0.15f, 0.1f};
 constexpr float kMinEasyWeight = 5;
 constexpr float kNeverWeakenedWeight = 999;

@@ -9,7 +9,8 @@
 struct DropCandyItemSet;
 struct Match3DropTargetItemData;
 
-// The kinds that fall into the running level and their weights; both lists have one length.
+// The kinds of pieces that fall in the running level. `dropPosibilities` has the weight of each entry in
+// `dropItemTypes`.
 class DropCandyItemSetModel {
  public:
   using Targets = std::span<const Match3DropTargetItemData>;
@@ -17,14 +18,17 @@ class DropCandyItemSetModel {
   DropCandyItemSetModel() = default;
   explicit DropCandyItemSetModel(const DropCandyItemSet& set);
 
-  // By weight; None from an empty set. In the additional mode any of the six colours, whatever the set holds.
+  // Returns a random kind by weight, or None if the set is empty. With `additionalDropMode` returns any of the six
+  // colours, even those that are not in the set.
   DropItemType GetRandomDropType(bool additionalDropMode) const;
-  // A copy without the first entry of that kind.
+  // Returns a copy without the first entry of this kind.
   DropCandyItemSetModel GetSubDropSet(DropItemType exclude) const;
 
-  // Weakens the rarest colour that nothing needs. False when there is none.
+  // Makes the level easier: among the colours that it does not need, the rarest falls even less. The level needs the
+  // colours of its goals (`targets`) and `excludeDrops`. Returns false if it needs all of them.
   bool EasyModeAdjust(Targets targets, const std::set<DropItemType>& excludeDrops);
-  // Evens the weights out. False, and no change, on a level that needs any colour.
+  // Makes the level harder: raises all weights equally, so that they differ less. If the level needs a colour, changes
+  // nothing and returns false.
   bool HardModeAdjust(Targets targets, int hardnessFactor, const std::set<DropItemType>& excludeDrops);
 
   std::vector<DropItemType> dropItemTypes;

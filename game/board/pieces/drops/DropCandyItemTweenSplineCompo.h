@@ -3,13 +3,14 @@
 #include "engine/draw/Curve.h"
 #include "engine/objects/Component.h"
 
-// The shape and pace of a piece's flight to its goal.
+// The path and the speed of a piece that flies to its goal.
 class DropCandyItemTweenSplineCompo final : public Component {
  public:
   static void Describe(Description<DropCandyItemTweenSplineCompo>& type);
 
   float startHandleAngle = 45;
-  // The start handle grows from the one to the other as the way across grows from `minDiffX` to `maxDiffX`.
+  // The length of the curve's handle at the start. It grows from `minMultiplier` to `maxMultiplier` as the horizontal
+  // distance grows from `minDiffX` to `maxDiffX`.
   float minMultiplier = 1;
   float maxMultiplier = 7;
   float endHandleAngle = 0;

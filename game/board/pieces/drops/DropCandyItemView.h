@@ -6,7 +6,7 @@
 #include "engine/objects/Component.h"
 #include "game/board/pieces/drops/DropCandyItemModel.h"
 
-// Shows a piece's model, and keeps its pictures upright while the piece is turned.
+// Shows a piece, and keeps its sprites upright while the piece is turned.
 class DropCandyItemView : public Component {
  public:
   static void Describe(Description<DropCandyItemView>& type);
@@ -20,11 +20,12 @@ class DropCandyItemView : public Component {
   void OnUseEnded() override { model = nullptr; }
 
   DropModelPtr model;
-  // Carries all pictures, so that a shadow stays below its piece. Without one each sprite is turned by itself.
+  // The parent of all sprites. It is turned as a whole, so that a shadow stays below its piece. If it is null, each
+  // sprite is turned by itself.
   Ref<GameObject> rotationRoot;
 };
 
-// One look of the six candies.
+// One sprite and one glow for each of the six candy colours.
 struct DropCandyItemViewSet {
   static void Describe(Description<DropCandyItemViewSet>& type);
 

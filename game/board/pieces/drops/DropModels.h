@@ -2,7 +2,7 @@
 
 #include "game/board/pieces/drops/DropCandyItemModel.h"
 
-// A piece that has a colour and matches by it.
+// A piece that has a colour, and matches others of the same colour.
 class ColoredDropModel : public DropCandyItemModel {
  public:
   explicit ColoredDropModel(DropItemType type) : DropCandyItemModel(type) {
@@ -10,7 +10,7 @@ class ColoredDropModel : public DropCandyItemModel {
   }
 };
 
-// A piece that matches nothing, not even its own kind, and stays in a shuffle.
+// A piece that matches nothing, not even its own kind. A shuffle leaves it on its square.
 class UnmatchedDropModel : public DropCandyItemModel {
  public:
   explicit UnmatchedDropModel(DropItemType type) : DropCandyItemModel(type) { allowShuffle = false; }
@@ -26,7 +26,7 @@ class MyPowerBoostDropItemModel final : public UnmatchedDropModel {
   }
 };
 
-// A piece that must be brought somewhere: power-ups leave it alone.
+// A piece that the player must bring to an exit or set free. Power-ups do not affect it.
 class CollectibleDropModel : public UnmatchedDropModel {
  public:
   explicit CollectibleDropModel(DropItemType type) : UnmatchedDropModel(type) { candyAffectedByPowerUp = false; }

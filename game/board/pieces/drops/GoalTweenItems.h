@@ -9,16 +9,16 @@
 
 class Image;
 
-// The picture of a coloured piece on its way to the goal panel.
+// The picture of a coloured piece that flies to its goal.
 class ColoredTweenItem : public Component {
  public:
   static void Describe(Description<ColoredTweenItem>& type);
 
-  // A kind of another family leaves the picture as it is.
+  // Shows the sprite for this piece's colour. For a piece of another kind the sprite stays as it is.
   void SetItem(DropItemType type);
 
   Ref<Image> image;
-  // For the colours 1 to 6.
+  // One for each of the six colours, in the order of DropItemType.
   std::vector<SpritePtr> sprites;
   DropItemType dropType = DropItemType::None;
 
@@ -38,7 +38,7 @@ class BoomerangTweenItem final : public ColoredTweenItem {
  public:
   static void Describe(Description<BoomerangTweenItem>& type) { type.Base<ColoredTweenItem>(); }
 
-  // Stops it turning, and stands it upright.
+  // Stops the rotation and turns the picture upright.
   void OOnDisable();
 
   Tween RotateTween;

@@ -9,7 +9,7 @@ REGISTER(SimpleColorsDropController);
 
 namespace {
 
-// False while a level is cleared, and once the board has been hidden.
+// False while a level is being cleared, and after its board has been hidden.
 bool IsLevelInPlay() {
   const MyBoardManager* const board = MyBoardManager::Instance;
   return board && board->currentLevel && board->Match3Roots && board->Match3Roots->IsActiveInTree();

@@ -2,22 +2,22 @@
 
 #include "game/board/pieces/drops/DropCandyItemController.h"
 
-// A plain candy. It has a seat for one ladybug, which flies to its goal when the candy leaves the board during play.
+// A plain candy. A ladybug can sit on it, and flies to the goal when the candy is removed during the level.
 class SimpleColorsDropController final : public DropCandyItemController {
  public:
   static void Describe(Description<SimpleColorsDropController>& type);
 
-  // Asking for the seat reserves it.
+  // Returns the position where a ladybug can sit on this candy, and reserves the candy for it.
   Vec3 GetBugPos() override;
   void TurnOnBug() override;
   void TurnOffBug() override;
   bool IsChoosenForLadyBugTarget() const override { return IsBugChoosen; }
   bool IsLadyBugOn() const override;
-  // The template calls it when the candy is destroyed.
+  // Called by the template when the candy is destroyed. If a ladybug sits on it, sends the ladybug to the goal.
   void CollectBugIfFoundOnCandy();
 
   void OnDisabled() override;
-  // For the candies that are replaced or swallowed without being destroyed.
+  // Also sends the ladybug to the goal if the candy was not destroyed, but replaced or swallowed.
   void OnUseEnded() override;
 
   Ref<GameObject> Bug;

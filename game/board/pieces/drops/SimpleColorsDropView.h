@@ -4,7 +4,7 @@
 
 class SpriteView;
 
-// A plain candy. The lists hold the colours 1 to 6.
+// The view of a plain candy. Each list has one entry for each of the six colours.
 class SimpleColorsDropView final : public DropCandyItemView {
  public:
   static void Describe(Description<SimpleColorsDropView>& type);

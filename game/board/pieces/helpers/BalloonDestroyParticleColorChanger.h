@@ -8,12 +8,12 @@
 
 class Particles;
 
-// The burst of a balloon or a boomerang.
+// The particles of a balloon or a boomerang that is destroyed.
 class BalloonDestroyParticleColorChanger final : public Component {
  public:
   static void Describe(Description<BalloonDestroyParticleColorChanger>& type);
 
-  // Plays it; any other kind leaves it untinted.
+  // Plays the particles in the colour of this piece. For other kinds of pieces they are not coloured.
   void SetColor(DropItemType dropType);
   void PlayParticle();
 
@@ -22,5 +22,5 @@ class BalloonDestroyParticleColorChanger final : public Component {
   Ref<GameObject> ParticleMainRooot;
 };
 
-// Marks the template of a balloon.
+// Marks the template of a balloon. Nothing reads this mark.
 class BalloonUnRegisterAnimation final : public Component {};

@@ -7,23 +7,23 @@
 
 enum class Match3TargetItemEnum;
 
-// What many kinds of pieces and obstacles ask of the board and its goals.
+// What many kinds of pieces and obstacles need from the board and its goals.
 namespace BoardChores {
 
-// Whether any animation key is held.
+// True while any animation keeps the board busy (see BoardAnimationTrackMaster).
 bool IsBusy();
-// Both waits end at once on an idle board. WaitUntilIdle looks in every frame, PollUntilIdle ten times a second.
+// These two wait until the board is idle. The first checks in every frame, the second ten times a second.
 Routine WaitUntilIdle();
 Routine PollUntilIdle();
 
-// Met or not.
+// True if the level has this goal, even if it is already met.
 bool HasGoal(Match3TargetItemEnum goal);
-// False for what is no goal of the level. What still flies does not count.
+// True if the goal is met. Pieces that are still flying to it do not count. False if the level has no such goal.
 bool IsGoalMet(Match3TargetItemEnum goal);
-// One goal piece flies from that point of the world, if the level wants it.
+// Lets a piece fly from `from`, in world coordinates, to the goal. Does nothing if the goal needs no more.
 void SendToGoal(Vec3 from, Match3TargetItemEnum goal);
 
-// Asks for gravity on each of them.
+// Runs gravity on each of these squares. Empty squares are refilled, and pieces fall if there is room below.
 void Refill(std::initializer_list<SquarePos> squares);
 
 }  // namespace BoardChores

@@ -9,13 +9,14 @@
 
 class SkeletonView;
 
-// The hit reactions of a block with a skeleton: two stages, each a chain that ends in a loop, and a finale. A chain
-// that was cancelled stays so until the object goes back to the pool.
+// Plays how a block with a skeleton reacts to hits. The first two hits each play a chain of animations that ends in a
+// loop. The last hit plays a single animation. A chain that was cancelled with ClearSpine1 or ClearSpine2 cannot be
+// played again before the object goes back to the pool.
 class Match3CandySpines final : public Component {
  public:
   static void Describe(Description<Match3CandySpines>& type);
 
-  // The next stage; nothing after the second.
+  // Plays the chain of the next hit. Does nothing after the second one.
   void PlaySpineAnimation();
   void PlaySpine1();
   void PlaySpine2();
@@ -23,7 +24,7 @@ class Match3CandySpines final : public Component {
   void ClearSpine1() { isFirstChainIntact = false; }
   void ClearSpine2() { isSecondChainIntact = false; }
   void ResetCounter() { Counter = 0; }
-  // These blocks do not react to a tap.
+  // Only calls back, because these blocks do not react to touches.
   void PlayClickAnimation(const Callback<>& callback) { callback(); }
   void OnUseEnded() override;
 
@@ -44,7 +45,7 @@ class Match3CandySpines final : public Component {
 
 namespace SpineExtension {
 
-// Sets the slot's alpha, and logs it.
+// Sets the opacity of a slot, and logs it.
 void ToggleSpineSlot(SkeletonView& skeleton, std::string_view slotName, float state);
 
 }  // namespace SpineExtension

@@ -6,7 +6,7 @@
 
 class SkeletonView;
 
-// Relays the events of an obstacle's clips.
+// Turns the events of an obstacle's clips into callbacks.
 class BoardCandyObstacleItemAnimCompo : public BaseAnimationComponent {
  public:
   static void Describe(Description<BoardCandyObstacleItemAnimCompo>& type);
@@ -28,14 +28,16 @@ class BoardCandyObstacleItemAnimCompo : public BaseAnimationComponent {
   Callback<> startFallEvent;
 };
 
-// For an obstacle whose clip says when a coin leaves it. Finish the running animation before you register a coin: its
-// end clears all actions.
+// For an obstacle that gives a coin: an event of its clip says when the coin flies off. End the running animation
+// (PrepareAnimation) before you register an action for the coin. Otherwise the end of that animation would remove the
+// action again.
 class GiveCoinAnimCompo final : public BoardCandyObstacleItemAnimCompo {
  public:
   static void Describe(Description<GiveCoinAnimCompo>& type);
 
   void RegisterCoinTweenEvent(Callback<> action) { coinTweenEvent = std::move(action); }
-  // Acts once for each registration, so the end of an animation may call it for a coin that is still due.
+  // Runs the registered action, but only once. So the end of an animation can call this again, in case the clip's event
+  // has not come yet.
   void OnCoinTweenEvent();
   void ClearAnimationActions() override;
 

@@ -17,25 +17,27 @@ class DropCandyItemContainerHandler;
 class Template;
 enum class Match3TargetItemEnum;
 
-// How an obstacle's hit animation departs from the usual.
+// How the animation of a hit differs from the usual one.
 struct ObstacleAnimationOptions {
   std::string_view animationNamePostfix{};
-  // Plays nothing and leaves the board free; the kind plays a clip of its own that raises the events.
+  // Plays no clip and does not keep the board busy. The obstacle must play a clip of its own that raises the same
+  // events.
   bool IgnorePlay = false;
-  // Is told the key under which the animation keeps the board busy.
+  // Gets the key with which the animation keeps the board busy.
   Callback<const std::string&> TrackerKey{};
-  // After so many seconds of real time at the latest the animation's key goes.
+  // After this time at the latest, the animation no longer keeps the board busy. In seconds of real time.
   std::optional<float> AutoUnregister{};
 };
 
-// The object of one obstacle, below its container; it stays through all its layers. Its animator's states are called
-// after the model's type: "SimpleBox3" is the hit that takes that layer off; then "SimpleBox2Idle", "SimpleBox2Click".
-// One animation runs at a time, and whatever plays next first completes it with all its callbacks.
+// The object of an obstacle, below its container's object. It stays the same when a hit removes a layer. The states of
+// its animator are named after the model's type. For example, "SimpleBox3" is the hit that removes the third layer. The
+// box then plays "SimpleBox2Idle", and "SimpleBox2Click" when it is touched.
+// Only one animation runs at a time. When another one begins, the first jumps to its end and still calls its callbacks.
 class BoardCandyObstacleItemController : public Component {
  public:
   using TemplatePtr = std::shared_ptr<const Template>;
 
-  // What a sorting order rises by for an object that plays over the whole board.
+  // Added to the sorting order of an object that moves in front of the whole board.
   static constexpr int kAboveBoard = 15000;
 
   static void Describe(Description<BoardCandyObstacleItemController>& type);
@@ -44,13 +46,15 @@ class BoardCandyObstacleItemController : public Component {
   void UpdateItemView();
   void SetItemOrderLayer(SquarePos squarePosition);
 
-  // Takes the obstacle off its square inside the call, counts its goal, and ends in the pool.
+  // Plays the hit that removes the obstacle. Frees its square at once, counts the obstacle for its goal, and returns
+  // the object to the pool at the end.
   virtual void AnimateDestroy(SquarePos squarePosition);
-  // Just before the next layer's model is bound.
+  // Plays a hit that removes only one layer. Call this before you pass the next layer to SetItemModel.
   virtual void AnimateDecrease(SquarePos squarePosition);
-  // The hit, for both of the above, with the model that was hit still bound. Kinds add their effects here.
+  // Plays the hit for both functions above. `obstacleItemModel` is still the layer that was hit. Override this to add
+  // effects.
   virtual void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete);
-  // Each callback comes once, in this order: at OnChangeSprite, OnStartFall and OnAnimationComplete of the clip.
+  // Calls each callback once, in this order, at the clip's events OnChangeSprite, OnStartFall and OnAnimationComplete.
   virtual void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete,
                        const ObstacleAnimationOptions& options);
 
@@ -61,23 +65,25 @@ class BoardCandyObstacleItemController : public Component {
   void AnimateMoneyBankFallStop() { AnimateDropStop(); }
   void AnimateTshirtFallStop();
   void FreezeAnimation();
-  // Only out of the freeze.
+  // Plays the idle animation again if FreezeAnimation has stopped it.
   void ContinueIdle();
   void ResetAnimation() { PlayOwnState("Idle"); }
 
-  // Completes the running animation now.
+  // Ends the running animation now, which calls its callbacks.
   void PrepareAnimation() { finisher.Interrupt(); }
   void Clear() { PrepareAnimation(); }
   bool IsAnimating() const { return finisher.IsRunning(); }
-  // In game time; also when the object has gone back to the pool, but not in a later level.
+  // Runs the action after `waitTime` seconds of game time, even if the obstacle is in the pool by then. If another
+  // level is loaded, the action does not run.
   static void WaitAndCall(float waitTime, Callback<> actionToCall);
 
-  // The top obstacle's answer to a finger on its square. Obstacles have no hit areas: the board's input takes the
-  // touch, calls this, and selects or swaps as it does for a piece.
+  // Called when the player touches the square and this is its top obstacle. Obstacles have no hit areas: the board's
+  // input takes the touch and calls this. Then it selects or swaps the square as usual.
   virtual void OnMouseDown() {}
-  // False when a tap goes no further than the obstacle.
+  // False if touching the obstacle must not select or swap its square.
   virtual bool PassesTapsOn() const { return true; }
-  // A kind that overrides these calls them too. The three parts below are found on the object unless they are named.
+  // If you override these two, call them as well. OnCreated looks for the next three components on the object, unless
+  // the template names them.
   void OnCreated() override;
   void OnUseEnded() override;
 
@@ -87,24 +93,26 @@ class BoardCandyObstacleItemController : public Component {
   ObstacleModelPtr obstacleItemModel;
 
  protected:
-  // Whether a goal or a collector still takes these.
+  // True if a goal of the level or a collector still needs more of these.
   static bool IsWanted(Match3TargetItemEnum goal);
 
   ObstacleItemType ItemType() const { return obstacleItemModel ? obstacleItemModel->type : ObstacleItemType::None; }
-  // The type's name and the postfix.
+  // Returns the name of the obstacle's type with `postfix` behind it, for example "SimpleBox2Click".
   std::string StateName(std::string_view postfix = {}) const;
-  // Completes nothing: a clip that takes the place of a running hit must raise the hit's events.
+  // Plays a state without ending the running animation. If it replaces the clip of a hit, it must raise the same
+  // events.
   void PlayState(std::string_view state);
-  // Completes the running animation, then plays the type's name and the postfix.
+  // Ends the running animation and plays the state StateName(postfix).
   void PlayOwnState(std::string_view postfix);
-  // A pooled effect at this object, below the board's effects node, which plays that state if it has clips.
+  // Plays a pooled effect over the obstacle. If the effect has an animator, it plays `state`. Returns the effect, or
+  // null.
   GameObject* PlayParticle(const TemplatePtr& particle, std::string_view state = {});
-  // Lifts all sprites above the board. The answer lowers them again, and then calls `onComplete`.
+  // Moves all sprites in front of the board. Returns a callback that moves them back and then calls `onComplete`.
   Callback<> RaiseUntil(Callback<> onComplete);
-  // Frees the board of this key after so many seconds of real time.
+  // After `seconds` of real time, the animation with this key no longer keeps the board busy.
   void ReleaseKeyAfter(float seconds, const std::string& key);
   SquarePos SquareUnder() const;
-  // The object of the container on that square, or none.
+  // Returns the object of the container on this square, or null.
   static DropCandyItemContainerHandler* ContainerAt(SquarePos position);
   virtual void OnTapParticle() {}
 

@@ -97,7 +97,8 @@ void BoardCandyObstacleItemHandler::Clear() {
   PinkJellysController->Clear();
   yellowJellyBordersController->Clear();
   RibbonBorderController->Clear();
-  // Those that were breaking belong to no container any more, and must not count in the next level.
+  // Obstacles that are breaking no longer belong to a container. Return them to the pool too, or they would count in
+  // the next level.
   for (auto* const breaking :
        MyBoardManager::Instance->animationsRoot->GetBelow<BoardCandyObstacleItemController>(true))
     GarbageBoy::DespawnThis(&breaking->Object());
@@ -200,14 +201,16 @@ void BoardCandyObstacleItemHandler::RemoveLayer(SquarePos position, const Obstac
   BoardCandyObstacleItemController* const controller = GetObstacleController(position, model);
   if (controller) {
     if (controller->IsAnimating()) {
-      // The end of the hit before must neither let the square fall nor match it in the middle of this one.
+      // End the animation of the previous hit. The lock keeps the square from falling or matching now, in the middle of
+      // this hit.
       const Lock still = MyBoardManager::Instance->HoldSquare(position, "ObstacleDecrease", this);
       controller->PrepareAnimation();
     }
     controller->AnimateDecrease(position);
     controller->SetItemModel(next);
   }
-  // The view is refreshed while the old layer still counts, so a piece shows only when that layer has come off.
+  // Update the view while the container still has the old layer. A piece that is hidden under this layer then appears
+  // only when the clip has removed it.
   if (const auto* container = Containers().GetContainerController(position))
     container->containerItemView->UpdateItemView();
   ReplaceObstacleItem(position, next);

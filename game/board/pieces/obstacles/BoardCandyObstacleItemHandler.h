@@ -15,57 +15,62 @@ class Template;
 class YellowJellyBordersController;
 enum class Match3TargetItemEnum;
 
-// Puts obstacles on squares, and answers the hits on them. The models lie in the squares' containers, whose objects
-// know the obstacles' objects.
+// Creates the obstacles of a level and applies hits to them. Their models are in the containers of the squares. The
+// object of each container knows the objects of its obstacles.
 class BoardCandyObstacleItemHandler final : public BoardManager<BoardCandyObstacleItemHandler>, public I_ObstacleMaker {
  public:
   using TemplatePtr = std::shared_ptr<const Template>;
 
   static void Describe(Description<BoardCandyObstacleItemHandler>& type);
-  // The goal that the removal of this layer counts for.
+  // Returns the goal for which an obstacle counts if it is removed in this layer, or None. Most obstacles count only in
+  // their last layer.
   static Match3TargetItemEnum GetTargetTypeForObstacleItem(ObstacleItemType type);
-  // The falling kinds that a spawner may bring.
+  // True for the falling kinds that grow out of a generator (ObstacleFamilies::Spawned).
   static bool IsGeneratorType(ObstacleItemType type);
   static bool IsPinkJelly(ObstacleItemType type);
   static bool IsRibbon(ObstacleItemType type);
   static bool IsSimpleBox(ObstacleItemType type);
-  // The top obstacle, or none.
+  // These two return the top obstacle, or null.
   static ObstacleModelPtr GetPriorObstacleItem(const MyBoardItemSquareModel& squareItemModel);
   static ObstacleModelPtr GetPriorObstacleItem(SquarePos position);
-  // The object of that obstacle of the square, or none.
+  // Returns the object of this obstacle on the square, or null.
   static BoardCandyObstacleItemController* GetObstacleController(SquarePos position, const ObstacleModelPtr& model);
-  // For the board's input: the top obstacle, if there is one, answers the finger. False when the tap ends there.
+  // Called by the board's input when the player touches the square. Lets the top obstacle react. Returns false if the
+  // touch must not select or swap the square.
   static bool Tap(SquarePos position);
 
   void InitLevel(CandyLevelModelData& levelModelData) override;
   void Clear() override;
 
-  // A type that is no obstacle of a square adds nothing.
+  // Adds the model of an obstacle to the square. Adds nothing for types that do not belong into a container, such as
+  // ropes.
   void CreateObstacleItemModel(MyBoardItemSquareModel& square, ObstacleItemType obstacleItemType) override;
-  // For all models of the square that have no object yet, and for its container.
+  // Creates the container's object, and those of all its obstacles that have none yet.
   void CreateObstacleObjectsFromModel(SquarePos position);
-  // The container must have its object. Without `borderCheck` the outlines of jellies stay as they are.
+  // Creates the object of one obstacle. The container's object must exist already. Without `borderCheck` the outlines
+  // of jellies are not updated.
   void CreateObstacleObjectFromModel(SquarePos position, const ObstacleModelPtr& obstacleItemModel, bool borderCheck);
-  // Model and object.
+  // Adds an obstacle with its model and its object.
   void CreateObstacleItem(SquarePos position, ObstacleItemType obstacleItemType);
   TemplatePtr GetObstacleItemTemplate(ObstacleItemType obstacleItemType, const MyBoardItemSquareModel& square) const;
 
-  // For the hit dispatcher.
+  // Applies a hit to the top obstacle. Don't call this directly: use TriggeringCandyHelpers to hit a square.
   TriggeredCandyResultEnum DecreaseObstacleDurability(SquarePos position, TriggeredSourceType source, int sourceId,
                                                       DropItemType sourceItemType);
-  // In place of the first model that decreases to this one's type. The object is the caller's to bind.
+  // Replaces the first obstacle whose next layer is of the new model's type. The caller must also pass the new model to
+  // the obstacle's object.
   void ReplaceObstacleItem(SquarePos position, const ObstacleModelPtr& newObstacleItemModel);
-  // The top one, with all its layers.
+  // Removes the top obstacle with all its layers.
   void RemoveObstacle(SquarePos position);
-  // For a conveyor, once all its squares have their new content: the obstacles there learn their place, and a jelly's
-  // outline follows.
+  // A conveyor belt calls this for each of its squares, after all of them have their new content. Tells the obstacles
+  // where they are now, and updates the outlines of jellies.
   void OnCarriedTo(SquarePos position);
 
   Ref<GameObject> staticObstaclesRoot;
   Ref<PinkJellyController> PinkJellysController;
   Ref<YellowJellyBordersController> yellowJellyBordersController;
   Ref<::RibbonBorderController> RibbonBorderController;
-  // By the names that ObstacleFamilies has for them.
+  // The keys are the names in ObstacleFamilies.cpp.
   std::map<std::string, TemplatePtr, std::less<>> templates;
 
  private:

@@ -9,30 +9,30 @@
 
 enum class ObstacleItemType;
 
-// One layer of an obstacle on one square. A hit that does not remove it puts a new model of `decreasedType` in its
-// place. BoardCandyObstacleItemModelFactory makes them; ObstacleModels.h has the families.
+// One layer of an obstacle. If a hit leaves another layer, a new model of the type `decreasedType` replaces this one.
+// BoardCandyObstacleItemModelFactory creates the models. Their classes are in ObstacleModels.h.
 class BoardCandyObstacleItemModel : public HitMemory {
  public:
   static constexpr float kUsualTriggerDelay = 0.5f;
 
   virtual ~BoardCandyObstacleItemModel() = default;
 
-  // The hit rule lets the mallet through whatever this says.
+  // Returns whether the obstacle accepts hits from this source. It always accepts the mallet, whatever this returns.
   virtual bool CheckTriggerSource(TriggeredSourceType /*sourceType*/) const { return false; }
 
   const int guid = UniqueIncreamentalID::GetNewId();
   ObstacleItemType type{};
   ObstacleItemType decreasedType{};
-  // A hit that finds 1 removes it.
+  // How many hits the obstacle can still take. With 1 left, the next hit removes it.
   int durability = 1;
-  // The highest of a square is on top.
+  // The obstacle with the highest priority is the top one of its square.
   int priority = 0;
 
-  bool isStaticObstacle = false;  // stays when the square's content leaves through a portal
+  bool isStaticObstacle = false;  // stays when the square's content goes through a portal
   bool isMovableObstacle = false;
   bool isSwapableObstacle = false;
   bool ismovableOnTransporterObstacle = false;
-  bool allowSame = false;  // the piece under it can still be matched
+  bool allowSame = false;  // the piece under it can still match
   bool allowMultiColorBoosterSelection = false;
   bool allowBackCarpetSpread = false;
   bool blockRocket = false;
@@ -40,13 +40,14 @@ class BoardCandyObstacleItemModel : public HitMemory {
   bool hideChocoKulfi = false;
   bool haltAnimWhenNotPrior = false;
   bool haltDropAnim = false;
-  bool enableCumulativeLayerOrderBL2TR = false;  // the drawing order grows from the bottom left to the top right
-  bool enableCumulativeLayerOrderTL2BR = false;
+  bool enableCumulativeLayerOrderBL2TR = false;  // drawn in front of obstacles further down
+  bool enableCumulativeLayerOrderTL2BR = false;  // drawn in front of obstacles further up
 
-  // The shortest time between two hits of one move.
+  // The minimum time between two hits, in seconds. Hits from TriggeredSourceType::Merge ignore it, except on floor ice.
   float triggerDelay = kUsualTriggerDelay;
   int rotationValue = 0;
-  // The square that it was made for, and that of the latest attempt to hit it.
+  // The first is the square for which the model was created; only conveyor belts update it. The second is the square of
+  // the latest hit, even if the hit was refused.
   SquarePos position;
   SquarePos HitPosition;
 };

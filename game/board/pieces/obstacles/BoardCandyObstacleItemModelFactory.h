@@ -3,6 +3,6 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemModel.h"
 
 struct BoardCandyObstacleItemModelFactory {
-  // None, and an error in the log, for what is no obstacle of a square: ropes, belts, carpet, JarRedBug5.
+  // Returns null and logs an error for types that have no such model: ropes, belts, the carpet, and JarRedBug5.
   static ObstacleModelPtr Create(ObstacleItemType obstacleItemType, SquarePos position);
 };

@@ -12,20 +12,22 @@ class Animator;
 struct Sprite;
 class SpriteView;
 
-// Draws an obstacle and plays its sounds.
+// Shows an obstacle and plays its sounds.
 class BoardCandyObstacleItemView : public Component {
  public:
   static void Describe(Description<BoardCandyObstacleItemView>& type);
 
   void SetItemModel(ObstacleModelPtr model) { obstacleItemModel = std::move(model); }
-  // The picture that `pictures` has for the model, if any. It comes with the object, and near the end of every hit.
+  // Shows the sprite that `pictures` has for the current layer, if there is one. Called when the object is created, and
+  // near the end of every hit.
   virtual void ShowLayer();
-  // Begins the idle motion of that layer.
+  // Starts the idle animation of this layer.
   virtual void SetObstacleItemType(ObstacleItemType /*type*/) {}
   virtual void SetItemOrderLayer(int order);
   void OnUseEnded() override { obstacleItemModel = nullptr; }
 
-  // Events of the clips: a tap, the last layer, an upper layer. A kind without that sound is silent.
+  // Called by animation clips: when the obstacle is touched, when its last layer is removed, and when an upper layer is
+  // removed. If `sounds` has no sound for this, nothing is played.
   void PlayClickAudio() const { Play(sounds.click); }
   void PlayDestroy1Audio() const { Play(sounds.destroy1); }
   void PlayDestroy2Audio() const { Play(sounds.destroy2); }
@@ -51,17 +53,17 @@ class BoardCandyObstacleItemView : public Component {
   static void Play(Sound sound);
 };
 
-// A view whose layers idle in the states called type + "Idle".
+// A view that plays an idle animation for each layer. Its state has the name of the type, for example "SimpleBox2Idle".
 class AnimatedObstacleView : public BoardCandyObstacleItemView {
  public:
   static void Describe(Description<AnimatedObstacleView>& type);
 
   void SetObstacleItemType(ObstacleItemType type) override;
 
-  // The object's own unless it is named.
+  // If the template does not name an animator, this is the one on the same object.
   Ref<Animator> animator;
 
  protected:
-  // Whether the idle begins anywhere, so that neighbours do not move in step.
+  // If true, the idle animation starts at a random point, so that neighbours do not move in step.
   virtual bool IdlesOutOfStep(ObstacleItemType /*type*/) const { return false; }
 };

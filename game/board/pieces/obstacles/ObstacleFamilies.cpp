@@ -21,8 +21,9 @@ ObstacleModelPtr Make() {
   return std::make_shared<Family>();
 }
 
-// A layer: its type, the hits until it is gone, its rank on the square, the layer that a hit leaves, and the
-// propeller's score (a higher one is flown to; an open goal multiplies it by 300).
+// A layer consists of its type, the hits until the obstacle is gone, its priority on the square, the type that a hit
+// leaves, the propeller's score, and traits of its own. Propellers fly to the highest score. It is multiplied by 300 if
+// an open goal needs the obstacle.
 constexpr ObstacleFamily kFamilies[] = {
     {.look = "blockPlaceholderTemplate",
      .makeModel = Make<SquareGroupBlockPlaceholderObstacleModel>,

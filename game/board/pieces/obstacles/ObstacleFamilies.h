@@ -10,9 +10,10 @@ enum class ObstacleItemType;
 
 namespace ObstacleFamilies {
 
-// What is true of a family of obstacles, or of one of its layers.
+// The traits of a family of obstacles, or of a single layer.
 enum Trait : unsigned {
-  // On its square. These become the model's fields, which explain them.
+  // How it behaves on its square. Each of these sets a field of BoardCandyObstacleItemModel. If the field has quite
+  // another name, the name stands behind it.
   StaysBehind = 1 << 0,  // isStaticObstacle
   Movable = 1 << 1,
   Swapable = 1 << 2,
@@ -28,20 +29,20 @@ enum Trait : unsigned {
   SortedFromBottom = 1 << 12,  // enableCumulativeLayerOrderBL2TR
   SortedFromTop = 1 << 13,
 
-  // Its goal.
-  FliesToGoal = 1 << 14,       // its removal counts once its picture has arrived there; else at once
-  AnyLayerCounts = 1 << 15,    // not only the last one, when it is removed as a whole
-  CountedElsewhere = 1 << 16,  // its removal counts for nothing, because its manager counts
-  HoldsArea = 1 << 17,         // an open goal keeps the board's area until the last one is gone
-  HintsCountHits = 1 << 18,    // a tool is suggested on the last move if it can do the hits that are left
+  // How it counts for its goal.
+  FliesToGoal = 1 << 14,       // its picture flies to the goal and counts when it arrives; otherwise it counts at once
+  AnyLayerCounts = 1 << 15,    // it counts whatever layer it is removed in, not only in the last one
+  CountedElsewhere = 1 << 16,  // removing it counts for nothing; only its ladybugs, or new carpet, count
+  HoldsArea = 1 << 17,         // play stays in the area until the last one is gone, if an open goal needs it
+  HintsCountHits = 1 << 18,    // the hint for the last move counts how many hits all of these still need
 
-  // Where it comes from, and what it gives.
-  Spawned = 1 << 19,         // a spawner may bring it, and it falls in like a piece
-  ShownOnSpawner = 1 << 20,  // a generator that brings it shows its picture
+  // How it gets onto the board, and what it gives.
+  Spawned = 1 << 19,         // grows out of a generator with the clip "GeneratorSpawn"
+  ShownOnSpawner = 1 << 20,  // a generator that creates it shows its picture
   PaysCoins = 1 << 21,
   NeverLeaves = 1 << 22,
 
-  // A layer's own.
+  // These are only for single layers.
   Undrawn = 1 << 23,
   SecondLook = 1 << 24,
 };
@@ -50,39 +51,39 @@ enum Trait : unsigned {
 
 struct ObstacleLayer {
   ObstacleItemType type{};
-  // 0 for a layer of which the handler makes no model.
+  // 0 if the layer has no model. Examples are the carpet and JarRedBug5.
   int durability = 0;
   int priority = 0;
   ObstacleItemType decreasedType{};
   int propellerScore = 0;
-  // Besides those of its family.
+  // In addition to those of the family.
   unsigned traits = 0;
 };
 
 struct ObstacleFamily {
   Match3TargetItemEnum goal{};
   std::string_view goalPicture;
-  // Names in the handler's `templates`. Those layers that are a second look, and those over a power-up, may have their
-  // own.
+  // These three are names in `templates` of BoardCandyObstacleItemHandler. `secondLook` is for layers with the trait
+  // SecondLook, `lookOverPowerUp` for an obstacle that covers a power-up.
   std::string_view look;
   std::string_view secondLook = look;
   std::string_view lookOverPowerUp = {};
-  // The model's class says which hits the obstacle takes; see ObstacleModels.h.
+  // Creates the model. Its class decides which hits the obstacle accepts; see ObstacleModels.h.
   ObstacleModelPtr (*makeModel)() = nullptr;
   unsigned traits = 0;
   float triggerDelay = BoardCandyObstacleItemModel::kUsualTriggerDelay;
-  // The last one first. Unused places are None.
+  // The layer that is removed last comes first. Unused entries have the type None.
   ObstacleLayer layers[7];
 };
 
-// Every kind of obstacle has its row in ObstacleFamilies.cpp. Whoever needs to know something about one asks here.
-// Ropes, belts and None belong to no family.
+// Every kind of obstacle has a row in ObstacleFamilies.cpp. These functions look it up. Ropes and belts have no row, so
+// Of and LayerOf return null for them.
 namespace ObstacleFamilies {
 
 std::span<const ObstacleFamily> All();
 const ObstacleFamily* Of(ObstacleItemType type);
 const ObstacleLayer* LayerOf(ObstacleItemType type);
-// The first that counts for it, or none.
+// Returns the first family that counts for this goal, or null.
 const ObstacleFamily* OfGoal(Match3TargetItemEnum goal);
 std::span<const ObstacleLayer> LayersOf(const ObstacleFamily& family);
 bool Has(ObstacleItemType type, Trait trait);

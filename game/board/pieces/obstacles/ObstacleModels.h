@@ -2,10 +2,10 @@
 
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemModel.h"
 
-// The models of the obstacle families. They differ in the hits that they accept; their numbers stand in
-// ObstacleFamilies.cpp.
+// The models of all obstacles. Their classes differ only in the hits that they accept. Their numbers, such as the
+// durability, are in ObstacleFamilies.cpp.
 
-// Accepts hits of these sources, in every state.
+// Accepts hits only from these sources. As with all obstacles, the mallet always works.
 template <TriggeredSourceType... kSources>
 struct ObstacleHitBy : BoardCandyObstacleItemModel {
   bool CheckTriggerSource([[maybe_unused]] TriggeredSourceType source) const override {
@@ -45,12 +45,12 @@ struct ChocolatePieceObstacleModel final : BoardCandyObstacleItemModel {
   bool CheckTriggerSource(TriggeredSourceType) const override { return true; }
 };
 
-// Only power-ups open the hive.
+// Only power-ups open the hive. A match beside it is enough to free the bee inside.
 struct HoneyBeeObstacleModel final : BrittleObstacleModel {
   bool CheckTriggerSource(TriggeredSourceType source) const override;
 };
 
-// Takes power-ups, and pieces destroyed beside it while its square is not locked.
+// Accepts power-ups. Also accepts pieces that are destroyed beside it, unless its square is locked.
 struct JellyObstacleModel : BoardCandyObstacleItemModel {
   bool CheckTriggerSource(TriggeredSourceType source) const override;
 };
@@ -58,18 +58,18 @@ struct PinkJellyObstacleModel final : JellyObstacleModel {};
 struct YellowJellyObstacleModel final : JellyObstacleModel {};
 
 struct RibbonObstacleModel final : BrittleObstacleModel {
-  // A linked ribbon has popped, and this one goes with it.
+  // True if the last layer of a ribbon beside this one was removed. This one then disappears too.
   bool immediateDestroySignal = false;
 };
 
-// Only the open chest with its coin can be hit.
+// Can only be hit while the chest is open and has a coin.
 struct BalanceChestObstacleModel final : BrittleObstacleModel {
   bool CheckTriggerSource(TriggeredSourceType source) const override;
 
   bool canChangeState = true;
 };
 
-// A closed box cannot be hit.
+// Cannot be hit while the box is closed.
 struct LetterBoxObstacleModel final : ShakenObstacleModel {
   bool CheckTriggerSource(TriggeredSourceType source) const override;
 };
@@ -78,10 +78,10 @@ class ClockObstacleController;
 
 enum class ClockDirection { UpRight = 1, RightDown = 2, DownLeft = 3, LeftUp = 4 };
 
-// Only the mallet reaches it.
+// Only the mallet can hit a clock.
 struct ClockObstacleModel final : BoardCandyObstacleItemModel {
-  // Where its hands point, by the square's rotation; 0 for a rotation that is none of the four.
+  // Returns where the clock's hands point, by the rotation of its square. Returns 0 if the rotation is invalid.
   ClockDirection Direction() const;
-  // The clock's object, on the square of the latest hit.
+  // Returns the clock's object, or null if the clock is no longer on the square where it was last hit.
   ClockObstacleController* GetController() const;
 };

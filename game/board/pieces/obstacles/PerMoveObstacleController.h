@@ -4,13 +4,14 @@
 
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 
-// An obstacle that its manager tells of every move, and that may then change its state without a hit.
+// An obstacle that can change its state after a move of the player, without being hit. Its manager calls RegisterMove
+// for each move.
 class PerMoveObstacleController : public BoardCandyObstacleItemController {
  public:
   static constexpr int kEveryArea = -1;
 
-  // The objects of the active area's top obstacles with a type from `first` to `last`, in the level's order. One that
-  // is of another class is logged and left out.
+  // Returns the objects of all top obstacles in the active area whose type is between `first` and `last`. Objects of
+  // other classes are logged and left out.
   static std::vector<Ref<PerMoveObstacleController>> AllOnTop(ObstacleItemType first, ObstacleItemType last,
                                                               int area = kEveryArea);
   static void RegisterMoveOnAll(ObstacleItemType first, ObstacleItemType last, int area = kEveryArea);
@@ -19,9 +20,9 @@ class PerMoveObstacleController : public BoardCandyObstacleItemController {
   void OnMouseDown() override { AnimateClick(); }
 
  protected:
-  // False from the moment in which it is collected.
+  // False as soon as the obstacle is being removed.
   bool IsOnItsSquare() const;
-  // Puts a fresh model of that type in the bound one's place, wherever a conveyor has taken it, and shows its picture.
-  // False, with nothing changed, while it is not on a square.
+  // Replaces the model by a new one of this type, and shows its sprite. Also works after a conveyor belt has moved the
+  // obstacle. Returns false and changes nothing if it is no longer on a square.
   bool SwitchTo(ObstacleItemType type);
 };

@@ -5,17 +5,17 @@
 
 class BalloonRotationReset;
 
-// Matches like a candy of its colour. BalloonManager lets it rise.
+// A balloon. It matches like a candy of its colour. BalloonManager lets it rise.
 class BalloonDropController final : public DropCandyItemController {
  public:
   static void Describe(Description<BalloonDropController>& type);
 
-  // The template calls it when the piece is destroyed.
+  // Called by the template when the balloon is destroyed.
   void DropDestroyCalled() { IsDropDestroyCalled = true; }
   void OnEnabled() override { IsDropDestroyCalled = false; }
   void OnDisabled() override;
 
-  // Where it was last switched off, and `DisableDelayTime` after that moment.
+  // These two are set when the object is disabled: its position, and the time `DisableDelayTime` seconds later.
   Vec3 GeneratePos;
   double DisableTime = 0;
   float DisableDelayTime = 2;
@@ -27,7 +27,7 @@ class BalloonDropView final : public ColoredDropView {
   static void Describe(Description<BalloonDropView>& type);
 
   using ColoredDropView::RotateSprites;
-  // Nothing once it has burst.
+  // Does nothing after the balloon has burst.
   void RotateSprites(float degree) override;
 
   Ref<BalloonRotationReset> BalloonRotaionScript;

@@ -42,13 +42,14 @@ bool IsFreeToSwap(SquarePos position) {
          !Board().IsLocked(position) && Gravity().CheckIsStable(position);
 }
 
-// Whether nothing falls to this square, leaves it or matches here; also where there is no square.
+// Returns true if nothing falls or matches on this square, or if there is no playable square. If a match is still due
+// here, makes it now.
 bool IsQuiet(SquarePos position) {
   const MyBoardItemSquareModel* const square = position.squareItemModel();
   if (!square || !square->IsPlayable()) return true;
   if (Board().IsLocked(position) || !square->IsStable()) return false;
   if (square->IsEmpty()) return !BoardChores::IsBusy();
-  // What has just landed may still wait for its match.
+  // A piece that has just landed may still form a match. CheckLocalMatch then removes it.
   return !Matches().CheckLocalMatch(position);
 }
 
@@ -62,7 +63,8 @@ bool CanRise(SquarePos from) {
          Containers().IsContainerAt(from) && !HoldsBalloon(*to.squareItemModel());
 }
 
-// One that an obstacle holds, or that something else is busy with, stays.
+// True for a balloon that cannot rise any further, because there is no playable square above it. But a balloon under an
+// obstacle or on a locked square stays.
 bool IsAboutToBeLost(const MyBoardItemSquareModel& square) {
   const MyBoardItemSquareModel& above = *(square.pos + SquarePos::Up).squareItemModel();
   if (!above.IsEmpty() || above.IsSwapableItem()) return false;
@@ -148,13 +150,13 @@ void BalloonManager::Spawn() {
   for (auto& [position, owed] : owedBalloons) {
     if (IsTargetCompleted()) return;
     const MyBoardItemSquareModel& square = *position.squareItemModel();
-    // The balloon that lies there rises first.
+    // A balloon that already lies here must rise first.
     const bool isTaken = HoldsBalloon(square) && owedRises[ItemAt(position)] >= owed;
     if (owed == 0 || isTaken || !Board().ValidatePosition(position) || !IsQuiet(position)) continue;
     --owed;
     if (!CanBecomeBalloon(square)) continue;
     TrySpawn(position);
-    // It rises for the moves that were made meanwhile.
+    // The new balloon must also rise for the moves that were made in the meantime.
     if (HoldsBalloon(square)) owedRises[ItemAt(position)] = owed;
   }
 }
@@ -171,10 +173,12 @@ void BalloonManager::TrySpawn(SquarePos Pos) {
 }
 
 Routine BalloonManager::StartSwapAction() {
-  // The move may be counted before its first animation has begun.
+  // Wait a frame, since the move may be counted before its first animation has begun. Otherwise the board would seem to
+  // be idle.
   co_await NextFrame();
   const auto isSettled = [this] {
-    // In this order a new balloon finds the one of the move before right above it, as it would on a board at rest.
+    // Create new balloons before the others rise. So a new one finds the balloon of the last move directly above it,
+    // just as if the player had waited between the moves.
     Spawn();
     SwapNow();
     return !BoardChores::IsBusy();
@@ -187,7 +191,7 @@ Routine BalloonManager::StartSwapAction() {
 void BalloonManager::SwapNow() {
   for (const SquarePos position : GetBalloonsToSwap()) {
     if (IsTargetCompleted()) return;
-    // The one before may just have made a match.
+    // The balloon may be gone, because the one before it has just made a match.
     if (!HoldsBalloon(*position.squareItemModel())) continue;
     int& owed = owedRises[ItemAt(position)];
     if (owed == 0 || !IsQuiet(position) || !IsQuiet(position + SquarePos::Up)) continue;
@@ -196,12 +200,13 @@ void BalloonManager::SwapNow() {
   }
 }
 
-// Also for a balloon that was blown up on its way.
+// Called when a balloon has risen, even if it was destroyed on the way.
 void BalloonManager::OnRisen(SquarePos basePos, Callback<Step> OnComplete) {
   const SquarePos target = basePos + SquarePos::Up;
   if (DropCandyItemController* const balloon = Containers().GetDropController(target))
     balloon->PlayAnimation("GoUpside");
-  // The board stays busy, so that what the risen balloon sets off still belongs to the move.
+  // Keep the board busy until the squares are unlocked. So a match that the balloon makes now still belongs to the same
+  // move.
   const auto key = std::make_shared<Lock>(BoardAnimationTrackMaster::Instance->Hold(SwapLabel(target), this));
   const auto letGo = [basePos, target, OnComplete, key] {
     for (const SquarePos square : {basePos, target}) Board().UnlockSquare(square, SwapLabel(square));

@@ -10,48 +10,50 @@
 #include "game/board/core/level/BoardManager.h"
 #include "game/board/core/squares/MyBoardItemSquarePosition.h"
 
-// While a balloon goal is open: after every move each balloon rises one square, those under the top edge are lost, and
-// the candies on the marked squares turn into new ones.
+// Moves the balloons, as long as a goal needs them. After each move of the player every balloon rises by one square,
+// and those that have reached the top edge are lost. The candies on the level's spawn points turn into new balloons.
 class BalloonManager final : public BoardManager<BalloonManager> {
  public:
-  // Whether the balloon has risen, and where it is.
+  // Whether the balloon has risen, and the square where it is now.
   using Step = std::pair<bool, SquarePos>;
 
   struct PopBalllon {
-    // The balloon deflates, and counts for no goal.
+    // Lets the balloon deflate and disappear. It counts for no goal.
     static void PopBalloon(MyBoardItemSquareModel& Item);
   };
 
   static bool IsTargetCompleted();
-  // In the level's order.
+  // Returns the squares of all balloons, in the level's order.
   static std::vector<SquarePos> GetBalloonsToSwap();
 
   void Init(const CandyLevelModelData& levelModel);
   void InitLevel(CandyLevelModelData& level) override { Init(level); }
   void Clear() override;
-  // Each balloon owes the move a rise, and each marked square a balloon. They pay as soon as nothing else happens on
-  // their squares, so it makes no difference how quickly the next move follows.
+  // Notes that every balloon must rise once more, and that every spawn point must create one more balloon. This happens
+  // as soon as their squares are quiet. So quick moves have the same result as slow ones.
   void RegisterMove() override;
   bool IsCurrentLevelBalloonLevel();
 
-  // One balloon's step. `OnComplete` hears of its old square at once, and of its new one when it has risen.
+  // Lets a balloon rise by one square, if it can. Calls `OnComplete` at once with the old square, and again with the
+  // new one when the balloon has risen.
   void Swap(SquarePos basePos, Callback<Step> OnComplete);
   void TrySpawn(SquarePos Pos);
 
  private:
-  // Runs until the board rests.
+  // Lets balloons rise and creates new ones until the board is idle.
   Routine StartSwapAction();
-  // What can be paid in this frame.
+  // These two do what is possible in this frame. The rest is left for the next ones.
   void Spawn();
   void SwapNow();
   void OnRisen(SquarePos basePos, Callback<Step> OnComplete);
   static void OnStepDone(SquarePos basePos, SquarePos position);
 
   std::vector<SquarePos> _balloonSpawnPositions;
-  // None until it has been asked for.
+  // Empty until IsCurrentLevelBalloonLevel is called.
   std::optional<bool> IsCurrentBalloonLevel;
   Running settling;
-  // By the balloon's container, and by the marked square.
+  // The first is how often each balloon must still rise, by its container's id. The second is how many balloons each
+  // spawn point must still create.
   std::map<int, int> owedRises;
   std::map<SquarePos, int> owedBalloons;
 };

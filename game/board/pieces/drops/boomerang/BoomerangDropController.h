@@ -3,16 +3,17 @@
 #include "game/board/pieces/drops/ColoredDropView.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
 
-// Matches like a candy of its colour, and then flies at a target as a propeller does.
+// A boomerang. It matches like a candy of its colour, and then flies to a target like a propeller.
 class BoomerangDropController final : public DropCandyItemController {
  public:
   static void Describe(Description<BoomerangDropController>& type);
 
-  // The template calls it when the piece is destroyed. It acts once in a use.
+  // Called by the template when the piece is destroyed. Throws the boomerang, but only once before the object goes back
+  // to the pool.
   void ConsumeBoomerang();
   void OnUseEnded() override;
 
-  // The flight starts fast.
+  // If true, the flight starts fast.
   bool isHitByBoomerang = false;
 
  private:

@@ -2,7 +2,7 @@
 
 #include "game/board/pieces/drops/DropCandyItemView.h"
 
-// Each of these has one look, which its template gives, and turns as a whole about its `rotationRoot`.
+// The views of pieces that have only one look. Their templates contain the sprite, and `rotationRoot` turns all of it.
 
 struct BlueCupDropView final : DropCandyItemView {
   static void Describe(Description<BlueCupDropView>& type) { type.Base<DropCandyItemView>(); }

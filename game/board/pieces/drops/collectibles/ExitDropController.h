@@ -5,16 +5,17 @@
 
 enum class Match3TargetItemEnum;
 
-// A piece that must be brought down to an exit. It answers a finger.
+// A piece that the player must bring down to an exit. It reacts to touches.
 class ExitDropController : public DropCandyItemController {
  public:
   static void Describe(Description<ExitDropController>& type);
 
-  // What flies off the screen in its place on a level that does not ask for it.
+  // The template of a copy that flies off the screen when the piece leaves the board. Only used if no goal needs the
+  // piece.
   std::shared_ptr<const Template> LastNonTargetMovingClone;
 
  protected:
-  // Plays "FallStop", whatever else runs.
+  // Plays the state "FallStop", even if another animation is running.
   void Wobble(Match3BoardSoundEnums sound);
   void FlyAwayUnlessWanted(Match3TargetItemEnum goal, Match3BoardSoundEnums sound);
 };

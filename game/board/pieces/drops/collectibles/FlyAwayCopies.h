@@ -10,9 +10,10 @@
 
 class Animator;
 
-// What carries the copy of a piece that no goal wants off the screen.
+// If a piece leaves the board and no goal needs it, a copy of it flies off the screen. These components animate the
+// copy.
 
-// The scene's places beyond the edge of the screen.
+// Holds the points beyond the edges of the screen to which the copies fly.
 class LeafTeddyTweenTargetProvider final : public Component {
  public:
   static inline Ref<LeafTeddyTweenTargetProvider> Instace;
@@ -24,15 +25,15 @@ class LeafTeddyTweenTargetProvider final : public Component {
   std::vector<Ref<GameObject>> TargetObjects;
 };
 
-// Jumps there whenever it is enabled, and grows on the way.
+// Lets a teddy's copy grow and jump off the screen as soon as it is enabled.
 class LeafTeddyTweenMover final : public Component {
  public:
   static void Describe(Description<LeafTeddyTweenMover>& type);
 
-  // Nothing on a level that asks for teddies.
+  // Does nothing if teddies are a goal of the level.
   void PlayOutSideJump();
   void SetToInitialPosition();
-  // Along `TransMovements`, facing ahead.
+  // Moves the object along the points `TransMovements`, and turns it in the direction of the movement.
   void MoveInArcPath();
   void OnEnabled() override;
 
@@ -45,11 +46,11 @@ class LeafTeddyTweenMover final : public Component {
   bool IsDestroyOnAnimComplete = false;
   std::vector<Ref<GameObject>> TransMovements;
   std::vector<Vec3> Movements;
-  // Of MoveInArcPath.
+  // How long MoveInArcPath takes, in seconds.
   float duration = 1;
 };
 
-// Plays one state whenever it is enabled.
+// Plays the state `AnimationName` whenever its object is enabled.
 class LeafTeddyDropTweenUI final : public Component {
  public:
   static void Describe(Description<LeafTeddyDropTweenUI>& type);
@@ -59,13 +60,13 @@ class LeafTeddyDropTweenUI final : public Component {
   std::string AnimationName;
 };
 
-// Rises, dips, darts off, and destroys its object.
+// Lets its object rise, dip and fly off the screen. Then destroys it.
 class UpDownMoveEffectWithScale final : public Component {
  public:
   static void Describe(Description<UpDownMoveEffectWithScale>& type);
 
   void PerformUpDownMoveWithScale(Callback<> onComplete);
-  // For authors: the same flight, after which it is back where it began.
+  // For testing: plays the same flight, but then puts the object back instead of destroying it.
   void Test();
   void OnStart() override;
 
@@ -80,7 +81,7 @@ class UpDownMoveEffectWithScale final : public Component {
   Ease UpEase = Ease::OutQuad;
   Ease DownEase = Ease::InOutSine;
   Ease MoveEase = Ease::InQuad;
-  // Zero stands for where it starts.
+  // Where the flight starts. Zero means the object's position.
   Vec3 InitialPosition;
   Ref<GameObject> TargetPositon;
 

@@ -16,7 +16,7 @@ void LeafTeddyBearController::Describe(Description<LeafTeddyBearController>& typ
 }
 
 void LeafTeddyBearController::PlayIdle() {
-  // It must not take the place of a clip that somebody waits for, nor wake a teddy under ice.
+  // Don't interrupt a clip for whose end somebody waits, and don't wake a teddy that is frozen under an obstacle.
   if (Object().IsActiveInTree() && !finisher.IsRunning() && animator->State() != "Freeze") PlayAnimation(CurrentIdle);
 }
 

@@ -5,14 +5,14 @@
 
 #include "game/board/pieces/drops/collectibles/ExitDropController.h"
 
-// The teddy. Each one keeps the idle that it has drawn.
+// A teddy. It chooses one of its idle animations at random, and keeps to it.
 class LeafTeddyBearController final : public ExitDropController {
  public:
   static void Describe(Description<LeafTeddyBearController>& type);
 
   void PlayIdle();
   void PlayDropFallAnimation() override;
-  // An event of the clip in which it leaves the board.
+  // Called by the clip in which the teddy leaves the board. Sends off a copy if no goal needs teddies.
   void GenerateClone();
 
   void OnMouseDown() override;

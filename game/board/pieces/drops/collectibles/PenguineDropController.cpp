@@ -55,7 +55,8 @@ void PenguineDropController::Begin(Routine routine) {
 }
 
 Seconds PenguineDropController::Act(std::string_view animation) {
-  // The next one takes its place as it ends. Played as a loop, it is scenery that nobody waits for.
+  // The next animation replaces this one when it ends. Still play it as a loop, because Animated::Unsettled ignores
+  // loops. Otherwise the driver would wait for the penguin forever.
   return Seconds(spineToPlayAnimation->Play(0, animation, true)->Length());
 }
 

@@ -8,17 +8,18 @@
 
 class SkeletonView;
 
-// Goes through its three moods in turn, and laughs when it lands or is tapped.
+// A penguin. It plays the animations in `collection` in turn, and laughs when it lands or is touched.
 class PenguineDropController final : public ExitDropController {
  public:
   static void Describe(Description<PenguineDropController>& type);
 
-  // Nothing while it laughs, or for an index that `collection` lacks.
+  // Plays the animations in turn, starting with this index. Does nothing while the penguin laughs, or if `collection`
+  // has no such index.
   void PlayRandomAnimationCycle(int AnimIndex);
-  // Laughs, and then begins the cycle of moods anew.
+  // Lets the penguin laugh. Then plays the animations from the first one on.
   void PlayLaugh();
   void PlayDropFallAnimation() override { PlayLaugh(); }
-  // The template calls it when the penguin leaves the board.
+  // Called by the template when the penguin leaves the board. Hides it, and sends off a copy if no goal needs penguins.
   void GenerateClone();
   void TestAnimation();
 
@@ -31,7 +32,7 @@ class PenguineDropController final : public ExitDropController {
 
  private:
   void Begin(Routine routine);
-  // Plays it, and gives its length to wait for.
+  // Plays an animation. Returns its length, so that the caller can wait for its end.
   Seconds Act(std::string_view animation);
   Routine Cycle(int index);
   Routine Greet(double delay);
@@ -42,7 +43,7 @@ class PenguineDropController final : public ExitDropController {
   bool IsPauseCycle = false;
 };
 
-// On a penguin that has left the board: it is happy, and keeps only its cap on.
+// For the copy that flies off the screen: the penguin looks happy, and wears only its cap.
 class PenguineTargetMoverHelper final : public Component {
  public:
   static void Describe(Description<PenguineTargetMoverHelper>& type);

@@ -27,7 +27,8 @@ void PinkFruitDropController::AnimatePinkFruitDestroy(Callback<> nearEnd, Callba
     SortingLayerUtils::ApplyPreviousLayers(layers);
     relay->ClearAnimationActions();
   };
-  // The copy's start is the debt that the finisher pays at the clip's event, or else at its end.
+  // Here the step `startFall` sends off the fruit's copy. It runs at the clip's event, or at the latest when the clip
+  // ends.
   finisher.Begin({.nearEnd = std::move(nearEnd),
                   .startFall = {this, [relay, onStartTween] { onStartTween(relay->GetTweenPositionObj()); }},
                   .key = HoldKey(kHop),

@@ -3,7 +3,7 @@
 #include "game/board/core/animation/BaseAnimationComponent.h"
 #include "game/board/pieces/drops/DropCandyItemController.h"
 
-// Relays the event of a fruit's hop at which its copy starts for the goal.
+// Turns an event of the fruit's clip into a callback. At this event the fruit's copy starts to fly to the goal.
 class PinkFruitAnimationComponent final : public BaseAnimationComponent {
  public:
   static void Describe(Description<PinkFruitAnimationComponent>& type);
@@ -18,11 +18,12 @@ class PinkFruitAnimationComponent final : public BaseAnimationComponent {
   Callback<> startTweenEvent;
 };
 
-// Lies under pink jelly, and hops out when its last layer goes.
+// A fruit under pink jelly. It hops out when the last layer of jelly is removed.
 class PinkFruitDropController final : public DropCandyItemController {
  public:
   static void Describe(Description<PinkFruitDropController>& type) { type.Base<DropCandyItemController>(); }
 
-  // `onStartTween` comes once, at the end at the latest. The fruit goes back to the pool with its container.
+  // Calls `onStartTween` once, at the latest when the clip ends. The fruit's object returns to the pool later, together
+  // with its container.
   void AnimatePinkFruitDestroy(Callback<> nearEnd, Callback<GameObject&> onStartTween, Callback<> onComplete) override;
 };

@@ -7,23 +7,24 @@
 class SpriteView;
 enum class ObstacleItemType;
 
-// One tile of an outline that joins neighbouring squares into one shape. Its set has fifteen pictures, numbered by
-// the filled squares around the corner: 1 upper left, 2 upper right, 4 lower right, 8 lower left.
+// One tile of an outline, which joins neighbouring squares into one shape, for example a puddle of jelly. A tile lies
+// where four squares meet. The number of its sprite is a sum, to which each filled square adds its value: upper left 1,
+// upper right 2, lower right 4, lower left 8.
 class JoiningTile : public CornerPiece {
  public:
   static void Describe(Description<JoiningTile>& type);
 
   void SetBorder();
   void Refresh() override { SetBorder(); }
-  // The number of the picture that shows; 0 for none.
+  // Returns the number of the visible sprite, or 0 if there is none.
   int Shown() const { return shown; }
 
   Ref<SpriteView> SpriteRef;
-  // What the pictures are called, up to their number.
+  // The names of the sprites without their number, for example "edge/carpet-".
   std::string pictures;
 
  protected:
-  // Whether any obstacle of the square is of these.
+  // Returns whether the square has an obstacle with a type from `first` to `last`.
   static bool Holds(SquarePos square, ObstacleItemType first, ObstacleItemType last);
 
  private:
@@ -37,15 +38,16 @@ class JoiningTiles : public CornerPieces {
  public:
   static void Describe(Description<JoiningTiles>& type);
 
-  // The tile on the square's top right corner.
+  // Updates the tile on the top right corner of the square.
   void UpdateBordersAt(SquarePos position) { RefreshCorner(position); }
   void ClearBorders() { DestroyPieces(); }
 };
 
-// Keeps an outline up to date. Each kind describes the view under its own name.
+// Updates an outline. In the templates each kind of outline has another name for `view`, so the derived classes
+// describe this field.
 class JoiningTilesController : public Component {
  public:
-  // After the square has been filled or emptied.
+  // Call this after the square has been filled or emptied.
   void UpdateBordersAt(SquarePos position) { view->RefreshAround(position); }
   void Clear() { view->ClearBorders(); }
 

@@ -3,7 +3,7 @@
 #include "game/board/core/animation/BaseAnimationComponent.h"
 #include "game/board/pieces/obstacles/borders/JoiningTiles.h"
 
-// The outline of the carpet: one tile, all tiles, and who keeps them up to date.
+// The outline of the carpet: one tile, all tiles, and the component that updates them.
 
 class BackCarpetClothBorderView final : public JoiningTile {
   bool IsFilled(SquarePos square) const override;
@@ -19,7 +19,7 @@ class BackCarpetClothBordersController final : public JoiningTilesController {
   static void Describe(Description<BackCarpetClothBordersController>& type);
 };
 
-// Relays the moment at which a spreading patch joins the outline.
+// Turns an event of the spreading carpet's clip into a callback. At this event the new square joins the outline.
 class BackCarpetClothAnimationComponent final : public BaseAnimationComponent {
  public:
   static void Describe(Description<BackCarpetClothAnimationComponent>& type);

@@ -10,8 +10,8 @@
 class BackCarpetClothBordersController;
 class Template;
 
-// The carpet that matches and power-ups spread under the pieces. It takes no hits and never leaves a square; each
-// square that gets it during play counts for the goal.
+// The carpet under the pieces. Matches and power-ups spread it to other squares. Hits do not affect it, and it never
+// disappears. Each square that it covers during the level counts for the goal.
 class BackCarpetClothManager final : public BoardManager<BackCarpetClothManager>, public I_BackCarpet {
  public:
   using Positions = std::span<const SquarePos>;
@@ -20,30 +20,33 @@ class BackCarpetClothManager final : public BoardManager<BackCarpetClothManager>
 
   void InitLevel(CandyLevelModelData& levelModel) override;
   void Clear() override;
-  // Records it without showing it or counting it for the goal.
+  // Only notes that the square has carpet. Does not show it or count it for the goal.
   void CreateBackCarpetModel(MyBoardItemSquareModel& square, ObstacleItemType obstacleType) override;
 
   bool HasBackCarpet(SquarePos position) const { return BackCarpets.contains(position); }
   bool HasAnyBackCarpet(Positions positions) const;
-  // Carpeted, and no obstacle holds it down; of a list, any one.
+  // True if the square has carpet, and no obstacle there keeps it from spreading. The second function is true if this
+  // holds for any of its squares.
   bool CanSpreadBackCarpet(SquarePos position) const;
   bool CanSpreadBackCarpet(Positions positions) const;
-  // Whether a carpet can spread from the square, and the square lies in the active area.
+  // Like CanSpreadBackCarpet, but also requires that the square is in the active area.
   bool CanCarryBackCarpet(SquarePos position) const;
-  // Whether no block covers the square.
+  // True if no block covers the square.
   bool CheckSquare(SquarePos position) const;
 
-  // Only on a playable square of the active area where no block or obstacle forbids it.
+  // These two cover squares with carpet. They leave out squares that are not playable or not in the active area, and
+  // those where a block or an obstacle prevents it.
   void CreateBackCarpetAt(SquarePos position);
   void CreateBackCarpetsAt(Positions positions);
-  // Whatever lies there.
+  // Covers the square with carpet, whatever lies there.
   void CrateBackCarpetImmediate(SquarePos position);
-  // Over all of them if it can spread from one; from one square to another.
+  // The first covers all these squares if the carpet can spread from any of them. The second covers `position` if the
+  // carpet can spread from `sourcePosition`.
   void TryCreateBackCarpets(Positions positions);
   void TryCreateBackCarpet(SquarePos sourcePosition, SquarePos position);
   void CreateBackCarpetObject(SquarePos position);
 
-  // A patch on every square, in place of one cloth with an outline.
+  // If true, every square has its own patch of carpet. If false, the carpet is one cloth with an outline.
   bool itemMode = true;
   Ref<BackCarpetClothBordersController> backCarpetBordersController;
   std::shared_ptr<const Template> BackCarpetItemTemplate;
@@ -58,5 +61,5 @@ class BackCarpetClothManager final : public BoardManager<BackCarpetClothManager>
   std::unordered_map<SquarePos, Ref<GameObject>> BackCarpetObjects;
 };
 
-// A carpeted square has no state of its own.
+// Empty, because a square with carpet has no state of its own.
 class BackCarpetClothModel {};

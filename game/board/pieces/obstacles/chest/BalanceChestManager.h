@@ -2,7 +2,7 @@
 
 #include "game/board/core/level/BoardManager.h"
 
-// Hands every move to the chests of the active area.
+// Tells the chests in the active area about every move of the player.
 class BalanceChestManager final : public BoardManager<BalanceChestManager> {
  public:
   void RegisterMove() override;

@@ -6,18 +6,20 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 #include "game/board/pieces/obstacles/PerMoveObstacleController.h"
 
-// Opens and closes in turn, once the board is idle after a move, and gives one coin for each opening. It never leaves.
-// ChestObstacle1 is open with its coin, 2 closed, 3 open and empty.
+// A chest that opens or closes after every move, as soon as the board is idle. A hit takes its coin, and it gets a new
+// one each time it opens. It is never removed.
+// ChestObstacle1 is open with a coin, ChestObstacle2 is closed, ChestObstacle3 is open and empty.
 class BalanceChestObstacleController final : public PerMoveObstacleController {
  public:
   static void Describe(Description<BalanceChestObstacleController>& type);
 
   using PerMoveObstacleController::Animate;
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
-  // A change that the last move still owes is made at once.
+  // Plans to open or close the chest when the board is idle. If the change after the last move is still due, makes that
+  // one now.
   void RegisterMove() override;
   void OpenBalanceChest();
-  // `overrideType` is the state that it is seen to close from.
+  // `overrideType` only decides which clip is played: that of an open chest with its coin, or of an empty one.
   void CloseBalanceChest(ObstacleItemType overrideType);
 
  private:
@@ -34,7 +36,7 @@ class BalanceChestObstacleView final : public AnimatedObstacleView {
  public:
   static void Describe(Description<BalanceChestObstacleView>& type);
 
-  // Events of the clips; the chest's sounds are those that its clips name.
+  // Called by animation clips. They do nothing, because the clips play the chest's sounds themselves.
   void PlayOpenChestAudio() {}
   void PlayCloseChestAudio() {}
 };

@@ -2,5 +2,5 @@
 
 #include "engine/objects/Enum.h"
 
-// A side of a clock's square.
+// One of the four sides of a clock.
 NAMED_ENUM(ClockDirection2, Left, Right, Up, Down, None);

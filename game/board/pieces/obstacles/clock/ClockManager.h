@@ -10,8 +10,8 @@
 class Signals;
 struct OnActiveBoardChangeSignal;
 
-// Can hand a move to the clocks, and keeps the sides from which clocks were hit. Neither the move counter nor the hit
-// rule asks it: in play the hands stand still and only the mallet hurts a clock.
+// Can tell the clocks about a move, and note the sides from which they were hit. But the game never calls this. So the
+// hands do not turn during a level, and only the mallet damages a clock.
 class ClockManager final : public BoardManager<ClockManager> {
  public:
   static void Describe(Description<ClockManager>& type);
@@ -20,9 +20,9 @@ class ClockManager final : public BoardManager<ClockManager> {
   void RegisterMove() override;
   void Clear() override { ActiveBoard = -1; }
 
-  // Notes the side once, if a clock of the active area stands there.
+  // Notes this side, unless it is noted already. Does nothing if no clock of the active area is on the square.
   void ImpectedPositions(ClockDirection2 Direction, SquarePos Pos);
-  // None while there are none.
+  // Returns the sides that were noted, or null if there are none.
   const std::vector<ClockDirection2>* IsImpectedNeighbours() const;
   void RemoveElementFromImpected(ClockDirection2 direction) { std::erase(ImpectedPositon, direction); }
   void ClearImprected() { ImpectedPositon.clear(); }
@@ -30,7 +30,7 @@ class ClockManager final : public BoardManager<ClockManager> {
   void OnStart() override;
   void OnActiveBoardChange(const OnActiveBoardChangeSignal& signal);
 
-  // -1 stands for every area.
+  // The area whose clocks are told about moves. -1 means all areas.
   int ActiveBoard = -1;
 
  private:

@@ -9,29 +9,32 @@
 
 class ClockObstacleView;
 
-// The mallet's first blow breaks the blue case off, its second destroys the clock.
+// A clock. The first hit of the mallet breaks its blue case, the second one destroys the clock.
 class ClockObstacleController final : public PerMoveObstacleController {
  public:
-  // Whether a hand was hit, and the type that the clock would become.
+  // Whether one of the hands was hit, and the type that the clock would then get.
   using Impact = std::pair<bool, ObstacleItemType>;
 
   static void Describe(Description<ClockObstacleController>& type);
 
   using PerMoveObstacleController::Animate;
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
-  // Once in a use.
+  // Plays the particles of the breaking case, but only once for each clock.
   void PlayBluePartDestroy();
   void PlayDestroyParticles();
 
-  // A quarter turn of the hands: three seconds later; now; once the board is idle.
+  // These three turn the hands by a quarter. RegisterMove does it after three seconds, SetClockDirection now, and
+  // StartMoveTimer when the board is idle.
   void RegisterMove() override;
   void SetClockDirection();
   Routine StartMoveTimer();
 
-  // What a hit from that side, or by a booster, would make of it; None for nothing.
+  // These two return the type that the clock would get after a hit from this side, or by a booster. They return None if
+  // nothing would change.
   ObstacleItemType OnNeighbourImpact(ClockDirection2 Direction) const;
   ObstacleItemType OnBoosterImpact() const;
-  // Reports each hand's first hit, and always ends with {false, None}.
+  // Calls `TypeToChange` for each hand that points to this side, but only once for each hand. At the end always calls
+  // it with {false, None}.
   void IsValidImpect(ClockDirection2 Direction, const Callback<Impact>& TypeToChange);
   static void RemoveThisObstacle(SquarePos Pos);
 
@@ -42,7 +45,7 @@ class ClockObstacleController final : public PerMoveObstacleController {
   TemplatePtr ClockParticleTemplate;
   TemplatePtr ClockBluePartTemplate;
   Ref<ClockObstacleView> _view;
-  // The type that it began as.
+  // The type that the clock had at first.
   ObstacleItemType SelectedObstacleItemType = ObstacleItemType::None;
 
  private:

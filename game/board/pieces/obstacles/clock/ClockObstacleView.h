@@ -5,16 +5,17 @@
 
 class ClockObstacleController;
 
-// A clock's face, whose hands are a spoon and a fork at a right angle.
+// The view of a clock. Its hands are a spoon and a fork at a right angle.
 class ClockObstacleView final : public AnimatedObstacleView {
  public:
   static constexpr float kTurnSeconds = 0.7f;
 
   static void Describe(Description<ClockObstacleView>& type);
 
-  // Acts once in a use; half a second later the hands take the square's rotation.
+  // Only the first call has an effect, until the object goes back to the pool. Half a second later the hands turn to
+  // the rotation of the square.
   void SetObstacleItemType(ObstacleItemType type) override;
-  // A quarter clockwise; AnimateToDirection shows it.
+  // Turns the hands by a quarter clockwise. Call AnimateToDirection to show this.
   void SetCurrentRotationValue();
   void AnimateToDirection(float DurationOfMovement);
   ClockDirection2 GetClockDirectionForFork() const;
@@ -22,16 +23,17 @@ class ClockObstacleView final : public AnimatedObstacleView {
 
   void ChangeState(ObstacleItemType type);
   void PlayBreakPlate(ObstacleItemType type);
-  // Events of the clips, which name their sounds and orders themselves.
+  // Called by animation clips. They do nothing, because the clips play the sounds and change the sorting orders
+  // themselves.
   void PlayDestroyAudio() {}
   void SetSortingOrder(int /*order*/) {}
   void OnUseEnded() override;
 
   Ref<GameObject> tweenRotateableUtensils;
-  // As of the last turn that has ended.
+  // Where the hands pointed after their last turn.
   ClockDirection2 _CurrentSpoonRotation = ClockDirection2::Left;
   ClockDirection2 _CurrentForkRotaion = ClockDirection2::Left;
-  // In degrees: 0, or a negative multiple of 90.
+  // The angle of the hands in degrees: 0, or a negative multiple of 90.
   float CurrentRotaionValue = 0;
 
  private:

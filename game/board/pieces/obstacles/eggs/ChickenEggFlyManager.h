@@ -9,18 +9,19 @@ class Animator;
 class Signals;
 struct OnActiveBoardChangeSignal;
 
-// Counts the cracked eggs of the active area; with the last one, all of them hatch.
+// Counts the cracked eggs in the active area. When the last egg has cracked, all of them hatch.
 class ChickenEggFlyManager final : public BoardManager<ChickenEggFlyManager>, public I_ChickenEggs {
  public:
   static void Describe(Description<ChickenEggFlyManager>& type);
 
   void AddGeneratedChickenFlyToList(SquarePos Pos, MyBoardItemSquareModel& Model) override;
-  // The hatching comes when the hit that is under way has been dealt with.
+  // Called when an egg has cracked. If it was the last one, the eggs hatch a moment later, after the current hit has
+  // been processed.
   void IncrementActivatedChickenFly(Animator& animator);
   void FlyAllChicken();
   bool IsMultipleBoardLevel() const { return !AllBoardChickenEggFlys.empty(); }
   float GetRandomDelayTime() const;
-  // Chicks that are about to fly still do.
+  // Forgets all eggs. Chicks that are about to fly off still do so.
   void Clear() override;
 
   void OnStart() override;
@@ -38,9 +39,9 @@ class ChickenEggFlyManager final : public BoardManager<ChickenEggFlyManager>, pu
   int _totalChickenEggFlyCount = 0;
   int _ActivatedChickenEggFlyCount = 0;
   Eggs _CurrentBoard_BoardChickenEggFlys;
-  // The eggs of the areas after the first.
+  // The eggs in all areas except the first.
   Eggs AllBoardChickenEggFlys;
-  // In the order in which they cracked.
+  // The animators of the cracked eggs, in the order in which they cracked.
   std::vector<Lease<Animator>> ChickenEggFlyAnimators;
   int CurrentBoardIndex = -1;
 };

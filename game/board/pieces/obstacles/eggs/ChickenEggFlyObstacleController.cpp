@@ -45,7 +45,8 @@ void ChickenEggFlyObstacleController::AnimateClick() {
 }
 
 void ChickenEggFlyObstacleController::TurnOffCollider() {
-  // Above the veil that lies over the other areas, or else just above the pieces.
+  // If other areas have eggs too, draw the chick in front of the mask that covers these areas. Otherwise draw it just
+  // in front of the pieces.
   const bool isVeiled = ChickenEggFlyManager::Instance->IsMultipleBoardLevel();
   for (const auto& renderer : AllFlyingRenderers) renderer->SetSortingLayer(isVeiled ? "Match3.UI" : "Match3.Swap");
   obstacleItemModel->durability = 0;

@@ -6,19 +6,21 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 
-// An egg: it cracks once, waits for the others, and its chick flies away.
+// An egg. A hit cracks it. When all other eggs are cracked too, its chick flies away.
 class ChickenEggFlyObstacleController final : public BoardCandyObstacleItemController {
  public:
   static void Describe(Description<ChickenEggFlyObstacleController>& type);
 
   using BoardCandyObstacleItemController::Animate;
-  // Cracks it. That leaves the board free and calls none of the callbacks.
+  // Cracks the egg. Does not keep the board busy, and calls none of the callbacks.
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
   void AnimateClick();
-  // The egg has hatched: this container has been taken off its square, and is destroyed when the chick has left.
+  // Called when the egg hatches. The container with this id has already been removed from its square, and is destroyed
+  // when the chick has flown off.
   void SetHatchedContainer(int container) { hatchedContainer = container; }
 
-  // Events of the chick's flight. The first lets the board refill.
+  // Called by the clip of the chick's flight: the first near the beginning, so that the board is refilled, the second
+  // at the end.
   void TurnOffCollider();
   void Despawn();
 
@@ -32,7 +34,7 @@ class ChickenEggFlyObstacleController final : public BoardCandyObstacleItemContr
   std::optional<int> hatchedContainer;
 };
 
-// Every egg begins in its clips' start state: whole.
+// The view of an egg. At first every egg is whole, because its animator begins in this state.
 class ChickenEggFlyObstacleView final : public AnimatedObstacleView {
  public:
   static void Describe(Description<ChickenEggFlyObstacleView>& type);

@@ -31,7 +31,7 @@ constexpr float kMinScale = 0.35f;
 
 bool SitDownOn(SquarePos square) {
   if (Ladybug::IsLadyBugAlreadyActive(square)) return false;
-  // A power-up that was born there meanwhile has no seat.
+  // If the piece was replaced by a power-up in the meantime, there is no place for the ladybug.
   DropCandyItemController& piece = *DropCandyItemContainerController::Instance->GetDropController(square);
   piece.TurnOnBug();
   return piece.IsLadyBugOn();
@@ -74,12 +74,12 @@ void Ladybug::ScaleBody(float progress) {
 }
 
 void Ladybug::Arrive(SquarePos jar, SquarePos landing) {
-  // The walker also arrives when the board is hidden; a level that has been left counts nothing more.
+  // The flight also ends when the board is hidden. When the player has left the level, the ladybug must not count.
   if (!Object().IsActiveInTree()) return GarbageBoy::DespawnThis(&Object());
   if (!SitDownOn(landing)) BoardChores::SendToGoal(LadyBugBody->Position(), Match3TargetItemEnum::JarRedBug);
   MyBoardManager::Instance->UnlockSquare(landing, LockTarget);
   BoardChores::Refill({jar, landing, jar + SquarePos::Down});
-  // The lock may have kept a match from being made.
+  // The lock may have prevented a match on this square.
   if (!MyBoardManager::Instance->IsLocked(landing)) Match3BoardTemplatesManager::Instance->CheckLocalMatch(landing);
   GarbageBoy::DespawnThis(&Object());
 }

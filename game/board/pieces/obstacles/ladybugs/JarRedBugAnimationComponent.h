@@ -6,20 +6,21 @@
 
 class FlightPaths;
 
-// A ladybug walks its way as a propeller does.
+// Ladybugs and propellers follow their paths in the same way.
 using JarRedBugBezierWalkerComponent = PropellerBezierWalkerComponent;
 
 // A ladybug on its way from a jar to a candy.
 class JarRedBugAnimationComponent final : public BoardCandyObstacleItemAnimCompo {
  public:
   static void Describe(Description<JarRedBugAnimationComponent>& type);
-  // Whether a ladybug is active there; also true where there is no piece.
+  // True if a ladybug already sits on this square, or if there is no piece.
   static bool IsLadyBugAlreadyActive(SquarePos position);
 
-  // `target` is its seat in the world. The square is locked, and the board busy, until it arrives; if it cannot sit
-  // down there, it flies on to the goal. It ends in the pool.
+  // Lets the ladybug fly to `target`, its place on the candy in world coordinates. Until it lands, the candy's square
+  // is locked and the board is busy. If it cannot sit there any more, it flies on to the goal. Finally the object goes
+  // back to the pool.
   void FlyToTargetObject(const MyBoardItemSquareModel& TargetModel, Vec3 target, SquarePos startPosition);
-  // For a candy so many columns and rows away.
+  // Returns the path to a candy that is `num` columns and `num2` rows away.
   const Spline& ChooseSpline(int num, int num2) const;
 
   void RegisterBugReleaseAnimationEvent(Callback<> action) { BugReleaseAnimationEvent = std::move(action); }

@@ -5,25 +5,26 @@
 
 class Signals;
 
-// Answers the questions about ladybugs that concern the whole active area.
+// Knows whether there are still ladybugs in the active area.
 class JarRedBugManager final : public BoardManager<JarRedBugManager> {
  public:
   static void Describe(Description<JarRedBugManager>& type);
 
   void Init(const CandyLevelModelData& /*levelModel*/) { CurrentBoardLadyBugs(); }
   void Clear() override;
-  // Begins anew, and counts the jars that stand over a piece.
+  // Sets all counts to 0. Then counts the jars that cover a piece, and returns their number.
   int CurrentBoardLadyBugs();
   void IncrementReleasedLadybugCount() { ++_releasedLadybugCount; }
   bool IsBoardLadybugFree() const { return _totalLadybugCount != 0 && _releasedLadybugCount == _totalLadybugCount; }
-  // From the hit on its jar on until it sits.
+  // Returns a lock that says that a ladybug is on its way. It is held from the hit on the jar until the ladybug has
+  // landed.
   Lock AwaitLadybug(Owner owner) { return onTheirWay.Take("ladybug", owner); }
-  // Whether a ladybug sits on any candy, or is on its way to one.
+  // True if a ladybug sits on a candy, or is on its way to one.
   bool IsCurrentBoardHavingKLadyBugsForMultiBoard() const;
 
   void OnStart() override;
 
-  // From the first hit on a jar of this area on.
+  // True after the first hit on a jar in the active area.
   bool IsJarRedBugLevel = false;
 
  private:

@@ -21,7 +21,7 @@ namespace {
 
 using Jar = JarRedBugObstacleController;
 
-// By the number of ladybugs inside, from 1 on.
+// The clips of a hit. The first is for a jar with one ladybug, the second for one with two, and so on.
 constexpr std::string_view kHitStates[] = {"JarRedBug1Break", "JarRedBug2To1", "JarRedBug3To2", "JarRedBug4To3",
                                            "JarRedBug5To4"};
 constexpr float kIgnoreTapsSeconds = 0.5f;
@@ -30,7 +30,8 @@ DropCandyItemController* PieceAt(SquarePos position) {
   return DropCandyItemContainerController::Instance->GetDropController(position);
 }
 
-// Chooses the candy. It may still be falling, so the seat is measured from its square.
+// Reserves the candy on this square for a ladybug, and returns where the ladybug will sit. The candy may still be
+// falling, so the place is calculated from the square.
 Vec3 ReserveSeatOn(SquarePos square) {
   DropCandyItemController& candy = *PieceAt(square);
   const Vec3 middle = MyBoardManager::Instance->SquarePositionToRealGlobalPosition(square);
@@ -76,7 +77,8 @@ void Jar::Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplet
 }
 
 void Jar::ReleaseLadyBugFromJar() {
-  // The area waits for it until the ladybug does.
+  // Hold this lock until the end of the function. By then the flying ladybug has a lock of its own. Otherwise the area
+  // could seem to be finished in between.
   const Lock due = std::move(dueLadybug);
   const std::optional<SquarePos> landing = ChooseLanding();
   const GameObject* const ladybug = landing ? BoardEffects::Spawn(JarRedBugTween, Object().Position()) : nullptr;

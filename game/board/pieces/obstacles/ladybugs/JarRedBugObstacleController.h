@@ -8,28 +8,31 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 
-// Every hit lets one ladybug out, which flies to a candy and counts when that candy goes. The last hit breaks the jar.
+// A jar of ladybugs. Every hit lets one out. It flies to a candy, and counts for the goal when this candy is removed.
+// The last hit breaks the jar.
 class JarRedBugObstacleController final : public BoardCandyObstacleItemController {
  public:
   static void Describe(Description<JarRedBugObstacleController>& type);
-  // The squares of the active area with such a piece, uncovered and not chosen.
+  // Returns the squares in the active area with a piece of this type. Leaves out pieces under an obstacle, and those
+  // that another ladybug has chosen.
   static std::vector<SquarePos> GetSquaresByDropType(DropItemType type);
-  // Whether a ladybug has chosen the square; also true where there is no piece.
+  // True if a ladybug has already chosen this square, or if there is no piece.
   static bool IsLadyBugChoosen(SquarePos position);
 
   using BoardCandyObstacleItemController::Animate;
-  // A clip that is cut short lets its ladybug out all the same.
+  // Lets a ladybug out, even if the next hit cuts the clip short.
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
-  // An event of the hit's clip. A ladybug that finds no candy flies to the goal.
+  // Called by the clip of the hit. If there is no candy for the ladybug, it flies to the goal at once.
   void ReleaseLadyBugFromJar();
-  // None when every draw has met a square that takes no ladybugs.
+  // Chooses one of the squares at random. Returns nothing if `MaxNumberForRandomLoop` attempts have found only squares
+  // that a ladybug cannot use.
   std::optional<SquarePos> GetFinalTargetForLadybugToJump(std::span<const SquarePos> candidates) const;
   void PlayClickAnimations();
 
   void OnMouseDown() override { PlayClickAnimations(); }
   void OnEnabled() override { animating = false; }
 
-  // The candies to land on, the best first.
+  // The colours of candy to which the ladybugs fly, the best first.
   std::vector<DropItemType> dropPriorityToFlyOnForBugs;
   TemplatePtr JarRedBugTween;
   int MaxNumberForRandomLoop = 50;
@@ -38,7 +41,7 @@ class JarRedBugObstacleController final : public BoardCandyObstacleItemControlle
   std::optional<SquarePos> ChooseLanding() const;
 
   bool animating = false;
-  // Held until the last hit's ladybug is out.
+  // Held from a hit until its ladybug has left the jar.
   Lock dueLadybug;
 };
 
@@ -46,9 +49,10 @@ class JarRedBugObstacleView final : public AnimatedObstacleView {
  public:
   static void Describe(Description<JarRedBugObstacleView>& type);
 
-  // Acts once in a use; later layers show through the hits.
+  // Only the first call has an effect, until the object goes back to the pool. The clips of the hits show the later
+  // layers.
   void SetObstacleItemType(ObstacleItemType type) override;
-  // An event of the clips, which name their sounds themselves.
+  // Called by animation clips. Does nothing, because the clips play the sounds themselves.
   void PlayDestroyAudio() {}
   void OnUseEnded() override;
 

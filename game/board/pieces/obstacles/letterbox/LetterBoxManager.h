@@ -8,7 +8,8 @@
 class Signals;
 struct OnActiveBoardChangeSignal;
 
-// Hands every move to the letter boxes of the active area, and shuts them for good when their goal is met.
+// Tells the letter boxes in the active area about every move of the player. Closes them for good when their goal is
+// met.
 class LetterBoxManager final : public BoardManager<LetterBoxManager> {
  public:
   static void Describe(Description<LetterBoxManager>& type);
@@ -17,13 +18,14 @@ class LetterBoxManager final : public BoardManager<LetterBoxManager> {
   void InitLevel(CandyLevelModelData& level) override { Init(level); }
   void Clear() override { BoardsOfLetterBox.clear(); }
   void RegisterMove() override;
-  // Every area counts, with boxes or without.
+  // Despite the name, true if there is a next area at all, with letter boxes or without.
   bool IsNextBoardAreaContainsLetterBoxes(int CurrentBoard) const;
-  // Whether the last move was made before the one ahead of it had come to rest.
+  // True if the player made the last move before the board was idle again after the previous one.
   bool IsHurried() const { return isHurried; }
-  // Once the board is idle and so much later: raises AllPermanentlyClosed and closes all, if the goal is met by then.
+  // Waits until the board is idle, and then for `delay` seconds. If the goal is met by then, sets AllPermanentlyClosed
+  // and closes all boxes.
   void CheckGoalSoon(float delay);
-  // Only while AllPermanentlyClosed is raised.
+  // Closes all boxes for good, but only if AllPermanentlyClosed is set.
   void CloseAllIfTargetAchieved();
 
   void OnStart() override;
@@ -31,7 +33,7 @@ class LetterBoxManager final : public BoardManager<LetterBoxManager> {
 
   bool AllPermanentlyClosed = false;
   std::vector<int> BoardsOfLetterBox;
-  // -1 stands for every area.
+  // The area whose boxes are told about moves. -1 means all areas.
   int ActiveBoard = -1;
 
  private:

@@ -82,7 +82,7 @@ void LetterBoxObstacleController::OpenLetterBox() {
 }
 
 void LetterBoxObstacleController::PermanentCloseLetterBox() {
-  // The closing clip leads into the closed idle by itself.
+  // After the clip Letter_EmptyToClose, the animator plays LetterBoxClose_idle by itself.
   PlayState(CurrentType == kClosed ? LetterBoxClose_idle : Letter_EmptyToClose);
   ChangeObstacleStateType(kClosed);
   canOpen = isLetterBoxHit = false;
@@ -95,7 +95,8 @@ void LetterBoxObstacleController::ChangeObstacleStateType(ObstacleItemType _obst
 }
 
 void LetterBoxObstacleController::ChangeObstacleTypeToOpenLetterBoxWithLetter() {
-  // Both open models take the same hits, so the square's stack, which is being walked at set-up, is left alone.
+  // Don't replace the model as ChangeObstacleStateType does, because the box's object is still being created. Both open
+  // types accept the same hits, so the wrong one does no harm.
   PlayState(LetterboxOpen_Idle);
   CurrentType = kWithLetter;
   isLetterBoxHit = false;
@@ -123,7 +124,8 @@ Routine LetterBoxObstacleController::CloseLetterBox() {
 }
 
 Routine LetterBoxObstacleController::OpenWhenIdle() {
-  // Under quick fingers the board may not be idle until the moves are gone.
+  // If the player moves quickly, the board may not be idle before the last move is made. So an overdue box does not
+  // wait for that.
   co_await While([this] { return isOverdue ? LastOpenTime > Clock::Now() : BoardChores::IsBusy(); });
   co_await Seconds(kBeat);
   if (AreAllClosedForGood()) co_return;

@@ -5,19 +5,19 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 #include "game/board/pieces/obstacles/PerMoveObstacleController.h"
 
-// Gives one letter for each opening, shuts, and opens again after a later move, when the board rests or the next move
-// is made. It never leaves.
-// LetterBoxCandy1 is open with its letter, 2 open and empty, 3 closed.
+// A letter box. A hit takes its letter and closes the box. After a later move it opens again with a new letter, as soon
+// as the board is idle or the player makes yet another move. It is never removed.
+// LetterBoxCandy1 is open with a letter, LetterBoxCandy2 is open and empty, LetterBoxCandy3 is closed.
 class LetterBoxObstacleController final : public PerMoveObstacleController {
  public:
   static void Describe(Description<LetterBoxObstacleController>& type);
 
   using PerMoveObstacleController::Animate;
-  // Takes the letter. It calls none of the callbacks.
+  // Sends the letter to the goal and closes the box. Calls none of the callbacks.
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
-  // Only logs an error.
+  // Only logs an error, because a letter box is never removed.
   void AnimateDestroy(SquarePos squarePosition) override;
-  // By what it shows; nothing on a busy board, or while it is about to open.
+  // Plays the reaction to a touch. Does nothing if the board is busy or the box is about to open.
   void AnimateClick();
   void RegisterMove() override;
 
@@ -29,7 +29,7 @@ class LetterBoxObstacleController final : public PerMoveObstacleController {
   void OnMouseDown() override;
   void OnUseEnded() override;
 
-  // What the box shows; after a hit the bound model is ahead of it for a moment.
+  // What the box shows. After a hit the model is already one type further for a moment.
   ObstacleItemType CurrentType = ObstacleItemType::None;
 
  private:
@@ -39,18 +39,18 @@ class LetterBoxObstacleController final : public PerMoveObstacleController {
   bool canOpen = true;
   bool isLetterBoxHit = false;
   Running OpenLetterBoxRoutine;
-  // Moves come faster than the board rests, so it no longer waits for that.
+  // True if the player moves so quickly that the board is never idle. The box then opens without waiting for it.
   bool isOverdue = false;
-  // The box stays shut until this time.
+  // The box does not open again before this time.
   double LastOpenTime = 0;
 };
 
-// The look of a letter box. Its pictures are those of the clips.
+// The view of a letter box. Its clips choose the sprites.
 class LetterBoxObstacleView final : public AnimatedObstacleView {
  public:
   static void Describe(Description<LetterBoxObstacleView>& type);
 
-  // Acts once in a use.
+  // Only the first call has an effect, until the object goes back to the pool.
   void SetObstacleItemType(ObstacleItemType type) override;
   void OnUseEnded() override;
 

@@ -6,7 +6,8 @@
 #include "engine/time/Ease.h"
 #include "game/board/core/animation/BaseAnimationComponent.h"
 
-// A bee that leaves the board as soon as it appears, each one towards the next corner, and ends in the pool.
+// A bee that flies off the board as soon as it appears, and then goes back to the pool. The bees fly towards the four
+// corners of the screen in turn.
 class BeeObstacleAnimationComponent final : public BaseAnimationComponent {
  public:
   using Path = std::vector<Vec3>;
@@ -18,11 +19,11 @@ class BeeObstacleAnimationComponent final : public BaseAnimationComponent {
   void OnEnabled() override;
   void OnUseEnded() override { isFinished = true; }
 
-  // Looks to the right when it is not turned.
+  // Its picture looks to the right when it is not turned.
   Ref<GameObject> beeObject;
   float speed = 10;
   Ease curveEaseType = Ease::InSine;
-  // The first waypoints, from where it appears.
+  // The first points of the ways to the four corners, relative to where the bee appears.
   Path topLeftPath, topRightPath, bottomLeftPath, bottomRightPath;
 
  private:

@@ -15,8 +15,10 @@ class PinkJellyObstacleView final : public AnimatedObstacleView {
   bool IdlesOutOfStep(ObstacleItemType type) const override { return type == ObstacleItemType::PinkJelly6; }
 };
 
-// Six layers: three of jelly, two flowers and a bee, which stays until the hit after its own. The square is locked
-// while a layer comes off, so that the pieces that break beside it meanwhile take no second one.
+// Pink jelly with up to six layers: a bee on top, then two flowers, then three layers of jelly. The bee flies off one
+// hit after its own layer was removed.
+// The square is locked while a layer is removed. Otherwise the pieces that break beside it at the same time would
+// remove another layer.
 class PinkJellyObstacleController final : public BoardCandyObstacleItemController {
  public:
   static void Describe(Description<PinkJellyObstacleController>& type);
@@ -28,7 +30,7 @@ class PinkJellyObstacleController final : public BoardCandyObstacleItemControlle
 
   TemplatePtr PinkJellyParticleTemplate;
   TemplatePtr beeTemplate;
-  // A bee is due at the next hit.
+  // True if a bee flies off with the next hit.
   bool beeBuffer = false;
 
  private:

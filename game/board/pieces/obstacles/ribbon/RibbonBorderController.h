@@ -10,25 +10,26 @@
 
 class Template;
 
-// The bands that link the ribbons of neighbouring squares.
+// The bands between ribbons on neighbouring squares.
 class RibbonBorderView final : public Component {
  public:
   static void Describe(Description<RibbonBorderView>& type);
 
-  // Ties or cuts the bands on all four sides; the one between two squares.
+  // The first creates or removes the bands on all four sides of the square, the second only the band between these two
+  // squares.
   void UpdateBordersAt(SquarePos position);
   void UpdateBordersAt(SquarePos primaryPosition, SquarePos secondaryPosition);
-  // Whether a ribbon lies on top of both.
+  // True if a ribbon is the top obstacle on both squares.
   bool CheckPositions(SquarePos primaryPosition, SquarePos secondaryPosition) const;
   std::vector<GameObject*> GetBordersFor(SquarePos position) const;
   void ClearBorders();
 
-  // Upright when it is not turned.
+  // A band between two squares one above the other. For two squares side by side it is turned.
   std::shared_ptr<const Template> borderTemplate;
   Ref<GameObject> borderRoot;
 
  private:
-  // By their squares, the lesser first.
+  // The key is the two squares that the band connects, the smaller one first.
   std::map<std::pair<SquarePos, SquarePos>, Ref<GameObject>> borders;
 };
 

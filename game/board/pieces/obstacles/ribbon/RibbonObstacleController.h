@@ -5,7 +5,8 @@
 
 class RibbonObstacleView final : public AnimatedObstacleView {};
 
-// A bow of up to four layers. When its last one goes, the bows beside it pop whatever their layers, and theirs in turn.
+// A ribbon with up to four layers. When its last layer is removed, the ribbons beside it disappear with all their
+// layers. So do the ribbons beside those.
 class RibbonObstacleController final : public BoardCandyObstacleItemController {
  public:
   static void Describe(Description<RibbonObstacleController>& type);

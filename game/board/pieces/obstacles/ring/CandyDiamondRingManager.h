@@ -2,7 +2,8 @@
 
 #include "game/board/core/level/BoardManager.h"
 
-// Hands every move to the open rings of the active area, where a goal or a collector takes rings.
+// Tells the open ring boxes in the active area about every move of the player. Does nothing if neither a goal nor a
+// collector needs rings.
 class CandyDiamondRingManager final : public BoardManager<CandyDiamondRingManager> {
  public:
   void RegisterMove() override;

@@ -17,7 +17,7 @@ constexpr ObstacleItemType kClosed = ObstacleItemType::DiamondRing2;
 constexpr float kGreetingDelay = 0.1f;
 constexpr float kHurriedClosingDelay = 0.25f;
 
-// Rings do not all shut in one frame.
+// Returns a random delay in seconds, so that the boxes do not all close in the same frame.
 float Stagger() { return Random::Range(0.0f, 0.1f); }
 
 }  // namespace

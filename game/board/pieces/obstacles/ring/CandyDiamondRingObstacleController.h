@@ -6,8 +6,8 @@
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemView.h"
 #include "game/board/pieces/obstacles/PerMoveObstacleController.h"
 
-// One hit opens the box (DiamondRing2 to DiamondRing1) and the next takes the ring. It shuts again after a move that
-// has missed it.
+// A box with a ring. The first hit opens the box (DiamondRing2 becomes DiamondRing1), the next one takes the ring. If
+// the player makes a move in between that does not hit the open box, it closes again.
 class CandyDiamondRingObstacleController final : public PerMoveObstacleController {
  public:
   static void Describe(Description<CandyDiamondRingObstacleController>& type);
@@ -15,7 +15,7 @@ class CandyDiamondRingObstacleController final : public PerMoveObstacleControlle
   using PerMoveObstacleController::Animate;
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
   void RegisterMove() override;
-  // Nothing for one that is closed or collected.
+  // Does nothing if the box is already closed or the ring has been taken.
   void CloseDiamondRing();
   void OnClickAnimationPlay() { AnimateClick(); }
   void PrintCurrentObstacleType() const;
@@ -26,13 +26,14 @@ class CandyDiamondRingObstacleController final : public PerMoveObstacleControlle
   TemplatePtr DiamondRingParticleTemplate;
 
  private:
-  // The first waits for an idle board; the second, for a move that comes before then, does not.
+  // These two close the box. The first waits until the board is idle. The second waits only a moment, because the
+  // player has made another move before that.
   Routine StartCooldownTimer();
   Routine StartMoveTimer();
   void StartWaiting();
 
   Running timerRoutine;
-  // The next move closes it.
+  // True if the next move closes the box.
   bool waiting = true;
   int64_t waitingStartFrame = -1;
 };

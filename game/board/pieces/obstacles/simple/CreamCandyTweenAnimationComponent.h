@@ -6,12 +6,12 @@
 class SpriteView;
 enum class ObstacleItemType;
 
-// The dab of cream that a machine throws.
+// A cream that a machine throws onto the board.
 class CreamCandyTweenAnimationComponent final : public Component {
  public:
   static void Describe(Description<CreamCandyTweenAnimationComponent>& type);
 
-  // Only the last layer of either cream changes the picture.
+  // Shows the sprite for WhiteCream1 or YellowCream1. Does nothing for any other type.
   void SetSprite(ObstacleItemType type);
 
   Ref<GameObject> Root;

@@ -3,7 +3,7 @@
 #include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 
-// A cover of up to three leaves. The last one idles in one of two ways.
+// Up to three leaves that cover a square. The last leaf plays one of two idle animations.
 class LeafAndTeddyObstacleController final : public BoardCandyObstacleItemController {
  public:
   static void Describe(Description<LeafAndTeddyObstacleController>& type);
@@ -22,6 +22,6 @@ class LeafAndTeddyObstacleController final : public BoardCandyObstacleItemContro
   std::string RandomAnim1Name;
   std::string RandomAnim2Name;
   std::string CurrentSelected;
-  // The layer that came off last.
+  // The layer that was hit last.
   ObstacleItemType CurrentObstalceType = ObstacleItemType::None;
 };

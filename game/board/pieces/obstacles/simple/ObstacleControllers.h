@@ -2,10 +2,11 @@
 
 #include "game/board/pieces/obstacles/BoardCandyObstacleItemController.h"
 
-// The controllers of the kinds that only add effects to the obstacle frame's hit, and an answer to a tap.
+// The controllers of obstacles that have no rules of their own. They only add effects to hits, and reactions to
+// touches.
 
-// Sheds pieces at every hit, and nods and sounds when it is tapped. It serves new kinds as it is; the older ones have
-// names of their own for the template.
+// Plays particles at every hit, and an animation with a sound when the obstacle is touched. New kinds can use this
+// class directly. The older kinds derive from it, because their templates have other names for `particleTemplate`.
 class SheddingObstacleController : public BoardCandyObstacleItemController {
  public:
   static void Describe(Description<SheddingObstacleController>& type);
@@ -75,7 +76,8 @@ struct CoinObstacleController final : BoardCandyObstacleItemController {
 
 struct HoneyBeeObstacleController final : BoardCandyObstacleItemController {
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
-  // Away from a blast: along `diffPos` if that leads to a side, else away from the rocket's column.
+  // Plays how an explosion pushes the bee to the left or right. `diffPos` gives the side. If it leads up or down, the
+  // bee is pushed away from the rocket's column.
   void AnimateRocketShake(SquarePos self, SquarePos RocketBasePosition, SquarePos diffPos);
 };
 
@@ -91,7 +93,7 @@ struct AkhrotObstacleController final : BoardCandyObstacleItemController {
   bool blastFirstAnimation = false;
 };
 
-// The ice on the floor. It lies in no container: the manager of the ice keeps it and hits it.
+// The ice on the floor. It is not in the square's container: MyChocoKulfiManager owns it and applies the hits.
 struct IceLayerObstacleController final : BoardCandyObstacleItemController {
   static void Describe(Description<IceLayerObstacleController>& type);
   void AnimateDestroy(SquarePos squarePosition) override;

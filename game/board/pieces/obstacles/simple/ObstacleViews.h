@@ -6,14 +6,14 @@
 class LeafAndTeddyObstacleController;
 class SortingGroup;
 
-// The views of the kinds that need nothing beyond the obstacle frame. They differ mostly in their sounds.
+// The views of obstacles that need little more than the base classes. They differ mostly in their sounds.
 
-// An obstacle whose parts sort as one.
+// The view of an obstacle whose parts are sorted together.
 class GroupedObstacleView : public AnimatedObstacleView {
  public:
   static void Describe(Description<GroupedObstacleView>& type);
 
-  // On top of the group's order in the template.
+  // Adds `order` to the order that the sorting group has in the template.
   void SetItemOrderLayer(int order) override;
   void OnUseEnded() override;
 
@@ -37,7 +37,7 @@ struct LeafAndTeddyObstacleView final : GroupedObstacleView {
   void ShowLayer() override;
 
   Ref<LeafAndTeddyObstacleController> _Controller;
-  // Peeps out from under the last leaf when that hides one.
+  // Visible under the last leaf, if there is a teddy on the square.
   Ref<GameObject> teddy;
 };
 
@@ -61,7 +61,7 @@ struct AkhrotObstacleView final : AnimatedObstacleView {};
 struct MoneyBankObstacleView final : AnimatedObstacleView {};
 struct TshirtObstacleView final : AnimatedObstacleView {};
 
-// Every layer breaks with the same sound.
+// The view of an obstacle that makes the same sound with every layer.
 struct WrappingObstacleView : AnimatedObstacleView {
   static void Describe(Description<WrappingObstacleView>& type);
   WrappingObstacleView() = default;
@@ -87,7 +87,7 @@ struct HoneyBeeObstacleView final : AnimatedObstacleView {
   void ShowLayer() override;
   bool IdlesOutOfStep(ObstacleItemType type) const override { return type == ObstacleItemType::HoneyBee1; }
 
-  // What shows once the hive is open.
+  // The parts that are visible when the hive is open.
   std::vector<Ref<GameObject>> beeParts;
 };
 
@@ -95,7 +95,7 @@ class SunFlowerObstacleView final : public AnimatedObstacleView {
  public:
   static void Describe(Description<SunFlowerObstacleView>& type);
 
-  // All its sprites rise together, by ten for each step.
+  // Adds ten times `order` to the sorting orders of all its sprites.
   void SetItemOrderLayer(int order) override;
   void PlayActionAudio() const;
   void OnUseEnded() override;

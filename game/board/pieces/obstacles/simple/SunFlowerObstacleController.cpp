@@ -18,7 +18,7 @@ void SunFlowerObstacleController::Animate(Callback<> nearEnd, Callback<> startFa
   PrepareAnimation();
   ResetTemporaryCommit();
   lastCommitGuid = Match3MyTargetItemManager::Instance->CommitPairTarget(Match3TargetItemEnum::SunFlower, 1);
-  // A hit that is cut short still owes its flower: the goal would wait for it for ever.
+  // If the hit was cut short, its flower has not left yet. Send it now, or the goal would wait for it forever.
   const auto finish = [this, onComplete] {
     if (lastCommitGuid != kNoCommit) OnSunFlowerRelease();
     onComplete();

@@ -4,13 +4,13 @@
 
 class SpriteView;
 
-// Never leaves the board: every hit sends one flower to the goal, for as long as that wants any.
+// A sunflower. Every hit sends a flower to the goal, as long as the goal needs more. The sunflower is never removed.
 class SunFlowerObstacleController final : public BoardCandyObstacleItemController {
  public:
   static void Describe(Description<SunFlowerObstacleController>& type);
 
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
-  // The event of the clip at which the flower leaves.
+  // Called by the clip of the hit when the flower flies off.
   void OnSunFlowerRelease();
   void ResetTemporaryCommit();
   void OnUseEnded() override;
@@ -20,6 +20,6 @@ class SunFlowerObstacleController final : public BoardCandyObstacleItemControlle
  private:
   static constexpr int kNoCommit = -1;
 
-  // The flower counts as on its way from the hit on.
+  // The goal expects a flower from the moment of the hit. This is the id of the flower that has not left yet.
   int lastCommitGuid = kNoCommit;
 };

@@ -5,19 +5,19 @@
 
 class YellowJellyBorderView;
 
-// The picture of jelly that creeps onto a square: the four tiles of its corners, which a growing mask uncovers.
+// Shows how jelly spreads to a square. A growing mask uncovers the tiles on the square's four corners.
 class YellowJellyActionController final : public Component {
  public:
   static void Describe(Description<YellowJellyActionController>& type);
 
-  // The new jelly must be in the board's model.
+  // Call this after the jelly's model has been added to the square `to`.
   void Init(SquarePos from, SquarePos to);
 
   Ref<YellowJellyBorderView> topLeft, topRight, bottomLeft, bottomRight;
   Ref<GameObject> maskTransform;
 };
 
-// Relays the events of that clip.
+// Turns the events of the spreading jelly's clip into callbacks.
 class YellowJellyActionAnimationComponent final : public BaseAnimationComponent {
  public:
   static void Describe(Description<YellowJellyActionAnimationComponent>& type);

@@ -3,7 +3,7 @@
 #include "game/board/core/kinds/ObstacleItemType.h"
 #include "game/board/pieces/obstacles/borders/JoiningTiles.h"
 
-// The outline of the yellow jelly: one tile, all tiles, and who keeps them up to date.
+// The outline of the yellow jelly: one tile, all tiles, and the component that updates them.
 
 class YellowJellyBorderView final : public JoiningTile {
   bool IsFilled(SquarePos square) const override {

@@ -29,7 +29,7 @@ constexpr ObstacleItemType kJelly = ObstacleItemType::YellowJelly1;
 constexpr std::string_view kCreation = "YellowJellyCreation";
 constexpr float kPollGap = 0.25f;
 
-// On an emptied square, with the outline left as it is.
+// Puts jelly on an empty square. Does not update the jelly's outline.
 void PlaceJelly(MyBoardItemSquareModel& square) {
   BoardCandyObstacleItemHandler& obstacles = *BoardCandyObstacleItemHandler::Instance;
   DropCandyItemContainerController::Instance->CreateContainerItem(square);
@@ -64,7 +64,8 @@ void YellowJellyManager::Clear() {
 }
 
 Routine YellowJellyManager::ActionRoutine() {
-  // The move may be counted before its first animation has begun.
+  // Wait a frame, since the move may be counted before its first animation has begun. Otherwise the board would seem to
+  // be idle.
   co_await NextFrame();
   while (BoardAnimationTrackMaster::Instance->IsAnyPlaying()) co_await Seconds(kPollGap);
   Act();
@@ -109,7 +110,7 @@ void YellowJellyManager::CreateYellowJelly(SquarePos from, SquarePos to) {
   GameObject* const spread =
       BoardEffects::Spawn(yellowJellyActionExpTemplate, board.SquarePositionToRealGlobalPosition(to));
   if (!spread) return;
-  // Both end when the spread's object goes back to the pool.
+  // The lock and the animation key end when `spread` goes back to the pool.
   board.LockSquare(to, kCreation, spread);
   BoardAnimationTrackMaster::Instance->AsignAnimation(Concat(from, to, " ", kCreation), spread);
 

@@ -10,22 +10,24 @@
 
 class Template;
 
-// Lets the yellow jelly swallow one free neighbour after every move that destroys none of it.
+// After every move that destroys no yellow jelly, lets the jelly spread to one more square.
 class YellowJellyManager final : public BoardManager<YellowJellyManager> {
  public:
   static void Describe(Description<YellowJellyManager>& type);
 
   void InitLevel(CandyLevelModelData& /*levelModel*/) override { neigborLookUpPositions = SquarePos::FourNeighbours; }
-  // The spread waits for a quiet board; one that still waits from the move before is made now.
+  // Plans to spread the jelly when the board is idle. If the jelly still has to spread for the last move, does that
+  // now.
   void RegisterMove() override;
-  // Calls off the spread that waits.
+  // Cancels the planned spread.
   void PreventAction() { action.Stop(); }
   void Clear() override;
 
-  // One spread, if there is room for it.
+  // Spreads the jelly to one square, if there is room.
   void Act();
   bool IsAvailable(SquarePos from, SquarePos position) const;
-  // The piece that lies there counts for no goal, and the jelly's goal grows by one.
+  // Puts jelly on the square `to`. The piece that lies there disappears and counts for no goal. The goal for yellow
+  // jelly grows by one.
   void CreateYellowJelly(SquarePos from, SquarePos to);
 
   std::shared_ptr<const Template> yellowJellyActionExpTemplate;

@@ -9,13 +9,13 @@ class YellowJellyObstacleView final : public BoardCandyObstacleItemView {
   void PlayDestroyAudio() const;
 };
 
-// One square of yellow jelly. Its end keeps the rest from spreading after this move.
+// One square of yellow jelly. If it is destroyed, the jelly does not spread after this move.
 class YellowJellyObstacleController final : public BoardCandyObstacleItemController {
  public:
   static void Describe(Description<YellowJellyObstacleController>& type);
 
   void Animate(Callback<> nearEnd, Callback<> startFall, Callback<> onComplete) override;
-  // Grows in with the jelly that creeps onto its square.
+  // Plays how the jelly appears when it spreads to this square.
   void AnimateBirth() { PlayOwnState("Born"); }
   void OnDisabled() override;
 
