@@ -45,25 +45,28 @@
 
 namespace {
 
-// Long enough to have taken up another device.
+// A player who was away for this long may have played on another device.
 constexpr TimeSpan kAway = TimeSpan::FromMinutes(1);
-// Changes come in groups, and most steps save by themselves.
+// In seconds. A save waits this long, because changes often come in groups, and many steps of the game save by
+// themselves. Retries wait as long at first, then twice as long each time, up to `kLongestRest`.
 constexpr double kShortestRest = 2;
 constexpr double kLongestRest = 60;
-// On the start screen. The main scene looks again.
+// In seconds. How long the start screen waits for the cloud save. If no answer comes, the main screen asks again.
 constexpr double kLongestLook = 4;
-// After a video or the store.
+// In seconds. After a video or the app store, no restart closes the open window for this long.
 constexpr double kSecondsToGoOn = 10;
 
 bool IsHome() { return Scenes::Active().Name() == SceneNames::kMain; }
 
-// A window, the profile menu, or the room while its things are chosen anew.
+// True if a window or the profile menu is open, or if the room can't be used, for example while the player chooses
+// furniture.
 bool IsAnythingOpen() {
   return (PopupManager::Instance && PopupManager::Instance->IsAnyPopupOpen()) ||
          (UserPanel::instance && UserPanel::instance->IsUserPanelOpen()) || !MansionPort::Get().CanUseRoom();
 }
 
-// Who watches a video or pays at the store touches nothing, and the window behind it goes on from there.
+// True while the player watches a video or pays in the app store. The player presses nothing then, but goes on in the
+// window behind it afterwards.
 bool IsAtVideoOrStore() {
   return AdMoments::IsFullScreenAdUp() ||
          (PopupManager::Instance && PopupManager::Instance->IsOpen<ShopLoadingPopUp>());
@@ -71,8 +74,9 @@ bool IsAtVideoOrStore() {
 
 }  // namespace
 
-// Another device's progress may bring a restart, which would cut these off. But a window that is left open must not
-// keep it away: on "Play", a level would begin that has been won already.
+// True if a restart would interrupt the player on the main screen: in a window, a cutscene, a video or a payment. A
+// window that was left open doesn't count. Otherwise another device's progress would never be merged, and "Play" would
+// start a level that is already won.
 bool AccountProvider::IsBusyAtHome() {
   const double now = Clock::Unscaled();
   if (IsAtVideoOrStore()) graceUntil = now + kSecondsToGoOn;
@@ -88,7 +92,8 @@ void AccountProvider::Describe(Description<AccountProvider>& type) {
 AccountProvider::AccountProvider() {
   Provide(this);
   FirebaseInit::AddFirebaseInitAction(this, [] { Documents::SetUser(DataSaveWithoutLogin::UserID()); });
-  // What is left of a damaged save must not go over the good copy.
+  // The local store was damaged. Merge the cloud save before anything is written to it. Otherwise the rest of the
+  // damaged data would replace it.
   KovrinLocalDataStorage::OnDamaged.Add(this, [] {
     SharedBalances::MendBalances();
     DataSaveWithoutLogin::MarkCloudSaveUnread();
@@ -106,7 +111,8 @@ void AccountProvider::Initialize() {
   signals->Subscribe<UnlimitedTypeActivatedSignal>(this, &AccountProvider::SaveSoon);
   signals->Subscribe<UnlimitedTypeExtendedSignal>(this, &AccountProvider::SaveSoon);
   Payouts::OnChanged.Add(this, &AccountProvider::SaveSoon);
-  // In which he has joined a contest, or seen how one has ended: it would still wait for him on another device.
+  // Save when a window has closed. In it, the player may have joined a contest or seen its result. Otherwise another
+  // device would show that window again.
   GameDelegates::OnCloseAnyPopup.Add(this, [this](bool isClosed) {
     if (isClosed && IsHome()) SaveSoon();
   });
@@ -133,11 +139,12 @@ void AccountProvider::ComeHome() {
   catchingUpOnReturn = RunFor(this, CatchUpOnReturn());
 }
 
-// Who comes back may have played elsewhere, so even a scene gives way; CatchUpAtHome waits for its end. A device that
-// has just been woken up may have a network that does not answer yet. Without one SaveNews waits for it.
+// Runs when the player returns to the main screen or to the game. The player may have used another device in the
+// meantime, so this doesn't wait for the end of a cutscene, as CatchUpAtHome does. If the network doesn't answer yet,
+// CatchUpTillAnswered tries again. If there is no network, SaveNews waits for one.
 Routine AccountProvider::CatchUpOnReturn() {
   if (Clock::Unscaled() < graceUntil) co_await While([this] { return IsBusyAtHome(); });
-  // Else the next homecoming does it.
+  // If the player has started a level in the meantime, ComeHome does this after the level.
   if (IsHome()) co_await CatchUpTillAnswered();
   SaveSoon();
 }
@@ -148,18 +155,20 @@ Routine AccountProvider::CatchUpTillAnswered() {
     SaveSoon();
     co_await UnscaledSeconds(rest);
     while (IsBusyAtHome()) co_await UnscaledSeconds(kShortestRest);
-    // Else the next homecoming does it.
+    // After a level, ComeHome tries again. Without a network, SaveNews waits for one.
     if (!IsHome() || InternetChecker::IsInternetOff()) co_return;
   }
 }
 
-// After a sleep: a board, or the tile games, which sell too, go on with whatever he does elsewhere.
+// Runs when the player returns to a level or a tile game, where the game can't restart. So only the balances are
+// merged. Otherwise the player could pay with coins that were spent on another device.
 Routine AccountProvider::MergeBalancesTillAnswered() {
   for (double rest = kShortestRest; co_await MergeCloudBalances() == false; rest = std::min(2 * rest, kLongestRest))
     co_await UnscaledSeconds(rest);
 }
 
-// At home the game may begin anew with it. Elsewhere he must not play for what he has, nor pay with what is gone.
+// Called when another device has saved. On the main screen everything is merged, and the game may restart. Elsewhere
+// only the balances are merged, at once. Otherwise the player could pay with coins that are gone.
 void AccountProvider::OnOtherDeviceSaved(const std::vector<Document>& copy) {
   CatchUpSoon();
   if (!IsHome()) FirebaseDatabaseOperations::MergeBalancesOf(copy);
@@ -170,7 +179,7 @@ void AccountProvider::SaveSoon() {
   if (!saving) saving = RunFor(this, SaveWhileOwed());
 }
 
-// What he is given while a save is on its way needs another.
+// If something changes during a save, saves once more.
 Routine AccountProvider::SaveWhileOwed() {
   while (isSaveOwed) {
     co_await UnscaledSeconds(kShortestRest);
@@ -179,15 +188,16 @@ Routine AccountProvider::SaveWhileOwed() {
   }
 }
 
-// So that whoever takes up another device finds there what he has bought or won between two levels, or without a
-// network.
+// Saves what the player has won or bought between two levels or without a network. Otherwise it would be missing when
+// the player goes on with another device.
 Routine AccountProvider::SaveNews() {
   if (InternetChecker::IsInternetOff()) {
     hasMissedSteps = true;
     while (InternetChecker::IsInternetOff()) co_await UnscaledSeconds(kShortestRest);
-    // What the other device has done meanwhile comes first. Behind an open window the writes find it, and wait for it.
+    // First merge what another device has saved in the meantime. If the player is busy in a window, this must wait. The
+    // save below then finds the unread work, and writes nothing until it is merged.
     if (IsHome() && !IsBusyAtHome()) co_await FirebaseDataSync::CatchUp();
-    // It carries this week's harvest and the points of the contests.
+    // Also update the public record, which has this week's harvest and the points in contests.
     PlayerRecordSteps::SyncRecord();
   }
   CatchUpIfUnread();
@@ -196,11 +206,11 @@ Routine AccountProvider::SaveNews() {
   const bool areBalancesSaved = !SharedBalances::HaveUnsaved() && !Payouts::HasNews(LastSync::Payments()) &&
                                 !SavedRecordsMerge::HasUnsavedItems();
   if (areBalancesSaved && !isMergeUnsaved) {
-    // What a board has brought them goes with its reward, or at the next homecoming.
+    // Events that have changed in a level are saved with the level's reward, or back on the main screen.
     if (IsHome()) SaveEvents();
     co_return;
   }
-  // A level or a task changes more than the balances.
+  // The missed steps may be levels or tasks, which change more than the balances. So save everything.
   if (std::exchange(hasMissedSteps, false) || isMergeUnsaved) {
     hasMissedSteps = co_await cloudSave->WriteAllLocalDataToServer() != true;
     CatchUpIfUnread();
@@ -212,9 +222,10 @@ Routine AccountProvider::SaveNews() {
   cloudSave->WriteOtherIntDataToServer();
 }
 
-// Who has lost a level, joined a contest or been told of a trophy has spent nothing.
+// Saves events, story scenes and other things that can change without a balance, for example when the player loses a
+// level or joins a contest.
 void AccountProvider::SaveEvents() {
-  // His other device would else play the scene and offer its task again.
+  // Otherwise another device would play the scene and offer its task again.
   const bool isTaskUnsaved = DataToWriteOnServer::HasUnsavedScenes();
   if (isTaskUnsaved) cloudSave->WriteGameModelDataToServer();
   if (!isTaskUnsaved && !EventsMerge::HasUnsaved() && !DataToWriteOnServer::HasUnsavedMarks()) return;
@@ -222,8 +233,8 @@ void AccountProvider::SaveEvents() {
   cloudSave->WriteOtherStringDataToServer().Then(this, [this](bool) { CatchUpIfUnread(); });
 }
 
-// Another device's work may come to light only at a write, which then has saved nothing: what was given here would
-// still be offered there.
+// Syncs soon if the cloud save has unread work of another device. Often a save finds that work and then writes nothing,
+// so the other device would still offer what the player got here.
 void AccountProvider::CatchUpIfUnread() {
   if (DataSaveWithoutLogin::IsCloudSaveUnread()) CatchUpSoon();
 }
@@ -232,13 +243,13 @@ void AccountProvider::CatchUpSoon() {
   if (!catchingUp) catchingUp = RunFor(this, CatchUpAtHome());
 }
 
-// The other device writes its documents one after another. A read that fails is tried again: until one has gone
-// through, nothing would be saved either.
+// Waits a moment first, because the other device writes its documents one after another. A failed sync is tried again,
+// because nothing can be saved before one has worked.
 Routine AccountProvider::CatchUpAtHome() {
   do {
     co_await UnscaledSeconds(kShortestRest);
   } while (IsBusyAtHome());
-  // Else the next homecoming does it.
+  // If the player has started a level in the meantime, ComeHome does this after the level.
   if (IsHome() && !AccountWait::IsAny()) co_await CatchUpTillAnswered();
 }
 
@@ -272,7 +283,8 @@ Promise<> AccountProvider::CatchUpWithCloudSave() {
 Routine AccountProvider::AwaitCatchUp(Promise<> done) {
   FirebaseDataSync::CatchUp();
   const double end = Clock::Unscaled() + kLongestLook;
-  // There is another device's work, and the game begins anew with it: what would be built until then is in vain.
+  // True once another device's progress is being merged. The game restarts afterwards, so the caller must not load a
+  // scene before that.
   bool isTaking = false;
   const auto isLate = [&] {
     isTaking = isTaking || AccountWait::IsAny();
@@ -283,7 +295,7 @@ Routine AccountProvider::AwaitCatchUp(Promise<> done) {
 }
 
 Promise<bool> AccountProvider::MergeCloudBalances() {
-  // He may have signed in since he came home.
+  // The player may have signed in since the last visit to the main screen.
   cloudSaveWatch.Follow();
   if (!IsLoggedIn()) return Promise<bool>::Done(true);
   if (InternetChecker::IsInternetOff()) return Promise<bool>::Done(false);
@@ -311,8 +323,9 @@ void AccountProvider::WriteAllLocalDataToServer() {
   if (DataSaveWithoutLogin::CanWriteDataToServer()) RunFor(this, SaveWonLevel());
 }
 
-// Another device may have saved since the level began, and its work comes first. Not only at home: many leave the game
-// at a won level, and take up that other device. But what the level shows is not cut off by the restart.
+// Saves a won level. If another device has saved since the level began, its work is merged first. This doesn't wait for
+// the main screen, because many players close the game after a won level and go on with the other device. Only the
+// restart waits, so that it doesn't cut off the level's result.
 Routine AccountProvider::SaveWonLevel() {
   const bool isSaved = co_await cloudSave->WriteAllLocalDataToServer() == true;
   if (isSaved || !DataSaveWithoutLogin::IsCloudSaveUnread() || FirebaseDataSync::IsCatchingUp()) co_return;

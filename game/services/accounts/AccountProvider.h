@@ -10,7 +10,8 @@ class DataDeletion;
 class IFirebaseDataSave;
 class Signals;
 
-// What the lower floors see of the sign-in and the cloud copy.
+// Implements AccountPort, through which the lower floors use the sign-in and the cloud save. Also saves changes soon
+// after they happen, and merges what the player's other devices have saved.
 class AccountProvider final : public Tracked, public AccountPort {
  public:
   static void Describe(Description<AccountProvider>& type);
@@ -55,16 +56,19 @@ class AccountProvider final : public Tracked, public AccountPort {
   Ref<Signals> signals;
   CloudSaveWatch cloudSaveWatch{[this](const std::vector<Document>& copy) { OnOtherDeviceSaved(copy); }};
   DateTime pausedAt;
-  // A video or the store has put the game to sleep, and not the player.
+  // True if a video or the app store was open when the game went to the background. Then the player has not left the
+  // game.
   bool wasAtVideoOrStore = false;
-  // So long whoever comes back from there sees what it has brought.
+  // After a video or the app store, no restart closes the open window until this time (`Clock::Unscaled`). So the
+  // player can go on in it.
   double graceUntil = 0;
   Running catchingUpOnReturn;
   Running saving;
   bool isSaveOwed = false;
   Running catchingUp;
-  // Without a network, or cut off by the end of an earlier game.
+  // True if the cloud save may lack some steps, because there was no network or the last run ended early. The next save
+  // of balances then writes everything.
   bool hasMissedSteps = true;
-  // For what was taken from another device in a level.
+  // True if another device's progress was merged after a won level. The game then restarts on the main screen.
   bool isRestartOwed = false;
 };

@@ -24,7 +24,8 @@ Routine RestartForAccount(float seconds, bool& isDue) {
   co_await UnscaledSeconds(seconds);
   co_await While(&Scenes::IsLoading);
   isDue = false;
-  // Home opens the next level's window for who comes from a level. Who has signed in, say for a team, has not asked.
+  // Otherwise the main screen would open the next level's window, as it does after a level. A player who has just
+  // signed in, perhaps to join a team, doesn't expect that.
   SceneButtonsUI::IsSceneLoadedFirstTime = false;
   QuitHelper::RestartGame("Account");
 }

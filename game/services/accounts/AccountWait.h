@@ -3,15 +3,17 @@
 #include "engine/objects/Lock.h"
 #include "engine/objects/Tracked.h"
 
-// While one lives the loader shows and nothing can be pressed, also when the cloud takes longer than the loader's own
-// time-out: the player must not act on half-merged data. They may overlap.
+// While an object of this class exists, the loader is shown and the player can't press anything. Otherwise the player
+// could act on half-merged data. The loader closes by itself after some seconds, so it is reopened until the last
+// object is gone.
 class AccountWait final : public Tracked {
  public:
   AccountWait();
   ~AccountWait() override;
   static bool IsAny() { return living > 0; }
 
-  // Every screen is built anew for the account and its progress. Until then, while a toast is read, input is off.
+  // Blocks the input, and restarts the game after `seconds`, in which the player can read a toast. All screens then
+  // show the account and its progress.
   static void RestartAfter(float seconds = 1);
   static bool IsRestartDue() { return isRestartDue; }
 

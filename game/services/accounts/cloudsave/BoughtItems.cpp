@@ -23,7 +23,7 @@ void SaveBought(const Totals& bought) {
   bought.empty() ? SPrefs::DeleteKey(kBoughtKey) : SPrefs::SetString(kBoughtKey, Json::Write(bought));
 }
 
-// Returns whether the player has spent bought coins, and counts these no longer.
+// Returns true if the player has spent bought coins. These no longer count as bought then.
 bool StrikeSpentCoins() {
   Totals bought = LoadBought();
   const int64_t coins = MyDB::GetIntData(DBKeys::CoinStorage);
@@ -58,7 +58,7 @@ int64_t BoughtItems::AmountIn(const Totals& totals, const std::string& key) {
 }
 
 void BoughtItems::RunDelivery(const std::function<void()>& deliver) {
-  // Adds to what was bought before, because a delivery within this one has counted its own part already.
+  // Read this before the delivery. If another delivery runs within this one, its part would otherwise count twice.
   Totals bought = LoadBought();
   const Totals before = Owned();
   deliver();
@@ -94,12 +94,12 @@ Totals BoughtItems::Unsaved() {
 }
 
 void BoughtItems::Add(const Totals& bought) {
-  // Adds the items to those that every player begins with.
+  // If the store has no entry yet, adds to the amount that every player begins with.
   for (const SavedValues::Value& balance : SavedValues::Balances()) {
     if (const int64_t amount = AmountIn(bought, balance.key); amount > 0)
       SPrefs::SetInt(balance.key, int(SPrefs::GetInt(balance.key, balance.startAmount) + amount));
   }
-  // Items that run for a time begin when the main screen tells the player of them.
+  // Items that run for a time begin to run when the main screen has shown them to the player.
   Payouts::Items times;
   for (const auto& [item, kind] : DataStoreManager::TimedItems())
     times.emplace_back(item, int(AmountIn(bought, EnumName(item))));
@@ -119,7 +119,7 @@ void BoughtItems::Note(const Totals& bought) {
 void BoughtItems::NoteSaved(const std::vector<SavedValues::Value>& balances) {
   Totals bought = LoadBought();
   for (const SavedValues::Value& balance : balances) bought.erase(balance.key);
-  // The saved records hold them, and were merged before.
+  // The saved records have the items that run for a time. They were merged before the balances.
   for (const auto& [item, kind] : DataStoreManager::TimedItems()) bought.erase(EnumName(item));
   SaveBought(bought);
 }

@@ -8,8 +8,8 @@
 #include "game/services/accounts/cloudsave/SavedValues.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// What the player has paid real money for and no cloud save holds yet. A guest who signs in to an account gets it on
-// top of the account's balances; of everything else the larger balance stays.
+// What the player has paid real money for and no cloud save holds yet. If a player without an account signs in to an
+// existing account, these items are added to its balances. Of everything else only the larger balance stays.
 namespace BoughtItems {
 
 // By the balance's key in the store. Items that run for a time, such as endless lives, have their own name as the key,
@@ -19,7 +19,8 @@ int64_t AmountIn(const Totals& totals, const std::string& key);
 // Leaves out items that have no balance.
 Totals TotalsOf(const std::vector<ItemAmountPair>& items);
 
-// Runs a delivery and counts what it adds as bought. A delivery within another one counts once.
+// Runs a delivery and counts everything that it adds as bought. If a delivery runs within another one, its items count
+// only once.
 void RunDelivery(const std::function<void()>& deliver);
 // Runs a purchase in coins. Earned coins are spent first; if bought coins are spent too, the goods count as bought.
 void RunCoinPurchase(const std::function<void()>& trade);
@@ -31,9 +32,10 @@ void NoteTraded(const std::vector<ItemAmountPair>& prize);
 
 // Returns no more than the player still has.
 Totals Unsaved();
-// The cloud save now holds these balances, and all items that run for a time.
+// Call this when the cloud save holds these balances and all items that run for a time. They are then no longer
+// remembered as bought.
 void NoteSaved(const std::vector<SavedValues::Value>& balances);
-// Gives the player what was bought in a game that this one has replaced.
+// Gives the player what was bought on this device before a sign-in cleared it.
 void Add(const Totals& bought);
 
 }  // namespace BoughtItems

@@ -11,8 +11,9 @@ namespace DailyMerge {
 // The gift's name in the payment notes.
 inline constexpr char kGift[] = "DailyReward";
 
-// Call this before a guest's game is merged with an account's `documents`. Of the two balances only the larger one
-// stays, so the guest's gift of today may be lost. Forgets that it was claimed, so that the account's own gift counts.
+// Call this before the game of a player without an account is merged with an existing account's `documents`. Of the two
+// balances only the larger one stays, so today's gift may be lost. Forgets that it was claimed on this device, so that
+// only a claim of the account counts.
 void ForgetGiftOfGuest(const std::vector<Fields>& documents);
 // Returns the documents, without the calendar's fields if this device's calendar holds.
 std::vector<Fields> Reconciled(std::vector<Fields> documents, bool isGuest);

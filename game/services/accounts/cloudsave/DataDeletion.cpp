@@ -83,7 +83,7 @@ Routine DataDeletion::Delete() {
   }
 }
 
-// If this fails, the game tries again the next time the player comes home.
+// If this fails, the game tries again when the player returns to the main screen.
 Routine DataDeletion::Finish() {
   co_await Until([] { return Scenes::Active().Name() != SceneNames::kLevel && !InternetChecker::IsInternetOff(); });
   DeletionState player;
@@ -138,7 +138,8 @@ void DataDeletion::RestartAsNew() {
   QuitHelper::RestartGame("DeleteData");
 }
 
-// This also deletes the store's first-run marker. So the restart wipes everything that is written until then.
+// This also deletes `IsFreshGameInstalled`. So the restarted game takes itself for a new installation, and deletes
+// everything that is written until then.
 void DataDeletion::WipeDevice() {
   OnWipe.Raise();
   SPrefs::DeleteAll();

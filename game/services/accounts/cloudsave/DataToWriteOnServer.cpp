@@ -17,8 +17,8 @@
 
 namespace {
 
-// Returns the last area or episode that the player has reached. Up to there a gap in the keys does not end the list, or
-// one missing room would drop all later ones from the cloud save.
+// Returns the last area or episode that the player has reached. Up to there missing keys are skipped. Otherwise one
+// missing room would drop all later ones from the cloud save.
 int FurthestPosition() {
   int furthest = 0;
   for (const SavedValues::Value& value : SavedValues::All()) {

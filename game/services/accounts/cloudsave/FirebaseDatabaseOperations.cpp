@@ -98,7 +98,7 @@ Promise<DocumentList> UnlessDeleted(const DocumentList& copy) {
 struct ProgressDocument {
   const char* name;
   Fields (*collect)();
-  // A write keeps the fields that it does not contain.
+  // True if a write keeps the fields that it does not contain.
   bool isMerged = false;
 };
 

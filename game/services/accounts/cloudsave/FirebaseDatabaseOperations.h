@@ -36,7 +36,7 @@ class FirebaseDatabaseOperations {
   // Merges only the balances that another device has saved. Marks nothing, so the rest is merged later. Returns false
   // if the cloud did not answer.
   static Promise<bool> MergeCloudBalances(Name UserID);
-  // The same for documents that are already loaded.
+  // Merges the balances from documents that are already loaded.
   static void MergeBalancesOf(const std::vector<Document>& copy);
   // Whether another device has saved one of the watched documents since this one last read or wrote them. Marks
   // nothing.

@@ -115,7 +115,7 @@ void WithCountersFollowing(const std::function<void()>& merge) {
 
 void FirebaseDatabaseOperations::WriteOnlineDataToLocal(const std::vector<Fields>& ServeData) {
   const int level = MyDB::GetIntData(DBKeys::Level);
-  // This device has never shared its balances with the cloud save: a guest signs in to an account.
+  // This device has never synced its balances. So a player who had no account here is signing in to one.
   const bool isGuest = !SharedBalances::AreShared();
   const OpenPrizes prizes(isGuest ? ServeData : std::vector<Fields>());
   PaidTwice::TakeBack(ServeData);
@@ -181,7 +181,7 @@ bool FirebaseDatabaseOperations::SyncScrollModelData(Name field, Name value) {
 
 bool FirebaseDatabaseOperations::SyncMainTaskUnlocksDBData(Name field, Name value) {
   if (!IsListText(value)) return false;
-  // Also tell the episode that is open, or it would overwrite the store with its older list.
+  // An open episode must hear of the new list. Otherwise it would overwrite the store with its older one.
   const std::string key = Strings::Replace(field, ProgressDocuments::UnlocksMarker, "");
   const std::string own = MyDB::GetStringData(key);
   if (Take(key, ClaimsMerge::MergeEntries(own, value, "MainTaskID", "MaxColumnUnlocked"))) {

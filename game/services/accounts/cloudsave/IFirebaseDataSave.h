@@ -21,14 +21,14 @@ class IFirebaseDataSave {
   virtual Promise<bool> ReadAllFromServerAndWriteToLocal(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> ReadGlobleDataFromServerAndWriteToLocal(Answer CallSuccess = {}) = 0;
 
-  // The wallet, the level and the position in the story.
+  // Writes the wallet, the level and the position in the story.
   virtual Promise<bool> WriteGlobalDataToServer(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> WriteMapDataToServer(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> WriteChoiceScrollDataToServer(Answer CallSuccess = {}) = 0;
-  // The saved records: quests, tutorials, results, timers.
+  // Writes the saved records: quests, tutorials, results, timers.
   virtual Promise<bool> WriteGameModelDataToServer(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> WriteAllLocalDataToServer(Answer CallSuccess = {}) = 0;
-  // Texts: gifts, passes, events and payments.
+  // Writes the values that are texts: gifts, passes, events and payments.
   virtual Promise<bool> WriteOtherStringDataToServer(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> WriteOtherIntDataToServer(Answer CallSuccess = {}) = 0;
   virtual Promise<bool> WriteMainTaskUnlocksDataToServer(Answer CallSuccess = {}) = 0;

@@ -50,7 +50,7 @@ struct KnownDocument {
   SaveNumbers saves;
   // The last numbers that this device has used, even if those saves have not arrived.
   SaveNumbers given;
-  // For documents without numbers.
+  // The document's version, which counts only if it has no such numbers.
   int64_t version = 0;
   bool hasArrived = false;
 };
@@ -184,7 +184,7 @@ void LastSync::NoteWritten(const std::string& name, const Fields& content) {
   KnownDocuments documents = LoadKnown();
   KnownDocument& known = documents[name];
   const SaveNumbers numbers = NumbersIn(content);
-  // A later read may have been answered first. Do not go back to its older numbers.
+  // The answer to a later read may have come before this one. Then keep its newer numbers.
   if (!known.IsAheadOf(numbers)) known.saves = numbers;
   known.hasArrived = true;
   Store(kKnownSavesKey, documents);

@@ -17,7 +17,7 @@ namespace LastSync {
 bool Has(const Document& stored);
 // True if this is a late answer, and the device has read or written newer data since.
 bool IsOutdated(const Document& stored);
-// True if the document has certainly existed in the cloud since the last ForgetStanding. A save that was only sent does
+// True if the document has certainly existed in the cloud since the last ForgetArrivals. A save that was only sent does
 // not count.
 bool HasArrived(const std::string& name);
 void ForgetArrivals();
@@ -25,7 +25,7 @@ void NoteRead(const Document& stored);
 
 // Gives a save the next number before it is written over `found`.
 void Number(Fields& written, const Document& found);
-// The same for a save of only a few fields. What another device has saved in the document stays unread.
+// Gives the next number to a save of only a few fields. What another device has saved in the document stays unread.
 void NumberNews(Fields& written, const Document& found);
 // Remembers how the document looks if this save arrives.
 void NoteSent(const std::string& name, const Fields& content);

@@ -81,7 +81,7 @@ void OpenPrizes::KeepWhatIsClaimed() const {
   BoughtItems::Totals kept;
   const std::vector<PaidNote> notes = NotesHere();
   for (const PaidNote& prize : open) {
-    // The account and the guest may get different amounts. The larger one counts.
+    // The account's prize and the one that was paid on this device may have different amounts. The larger one counts.
     BoughtItems::Totals amounts;
     bool isClaimed = false;
     for (const PaidNote& note : notes) {

@@ -16,7 +16,7 @@ inline constexpr char GameMainTaskUnlocksData[] = "GameMainTaskUnlocksData";
 inline constexpr char GameOtherStringData[] = "GameOtherStringData";
 inline constexpr char GameOtherIntData[] = "GameOtherIntData";
 
-// Prefixes. A field's name is one of these and a key of the store.
+// Prefixes of field names. Usually a key of the local store follows; after AreaMarker it is the area's number.
 inline constexpr char AreaMarker[] = "MapArea_";
 inline constexpr char ChoiceMarker[] = "ScrollData_";
 inline constexpr char UnlocksMarker[] = "MainTaskUnlocks_";
@@ -25,7 +25,7 @@ inline constexpr char OtherIntMarker[] = "GameOtherIntDataPrefix";
 // The name of a live event follows.
 inline constexpr char EventMarker[] = "GameOtherStringDataPrefixLiveEvent_";
 inline constexpr char OwedScenesField[] = "GameOtherStringDataPrefixScenesToWatch";
-// The short form of old payment notes.
+// Old payment notes, in a short form.
 inline constexpr char OlderPaymentsField[] = "GameOtherStringDataPrefixGivenBefore";
 
 // The area's number follows.
@@ -41,7 +41,7 @@ inline constexpr int MostEpisodes = 4999;
 inline constexpr char TalliesField[] = "Purses";
 inline constexpr char TalliesOfSavingsField[] = "PursesOfSavings";
 inline constexpr char SavesField[] = "Saves";
-// In "GameOtherStringData". Which device is just paying for something that is sold only once.
+// In the document "GameOtherStringData". Tells which device is just paying for something that is sold only once.
 inline constexpr char PurchaseLocksField[] = "Till";
 inline constexpr std::string_view BookkeepingFields[] = {TalliesField, TalliesOfSavingsField, SavesField,
                                                          PurchaseLocksField};

@@ -65,13 +65,13 @@ Promise<CloudResult> TryToAcquire(const std::string& product, const std::shared_
 Routine WaitForTurn(std::string product, std::function<bool()> isBought, Answer answer) {
   const double end = Clock::Unscaled() + kLongestQueue;
   const auto isLate = [=] { return Clock::Unscaled() > end; };
-  // If no answer comes, use the last one.
+  // `isBusy` keeps the cloud's last answer, in case that no further one comes in time.
   for (bool isBusy = false;; co_await UnscaledSeconds(kPause)) {
     const auto isTaken = std::make_shared<bool>();
     const Promise<CloudResult> entered = TryToAcquire(product, isTaken);
     co_await Until([&] { return !entered.IsPending() || isLate(); });
     if (!entered.IsPending()) isBusy = *isTaken;
-    // The device that has just left may have bought the product. It saves that before it leaves.
+    // The device that held the lock may have bought the product. It saves the purchase before it releases the lock.
     const Promise<> heard = OnceOnly::Download();
     co_await Until([&] { return !heard.IsPending() || isLate(); });
     if (isBought()) co_return answer.Resolve(PurchaseFailure::BoughtElsewhere);

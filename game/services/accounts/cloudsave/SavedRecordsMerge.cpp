@@ -58,14 +58,15 @@ std::optional<SavedRecords> KnownRecords() {
   return known->empty() ? SavedRecords() : KovrinLocalDataStorage::ReadCloudSave(*known);
 }
 
-// True if the account has paid for every task that the guest has paid for. Then it has seen those scenes too, and the
-// guest's pending ones can be dropped.
+// For a player without an account (`guest`) who signs in to an existing one. True if the account has paid for every
+// task that this player has paid for. Then it has seen those scenes too, and the ones that still wait here can be
+// dropped.
 bool IsStoryBehind(const SavedRecords& guest, const SavedRecords& account) {
   const SavedStoryPort& story = SavedStoryPort::Get();
   return std::ranges::includes(story.PaidTasks(*account.Quests), story.PaidTasks(*guest.Quests));
 }
 
-// Returns the guest's timers without bought time, as a common start for the merge. So bought time is added to the
+// Returns this device's timers without bought time, as a common start for the merge. So bought time is added to the
 // account's timer, and of the rest the longer one stays.
 SavedRecords WithoutBought(const SavedRecords& own) {
   const BoughtItems::Totals bought = BoughtItems::Unsaved();
@@ -90,7 +91,7 @@ bool SavedRecordsMerge::Merge(std::string_view copy) {
   if (!theirs) return false;
   const bool isGuest = !SharedBalances::AreShared();
   std::optional<SavedRecords> common = KnownRecords();
-  // A guest's balances are not added to the account's, so nothing is in them twice.
+  // At the first sign-in on this device the balances are not added up, so nothing is in them twice.
   if (common && !isGuest) SettleOnce(storage.LiveRecords(), *theirs, *common);
   if (!common && isGuest) {
     const SavedRecords guest = storage.LiveRecords();

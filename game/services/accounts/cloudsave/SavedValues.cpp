@@ -30,8 +30,8 @@ constexpr ValueMerge Theirs([](int /*own*/, int theirs) { return theirs; },
 int Greater(int own, int theirs) { return std::max(own, theirs); }
 // Ignores a number beyond the last possible episode.
 int Further(int own, int theirs) { return theirs > ProgressDocuments::MostEpisodes ? own : std::max(own, theirs); }
-// 0 means that no view was open yet when the cloud save was written. As a view, 0 would show the guest without the
-// room.
+// Merges which view of an episode was last open (MakeOverSceneViewType). 0 in the cloud save usually means that no view
+// was open yet. It is ignored, because it would open the salon instead of the room.
 int MergeOpenView(int own, int theirs) { return theirs == 0 ? own : theirs; }
 
 std::string Later(const std::string& own, const std::string& theirs) {
@@ -45,13 +45,14 @@ std::string LaterWait(const std::string& own, const std::string& theirs) {
   return isPlausible && end > GameUtilities::Now() ? Later(own, theirs) : own;
 }
 
-// For "<team>:<second of a message>", or just the second of a letter.
+// Returns the later one of two messages that the player has seen. The texts have the form "<team>:<second>", or just
+// "<second>" for a letter.
 std::string LaterMessage(const std::string& own, const std::string& theirs) {
   const auto secondIn = [](std::string_view seen) { return NumberIn(seen.substr(seen.find(':') + 1)); };
   return secondIn(theirs) > secondIn(own) ? theirs : own;
 }
 
-// Keeps this device's day if it has begun at this very moment.
+// Returns the other device's day, unless this device has begun a new day at this very moment.
 std::string Day(const std::string& own, const std::string& theirs) {
   return own == Concat(GameUtilities::Now().Ticks()) ? own : theirs;
 }

@@ -87,9 +87,10 @@ TalliesByName TalliesIn(const PlaceOfTallies& place, const Fields& document, Boo
   if (const auto text = document.find(place.field); text != document.end())
     return Json::Read<TalliesByName>(text->second.Text()).value_or(TalliesByName());
   Totals sums = SumsIn(place, document);
-  // The cloud save is still the old one without tallies. The save that adds them has not arrived yet.
+  // This device has already taken over the balances of this old cloud save, which has no tallies. The save that adds
+  // them has not arrived yet.
   if (sums.empty() || book.tallies[kCommon].made == sums) return {};
-  // These balances include everything that this device had already saved.
+  // The balances in the old cloud save include everything that this device had already saved.
   const Tally unsaved = book.saved == 0 ? book.tallies[Installation::Name()] : Tally();
   book.tallies = {{Installation::Name(), unsaved}};
   return {{kCommon, {1, std::move(sums)}}};

@@ -26,7 +26,8 @@ bool AreShared();
 // True if a balance has changed since the last save that has arrived.
 bool HaveUnsaved();
 
-// Tells that `wallet` is what every new game begins with, so that only what is more counts as earned.
+// Call this before the first merge of a new game. `wallet` has the balances with which every game begins, so only what
+// the player has more counts as earned.
 void BeginWith(const Fields& wallet);
 // Forgets everything, because the device now uses another cloud save.
 void Forget();

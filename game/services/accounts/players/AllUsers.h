@@ -3,7 +3,8 @@
 #include "engine/objects/Ordered.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 
-// Every player record that this device knows. The order counts: the leaderboards are its first entries.
+// The loaded players: all public records that this device has in memory. Their order matters, because the leaderboards
+// show the first ones.
 namespace AllUsers {
 
 using UserMap = OrderedMap<std::string, UserPtr>;
@@ -11,23 +12,23 @@ using UserMap = OrderedMap<std::string, UserPtr>;
 bool IsInitialized();
 void Initialize();
 UserMap& Users();
-// Does nothing without a network.
+// Replaces all loaded players. Does nothing without a network.
 void SetUsers(UserMap users);
-// A record that replaces another keeps its place.
+// Adds a player at the end. If the player is loaded already, the new record takes the place of the old one.
 void AddOrUpdateUserToAllUser(const UserPtr& user);
 UserPtr GetUserDetail(std::string_view ID);
 std::vector<UserPtr> GetGlobalUsersList();
-// The players of the device's country.
+// Like GetGlobalUsersList, but only with players from this device's country.
 std::vector<UserPtr> GetLocalUsersList();
-// Highest level first; equals stay as they are.
+// True if `one` has reached a higher level.
 bool IsAhead(const UserPtr& one, const UserPtr& other);
-// By that, through SetUsers.
+// Sorts the loaded players by level, highest first. Does nothing without a network.
 void SortList();
 
 bool IsUserOnline(std::string_view userId);
 
 bool& isUsersLoaded();
-// Set by the listener; the leaderboards sort and clear it.
+// True if players have changed since the leaderboard was last opened. Nothing reads this.
 bool& IsUsersNeedToRearrange();
 
 }  // namespace AllUsers

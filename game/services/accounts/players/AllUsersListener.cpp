@@ -33,18 +33,18 @@ namespace {
 constexpr int processUsersPerFrame = 20;
 constexpr int collectGCAfterUserProcessed = 100;
 constexpr float kPauseSeconds = 0.01f;
-// The changes of all players below this level are taken.
+// Players below this level become loaded players as soon as their record changes.
 constexpr int kBeginnersEnd = 100;
 constexpr double kLongestWaitForClock = 3;
 
-// One start, with its reads and its listener. A start that fails ends, and nothing of it is heard any more.
+// One attempt to start, with its reads and its listener. If it fails, it is deleted, and its late answers are ignored.
 struct Attempt : Tracked {
   Listening alluserlistener;
   bool isGlobalUserLoaded = false;
   bool isLocalUserLoaded = false;
   int usersProcessRoutines = 0;
   int usersProcessed = 0;
-  // The lowest level among the country's best.
+  // The lowest level among the best players of this device's country.
   int LastlocalUserIndex = 0;
 };
 
@@ -68,14 +68,16 @@ void GiveUp() {
   CallAndRemoveFinalAcionIfExist(false);
 }
 
-// Another device may have written it, and this one would soon write its own values over that.
+// Replaces the signed-in player's record. Another device may have written the new one, so its values are also stored on
+// this device. Otherwise this device would soon overwrite them with its own.
 void HoldOwn(const UserPtr& record) {
   const bool isNewlyGolden = record->IsPurchasedCookPass && !CurrentUser::User()->IsPurchasedCookPass;
   CurrentUser::SetCurrentUser(record);
   if (CurrentUserDataManager::TakeFromOtherDevice() || isNewlyGolden) GameDelegates::RaiseOnUserDataChanged();
 }
 
-// Whoever moves by himself knows it, and so does the founder of a team.
+// Tells the player that somebody else has added them to a team or removed them from it. Says nothing if the player is
+// just leaving the team, or has founded the new one.
 void TellOfTeam(const LBUserDetail& own) {
   const bool isFirstLoad = CurrentUser::User()->ID != own.ID;
   const TeamPtr team = AllTeams::GetTeamDetail(own.TeamID);
@@ -104,7 +106,8 @@ void TakeModified(const std::string& userID, const UserPtr& record) {
   TeamsPort::Get().SetOnlineUsersCount();
 }
 
-// Only who has really been deleted. A record that left the query may merely have been written by a slow clock.
+// Removes a player only if the record was really deleted. The listener also reports a record as removed if a device
+// with a slow clock has written it, because its time is then too early for the query.
 void TakeGone(const std::string& userID, const Document& last) {
   FirebaseDocumentPaths::GetLBUserData(last.Id()).Get().Then(&Current(), [userID, last](const Document& now) {
     if (now.IsFound()) return UserDocumentChangeOperation(userID, Change::Modified, UserManager::ToRecord(now));
@@ -181,11 +184,12 @@ void Hear(const DocumentChanges& heard) {
   RunFor(&Current(), AddUsersListening(std::move(changes)));
 }
 
-// By the server's clock, which all stamps go by: by one that is ahead nobody would be heard.
+// Listens to all records that change from now on. "Now" is the server's time, which is also stored in the records. With
+// the time of a device whose clock is ahead, no change would arrive.
 Routine ListenFromNow(CollectionRef players) {
   ServerClockPort::Get().FetchServerTime();
   const double waitsUntil = Clock::SinceStart() + kLongestWaitForClock;
-  // A restart, which this outlives, brings another clock.
+  // Get the port each time. A restart of the game, which this routine outlives, creates a new one.
   co_await Until(
       [&] { return ServerClockPort::Get().IsServerTimeFetchSuccess() || Clock::SinceStart() >= waitsUntil; });
   ResetListener();
@@ -269,7 +273,7 @@ void UpdateCurrentTeamIfNeeded(const UserPtr& record) {
     SPrefs::DeleteKey(PlayerTexts::kTeamIdKey);
     return CurrentTeam::Initialize();
   }
-  // The team's events count from now on.
+  // From now on, the player's points count in the team's events.
   SPrefs::SetString(PlayerTexts::kTeamIdKey, record->TeamID);
   if (const TeamPtr known = AllTeams::GetTeamDetail(record->TeamID)) {
     CurrentTeam::UpdateTeamWithGivenTeamDetails(known);

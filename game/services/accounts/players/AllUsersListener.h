@@ -4,22 +4,23 @@
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
-// Fills AllUsers with the best players of the world and of the country, and from then on hears every player's
-// document that is written. It starts once in a run, or again after a start that has failed.
+// Loads the best players of the world and of this device's country into AllUsers. Then listens to changes in the
+// records of all players. Starts once in a run of the game, and again only after a failed start.
 namespace AllUsersListener {
 
 enum class Change { Added, Modified, Removed };
 
-// The player's own document says that he is in another team, or in none.
+// The player's own record names another team, or none any more. The first event passes the new team, the second one the
+// team that the player has left.
 inline Event<const TeamPtr&> onUpdateCurrentTeam;
 inline Event<const TeamPtr&> onRemoveCurrentTeam;
 inline void RaiseOnUpdateTeam(const TeamPtr& team) { onUpdateCurrentTeam.Raise(team); }
 inline void RaiseOnRemoveTeam(const TeamPtr& team) { onRemoveCurrentTeam.Raise(team); }
 
-// Starts after `time` real seconds, in the main scene only. The first caller hears whether both leaderboards are in;
-// later ones hear true at once.
+// Starts after `time` seconds of real time, but only on the main screen. The first caller gets true when both
+// leaderboards are loaded, or false if that fails. Later callers get true at once.
 void WaitUserListenig(float time, Callback<bool> AfterUserDataUpdated);
-// False before the first request, and after a start that has failed.
+// True if a start was requested and has not failed.
 bool IsRequested();
 void UsersListening();
 void LoadGlobalLeaderBoardUser();
@@ -30,7 +31,8 @@ void CallAndRemoveFinalAcionIfExist(bool flag);
 
 void UserDocumentChangeOperation(const std::string& userID, Change change, const UserPtr& record);
 bool IsCurrentUser(const std::string& userID, const UserPtr& record);
-// Call it while CurrentUser still holds the earlier record.
+// Switches to the team that `record` names, if it is another one than before. Call this while CurrentUser still has the
+// old record.
 void UpdateCurrentTeamIfNeeded(const UserPtr& record);
 
 }  // namespace AllUsersListener

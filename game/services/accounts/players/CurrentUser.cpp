@@ -16,7 +16,8 @@ PerApp<UserPtr> heldUser;
 
 UserPtr CurrentUser::User() {
   if (!*heldUser) *heldUser = std::make_shared<LBUserDetail>();
-  // Who has not signed in has no record that follows his level, and still wants to see the teams that would take him.
+  // Players without an account have no record that follows their level. The list of teams needs the level, to show
+  // which teams they could join.
   if ((*heldUser)->ID.empty()) (*heldUser)->ReachLevel = SPrefs::GetInt(DBKeys::Level);
   return *heldUser;
 }

@@ -2,22 +2,22 @@
 
 #include "game/services/accounts/records/LBUserDetail.h"
 
-// The record of the signed-in player: the same object that AllUsers holds under his id. A sign-in and the listener
-// replace it as a whole, so ask again after every wait.
+// The public record of the signed-in player. AllUsers holds the same object. A sign-in and every change in the database
+// replace it, so call `User` again after each wait.
 namespace CurrentUser {
 
-// Never none: an empty record is made on first need.
+// Never null. Creates an empty record if there is none.
 UserPtr User();
 void SetUser(UserPtr user);
 bool IsInitialize();
-// Whether the record is somebody's.
+// False while the record is empty.
 bool IsCurrentUserLoaded();
-// Whether he has signed in, and his record has not come yet. Which team, friends and letters are his is not known then,
-// which is not none.
+// True if the player has signed in, but the record has not arrived yet. Until then it is not known whether the player
+// has a team, friends or letters.
 bool IsAwaited();
-// Holds the record, with the device's country. Does nothing without a network.
+// Replaces the record, and sets its country to this device's. Does nothing without a network.
 void SetCurrentUser(UserPtr record);
-// Holds an empty record.
+// Replaces the record by an empty one.
 void Initialize();
 
 }  // namespace CurrentUser

@@ -26,9 +26,11 @@ namespace {
 using Player = LBUserDetail;
 
 enum class Upload { Always, IfStored };
-// Best: the larger number, or a text that is not blank.
-// Chosen: that of the device on which the player has chosen since the record last told.
-// Harvest: with the rest of its week.
+// When this device takes a value from the record:
+// Best: if it is the larger number, or a text that is not blank.
+// AsItIs: always, after a sign-in.
+// Chosen: unless the player has chosen another value on this device since the record was last written.
+// Harvest: merged with all other values of the harvest's week.
 enum class Restore { Never, Best, AsItIs, Chosen, Harvest };
 
 template <class T>
@@ -39,7 +41,8 @@ struct Mirrored {
   Restore restore = Restore::Never;
 };
 
-// The harvest's booster fields carry the spoon keys, and the other way round. Stored records rely on that.
+// Two of the harvest's names are swapped. The field BoosterHarvestActiveCellID has the value that is stored under
+// "SpoonHarvestActiveCellID", and the other way round. Stored records rely on that.
 constexpr Mirrored<int> kMirroredNumbers[] = {
     {&Player::ReachLevel, DBKeys::Level, Upload::Always},
     {&Player::EpisodeCompleted, DBKeys::ActiveEpisodeNo, Upload::Always},
@@ -50,7 +53,8 @@ constexpr Mirrored<int> kMirroredNumbers[] = {
     {&Player::ZodiacSigns, DBKeys::ZodiacSigns, Upload::Always, Restore::AsItIs},
     {&Player::SeasonPassCollectedKeyCount, DBKeys::SeasonPassCollectedKeysCount, Upload::IfStored},
     {&Player::BonusLevelScore, DBKeys::BonusLevelScore, Upload::Always, Restore::Best},
-    // The race's whole record stands there, which a number must not replace.
+    // The race is stored under this key as a text. So CarRaceScore is always 0 in the record, and must not be written
+    // to this key.
     {&Player::CarRaceScore, DBKeys::CarRaceDataKey, Upload::Always},
     {&Player::HarvestCurrentProgress, DBKeys::HarvestCurrentProgress, Upload::Always, Restore::Harvest},
     {&Player::HarvestActiveCellID, DBKeys::HarvestActiveCellID, Upload::Always, Restore::Harvest},
@@ -58,17 +62,18 @@ constexpr Mirrored<int> kMirroredNumbers[] = {
     {&Player::SpoonHarvestActiveCellID, DBKeys::PremiumHarvestActiveCellID, Upload::Always, Restore::Harvest},
 };
 
-// Points count only in the period of the contest in which they were won.
+// The points of a contest. They count only in the round in which they were won.
 struct ContestPoints {
   int Player::* field;
   const char* key;
   const char* event;
-  // The player's group of this device, with the moment when it began.
+  // The store's key for the player's group of rivals. The group also tells when it began.
   const char* group;
   bool isRestored = true;
 };
 
-// A duel lasts half an hour and begins at 0, so another device's points are never its own.
+// The last row is the duel. It lasts half an hour and begins with 0 points, so another device's points never belong to
+// it.
 constexpr ContestPoints kContestPoints[] = {
     {&Player::KeyLeagueScore, DBKeys::StarLeagueScore, DBKeys::StarLeagueEvent, DBKeys::StarLeagueDataKey},
     {&Player::SpringScore, DBKeys::SpringScore, DBKeys::SpringSeasonEvent, DBKeys::SpringDataKey},
@@ -89,7 +94,7 @@ constexpr Mirrored<std::string> kMirroredTexts[] = {
     {&Player::vipOfferPlayerDataKeyNew, DBKeys::vipOfferPlayerDataKeyNew, Upload::IfStored},
     {&Player::BoosterDishHarvestPurchaseDate, DBKeys::CoinDishHarvestPurchaseDate, Upload::IfStored, Restore::Harvest},
     {&Player::SpoonDishHarvestPurchaseDate, DBKeys::PremiumDishHarvestPurchaseDate, Upload::IfStored, Restore::Harvest},
-    // The week to which the cells and the count of the harvest belong.
+    // The end of the week to which all values of the harvest belong.
     {&Player::cookingHarvestSaveData, DBKeys::HarvestEndDate, Upload::IfStored, Restore::Harvest},
     {&Player::ChefFortuneData, DBKeys::HenryFortuneEvent, Upload::IfStored, Restore::Best},
     {&Player::BonusLevelDataKey, DBKeys::BonusLevelScore, Upload::Always},
@@ -100,7 +105,7 @@ constexpr Mirrored<bool> kMirroredFlags[] = {
     {&Player::IsSelectFBPhoto, DBKeys::IsSelectFBPhoto, Upload::Always},
 };
 
-// These are stored as texts.
+// When the player last asked for lives. The store has these times as texts.
 constexpr std::pair<int64_t Player::*, const char*> kLifeTimers[] = {
     {&Player::GlobalLifetime, "AskHeart_TimerGlobalChat"},
     {&Player::TeamLifeTime, "AskHeart_Timer"},
@@ -131,12 +136,13 @@ bool HasRunningGroup(const ContestPoints& points) {
   return EventPeriodsPort::Get().CheckEvent_LastupdateTime(points.event, start);
 }
 
-// Whoever has bought a pass once has a golden name, also when the record could not be written then.
+// True if the player has ever bought a season pass. Such players have a golden name. The store is checked too, because
+// the record may not have been written after the purchase.
 bool IsGolden(const Player& user) {
   return user.IsPurchasedCookPass || !SPrefs::GetString(DBKeys::SeasonPassPurchaseIDs).empty();
 }
 
-// One pass of local values into a record.
+// Copies this device's values to a record.
 class RecordUpload {
  public:
   explicit RecordUpload(Player& user) : user(user) {}
@@ -179,7 +185,8 @@ class RecordUpload {
     if (user.SinceLoginDate == 0) Take(user.SinceLoginDate, StoredTicks(DBKeys::LoggedInDate).value_or(0));
   }
 
-  // A prize that has not been fetched keeps a group and its points on the device, also when the next period runs.
+  // While a contest's prize is not claimed, its points stay in the store, even if the next round is already running.
+  // They don't count for that round, so 0 is uploaded.
   void TakePoints() {
     for (const ContestPoints& row : kContestPoints) {
       const bool isLeftOver = SPrefs::HasKey(row.group) && !HasRunningGroup(row);
@@ -188,12 +195,13 @@ class RecordUpload {
     for (const TeamPoints* const row : kTeamPoints) TakeTeamPoints(*row);
   }
 
-  // Also after a claim they stay as they were, as his mates may be still to come.
+  // The points stay in the record after the player has claimed the prize. The other members of the team may not have
+  // claimed theirs yet, and need all points for that.
   void TakeTeamPoints(const TeamPoints& row) {
     Take(user.*row.playersRounds, row.RoundsWithOwn(user));
     const int64_t date = StoredTicks(row.scoreDateKey).value_or(0);
     const int64_t told = user.*row.playersScoreDate;
-    // Another device has begun a later round already, or moved him to another team, or this one has none.
+    // Another device has already begun a later round or joined another team, or this device has no points.
     if (date < told || !row.IsOfOwnTeam()) return;
     const int least = date == told && told != 0 ? user.*row.playersScore : 0;
     Take(user.*row.playersScore, std::max(SPrefs::GetInt(row.scoreKey), least));
@@ -212,7 +220,8 @@ class RecordUpload {
     changed = true;
   }
 
-  // A device that meets the record's achievements for the first time takes them; from then on it gives its own.
+  // Merges the record's achievements into the store when this device sees them for the first time. After that it only
+  // uploads its own.
   void TakeAchievements() {
     const bool recordHasNone = user.AchievementDataKey.empty();
     if (recordHasNone && !SPrefs::HasKey(kAchievementTexts[0].second)) return;
@@ -248,7 +257,8 @@ void StoreUnlessBlank(std::string_view key, std::string_view text) {
   if (!PlayerTexts::IsBlank(text)) SPrefs::SetString(key, text);
 }
 
-// An earlier version of the game, which may have run here until today, forgot payments eight days after their round.
+// True if this device still has all payment notes for a round that ended at this time. Earlier versions of the game
+// deleted the notes eight days after the round, and one of them may have run here until today.
 bool ArePaymentsKnownOf(DateTime endOfRound) {
   constexpr char kKeptSinceKey[] = "PaymentsKeptSince";
   constexpr int kDaysKeptBefore = 8;
@@ -257,14 +267,15 @@ bool ArePaymentsKnownOf(DateTime endOfRound) {
   return endOfRound >= DateTime::Parse(SPrefs::GetString(kKeptSinceKey));
 }
 
-// The cloud copy has it too. But the record is heard of at once, also where an earlier version of the game has written
-// it.
+// Merges the record's harvest with this device's. The cloud save has the harvest too, but changes of the record arrive
+// at once, even if another device still runs an earlier version of the game.
 bool TakeHarvest(const Player& user) {
   constexpr char kHarvest[] = "Booster_Harvest";
   const std::optional<DateTime> end = DateTime::Parse(user.cookingHarvestSaveData);
   const std::optional<DateTime> ownEnd = DateTime::Parse(SPrefs::GetString(DBKeys::HarvestEndDate));
   if (end && end < ownEnd && !ArePaymentsKnownOf(*end)) return false;
-  // What this device had told of so old a week was paid on the other one, and the payment is forgotten.
+  // The payment notes for such an old week are deleted. If this device's week is the same as at the last sync, another
+  // device has paid for it already. `known` tells the merge so. Otherwise the week would be paid again.
   const bool isOwnForgotten = ownEnd && ownEnd->AddDays(Payouts::DaysRemembered) <= GameUtilities::Now();
   const std::string known = isOwnForgotten ? LastSync::TextOf(Concat(ProgressDocuments::EventMarker, kHarvest)) : "";
   StoredEntries theirs;
@@ -282,7 +293,8 @@ constexpr char kToldNameKey[] = "ToldName";
 
 std::string ToldKeyOf(const char* key) { return Concat("Told", key); }
 
-// With the player's id, since others may sign in on the same device.
+// Returns what the store remembers about a value once the record has it. Begins with the player's id, because other
+// players may sign in on this device.
 std::string ToldText(const Player& user, const auto& value) { return Concat(user.ID, ":", value); }
 
 void ForEachChosen(const auto& visit) {
@@ -297,7 +309,7 @@ void ForEachChosen(const auto& visit) {
 void Store(const char* key, int value) { SPrefs::SetInt(key, value); }
 void Store(const char* key, const std::string& value) { SPrefs::SetString(key, value); }
 
-// He has chosen a name on this device that the database has not heard yet.
+// True if the player has chosen a name on this device that is not in the database yet.
 bool HasUntoldName(const Player& user) {
   const std::string own = SPrefs::GetString(DBKeys::Login_UserName);
   const std::string told = SPrefs::GetString(kToldNameKey);
@@ -313,7 +325,8 @@ bool TakeName(const Player& user) {
   return true;
 }
 
-// The picture, frame, texts and sign that he has chosen on another device.
+// Stores the picture, frame, slogan, gender and zodiac sign that the player has chosen on another device. Returns true
+// if there was anything new.
 bool TakeProfile(const Player& user) {
   bool isNews = false;
   ForEachChosen([&](const auto& row) {
@@ -341,7 +354,7 @@ bool TakeVipPass(const Player& user) {
   return joined != own;
 }
 
-// He may ask for lives again when the latest wait is over.
+// Stores when the player has last asked for lives, on any device. The wait until the next request counts from then on.
 bool TakeLifeTimers(const Player& user) {
   bool isNews = false;
   for (const auto& [field, key] : kLifeTimers) {
@@ -352,7 +365,7 @@ bool TakeLifeTimers(const Player& user) {
   return isNews;
 }
 
-// The fortune itself joins this text with its own state as soon as it hears of the news.
+// Only stores the text. The fortune merges it with its own progress when `onUserDataChaged` is raised.
 bool TakeFortune(const Player& user) {
   const std::string& theirs = user.ChefFortuneData;
   if (PlayerTexts::IsBlank(theirs) || theirs == SPrefs::GetString(DBKeys::HenryFortuneEvent)) return false;
@@ -418,7 +431,7 @@ std::vector<std::pair<std::string, std::string>> CurrentUserDataManager::ToldBy(
 }
 
 void CurrentUserDataManager::MergeProfile(LBUserDetail& user) {
-  // Such a name is newer than the record's, which otherwise names the device's player.
+  // A name that was chosen on this device is newer than the record's. In all other cases the record's name holds.
   if (HasUntoldName(user)) user.DisplayName = SPrefs::GetString(DBKeys::Login_UserName);
   TakeProfile(user);
   ForEachChosen([&](const auto& row) {
@@ -434,7 +447,8 @@ bool CurrentUserDataManager::TakeFromOtherDevice() {
   return std::ranges::count(news, true) > 0;
 }
 
-// It is the face of a new player. Who has chosen one, here or on another device, keeps it.
+// Deletes the picture that was chosen on this device, so that the photo is shown instead. Keeps it if this player's
+// record has been synced with this device before.
 void CurrentUserDataManager::UseAccountPhoto(const std::string& address) {
   SPrefs::SetString(DBKeys::GoogleProfileUrl, address);
   SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);

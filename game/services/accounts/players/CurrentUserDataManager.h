@@ -3,23 +3,28 @@
 #include "engine/objects/Callback.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 
-// Carries values between the current player's record and the device's key-value store.
+// Copies values between the signed-in player's public record and this device's local store.
 namespace CurrentUserDataManager {
 
-// The record takes the local values. `IsRequire` hears, inside the call, whether any field has changed.
+// Copies this device's values to the record of CurrentUser. Calls `IsRequire` before it returns, with true if the
+// record has changed.
 void IsUpdateRequireWithLocalDB(const Callback<bool>& IsRequire);
-// Brings a record that was read at a sign-in up to date with this device.
+// Call this after a sign-in, when the record has just been read. Copies this device's level and profile to it, and
+// resets the points of contests that are over.
 UserPtr GetLocalUpdatedUser(UserPtr user, int reachlevel, const std::string& UserName);
-// The device takes what the record has brought along from other devices.
+// Call this after a sign-in. Stores on this device what other devices have written to the record of CurrentUser.
 void SetCurrentUserIntegerKeysOnLocal();
-// Of a record that another device may have written meanwhile: what this one would soon write over. Tells whether that
-// is news.
+// Call this when another device may have written the record of CurrentUser. Stores the new values on this device, which
+// would otherwise soon overwrite them. Returns true if there were any.
 bool TakeFromOtherDevice();
-// Of the account with which he has just signed in.
+// Makes the photo at `address` the player's picture. It belongs to the account with which the player has just signed
+// in. Players who have chosen another picture before keep that one.
 void UseAccountPhoto(const std::string& address);
-// Of what the player chooses in his profile, a record that has just been read and this device take the latest.
+// Merges what players choose in their profile, such as the name and the picture. `user` is a record that was just read.
+// Afterwards it and this device both have the latest choices.
 void MergeProfile(LBUserDetail& user);
-// The keys and texts by which this device remembers what the record says of the player, once it is written.
+// Returns keys and texts for the local store. Store them when `user` has been written to the database. They remember
+// its name and profile, so that a later choice on this device is recognised as new.
 std::vector<std::pair<std::string, std::string>> ToldBy(const LBUserDetail& user);
 void SetGreaterIntKey(int ServerValue, std::string_view LocalKeyName);
 void DeleteCurrentUsersEventData();

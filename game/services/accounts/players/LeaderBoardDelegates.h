@@ -4,7 +4,7 @@
 #include "game/services/accounts/records/LBUserDetail.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
-// The signed-in player's own record has changed in memory.
+// These events are raised when the signed-in player's own record has changed in memory.
 namespace LeaderBoardUserDelegates {
 
 inline Event<const UserPtr&> onAddUser;
@@ -17,7 +17,7 @@ inline void RaiseOnRemoveUser(const UserPtr& user) { onRemoveUser.Raise(user); }
 
 }  // namespace LeaderBoardUserDelegates
 
-// A team's record has changed in memory.
+// These events are raised when the record of a loaded team has changed in memory.
 namespace LeaderBoardTeamDelegates {
 
 inline Event<const TeamPtr&> onAddTeam;

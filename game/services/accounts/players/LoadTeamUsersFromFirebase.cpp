@@ -16,7 +16,7 @@ REGISTER(LoadTeamUsersFromFirebase);
 
 namespace {
 
-// A store answers so many at once.
+// The maximum number of ids in one query. The database refuses larger queries.
 constexpr size_t kMaxAtOnce = 100;
 
 bool TakeMembers(const DocumentList& list, size_t asked) {
@@ -60,7 +60,7 @@ void LoadTeamUsersFromFirebase::LoadUsersOfTeams(const Ids& teamsId, Callback<bo
 
 LoadTeamUsersFromFirebase::Ids LoadTeamUsersFromFirebase::GetUsersOfTeam(const std::string& teamId) {
   const TeamPtr team = AllTeams::GetTeamDetail(teamId);
-  // Who has left it may still count in its events.
+  // Players who have left the team recently may still have points in its events.
   return team ? PlayerTexts::SplitIds(Concat(team->TeamUserIDs, ",", team->FormerUserIDs)) : Ids();
 }
 

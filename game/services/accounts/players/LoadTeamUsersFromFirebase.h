@@ -7,22 +7,23 @@
 
 NAMED_ENUM(FirebaseUserFetchMode, FETCH_ALL_MODE, FETCH_LIMIT_MODE);
 
-// Reads the players that AllUsers does not hold yet.
+// Loads the records of team members and other players into AllUsers, if they are not there yet.
 class LoadTeamUsersFromFirebase final : public Component {
  public:
   using Ids = std::vector<std::string>;
 
-  // The first one made.
+  // The first object that was created.
   static inline Ref<LoadTeamUsersFromFirebase> Instance;
 
   static void Describe(Description<LoadTeamUsersFromFirebase>& type);
 
-  // Loading always answers true: who could not be read is just not in the store.
+  // These two always pass true to the callback. Players who could not be read are just missing in AllUsers.
   void LoadUsersOfTeam(const std::string& teamId, Callback<bool> AfterUsersOfTeamsDataLocal = {});
   void LoadUsersOfTeams(const Ids& teamsId, Callback<bool> AfterUsersOfTeamsDataLocal = {});
   static Ids GetUsersOfTeam(const std::string& teamId);
   static Ids GetUsersOfTeam(const Ids& teamsId);
-  // Answers once; false when somebody could not be read. A player who has no document is no failure.
+  // Calls the callback once, with false if there is no network or a read has failed. It is no failure if a player has
+  // no record.
   void LoadUsersData(const Ids& userIds, Callback<bool> actionToCallOnOperationCompleted);
   void AddTeamMembersToAllUser(const TeamPtr& team);
 
@@ -30,6 +31,6 @@ class LoadTeamUsersFromFirebase final : public Component {
   void OnEnabled() override;
 
   FirebaseUserFetchMode firebaseUserFetchMode = FirebaseUserFetchMode::FETCH_ALL_MODE;
-  // All members of the asked teams have been read once.
+  // True once `LoadUsersOfTeams` has read all members of the requested teams.
   bool IsUsersOfTeamsDataLoaded = false;
 };

@@ -19,7 +19,8 @@ void AppendUtf8(std::string& text, unsigned code) {
   while (more-- > 0) text += char(0x80 | (code >> 6 * more & 0x3F));
 }
 
-// Takes so many hexadecimal digits off the front, or nothing.
+// Reads a hexadecimal number with this many digits from the beginning of `text`, and removes it there. Returns false
+// and removes nothing if `text` begins with fewer digits.
 bool TakeHex(std::string_view& text, size_t digits, unsigned& code) {
   if (text.size() < digits) return false;
   if (std::from_chars(text.data(), text.data() + digits, code, 16).ptr != text.data() + digits) return false;
@@ -27,7 +28,8 @@ bool TakeHex(std::string_view& text, size_t digits, unsigned& code) {
   return true;
 }
 
-// A character beyond the first plane is written as two escapes.
+// Returns the character whose escape has the number `first`. An emoji, for example, is written as two escapes. Then
+// this also reads the second one from `text`.
 unsigned WithSecondHalf(unsigned first, std::string_view& text) {
   if (first >> 10 != 0xD800 >> 10 || !text.starts_with("\\u")) return first;
   std::string_view rest = text.substr(2);

@@ -31,13 +31,14 @@ bool Presence::IsOnline(const LBUserDetail& player) {
 
 Routine Presence::ReportOnline() {
   for (;; co_await UnscaledSeconds(kSecondsBetweenLooks)) {
-    // Most of the time what he plays has changed his record meanwhile.
+    // True if the record was updated a short time ago. Usually the game does that anyway, for example after a level.
     const auto hasTold = [] {
       const LBUserDetail& player = *CurrentUser::User();
       return player.IsActive && SecondsSince(player) < kSecondsBetweenSigns;
     };
     if (!MayTell() || hasTold()) continue;
-    // His points count for the period in which the record was written last, so none of an earlier one may stand there.
+    // First write everything that has changed. Points in contests count for the round in which the record was last
+    // written. If only the time were updated, points of an earlier round would count for this one.
     UserManager::UpdatedUserIfRequire();
     if (hasTold()) continue;
     CloudErrors::LogIfFailed(UserManager::UpdateUserFields(CurrentUser::User()->ID, {}), "a sign of life");

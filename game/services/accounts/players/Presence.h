@@ -4,12 +4,13 @@
 
 struct LBUserDetail;
 
-// Who is online. It goes by the players' records alone, so that all see the same.
+// Tells who is online. Only the players' records decide that, so everybody sees the same.
 namespace Presence {
 
-// Whoever was heard of in the last minutes.
+// True if the player's record was updated in the last minutes.
 bool IsOnline(const LBUserDetail& player);
-// While the signed-in player is here, his record says so from time to time.
+// Runs as long as the game. Updates the signed-in player's record every few minutes, so that others see the player
+// online.
 Routine ReportOnline();
 
 }  // namespace Presence

@@ -26,7 +26,8 @@ struct RoundsPoints {
   int score = 0;
 };
 
-// Those that gave way here, and how many the next round had then.
+// The points of the round that was counted on this device before the present one. `nextHad` is how many points the
+// present round already had when it took over.
 struct LeftPoints : RoundsPoints {
   static void Describe(Description<LeftPoints>& type) {
     type.Base<RoundsPoints>().Field("nextHad", &LeftPoints::nextHad);
@@ -41,7 +42,7 @@ bool IsOfOneRound(const TeamPoints& points, int64_t one, int64_t other) {
 
 RoundsPoints Counted(const TeamPoints& points) {
   const auto date = KovrinExtensionsMethods::TryParseLong(SPrefs::GetString(points.scoreDateKey));
-  // An earlier version of the game has not noted the team.
+  // Earlier versions of the game did not store the team.
   const std::string team = SPrefs::GetString(points.scoreTeamKey);
   return {date.value_or(0), team.empty() ? TeamPoints::OwnTeam() : team, SPrefs::GetInt(points.scoreKey)};
 }
@@ -55,7 +56,8 @@ std::vector<RoundsPoints> Read(const std::string& rounds) {
                         : Json::Read<std::vector<RoundsPoints>>(rounds).value_or(std::vector<RoundsPoints>());
 }
 
-// His devices may count apart for a while, so the most hold.
+// Adds points to the list of rounds. If the list has that round and team already, the larger number holds, because two
+// devices may have counted separately for a while.
 void Add(const TeamPoints& points, std::vector<RoundsPoints>& rounds, const RoundsPoints& won) {
   if (won.score <= 0 || won.date == 0 || PlayerTexts::IsBlank(won.team)) return;
   const auto known = std::ranges::find_if(rounds, [&](const RoundsPoints& round) {
@@ -101,7 +103,7 @@ int TeamPoints::Of(const LBUserDetail& player, std::string_view team, int64_t da
   for (const RoundsPoints& round : Read(player.*playersRounds)) {
     if (!IsOfOneRound(*this, round.date, date)) continue;
     if (round.team == team) won = std::max(won, round.score);
-    // He has left that team since.
+    // The latest points in the record were won for another team, which the player has left since.
     if (round.team != team && round.date >= latest) isLatestMeant = false;
   }
   return std::max({won, isLatestMeant ? player.*playersScore : 0, 0});
@@ -128,7 +130,8 @@ void TeamPoints::Follow() const {
   if (IsFollowed()) return;
   const RoundsPoints left = Counted(*this);
   const int64_t now = GameUtilities::Now().Ticks();
-  // A clock that was ahead has begun another round meanwhile.
+  // A clock that was ahead may have begun a later round in the meantime. Then the running round goes on with the points
+  // that it had before.
   const int known = Own(OwnTeam(), now);
   for (const char* const key : {scoreKey, scoreElsewhereKey}) SPrefs::DeleteKey(key);
   if (known > 0) SPrefs::SetInt(scoreKey, known);
@@ -147,7 +150,8 @@ void TeamPoints::Follow(const ClockLeap& leap) const {
   const bool hasGoneBack = before.date == 0 || before.date > won.date;
   if (!hasGoneBack || date <= won.date || IsOfOneRound(*this, won.date, date)) return;
   const bool isOfRunning = before.team == won.team && IsOfOneRound(*this, before.date, date);
-  // What he had in the round in which the clock stood was won there.
+  // Only the points that were won with the wrong clock move along. `nextHad` points were won before, in the round to
+  // which the clock pointed, and stay there.
   SPrefs::SetInt(scoreKey, won.score - before.nextHad + (isOfRunning ? before.score : 0));
   if (isOfRunning) SPrefs::SetString(scoreBeforeKey, Json::Write(LeftPoints{{won.date, won.team, before.nextHad}}));
   SPrefs::SetString(scoreDateKey, Concat(date));
@@ -178,7 +182,7 @@ std::string TeamPoints::RoundsWithOwn(const LBUserDetail& player) const {
   std::vector<RoundsPoints> rounds = Read(player.*playersRounds);
   Add(*this, rounds, CountedBefore(*this));
   Add(*this, rounds, Counted(*this));
-  // Only a clock that was ahead has brought one of the future.
+  // Only a clock that was ahead can have begun a round in the future.
   const int64_t tomorrow = GameUtilities::Now().AddDays(1).Ticks();
   std::erase_if(rounds, [&](const RoundsPoints& round) { return round.date > tomorrow; });
   std::ranges::sort(rounds, {}, &RoundsPoints::date);

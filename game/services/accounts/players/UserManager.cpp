@@ -37,7 +37,8 @@
 namespace {
 
 constexpr float kSecondsBeforeCreation = 0.5f;
-// A stamp lies up to so far ahead, so that listeners whose clocks are a little fast still hear the write.
+// In seconds. The time that is stored with a change lies up to this far in the future. So the change also reaches
+// listeners whose clock is a little fast.
 constexpr int kEndOfStampLead = 30;
 
 struct UserWork : Tracked {
@@ -45,12 +46,14 @@ struct UserWork : Tracked {
     App::OnPause.Add(this, [this](bool isPaused) { hasSlept = !isPaused; });
   }
 
-  // Meanwhile he may have played on another device, so the held record is no longer his.
+  // True after the game was in the background. The player may have used another device in the meantime, so the record
+  // must be read again before it is written.
   bool hasSlept = false;
-  // The cloud has refused the newest values, so they are due again although the held record has them.
+  // True if the last write of the record has failed. Then the next update writes the record again, even if nothing has
+  // changed since.
   bool owesUpdate = false;
   bool isMakingRecord = false;
-  // What it does not take, by fields, until they have another value.
+  // Fields that the server has refused, with their values. They are not written again until their value changes.
   Fields refused;
 };
 PerApp<UserWork> userWork;
@@ -61,7 +64,7 @@ bool MayWriteUsers() { return InternetChecker::IsConnectedtoInternet() && !APIHa
 
 int64_t NewStamp() { return ServerClockPort::Get().CloudTime().Unix() + Random::Range(1, kEndOfStampLead); }
 
-// Written by himself it is a sign of life.
+// Stores the time of the change, and marks the player as online.
 void Stamp(LBUserDetail& user) {
   user.LastUpdateTime = NewStamp();
   user.IsActive = true;
@@ -71,7 +74,8 @@ void EndUserUpdate() {
   if (APIHandler::THIS) APIHandler::THIS->isUpdateUsers = false;
 }
 
-// What others read has to be plain, or it would be refused. A name of which nothing would be seen is none.
+// Returns the fields to write. Removes control characters and the like from texts that others read, because the server
+// would refuse the record. Leaves out a name in which nothing is visible.
 Fields RecordOf(const LBUserDetail& user) {
   Fields fields = user.ToDictionary();
   for (const char* const words : {LBUserDetail::DisplayName_Path, LBUserDetail::Slogan_Path, LBUserDetail::Country_Path,
@@ -82,10 +86,11 @@ Fields RecordOf(const LBUserDetail& user) {
   return fields;
 }
 
-// The store takes all of these fields or none. Finds those that keep it from the others, and leaves them out from now
-// on.
+// Call this when the server has refused to write `fields`. It refuses all of them even if only one is wrong. This
+// writes smaller and smaller parts, until only the wrong fields are left. They are not written again.
 Routine WriteApart(DocumentRef record, Fields fields, Promise<CloudResult> done) {
-  // Who may not even do that is no longer this player for the server: his password was reset, or his account closed.
+  // If the server refuses even the time, it no longer accepts this device's sign-in: the password was reset, or the
+  // account was closed.
   const Fields stamp = UserManager::Stamped({});
   std::vector<Fields> parts;
   CloudResult result = (co_await record.Merge(stamp)).value_or(CloudResult::Failed);
@@ -162,19 +167,20 @@ void ResetCurrentTeaData(const Callback<>& done) {
 
 void SetTeamData(const UserPtr& user, const Callback<>& done) {
   if (user->TeamID.empty()) {
-    // While he was away.
+    // If this device still remembers a team, the player was removed from it while the game was closed.
     if (SPrefs::HasKey(PlayerTexts::kTeamIdKey)) TeamsPort::Get().OnMembershipChanged(false);
     return ResetCurrentTeaData(done);
   }
   ReadTeamDocument(user->TeamID).Then(&*userWork, [user, done](const Document& read) {
-    // A read that failed says nothing of the team: the player stays in it.
+    // A failed read doesn't mean that the team is gone. The player stays in it.
     const bool isAnswer = read.IsFound() || read.result == CloudResult::Missing;
     if (!isAnswer || CurrentUser::User()->ID != user->ID) return done();
     const TeamPtr team = ToTeam(read);
     if (!team || team->TeamID.empty()) return ResetCurrentTeaData(done);
     CurrentTeam::UpdateTeamWithGivenTeamDetails(team);
     AllTeams::AddOrUpdateTeamToAllTeam(team);
-    // While he was away. His other devices need not tell him.
+    // The player's request to join was accepted while the game was closed. Only the device that sent the request says
+    // so.
     if (!SPrefs::HasKey(PlayerTexts::kTeamIdKey) && SPrefs::HasKey(PlayerTexts::kHasAskedTeamKey))
       TeamsPort::Get().OnMembershipChanged(true);
     SPrefs::DeleteKey(PlayerTexts::kHasAskedTeamKey);
@@ -189,7 +195,8 @@ void SetCurrentUserData(const UserPtr& user, const Callback<bool>& done) {
   UserManager::UpdateUserToServer(user);
   CurrentUser::SetCurrentUser(user);
   AllUsers::AddOrUpdateUserToAllUser(user);
-  // First, so that whoever hears of the load finds the restored values, however soon the team is there.
+  // Do this before SetTeamData, which may finish at once. Whoever waits for the end of the load needs the restored
+  // values.
   CurrentUserDataManager::SetCurrentUserIntegerKeysOnLocal();
   SetTeamData(user, {Forever(), [done] {
                        done(true);
@@ -197,18 +204,18 @@ void SetCurrentUserData(const UserPtr& user, const Callback<bool>& done) {
                      }});
 }
 
-// The network may have gone, or another player have signed in, while the load waited.
+// False if the network is gone, or if another player has signed in while the record was loading.
 bool IsStillWanted(const std::string& id) { return !InternetChecker::IsInternetOff() && SignedInId() == id; }
 
 Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done) {
   const UserPtr heldBefore = CurrentUser::User();
   co_await Seconds(kSecondsBeforeCreation);
-  // That of a deleted player is not missing.
+  // If the player was deleted, don't create the record again.
   if (co_await FirebaseUniqueIDManager::DeletionStateOf(id) != FirebaseUniqueIDManager::DeletionState::Kept)
     co_return done(false);
   co_await While([] { return userWork->isMakingRecord; });
   if (!IsStillWanted(id)) co_return done(false);
-  // Another load has made the record meanwhile; a second one would overwrite it.
+  // Another load has created the record in the meantime. A second one would overwrite it.
   if (CurrentUser::User() != heldBefore && CurrentUser::User()->ID == id) co_return done(true);
   if (!ServesAsName(name)) name = PlayerTexts::InventName("UserN");
   const std::string photo = SPrefs::GetString(DBKeys::GoogleProfileUrl);
@@ -220,7 +227,8 @@ Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done)
   user->FBProfilePicUrl = SPrefs::GetString(DBKeys::ProfilePicURL);
   user->GoogleProfileUrl = photo;
   user->LastUpdateTime = ServerClockPort::Get().CloudTime().Unix();
-  // Until the database has the record, nobody can update it: then the next load makes it.
+  // CurrentUser gets the record only once it is in the database, because updates would fail before that. If the record
+  // can't be created now, the next load tries again.
   userWork->isMakingRecord = true;
   const std::optional<CloudResult> made = co_await UserManager::AddUser(user);
   userWork->isMakingRecord = false;
@@ -234,7 +242,8 @@ Routine WaitForAddNewUser(std::string id, std::string name, Callback<bool> done)
 void RefreshCurrentTeam() {
   const std::string teamId = CurrentUser::User()->TeamID;
   if (PlayerTexts::IsBlank(teamId)) return SPrefs::DeleteKey(PlayerTexts::kTeamIdKey);
-  // While the teams load he belongs to his all the same, and his points count for it.
+  // The player's team may not be loaded yet. The stored team id stays then, so that the player's points still count for
+  // the team.
   if (!AllTeams::GetTeamDetail(teamId)) return;
   CurrentTeam::UpdateTeam();
   SPrefs::SetString(PlayerTexts::kTeamIdKey, teamId);
@@ -270,7 +279,8 @@ Routine LeaveTeamAndDelete(std::string id, Callback<bool> done) {
     const std::optional<TeamPtr> team = co_await AllTeams::GetOrRead(teamId);
     if (team && *team) co_await TeamsPort::Get().LeaveTeam(teamId);
   }
-  // The record may name a team that is gone, or one that has taken him in since; while it does, it stays.
+  // Leave any team that the record still names. It may be one that no longer exists, or one that has accepted the
+  // player in the meantime. The server deletes no player who is in a team.
   co_await Documents::Do(TeamDeeds::Move(""));
   done((co_await UserManager::DeleteGivenUser(id, teamId)).value_or(false));
 }
@@ -332,7 +342,7 @@ void UserManager::UpdateUserToServer(const UserPtr& user, Callback<> done) {
   Fields fields = RecordOf(*user);
   fields.erase(LBUserDetail::ViewedUsers_Path);
   fields.erase(LBUserDetail::TeamID_Path);
-  // The team quest writes it, in steps that mind what his other devices have done.
+  // The team quest writes this field itself, and merges it with what the player's other devices have written.
   fields.erase(LBUserDetail::TeamQuestPrefsDatastring_Path);
   std::erase_if(fields, [](const auto& field) {
     const auto refused = userWork->refused.find(field.first);

@@ -9,44 +9,49 @@
 
 struct Document;
 
-// Makes, reads, writes and deletes the players' documents. What it has begun goes on through a restart of the game.
+// Creates, reads, writes and deletes the players' public records. Calls that are running go on when the game restarts.
 namespace UserManager {
 
-// A player's document has been deleted on request.
+// Raised when a player was deleted in the database and on this device.
 inline Event<> OnUserDeleted;
 
-// The load after a sign-in: reads the record of "Login_UserID", or makes one when the store says that there is none,
-// and attaches its team. False, with nothing changed, when the store could not be asked.
+// Loads the signed-in player's record and team. Creates the record if the database has none. Passes false and changes
+// nothing if the database could not be reached.
 void CreateOrUpdateCurrentUserDetails(Callback<bool> AfterUserFatchAction = {});
-// Call it after changing a stored value that the record mirrors.
+// Call this after you have changed a stored value that is also in the player's record, such as the level. Writes the
+// record if it has changed.
 void UpdatedUserIfRequire();
-// The held record is the server's again.
+// Call this when the player's record has been read again. After the game was in the background, `UpdatedUserIfRequire`
+// writes nothing before that.
 void MarkRecordFresh();
 
-// `done` runs when the write has ended, well or not; never for a write that is skipped for want of a network.
-// "ViewedUsers" and "TeamID" are left alone: deeds change them; the team quest's record is its own to write.
+// Writes the whole record, except the fields that deeds change ("ViewedUsers" and "TeamID") and the field of the team
+// quest. Calls `done` when the write has ended or failed, but never if there is no network.
 void UpdateUserToServer(const UserPtr& user, Callback<> done = {});
-// Writes these fields of the player's own record, and nothing else of it.
+// Writes only these fields of the player's own record, and the time of the change.
 [[nodiscard]] Promise<CloudResult> UpdateUserFields(const std::string& userId, Fields changed);
-// The fields with a new "LastUpdateTime", without which no listener hears them: for a batch or a transaction.
+// Adds the present time ("LastUpdateTime") to the fields, for a write in a batch or a transaction. Without it, the
+// listeners of other devices don't notice the change.
 Fields Stamped(Fields changed);
 Promise<CloudResult> AddUser(const UserPtr& user);
 void RemoveUser(const std::string& userId);
 
 void FetchUser(const std::string& ID, Callback<bool, UserPtr> callback);
 void FetchTeam(const std::string& ID, Callback<bool, TeamPtr> callback);
-// What these find goes into AllUsers too.
-// None without a network or a server, as below; null where there is no such player.
+// These two also add the players to AllUsers. They return nullopt if the database could not be reached. The first
+// returns null if there is no such player.
 Promise<std::optional<UserPtr>> GetUserFromServerByID(const std::string& UserID);
 Promise<std::optional<std::vector<UserPtr>>> GetUsersFromServerByName(const std::string& UserName);
 void LoadUserIfNotLoaded(const std::string& userID);
 UserPtr GetUserFromFBUserId(std::string_view fbuserId);
-// The record of a document that was found. One of a wrong shape gives defaults and a line in the log.
+// Reads a record from a document that was found. If fields are missing or wrong, uses default values and writes a line
+// to the log.
 UserPtr ToRecord(const Document& document);
 
-// Leaves the team first. True when the document is gone; otherwise the device has forgotten nothing.
+// Leaves the team first. Passes true if the player was deleted. Otherwise this device keeps everything.
 void DeleteUserRecord(const std::string& userid, Callback<bool> done = {});
-// In one step with all that he has left with others, such as his words in the team where he was.
+// Deletes the player's record together with everything that other players have from this player, such as friendships,
+// and messages in the chat of `teamId`. Deletes all or nothing.
 Promise<bool> DeleteGivenUser(const std::string& userid, const std::string& teamId = {});
 inline void DeleteNulliDUsers() {}
 inline void DeleteAllUsers() {}

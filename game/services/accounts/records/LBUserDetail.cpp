@@ -78,7 +78,8 @@ constexpr RecordField<User> kUserFields[] = {
     {User::IsNoADPurchase_Path, &User::IsNoADPurchase},
 };
 
-// A date that the device holds damaged would have the whole record refused.
+// A date that is damaged in the local store can be long, and the server would refuse the whole record because of it. So
+// null is written instead.
 constexpr const char* kDates[] = {User::SeasonPassStartTime_Path, User::SeasonPassCompletedTime_Path,
                                   User::BoosterDishHarvestPurchaseDate_Path, User::SpoonDishHarvestPurchaseDate_Path,
                                   User::cookingHarvestSaveData_Path};
@@ -131,7 +132,8 @@ Fields LBUserDetail::ToDictionary() const {
     if (fields[date].Text().size() > kLongestDate) fields[date] = FieldValue();
   }
   fields.erase(FoodRushData_Path);
-  // Records that an older game has written lack them.
+  // Leave these fields out if they are empty. Earlier versions of the game don't write them, and WarnOfWrongShape would
+  // report every such record.
   for (const char* const rounds : {TeamTournamentRounds_Path, TeamTreasureRounds_Path}) {
     if (fields[rounds].Text().empty()) fields.erase(rounds);
   }

@@ -7,10 +7,10 @@
 
 #include "engine/cloud/FieldValue.h"
 
-// A player as the others see him: profile, progress and the scores of the events. One document of "LBData".
-// Records are shared, never copied: a change is seen by every holder.
+// A player's public record: profile, progress and scores in events. Each one is a document in the collection "LBData".
+// The objects are shared and never copied, so everybody who holds one sees a change.
 struct LBUserDetail {
-  // The document's keys. Other versions of the game read them, so their spelling stays.
+  // The keys in the document. Never change them, because other versions of the game read them too.
   static constexpr char ID_Path[] = "ID";
   static constexpr char DisplayName_Path[] = "DisplayName";
   static constexpr char EmailId_Path[] = "EmailId";
@@ -82,12 +82,12 @@ struct LBUserDetail {
   LBUserDetail(std::string userId, std::string displayName, std::string emailId, bool isfbphoto, std::string country,
                int reachLevel, int reachTruck, std::string teamId, int avatarPic, int avtarFrame, int help, int request,
                bool isactive);
-  // What the document lacks is 0, false or unset, without the defaults of a new record.
+  // Reads a document. Missing fields become 0, false or empty, not the defaults of a new record.
   LBUserDetail(const Fields& userdict, std::string id);
 
   Fields ToDictionary() const;
   std::string ToString() const;
-  // A text that its document lacked, and that is still empty. It is written as null.
+  // True for a text that was missing in the document and is still empty. It is written as null.
   bool IsUnset(std::string_view key) const;
 
   std::string ID;
@@ -107,7 +107,7 @@ struct LBUserDetail {
   int64_t TeamTournamentScore_Date = 0;
   int TeamTreasureScore = 0;
   int64_t TeamTreasureScore_Date = 0;
-  // See TeamPoints.
+  // The points that the player has won in the last two rounds of each team event, as JSON; see TeamPoints.
   std::string TeamTournamentRounds;
   std::string TeamTreasureRounds;
   int KeyLeagueScore = 0;

@@ -5,7 +5,7 @@
 
 #include "engine/cloud/FieldValue.h"
 
-// One row of the table between a record and its document.
+// Connects a key in a document with a member of its record. Each type of record has a table of these.
 template <class Record>
 struct RecordField {
   const char* key;
@@ -14,7 +14,7 @@ struct RecordField {
   FieldValue Write(const Record& record) const {
     return std::visit([&](auto field) { return FieldValue(record.*field); }, member);
   }
-  // What does not convert becomes 0, false or empty.
+  // Values that can't be converted become 0, false or empty.
   void Read(Record& record, const FieldValue& value) const {
     std::visit([&](auto field) { Convert(value, record.*field); }, member);
   }

@@ -7,7 +7,7 @@ void WarnOfWrongShape(std::string_view kind, const Document& document, const Fie
   for (const auto& [key, value] : taken) {
     const FieldValue& stored = document[key];
     const bool isText = value.IsNull() || value.GetKind() == FieldValue::Kind::Text;
-    // What only its owner reads comes to all others as null.
+    // Null is all right: the server sends it instead of fields that only the owner may read.
     if (document.Has(key) &&
         (stored.IsNull() || (isText ? stored.AsText().has_value() : stored.AsText() == value.AsText())))
       continue;

@@ -6,6 +6,6 @@
 
 struct Document;
 
-// One line in the log for a document that lacks a key of its record, or holds what the record could not take.
-// `taken` is the record that was made of it, written out again.
+// Writes a line to the log if `document` lacks a field of its record, or has a value of the wrong type. `taken` are the
+// fields of the record that was read from it. `kind` is "player", for example.
 void WarnOfWrongShape(std::string_view kind, const Document& document, const Fields& taken);

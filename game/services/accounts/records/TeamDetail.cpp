@@ -40,7 +40,7 @@ TeamDetail::TeamDetail(const Fields& document, std::string teamId) : TeamID(std:
 Fields TeamDetail::ToDictionary() const {
   Fields fields;
   for (const RecordField<TeamDetail>& field : kTeamFields) fields[field.key] = field.Write(*this);
-  // A team that nobody has left lacks it.
+  // Documents have this field only once a member has left the team.
   if (FormerUserIDs.empty()) fields.erase(FormerUserIDs_Path);
   return fields;
 }
@@ -49,7 +49,7 @@ std::string TeamDetail::ToString() const {
   std::vector<std::string> parts;
   for (const RecordField<TeamDetail>& field : kTeamFields)
     parts.push_back(Concat(field.key, ": ", field.Write(*this).Text()));
-  // Without the last two.
+  // Leaves out LastUpdateTime and FormerUserIDs.
   parts.resize(parts.size() - 2);
   return Strings::Join(parts, ", ");
 }

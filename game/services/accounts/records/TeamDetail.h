@@ -5,7 +5,7 @@
 
 #include "engine/cloud/FieldValue.h"
 
-// A team: one document of "LBTeam". Records are shared, never copied.
+// A team's record: a document in the collection "LBTeam". The objects are shared and never copied.
 struct TeamDetail {
   static constexpr char TeamID_Path[] = "TeamID";
   static constexpr char Leader_Path[] = "Leader";
@@ -26,7 +26,7 @@ struct TeamDetail {
   static constexpr char LastUpdateTime_Path[] = "LastUpdateTime";
 
   TeamDetail() = default;
-  // The document's own "TeamID" holds over `teamId`. What it lacks is 0 or empty.
+  // Reads a document. If it has a "TeamID", that one is used instead of `teamId`. Missing fields become 0 or empty.
   TeamDetail(const Fields& document, std::string teamId);
 
   Fields ToDictionary() const;
@@ -45,13 +45,14 @@ struct TeamDetail {
   int RequiredLevel = 0;
   int Help = 0;
   int TeamRequest = 0;
-  // Joined by ",".
+  // The members' ids, separated by commas.
   std::string TeamUserIDs;
-  // The same of who has left of late: what he had won for the team counts at the end of its events.
+  // The ids of members who have left recently, also separated by commas. The points that they have won for the team
+  // still count at the end of its events.
   std::string FormerUserIDs;
   int TrmScore = 0;
   std::string CoLeader;
-  // Unix seconds.
+  // In Unix seconds.
   int64_t LastUpdateTime = 0;
 
  private:

@@ -7,12 +7,13 @@ struct RemoteValue;
 
 NAMED_ENUM(RemoteConfigType, Live, Test, Ios_Live, Ios_Test);
 
-// One value that can be changed without a release. Keys and defaults stand in content/templates/RemoteConfig.json.
+// A value that can be changed without a new release of the game. The keys and defaults are in
+// content/templates/RemoteConfig.json.
 class BaseConfig : public Component {
  public:
   static void Describe(Description<BaseConfig>& type);
 
-  // May be called again with the same value. What does not convert changes nothing.
+  // Applies the value. Ignores a text that it can't convert. May be called again with the same value.
   virtual void SetData(const RemoteValue& value) = 0;
   std::string GetConfigId(RemoteConfigType remoteConfigType) const;
 

@@ -3,8 +3,8 @@
 #include "engine/cloud/RemoteConfig.h"
 #include "game/services/accounts/remote/BaseConfig.h"
 
-// Fetches the remote values once the cloud has started, and has each entry apply its own, however the fetch has ended:
-// without a fresh one they get those of the last run, or their defaults.
+// Downloads the remote values as soon as the cloud is ready, and then applies all of them. If the download fails,
+// applies the values of the last run, or the defaults.
 class FirebaseRemoteConfigManager final : public Component {
  public:
   static inline bool IsInitlized = false;

@@ -1,4 +1,4 @@
-// The kinds of remote values. Only templates name them, so they have no header.
+// One class for each remote value. Only content/templates/RemoteConfig.json uses them, so they need no header.
 
 #include <climits>
 
@@ -38,7 +38,7 @@ struct ConfigOf : BaseConfig {
   static void Describe(Description<Entry>& type) { type.template Base<BaseConfig>(); }
 };
 
-// Takes "true" and "false" and nothing else.
+// For a value that switches something on or off. Accepts only "true" and "false".
 template <class Entry, bool& target>
 struct FlagTextConfig : ConfigOf<Entry> {
   void SetData(const RemoteValue& value) override {

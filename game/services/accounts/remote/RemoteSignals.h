@@ -5,12 +5,12 @@
 
 #include "engine/objects/Event.h"
 
-// The remote values of the ads. They are kept here, since most of them arrive before whoever needs them exists.
+// Remote values for ads. They are stored here, because most of them arrive before the objects that need them exist.
 namespace RemoteAds {
 
 inline bool canShowBannerAd = true;
 inline bool canShowOpenAppAd = true;
-// None until the remote configuration has named one.
+// These two are empty until the remote configuration has a value.
 inline std::optional<bool> CanShowAdButon;
 inline std::optional<int> interstitialSeconds;
 
@@ -20,9 +20,9 @@ inline Event<> OnBubbleWanted;
 
 namespace RemoteSignals {
 
-// Every entry has applied its value.
+// Raised when all remote values have been applied.
 inline Event<> OnApplied;
-// The table of the tasks' star prices, for the story.
+// Passes on a table with the prices of the story's tasks, in stars.
 inline Event<const std::string&> OnTaskStars;
 
 }  // namespace RemoteSignals
