@@ -2,16 +2,16 @@
 
 #include "engine/inject/Container.h"
 
-// What exists when. Services start in the order of their lines and are disposed of in reverse, so a new one goes below
-// those that it reads. An installer decides nothing.
+// An installer tells the container which services exist. The services are created in the order in which they are bound,
+// and disposed of in reverse. So bind a new service after those that it uses. Installers contain no game logic.
 
-// All that lives as long as the process, or until QuitHelper::RestartGame.
+// Binds the services that live until the game ends or restarts (QuitHelper::RestartGame).
 class ProjectInstaller final : public Installer {
  public:
   void Install(Container& container) override;
 };
 
-// The record store and what it stands on.
+// Binds the saved records (DataManager) and their storage.
 class DataInstaller final : public Installer {
  public:
   void Install(Container& container) override;
@@ -22,61 +22,61 @@ class KovrinMamInstaller : public Installer {
   void Install(Container& container) override;
 };
 
-// Configuration, timers, language and quests.
+// Binds the configuration, timers, language and quests.
 class KovrinGameInstaller final : public Installer {
  public:
   void Install(Container& container) override;
 };
 
-// Signing in and the cloud copy.
+// Binds the sign-in and the cloud save.
 class FirebaseInstaller final : public Installer {
  public:
   void Install(Container& container) override;
 };
 
-// The records of the areas and of the things in them.
+// Binds the data of the areas, of the things in them and of their animals.
 class MansionAreaInstaller final : public Installer {
  public:
   void Install(Container& container) override;
 };
 
-// The quests and the story's data; a part of the game's.
+// Binds the quests and the story's data. KovrinGameInstaller uses it.
 class QuestEngineInstaller final : public Installer {
  public:
   void Install(Container& container) override;
 };
 
-// The story's controller; a part of the main scene's.
+// Binds the quest controller of the main scene. MainSceneInstaller uses it.
 class StoryQuestInstaller final : public Installer {
  public:
   void Install(Container& container) override;
 };
 
-// Events, play data and crash reports; before all that may report.
+// Binds the analytics and the crash reports. It comes first, so that all other services can report something.
 class AnalyticsInstaller final : public Installer {
  public:
   void Install(Container& container) override;
 };
 
-// Built anew with "MainScene", so after every level.
+// Binds the services of the main scene. They are created again whenever that scene loads, for example after a level.
 class MainSceneInstaller final : public Installer {
  public:
   void Install(Container& container) override;
 };
 
-// What lives in the rooms; a part of the main scene's.
+// Binds what reacts to touches in the rooms, and the animals. MainSceneInstaller uses it.
 class MansionMapInstaller final : public Installer {
  public:
   void Install(Container& container) override;
 };
 
-// The cutscene player and its commands; a part of the main scene's.
+// Binds the player of cutscenes. MainSceneInstaller uses it.
 class CutsceneInstaller final : public Installer {
  public:
   void Install(Container& container) override;
 };
 
-// The dialogues; a part of the main scene's.
+// Binds the dialogues. MainSceneInstaller uses it.
 class MansionChatInstaller final : public Installer {
  public:
   void Install(Container& container) override;
@@ -87,7 +87,7 @@ class Match3_SceneInstaller final : public Installer {
   void Install(Container& container) override;
 };
 
-// For the level editor's scene, which has no services of its own.
+// For the scene of the level editor, which needs no services of its own.
 class Match3Levels_EditorSceneInstaller final : public Installer {
  public:
   void Install(Container&) override {}

@@ -2,12 +2,13 @@
 
 #include "engine/run/Setup.h"
 
-// How a program, the driver or a test brings the game up.
+// Starts the game for the desktop program, the driver, the benchmarks and the tests.
 namespace Launch {
 
-// The game's content and installer; data folder, device and the rest are the caller's.
+// Returns a setup with the game's content and services. The caller adds the rest, such as the data folder and the
+// device.
 Setup GameSetup();
-// Loads the first scene into the running App.
+// Loads the game's first scene. Call this while an App is running.
 void Begin();
 
 }  // namespace Launch

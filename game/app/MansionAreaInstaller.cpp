@@ -13,7 +13,7 @@ void MansionAreaInstaller::Install(Container& container) {
 }
 
 void MansionMapInstaller::Install(Container& container) {
-  // The rooms' things read a copy of their own.
+  // The process has an ItemDataManager too, but the rooms use this one, which lives only as long as the scene.
   container.Bind<ItemDataManager>().AsInterfaces().OnNewObject().AtStart();
   container.Bind<ItemInteractionManager>().OnNewObject().AtStart();
   container.Bind<ItemInteractionCutsceneListener>().AtStart();

@@ -78,7 +78,8 @@
 REGISTER(ProjectInstaller);
 
 void ProjectInstaller::Install(Container& container) {
-  // Ahead of every service, also after a restart: a store without its marker is wiped.
+  // These three must come before all services, also when the game restarts. If the store has no first-run marker,
+  // CheckFirstRun resets it and deletes what was written before.
   Preferences::Reload();
   MyDB::CheckFirstRun();
   MyLoginManager::PrepareClearedDevice();

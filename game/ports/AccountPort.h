@@ -7,35 +7,40 @@
 class GameObject;
 class GamePopup;
 
-// The sign-in and the cloud copy, for the floors below the services.
+// The sign-in and the cloud save, for the folders below `services`.
 class AccountPort : public Port<AccountPort> {
  public:
   virtual bool IsLoggedIn() const { return false; }
-  // The device was cleared for a player whose progress has not come yet. What it holds until then is a new game.
+  // True while the game signs in a player for whom this device was cleared. Until their progress arrives, the device
+  // holds only a new game.
   virtual bool IsProgressAwaited() const { return false; }
-  // Once after a sign-out that has begun the game anew: somebody else may want to sign in.
+  // Returns true only once, after a sign-out that had to restart the game. The restart has closed the window with the
+  // sign-in buttons, so the start screen opens it again.
   virtual bool TakeSignInOffer() { return false; }
-  // Asks whether the player was deleted on another device; SaveTroubleNotice hears of it.
+  // Asks the server whether the player was deleted on another device. If so, SaveTroubleNotice tells the player.
   virtual Promise<> LookForDeletion() { return Promise<>::Done(); }
-  // Erases what this device still holds of one who was.
+  // Deletes what this device still stores of a player who was deleted on another one, and restarts the game.
   virtual void WipeAfterDeletion() {}
-  // Tells a MiniLoginPopup that has just been opened which sign-in button to show.
+  // Shows the right sign-in button in a MiniLoginPopup. Call this after you have opened the popup.
   virtual void InitializeLoginButtonActiveState(GamePopup& /*popup*/) {}
-  // Has a block of sign-in buttons show those that apply.
+  // `block` must have a SignInButtonsManager. Shows those of its buttons that apply: sign in, or sign out.
   virtual void InitSignInButtons(GameObject& /*block*/) {}
 
-  // What another device has saved, before anything of it is on the screen. It may begin the game anew, and then never
-  // resolves. A cloud that does not answer is not waited for.
+  // Merges what another device has saved. If the player has got further there, the game restarts and the promise never
+  // resolves. If the cloud does not answer, the promise resolves after 4 seconds.
   virtual Promise<> CatchUpWithCloudSave() { return Promise<>::Done(); }
-  // His coins, stars and boosters as another device has left them, and nothing else of its work: for where the game
-  // cannot begin anew. False when the cloud gave no answer.
+  // Merges only the coins, stars and boosters that another device has saved. Use this where the game cannot restart,
+  // such as in a level. Resolves to false if the cloud did not answer.
   virtual Promise<bool> MergeCloudBalances() { return Promise<bool>::Done(true); }
-  // Reads the cloud save and writes it back, behind the loader. The callback hears whether both have worked.
+  // Reads the cloud save, merges it and writes it back, while a loader covers the screen. `done` gets true if all of
+  // this has worked.
   virtual void SyncDatabase(Callback<bool> done) { done(false); }
   virtual bool CanWriteToServer() const { return false; }
   virtual void WriteAllLocalDataToServer() {}
+  // Saves only the balances, the level and the position in the story.
   virtual void WriteGlobalDataToServer(Callback<bool> done) { done(false); }
-  // What his other devices have bought or been given once and for all, and nothing else of their work. Resolved soon,
-  // also when the cloud gives no answer.
+  // Reads from the cloud save what the player can buy or get only once, and already has on another device. Example: the
+  // coins for allowing reminders. Call this before you give something like that. Resolves after 3 seconds at the
+  // latest, even if the cloud does not answer.
   virtual Promise<> DownloadOneTimeGrants() { return Promise<>::Done(); }
 };

@@ -8,13 +8,13 @@
 #include "game/ports/EventParameters.h"
 #include "game/ports/Port.h"
 
-// What one change of the wallet has earned or cost; all counts are positive.
+// What one change of the wallet has added ("collected") and spent ("used"). No number is negative.
 struct BalanceChange {
   int usedCoins = 0;
   int collectedCoins = 0;
   int usedStars = 0;
   int collectedStars = 0;
-  // The name of a Match3BoosterType, or empty.
+  // The name of a Match3BoosterType. Empty if no booster has changed.
   std::string boosterId;
   int usedBoosterCount = 0;
   int collectedBoosterCount = 0;
@@ -24,13 +24,14 @@ struct BalanceChange {
 
 struct ItemAmountPair;
 
-// Events and crash reports.
+// Sends analytics events and crash reports.
 class AnalyticsPort : public Port<AnalyticsPort> {
  public:
   virtual void StopCapturingExceptions() {}
 
   virtual void SetCrashKey(std::string_view /*key*/, std::string_view /*value*/) {}
-  // Add to the play data of the current area, and to the balance of the current level, and save them.
+  // These two add a change to what is reported about the current area, and about the time since the last won level.
+  // They store it at once.
   virtual void AddAreaEntry(const BalanceChange& /*entry*/) {}
   virtual void AddLevelBalanceEntry(const BalanceChange& /*entry*/) {}
 
@@ -38,11 +39,11 @@ class AnalyticsPort : public Port<AnalyticsPort> {
   virtual void LogScreen(std::string_view /*screen*/) {}
   virtual void ProgressionEvent(std::string_view /*status*/, int /*level*/) {}
   virtual void CrashnlyticException(std::string_view /*message*/) {}
-  // The event "Download", with its parameters in their order.
+  // Reports what happens in the download popups, as the event "Download".
   virtual void DownloadEvent(const EventParameters& /*parameters*/) {}
 
   virtual void OnLogRatingStarEvent(int /*stars*/) {}
-  // The game event for a reward that is claimed.
+  // Reports that the player has claimed rewards. `event` is the name of the analytics event.
   virtual void CollectTargetEvent(std::string_view /*event*/, int /*level*/, std::string_view /*target*/,
                                   const std::vector<ItemAmountPair>& /*rewards*/) {}
 };

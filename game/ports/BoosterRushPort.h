@@ -5,15 +5,16 @@
 
 class GameObject;
 
-// The power-ups that a win streak brings into a level.
+// Booster Rush: players who win levels in a row start the next one with free power-ups.
 class BoosterRushPort : public Port<BoosterRushPort> {
  public:
   virtual bool BoosterRushIsUnlocked() const { return false; }
   virtual bool IsBoosterRushAtStake() const { return false; }
-  // The tier of the win streak.
+  // Returns how many power-ups the player gets: one for each level won in a row, at most three.
   virtual int BoosterRushCurrentLevel() const { return 0; }
-  // Fills the panel that lies in this place of a level's popup.
+  // Fills in the Booster Rush panel below `place`, in a level's popup.
   virtual void InitBoosterRushPanel(GameObject& /*place*/) {}
-  // Drops the tier's power-ups onto the squares that the booster manager has prepared.
+  // Drops the free power-ups onto the board and then calls `done`. MyMatch3BoosterManager must have chosen the squares
+  // before.
   virtual void PlayBoosterRushAnimation(Callback<> done) { done(); }
 };

@@ -2,10 +2,12 @@
 
 #include "game/ports/Port.h"
 
-// The rewards for coming back and for playing on: gifts, daily tasks, achievements.
+// The play-time rewards: gifts that the player gets after a certain time in the game.
 class DailyRewardsPort : public Port<DailyRewardsPort> {
  public:
-  // The minutes of play at which the next play-time reward comes; 0 when none is left.
+  // Returns the play time, in minutes, at which the player gets the next reward. 0 if there is none left, or if these
+  // rewards are still locked.
   virtual int NextPlayTimeTarget() const { return 0; }
+  // 0 or less if there is no next reward.
   virtual int MinutesToNextPlayTimeReward() const { return 0; }
 };

@@ -2,11 +2,12 @@
 
 #include "game/ports/Port.h"
 
-// Which of the downloadable areas are on the device.
+// Tells which areas of the story are on this device. Later areas must be downloaded.
 class DeliveryPort : public Port<DeliveryPort> {
  public:
   virtual bool IsCurrentAreaAvailable() const { return false; }
-  // A downloadable area whose bundle is in the cache; and one whose bundle has been read as well.
+  // These two are about areas that must be downloaded. The first is true if the area is on the device, the second if it
+  // is loaded into memory too.
   virtual bool IsAreaDownloaded(int /*area*/) const { return false; }
   virtual bool IsAreaLoaded(int /*area*/) const { return false; }
   virtual bool IsAnyDownloadRunning() const { return false; }

@@ -4,9 +4,9 @@
 
 #include "game/ports/Port.h"
 
-// The downloaded reward tables that lower floors use.
+// Tables of prizes that the content server can change, for the folders below `liveops`.
 class EventDataPort : public Port<EventDataPort> {
  public:
-  // The JSON of a VIPOffer_GoogleSheet; empty while there is none.
+  // Returns the VIP offers, as the JSON of a VIPOffer_GoogleSheet. Empty if there are none.
   virtual std::string GetVipOfferData() const { return {}; }
 };

@@ -4,10 +4,10 @@
 
 #include "game/ports/Port.h"
 
-// What the shop's offers need to know of the live events.
+// What the shop's offers ask about the live events.
 class EventOffersPort : public Port<EventOffersPort> {
  public:
-  // Whether the event with this popup can be opened now.
+  // True if the player can open the event with this popup now. Example: "BoosterHarvestPopUp".
   virtual bool CanOpenEvent(std::string_view /*popup*/) const { return false; }
   virtual bool IsSeasonPassRunning() const { return false; }
   virtual void OpenSeasonPass() {}

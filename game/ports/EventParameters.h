@@ -4,5 +4,5 @@
 #include <utility>
 #include <vector>
 
-// Of an analytics event, in the order in which they are sent.
+// The names and values that are sent with an analytics event, in this order.
 using EventParameters = std::vector<std::pair<std::string, std::string>>;

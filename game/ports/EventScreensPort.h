@@ -5,17 +5,18 @@
 
 class GameObject;
 
-// What the floors below ask of the live events on the screen: their buttons, their panels beside a level, a running
-// duel.
+// What the folders below ask about the live events on the screen: their buttons, their panels beside a level's popup,
+// and whether a duel is running.
 class EventScreensPort : public Port<EventScreensPort> {
  public:
+  // Reports to the analytics that the player has opened the granny's mission.
   virtual void StartGrannyMission() {}
-  // If the button belongs to the news feed too, a click there does the same.
+  // Lets `action` also run when the player clicks on this button's event in the inbox, if it is listed there.
   virtual void SetNewsFeedClick(GameObject& /*button*/, Callback<> /*action*/) {}
-  // The harvest's bar is in the scene, visible and filled in.
+  // True if the progress bar of the Booster Harvest is visible, so that won points can fly to it.
   virtual bool IsReadyForBoosterJump() const { return false; }
 
-  // The popups of a level have an empty place for the panel.
+  // Fills `place`, beside a level's popup, with the panel of the contest that is running.
   virtual void ManageEventSidePanels(GameObject& /*place*/, bool /*isFromMainMap*/) {}
   virtual bool IsEventSidePanelShowing() const { return false; }
   virtual bool IsDuelRunning() const { return false; }

@@ -1,14 +1,14 @@
 #pragma once
 
-// Whoever offers something for a rewarded ad.
+// Offers the player something for watching a rewarded ad.
 class IAdRewardProvider {
  public:
   virtual ~IAdRewardProvider() = default;
 
   virtual void WatchAds() = 0;
-  // The video has been watched, and its last picture may still cover the game. Who gives things notes them
-  // (UnusedPayment::NoteVideo), or stores them already, for a game that ends before the next call.
+  // The player has earned the reward, but the ad may still cover the game. Store the reward here, for example with
+  // UnusedPayment::NoteVideo. Otherwise it is lost if the game ends before GiveAdWatchReward.
   virtual void NoteEarned() {}
-  // The ad has paid out.
+  // Gives the reward, after the ad has closed.
   virtual void GiveAdWatchReward() = 0;
 };

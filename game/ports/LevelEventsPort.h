@@ -15,27 +15,28 @@ struct CollectedEventItem {
   int amount = 0;
 };
 
-// What the live events hear of a level's course, and what they have earned in it.
+// Tells the live events what happens in a level, and returns what the level has earned for them.
 class LevelEventsPort : public Port<LevelEventsPort> {
  public:
   virtual void ResetLevelWinDependentEventProgress() {}
   virtual void IncreaseDailyHuntMovesAddOn(int /*movesLeft*/) {}
-  // The level is won: it counts now, with all that it has brought, and the stars that it is to pay. What its ending
-  // clears follows as it falls.
+  // Call this as soon as the level is won. Stores what it has earned for the events. `stars` are the stars that the
+  // level will pay. Pieces that are destroyed afterwards, while the level ends, are added by themselves.
   virtual void CountWonLevel(int /*stars*/) {}
-  // The level is paid, after its show, or should the game end first, at the next start.
+  // Counts the win for the win streak and the passes. This happens when the level's reward is paid: in the success
+  // popup, or at the next start if the game ends before.
   virtual void GameWonCallback(bool /*withBooster*/) {}
-  // The success popup shows: whatever else the level has brought counts too.
+  // Stores what the level's ending has earned for the events. Call this when the success popup opens.
   virtual void EventCollectCalled() {}
   virtual void IncreaseSuperstarProgress(int /*stars*/) {}
   virtual void GameLossCallback() {}
   virtual void ReportStuckPlayer() {}
 
-  // Those that levels earn something for, in the order in which they show it.
+  // Returns the events for which a level can earn something, in the order in which popups list them.
   virtual std::vector<AllEvents> CountingEvents() const { return {}; }
-  // What the running level has earned for an event; 0 while the event does not run.
+  // Returns what the running level has earned for the event. 0 if the event is not running.
   virtual int PendingProgress(AllEvents /*event*/) const { return 0; }
-  // A lost level takes nothing of it: it has been counted already, or its goal takes no more.
+  // True if the player keeps this progress even after losing the level, because the event's goal is already reached.
   virtual bool OutlastsALoss(AllEvents /*event*/) const { return false; }
   virtual std::optional<DropItemType> CountedPiece(AllEvents /*event*/) const { return std::nullopt; }
   virtual std::shared_ptr<const Sprite> ProgressIcon(AllEvents /*event*/) const { return nullptr; }

@@ -15,7 +15,7 @@ struct ItemAmountPair;
 
 enum class ExtraChanceKind { Coin, Ad, Purchase };
 
-// The analytics of one level: the events at its end, and the play data that is kept of it.
+// Reports a level to the analytics: single events, and the play data that is collected during the level.
 class LevelReportPort : public Port<LevelReportPort> {
  public:
   virtual void FirstAttempLevelEvent(const EventParameters& /*parameters*/) {}
@@ -25,12 +25,14 @@ class LevelReportPort : public Port<LevelReportPort> {
   virtual void LogEvent_LevelFail(int /*level*/) {}
   virtual void LogEvent_SpecificLevelWin(int /*level*/) {}
 
-  // What was taken and bought during the level; the last forgets both.
+  // These four are about the extra chances and the purchases with real money in the running level. An extra chance
+  // means more moves after the last one. The last function forgets both.
   virtual void TakenExtraChance(ExtraChanceKind /*kind*/) {}
   virtual EventParameters GetExtraChanceData(bool /*isWin*/) { return {}; }
   virtual EventParameters GetInAppData() { return {}; }
   virtual void ClearExtraChancesAndPurchases() {}
-  // The level's balance of coins and boosters; none when there is nothing to send.
+  // Returns the coins and boosters that the player has earned and spent since the last won level, and the balances now.
+  // nullopt only if nobody provides this port.
   virtual std::optional<EventParameters> GetDocDataToWrite() { return std::nullopt; }
   virtual void ResetLevelBalance() {}
 
@@ -51,7 +53,8 @@ class LevelReportPort : public Port<LevelReportPort> {
   virtual void AddEntryForInAppBuyInGameplay(std::string_view /*offer*/) {}
   virtual void AddEntryForAdReward(WatchAdTypes /*placement*/, const std::vector<ItemAmountPair>& /*rewards*/) {}
   virtual int GetLevelFailCount() const { return 0; }
-  // Hands the level's play data, the watched ads and the events' rewards to the cloud.
+  // Hands over the collected play data: won levels, watched ads and prizes of events. At present nothing receives it,
+  // so this only makes room for new data.
   virtual void WritePlayData() {}
 
   virtual void LogEvent_LevelEntry(int /*level*/) {}

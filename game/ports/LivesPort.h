@@ -9,6 +9,6 @@ class LivesPort : public Port<LivesPort> {
 
   virtual int Lives() const { return kUsualMaxLives; }
   virtual void SpendLifeOnLevel(int /*level*/) {}
-  // More while a season pass is bought.
+  // Higher while the player has a season pass.
   virtual int MaxLives() const { return kUsualMaxLives; }
 };

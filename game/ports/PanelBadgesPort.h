@@ -6,7 +6,7 @@
 NAMED_ENUM(UserPanelButtonKind, Cards, FreeCoin, DailyReward, Inbox, MiniGame, BoosterBagpack, DailyQuest,
            SettingButton);
 
-// The unread notices behind the buttons of the user panel.
+// The numbers on the buttons of the user panel. They tell how many new things the player finds there.
 class PanelBadgesPort : public Port<PanelBadgesPort> {
  public:
   virtual int NotificationCount(UserPanelButtonKind /*button*/) const { return 0; }

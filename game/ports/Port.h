@@ -4,8 +4,10 @@
 #include "engine/objects/Strings.h"
 #include "game/ports/PortWatch.h"
 
-// The base of a small interface to an area of the game that its callers must not depend on; see README.md.
-// The virtual operations of T answer harmlessly by themselves, and do so whenever nobody provides the port.
+// The base class of all ports. Through a port, a folder calls functions of a folder above it without including it. See
+// README.md.
+//
+// Each virtual function of T needs a default that does no harm. The default runs while nobody provides the port.
 template <class T>
 class Port {
  public:
@@ -19,9 +21,9 @@ class Port {
     return harmless;
   }
   static bool IsProvided() { return standIn || provider; }
-  // The provider is a Tracked of the process. The latest one holds, for as long as it lives.
+  // Lets `newProvider` handle all calls, until it is destroyed or another object is provided.
   static void Provide(Ref<T> newProvider) { provider = newProvider; }
-  // For tests and tools: answers in the provider's place, for as long as it lives.
+  // For tests and tools. Lets `newStandIn` handle all calls instead of the provider, until it is destroyed.
   static void StandIn(Ref<T> newStandIn) { standIn = newStandIn; }
 
  private:

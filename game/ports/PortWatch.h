@@ -4,11 +4,12 @@
 
 #include "engine/objects/Ref.h"
 
-// The last service of the process. From its start to its end the game is running, and every port of an area that is
-// built must have its provider.
+// Finds ports that nobody provides. This service starts after all others and ends before them. In between, every port
+// must have its provider.
 class PortWatch final : public Tracked {
  public:
-  // A fault while the game is running.
+  // Port::Get calls this when nobody provides the port. Reports a fault, unless the game is still starting or already
+  // ending.
   static void ReportMissing(std::string_view port);
 
   void Initialize();

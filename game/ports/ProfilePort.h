@@ -10,7 +10,7 @@
 class GameObject;
 struct Sprite;
 
-// What stands in for the record of a player who is not signed in.
+// The data of a player who is not signed in, and therefore has no public record. The user panel shows it.
 struct OfflineUser {
   std::string ID;
   std::string DisplayName;
@@ -29,21 +29,22 @@ struct OfflineUser {
 
 enum class ProfilePicture { Avatar, Frame, Gender, Zodiac };
 
-// The players' records and pictures.
+// The players' public records and pictures.
 class ProfilePort : public Port<ProfilePort> {
  public:
-  // The record of the signed-in player.
+  // These three are about the public record of the signed-in player.
   virtual bool IsCurrentUserLoaded() const { return false; }
   virtual void CreateOrUpdateCurrentUser() {}
   virtual void SetCurrentUserPhotoChoice(bool /*isSelectFBPhoto*/) {}
 
-  // Draw avatar, frame or photo into a "community/avatar".
+  // These two show a player's avatar or photo in its frame. `view` must be made from the template "community/avatar".
   virtual void ShowCurrentUserPicture(GameObject& /*view*/) {}
   virtual void ShowUserPicture(GameObject& /*view*/, const OfflineUser& /*user*/) {}
-  // By its stored number.
+  // Returns the picture that has this number in the players' records.
   virtual std::shared_ptr<const Sprite> ProfileSprite(ProfilePicture /*kind*/, int /*number*/) const { return nullptr; }
 
-  // Nothing until all players are loaded.
+  // These two return the levels that players have reached. Until all players are loaded, the first returns nullopt and
+  // the second nothing.
   virtual std::optional<int> OwnReachLevel() const { return std::nullopt; }
   virtual std::vector<int> ReachLevelsOfAllPlayers() const { return {}; }
 };

@@ -23,25 +23,26 @@ struct RewardJump {
   int amount = 0;
 };
 
-// Rewards that are shown and fly.
+// Gives and takes items, and shows how they fly across the screen.
 class RewardPort : public Port<RewardPort> {
  public:
-  // Grants the items inside the call, shows them under the title (a term), and calls back when they are collected.
+  // Pays the items at once, and shows them below the title, which is a text key. Calls `action` when the player has
+  // collected them.
   virtual void MoveItemInScreen(const std::vector<ItemAmountPair>& /*item*/, Callback<> action,
                                 std::string_view /*title*/, bool /*CanShowWatchAd*/) {
     action();
   }
 
-  // Grants the items inside the call; they fly from the object into the side panel.
+  // Pays the items at once. They then fly from `origin` to the balances.
   virtual void MoveItemsIn(const std::vector<ItemAmountPair>& /*items*/, GameObject& /*origin*/) {}
-  // Takes the price inside the call; it flies from the side panel to the object, and then the action runs.
+  // Takes the price at once. It then flies from the balances to `target`, and `action` is called when it arrives.
   virtual void MoveItemOut(const ItemAmountPair& /*price*/, GameObject& /*target*/, Callback<> action) { action(); }
-  // Answers whether there is such a bubble.
+  // Shows a text in a bubble beside `anchor`. Returns false if this scene has no bubble.
   virtual bool ShowInfoBubble(std::string_view /*text*/, GameObject& /*anchor*/) { return false; }
-  // None: the screen keeps its own picture.
+  // Returns the item's icon. If it is null, the caller keeps its own picture.
   virtual std::shared_ptr<const Sprite> GetRewardSprite(RewardableItemEnum /*item*/) const { return nullptr; }
 
-  // Calls back when the last one has landed.
+  // Calls `onComplete` when the last icon has landed.
   virtual void JumpTogether(const std::vector<RewardJump>& /*jumps*/, Callback<> onComplete, float /*delay*/) {
     onComplete();
   }

@@ -8,34 +8,39 @@
 
 struct KovrinQuestsData;
 
-// What the cloud save and the deletion of the player's data need of the story.
+// What the cloud save and the deletion of a player need from the story.
 class SavedStoryPort : public Port<SavedStoryPort> {
  public:
-  // What the loaded episodes hold in memory goes into the store.
+  // These two write the rooms and the choices of the loaded episodes to the local store. Their newest state may be only
+  // in memory.
   virtual void StoreRooms() {}
   virtual void StoreChoices() {}
-  // The ids of all tasks of an area's quests, in the story's order.
+  // Returns the ids of all tasks in an area, in the story's order. Empty if this version of the game does not have the
+  // area.
   virtual std::vector<int> TasksOfArea(int /*area*/) const { return {}; }
-  // What has been paid for in a saved record: the tasks' ids, with their stars.
+  // Returns the tasks that are paid for in a saved record: their ids, with their prices in stars.
   virtual std::map<int, int> PaidTasks(const KovrinQuestsData& /*record*/) const { return {}; }
 
-  // The scenes that are due and have not been watched, for the copy; empty when there never were any. A merge takes
-  // the copy's, of which `before` is what this device last knew: what either has watched since is told nowhere again.
+  // Returns the scenes of the story that are due but not watched yet, as a text for the cloud save. `before` is this
+  // text after the last sync. Empty if there are no such scenes and `before` is empty.
   virtual std::string OwedScenes(const std::string& /*before*/) const { return {}; }
+  // Merges the text of another device. Scenes that either device has watched since the last sync are no longer due.
   virtual void MergeOwedScenes(const std::string& /*theirs*/, const std::string& /*before*/) {}
-  // He has watched them elsewhere.
+  // Forgets all scenes that are due. For a guest who signs in to an account that has already watched them.
   virtual void DropOwedScenes() {}
-  // Whether the choice stored under that key is part of a scene that has not come to its end here.
+  // True if the choice stored under `key` belongs to a scene that this device has not played to its end.
   virtual bool IsChoiceUnfinished(const std::string& /*key*/) const { return false; }
-  // How often a merge has found that what was running here had been watched elsewhere. The game then begins anew.
+  // Returns how often a merge has found that the running scene was already watched on another device. The game must
+  // restart when this number grows.
   virtual int CountOutdatedScenes() const { return 0; }
 
-  // The area's stored states have been replaced: its room, if it is loaded, takes them.
+  // Call this when a merge has replaced the area's stored states. Updates its room if it is loaded.
   virtual void ShowRestoredRoom(int /*area*/) {}
-  // The player has played on elsewhere, and needs neither the opening nor its hints.
+  // Marks the opening and its hints as seen. Call this for a player who has got further on another device.
   virtual void SkipIntroduction() {}
   virtual void RefreshActiveArea() {}
 
-  // Back to the first episode, without quests or acquaintances. Nothing of the story is saved until the restart.
+  // Puts the story back to the first episode, without quests and known characters. Until the game restarts, nothing of
+  // the story is saved.
   virtual void ForgetStory() {}
 };

@@ -7,8 +7,8 @@ class SeasonPassPort : public Port<SeasonPassPort> {
  public:
   static inline Event<> OnSeasonPassStateChanged;
 
-  // Any of the passes, in the period that runs.
+  // True if the player has bought any of the passes for the present period.
   virtual bool IsSeasonPassPurchased() const { return false; }
-  // The pass's purchase popup can be opened here and now.
+  // True if the player can buy the season pass now.
   virtual bool CanPurchaseSeasonPass() const { return false; }
 };

@@ -8,38 +8,45 @@
 #include "engine/time/Clock.h"
 #include "game/ports/Port.h"
 
-// The server has set the game's clock while it ran; or it was wrong at earlier starts, and is right at this one.
+// A correction of the game's clock. Either the server has corrected it while the game was running, or it was wrong at
+// earlier starts and is right at this one.
 struct ClockLeap {
-  // By the old time.
+  // These two are times of the wrong clock: since when the game has used it, and when it was corrected.
   DateTime launch;
   DateTime now;
+  // How much must be added to a time of the wrong clock.
   TimeSpan by;
 
-  // Of what has begun: since the launch it has gone by the old time, and goes along. Nothing begins in the future.
+  // Corrects `begin`, the stored time at which something began. Moves it only if it comes from the wrong clock. Never
+  // returns a time in the future.
   DateTime Shift(DateTime begin) const {
     const bool isOfOldTime = launch <= begin && begin <= now;
     return std::min(isOfOldTime ? begin + by : begin, now + by);
   }
-  // Whether what has begun on that day goes along.
+  // For records that store only a day. True if the wrong clock may have written it.
   bool IsOfOldDay(DateTime day) const { return launch.Date() <= day.Date() && day.Date() <= now.Date(); }
 };
 
-// The server's time and the check of the device's clock. For the time ask GameUtilities::Now.
+// The game's clock, the server's time, and the check whether the device's clock is right. To get the time, call
+// GameUtilities::Now.
 class ServerClockPort : public Port<ServerClockPort> {
  public:
+  // Raised when the server corrects the game's clock.
   static inline Event<const ClockLeap&> OnLeap;
-  // Between earlier starts and this one.
+  // Set if the game's clock was wrong at earlier starts and is right at this one.
   static inline std::optional<ClockLeap> leapBefore;
-  // For what is stored: hears of that one too, at once.
+  // Use this to correct stored times. Calls `handler` at each OnLeap and, if `leapBefore` is set, at once with that.
   template <class O, class F>
   static void ListenToLeaps(const O& owner, F handler) {
     OnLeap.Add(owner, handler);
     if (leapBefore) Callback<const ClockLeap&>(owner, handler)(*leapBefore);
   }
 
-  // The device's clock agrees with the server's.
+  // True if the device's clock can be trusted. On Android, the system must set it. Once the server has told its time,
+  // the two may differ by 7 hours at most.
   virtual bool IsClockMatching() const { return true; }
-  // Whether the server clock runs, and its time while it does.
+  // True once the game's clock runs. It starts with the device's time if that can be trusted, otherwise with the
+  // server's.
   virtual bool IsTimerActive() const { return false; }
   virtual DateTime GameClockTime() const { return Clock::Utc(); }
   DateTime GetServerDateTime() const {
@@ -48,17 +55,19 @@ class ServerClockPort : public Port<ServerClockPort> {
     return time.GetKind() == DateTime::Kind::Local ? time.ToUtc() : time.As(DateTime::Kind::Utc);
   }
 
-  // What records for other players are stamped with: the server's time once it has told it, however the device's clock
-  // stands and whatever the game's own runs by.
+  // Returns the server's time, or the device's until the server has answered. Use this for times in shared documents.
+  // The game's clock may differ, because it can start with the device's time.
   virtual DateTime CloudTime() const { return Clock::Utc(); }
   virtual void FetchServerTime() {}
   virtual bool IsServerTimeFetchSuccess() const { return true; }
-  // The server has answered, and the device's clock is hours off.
+  // True if the server has told its time and the device's clock is more than 7 hours off.
   virtual bool CheckTimeMisMatched() const { return false; }
+  // Call this when the main scene is ready behind the start screen. Tells the player if the device's clock is wrong.
   virtual void OnMainSceneReady() {}
-  // The marks on events that a wrong device clock has closed.
+  // Hides the timer icons of events while the device's clock cannot be trusted, and shows them again afterwards.
   virtual void RefreshMismatchIcons() {}
 
-  // Runs the action only when the device's clock is right; otherwise the gate tells the player, unless it may not.
+  // Calls `action` if the device's clock can be trusted. Otherwise tells the player why nothing happens. With
+  // `canIgnorePopupOpen`, no popup opens because of a wrong clock.
   virtual void CheckForTimeMismatchAndOpenPopUpIfMismatch(Callback<> action, bool /*canIgnorePopupOpen*/) { action(); }
 };

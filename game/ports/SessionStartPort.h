@@ -2,10 +2,11 @@
 
 #include "game/ports/Port.h"
 
-// What opens by itself at home. Each of these adds to PopUpAutoOpenManager what is due now, in its order.
+// The popups that open by themselves on the main screen. These functions add those that are due to
+// PopUpAutoOpenManager, which opens them one after the other.
 class SessionStartPort : public Port<SessionStartPort> {
  public:
-  // By the reminder that has brought the player here.
+  // If the player has come by pressing a reminder, adds what it has promised, for example a free spin.
   virtual void AddFromReminder() {}
   virtual void AddEvents() {}
   virtual void AddRewards() {}

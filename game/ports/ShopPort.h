@@ -10,36 +10,37 @@ struct PiggyBankState {
   bool isUnlocked = false;
   int unlockLevel = 0;
   int pot = 0;
-  // By the level that was just won; not in the pot yet.
+  // How much a won level adds. While the level's success is shown, this is not in `pot` yet.
   int addedCoins = 0;
 };
 
-// Purchases and offers.
+// The shop, its offers and the piggy bank.
 class ShopPort : public Port<ShopPort> {
  public:
-  // Whether the purchase store has started and knows its products.
+  // True if the app store can be asked for products. While this port is provided, it always is.
   virtual bool IsStoreReady() const { return false; }
-  // How many of a booster one purchase gives; its unlock gives as many.
+  // Returns how many of a booster the player gets for its price. The gift when it is unlocked has the same size.
   virtual int BuyableAmount(Match3BoosterType /*booster*/) const { return kUsualAmount; }
 
-  // Opening a screen of the shop answers whether there is such a screen.
+  // These three return false if the popup could not be opened.
   virtual bool OpenShop() { return false; }
   virtual bool OpenBoosterPurchase(Match3BoosterType /*booster*/) { return false; }
-  // For the next attempt at a level, to which it leads.
+  // Suggests a booster for the next try. Afterwards the popup leads to the level.
   virtual bool RecommendBooster(Match3BoosterType /*booster*/) { return false; }
   virtual void SetShopLoadingShown(bool /*shown*/) {}
   virtual void ShowPurchaseFailed() {}
-  // Fill an empty place of a popup: with the button of an offer, and with the balances beside a booster shop.
+  // These two add something to a popup. The first adds the button of an offer, the second the player's coins.
   virtual void ShowLevelOfferButton(GameObject& /*place*/) {}
   virtual void ShowBoosterShopHud(GameObject& /*place*/) {}
   virtual void HideBoosterShopHud() {}
-  // What the armed tool does, beside the board.
+  // Explains, beside the board, what the selected tool does.
   virtual void ShowBoosterDescription(Match3BoosterType /*booster*/) {}
   virtual void HideBoosterDescription() {}
 
   virtual PiggyBankState GetPiggyBank() const { return {}; }
   virtual void IncreasePotAmount() {}
-  // The pot that fills, or the piggy bank's popup when it is full; calls back when that is hidden.
+  // Shows how the piggy bank fills, or offers it for sale if it is full. Calls `done` when this has closed, or at once
+  // if the player has no piggy bank yet.
   virtual void ShowPiggyBankAfterWin(Callback<> done) { done(); }
 
  private:

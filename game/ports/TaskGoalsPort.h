@@ -2,13 +2,13 @@
 
 #include "game/ports/Port.h"
 
-// The goals that count the story's tasks, and watched ads.
+// Counts tasks of the story and watched ads for the goals of live events.
 class TaskGoalsPort : public Port<TaskGoalsPort> {
  public:
-  // One more for the daily tasks of the kind MapTasks.
+  // Counts a task of the story for the daily tasks of the type MapTasks.
   virtual void CountMapTask() {}
-  // One more for the daily tasks of the kind WatchAds.
+  // Counts a watched ad for the daily tasks of the type WatchAds.
   virtual void CountWatchedAd() {}
-  // One more for the team quest's goal TaskComplete.
+  // Counts a task of the story for the team quest's goal TaskComplete. The end of any cutscene counts as one.
   virtual void CountTeamQuestTask() {}
 };

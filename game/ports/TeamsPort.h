@@ -7,21 +7,24 @@
 
 struct TeamDetail;
 
-// The player's team, its chat and its screens.
+// The player's team and its chat.
 class TeamsPort : public Port<TeamsPort> {
  public:
-  // As this device last knew it.
+  // True if the player was in a team when this device last heard from the server.
   virtual bool IsInTeam() const { return false; }
-  // For the developers' made-up teams.
+  // Stores an invented team. For developers.
   virtual void AddNewTeamToServer(const std::shared_ptr<TeamDetail>& /*team*/) {}
   virtual void InitializeChatHistory() {}
-  // The player is out of his team: its messages and its chat go.
+  // Call this when the player is no longer in the team. Stops listening to its chat and removes the messages from this
+  // device.
   virtual void CloseTeamChat() {}
-  // Somebody else has taken the player into a team, or out of his.
+  // Call this when somebody else has taken the player into a team or removed the player from one. Tells the player so
+  // once the main screen is visible.
   virtual void OnMembershipChanged(bool /*isMember*/) {}
-  // Hands the leadership over where that is needed.
+  // Leaves the team without showing anything, because the player's account is being deleted. If the player leads the
+  // team, somebody else becomes its leader.
   virtual Promise<> LeaveTeam(const std::string& /*teamId*/) { return Promise<>::Done(); }
-  // The community popup, if it is there, counts again.
+  // Updates the number of online members in the community popup, if that is open.
   virtual void SetOnlineUsersCount() {}
   virtual void ShowTeam(const std::string& /*teamId*/) {}
 };

@@ -4,15 +4,17 @@
 
 #include "game/ports/Port.h"
 
-// Tutorials, by the names of their kinds: "HammerTutorial".
+// Remembers which tutorials the player has completed. They are named as in TutorialDataType, for example
+// "HammerTutorial".
 class TutorialPort : public Port<TutorialPort> {
  public:
-  // Without tutorials none is due.
+  // The default is true, so that no tutorial starts while nobody provides this port.
   virtual bool IsTutorialComplete(std::string_view /*tutorial*/) const { return true; }
   virtual void CompleteTutorial(std::string_view /*tutorial*/) {}
   virtual bool IsTutorialRunning() const { return false; }
 
-  // The saved data has been replaced: nothing is saved until ReInit has read it.
+  // Call these two, in this order, when the saved records were replaced. The first keeps the tutorials from saving, or
+  // they would overwrite the new records. The second loads the new records.
   virtual void HoldSaves() {}
   virtual void ReInit() {}
 };

@@ -6,12 +6,12 @@
 enum class Match3BoosterType;
 enum class UnlimitedTypeEnum;
 
-// Unlocks, timed items and tips.
+// Unlocked boosters, items that are unlimited for some time, and tip levels (an extra level each day).
 class UnlockPort : public Port<UnlockPort> {
  public:
-  // In whole seconds; 0 when the item does not run.
+  // Returns how many seconds the item will still be unlimited. 0 if it is not.
   virtual int GetRemainingTime(UnlimitedTypeEnum /*subType*/) { return 0; }
-  // Starts the item, or extends it, by so many seconds.
+  // Makes an item unlimited for `duration` seconds. If it already is, adds them to the remaining time.
   virtual bool Activate(UnlimitedTypeEnum /*subType*/, int /*duration*/, int /*reasonId*/, int /*reasonItemId*/) {
     return false;
   }

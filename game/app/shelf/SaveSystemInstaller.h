@@ -2,5 +2,5 @@
 
 #include "game/app/Installers.h"
 
-// Binds the same as KovrinMamInstaller: a container takes one of the two.
+// Binds the same services as KovrinMamInstaller. A container can have only one of the two.
 class SaveSystemInstaller final : public KovrinMamInstaller {};
