@@ -4,7 +4,7 @@
 
 #include "engine/objects/Component.h"
 
-// The place of a further analytics service. None is connected, so nothing is sent.
+// For another analytics service. None is connected at present, so these functions do nothing.
 class AnalyticsManager final : public Component {
  public:
   static inline Ref<AnalyticsManager> Instance;

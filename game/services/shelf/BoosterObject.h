@@ -9,7 +9,8 @@ class Rect;
 class Text;
 enum class Match3BoosterType;
 
-// One button of a bar of boosters: a view of the wallet's count, which opens the purchase when that is 0.
+// A booster's button, which shows how many the player has. If there are none, a press opens the window that sells the
+// booster.
 class BoosterObject final : public Component {
  public:
   static void Describe(Description<BoosterObject>& type);

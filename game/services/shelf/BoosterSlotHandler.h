@@ -4,7 +4,7 @@
 
 #include "game/core/items/ExchangeDataBase.h"
 
-// The limits of the inventory for boosters.
+// Limits how many boosters the player can have.
 struct BoosterSlotHandler {
   static constexpr int maxCount = 99;
 

@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "game/services/accounts/records/LBUserDetail.h"
 
-// The profile pictures of the networks do nothing; photos are NewProfilePicScript's.
+// This class and the next one do nothing. NewProfilePicScript shows the players' photos.
 class FacebookProfilePicture final : public Component {};
 
 class GoogleLoginProfilePicture final : public Component {
@@ -11,14 +11,14 @@ class GoogleLoginProfilePicture final : public Component {
   void OnLoadGoogleProfilePicture(const std::string& /*userID*/) {}
 };
 
-// The players of each episode, which counts from 1. Nothing fills it by itself.
+// Lists of players, one for each episode. The first episode has the number 1. Nothing fills the lists at present.
 class DisplayUserDataCollector final : public Component {
  public:
-  // The first one made.
+  // The first collector that was created.
   static inline Ref<DisplayUserDataCollector> instance;
 
   void AddUserInList(int truckID, const UserPtr& lBUserDetail);
-  // None for an episode without players.
+  // Returns null for an episode without players.
   const std::vector<UserPtr>* GetTruckUserByIndex(int truckID) const;
   void FetchData() {}
 

@@ -10,7 +10,7 @@ class Image;
 class SpriteView;
 struct Sprite;
 
-// Shows pictures in turn, round and round, and goes on where it stopped.
+// Shows pictures one after another, in an endless loop. If it was disabled, it goes on with the next picture.
 class FramesScript final : public Component {
  public:
   static void Describe(Description<FramesScript>& type);
@@ -23,7 +23,7 @@ class FramesScript final : public Component {
 
   Ref<SpriteView> MySpriteRenderer;
   Ref<Image> ImageComponent;
-  // Seconds for each frame.
+  // In seconds for each picture.
   float Speed = 0.1f;
   std::vector<std::shared_ptr<const Sprite>> Framesss;
   bool IsLoopingAnimation = true;

@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// The first one of a process ends an Apple sign-in. No scene has one, so that the sign-in lasts.
+// Signs the player out of Apple when the first component of this class is created in a process. No scene contains one,
+// so players stay signed in.
 class LogOutApple final : public Component {
  public:
   void OnCreated() override;

@@ -2,5 +2,5 @@
 
 #include "engine/objects/Component.h"
 
-// Only marks an object.
+// Does nothing itself. It can only mark an object.
 class NoAdsAutoOpenHandler final : public Component {};

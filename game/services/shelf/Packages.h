@@ -9,7 +9,7 @@ class Button;
 class Image;
 class Text;
 
-// The records and views of a panel of packages, which no screen has at present.
+// The data and the views of a panel that sells packages. No screen has this panel at present.
 namespace IAPPanel::Packages {
 
 enum class ItemType {

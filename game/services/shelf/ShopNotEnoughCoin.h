@@ -5,7 +5,7 @@
 class GameObject;
 class ShopScreenTabHandler;
 
-// A notice inside the shop that leads to the coins.
+// Tells the player in the shop that they don't have enough coins, and leads to the tab that sells coins.
 class ShopNotEnoughCoin final : public Component {
  public:
   static void Describe(Description<ShopNotEnoughCoin>& type);

@@ -4,7 +4,8 @@
 
 class SignInButtonsManager;
 
-// Narrows a block's offer to the provider that the player had when this started, from the block's next refresh on.
+// Makes a block of sign-in buttons offer only one provider: the one with which the player was signed in when this
+// component started. The buttons change when the block is refreshed next.
 class UpdateSignInButtonScript final : public Component {
  public:
   static void Describe(Description<UpdateSignInButtonScript>& type);

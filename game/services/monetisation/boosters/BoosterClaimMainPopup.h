@@ -6,7 +6,8 @@ class Image;
 class Text;
 enum class Match3BoosterType;
 
-// Gives a free pack of the booster that is its first parameter, however it is closed.
+// Shows a free pack of a booster, which is the first parameter. If the second parameter is true, the player already has
+// the pack. Otherwise they get it when the window closes.
 class BoosterClaimMainPopup final : public GamePopup {
  public:
   static void Describe(Description<BoosterClaimMainPopup>& type);
@@ -21,6 +22,6 @@ class BoosterClaimMainPopup final : public GamePopup {
   Ref<Image> m_boosterImage;
   Match3BoosterType boosterType{};
   int buyAmount = 0;
-  // Home has given it before this opened.
+  // True if the player got the pack before this window opened.
   bool isPaid = false;
 };

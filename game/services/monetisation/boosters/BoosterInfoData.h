@@ -19,11 +19,12 @@ struct BoosterInfo {
   std::shared_ptr<const Sprite> whiteStrokeImage;
 };
 
-// content/collections/BoosterInfo.json. A booster that it lacks has no price, amount or picture.
+// The prices, amounts and pictures of the boosters in content/collections/BoosterInfo.json. A booster that is not in
+// this file has a price and an amount of 0, and no picture.
 struct BoosterInfoData {
   static void Describe(Description<BoosterInfoData>& type);
   static BoosterInfoData Get();
-  // Writes the booster's name and what it does.
+  // Writes the booster's name into `title`, and what it does into `info`.
   static void Explain(Match3BoosterType booster, Text& title, Text& info);
 
   int BoosterPrice(Match3BoosterType booster) const { return Of(booster).price; }

@@ -49,7 +49,7 @@ void BoosterPurchasePopup::OnStart() {
   m_boosterImage->SetSprite(info.regularImage);
   amountText->SetPlain(Concat("x", m_buyAmount));
   priceText->SetPlain(KovrinExtensionsMethods::ToFormat(m_price));
-  // Inside the popup, so that the shop covers it and it cannot be left behind.
+  // The coin counter is a child of this window. So the shop covers it, and it disappears together with the window.
   boosterShopHud = boosterShopHudTemplate->Spawn<BoosterShop_HudScript>(&Object());
   boosterShopHud->Init();
   boosterShopHud->Show();

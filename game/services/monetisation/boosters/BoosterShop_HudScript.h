@@ -7,7 +7,7 @@ class Rect;
 class Text;
 struct ExchangeDataBase;
 
-// The coins, which slide in above a popup that sells for them.
+// Shows the player's coins above a window that sells something for coins. Slides in from the top.
 class BoosterShop_HudScript final : public Component {
  public:
   static void Describe(Description<BoosterShop_HudScript>& type);

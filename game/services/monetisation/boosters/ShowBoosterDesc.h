@@ -12,7 +12,7 @@ class Image;
 class Text;
 enum class Match3BoosterType;
 
-// Beside the board: what the armed tool does.
+// A panel beside the board that explains the tool which the player has selected.
 class ShowBoosterDesc final : public Component {
  public:
   static inline Event<Match3BoosterType> ShowDescription;

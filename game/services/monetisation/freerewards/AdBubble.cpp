@@ -16,7 +16,7 @@ namespace {
 
 constexpr float kBubbleHeightShare = 0.67f;
 constexpr float kBeyondTheEdge = 1;
-// Longer than a provider takes to pay.
+// In seconds, after the ad has closed. By then the provider has paid, if the player has watched the video to its end.
 constexpr float kWaitForReward = 1;
 constexpr float kVanishSeconds = 0.25f;
 

@@ -7,7 +7,8 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/helpers/VideoGiver.h"
 
-// Drifts across the room from right to left; tapped, it offers its reward for a video.
+// A bubble that drifts across the main scene from right to left. If the player taps it, it shows a video and pays its
+// reward.
 // Fields: ItemAmountPair, speed, amplitude, frequency.
 class AdBubble final : public Component, public VideoGiver, public PointerTarget {
  public:

@@ -3,13 +3,14 @@
 #include "engine/objects/Component.h"
 #include "engine/time/DateTime.h"
 
-// The limit on ads that pay a star: after every few a cooldown, which GameDelegates::onStarWatchAdTimer and its kin
-// announce and which outlasts the run. Fields: FreeWatchAdCount (0: no limit), WatchAdDelayInSeconds, CanShowAdButon.
+// Limits the ads that pay a star. After every `FreeWatchAdCount` ads there is a break of `WatchAdDelayInSeconds`, which
+// goes on if the game is restarted. GameDelegates::onStarWatchAdTimer reports the time left.
+// Fields: FreeWatchAdCount (0: no limit), WatchAdDelayInSeconds, CanShowAdButon.
 class AddStarManager final : public Component {
  public:
   static constexpr char NextWatchAdTimeKey[] = "NextWatchAdTimeKey";
 
-  // None where there are no ads.
+  // Null on a device without ads.
   static inline Ref<AddStarManager> instance;
   static void Describe(Description<AddStarManager>& type);
   static bool AreAdsOffered() { return instance && instance->CanShowAdButon; }
@@ -21,7 +22,7 @@ class AddStarManager final : public Component {
   void OnCreated() override;
   void OnEnabled() override;
 
-  // The remote configuration may set it.
+  // Whether ads for stars are offered at all. The remote configuration can change this.
   bool CanShowAdButon = true;
   bool IsAdNotAvalible = false;
 

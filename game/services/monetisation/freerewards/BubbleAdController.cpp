@@ -54,7 +54,7 @@ void BubbleAdController::ShowAdBubble() {
     return GameUtilities::LoadRewardedAd(WatchAdTypes::Bubble);
   }
   if (adBubbles.empty() || AdMoments::IsStoryOnScreen()) return;
-  // The last bubble may be the one whose video is being watched.
+  // Do not replace the last bubble now. The player may be watching its video, and it still has to pay the reward.
   if (AdMoments::IsFullScreenAdUp()) return;
   if (lastGeneratedbubble) lastGeneratedbubble->Destroy();
   lastGeneratedbubble = GameObject::Spawn(Random::Pick(adBubbles), &Object());

@@ -6,15 +6,16 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 
-// Sends an AdBubble across the main scene now and then. Field: adBubbles (templates).
+// Sends an AdBubble across the main scene from time to time. Field: adBubbles, the names of their templates.
 class BubbleAdController final : public Component {
  public:
   static inline Ref<BubbleAdController> instance;
   static void Describe(Description<BubbleAdController>& type);
 
-  // Counts from the beginning.
+  // Restarts the countdown to the next bubble.
   void StartBubble();
-  // Without a video to offer, it asks for one in place of showing a bubble.
+  // Shows a bubble if the player is in the main scene and a video is ready. Otherwise only asks the provider for a
+  // video.
   void ShowAdBubble();
 
   void OnCreated() override;

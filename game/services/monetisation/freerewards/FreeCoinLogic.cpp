@@ -51,7 +51,7 @@ bool FreeCoinLogic::HasEnded() {
 
 bool FreeCoinLogic::CanClaimFreeCoin() { return SPrefs::HasKey(kKey) && HasEnded(); }
 
-// He may have emptied it on another device.
+// The player may have emptied the suitcase on another device.
 void FreeCoinLogic::OnStart() { GameDelegates::OnDataSync.Add(this, &FreeCoinLogic::ShowState); }
 
 void FreeCoinLogic::OnEnabled() {

@@ -14,14 +14,14 @@ class Button;
 class Image;
 class Text;
 
-// The suitcase that fills with coins and can be emptied every so many minutes.
+// A suitcase that fills with coins. It is full after `m_timeInMinutes` minutes, and the player can then take the coins.
 class FreeCoinLogic final : public Component {
  public:
-  // The ticks of the moment at which it is full again.
+  // The key for the time at which the suitcase is full again, in ticks.
   static constexpr const char* kKey = ProgressDocuments::FreeCoinsTimerKey;
 
   static void Describe(Description<FreeCoinLogic>& type);
-  // For badges; false until the first claim.
+  // Returns whether the suitcase is full, for badges. False if the player has never emptied it.
   static bool CanClaimFreeCoin();
 
   void FreeCoin();

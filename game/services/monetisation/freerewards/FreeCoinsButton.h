@@ -2,8 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Opens the window with the suitcase and the videos. Field: badge, which shows while the suitcase is full. It comes at
-// the level at which the profile's tile opens, too.
+// Opens the window with the suitcase of free coins and the rewards for videos. Appears at the level at which the "free
+// coins" tile in the player's profile opens. Field: badge, which is shown if the suitcase is full.
 class FreeCoinsButton final : public Component {
  public:
   static void Describe(Description<FreeCoinsButton>& type);

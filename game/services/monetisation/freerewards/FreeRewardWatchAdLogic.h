@@ -10,7 +10,8 @@
 class Image;
 class Text;
 
-// A ladder of videos: each pays more than the one before, the last also a gift, and then it begins anew.
+// A series of videos. Each one pays more than the one before, and the last one also a gift. Then the series starts
+// again.
 class FreeRewardWatchAdLogic final : public Component, public IAdRewardProvider {
  public:
   static constexpr char kKey[] = "FreeReward_WatchAdProgress";

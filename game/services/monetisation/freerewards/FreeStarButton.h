@@ -6,7 +6,8 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/helpers/VideoGiver.h"
 
-// Stars for a video. They count towards AddStarManager's limit, and its object is hidden during the cooldown.
+// Pays stars for a video. Each video counts for AddStarManager's limit. This object is hidden while that limit forbids
+// star ads.
 class FreeStarButton final : public Component, public VideoGiver {
  public:
   static void Describe(Description<FreeStarButton>& type);

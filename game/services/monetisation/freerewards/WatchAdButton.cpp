@@ -34,7 +34,7 @@ void WatchAdButton::GiveAdWatchReward() {
   DataStoreManager::IgnoreUpdate = true;
   TestDocEntryAdsDoc::AddRegistryOfWatchAdSucess(WatchAdType, Reward);
   SidePanelPopUp::SetDataForAnimation(false, false, false, false, false, false, false, nullptr);
-  // The wallet is released also when this button has gone meanwhile.
+  // Must run even if this button is gone by then. Otherwise the balances on the screen would no longer be updated.
   const auto collected = [own = Callback<>(this, &WatchAdButton::OnCollected)] {
     own();
     DataStoreManager::IgnoreUpdate = false;

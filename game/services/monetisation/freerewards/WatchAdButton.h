@@ -9,7 +9,7 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 #include "game/shell/helpers/VideoGiver.h"
 
-// A fixed gift for a video. In the scene `MatchScene` it can be had once: its parent is hidden then.
+// Pays a fixed gift for a video. In the scene `MatchScene` the player can use it only once: then its parent is hidden.
 // Fields: Reward, WatchAdType, _UnlockatLevel, MatchScene, completeAction.
 class WatchAdButton final : public Component, public VideoGiver {
  public:

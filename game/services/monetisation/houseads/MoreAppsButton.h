@@ -4,7 +4,8 @@
 
 #include "engine/objects/Component.h"
 
-// Opens the list of our other games; hidden from new players and offline. Field: popup, where it sits.
+// Opens the list of our other games. Hidden from new players and without a network. Field: popup, the name of the
+// window that contains the button, for analytics.
 class MoreAppsButton final : public Component {
  public:
   static void Describe(Description<MoreAppsButton>& type);

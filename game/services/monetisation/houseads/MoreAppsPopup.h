@@ -9,7 +9,8 @@
 
 class Template;
 
-// Our other games, in sections, from a list on the content server. List and icons are kept for the run.
+// Shows our other games in sections. The list comes from the content server. The list and its icons are downloaded only
+// once until the game is closed.
 class MoreAppsPopup final : public GamePopup {
  public:
   struct AppData {
@@ -19,11 +20,11 @@ class MoreAppsPopup final : public GamePopup {
     std::string package_name;
     std::string ios_package_name;
     std::string app_name;
-    // May be relative to the list.
+    // May be relative to the address of the list.
     std::string app_icon_url;
     std::string ios_url;
     std::string is_promote;
-    // The section's place and the term of its title: "2.Puzzles".
+    // The section's position and the text key of its title, for example "2.Puzzles".
     std::string section_id;
   };
 

@@ -5,7 +5,7 @@
 class Image;
 class Text;
 
-// One game of the list: its icon, its name, and the way to its page in the store.
+// One game in the list: its icon and its name. A press opens its page in the app store.
 class MoreItemView final : public Component {
  public:
   static void Describe(Description<MoreItemView>& type);
@@ -19,7 +19,7 @@ class MoreItemView final : public Component {
   MoreAppsPopup::AppData _appData;
 };
 
-// A titled group of games. It shows when all of them are set up.
+// A group of games with a title. Appears when all its games have been loaded.
 class MoreItemSection final : public Component {
  public:
   static void Describe(Description<MoreItemSection>& type);

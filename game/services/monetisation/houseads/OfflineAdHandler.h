@@ -5,11 +5,12 @@
 #include "engine/objects/Callback.h"
 #include "game/services/monetisation/houseads/OfflineAdObject.h"
 
-// Ads for one of our own games, chosen from a document on the content server or from the built-in copy. At most one
-// view of each kind exists. Only the two developers' operations show them so far.
+// Shows ads for one of our own games. Which game it is comes from a file on the content server, or from `_localjson` if
+// that can't be read. There is at most one ad of each kind at a time. At present only ShowBannerSquareAdForTest and
+// ShowINtertitialADForTest show these ads.
 class OfflineAdHandler final : public Component {
  public:
-  // The first one made.
+  // The first handler that was created.
   static inline Ref<OfflineAdHandler> Instance;
   static void Describe(Description<OfflineAdHandler>& type);
 
@@ -17,7 +18,7 @@ class OfflineAdHandler final : public Component {
   void HideBannerAd();
   void ShowBannerSquareAd(BannerAdPoss poss, Vec2 size);
   void HideBannerSquareAd();
-  // `done` hears true when it is hidden, and false at once when it cannot be shown.
+  // Calls `done` with true when the ad is closed, or at once with false if it can't be shown.
   void ShowIntertitialAd(Callback<bool> done);
   void HideIntertitialAd();
   void SetADsIcon(SpritePtr sprite);
@@ -32,13 +33,14 @@ class OfflineAdHandler final : public Component {
 
  private:
   Routine ChooseCandidate();
-  // Whether a new view has come into `view`.
+  // Creates an ad from the template `path` and stores it in `view`. Returns false if there is one already, or if it
+  // can't be shown.
   bool Show(Ref<OfflineAdObject>& view, const std::string& path);
 
   static inline std::string _fetchedJson;
 
   OfflineAdJson _localjson;
-  // Templates.
+  // These three are the names of templates.
   std::string bannerAd;
   std::string bannerSquareAd;
   std::string intertitialAd;

@@ -13,7 +13,7 @@ REGISTER(BannerOfflineAdObject);
 
 namespace {
 
-// In the order of BannerAdPoss.
+// Anchor points, in the order of BannerAdPoss.
 constexpr Vec2 kHouseAdPoints[] = {{0, 0.5f}, {0.5f, 1}, {0.5f, 0},    {0, 1},   {1, 1},
                                    {0, 0},    {1, 0},    {0.5f, 0.5f}, {1, 0.5f}};
 

@@ -11,7 +11,7 @@ class Image;
 class Rect;
 class Text;
 
-// What the game reads of the house ads' document.
+// The parts that the game reads of the content server's file about our own games.
 struct OfflineAdJson {
   struct Android {
     static void Describe(Description<Android>& type);
@@ -32,10 +32,10 @@ struct OfflineAdJson {
   PrimaryApp primary_app;
 };
 
-// A house ad on the screen. Fields: Texture2D, AppName.
+// An ad for one of our own games. Fields: Texture2D, AppName.
 class OfflineAdObject : public Component {
  public:
-  // The address of the picture that ImageHandler has stored.
+  // The key for the address of the picture that ImageHandler has stored.
   static constexpr char ADIconKey[] = "AdIcon";
 
   static void Describe(Description<OfflineAdObject>& type);
@@ -51,7 +51,7 @@ class OfflineAdObject : public Component {
   Ref<Text> AppName;
 };
 
-// One that can be placed. Field: mainParent.
+// An ad that is a banner, with a size and a place on the screen. Field: mainParent.
 class BannerOfflineAdObject final : public OfflineAdObject {
  public:
   static void Describe(Description<BannerOfflineAdObject>& type);

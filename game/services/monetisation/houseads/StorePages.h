@@ -2,11 +2,11 @@
 
 #include <string_view>
 
-// The pages of our other games. Their ids come from downloaded lists.
+// Opens the app store's pages of our other games. Their ids come from downloaded lists, so they are escaped.
 namespace StorePages {
 
 bool IsAppleDevice();
-// In the store of this device.
+// Opens the page in the app store of this device's platform.
 void Open(std::string_view androidPackage, std::string_view appleId);
 
 }  // namespace StorePages

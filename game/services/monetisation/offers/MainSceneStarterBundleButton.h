@@ -11,11 +11,12 @@ struct RandomPackSelector {
   static void Describe(Description<RandomPackSelector>& type);
 
   Ref<GameObject> PackObject;
-  // "S", "E" or "P".
+  // "S" for starter packs, "E" for exclusive ones, "P" for premium ones.
   std::string PackName;
 };
 
-// The main screen's button, which advertises one of the groups.
+// The button on the main screen that opens StarterPacksShopBundles. Each time it appears, it advertises one of the
+// three groups at random.
 class MainSceneStarterBundleButton final : public Component {
  public:
   static void Describe(Description<MainSceneStarterBundleButton>& type);

@@ -5,7 +5,7 @@
 class GameObject;
 class PopupManager;
 
-// The main screen's button of the no-ads offer, there from the first interstitial on.
+// The button on the main screen that opens the "no ads" offer. Appears when the player has seen the first interstitial.
 class NoAds_Inapp_Opener final : public Component {
  public:
   static inline Ref<NoAds_Inapp_Opener> Instance;

@@ -34,7 +34,7 @@ void PanelRopePackButtonController::OnStart() {
 
 void PanelRopePackButtonController::OnEnabled() {
   RotateObject();
-  // In a window that is kept it goes on at the next visit.
+  // If a closed window is opened again, OnStart is not called a second time. So start to change the offers here.
   if (m_popup) SetButton();
 }
 

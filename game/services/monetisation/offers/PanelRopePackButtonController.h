@@ -19,7 +19,8 @@ struct PanelRopePackButtonData {
   Ref<GameObject> view;
 };
 
-// The swinging button beside a level's window: one offer that is to be had now, and every ten seconds another.
+// The swinging button beside a level's window. Shows a random offer that is available now, and another one every ten
+// seconds.
 class PanelRopePackButtonController final : public Component {
  public:
   static void Describe(Description<PanelRopePackButtonController>& type);
@@ -47,7 +48,7 @@ class PanelRopePackButtonController final : public Component {
   Ref<GameObject> levelButtonObject;
   Ref<GameObject> RoateObj;
   float target = 3;
-  // Of half a swing.
+  // In seconds. A swing from one side to the other takes twice as long.
   float time = 0.8f;
   Ease easeCurve = Ease::Linear;
   Callback<> OnClickAction;

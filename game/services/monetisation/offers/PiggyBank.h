@@ -1,21 +1,22 @@
 #pragma once
 
-// The pot that won levels fill and a purchase empties. All its state is in the key-value store.
+// The piggy bank. Won levels add coins, and the player can buy what is in it. The coins are in the local store, so
+// create an object of this class wherever you need one.
 class PiggyBank {
  public:
-  // By each won level.
+  // The coins that each won level adds.
   static constexpr int AddCoinsCount = 100;
 
   int UnlockLevel() const { return m_unlockLevel; }
   bool IsUnlocked() const;
   void IncreasePotAmount();
-  // Without any limit.
+  // Adds coins even if the bank is full or locked.
   void IncreasePiggyBankAmount(int val);
   int GetMaxLimit() const { return m_maxGoldLimit; }
   int GetCheckPoint() const { return m_checkPoint; }
   int GetCurrentGoldPot() const;
   bool IsCurrentPotFull() const { return GetCurrentGoldPot() >= m_maxGoldLimit; }
-  // From here on it can be bought.
+  // True if the bank has enough coins to be bought.
   bool IsCheckPointOver() const { return GetCurrentGoldPot() >= m_checkPoint; }
   void ResetPiggyBankPot();
 

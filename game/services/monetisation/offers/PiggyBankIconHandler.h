@@ -5,7 +5,7 @@
 class GameObject;
 class PopupManager;
 
-// The bank's button on the main screen.
+// The piggy bank's button on the main screen.
 class PiggyBankIconHandler final : public Component {
  public:
   static void Describe(Description<PiggyBankIconHandler>& type);

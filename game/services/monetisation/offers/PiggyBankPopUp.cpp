@@ -37,7 +37,7 @@ void PiggyBankPopUp::Describe(Description<PiggyBankPopUp>& type) {
 }
 
 void PiggyBankPopUp::OnStart() {
-  // It may have been emptied on another device, and would be sold once more.
+  // Close the window if the bank was emptied on another device. Otherwise the player could buy the same coins again.
   GameDelegates::OnDataSync.Add(this, [this, shown = PiggyBank().GetCurrentGoldPot()] {
     if (!IsClosing() && PiggyBank().GetCurrentGoldPot() < shown) Close();
   });

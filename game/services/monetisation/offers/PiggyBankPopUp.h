@@ -28,12 +28,12 @@ class PiggyBankPopUp final : public GamePopup {
   Ref<IAP_PurchaseCallbacks> m_breakButton;
   Ref<Text> m_amountTxt;
   Ref<GameObject> m_fullObj;
-  // Below the checkpoint, and from it on.
+  // The buy button's two pictures: below the checkpoint, and from the checkpoint on.
   std::vector<std::shared_ptr<const Sprite>> btn_images;
   Ref<Image> btn_image;
-  // The bar's filling.
+  // The filled part of the progress bar.
   Ref<Image> slider;
-  // From empty to full.
+  // The pig's pictures, from empty to full.
   std::vector<std::shared_ptr<const Sprite>> pigPictures;
   Ref<Image> pig;
 };

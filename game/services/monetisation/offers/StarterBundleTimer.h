@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Opens the bundle popup with one of its groups. It times nothing itself; it only notes when the popup last went.
+// Opens the window StarterPacksShopBundles with one of its three groups of packs. Despite its name it has no timer. It
+// stores a time when the window closes, but nothing reads that time.
 class StarterBundleTimer final : public Component {
  public:
   static constexpr int kNoIndex = -1;
@@ -13,7 +14,7 @@ class StarterBundleTimer final : public Component {
 
   static void ResetTime();
   static void OpenPack();
-  // 0 starter, 1 exclusive, 2 premium.
+  // `index` is 0 for starter packs, 1 for exclusive ones, 2 for premium ones.
   static void OpenPack(int index);
 
   void OnCreated() override;

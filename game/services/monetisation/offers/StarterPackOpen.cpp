@@ -122,7 +122,7 @@ void StarterPackOpen::OnCreated() {
 
 void StarterPackOpen::OnStart() { RunAlways(SetTimeInButton()); }
 
-// Until it has been seen once.
+// Adds the offer to the windows that open by themselves, until the player has seen it once.
 void StarterPackOpen::OfferFirstTime() {
   if (!IsStarterPackPopupOpen()) AddToAutoOpenList();
 }

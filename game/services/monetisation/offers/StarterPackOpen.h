@@ -11,7 +11,7 @@ class GameObject;
 class PopupManager;
 class Text;
 
-// One offer of the rotation. What it gives stands in the catalogue.
+// One of the starter offers, which take turns. Its items are in content/collections/Products.json.
 struct OfferPackData {
   static void Describe(Description<OfferPackData>& type);
 
@@ -24,27 +24,28 @@ struct OfferPackData {
 struct StarterPackUnlocks {
   static void Describe(Description<StarterPackUnlocks>& type);
 
-  // The offer is there above this level.
+  // Players above this level get the offers.
   int UnlockAtLevel = 0;
   int LevelIntervals = 0;
-  // In minutes.
+  // How long each offer lasts, in minutes.
   int TimeIntervals = 0;
 };
 
-// content/collections/StarterOffers.json.
+// The content of content/collections/StarterOffers.json.
 struct StarterOffers {
   static void Describe(Description<StarterOffers>& type);
   static const StarterOffers& Get();
 
-  // Offers count from 1; none for any other number.
+  // Returns null if there is no such offer. The first one has the number 1.
   const OfferPackData* Offer(int number) const;
 
   std::vector<OfferPackData> AllOffersSO;
   StarterPackUnlocks _StarterPackUnlock;
 };
 
-// The rotating starter offers and their button on the main screen. The next one comes when the current is bought or its
-// time is up, and after the last the first. What is stored of them is static, as a purchase may arrive in any scene.
+// The starter offers, which take turns, and their button on the main screen. The next offer comes when the player has
+// bought the current one or when its time is up. After the last one comes the first again.
+// Functions that change the stored offer are static, because a purchase may arrive in any scene.
 class StarterPackOpen final : public Component {
  public:
   static inline Ref<StarterPackOpen> Instance;
@@ -56,7 +57,7 @@ class StarterPackOpen final : public Component {
   static bool IsStarterPackPopupOpen();
   static void SetStarterPackPopupOpen(bool shown);
   static void SetLevelReachVal();
-  // The turn goes to the next.
+  // Moves on to the next offer.
   static void UpdateCurentSelected();
   static void ResetTime();
   static void SetAutoOpenOdEven();
@@ -64,12 +65,14 @@ class StarterPackOpen final : public Component {
   static bool IsMaxLevelAutoOpenReady();
   static bool OddEventAutoOpenReady() { return IsAutoOpen; }
   static void ResetStarterPackData();
-  // "14 : 05".
+  // Returns how long the current offer still lasts, in minutes and seconds: "14 : 05".
   static std::string TimeLeftText();
 
   void SetButtonState();
   void OpenCurrentStarterPack();
-  // If it is unlocked; answers whether. The list ends with it, unless `then` goes on.
+  // Adds the offer to the list of windows that open by themselves on the main screen. Returns false if the offer isn't
+  // unlocked. `then` is called when the window closes, and must open the next window of the list. Without `then` the
+  // list ends here.
   static bool AddToAutoOpenList(const Callback<>& then = {});
 
   void OnCreated() override;

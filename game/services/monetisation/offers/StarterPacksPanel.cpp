@@ -42,14 +42,16 @@ int StarterPacksPanel::GetCurrentOfferID() {
 void StarterPacksPanel::OnStart() {
   StarterPackOpen::SetStarterPackPopupOpen(true);
   if (StarterPackOpen::Instance) StarterPackOpen::Instance->SetButtonState();
-  // The offers take turns only from their level on. Before, the launcher's shortcut leads here.
+  // Hide the countdown below the level from which the offers take turns. A shortcut on the phone's home screen can open
+  // this window earlier.
   timeText->Object().Parent()->SetActive(StarterPackOpen::IsUnlocked());
   ShowTime();
   Tween::Every(this, 1, &StarterPacksPanel::ShowTime);
 }
 
 void StarterPacksPanel::ShowTime() {
-  // This pack's time is up, and the time that runs is the next one's. Not while he pays for it.
+  // If this offer's time is up, show the next one, because the countdown is already that one's. Don't change the offer
+  // while the player is paying for it.
   const int current = GetCurrentOfferID();
   if (!isBought && PopupManager->CurrentPopup() == this && StarterOffers::Get().Offer(current) != CurrentOffer)
     OpenOffer(current);

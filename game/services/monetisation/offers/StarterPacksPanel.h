@@ -11,7 +11,7 @@ class StoreButton;
 class Text;
 struct OfferPackData;
 
-// The item cells of one offer's view, and its store button.
+// The cells that show one offer's items, and its store button.
 struct StarterPackOfferItems {
   static void Describe(Description<StarterPackOfferItems>& type);
 

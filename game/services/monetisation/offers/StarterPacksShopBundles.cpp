@@ -29,7 +29,7 @@ void StarterPacksShopBundles::ShowGroup(Ref<GameObject> container, const Packs& 
 void StarterPacksShopBundles::OnEnabled() {
   Tween::After(this, 0.02f, [this] {
     if (!IsAnyPopSelected) StarterBundleTimer::OpenPack();
-    // The timer declines while a popup is open, and this one is.
+    // StarterBundleTimer does nothing while a window is open, and this window is open. So choose a pack here.
     if (!IsAnyPopSelected) OpenRandomStarterPack();
   });
 }

@@ -7,7 +7,7 @@
 
 class GameObject;
 
-// Shows one pack, by chance, of one of three groups.
+// Sells special packs, of which there are three groups. Shows one random pack of one group.
 class StarterPacksShopBundles final : public GamePopup {
  public:
   static void Describe(Description<StarterPacksShopBundles>& type);

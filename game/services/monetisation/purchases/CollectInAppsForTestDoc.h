@@ -7,7 +7,8 @@
 
 class StoreButton;
 
-// Beside a StoreButton: enters its attempts and purchases in the play data of the level and the area.
+// Sits beside a StoreButton. Records its attempts and purchases in the play data (analytics/playdata) of the level and
+// the area.
 class CollectInAppsForTestDoc final : public Component {
  public:
   void InAppClickedForLevelDoc();

@@ -64,8 +64,8 @@ void DeliverStarterOffer(const ShopProduct& product, const DeliveryWishes& wishe
 
 void DeliverPiggyBank(const ShopProduct& product, const DeliveryWishes& wishes) {
   PiggyBank bank;
-  // A purchase that arrives late may find the pot emptied, and still brings what he saw in it. It is never sold below
-  // the checkpoint.
+  // Pay at least what the player saw when they went to pay: the bank may have been emptied before the purchase arrived.
+  // It is never sold with fewer coins than the checkpoint.
   const int coins = std::max({bank.GetCurrentGoldPot(), bank.m_checkPoint, wishes.order ? wishes.order->reached : 0});
   bank.ResetPiggyBankPot();
   SidePanelPopUp::MoveItemInChest({{RewardableItemEnum::Coin, coins}}, wishes.shown, product.title,
@@ -115,11 +115,11 @@ void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes) {
 }
 
 std::optional<bool> IsBought(const ShopProduct& product) {
-  // The next one can be bought when it has run out.
+  // A pass that has ended does not count: the player can buy the next one.
   if (product.family == ProductFamily::Vip)
     return VIPOfferManager::Instance && VIPOfferManager::Instance->IsVIPOfferPurchased();
   if (product.family == ProductFamily::SingleVip) return SingleVipRecord::IsStoredPassRunning();
-  // Any other purchase has brought it too.
+  // Most other purchases remove the ads too, so the player may have this without having bought the product.
   if (product.family == ProductFamily::NoAds) return SPrefs::GetInt(DBKeys::NoAds_PurchasedKey) == 1;
   const auto known = soldOnce.find(product.id);
   return known == soldOnce.end() ? std::nullopt : std::optional(known->second.isBought());

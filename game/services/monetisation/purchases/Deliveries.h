@@ -10,42 +10,50 @@
 
 struct ShopProduct;
 
-// What the screen that sold a product adds to its delivery.
+// How to deliver a purchase. The screen that sells the product can set the first three fields. The PurchaseDesk sets
+// the others.
 struct DeliveryWishes {
-  // When the reward has been shown, or at once where nothing shows.
+  // Called when the player has seen the reward, or at once if nothing is shown.
   Callback<> shown = {};
-  // As the screen has read it from the receipt; else the desk reads it.
+  // How many of the product the player has bought at once. If the screen does not set this, the PurchaseDesk reads it
+  // from the receipt.
   std::optional<int> quantity = {};
-  // For a VIP pass, in place of the chest.
+  // Shows the rewards of a VIP pass in a cart instead of a chest.
   bool inCart = false;
-  // From the desk, for what may have changed since.
+  // What the player saw when they went to pay, if the product can change meanwhile.
   std::optional<PendingOrder> order = {};
-  // From the desk too: the store's name for the purchase.
+  // The store's id for the purchase.
   std::string transaction = {};
 };
 
-// Stores all that the product means inside the call, and starts its show. Only the PurchaseDesk calls it.
+// Gives the player what they have bought, and starts to show it. Everything is stored when this returns. Only the
+// PurchaseDesk may call it.
 void DeliverProduct(const ShopProduct& product, const DeliveryWishes& wishes);
 
-// For what brings nothing at once: he has paid, and sees that it has worked.
+// Tells the player that the purchase has worked. For products that pay nothing at once, such as "no ads".
 void ThankForPurchase();
 
-// In place of what he has by then, as another of his devices has sold it while he paid: as many coins as the shop sells
-// for that money.
+// Pays the product's price in coins, because the player already has the product: another device has bought it while
+// this one was paying.
 void DeliverInCoins(std::string_view product, const Callback<>& shown);
+// Returns the pack of coins that the shop sells for the product's price, or the next larger one.
 ShopProduct CoinsFor(std::string_view product);
-// Notes that the player has the product for this round. If two devices have sold it for the same round, the
-// PurchaseDesk pays for the second one in coins.
+// Notes that the player has the product for `round`, such as a pass's month. If two devices have sold it for the same
+// round, the PurchaseDesk pays coins for the second purchase.
 void NoteSold(std::string_view product, const std::string& transaction, const Payouts::Round& round);
-// Begins the name of that note: "Sold pass.cafe TRANSACTION".
+// The first word in the name of the note that NoteSold stores, for example "Sold pass.cafe TRANSACTION".
 inline constexpr std::string_view kSold = "Sold";
 
-// Whether the player has it, of what is sold to him once; none for what he can buy again.
+// Returns whether the player has a product that nobody can buy twice, such as a pass. Returns nullopt for a product
+// that can be bought again and again.
 std::optional<bool> IsBought(const ShopProduct& product);
-// What is sold for a round also says how far the player is in the running one.
+// Registers a product that is not sold while `isBought` returns true. If it is sold for a round, such as a week's
+// track, `reached` returns how far the player is in the running round.
 void RegisterSoldOnce(const std::string& product, std::function<bool()> isBought, std::function<int()> reached = {});
-// He goes to pay for it.
+// Call this when the player goes to pay. Stores what they see now, if the product can change before the store answers
+// (PendingOrder).
 void NoteOrder(const ShopProduct& product);
 
-// A product of the family Event is delivered by its event, which names itself here from a service of the process.
+// Registers how an event delivers its product, which has the family Event. Call this from a component that lives as
+// long as the process, because a purchase can arrive in any scene.
 void RegisterDelivery(const std::string& product, Callback<const DeliveryWishes&> deliver);

@@ -28,7 +28,7 @@ void IAP_PurchaseCallbacks::OnEnabled() { Tween::After(this, kSwitchDelay, &IAP_
 
 void IAP_PurchaseCallbacks::OnStart() { SetIAPBtns(Device::Current().platform); }
 
-// The store's answer would find nobody to take the loader away.
+// Closes the loader. Otherwise it would stay open, because the store's answer no longer reaches this component.
 void IAP_PurchaseCallbacks::OnDestroyed() {
   if (awaitsAnswer) HideLoading();
 }

@@ -9,7 +9,8 @@
 class PopupManager;
 class StoreButton;
 
-// The store buttons of one offer, and the popups around its purchase. One button may stand in both lists.
+// Shows the loader while the player buys an offer, and a notice if that fails. Also enables the offer's store buttons
+// for this device's platform. A button may be in both lists.
 class IAP_PurchaseCallbacks final : public Component {
  public:
   using Buttons = std::vector<Ref<StoreButton>>;

@@ -22,7 +22,8 @@ REGISTER(IapAnalyticEvents);
 
 namespace {
 
-// Some products are sold under no item's name.
+// Returns the name that analytics use for a product. Products without an InAppItemId are reported by their id in the
+// store.
 std::string NameOf(InAppItemId item, const std::string& productId) {
   return item == InAppItemId::None ? productId : std::string(EnumName(item));
 }
@@ -56,7 +57,7 @@ void IapAnalyticEvents::InAppClicked() {
 }
 
 void IapAnalyticEvents::Report(const Purchase& product, InAppItemId item) {
-  // What is given back was paid for long ago.
+  // A restored product was paid for long ago, so do not report it again.
   if (product.restored) return;
   LevelCurrencyBalanceByteBrewData::AddEntry({}, 1, true);
   ByteBrewEvents::InAppPurchaseEvent({{"Leveltype", UserFirebaseGroupHandler::MyLevelUserGroup()},

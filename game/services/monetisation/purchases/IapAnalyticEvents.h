@@ -10,11 +10,12 @@ class Button;
 class StoreButton;
 struct Purchase;
 
-// Beside a StoreButton: reports its clicks, purchases and failures, from half a second after its start.
+// Sits beside a StoreButton and reports its clicks, purchases and failures to analytics. Begins half a second after its
+// start.
 class IapAnalyticEvents final : public Component {
  public:
   static void Describe(Description<IapAnalyticEvents>& type);
-  // A completed purchase, also one whose button has gone.
+  // Reports a completed purchase. The PurchaseDesk calls this if the button that sold the product is gone.
   static void Report(const Purchase& product, InAppItemId item);
 
   void InAppClicked();

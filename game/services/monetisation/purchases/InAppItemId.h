@@ -2,7 +2,7 @@
 
 #include "engine/objects/Enum.h"
 
-// What analytics call a product.
+// The names by which analytics know the products.
 // clang-format off
 NAMED_ENUM(InAppItemId, None, CafePassOffer, CoinPassOffer, SeasonPassOffer, SpinWheelOffer, BoosterSpinWheelOffer, CoinSpinWheelOffer,
   VIPMonthlyRewards, VIPWeeklyRewards, VIPDailyRewards, GetStarterPack1, GetStarterPack2, GetPremiumStarterPack1,

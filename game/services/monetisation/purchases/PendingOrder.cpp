@@ -11,7 +11,7 @@ namespace {
 
 std::string KeyOf(const std::string& product) { return Concat("Ordered ", product); }
 
-// "1798592100 3": the second, and how far he was.
+// Stores `placed` in Unix seconds and `reached`, for example "1798592100 3".
 void Store(const std::string& product, const PendingOrder& order) {
   SPrefs::SetString(KeyOf(product), Concat(order.placed.Unix(), " ", order.reached));
 }

@@ -7,16 +7,17 @@
 
 struct ClockLeap;
 
-// What the player had before him as he went to pay for something that changes, as a round or the piggy bank does. The
-// store may answer after that, or at another start.
+// What the player saw when they went to pay for something that changes, such as an event's track or the piggy bank. The
+// store may answer after the event's round has ended, or only after a restart of the game.
 struct PendingOrder {
-  // Until it is delivered, or he has not paid after all.
+  // Stores the order. `Take` deletes it, at the latest when the product is delivered.
   static void Note(const std::string& product, int reached);
   static std::optional<PendingOrder> Take(const std::string& product);
-  // Else a clock that was behind would have him pay for a round of long ago.
+  // Corrects the times of all stored orders when the clock is corrected. Otherwise a player whose clock was behind
+  // would pay for a round that ended long ago.
   static void FollowAll(const ClockLeap& leap);
 
   DateTime placed;
-  // How far he had come, as its event counts; the coins in the piggy bank.
+  // How far the player was in the event's round, in the event's own count. For the piggy bank, its coins.
   int reached = 0;
 };

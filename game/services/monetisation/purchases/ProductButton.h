@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Beside a StoreButton: names its product for analytics. Field: grantsItself, for an offer whose screen pays out.
+// Sits beside a StoreButton and tells analytics which product it sells. Field: grantsItself, true if the offer's own
+// screen pays out what was bought.
 class ProductButton final : public Component {
  public:
   static void Describe(Description<ProductButton>& type);

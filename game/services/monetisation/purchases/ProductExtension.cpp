@@ -16,7 +16,8 @@ REGISTER(PurchaseQuantityProvider);
 
 namespace {
 
-// The number stands behind its name, a twice escaped quote and the colon.
+// Where the number begins, counted from the start of "quantity". The receipt is JSON within JSON within JSON, so it
+// contains `quantity\\\":2`.
 constexpr size_t kQuantityOffset = 13;
 constexpr size_t kMaxQuantityDigits = 11;
 

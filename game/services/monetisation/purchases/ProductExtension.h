@@ -10,7 +10,7 @@ class GameObject;
 class StoreButton;
 struct Purchase;
 
-// What can be read off a purchase and its receipt.
+// Reads the quantity and the signature in a purchase's receipt.
 class ProductExtension {
  public:
   struct ReceiptData {
@@ -19,7 +19,7 @@ class ProductExtension {
     std::string signature;
   };
 
-  // Of the purchase that was processed last; 0 when its receipt names none.
+  // The quantity in the receipt that was read last. 0 if that receipt names none.
   static inline int PurchaseQuantity = 0;
 
   static void ProcessPurchaseQuantity(const Purchase& product) { PurchaseQuantity = ReadQuantity(product); }
@@ -27,12 +27,12 @@ class ProductExtension {
   static std::string GetGoogleSignature(const Purchase& product);
 
   static int ReadQuantity(const Purchase& product);
-  // A quantity below 2 changes nothing.
+  // Returns `amount` times `quantity`. A quantity below 2 leaves the amount as it is.
   static int Multiply(int amount, int quantity);
   static std::vector<Ref<StoreButton>> EnabledButtonsOf(const GameObject& object);
 };
 
-// The purchase of one offer that can be bought in quantity.
+// Keeps the quantity of the last purchase of one offer.
 class PurchaseQuantityProvider final : public Component {
  public:
   void ProcessPurchaseQuantity(const Purchase& product);

@@ -1,4 +1,5 @@
-// What the check of the content asks of the store: prices, goods and buttons name the same products.
+// Content checks for everything that is sold for money: prices, contents and store buttons must name the same products.
+
 #include "engine/app/ContentCheck.h"
 #include "engine/draw/Sprite.h"
 #include "engine/files/Assets.h"
@@ -13,7 +14,8 @@ namespace {
 constexpr char kPrices[] = "settings/store.json";
 constexpr char kGoods[] = "collections/Products.json";
 
-// Their goods stand in Products.json; those of the others come from their event or offer.
+// Products of these families list their contents in Products.json. What the others contain is set by their event or
+// offer.
 constexpr ProductFamily kFilled[] = {ProductFamily::Plain,  ProductFamily::CoinPack, ProductFamily::OfferPack,
                                      ProductFamily::Bundle, ProductFamily::Welcome,  ProductFamily::Starter};
 
@@ -29,7 +31,8 @@ void ExpectProduct(const Json::Node& product, const Json::Node& other, std::stri
   faults.Complain(product, Concat("\"", id, "\" has no line in content/", what));
 }
 
-// The card of the store shows it; it is named in a text, as it is fetched only then.
+// Complains if a product has no picture, or if the picture does not exist. The desktop's store shows it when the player
+// pays. The general check of pictures does not find this one, because the store's file only holds its name as a text.
 void ExpectPicture(const Json::Node& ware, Reading& faults) {
   const std::string& picture = ware["picture"].Text();
   if (picture.empty()) {
@@ -58,7 +61,8 @@ const ContentRule kProductsArePricedAndFilled([](Reading& faults) {
   }
 });
 
-// Of a repeated button the first.
+// Returns the id of the product that a button sells. For a button that its template repeats, returns the first id, for
+// example "coins.1" for "coins.{i+1}".
 std::string ProductOf(const Json::Node& button) {
   return Strings::Replace(Strings::Replace(button["product"].Text(), "{i+1}", "1"), "{i}", "0");
 }

@@ -28,10 +28,12 @@ REGISTER(PurchaseDesk);
 
 namespace {
 
-// The store may offer it on his other devices too.
+// Returns the name of the note that a purchase was paid out. All of the player's devices use the same name, because the
+// store may offer the purchase on each of them.
 std::string NoteNameOf(const std::string& transaction) { return Concat("Store ", transaction); }
 
-// Two devices may both have paid it out, one of them in coins.
+// Returns how many coins a purchase has paid. If two devices have both paid it out, one of them in coins, the larger
+// amount counts.
 int CoinsBroughtBy(const std::string& transaction, const PaidNotes::List& notes) {
   int64_t coins = 0;
   for (const PaidNote& note : notes) {
@@ -41,25 +43,29 @@ int CoinsBroughtBy(const std::string& transaction, const PaidNotes::List& notes)
   return int(coins);
 }
 
-// While the cloud copy lacks a purchase.
+// This key is in the local store while the cloud save lacks a purchase.
 constexpr char kUnsavedKey[] = "UnsavedPurchase";
+// The first and the longest pause between two attempts to save, in seconds.
 constexpr double kFirstPause = 5;
 constexpr double kLongestPause = 60;
 
-// The wallet's managers stand, and there is a screen for the reward.
+// True if the main scene or a level is open and nothing is loading. Only then can a reward be added to the balances and
+// shown.
 bool CanShowReward() {
   const std::string& scene = Scenes::Active().Name();
   return (scene == SceneNames::kMain || scene == SceneNames::kLevel) && !Scenes::Get(SceneNames::kPreloader) &&
          !Scenes::IsLoading() && !LoadingManager::Instance->IsLoading();
 }
 
-// Of the VIP passes a player has one at a time, so one till sells them all.
+// Returns the name under which a product is locked while the player pays. All VIP passes share one lock, because a
+// player has only one pass at a time.
 std::string LockNameFor(const std::string& id) {
   const std::optional<ShopProduct> product = ShopProduct::Find(id);
   return product && product->family == ProductFamily::Vip ? "vip" : id;
 }
 
-// A window that has been open for a while sells what his other device may have bought meanwhile.
+// Checks whether the player may pay for the product. Another device may have bought it while the window here was open.
+// Returns nullopt if the player may pay without waiting for an answer.
 std::optional<Promise<StoreButton::PurchaseObstacle>> AskBeforePaying(const std::string& id) {
   const std::optional<ShopProduct> product = ShopProduct::Find(id);
   const std::optional<bool> isOwned = product ? IsBought(*product) : std::nullopt;
@@ -94,7 +100,7 @@ void PurchaseDesk::OnStart() {
 void PurchaseDesk::DeliverAndSave(const std::function<void()>& deliver) {
   BoughtItems::RunDelivery(deliver);
   SPrefs::SetInt(kUnsavedKey, 1);
-  // A save that is on its way may have been written before.
+  // A save that is already running may not contain this purchase, so start a new one.
   saving.Stop();
   saving = Run(SaveToCloud());
 }
@@ -104,11 +110,13 @@ Routine PurchaseDesk::SaveInterruptedPurchase() {
   saving = Run(SaveToCloud());
 }
 
-// All of it: lives for a time, passes and claims stand in other documents than the coins.
+// Writes the complete cloud save, because endless lives, passes and claims are in other documents than the coins. Tries
+// again until it has worked.
 Routine PurchaseDesk::SaveToCloud() {
   FirebaseDataSaveController cloud;
   for (double pause = kFirstPause; SPrefs::HasKey(kUnsavedKey); pause = std::min(2 * pause, kLongestPause)) {
-    // Another device's work is merged first, which waits until he has left the window in which he has paid.
+    // This device must merge another device's changes before it can write everything. The merge waits until the player
+    // has closed the window in which they paid, so write only the purchases now.
     for (bool isTold = false; !cloud.CanWriteToServer();) {
       if (!isTold && co_await OnceOnly::Upload() == true) {
         isTold = true;
@@ -118,7 +126,7 @@ Routine PurchaseDesk::SaveToCloud() {
     }
     if (co_await cloud.WriteAllLocalDataToServer() == true) {
       SPrefs::DeleteKey(kUnsavedKey);
-      // From which his other devices learn that he sees no more ads.
+      // Writes the public record too. It tells the player's other devices that there are no more ads.
       UserManager::UpdatedUserIfRequire();
     } else if (cloud.CanWriteToServer()) {
       co_await UnscaledSeconds(pause);
@@ -126,7 +134,8 @@ Routine PurchaseDesk::SaveToCloud() {
   }
 }
 
-// To a guest whose account has it, or on two devices that had not heard of each other.
+// Pays coins for the second purchase of a product that a player has bought twice. This can happen on two devices that
+// have not synced, or if the player buys without an account and then signs in to one that already has the product.
 Routine PurchaseDesk::RepayWhatWasSoldTwice() {
   co_await Until([] { return CanShowReward(); });
   const PaidNotes::List notes = PaidNotes::Stored();
@@ -135,8 +144,10 @@ Routine PurchaseDesk::RepayWhatWasSoldTwice() {
     const auto product = words.size() == 3 && words[0] == kSold ? ShopProduct::Find(words[1]) : std::nullopt;
     if (!product) continue;
     const std::string& transaction = words[2];
-    // All devices take the same one for the first. One device sells it again only once he has it no more, and a clock
-    // that was ahead may have given both the same round.
+    // Returns true if `other` is the first sale of the product, and `sale` a second one in the same round. The smaller
+    // name counts as the first, so that all devices agree. Two sales by the same device are both right, because it
+    // sells a product again only when the player no longer has it. A clock that was ahead may have put them into one
+    // round.
     const auto isFirst = [&, sold = Concat(kSold, " ", product->id, " ")](const PaidNote& other) {
       return other.by != sale.by && other.gift.starts_with(sold) && other.gift < sale.gift && other.from < sale.until &&
              sale.from < other.until;
@@ -144,7 +155,9 @@ Routine PurchaseDesk::RepayWhatWasSoldTwice() {
     const std::string gift = Concat("Repaid ", transaction);
     const auto first = std::ranges::find_if(notes, isFirst);
     if (Payouts::IsPaid(gift, Payouts::Round::ForGood()) || first == notes.end()) continue;
-    // Some have brought a part of them at once. Of two the track keeps what the further one has brought.
+    // Some products, such as an event's track, pay at once for the steps that the player has already reached. Both
+    // purchases have paid for the steps that both devices had reached. That is the smaller of the two amounts, so
+    // subtract it.
     const int brought =
         std::min(CoinsBroughtBy(transaction, notes), CoinsBroughtBy(Strings::Split(first->gift, ' ').back(), notes));
     const int coins = CoinsFor(product->id).m_packData.front().amount - brought;
@@ -162,7 +175,7 @@ void PurchaseDesk::Receive(const Purchase& purchase) {
 Routine PurchaseDesk::SettleWhenShowable(Purchase purchase) {
   co_await Until([] { return CanShowReward(); });
   if (!purchase.IsOpen()) co_return;
-  // The button that would have reported it is gone.
+  // Report the purchase here, because the button that normally does so is gone.
   IapAnalyticEvents::Report(purchase, ShopProduct::Find(purchase.product)->inAppItemId);
   DeliverAndSave([&] { Settle(purchase); });
 }
@@ -182,7 +195,8 @@ void PurchaseDesk::Settle(const Purchase& purchase, DeliveryWishes wishes) {
   if (WasGranted(receipt->transaction)) return wishes.shown();
 
   ProductExtension::ProcessPurchaseQuantity(purchase);
-  // The scan also sees the parts of a receipt that are not signed.
+  // The quantity was found by searching the whole receipt, also in parts that are not signed. So do not pay more than
+  // the signed quantity.
   wishes.quantity = std::min(wishes.quantity.value_or(ProductExtension::PurchaseQuantity), receipt->quantity);
   wishes.order = PendingOrder::Take(purchase.product);
   wishes.transaction = receipt->transaction;

@@ -10,13 +10,16 @@
 #include "game/services/monetisation/purchases/Deliveries.h"
 #include "game/shell/payouts/Payouts.h"
 
-// Grants every purchase, once, and confirms it in the same step. It lives as long as the process, so it also settles
-// those whose screen has gone and those that an earlier run left open, and goes on until the cloud copy has them.
+// Delivers every purchase once, and confirms it to the store in the same step. Then writes the cloud save until it
+// contains the purchase.
+// Lives as long as the process. It therefore also delivers purchases whose screen is gone, and those that were still
+// open when the game was last closed.
 class PurchaseDesk final : public Component {
  public:
-  // Grants nothing for a receipt that is not genuine, names another product, or has been paid out before.
+  // Delivers a purchase. Call this when a store button reports one. Pays nothing if the receipt is not genuine, names
+  // another product, or was paid out before.
   static void Settle(const Purchase& purchase, DeliveryWishes wishes = {});
-  // For an offer whose own screen has granted it in this frame.
+  // Call this when an offer's own screen has paid out the purchase, in the same frame.
   static void NoteGranted(const Purchase& purchase);
 
   void OnCreated() override;

@@ -12,7 +12,8 @@ namespace {
 
 constexpr char kCancelledTemplate[] = "ShopPurchaseCancelledPopUp";
 
-// Whoever was told why it failed need not hear that it did.
+// True if the "no internet" window is open. It has told the player why the purchase failed, so no other notice is
+// needed.
 bool IsReasonTold() {
   const Ref<PopupManager> popups = PopupManager::Instance;
   return popups && popups->IsOpen<NoInternetPopUp>();

@@ -5,7 +5,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// Stands from a store button's press to the store's answer.
+// The loader. It covers the screen from the press on a store button until the store answers.
 class ShopLoadingPopUp final : public GamePopup {
  public:
   static void Describe(Description<ShopLoadingPopUp>& type);
@@ -17,9 +17,11 @@ class ShopLoadingPopUp final : public GamePopup {
 class ShopPurchaseFailedPopUp final : public GamePopup {
  public:
   static void Describe(Description<ShopPurchaseFailedPopUp>& type);
-  // Takes the loader's place. Who has cancelled is not told of a failure.
+  // Closes the loader and tells the player that the purchase failed, or that it was cancelled. Shows nothing if the
+  // player already knows the reason.
   static void Report();
-  // The term of a short message in its place; none for whoever was told already.
+  // For screens that show a short message instead of this window. Returns its text key, or nullopt if the player
+  // already knows the reason.
   static std::optional<std::string_view> Notice();
 
   void HelpClicked();

@@ -9,7 +9,7 @@ class Shop_PopUp;
 class Text;
 enum class Match3BoosterType;
 
-// A booster's card in the shop, which sells a pack of it for coins.
+// The card of one booster in the shop. Sells a pack of this booster for coins.
 class BuyPowerUp final : public Component {
  public:
   static void Describe(Description<BuyPowerUp>& type);
@@ -34,6 +34,6 @@ class BuyPowerUp final : public Component {
   int m_BuyAmount = 0;
   bool isUnlocked = true;
   int unlockLevel = 1;
-  // A double tap buys once.
+  // Keeps a double tap from buying twice.
   DoubleTap doubleTap;
 };

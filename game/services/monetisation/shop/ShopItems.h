@@ -8,7 +8,8 @@ class BundlePackItems;
 class StoreButton;
 class Text;
 
-// The card of one pack for money. What it holds stands in the catalogue, under its button's product.
+// The card of a pack that is sold for money. Shows the items that content/collections/Products.json lists for the
+// product of its button.
 class ShopItems final : public Component {
  public:
   static void Describe(Description<ShopItems>& type);
@@ -23,7 +24,7 @@ class ShopItems final : public Component {
  private:
   Ref<StoreButton> m_iapBuyButton;
   std::vector<Ref<BundlePackItems>> m_rewardList;
-  // Without it the coins take a cell too.
+  // Shows the amount of coins. If this is null, the coins get a cell like the other items.
   Ref<Text> m_coinText;
   Ref<Text> titleText;
 };

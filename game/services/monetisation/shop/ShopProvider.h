@@ -7,7 +7,7 @@ class BoosterShop_HudScript;
 class GameObject;
 enum class Match3BoosterType;
 
-// What the lower areas see of the shop and its offers.
+// Implements ShopPort, through which lower layers use the shop and its offers.
 class ShopProvider final : public Tracked, public ShopPort {
  public:
   ShopProvider() { Provide(this); }

@@ -4,7 +4,7 @@
 
 class GameObject;
 
-// The shop's three tabs. Offers and coins share one screen; the boosters take its place.
+// The shop's three tabs. "For you" and "coins" share one screen, the boosters have their own.
 class ShopScreenTabHandler final : public Component {
  public:
   enum class TabType { MadeForYou, Bundles, Boosters };
@@ -15,7 +15,8 @@ class ShopScreenTabHandler final : public Component {
   static float SnapPosition_GiftOfDay() { return 0; }
 
   void ChangeScreen(TabType tab);
-  // For packs that lie in a horizontal scroll: the marks follow its position.
+  // Selects the tab that fits the scroll position, if the packs are in a horizontal scroll area. Nothing calls this at
+  // present.
   void CheckForTabChange(Vec2 position);
 
   TabType m_currentTabType = TabType::MadeForYou;

@@ -92,9 +92,9 @@ void Shop_PopUp::OnStart() {
   _coinPackObjects = CardsOf(*shelves.at(1).row);
   Init();
   HideNoAdsIfBought();
-  // On another device.
+  // The player may have removed the ads by a purchase on another device.
   GameDelegates::onUserDataChaged.Add(this, &Shop_PopUp::HideNoAdsIfBought);
-  // Each purchase ends the ads: nobody is to pay for that once more.
+  // A purchase also removes the ads, so the shop must stop selling that.
   GameDelegates::onAnyPurchase.Add(
       this, [this] { Tween::After(this, kNoAdsCardHideSeconds, [this] { _noAdsBtn->SetActive(false); }); });
 }
@@ -119,7 +119,7 @@ void Shop_PopUp::PackShowRefreshData() {
 }
 
 void Shop_PopUp::ShowGroup(const std::vector<ShopPackObject>& packs, const char* indexKey) const {
-  // The stored one may have been taken out of the shop.
+  // The stored number may be too high, if a pack was taken out of the shop.
   const int shown = std::clamp(SPrefs::GetInt(indexKey), 0, int(packs.size()) - 1);
   for (int i = 0; i < std::ssize(packs); ++i) {
     for (const Ref<GameObject>& part : packs[i].shopPack) part->SetActive(moreBtnClicked || i == shown);
@@ -145,7 +145,7 @@ void Shop_PopUp::Fold(const FoldedShelf& shelf) {
   shelf.row->Object().SetLocalScale(shelf.scale);
 }
 
-// The more cards there are, the smaller they get.
+// Moves the row to its place. If all its cards together are wider than the shop, makes them smaller.
 void Shop_PopUp::Unfold(const FoldedShelf& shelf) const {
   const float wanted = Layout::WantedWidth(*shelf.row, LayoutElement::kUnbounded);
   const float scale = std::min(shelfRoom->Width() / wanted, 1.f);

@@ -9,14 +9,15 @@ class GameObject;
 class Rect;
 class StoreButton;
 
-// The objects of one pack's card.
+// The objects that belong to the card of one pack.
 struct ShopPackObject {
   static void Describe(Description<ShopPackObject>& type);
 
   std::vector<Ref<GameObject>> shopPack;
 };
 
-// A row with a card for each pack of a group, and where it stands while the shop shows only one of them.
+// A row of cards, one for each pack of a group. At first the shop is folded and shows only one card of each row. The
+// row is then at `at` and has the size `scale`.
 struct FoldedShelf {
   static void Describe(Description<FoldedShelf>& type);
 
@@ -26,6 +27,7 @@ struct FoldedShelf {
   Vec2 unfoldedAt;
 };
 
+// The shop. At first it shows only one bundle and one coin pack. The button "more" shows all of them.
 class Shop_PopUp final : public GamePopup {
  public:
   static void Describe(Description<Shop_PopUp>& type);
@@ -35,7 +37,7 @@ class Shop_PopUp final : public GamePopup {
   void Init();
   void PackShowRefreshData();
   void OnMoreButtonClick();
-  // Back to the one bundle and the one coin pack.
+  // Folds the shop again, so that it shows only one bundle and one coin pack.
   void OnForYouButtonClick();
   void SetActiveMoreButton(bool value);
   void CloseButtonClicked();
@@ -45,7 +47,6 @@ class Shop_PopUp final : public GamePopup {
 
   void PlayShowAnimation(Callback<> callback) override;
   void PlayHideAnimation(Callback<> callback) override;
-  // Closes a booster's explanation first.
   void OnStart() override;
   void OnClose() override;
 
@@ -60,9 +61,9 @@ class Shop_PopUp final : public GamePopup {
   Ref<Button> m_closeButton;
   std::vector<ShopPackObject> _shopPackObjects;
   std::vector<ShopPackObject> _coinPackObjects;
-  // Of the offer packs and of the coin packs.
+  // The row of bundles and the row of coin packs.
   std::vector<FoldedShelf> shelves;
-  // As wide as an unfolded row may be.
+  // Only its width is used: the maximum width of an unfolded row.
   Ref<Rect> shelfRoom;
   Ref<GameObject> _moreButtonGO;
   Ref<GameObject> _noAdsBtn;

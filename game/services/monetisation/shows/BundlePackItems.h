@@ -12,15 +12,15 @@ class Image;
 class Text;
 struct Sprite;
 
-// One item of a pack: its picture and amount. Fields: m_image, m_amountText.
+// A cell that shows one item of a pack: its picture and amount. Fields: m_image, m_amountText.
 class BundlePackItems final : public Component {
  public:
   using Cells = std::vector<Ref<BundlePackItems>>;
 
   static void Describe(Description<BundlePackItems>& type);
-  // Cell i shows item i; cells without an item are hidden, items without a cell left out.
+  // Shows items[i] in cells[i]. Hides the cells that are left over. Items without a cell are not shown.
   static void Fill(const Cells& cells, const std::vector<ItemAmountPair>& items);
-  // Fills the cells with all but the coins, which go into the text.
+  // Writes the amount of coins into `coins`, and shows the other items in the cells.
   static void Fill(Text& coins, const Cells& cells, std::vector<ItemAmountPair> items);
 
   void Init(std::string_view text, std::shared_ptr<const Sprite> sprite, RewardableItemEnum itemType);

@@ -71,7 +71,8 @@ Routine CommonPurchaseCartAnimation::PlayItems() {
     co_await Seconds(GetRandomValue(0.08f, 0.15f));
   }
   co_await lastJump;
-  // In case the exit clip is longer than the flights.
+  // The clip in which the cart leaves normally calls this at its end. Call it here too, because the clip may be longer
+  // than the items' flight, and this object is now destroyed.
   OnAnimationOver();
   Object().Destroy();
 }

@@ -17,7 +17,7 @@ class GameObject;
 class Group;
 class Template;
 
-// Where items of a kind fly when the cart leaves.
+// Where items of one kind fly to when the cart leaves.
 struct CartItemTarget {
   static void Describe(Description<CartItemTarget>& type);
 
@@ -25,14 +25,15 @@ struct CartItemTarget {
   Ref<GameObject> transformToMove;
 };
 
-// Bought items jump out of a cart onto their places, and fly away as it leaves. It grants nothing.
+// Shows items that were bought: they jump out of a cart onto their places, and fly away when it leaves. This is only
+// the show. It pays nothing.
 class CommonPurchaseCartAnimation final : public Component {
  public:
   static void Describe(Description<CommonPurchaseCartAnimation>& type);
   static float GetRandomValue(float min, float max);
 
   void OnStartAnimation(const std::vector<ItemAmountPair>& rewards, Callback<> whenOver);
-  // Events of the enter and the exit clip.
+  // These two are called by the clips in which the cart arrives and leaves.
   void OnPlayAnimation();
   void OnAnimationOver();
 
@@ -47,7 +48,7 @@ class CommonPurchaseCartAnimation final : public Component {
   std::vector<Ref<GameObject>> Items;
   std::vector<Ref<GameObject>> ItemParticales;
   std::vector<Ref<GameObject>> points;
-  // The last one takes the kinds that are not listed.
+  // The last entry is also the target of items that have no entry of their own.
   std::vector<CartItemTarget> itemJumpPositions;
   Ref<Animator> cartAnimator;
   std::string shopCartInAnimationID;
@@ -56,7 +57,7 @@ class CommonPurchaseCartAnimation final : public Component {
   std::vector<ItemAmountPair> toCollectRewards;
 };
 
-// Makes a cart below itself for each request. Field: cartAnimationsTemplate.
+// Creates a new cart below this object each time that items are to be shown. Field: cartAnimationsTemplate.
 class CommonPurchaseCardAnimationGenerator final : public Component {
  public:
   static inline Ref<CommonPurchaseCardAnimationGenerator> Instance;

@@ -10,10 +10,10 @@ class Image;
 class Rect;
 class Text;
 
-// A bubble that lists rewards side by side.
+// A bubble that shows rewards side by side.
 class CommonRewardPop final : public Component {
  public:
-  // The bubble's side that carries the arrow.
+  // The side of the bubble that has the arrow.
   enum class SetAnchor { Top, Bottom, Left, Right };
 
   static void Describe(Description<CommonRewardPop>& type);
@@ -26,16 +26,16 @@ class CommonRewardPop final : public Component {
   static constexpr float kRewardWidth = 100;
   static constexpr float kPadding = 50;
 
-  // Each image's parent is its slot.
+  // The rewards' pictures. The parent of each one is its slot, which also has the amount.
   std::vector<Ref<Image>> RewardImgAr;
   std::vector<Ref<Text>> RewardTextAr;
   std::vector<Ref<GameObject>> _PlusAr;
-  // The arrows, by SetAnchor.
+  // The four arrows, in the order of SetAnchor.
   std::vector<Ref<GameObject>> Positions;
   Ref<Rect> AerrowParent;
   Ref<Rect> RewardParent;
   Ref<Rect> MainParent;
-  // The spacing of the row of slots.
+  // The gap between two slots.
   float spacing = 20;
   float Min_X_Size = 150;
   float Max_X_Size = 650;

@@ -15,7 +15,7 @@ class ObjectsPopInUIAnimation;
 class Rect;
 class Text;
 
-// A message and rewards that pop in one after another, until a tap. It grants nothing.
+// Shows a message and rewards, which pop in one after another, until the player presses "OK". It pays nothing.
 class CommonSummaryAnimationView final : public Component {
  public:
   static inline Ref<CommonSummaryAnimationView> Instance;
@@ -25,7 +25,7 @@ class CommonSummaryAnimationView final : public Component {
   void OnShowRewardCollectionSummary(std::string_view msg, const std::vector<ItemAmountPair>& rewards,
                                      Callback<> whenOver);
   void OnTapToContinueButtonClick();
-  // For developers.
+  // Shows the daily rewards of a VIP pass, for developers.
   void OnTestAnimation();
 
   void OnCreated() override { Instance = this; }
@@ -33,7 +33,7 @@ class CommonSummaryAnimationView final : public Component {
  private:
   static constexpr float kDimming = 0.85f;
 
-  // The field "template": a hidden view to copy.
+  // A hidden cell that is copied for each reward. In templates this field is called "template".
   Ref<GameObject> sample;
   Ref<Text> messageText;
   Ref<Rect> panelParentRect;

@@ -10,7 +10,8 @@
 class GameObject;
 class Template;
 
-// Shows a list of rewards beside a widget for two seconds, one at a time. Field: CommonRewardPopTemplate.
+// Shows rewards in a bubble beside an object, for two seconds. There is only one bubble at a time. Field:
+// CommonRewardPopTemplate.
 class RewardPopController final : public Component {
  public:
   static inline Ref<RewardPopController> instance;

@@ -13,7 +13,7 @@ class Text;
 struct ClockLeap;
 struct DeliveryWishes;
 
-// As stored.
+// The pass as it is stored.
 struct VipDataClass {
   static void Describe(Description<VipDataClass>& type);
 
@@ -24,24 +24,25 @@ struct VipDataClass {
 
 using VipDataClass2 = VipDataClass;
 
-// The pass of the single offer, which has a record of its own beside the manager's. Its popup and its button each hold
-// one of these, and it reads the store anew before every decision, so they cannot both pay a day.
+// The pass that the single VIP offer sells. It is stored apart from the passes of VIPOfferManager. The offer's window
+// and its button in a level each have an object of this class. Both read the store before every decision, so they can't
+// pay the same day twice.
 class SingleVipRecord {
  public:
   static bool IsStoredPassRunning();
-  // A pass that was bought by the old time begins anew.
+  // Call this when the clock was corrected. A pass that was bought by the wrong time starts again now.
   static void Follow(const ClockLeap& leap);
 
-  // A record that cannot be read is discarded; one that is over becomes inactive.
+  // Reads the stored pass. Deletes it if it can't be read, and marks it as inactive if it has ended.
   void Initilization();
   void SaveData();
   bool CheckDailyRewardClaimAvailable();
-  // GiveVipDailyRewards and DeliverPass grant and record in one step, and show afterwards.
+  // These two pay the rewards and store the payment in one step, and then show the rewards.
   void GiveVipDailyRewards(const Callback<>& shown = {});
   void DeliverPass(const DeliveryWishes& wishes);
-  // Whether the pass can be bought.
+  // True if no pass is running, so that the player can buy one.
   bool CheckIsActivate() const { return !CurrentData || !CurrentData->IsActive; }
-  // Writes the time left, or "Finished"; false once it is that.
+  // Writes the time left into the texts, or "Finished" if the pass has ended. Returns true while it runs.
   bool ShowTime(const std::vector<Ref<Text>>& texts) const;
 
  protected:

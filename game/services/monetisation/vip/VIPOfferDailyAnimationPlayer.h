@@ -2,7 +2,8 @@
 
 #include "game/board/core/state/LevelSceneStartAnimationPlayerSystem.h"
 
-// A step of the level's opening: the day's VIP rewards, or after long play the offer.
+// Runs when a level opens. Pays the day's VIP rewards. If the player has no pass, shows the offer after
+// `autoOpenPopUpInMinutes` minutes of play.
 class VIPOfferDailyAnimationPlayer final : public BaseLevelSceneStartAnimation {
  public:
   bool CheckForAnimationPlay() override;

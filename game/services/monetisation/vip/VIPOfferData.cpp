@@ -22,7 +22,8 @@ namespace {
 
 constexpr char kVipDateForm[] = "MM/dd/yyyy HH:mm:ss";
 
-// An open popup sells what it has shown. Without one, as where the store answers late, the sheet holds all the same.
+// Returns the content server's table of VIP rewards. An open offer window keeps the table that it shows, so that
+// players get what they see. Without a window, for example if the store answers late, reads the table again.
 VIPOffer_GoogleSheet Sheet() {
   if (const Ref<VIPOfferNewPopupController> popup = VIPOfferNewPopupController::instance) return popup->_ABTestingdata;
   return Json::Read<VIPOffer_GoogleSheet>(EventDataPort::Get().GetVipOfferData()).value_or(VIPOffer_GoogleSheet());
@@ -95,7 +96,7 @@ DateTime Vip::TimeOfPurchase() {
 }
 
 void Vip::NoteDayOfPurchase(std::string_view gift, DateTime purchase) {
-  // By a clock that may be ahead it would be a day that is still to be paid.
+  // While the clock may be ahead, note nothing. Otherwise a day that is still to come would count as paid.
   if (!ServerClockPort::Get().IsServerTimeFetchSuccess()) return;
   Payouts::NoteClaimed(gift, {purchase.Date(), purchase.Date().AddDays(1)}, {});
 }

@@ -12,7 +12,7 @@
 
 NAMED_ENUM(VipOfferType, None, Daily, Weekly, Monthly);
 
-// A pass's rewards as an A/B sheet gives them.
+// The rewards of one pass in the content server's table, which can differ for test groups.
 struct VIPOfferRewardClass {
   static void Describe(Description<VIPOfferRewardClass>& type);
 
@@ -28,14 +28,15 @@ struct VIPOffer_GoogleSheet {
   std::vector<VIPOfferRewardClass> list;
 };
 
-// One authored pass.
+// A VIP pass as VipOffers.json describes it.
 struct VIPOfferData {
   static void Describe(Description<VIPOfferData>& type);
 
-  // The A/B sheet's, where there is one that knows this pass.
+  // These two return the rewards in the content server's table. If it does not have this pass, they return those in
+  // VipOffers.json.
   std::vector<ItemAmountPair> _onPurchaseRewards() const;
   std::vector<ItemAmountPair> _dailyRewards() const;
-  // What a purchase gives at once: both lists.
+  // Returns what a purchase pays at once: the rewards for buying, and those of the first day.
   std::vector<ItemAmountPair> FirstDayRewards() const;
 
   VipOfferType offerType = VipOfferType::None;
@@ -48,36 +49,38 @@ struct VIPOfferData {
   std::vector<ItemAmountPair> dailyRewards;
 };
 
-// content/collections/VipOffers.json.
+// The content of content/collections/VipOffers.json.
 struct VipOffers {
   static void Describe(Description<VipOffers>& type);
   static const VipOffers& Get();
 
   std::vector<VIPOfferData> VIPOfferDataList;
-  // What the single-offer popup sells.
+  // The pass that the single VIP offer sells (SingleVipRecord).
   VIPOfferData offerData;
 };
 
-// What both records of a pass share.
+// What VIPOfferManager and SingleVipRecord have in common.
 namespace Vip {
 
-// "03/15/2025 00:00:00".
+// Returns the time as it is stored, for example "03/15/2025 00:00:00".
 std::string DateText(DateTime time);
 std::optional<DateTime> ParseDate(std::string_view text);
-// When a pass begins that is bought now: by the server, as soon as it has told its time. By a clock that is behind it
-// would end early, and by one that is ahead begin late.
+// Returns the time at which a pass begins that is bought now. This is the server's time as soon as it is known. With a
+// clock that is behind, the pass would end too early; with one that is ahead, it would begin too late.
 DateTime TimeOfPurchase();
-// A purchase pays its day too.
+// Notes under the name `gift` that the first day is paid, because the purchase contains its rewards.
 void NoteDayOfPurchase(std::string_view gift, DateTime purchase);
-// The server had not answered, and the clock was ahead: until then the pass would pay nothing. It begins anew.
+// True if the pass was bought with a clock that was ahead. It would pay nothing until its start has come, so the caller
+// lets it start again now.
 bool IsFromFuture(DateTime purchase);
-// Whether a pass that has run since `start` may pay today. The last claim decides only whether it was today: made under
-// a clock that was ahead, it stands on a later day, and the days before that are owed all the same.
+// Returns whether a pass that began at `start` may still pay today. Goes by the notes of paid days, not by the stored
+// date of the last claim. If that claim was made with a clock that was ahead, its date is in the future, but the days
+// before it must still be paid.
 bool IsDayOpen(std::string_view gift, DateTime start);
-// "IsVIP" is true while either record runs.
+// Stores under "IsVIP" whether the player has a pass of either kind.
 void RefreshFlag();
 void PushPlayerRecord();
-// Enters granted rewards in the play data. `occasion` is "purchased", "DailyReward" or "Today".
+// Adds paid rewards to the play data (analytics/playdata). `occasion` is "purchased", "DailyReward" or "Today".
 void LogRewards(const std::vector<ItemAmountPair>& rewards, std::string_view occasion);
 
 }  // namespace Vip

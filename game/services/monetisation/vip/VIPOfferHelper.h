@@ -11,7 +11,8 @@ class GameObject;
 class PopupManager;
 class Text;
 
-// The single offer's button in a level. It pays the day as the level opens, so it must not sit in the folded menu.
+// The single VIP offer's button in a level. Also pays the day's rewards when the level opens. So this component must
+// not be inside the settings menu, which is folded and inactive then.
 class VIPOfferHelper final : public Component, public SingleVipRecord {
  public:
   static void Describe(Description<VIPOfferHelper>& type);

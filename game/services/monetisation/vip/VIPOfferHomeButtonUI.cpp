@@ -51,7 +51,7 @@ void VIPOfferHomeButtonUI::Tick() {
   if (!VIPOfferManager::Instance) return;
   std::erase_if(TimerTextAr, [](const Ref<Text>& label) { return !label; });
   const TimeSpan left = VIPOfferManager::Instance->offerPurchaseEndTime - GetCurrentTime();
-  // Its last minute stands still.
+  // In the pass's last minute the text no longer changes.
   if (left < TimeSpan::FromMinutes(1)) return;
   for (const Ref<Text>& label : TimerTextAr) label->SetText(DurationText::Left(left));
 }

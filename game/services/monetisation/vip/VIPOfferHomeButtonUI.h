@@ -10,8 +10,8 @@ class GameObject;
 class PopupManager;
 class Text;
 
-// The main screen's VIP button: with its name, or the time left of a pass that runs. It opens the offer, or hands out
-// the day's rewards.
+// The VIP button on the main screen. Shows how long the player's pass still runs, or the button's name if there is no
+// pass. A press pays the day's rewards, or opens the offer if they are paid.
 class VIPOfferHomeButtonUI final : public Component {
  public:
   static inline Ref<VIPOfferHomeButtonUI> Instance;

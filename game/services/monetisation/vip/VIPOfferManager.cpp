@@ -65,7 +65,7 @@ void VIPOfferManager::OnStart() {
   _SignalBus->Subscribe<MainSceneLoaderCompleteSignal>(this, [this] { Run(WelcomeWithDailyRewards()); });
   GameDelegates::onUserDataChaged.Add(this, &VIPOfferManager::TakeRestoredPass);
   GameDelegates::OnDataSync.Add(this, &VIPOfferManager::TakeRestoredPass);
-  // One that was bought with the clock behind would have run out.
+  // Start a pass again that was bought with the wrong clock. If that clock was behind, the pass would already be over.
   ServerClockPort::ListenToLeaps(this, [this](const ClockLeap& leap) {
     if (HasPurchaseDay() && leap.IsOfOldDay(offerPurchaseStartTime)) OnVIPOfferPurcahsed();
     SingleVipRecord::Follow(leap);
@@ -77,7 +77,7 @@ bool VIPOfferManager::IsVIPOfferPurchased() const {
   return HasPurchaseDay() && ServerClockPort::Get().GetServerDateTime() < offerPurchaseEndTime;
 }
 
-// A pass ends also while the game runs; and one that a wrong clock has ended goes on.
+// Runs every second. A pass can end while the game runs, or go on because a wrong clock was corrected.
 void VIPOfferManager::FollowClock() {
   if (HasPurchaseDay() && Vip::IsFromFuture(offerPurchaseStartTime)) OnVIPOfferPurcahsed();
   if (IsVIPOfferPurchased() == isPassRunning) return;
@@ -93,15 +93,16 @@ void VIPOfferManager::GiveTodaysRewards() {
   if (Turns::Instance && CanCollectTodayReward()) Run(WelcomeWithDailyRewards());
 }
 
-// Who goes on to a level before that is welcomed on his return.
+// Waits for its turn on the main screen, and then pays the day's rewards. If the player starts a level before that,
+// they get the rewards when they return.
 Routine VIPOfferManager::WelcomeWithDailyRewards() {
   const Turn turn = Turns::Join(TurnOf::Gift);
   if (co_await turn.Comes()) OpenDailyRewards();
 }
 
-// The player's record and the cloud copy bring what he has bought or claimed on another device.
+// Loads the pass again if the public record or the cloud save has brought a purchase or a claim from another device.
 void VIPOfferManager::TakeRestoredPass() {
-  // His record may be older than the pass, and say that he has none.
+  // The pass is unchanged. But the public record may be older than the pass, and have stored that the player has none.
   if (SPrefs::GetString(DBKeys::vipOfferPlayerDataKeyNew) == knownText) return Vip::RefreshFlag();
   Load();
   RaiseOnVIPOfferEventStateChanged();
@@ -143,7 +144,7 @@ bool VIPOfferManager::CanCollectTodayReward() const {
 }
 
 void VIPOfferManager::SetVIPOfferData(VipOfferType offerType) {
-  // He may buy it in a moment.
+  // Ask for the server's time now, because the player may buy the pass in a moment.
   ServerClockPort::Get().FetchServerTime();
   if (!IsVIPOfferPurchased()) VipOfferData = GetVIPOfferDataScriptable(offerType);
 }
@@ -168,7 +169,7 @@ std::vector<ItemAmountPair> VIPOfferManager::DailyRewards() const {
   return areKnown ? VIPOfferPlayerData->dailyRewards : VipOfferData->_dailyRewards();
 }
 
-// The record stays, as the clock may be wrong.
+// Keeps the record of a pass that has ended: the clock may be wrong.
 void VIPOfferManager::CheckForVIPOfferTimeOver() {
   isPassRunning = IsVIPOfferPurchased();
   if (HasPurchaseDay() && !isPassRunning) Vip::RefreshFlag();
@@ -191,17 +192,17 @@ void VIPOfferManager::SaveVIPOfferPlayerData() {
 }
 
 void VIPOfferManager::DeliverPass(std::string_view product, const DeliveryWishes& wishes) {
-  // The product decides, whatever tab is open by now.
+  // Find the pass by its product, because the window may show another tab by now.
   const std::vector<VIPOfferData>& passes = VipOffers::Get().VIPOfferDataList;
   const VIPOfferData& pass =
       passes.at(size_t(std::ranges::find(passes, product, &VIPOfferData::product) - passes.begin()));
-  // One that arrives late must not cut a longer pass short.
+  // If this purchase arrives late, a longer pass may be running. Keep that one and pay coins instead.
   const DateTime end = GetStartDayTime(Vip::TimeOfPurchase()).AddDays(pass.offerLastDays);
   if (IsVIPOfferPurchased() && end <= offerPurchaseEndTime) return DeliverInCoins(product, wishes.shown);
   VipOfferData = &pass;
   VIPOfferPlayerData.reset();
   OnVIPOfferPurcahsed();
-  // One of another day ends later, and goes on.
+  // Only a second purchase on the same day is paid back in coins. A purchase on another day makes the pass end later.
   NoteSold(product, wishes.transaction, Payouts::Round::Today());
   const std::vector<ItemAmountPair> rewards = pass.FirstDayRewards();
   Vip::LogRewards(rewards, "purchased");

@@ -15,18 +15,19 @@
 class Signals;
 struct DeliveryWishes;
 
-// As stored. A pass runs while the purchase day is not empty.
+// The VIP pass as it is stored. Without a purchase day the player has no pass.
 struct VIPOfferPlayerData {
   static void Describe(Description<VIPOfferPlayerData>& type);
 
   std::string OfferType;
   std::string VIPOfferPurchaseDay;
   std::string lastDailyRewardCollectedDayTime;
-  // As they were sold: the sheet may be another one by then, or none without a network. An earlier version has none.
+  // The daily rewards at the time of the purchase. The content server's table may have changed since, or be missing
+  // without a network. Empty if an earlier version of the game stored the pass.
   std::vector<ItemAmountPair> dailyRewards;
 };
 
-// The player's VIP pass: its purchase, one claim for each day from 00:00 UTC, and its end by the clock.
+// The player's daily, weekly or monthly VIP pass. Pays the daily rewards once each UTC day, until the pass ends.
 class VIPOfferManager final : public Component {
  public:
   using VIPOfferEvents = Event<>;
@@ -43,23 +44,25 @@ class VIPOfferManager final : public Component {
   static const VIPOfferData* GetVIPOfferDataScriptable(VipOfferType offerType);
 
   bool IsOfferVisible() const;
-  // Whether the offer was bought and still runs.
+  // True if the player has a pass that has not ended yet.
   bool IsVIPOfferPurchased() const;
   bool CanPurcahseVIPOffer() const { return !IsVIPOfferPurchased(); }
   bool CanCollectTodayReward() const;
-  // Ignored while a pass runs.
+  // Selects the pass that is on offer. Has no effect on `VipOfferData` while the player has a pass.
   void SetVIPOfferData(VipOfferType offerType);
   void OnVIPOfferPurcahsed();
   void OnTodayRewardCollect();
-  // Of the running pass.
+  // Returns the daily rewards of the player's pass.
   std::vector<ItemAmountPair> DailyRewards() const;
   void CheckForVIPOfferTimeOver();
   void ClearPlayerData();
   void SaveVIPOfferPlayerData();
-  // Who never ends the game comes home by returning to it, or as midnight passes.
+  // Pays today's rewards if they are due. Call this when the player returns to the game, and when midnight passes on
+  // the main screen: some players never close the game.
   void GiveTodaysRewards();
 
-  // Each grants and records in one step, and shows afterwards. Without a claim the last two only call back.
+  // These three pay the rewards and store the payment in one step, and then show the rewards. If nothing is due, the
+  // last two only call `shown`.
   void DeliverPass(std::string_view product, const DeliveryWishes& wishes);
   void OpenDailyRewards(std::string_view title = "VIP Daily Rewards", const Callback<>& shown = {});
   void OpenDailyRewardsInCart(const Callback<>& shown = {});
@@ -68,7 +71,7 @@ class VIPOfferManager final : public Component {
   void OnStart() override;
   void OnPause(bool paused) override;
 
-  // The pass that was bought, else the one that was looked at last, else none.
+  // The pass that the player has bought. Without one, the pass that was selected last, or null.
   const VIPOfferData* VipOfferData = nullptr;
   DateTime offerPurchaseStartTime;
   DateTime offerPurchaseEndTime;
@@ -85,6 +88,7 @@ class VIPOfferManager final : public Component {
 
   Ref<Signals> _SignalBus;
   bool isPassRunning = false;
-  // The stored record as last read or written.
+  // The stored pass as this manager has last read or written it. If the store holds another text, another device has
+  // changed the pass.
   std::string knownText;
 };

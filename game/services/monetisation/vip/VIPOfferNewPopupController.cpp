@@ -60,7 +60,7 @@ void VIPOfferNewPopupController::Describe(Description<VIPOfferNewPopupController
       .Call("InfoButtonClick", &Self::InfoButtonClick);
 }
 
-// The sheet is read before the first tab is filled, so that what is shown is what is sold.
+// Reads the content server's table before the first tab is filled, so that players get the rewards that they see.
 void VIPOfferNewPopupController::OnCreated() {
   instance = this;
   SetABTestingData();
@@ -82,7 +82,8 @@ void VIPOfferNewPopupController::OnPopupOpen() {
   VIPOfferManager::onVIPOfferStateChanged.Add(this, &VIPOfferNewPopupController::FollowPass);
 }
 
-// It sells again after a pass has ended, and no more once another device has bought one.
+// Called when the player's pass changes. Offers the passes again when it has ended, and stops offering them when
+// another device has bought one.
 void VIPOfferNewPopupController::FollowPass() {
   const VIPOfferManager& vip = *VIPOfferManager::Instance;
   const bool runs = vip.IsVIPOfferPurchased();

@@ -15,14 +15,14 @@ class StoreButton;
 class Text;
 struct Sprite;
 
-// The look of one pass.
+// How the window looks for one pass.
 struct VIPOfferUI {
   static void Describe(Description<VIPOfferUI>& type);
 
   VipOfferType offerType = VipOfferType::None;
   std::shared_ptr<const Sprite> PopupBackground;
   std::shared_ptr<const Sprite> Close;
-  // A text style.
+  // The name of a text style.
   std::string HeaderFontMaterial;
   Ref<GameObject> crest;
 };
@@ -41,7 +41,8 @@ struct VIPOfferUIBlock {
   std::vector<Ref<Text>> TimerTextAr;
 };
 
-// Sells the three passes, one on each tab, or shows the one that runs. Lists go daily, weekly, monthly.
+// Sells the daily, weekly and monthly pass, each on its own tab. If the player has a pass, shows that one instead. All
+// lists below are in this order.
 class VIPOfferNewPopupController final : public GamePopup {
  public:
   static inline Ref<VIPOfferNewPopupController> instance;
@@ -51,7 +52,7 @@ class VIPOfferNewPopupController final : public GamePopup {
 
   void SetABTestingData();
   void OpenPopup();
-  // A VipOfferType.
+  // Shows the tab of a pass. `offerIndex` is a VipOfferType.
   void SetOfferPanel(int offerIndex);
   void SelectedBtn(int index, bool IsPurchased);
   void InitialPanelOpenCall(Callback<> closeCallback);

@@ -10,7 +10,7 @@ class GameObject;
 class StoreButton;
 class Text;
 
-// Offers the selected pass inside a level.
+// The VIP offer inside a level. Sells the pass in VIPOfferManager::VipOfferData.
 class VIPOfferUIPanel final : public Component {
  public:
   static inline Ref<VIPOfferUIPanel> Instance;
@@ -18,7 +18,7 @@ class VIPOfferUIPanel final : public Component {
   static void Describe(Description<VIPOfferUIPanel>& type);
 
   void OnOpenPopUp(Callback<> whenClosed);
-  // Grants and shows the day's rewards, if they are due, and calls back afterwards.
+  // Pays and shows the day's rewards if they are due, and then calls back.
   void OnCheckForTodayRewardCollect(Callback<> actionToCallOnAnimationOver);
   void OnButtonClick_Help();
   void OnButtonClick_Close() { OnClosePopUp(); }

@@ -62,7 +62,8 @@ void VipOfferPopupController::PurchaseSucess() {
   PurchaseDesk::Settle(buyButton->LastPurchase(), {.shown = {this, [this] { Close(); }}});
 }
 
-// At the lift, which a slow tap on the info button takes for its click too.
+// Closes the info bubble when the finger is lifted, not when it touches the screen. Otherwise a slow tap on the info
+// button would close the bubble and open it again.
 void VipOfferPopupController::OnUpdate() {
   if (IsInfoActive && InfoTime > 0 && Input::TouchEnded()) SetInfoOpen(false);
 }

@@ -11,14 +11,14 @@ class GameObject;
 class StoreButton;
 class Text;
 
-// Sells the single offer, and pays its day when it opens.
+// The window of the single VIP offer. Also pays the day's rewards when it opens.
 class VipOfferPopupController final : public GamePopup, public SingleVipRecord {
  public:
   static void Describe(Description<VipOfferPopupController>& type);
 
-  // The claim button.
+  // Called by the claim button. Pays the day's rewards if they are due.
   void OpenPopup();
-  // Closes the info bubble first.
+  // Closes the info bubble if it is open, otherwise the window.
   void ClosePopup();
   void PurchaseSucess();
   void InfoButtonClick() { SetInfoOpen(!IsInfoActive); }
