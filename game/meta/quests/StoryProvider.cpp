@@ -12,7 +12,7 @@ namespace {
 
 constexpr char kEpisodeCompletePopup[] = "MansionEpisodeCompletePopup";
 
-// None outside the main scene.
+// Null outside the main scene.
 QuestTaskController* Story() { return QuestTaskController::Instance; }
 
 }  // namespace
@@ -83,5 +83,5 @@ void StoryProvider::HoldQuestSaves() {
   QuestTaskController::canSyncData = false;
 }
 
-// The controller follows the manager's reload by itself.
+// Only the quest manager has to be told. QuestTaskController listens to it, and reloads by itself.
 void StoryProvider::ReinitQuests() { quests->Reinit(); }

@@ -7,8 +7,8 @@ class MyQuestManager;
 class PopupManager;
 class QuestTaskDataManager;
 
-// Answers the lower floors' questions about the quests. It lives as long as the process, so also while there is no
-// main scene and no QuestTaskController.
+// Lets lower layers ask about the quests, and control them. Lives as long as the process, so it also answers in a
+// level, where there is no QuestTaskController.
 class StoryProvider final : public Tracked, public StoryPort {
  public:
   static void Describe(Description<StoryProvider>& type);

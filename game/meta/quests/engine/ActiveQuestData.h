@@ -7,8 +7,13 @@ class MyQuestManager;
 class MyTaskBase;
 struct KovrinQuestItemData;
 
-// The numbers are saved. A story quest is New when it starts, Active once the task list has shown it, Finished when its
-// last task is paid, and Accepted when the list has seen it off.
+// The numbers are stored in saved games. These are the states of a story quest:
+//   New: it has started.
+//   Active: the task list has shown it.
+//   Finished: its last task is done.
+//   Accepted: the task list has shown that it is done, and has removed it.
+//   AutoAccepted: the story has already passed it, so it counts as done.
+//   Deleted: it is no longer part of the content.
 NAMED_ENUM(QuestStateTypeEnum, WaitingActivation, New, Active, Expired, RewardExpired, Finished, Accepted, Progress,
            RewardBought, Deleted, AutoAccepted);
 
@@ -16,13 +21,13 @@ class AllActiveObjectiveBase {
  public:
   virtual ~AllActiveObjectiveBase() = default;
 
-  // Tasks without an object do not count.
+  // Returns true if all tasks are completed. Ignores tasks that have no MyTaskBase object in TaskDetails.
   virtual bool IsAllTasksCompleted() const;
   virtual bool IsRunning() const = 0;
   virtual bool IsEndedCompletely() const = 0;
   virtual bool IsVisible() const = 0;
 
-  // None when that task has no object.
+  // Returns the task's object from TaskDetails, or null if it has none.
   MyTaskBase* TaskObject(int taskId) const;
 
   int Id = 0;
@@ -35,19 +40,19 @@ class AllActiveObjectiveBase {
 class ActiveQuestData;
 using ActiveQuestPtr = std::shared_ptr<ActiveQuestData>;
 
-// A quest in play. It stays in play when it has ended, but is then loaded without its tasks.
+// A quest that the player has started. It stays in ActiveQuestList after its end, but is then loaded without its tasks.
 class ActiveQuestData final : public AllActiveObjectiveBase, public std::enable_shared_from_this<ActiveQuestData> {
  public:
-  // Without tasks.
+  // Creates a quest without tasks.
   static ActiveQuestPtr Create(MyQuestManager& manager, int id, QuestStateTypeEnum state = {});
   static ActiveQuestPtr Create(MyQuestManager& manager, const QuestPtr& quest, bool activate,
                                std::vector<ExchangeDataBase> rewards);
   static ActiveQuestPtr Create(MyQuestManager& manager, const KovrinQuestItemData& saved);
   KovrinQuestItemData ToRecord() const;
 
-  // New, Active or Progress.
+  // True in the states New, Active and Progress.
   bool IsRunning() const override;
-  // Running, Finished or Expired.
+  // True if the quest is running, and in the states Finished and Expired.
   bool IsVisible() const override;
   bool IsEndedCompletely() const override;
   bool IsCompleted() const { return QuestState == QuestStateTypeEnum::Finished; }
@@ -55,14 +60,14 @@ class ActiveQuestData final : public AllActiveObjectiveBase, public std::enable_
   bool CheckXML() const;
   std::string ToString() const;
 
-  // None when it is no longer authored.
+  // Returns the quest's definition in the content, or null if the content no longer has this quest.
   QuestPtr questInfo() const;
   std::vector<ExchangeDataBase> GetRewards() const;
 
   void CheckQuestState(const Quest& questData);
-  // Tells the manager, which saves; but Deleted and AutoAccepted are set in silence.
+  // Also tells the quest manager, which saves. It isn't told about the states Deleted and AutoAccepted.
   void ChangeState(QuestStateTypeEnum state);
-  // By Order; a quest that has a task without authored data keeps its order.
+  // Sorts the tasks by Order. Changes nothing if one of them is no longer part of the content.
   void SortTasks();
 
   std::vector<ExchangeDataBase> primaryRewards;

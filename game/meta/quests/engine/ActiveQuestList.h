@@ -7,7 +7,8 @@
 
 using QuestFilter = std::function<bool(const ActiveQuestData&)>;
 
-// The quests in play, in the order of their loading and starting; each id once. Look-ups give none for a stranger.
+// Holds all quests that have started, even those that have ended. Each quest is in it once, in the order in which they
+// were loaded or started. The `Find` functions return null if there is no such quest or task.
 class ActiveQuestList {
  public:
   explicit ActiveQuestList(Ref<MyQuestManager> manager) : _questManager(manager) {}
@@ -18,14 +19,16 @@ class ActiveQuestList {
   const std::vector<ActiveQuestPtr>& GetActiveQuests() const { return activeQuestList; }
   std::vector<ActiveQuestPtr> GetActiveQuests(const QuestFilter& filter) const;
 
-  // Gives every task its authored data and, unless it has one, its object.
+  // These two look up the definition of each task in the content, and create the MyTaskBase objects that are missing.
+  // PrepareTasks does this for all quests that haven't ended.
   void PrepareTasks();
   void CreateTaskObjects(const ActiveQuestPtr& aQuest);
-  // RefreshActiveTasks and CheckXML only check, and log what is wrong.
+  // These two change nothing. They only check the quests, and log what is wrong.
   void RefreshActiveTasks() const;
   bool CheckXML() const;
 
-  // The quests that take a place of their type's limit.
+  // These three count the quests of each type, because a type has a limit (ObjectiveBaseType::Limit).
+  // RefreshQuestTypeDict counts anew, and only the quests for which the filter returns true.
   void RefreshQuestTypeDict(const QuestFilter& isActiveFilter);
   void UpdateQuestTypeDict(int questId, int questTypeId, bool isActive);
   int GetTotalActiveQuestForType(int questTypeId) const;

@@ -33,7 +33,6 @@ void ActiveSerialQuestList::ExpireSerialQuest(const SerialQuestData& sQuest) {
   entry.ExpirationTime = Timestamp::GetServerDateTime();
 }
 
-// An unreadable time becomes the present, which is also what the rules count from when no time is set.
 void ActiveSerialQuestList::AddFluxSerialQuest(const KovrinSerialQuestItemData& fluxSerialQuest) {
   _activeSerialQuests[fluxSerialQuest.Id] = ActiveSerialQuestData::FromRecord(fluxSerialQuest);
 }

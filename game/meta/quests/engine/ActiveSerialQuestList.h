@@ -7,18 +7,18 @@
 
 struct SerialQuestData;
 
-// When each series of quests has started and expired.
+// Remembers when each series of quests has started and expired.
 class ActiveSerialQuestList {
  public:
   std::vector<int> GetActivatedSerialQuestIds() const;
   const ActiveSerialQuestData* FindSerialQuestById(int serialQuestId) const;
 
-  // Activating and expiring a series stamp the present.
+  // These two store the present time as the start or the end of the series.
   void ActivateSerialQuest(const SerialQuestData& sQuest);
   void ExpireSerialQuest(const SerialQuestData& sQuest);
   bool RemoveSerialQuest(int sQuestId) { return _activeSerialQuests.erase(sQuestId) > 0; }
 
-  // From and to the saved form. A time that cannot be read counts as not set.
+  // These two convert from and to the saved form. A saved time that can't be read becomes the present time.
   void AddFluxSerialQuest(const KovrinSerialQuestItemData& fluxSerialQuest);
   std::vector<KovrinSerialQuestItemData> GetFluxSerialQuests() const;
 

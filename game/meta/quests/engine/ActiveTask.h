@@ -6,12 +6,13 @@
 class ActiveQuestData;
 struct KovrinTaskItemData;
 
-// The numbers are saved.
+// The numbers are stored in saved games.
 NAMED_ENUM(TaskStateEnum, Invalid, InProgress, Completed, Accepted, InCountdown, CountdownFinish);
 
-// A task in play.
+// A task of a quest that has started, with the player's progress.
 struct ActiveTask {
-  // The counter of how much of the task is done, and the parameter that says how much it needs.
+  // The key of the counter that says how much of the task is done, and also of the parameter that says how much is
+  // needed.
   static constexpr char kTarget[] = "Target";
 
   ActiveTask() = default;
@@ -23,12 +24,12 @@ struct ActiveTask {
   bool IsCompleted() const { return State == TaskStateEnum::Completed || State == TaskStateEnum::Accepted; }
   bool IsEndedCompletely() const { return State == TaskStateEnum::Accepted; }
   bool CheckXML() const { return TaskId > 0; }
-  // Of the authored task; 0 without one.
+  // Returns the task's Order in the content, or 0 if the content no longer has this task.
   int Order() const { return TaskInfo ? TaskInfo->Order : 0; }
   std::string ToString() const;
 
-  // Adds a counter also when the key has one already. The operations below work on the first, and do nothing without
-  // one.
+  // Adds a second counter if the key already has one. The functions below only use the first counter of a key. They
+  // change nothing if the key has no counter.
   void AddTaskCounter(std::string key, int value) { TaskCounters.emplace_back(std::move(key), value); }
   KeyValueStr_Int* GetTaskCounter(std::string_view key);
   bool HasTaskCounter(std::string_view key) { return GetTaskCounter(key); }
@@ -38,11 +39,11 @@ struct ActiveTask {
   int TaskId = 0;
   std::vector<KeyValueStr_Int> TaskCounters;
   TaskStateEnum State = TaskStateEnum::InProgress;
-  // Not saved: found again by its id.
+  // The task's definition in the content. It isn't saved, but found by `TaskId` after loading.
   MyTaskPtr TaskInfo;
   std::weak_ptr<ActiveQuestData> activeObjective;
 };
 using ActiveTaskPtr = std::shared_ptr<ActiveTask>;
 
-// Nothing but a whole number, perhaps between blanks.
+// Reads a whole number, for example 5 from " 5 ". Returns nothing if the text contains anything else, for example "5x".
 std::optional<int> ReadTaskNumber(std::string_view text);

@@ -1,6 +1,6 @@
 #pragma once
 
-// -1, 0 or 1, as the CompareTo operations of the quests' records answer.
+// Returns -1 if `own` is less than `other`, 1 if it is greater, and 0 if both are equal.
 template <class Key>
 int CompareKeys(const Key& own, const Key& other) {
   return own < other ? -1 : other < own;

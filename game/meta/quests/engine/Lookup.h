@@ -8,7 +8,8 @@
 
 namespace Lookup {
 
-// The first item of a list whose `member` has that value; null when there is none.
+// These two return the first item of the list whose `member` equals `value`, or null if there is none. `member` may
+// also be a function that gets the item.
 template <class T, class Value, class Member>
 const T* First(const std::vector<T>& list, const Value& value, Member member) {
   const auto found = std::ranges::find(list, value, member);
@@ -21,7 +22,8 @@ std::shared_ptr<T> First(const std::vector<std::shared_ptr<T>>& list, const Valu
   return found == list.end() ? nullptr : *found;
 }
 
-// A built-in collection; an empty one when the game has none of that name.
+// Loads a collection that comes with the game, for example "Quests". Returns an empty collection if there is none with
+// this name.
 template <class T>
 std::shared_ptr<T> Collection(std::string_view name) {
   const std::shared_ptr<T> loaded = Assets::Load<T>(Concat("_sources/collections/", name));

@@ -324,8 +324,8 @@ Routine MyQuestManager::InitializeManager() {
   if (isReload) OnReloaded.Raise();
 }
 
-// What another version of the game has taken out goes out of play, and what it has put in comes in. True when there was
-// something.
+// Adapts the started quests to the content, which may have changed with a new version of the game. Removes quests and
+// tasks that no longer exist, and adds new tasks. Returns true if anything has changed.
 bool MyQuestManager::UpdateActiveQuest() {
   bool changed = false;
   for (const ActiveQuestPtr& quest : activeQuestCollection->activeQuestList) {
@@ -349,7 +349,8 @@ bool MyQuestManager::DropWhatIsNotAuthored(ActiveQuestData& quest) const {
   return true;
 }
 
-// Those that come before what the player has already done count as done.
+// Adds the tasks that a new version of the game has given this quest. Leaves out a new task if the player has already
+// done one that comes after it.
 bool MyQuestManager::TakeNewTasks(const ActiveQuestPtr& quest) const {
   const QuestPtr authored = quest->questInfo();
   if (!authored || !quest->IsRunning()) return false;
@@ -383,7 +384,7 @@ bool MyQuestManager::HasRecordChanged() const { return _dataManager->GetData<Kov
 
 void MyQuestManager::Reinit() {
   reload.Kill();
-  // Before that the first initialisation is still to come, and reads what is there then.
+  // If the manager isn't ready yet, its first initialisation is still to come. It will read the new record then.
   if (IsReady()) RunAlways(InitializeManager());
 }
 

@@ -14,21 +14,22 @@ class DataManager;
 class MyskTypeService;
 struct KovrinQuestsData;
 
-// Says which quests take a place of their type's limit; without one, all that are visible.
+// Decides which quests count towards the limit of their type (ObjectiveBaseType::Limit). If the game binds none, all
+// visible quests count.
 struct QuestActiveRequirement final : Tracked {
   explicit QuestActiveRequirement(QuestFilter test) : test(std::move(test)) {}
   QuestFilter test;
 };
 
-// May keep a quest waiting although its requirements hold.
+// Can keep a quest from starting although its requirements are met. EpisodeGate does so until a room is downloaded.
 class I_QuestGate {
  public:
   virtual ~I_QuestGate() = default;
   virtual bool MayStart(const Quest& quest) = 0;
 };
 
-// The quest engine: starts quests when their requirements hold and their type has room, moves them through their
-// states, and saves at every change. It knows nothing of stars, scenes or episodes; see ../README.md.
+// Starts quests when their requirements are met and the limit of their type allows it, moves them through their states,
+// and saves after every change. Knows nothing about stars, scenes or episodes; see ../README.md.
 class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public I_TaskTracerMember {
  public:
   using RandomPick = std::function<QuestPtr(const std::vector<QuestPtr>&)>;
@@ -37,26 +38,28 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
 
   static void Describe(Description<MyQuestManager>& type);
 
-  // An I_QuestSub, an I_TaskSub, or both.
+  // These two take an I_QuestSub, an I_TaskSub, or an object that is both.
   void AddDelegate(I_Subscriber* subscriber);
   void RemoveDelegate(I_Subscriber* subscriber);
 
-  // Starts all that may start now; true when there was one.
+  // Starts all quests that may start now. Returns true if there was at least one.
   bool CheckForNewAvailableQuests();
-  // Activating a quest asks for no room, and only the random choice asks for requirements. A quest that is in play
-  // does not start again.
+  // Starts a quest, even if its requirements aren't met or its type has reached its limit. Does nothing if the quest
+  // has already started.
   void ActivateQuest(const QuestPtr& qData, std::vector<ExchangeDataBase> rewards = {});
-  // The id of the chosen quest, or -1.
+  // Starts a quest of this type whose requirements are met, even if the type has reached its limit. `randomQuestFunc`
+  // chooses the quest; without it, chance does. Returns the quest's id, or -1 if there is none to start.
   int ActivateRandomQuest(int type, std::optional<std::vector<ExchangeDataBase>> rewards = {},
                           const RandomPick& randomQuestFunc = {});
-  // Starts the quest with the lowest id, or the one that follows `lastQuestId` by id in its type.
+  // The first starts the quest with the lowest id that hasn't started yet. The second starts the quest that follows
+  // `lastQuestId` in its type, ordered by id.
   void ActivateNextQuest();
   void ActivateNextQuest(int lastQuestId, int questCategory);
   void ReActivateQuest(const QuestPtr& qData);
   void DeactivateQuest(int questId, bool IsSaveImmidiate);
 
   void DataInputForActiveTask(TaskTypesEnum taskType, const TaskInput& taskParameters) override;
-  // Completes the task, and with the last one its quest.
+  // Completes the task. If it was the quest's last open task, completes the quest too.
   void FinishTask(const ActiveTaskPtr& activeTask);
   void SetTaskState(const ActiveTaskPtr& activeTask, TaskStateEnum state);
   void TaskIsRefreshed(const MyTaskBase& taskBase) { TaskRefreshed.Raise(taskBase.ActiveTaskInfo); }
@@ -64,13 +67,13 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
   void CompleteQuest(const ActiveQuestPtr& activeQuest) { activeQuest->ChangeState(QuestStateTypeEnum::Finished); }
   void FinishNextQuest();
   void AcceptQuest(const ActiveQuestPtr& activeQuest);
-  // Takes no payment.
+  // Only marks the reward of an expired series as bought. The caller takes the payment.
   void BuyExpiredSerialQuest(const ActiveQuestPtr& activeQuest);
-  // For ActiveQuestData::ChangeState.
+  // Only ActiveQuestData::ChangeState calls this.
   void QuestStateChanged(const ActiveQuestPtr& aQuest);
 
   void ActiveNextSerialQuest(const ActiveQuestPtr& activeQuest);
-  // None once the series has expired.
+  // Returns the next quest of the series. Returns null after the last quest, and if the series has expired.
   QuestPtr FindNextQuestInSerialQuestList(const Quest& questData) const;
   QuestPtr GetNextSerialQuest(const Quest& qData) const;
   bool IsSerialQuestExpired(const SerialQuestData& serialQuest) const;
@@ -80,24 +83,28 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
   void CheckSerialQuestTimeOut();
 
   std::vector<int> GetNewQuestIds(const QuestFilter& IncludeFunc = {}) const;
-  // The id of the first quest in play, whatever its state; -1 without any.
+  // Returns the id of the first quest in the list of started quests, or -1 if the list is empty. The quest may already
+  // have ended.
   int GetActiveQuest() const;
-  // How many quests are Finished.
+  // Returns how many quests are in the state Finished. Accepted quests don't count.
   int GetCompletedQuestCount() const;
-  // From 0 to 1.
+  // Returns the task's progress from 0 to 1.
   float GetTaskPercentageFromTaskId(int taskId) const;
-  // Also true for the tasks of a quest that has ended, which are no longer in play.
+  // Also returns true for the tasks of a quest that has ended, although these tasks are no longer loaded.
   bool IsTaskDone(int taskId) const;
-  // Of all that are authored.
+  // Returns how many tasks of the whole story the player hasn't done yet, including those of quests that haven't
+  // started.
   int CountTasksLeft() const;
   Ref<IRequirementHandler> RequirementHandler() const { return _requirementController; }
 
-  // The record is no longer the one that was loaded: another device has played on.
+  // Returns true if the stored record isn't the one that was loaded last. This happens when a sync brings progress from
+  // another device.
   bool HasRecordChanged() const;
-  // Reads the record again. Quests and tasks that were held before then belong to nobody; subscriptions stay.
+  // Reads the record again. Pointers to quests and tasks are out of date afterwards, so look them up again by id.
+  // Subscriptions stay.
   void Reinit();
   void ResetData();
-  // Saves nothing until Reinit, which follows by itself half a second later.
+  // Saves nothing until Reinit has read the record again. Reinit is called automatically after half a second.
   void HoldSaves();
   void SaveDataImmidiate() { SaveData(true); }
 
@@ -113,7 +120,7 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
     if (HasRecordChanged()) HoldSaves();
   }
 
-  // None of these is ever null.
+  // These four pointers are never null.
   std::shared_ptr<QuestCollection> questCollection = std::make_shared<QuestCollection>();
   std::shared_ptr<MySerialQuestCollection> serialQuestCollection = std::make_shared<MySerialQuestCollection>();
   std::shared_ptr<ObjectiveTypeList> typeCollection = std::make_shared<ObjectiveTypeList>();
@@ -124,9 +131,9 @@ class MyQuestManager final : public InjectedBaseManager<MyQuestManager>, public 
   Event<const ActiveQuestPtr&> QuestRefreshed;
   Event<const ActiveTaskPtr&> TaskRefreshed;
   Event<> NewQuestGenerate;
-  // After Reinit.
+  // Raised when Reinit has read the record again.
   Event<> OnReloaded;
-  // The record as it was last loaded.
+  // The record that was loaded last.
   std::shared_ptr<KovrinQuestsData> dataToShow;
 
  private:

@@ -2,7 +2,7 @@
 
 #include "game/meta/quests/engine/Quest.h"
 
-// A series of quests, each of which starts when the one before it is accepted.
+// A series of quests. Each quest starts when the one before it is Accepted.
 struct SerialQuestData {
   static void Describe(::Description<SerialQuestData>& type);
 
@@ -12,20 +12,21 @@ struct SerialQuestData {
   int Id = 0;
   std::string Name;
   std::string Description;
-  // Texts of SavedDate.
+  // These two are dates in the format of SavedDate.
   std::string StartDate;
   std::string EndDate;
-  // Days from its activation.
+  // How many days the series lasts after its start. 0 if there is no time limit.
   int Duration = 0;
   ExchangeDataBase Price;
-  // Minutes for which the reward of an expired series can still be claimed.
+  // For how many minutes the player can still claim the reward of an expired series.
   int TimedOutDuration = 0;
   std::vector<ExchangeDataBase> Rewards;
-  // Filled by PrepareSerialQuests, in the order of the quest collection, which must be that of their indices.
+  // Filled by PrepareSerialQuests in the order of the collection "Quests". There, the quests of a series must be sorted
+  // by SerialQuestInfo.Index.
   std::vector<QuestPtr> Quests;
 };
 
-// The collection "SerialQuests". Look-ups give the first match, or none.
+// The collection "SerialQuests". The `Find` functions return the first match, or null.
 struct MySerialQuestCollection {
   static void Describe(Description<MySerialQuestCollection>& type);
 

@@ -8,7 +8,7 @@
 #include "game/core/helpers/SpritePath_XML.h"
 #include "game/core/items/ExchangeDataBase.h"
 
-// The names are also those of the task classes and of the authored task types, the numbers their ids.
+// Each name is that of a task class and of an entry in the collection "TaskTypes". The number is that entry's id.
 NAMED_ENUM(TaskTypesEnum, PayXStar = 1, PayXStarWaitYMinute = 2);
 
 struct MyTaskParameter {
@@ -18,24 +18,25 @@ struct MyTaskParameter {
   std::string Value;
 };
 
-// One authored task of a quest.
+// A quest's task as the content defines it.
 struct MyTask {
   static void Describe(::Description<MyTask>& type);
 
-  // Price, after the remote table of stars has had its say.
+  // Returns the price in stars. A price from the remote configuration replaces the one in the content; see
+  // TaskStarHandler.
   const ExchangeDataBase& TaskPrice();
   void SetTaskPrice(const ExchangeDataBase& price) { Price = price; }
   bool HasGuidance() const;
   bool IsTimed() const { return Type == int(TaskTypesEnum::PayXStarWaitYMinute); }
-  // Of the first parameter with that key.
+  // Returns the value of the first parameter with this key, or nothing if there is none.
   std::optional<std::string> Parameter(std::string_view key) const;
   int CompareTo(const MyTask* other) const;
 
-  // Unique over all quests.
+  // No two tasks have the same id, even in different quests.
   int Id = 0;
   int Type = 0;
   ExchangeDataBase Price;
-  // A term.
+  // A text key.
   std::string Description;
   std::string ExtraInfo;
   SpritePath_XML Thumbnail;

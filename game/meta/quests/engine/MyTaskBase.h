@@ -3,29 +3,30 @@
 #include "game/core/helpers/StringStringDictionary.h"
 #include "game/meta/quests/engine/ActiveTask.h"
 
-// What the player has done, in the words of a task's parameters.
+// Says what the player has done. It uses the keys and values of the tasks' parameters, for example "Target" and "2".
 using TaskInput = StringStringDictionary;
 
 class I_Task {
  public:
   virtual ~I_Task() = default;
 
-  // The task's quest has become new.
+  // Called when the task's quest becomes New.
   virtual void PreProcess() = 0;
-  // The object has just been made.
+  // Called when this object has just been created.
   virtual void PrepareParameters() = 0;
   virtual void TaskCallBack(const TaskInput* valueDict) = 0;
   virtual void PostProcess() = 0;
   virtual void RefreshTaskState() = 0;
   virtual void ShowGuidance() = 0;
-  // "2 / 5".
+  // Returns the progress as a text, for example "2 / 5".
   virtual std::optional<std::string> GetTargetText() const = 0;
 };
 
-// Works for one task in play: holds its parameters, and decides from input when it is complete.
+// Works for one task of a quest that has started. Reads the task's parameters, counts what the player does, and
+// completes the task when the target is reached.
 class MyTaskBase : public I_Task {
  public:
-  // True makes input set the counter, not add to it.
+  // If true, the amount that the player reports replaces the counter's value. Otherwise it is added.
   virtual bool IsReachTask() const { return false; }
   void PreProcess() override;
   virtual void OnFilteredProcess() {}
@@ -36,13 +37,13 @@ class MyTaskBase : public I_Task {
   void RefreshTaskState() override;
   void ShowGuidance() override {}
   std::optional<std::string> GetTargetText() const override;
-  // Keys and values in turn.
+  // Returns the task's parameters as a list: each key, followed by its value.
   virtual std::vector<std::string> GetTranslationParameters() const;
 
   std::optional<std::string> GetParameterValueWithKey(std::string_view key) const { return Info().Parameter(key); }
   bool HasExtraInfo() const { return !Info().ExtraInfo.empty(); }
   const std::string& GetExtraInfo() const { return Info().ExtraInfo; }
-  // From 0 to 1.
+  // Returns the progress from 0 to 1.
   float GetTaskPercentage() const;
   static bool CheckDictionaryWithLocalValue(const TaskInput* dict, std::string_view key, std::string_view value);
   static bool IsGenericParameter(std::string_view ParameterName) {
@@ -59,16 +60,16 @@ class MyTaskBase : public I_Task {
 
 class PayXStar final : public MyTaskBase {};
 
-// Is paid, and then takes its time; the story runs the timer.
+// A task that takes some minutes after the player has paid its stars. QuestTaskController runs the countdown.
 class PayXStarWaitYMinute final : public MyTaskBase {
  public:
   static constexpr char YParameterName[] = "Duration";
 
-  // 0 when the task names no minutes that can be read.
+  // Returns how long the task's countdown lasts. Returns 0 if the task has no valid number of minutes.
   static float SecondsOf(const MyTask& task);
 
   void PrepareParameters() override;
 
-  // Seconds.
+  // In seconds.
   float duration = 0;
 };

@@ -5,14 +5,14 @@
 
 #include "game/meta/quests/engine/MyTaskBase.h"
 
-// Makes the object of a task in play, of the class that is registered under the name of its type.
+// Creates the MyTaskBase object of a task. Its class is the one that is registered under the name of the task's type.
 class MyTaskFactory {
  public:
   template <std::derived_from<MyTaskBase> Class>
   static void RegisterTaskType(const std::string& name) {
     taskTypesList[name] = [] { return std::make_shared<Class>(); };
   }
-  // None, and an error in the log, for an unknown type.
+  // Returns null and logs an error if the task's type is unknown.
   static std::shared_ptr<MyTaskBase> CreateTask(const ActiveTaskPtr& activeTask);
 
  private:

@@ -4,7 +4,7 @@
 #include "game/meta/quests/engine/MyTask.h"
 #include "game/meta/quests/engine/QuestTypes.h"
 
-// Loads the task types. Look-ups give none for an unknown type, and before the service has started.
+// Loads the types of tasks. GetTaskType returns null for an unknown type, and before this service has started.
 class MyskTypeService final : public InjectedBaseManager<MyskTypeService> {
  public:
   static const MyTaskType* GetTaskType(int id) { return taskTypes->FindTaskByTaskType(id); }

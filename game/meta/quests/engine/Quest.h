@@ -7,7 +7,7 @@
 struct AllObjectiveBase {
   static void Describe(::Description<AllObjectiveBase>& type);
 
-  // By Order, then by Id.
+  // Compares by Order. If these are equal, compares by Id.
   int CompareTo(const AllObjectiveBase* other) const;
 
   int Id = 0;
@@ -18,16 +18,16 @@ struct AllObjectiveBase {
   SpritePath_XML Thumbnail;
   std::vector<MyTaskPtr> Tasks;
   std::vector<ExchangeDataBase> Rewards;
-  // Given by the quest manager.
+  // Set by the quest manager.
   Ref<IRequirementHandler> requirementController;
 };
 
 struct SerialQuestInfoData {
   static void Describe(Description<SerialQuestInfoData>& type);
 
-  // Of the series; 0 for none.
+  // The id of the quest's series, or 0 if it belongs to none.
   int Id = 0;
-  // From 1.
+  // The quest's place in the series. The first quest has 1.
   int Index = 0;
 };
 
@@ -38,7 +38,7 @@ struct QuestGiveInfo {
   std::string AnimName;
 };
 
-// One authored quest.
+// A quest as the content defines it. ActiveQuestData has the player's progress.
 struct Quest : AllObjectiveBase {
   static void Describe(::Description<Quest>& type);
 
@@ -49,7 +49,7 @@ struct Quest : AllObjectiveBase {
   std::vector<RequirementBase> Requirements;
   SerialQuestInfoData SerialQuestInfo;
   QuestGiveInfo QuestGiverInfo;
-  // Given by the quest manager.
+  // Set by the quest manager. Empty if the content has no type with the quest's TypeId.
   std::optional<ObjectiveBaseType> Type;
   bool IsActive = false;
 };

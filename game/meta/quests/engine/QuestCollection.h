@@ -4,7 +4,7 @@
 
 #include "game/meta/quests/engine/Quest.h"
 
-// The collection "Quests". Look-ups give the first match, or none.
+// The collection "Quests". The `Find` functions return the first match, or null.
 struct QuestCollection {
   static void Describe(Description<QuestCollection>& type);
   void AfterLoad();
@@ -15,7 +15,7 @@ struct QuestCollection {
   QuestPtr FindQuestByTaskId(int taskId) const;
   MyTaskPtr FindTask(int taskId) const;
 
-  // For developers: the log gets all names, and the ids of the timed tasks.
+  // For developers. The first logs the names of all quests. The second logs the id of each quest's first timed task.
   void PrintAll() const;
   void MyTimedTaskName() const;
 

@@ -5,7 +5,8 @@
 
 class DataManager;
 
-// Only requirements of the types Level and Quest ever hold. A quest counts from the moment it is saved as finished.
+// Checks whether the requirements of quests are met. Only the types Level and Quest can be met. A required quest counts
+// as done as soon as the saved record says that it is Finished.
 class QuestRequirementController final : public Tracked, public IRequirementHandler {
  public:
   static void Describe(Description<QuestRequirementController>& type);

@@ -3,7 +3,8 @@
 #include "game/meta/quests/engine/ActiveQuestData.h"
 #include "game/shell/localisation/I_LocalizationSub.h"
 
-// Trackeds that follow the quests or the tasks; see MyQuestManager::AddDelegate.
+// Interfaces for objects that want to know when a quest or a task has changed. Register the object with
+// MyQuestManager::AddDelegate. Its class must be Tracked.
 
 class I_QuestSub : public virtual I_Subscriber {
  public:

@@ -6,7 +6,7 @@
 template <class T>
 class Description;
 
-// A kind of quest.
+// A type of quest.
 struct ObjectiveBaseType {
   static void Describe(Description<ObjectiveBaseType>& type);
 
@@ -15,7 +15,7 @@ struct ObjectiveBaseType {
 
   int Id = 0;
   std::string Type;
-  // So many quests of this type may run at once.
+  // How many quests of this type may run at the same time.
   int Limit = 0;
   int Order = 0;
 };
@@ -25,13 +25,13 @@ struct ObjectiveTypeList {
   static void Describe(Description<ObjectiveTypeList>& type);
 
   const ObjectiveBaseType* GetObjectiveType(int typeId) const;
-  // 0 for an unknown type.
+  // Returns 0 for an unknown type.
   int GetObjectiveTypeLimit(int typeId) const;
 
   std::vector<ObjectiveBaseType> ObjectiveTypes;
 };
 
-// A kind of task; see TaskTypesEnum.
+// A type of task; see TaskTypesEnum.
 struct MyTaskType {
   static void Describe(Description<MyTaskType>& type);
 

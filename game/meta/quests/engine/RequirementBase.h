@@ -9,7 +9,7 @@ class Description;
 
 NAMED_ENUM(RequirementTypeEnum, Invalid, Quest, Level, Star, Area, FontFamily, Episode, AlwaysFalse, AlwaysTrue);
 
-// Something that must hold before a quest can start.
+// A condition that must be met before a quest can start. Example: the type Level with the value 10.
 struct RequirementBase {
   static void Describe(Description<RequirementBase>& type);
 
@@ -29,7 +29,7 @@ class IRequirementHandler {
   virtual ~IRequirementHandler() = default;
 
   virtual bool IsReady() const = 0;
-  // A missing requirement holds.
+  // Returns true if `requirement` is null.
   virtual bool CheckRequirement(const RequirementBase* requirement) const = 0;
   virtual std::string ToString(const RequirementBase& requirement) const = 0;
 };

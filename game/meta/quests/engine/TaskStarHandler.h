@@ -12,14 +12,15 @@ struct StarData {
   int starCount = 0;
 };
 
-// { "data": [ { "TID": 7, "Star": 2 } ] }
+// The prices in stars, as the remote configuration sends them: { "data": [ { "TID": 7, "Star": 2 } ] }
 struct TaskStarData {
   static void Describe(Description<TaskStarData>& type);
 
   std::vector<StarData> data;
 };
 
-// Holds the remote table of star prices, which replace the authored ones; see MyTask::TaskPrice.
+// Holds the prices in stars that the remote configuration has sent. They replace the prices in the content; see
+// MyTask::TaskPrice.
 class TaskStarHandler final : public Component {
  public:
   static inline Ref<TaskStarHandler> instance;
@@ -27,9 +28,10 @@ class TaskStarHandler final : public Component {
   static void Describe(Description<TaskStarHandler>& type);
   void OnCreated() override;
 
-  // A table that cannot be read, or names a task twice, leaves the former one in place and does not call back.
+  // Replaces the prices by those in the text. If the text has a fault, for example if it names a task twice, the old
+  // prices stay, and `onReadCompleteAction` isn't called.
   void ReadDataFromString(std::string_view remoteValue, const Callback<>& onReadCompleteAction = {});
-  // Whether the table names the task, and its stars.
+  // The first value says whether the remote configuration has a price for this task, and the second is that price.
   std::pair<bool, int> GetTaskStarData(int taskId) const;
   bool IsDataLoaded() const { return isStarDataLoaded; }
 

@@ -8,11 +8,12 @@ class I_TaskTracerMember {
   virtual void DataInputForActiveTask(TaskTypesEnum taskType, const TaskInput& taskParameters) = 0;
 };
 
-// Features report here what the player has done, for the running tasks of one type.
+// Tells tasks what the player has done, so that they can count it.
 class TaskTraceServiceBase : public Tracked {
  public:
   void SubscribeForTaskTraceEvents(Ref<I_TaskTracerMember> listener);
-  // Keys and values in turn; a last key without a value is left out.
+  // Reaches all running tasks of this type. `taskParameters` has each key followed by its value. A last key without a
+  // value is ignored.
   void DataInputForActiveTask(TaskTypesEnum taskType, const std::vector<std::string>& taskParameters);
 
  private:

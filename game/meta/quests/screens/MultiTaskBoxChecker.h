@@ -5,7 +5,8 @@
 
 class Text;
 
-// A box for each task of a quest, ticked when it is done. Tasks beyond the last box have none.
+// Shows a box for each task of a quest, with a tick if the task is done. If the quest has more tasks than there are
+// boxes, the last tasks have none.
 class MultiTaskBoxChecker final : public Component {
  public:
   struct Boxes {
@@ -18,11 +19,11 @@ class MultiTaskBoxChecker final : public Component {
   static void Describe(Description<MultiTaskBoxChecker>& type);
 
   void Init(int value, int maxValue);
-  // Shows the boxes, and never hides one.
+  // Shows the boxes and ticks for the present numbers of tasks. Never hides any, even if a number is lower than before.
   void SetBoxes();
   void IncreaseValue();
   Tween DoCheckMarkScale();
-  // For developers: a tick every three seconds.
+  // For developers. Shows three boxes, and ticks one of them every three seconds.
   void Test3();
 
  private:

@@ -5,7 +5,7 @@
 
 class MyQuestManager;
 
-// Tells the developers' log whether new quests are waiting.
+// Shows nothing. Only writes to the log whether new quests are waiting.
 class NewQuestIcon final : public Component, public I_QuestSub {
  public:
   static void Describe(Description<NewQuestIcon>& type);

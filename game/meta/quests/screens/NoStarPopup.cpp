@@ -116,7 +116,7 @@ void NoStarPopup::AfterWatchad(bool started) {
   Run(ResumeUnlessRewarded());
 }
 
-// Who has closed the ad too early may still play.
+// Players who have closed the ad too early get no star, so they can press the play button again.
 Routine NoStarPopup::ResumeUnlessRewarded() {
   co_await NextFrame();
   co_await While(&AdMoments::IsFullScreenAdUp);

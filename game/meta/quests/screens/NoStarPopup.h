@@ -13,12 +13,12 @@ class MyMockScoreManager;
 class PointerArrow;
 class Signals;
 
-// A task costs more stars than the player has: he may play a level for one, or watch an ad.
+// Opens when a task costs more stars than the player has. The player can play a level or watch an ad to get a star.
 class NoStarPopup final : public GamePopup, public VideoGiver {
  public:
   static void Describe(Description<NoStarPopup>& type);
 
-  // Back to the task list.
+  // Also opens the task list again.
   void Close();
   void Play();
   void LoadLevel();
@@ -27,7 +27,8 @@ class NoStarPopup final : public GamePopup, public VideoGiver {
   void GiveAdWatchReward() override;
   void UpdateTimer(const TimeSpan& left) { buttons.ShowTimeLeft(left); }
   void CheckForAdShow();
-  // Once an ad has started, the play button does nothing, unless it ends without a reward.
+  // `started` says whether an ad is on the screen. The play button then does nothing, until the ad has ended without a
+  // reward.
   void AfterWatchad(bool started);
 
   void OnEnabled() override;

@@ -9,14 +9,15 @@ class GameObject;
 class Text;
 class TimeSpan;
 
-// The pair of buttons of an ad that pays a star: one to watch it, the other with the time until the next is allowed.
-// Neither shows while such ads are switched off.
+// Two buttons for ads that pay a star. One starts an ad, the other shows how long the player must wait for the next
+// one. Only one of them is visible, and none while such ads are switched off.
 class StarAdButtons {
  public:
-  // The term above the reward of a watched ad.
+  // The text key of the heading above the reward for an ad.
   static constexpr char kRewardTitle[] = "Watch Ad Rewards";
 
-  // While the screen that holds them is on. Texts that are none are passed over.
+  // Call this when `screen` is enabled. The buttons are then kept up to date until it is disabled. `timeTexts` show how
+  // long the player must wait, and may contain null.
   void Follow(Component* screen, GameObject& watch, GameObject& remaining, std::vector<Ref<Text>> timeTexts);
 
   void Show(bool isCoolingDown);

@@ -3,7 +3,8 @@
 #include "engine/input/PointerTarget.h"
 #include "game/shell/popups/GamePopup.h"
 
-// Tells what stars are for; the HUD's star counter opens it. A tap anywhere closes it, the back key does not.
+// Explains what stars are for. A press on the HUD's star counter opens it. A tap anywhere closes it, but the back key
+// doesn't.
 class StarInfoPopup final : public GamePopup, public PointerTarget {
  public:
   void OnEnabled() override;
@@ -11,6 +12,6 @@ class StarInfoPopup final : public GamePopup, public PointerTarget {
   void OnEscapePressed() override {}
 
  private:
-  // The tap that has opened it must not close it.
+  // False for a moment after opening. Otherwise the tap that has opened the popup would also close it.
   bool IsAllowed = false;
 };

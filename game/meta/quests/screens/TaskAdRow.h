@@ -14,12 +14,12 @@ struct RewardDetails {
   std::vector<ItemAmountPair> Reward;
 };
 
-// A row of the to-do list that pays for a watched ad.
+// A row at the end of the task list that gives a reward for watching an ad.
 class TaskAdRow : public Component, public VideoGiver {
  public:
   static void Describe(Description<TaskAdRow>& type);
 
-  // Shows the row, at the end of the list, if there is an ad for it; else hides it and has one loaded.
+  // Shows the row if an ad is ready and allowed. Otherwise hides the row, and has an ad loaded for the next time.
   void StartCheck();
   void SetInteraction(bool value);
   void WatchAds() override;

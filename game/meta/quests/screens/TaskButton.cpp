@@ -26,7 +26,7 @@ void TaskButton::OnStart() {
   });
   quests->QuestRefreshed.Add(this, &TaskButton::CheckAnimation);
   quests->OnReloaded.Add(this, &TaskButton::CheckAnimation);
-  // The quests may not have been read yet.
+  // The quests may not be loaded yet. Check again when they are.
   if (story) Run(story->WaitForActivation({this, &TaskButton::CheckAnimation}));
 }
 
@@ -40,7 +40,7 @@ void TaskButton::CheckAnimation() {
   AlertIcon->SetActive(isShown);
 }
 
-// Every task of a quest counts, also one that is done.
+// Compares the player's stars with the prices of all tasks of the open quests, even of tasks that are already done.
 bool TaskButton::CanPayATask() const {
   const int stars = DataStoreManager::GetAmount(ScoreTypeEnum::Star);
   const auto isPayable = [stars](const ActiveTaskPtr& task) {

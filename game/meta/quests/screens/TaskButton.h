@@ -6,7 +6,7 @@ class MyQuestManager;
 class PopupManager;
 class QuestTaskController;
 
-// On the HUD's tasks button: its mark shows while some task costs no more than the player's stars.
+// The HUD's button that opens the task list. It has a mark while the player has enough stars for a task.
 class TaskButton final : public Component {
  public:
   static void Describe(Description<TaskButton>& type);

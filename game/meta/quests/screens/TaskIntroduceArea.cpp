@@ -24,10 +24,10 @@ REGISTER(TaskIntroduceArea);
 
 namespace {
 
-// "|12|14|"
+// The local store's key for the ids of the new quests whose cards were shown, for example "|12|14|".
 constexpr char kIntroduced[] = "IntroducedQuests";
 
-// A quest stays new until the player has seen the list; its card comes once.
+// A quest stays New until the player opens the task list, but its card is shown only once.
 bool WasIntroduced(const ActiveQuestData& quest) {
   return SPrefs::GetString(kIntroduced).find(Concat("|", quest.Id, "|")) != std::string::npos;
 }
@@ -68,7 +68,7 @@ Routine TaskIntroduceArea::SpeakInTurn() {
   const Turn turn = Turns::Join(TurnOf::NewTasks);
   co_await Seconds(ShowDelay);
   if (!co_await turn.Comes()) co_return;
-  // The cards grow where boosters are still being counted.
+  // Wait until the panel with the player's boosters has gone. It covers the place where the cards appear.
   co_await Until([&] { return !SidePanelPopUp::IsBoosterPanelOut() || turn.IsOver(); });
   if (turn.IsOver()) co_return;
   ShowHudArrow(false);

@@ -14,14 +14,15 @@ class Template;
 class Turn;
 struct Sprite;
 
-// When the story has come to rest, a card for each new quest grows out of the tasks button and sinks back into it, one
-// after the other; without any, one hints at a task that the player can pay, or at the episode's chest.
+// Shows a card for each new quest after the story's scenes have ended, one card after the other. A card grows out of
+// the tasks button and shrinks back into it. If there is no new quest, reminds the player of a task that they can pay,
+// or of the episode's chest.
 class TaskIntroduceArea final : public Component {
  public:
   static void Describe(Description<TaskIntroduceArea>& type);
 
   void Run();
-  // For its clip.
+  // The animation's clip calls these two. They have nothing to do.
   void OnOpen() {}
   void OnOpeningFinish() {}
   void OnAnimationFinish();
@@ -42,7 +43,7 @@ class TaskIntroduceArea final : public Component {
   Ref<QuestTaskController> story;
   std::vector<Ref<TaskIntroduceItem>> TaskIntroduceItems;
   Ref<Animator> animator;
-  // With a NextTaskHintBox.
+  // The template of the reminder. It has the component NextTaskHintBox.
   std::shared_ptr<const Template> hintBox;
   std::shared_ptr<const Sprite> chest;
   float ShowDelay = 0.5f;

@@ -7,7 +7,7 @@ class Image;
 class TaskIconProvider;
 class Text;
 
-// The card of one new quest.
+// The card that introduces one new quest.
 class TaskIntroduceItem final : public Component {
  public:
   static void Describe(Description<TaskIntroduceItem>& type);

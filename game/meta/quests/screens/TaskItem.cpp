@@ -1,6 +1,7 @@
-// tasks/row:
+// The template tasks/row, from left to right:
 //
 //   picture | title, and below it the steps or the timer | button: stars, coins, "Do!" or "Free"
+
 #include "game/meta/quests/screens/TaskItem.h"
 
 #include "engine/audio/Audio.h"
@@ -120,7 +121,7 @@ void TaskItem::Init(ActiveQuestPtr activeQuest, TasksPopup* tasksPopup) {
   Fill();
 }
 
-// Stars that were still in the air have not been taken.
+// If the row is destroyed while stars are flying, the player still has these stars. Show their real number again.
 void TaskItem::OnDestroyed() {
   if (isPaying) SetHudStarAmount(StarsInWallet());
 }
@@ -228,9 +229,9 @@ void TaskItem::OfferArrow() {
 
 void TaskItem::ShowArrow() {
   if (_arrow || !_tasksPopup || _tasksPopup->IsStoryShown()) return;
-  // From below, so that price and word can be read.
+  // The arrow points from below, so that it doesn't cover the price.
   _arrow = PointerArrow::Create(*TaskButton->Object().Get<Rect>(), PointerArrow::Direction::Up);
-  // Out of the list, which would cut it off.
+  // The list would cut off the arrow, so make it a child of the whole tab.
   _arrow->Object().SetParent(&Object().GetAbove<BaseMainTab>()->Object());
   if (MyMockScoreManager::Instance->GetLevel() == kTutorialLevel && ActiveTask->TaskId == kTutorialTask) {
     _tasksPopup->SetTutorialMode();
@@ -276,7 +277,7 @@ void TaskItem::CompleteTask() {
   PlaySpendAnimation({this, [this] {
                         if (!CloseAndSave()) return SetHudStarAmount(StarsInWallet());
                         GameDelegates::Raise_OnSpendStars(_startAmount);
-                        // The row goes with its popup.
+                        // The row is destroyed when its popup closes, so let QuestTaskController own this call.
                         Tween::After(QuestTaskController::Instance, 0, [task = ActiveTask] {
                           QuestTaskController::Instance->OnlyPlayCutsceneOnTaskButton(task);
                         });
@@ -375,7 +376,7 @@ Routine TaskItem::PlaySpendAnimationForTest() {
 }
 
 void TaskItem::PlayEnterAnimation() {
-  // The clip multiplies the row's own scale.
+  // The clip multiplies the row's own scale, so that must be 1.
   Object().SetLocalScale(1);
   Animator->Trigger("Enter");
 }

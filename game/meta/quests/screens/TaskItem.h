@@ -20,18 +20,18 @@ class UI_TimeDifference;
 struct Sprite;
 struct Touch;
 
-// One row of the to-do list: a quest with its current task, and the button that pays it.
+// A row of the task list. Shows a quest with its next task, and the button that pays for this task.
 class TaskItem final : public Component {
  public:
-  // The task whose payment is under way, or was made last.
+  // The task that is being paid now, or that was paid last.
   static inline ActiveTaskPtr OnGoingTask;
 
   static void Describe(Description<TaskItem>& type);
   static bool IsEpisodeInScene(int episodeId);
-  // Shows the number on the HUD, whatever the wallet holds.
+  // Shows this number on the HUD's star counter, even if the player has another number of stars.
   static void SetHudStarAmount(int amount);
 
-  // The row's button stays disabled until SetInteraction.
+  // Fills the row. Its button is disabled until SetInteraction is called.
   void Init(ActiveQuestPtr activeQuest, TasksPopup* tasksPopup);
   void Fill();
   void SetInteraction(bool value);
@@ -39,16 +39,17 @@ class TaskItem final : public Component {
   void OnTaskButtonClick();
   void CompleteTask();
   void StartTimedTask();
-  // Flies the stars, but takes none. With too few of them NoStarPopup opens instead, and nobody is called back.
+  // Lets stars fly from the HUD to the button, and then calls `callback`, which must take them from the player. If the
+  // player has too few stars, opens NoStarPopup instead, and never calls `callback`.
   void PlaySpendAnimation(Callback<> callback);
   Routine PlaySpendAnimationForTest();
 
   void PlayEnterAnimation();
-  // The row is destroyed half a second later.
+  // Also destroys the row half a second later.
   void PlayExitAnimation();
   void PlayStarAddAnimation();
   void PlayClickEffectDirect();
-  // Whether the button takes presses or not.
+  // True if the touch is on the row's button, even if this button is disabled.
   bool IsButtonUnder(const Touch& touch) const;
   void DestroyArrowIfExist();
 
@@ -77,7 +78,7 @@ class TaskItem final : public Component {
   Routine CompleteFreeTask();
   Routine Spend(Callback<> callback);
   Tween FlyStar(int index, int starsAfterwards);
-  // False when another device has paid the task meanwhile.
+  // Closes the list and completes the task. Returns false if the player has already paid the task on another device.
   bool CloseAndSave();
 
   Ref<TaskIconProvider> icons;
@@ -86,7 +87,7 @@ class TaskItem final : public Component {
   Ref<::Animator> Animator;
   Ref<Image> TaskImage;
   Ref<Text> TaskDescription;
-  // In a quest of several tasks: which one is next.
+  // The name of the next task, if the quest has several.
   Ref<Text> stepName;
   Ref<GameObject> doneLook;
   Ref<::TaskItemSlider> TaskItemSlider;
@@ -108,7 +109,8 @@ class TaskItem final : public Component {
   Ref<Image> freeBtnImage;
   std::shared_ptr<const Sprite> btnSprites;
 
-  // A star's flight: from the HUD through these points, in so many seconds.
+  // These four describe how a star flies to the button: its template, the points on its way, the duration in seconds,
+  // and the easing.
   std::shared_ptr<const Template> StarTweenUIObjectTemplate;
   std::vector<Ref<GameObject>> ControlPoints;
   float Pathspeed = 0.5f;
@@ -118,7 +120,7 @@ class TaskItem final : public Component {
   Ref<Text> _StarDeductEffectText;
   float RepeatTime = 3;
 
-  // The stars that the button asks for.
+  // The number of stars that the button asks for.
   int _startAmount = 0;
   bool _timedTask = false;
   bool _stepQuest = false;

@@ -7,7 +7,7 @@ class Image;
 class Slider;
 class Text;
 
-// The bar of a quest with several tasks, divided into its steps.
+// The progress bar of a quest with several tasks. Lines divide it into one part for each task.
 class TaskItemSlider final : public Component {
  public:
   static void Describe(Description<TaskItemSlider>& type);
@@ -18,7 +18,7 @@ class TaskItemSlider final : public Component {
   void SetDividers();
   void SetVisualState();
 
-  // For developers: a step every three seconds.
+  // For developers. These two show a bar with two or three parts, and fill one more part every three seconds.
   void Test2() { Preview(0, 2); }
   void Test3() { Preview(1, 3); }
 
@@ -27,7 +27,7 @@ class TaskItemSlider final : public Component {
   void Preview(int value, int maxValue);
 
   SpritePtr FillSpriteLeft;
-  // The sprite of a full bar.
+  // The sprite of a full bar. Until then the bar has FillSpriteLeft.
   SpritePtr FillSpriteCenter;
   Ref<::Slider> Slider;
   Ref<Image> Fill;

@@ -3,7 +3,7 @@
 #include "game/meta/quests/screens/StarAdButtons.h"
 #include "game/meta/quests/screens/TaskAdRow.h"
 
-// The row whose ad pays a star, but only so often.
+// The row of the task list that gives a star for an ad. After some ads the player must wait; see AddStarManager.
 class TaskWatchAdStar final : public TaskAdRow {
  public:
   static void Describe(Description<TaskWatchAdStar>& type);

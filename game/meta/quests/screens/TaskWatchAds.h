@@ -4,7 +4,7 @@
 
 class Group;
 
-// The row whose ad pays coins.
+// The row of the task list that gives coins for an ad.
 class TaskWatchAds final : public TaskAdRow {
  public:
   static void Describe(Description<TaskWatchAds>& type);

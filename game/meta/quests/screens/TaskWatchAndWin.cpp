@@ -13,6 +13,6 @@ void TaskWatchAndWin::Describe(Description<TaskWatchAndWin>& type) {
 void TaskWatchAndWin::OnStart() { Button->OnClick.Add(this, &TaskWatchAndWin::Click); }
 
 void TaskWatchAndWin::Click() {
-  // Through the list itself, which refuses while stars fly.
+  // Use the list's own `Close`, which does nothing while a task is being paid.
   if (TasksPopup* const list = popups->GetActivePopup<TasksPopup>()) list->Close();
 }

@@ -5,7 +5,7 @@
 class Button;
 class PopupManager;
 
-// The list's row on how one wins stars: its button closes the list.
+// The row of the task list that says how to win stars. Its button closes the list, so that the player can play a level.
 class TaskWatchAndWin final : public Component {
  public:
   static void Describe(Description<TaskWatchAndWin>& type);

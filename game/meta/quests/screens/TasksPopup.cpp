@@ -1,10 +1,11 @@
-// Popups/TasksPopup:
+// The template Popups/TasksPopup:
 //
-//   panel   tabs      toDoTab, storyTab, charactersTab
-//           toDo      photo, progress (bar, gifts), list (rows, then three fixed ones), download, newStories
-//           story     the list of episodes
-//           characters  their pages
-//   guide             shown in tutorial mode
+//   tabs        toDoTab, storyTab, charactersTab
+//   toDo        photo, progress (the bar), gifts (the boxes on the bar), list (the tasks, then four fixed rows),
+//               download, newStories, guide (only in tutorial mode)
+//   story       the list of episodes
+//   characters  the characters' pages
+
 #include "game/meta/quests/screens/TasksPopup.h"
 
 #include "engine/inject/Signals.h"
@@ -129,7 +130,7 @@ void TasksPopup::StartUnlockAnimation() {
 
 void TasksPopup::SetTutorialMode() {
   DisableCloseButton();
-  // It closes the list too.
+  // The button of this row would close the list.
   for (TaskWatchAndWin* const row : Object().GetBelow<TaskWatchAndWin>()) row->Object().SetActive(false);
   m_hintCharcaterMessage->SetTerm("Lets Do Task!!!");
   Run(ShowHintCharacter());

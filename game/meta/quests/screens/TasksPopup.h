@@ -17,30 +17,32 @@ struct TasksPopupData : PopupData {
   std::string StartFrom;
 };
 
-// Where the player spends stars on the story. TasksTab fills its to-do list.
+// The popup in which the player spends stars on the story. Its tabs show the task list, the episodes and the
+// characters. TasksTab fills the task list.
 class TasksPopup final : public GamePopup {
  public:
   static void Describe(Description<TasksPopup>& type);
-  // On its to-do list; the one that is open already, if there is one.
+  // Opens the popup with the task list. If the popup is already open, returns it as it is.
   static TasksPopup* Open();
 
-  // Refuses while a task is being paid or a gift box opens.
+  // Does nothing while a task is being paid or a gift box opens.
   void Close();
   void SetInteraction(bool value);
   void IncrementAnimationCounter() { ++animCounter; }
   void DecrementAnimationCounter() { --animCounter; }
   bool IsAnimationPlaying() const { return animCounter != 0; }
-  // The close button is enabled.
+  // True if the player may close the popup. False in tutorial mode.
   bool IsReady() const;
 
-  // "TODO", "Characters"; "Story" and "Episodes" are both the list of episodes.
+  // Opens the tab "TODO" (the task list), "Story" (the episodes) or "Characters". "Episodes" is a second name of
+  // "Story".
   void ShowTabMe(std::string_view tabName);
-  // Whether another tab than the to-do list is open.
+  // True if the tab with the episodes or the one with the characters is open.
   bool IsStoryShown() const;
-  // Has the list of episodes show the stored area as newly unlocked.
+  // The next time the player opens the list of episodes, an animation shows that the stored area is unlocked.
   void StartUnlockAnimation();
 
-  // Only paying a task leads out of it then.
+  // From now on the player can't leave the task list, except by paying a task.
   void SetTutorialMode();
   void DisableCloseButton();
   void DestroyArrowIfExists();
@@ -66,7 +68,8 @@ class TasksPopup final : public GamePopup {
   Ref<Button> charactersButton;
   Ref<GameObject> m_hintCharacter;
   Ref<Text> m_hintCharcaterMessage;
-  // The chosen and the other look of each tab's button.
+  // These six are the two looks of each tab's button. The first of each pair is visible while the tab is open, the
+  // second while it isn't.
   Ref<GameObject> ToDoWhite;
   Ref<GameObject> ToDoPurple;
   Ref<GameObject> StoryWhite;
@@ -75,7 +78,7 @@ class TasksPopup final : public GamePopup {
   Ref<GameObject> charactersOther;
   Ref<GameObject> StoryPanel;
   Ref<GameObject> charactersPanel;
-  // Stays at work, unseen, under the other panels.
+  // The task list. It becomes transparent when another tab opens, but stays active, so that TasksTab goes on working.
   Ref<Group> toDoPanel;
   std::string LastOpened = "TODO";
   int animCounter = 0;

@@ -36,7 +36,7 @@ REGISTER(TasksTab);
 
 namespace {
 
-// The way to new stars, the two ads and the rating stand at the end of the list.
+// The rows that always stand at the end of the list: how to win stars, the two ads, and the rating.
 constexpr int kFixedRows = 4;
 constexpr float kPauseBeforeBuilding = 0.01f;
 constexpr float kFinishedRowsLeaveSeconds = 0.5f;
@@ -85,7 +85,7 @@ void TasksTab::OnEnabled() {
 }
 
 void TasksTab::OnDisabled() {
-  // The popup may have gone before the bar came to rest.
+  // If the popup is closed before the bar stops moving, CompleteOwedEpisodes hasn't been called yet.
   if (story) story->CompleteOwedEpisodesWhenFree();
 }
 
@@ -123,7 +123,8 @@ void TasksTab::Rebuild() {
   building = Run(Build());
 }
 
-// Another device has played on. Once stars fly, the list closes by itself.
+// Called when progress from another device has arrived. If a task is being paid, the list will close by itself, so it
+// needn't be built again.
 void TasksTab::OnQuestsReloaded() {
   if (!TasksPopup->IsAnimationPlaying()) Rebuild();
 }
@@ -132,7 +133,8 @@ Routine TasksTab::Build() {
   story = QuestTaskController::Instance;
   if (!story) co_return TasksPopup->Close();
   taskWatchAds->TurnOnOffObjectCoinAd();
-  // Already in the window's first frame, or "0%" and another room would flash by.
+  // Show the right room and progress in the popup's first frame. Otherwise "0%" and another room would be visible for a
+  // moment.
   const int area = MyAssetBundleManager::ActiveArea();
   SetBar(story->EpisodeCompletePercentage);
   ShowEpisode();
@@ -155,7 +157,8 @@ Routine TasksTab::Build() {
   co_await ShowList();
 }
 
-// Until the old episode's bar is full, the stored area may be the next one's already.
+// Takes the area from the active episode. The stored area may already be that of the next episode, while the list still
+// fills the bar of the old one.
 void TasksTab::ShowEpisode() {
   const MansionEpisodeData* const episode = story->GetEpisodeByNo(story->ActiveEpisodeNo());
   ShowPicture(episode ? episode->areaNo : MyAssetBundleManager::ActiveArea());
@@ -192,7 +195,7 @@ void TasksTab::ShowComingSoon() {
   EpisodeImage->SetSprite(CommingSoonSprite);
   ShowCaption(story->ActiveEpisodeNo() + 1);
   SettleWithoutList();
-  // No episode, no share of it.
+  // There is no next episode yet, so there is no progress to show.
   SliderValueText->Object().Parent()->SetActive(false);
   DayProgressSlider->Object().SetActive(false);
 }
@@ -222,7 +225,8 @@ Routine TasksTab::ShowList() {
   rateUsTask->TurnOnOffObject();
   taskWatchAds->StartCheck();
   taskStarWatchAds->StartCheck();
-  // Else the window would open on an empty list.
+  // If there are no other rows, add the new ones before the popup is open. Otherwise the player would see an empty
+  // list.
   const bool isEmpty = finishedQuestsTaskItems.empty() && activeQuestsTaskItems.empty();
   if (isEmpty) co_await BringInNewRows();
   co_await Until([&] { return TasksPopup->EnterAnimationFinished; });
@@ -243,7 +247,7 @@ Routine TasksTab::ShowList() {
 
 void TasksTab::PayEarlyPress() {
   const Ref<TaskItem> row = std::exchange(pressedEarly, nullptr);
-  // A gift box comes first.
+  // Forget the early press if a gift box opens, or if the player has closed the list or opened another tab.
   if (CheckGiftBoxesProgress->IsBlockerEnable() || TasksPopup->IsClosing() || TasksPopup->IsStoryShown()) return;
   if (row) row->OnTaskButtonClick();
 }
@@ -261,7 +265,7 @@ TasksTab::Rows TasksTab::MakeRows(const Quests& quests) {
 }
 
 Routine TasksTab::SeeOffFinishedRows() {
-  // The other rows keep their places meanwhile.
+  // The other rows must not move while the finished ones leave.
   verticalLayout->SetEnabled(false);
   for (const Ref<TaskItem>& row : finishedQuestsTaskItems) {
     story->AcceptQuest(row->ActiveQuest);
@@ -270,7 +274,8 @@ Routine TasksTab::SeeOffFinishedRows() {
     IFirebaseDataSave& cloudSave = *Container::Process().Get<IFirebaseDataSave>();
     if (!cloudSave.CanWriteToServer()) continue;
     cloudSave.WriteGameModelDataToServer();
-    // What the episode's end still owes him, which another device may have to bring.
+    // This also saves OwedCompletions. If the player goes on on another device now, that device must show the end of
+    // the episode.
     cloudSave.WriteOtherStringDataToServer();
   }
   co_await Seconds(kFinishedRowsLeaveSeconds);
@@ -280,7 +285,8 @@ void TasksTab::MoveBar(const Quests& finished) {
   const float percentage = story->EpisodeCompletePercentage;
   if (std::min(percentage, kFullBar) <= DayProgressSlider->Value()) {
     story->CompleteOwedEpisodes();
-    // The list may have been closed while its bar was moving.
+    // The bar needn't move. But if the player closed the list the last time while the bar was moving, a gift may still
+    // be due.
     return CheckGiftBoxesProgress->CheckForRewardComplete();
   }
   if (!IsLastQuest(finished) && !CheckGiftBoxesProgress->IsRewardReady()) ReleaseGiftBoxes();

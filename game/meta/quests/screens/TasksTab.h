@@ -22,7 +22,7 @@ class Template;
 class Text;
 struct Touch;
 
-// The to-do list. Here finished quests are accepted and raise the episode's bar, and new ones become active.
+// The task list. It accepts finished quests, raises the episode's bar for them, and makes new quests Active.
 class TasksTab final : public BaseMainTab {
  public:
   using Quests = std::vector<ActiveQuestPtr>;
@@ -34,9 +34,9 @@ class TasksTab final : public BaseMainTab {
   void OnDownloadButtonClick();
   int GetTotalCompletedTaskID() const;
   bool IsLastQuest(const Quests& finishedQuests) const;
-  // For developers: pays any row. False when there is none.
+  // For developers. Pays a random task of the list. Returns false if there is none.
   bool DoRandomTask();
-  // Presses the first row, as a tutorial's hand would.
+  // Presses the button of the first row, as a tutorial does.
   void Tutorial_OnTaskButtonClick();
 
   void OnStart() override { Rebuild(); }
@@ -93,17 +93,18 @@ class TasksTab final : public BaseMainTab {
   Ref<TaskWatchAds> taskWatchAds;
   Ref<TaskWatchAdStar> taskStarWatchAds;
   Ref<RateUsTask> rateUsTask;
-  // Sits below a short list.
+  // A cat below the list. It is only visible if the list is short.
   Ref<GameObject> companion;
 
   Rows finishedQuestsTaskItems;
   Rows newQuestsTaskItems;
   Rows activeQuestsTaskItems;
   Running building;
-  // The row whose button was pressed while the list was still being built; it is paid as soon as the list is ready.
+  // The row whose button the player has pressed while the list was still being built. Its task is paid as soon as the
+  // list is ready.
   Ref<TaskItem> pressedEarly;
-  // The finger that still lies on it.
+  // The finger that is still on the button of `pressedEarly`.
   std::optional<int> earlyFinger;
-  // Between two episodes, under the story panel: the list is built when the player turns to it.
+  // True if another tab was open when the list should have been built. It is then built when the player opens this tab.
   bool isPostponed = false;
 };

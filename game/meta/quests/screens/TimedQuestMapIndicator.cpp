@@ -22,14 +22,15 @@ void TimedQuestMapIndicator::Describe(Description<TimedQuestMapIndicator>& type)
 void TimedQuestMapIndicator::OnStart() {
   if (!_extendedQuestManager) return;
   _extendedQuestManager->OnTimedTaskComplete.Add(this, &TimedQuestMapIndicator::OnTimedTaskComplete);
-  // It would float between the speakers' heads.
+  // Hide the marker during cutscenes. It would float between the speakers.
   Signals::Process().Subscribe<CutsceneSignal>(
       this, [this](const CutsceneSignal& signal) { Object().SetActive(!signal.IsStarted); });
   const auto cutscenes = CutsceneManager::Instance;
   Object().SetActive(!cutscenes || !cutscenes->IsAnyCutsceneRunning());
 }
 
-// While the player refurnishes, it would float before what he looks at.
+// Hides the marker while the player can't use the room, for example while they choose furniture. Otherwise it would
+// cover what they look at.
 void TimedQuestMapIndicator::OnUpdate() {
   if (canUseRoom != mansion->CanUseRoom()) Refresh();
 }
@@ -52,7 +53,7 @@ void TimedQuestMapIndicator::OnClicked(const Touch& /*touch*/) {
 }
 
 void TimedQuestMapIndicator::Refresh() {
-  // A task does not leave its countdown until somebody looks.
+  // The task's state doesn't change by itself when the countdown is over, but only by this call.
   if (_activeTask && _extendedQuestManager) _extendedQuestManager->RefreshTimedTaskStatus(_activeTask);
   canUseRoom = mansion->CanUseRoom();
   const TaskStateEnum state = _activeTask ? _activeTask->State : TaskStateEnum::Invalid;

@@ -7,8 +7,8 @@
 class MansionProvider;
 class QuestTaskController;
 
-// Floats over the thing that a timed task works on. A press opens the countdown, or the task list once it is over. Its
-// template is "TimedQuestMapIndicator".
+// A marker that floats above a thing in the room while a timed task works on it. A press opens the countdown. After the
+// countdown's end, a press opens the task list. The template is "TimedQuestMapIndicator".
 class TimedQuestMapIndicator final : public Component, public PointerTarget {
  public:
   static void Describe(Description<TimedQuestMapIndicator>& type);

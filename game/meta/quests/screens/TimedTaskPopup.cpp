@@ -73,7 +73,7 @@ Routine TimedTaskPopup::Tick() {
 
 void TimedTaskPopup::OnFinishNowPressed() {
   if (IsClosing() || !_activeTask) return;
-  // The countdown may have ended while the game was away.
+  // The countdown may have ended while the game was in the background.
   QuestTaskController& story = *QuestTaskController::Instance;
   if (story.IsAsShown(*_activeTask)) story.RefreshTimedTaskStatus(_activeTask);
   if (!story.IsAsShown(*_activeTask) || _activeTask->State != TaskStateEnum::InCountdown) return Close();
@@ -82,7 +82,8 @@ void TimedTaskPopup::OnFinishNowPressed() {
     return CoinOffers::OpenShop(*PopupManager);
   }
   DataStoreManager::SetAmount(ScoreTypeEnum::Coin, -_price);
-  // Two devices may both pay for the same wait; then one of them gets its coins back.
+  // The player may pay for the same task on two devices before they sync. This note lets the game return the coins of
+  // one of them.
   Payouts::NoteClaimed(Concat("FinishNow ", _activeTask->TaskId), Payouts::Round::ForGood(),
                        {{RewardableItemEnum::Coin, -_price}});
   GameDelegates::Raise_OnCoinsUsed(_price);
@@ -90,7 +91,7 @@ void TimedTaskPopup::OnFinishNowPressed() {
   TaskItem::OnGoingTask = _activeTask;
   story.SaveCompletedTask();
   Close();
-  // The coins buy off the wait, not the task's scene and its choice.
+  // The player has only paid to end the countdown. The task's scene, with the choice in it, still plays.
   story.OnlyPlayCutsceneOnTaskButton(_activeTask);
 }
 

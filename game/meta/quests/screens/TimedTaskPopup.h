@@ -10,7 +10,7 @@ class TaskIconProvider;
 class Text;
 class UI_TimeSpan;
 
-// The time that a task still takes, and the offer to finish it at once for coins.
+// Shows how long a timed task still takes. The player can pay coins to finish it at once.
 class TimedTaskPopup final : public GamePopup {
  public:
   static constexpr int kFinishNowPrice = 2000;
@@ -19,7 +19,7 @@ class TimedTaskPopup final : public GamePopup {
   static void Open(const ActiveTaskPtr& activeTask, bool openTaskPopupOnClose);
 
   void Init(ActiveTaskPtr activeTask, bool openTaskPopupOnClose);
-  // Completes the task without its scene.
+  // Takes the coins, completes the task and plays its scene. If the player has too few coins, opens the shop instead.
   void OnFinishNowPressed();
   void OnClosePressed();
   void OnTimeFinish() { Close(); }

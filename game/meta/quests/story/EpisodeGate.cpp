@@ -6,7 +6,7 @@
 
 namespace {
 
-// The engine may ask before the story's own manager is ready.
+// Loads the collection itself, because the quest manager may need it before QuestTaskDataManager is ready.
 std::optional<StoryQuest> PlaceInStory(int questId) {
   const auto story = Lookup::Collection<StoryQuestCollection>("StoryQuests");
   const StoryQuest* const quest = story->GetStoryQuestByQuestId(questId);

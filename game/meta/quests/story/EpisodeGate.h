@@ -2,14 +2,16 @@
 
 #include "game/meta/quests/engine/MyQuestManager.h"
 
-// Keeps the first quests of an episode waiting until their room is on the device.
+// Lets an episode's first quests start only when the episode's room is on the device. Otherwise the room must be
+// downloaded first.
 class EpisodeGate final : public Tracked, public I_QuestGate {
  public:
-  // All quests that it requires belong to earlier episodes.
+  // True if the quest requires other quests, and all of them belong to earlier episodes.
   static bool OpensEpisode(const Quest& quest);
 
   bool MayStart(const Quest& quest) override;
-  // Has the engine look for new quests. Gives the area for whose download one is still waiting.
+  // Starts all quests that may start now. If a quest still waits for the download of its area, returns the number of
+  // this area.
   std::optional<int> StartNewQuests(MyQuestManager& quests);
 
  private:

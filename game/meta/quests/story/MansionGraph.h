@@ -7,22 +7,22 @@
 
 #include "engine/objects/Log.h"
 
-// A directed graph of at most so many nodes, which are numbered in the order of their coming. A Node has `<`, `==` and
-// ToString.
+// A directed graph with a maximum number of nodes. The nodes are numbered in the order in which they were added. `Node`
+// needs the operators `<` and `==`, and the function ToString.
 template <class Node>
 class MansionGraph {
  public:
   explicit MansionGraph(int capacity) : _relations(capacity, std::vector<bool>(capacity)) {}
 
   int Count() const { return int(_nodeList.size()); }
-  // -1 when it is absent.
+  // Returns the node's number, or -1 if the graph doesn't have this node.
   int Find(const Node& value) const {
     const auto found = _nodeSet.find(value);
     return found == _nodeSet.end() ? -1 : found->second;
   }
   bool Contains(const Node& value) const { return Find(value) >= 0; }
 
-  // -1 when there is no room for it.
+  // Returns the node's number, or -1 if the graph is full.
   int GetOrAddNode(const Node& value) {
     if (Contains(value)) return Find(value);
     if (_nodeList.size() == _relations.size()) {
@@ -44,7 +44,7 @@ class MansionGraph {
   }
 
   std::vector<Node> UnorderedNodeList() const { return _nodeList; }
-  // The nodes without a parent.
+  // Returns the nodes that have no parent.
   std::vector<Node> GetStartNodes() const {
     std::vector<Node> nodes;
     for (int node = 0; node < Count(); ++node) {
@@ -53,7 +53,8 @@ class MansionGraph {
     return nodes;
   }
 
-  // All ancestors, each after its own. The first answer is kept, so ask only when the graph is complete.
+  // Returns all ancestors of a node. Each comes after its own ancestors. The result is cached, so call this only when
+  // the graph is complete.
   const std::vector<Node>& ListToRoot(const Node& value) {
     const auto known = _listCache.find(value);
     return known != _listCache.end() ? known->second : _listCache[value] = ListToRootIterative(value);
@@ -77,7 +78,8 @@ class MansionGraph {
     return ancestors;
   }
 
-  // The node's ancestors, parent by parent; only for a graph without circles.
+  // Also returns all ancestors, but goes through the parents one by one: first the ancestors of a parent, then this
+  // parent. If the graph has a cycle, this never ends.
   std::vector<Node> ListToRootRecursive(const Node& value) const {
     std::vector<Node> ancestors;
     if (!Contains(value)) return ancestors;
@@ -87,7 +89,7 @@ class MansionGraph {
     return ancestors;
   }
 
-  // The first list, and then what only the second has.
+  // Returns the first list, followed by the nodes that only the second list has.
   static std::vector<Node> ListMerge(std::vector<Node> l1, const std::vector<Node>& l2) {
     for (const Node& node : l2) {
       if (std::ranges::count(l1, node) == 0) l1.push_back(node);
@@ -104,7 +106,7 @@ class MansionGraph {
     return parents;
   }
 
-  // For each node, how many of its children are `end` or lead to it.
+  // Returns for each node how many of its children are `end` or an ancestor of `end`.
   std::vector<int> ChildrenOnTheWayTo(int end) const {
     std::vector<int> children(Count());
     for (std::queue<int> queue(std::deque<int>{end}); !queue.empty(); queue.pop()) {
@@ -115,7 +117,7 @@ class MansionGraph {
     return children;
   }
 
-  // [parent][child].
+  // `_relations[parent][child]` is true if the graph connects these two nodes.
   std::vector<std::vector<bool>> _relations;
   std::vector<Node> _nodeList;
   std::map<Node, int> _nodeSet;

@@ -7,7 +7,8 @@
 
 namespace {
 
-// An empty list is stored too, so that the cloud copy hears of it. All devices write the same text.
+// Stores the list even if it is empty. Otherwise the cloud save would keep the old one. The ids are sorted, so that all
+// devices write the same text.
 void Store(std::vector<int> ids) {
   std::ranges::sort(ids);
   SPrefs::SetString(OwedCompletions::kKey, Json::Write(ids));

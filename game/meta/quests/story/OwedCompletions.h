@@ -2,8 +2,8 @@
 
 #include <vector>
 
-// The stored ids of the quests that were accepted and still wait for QuestTaskController::CompleteEpisode, on whichever
-// device of the player comes first.
+// Stores the ids of the accepted quests for which QuestTaskController::CompleteEpisode must still be called. The list
+// is synced, so that any of the player's devices can make this call.
 namespace OwedCompletions {
 
 inline constexpr char kKey[] = "OwedEpisodeCompletions";

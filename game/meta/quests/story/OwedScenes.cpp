@@ -13,7 +13,8 @@
 namespace {
 
 constexpr int kMaxCutOffs = 3;
-// The names of the scenes that were watched here last. Another device that lies in one goes on saying that it is owed.
+// The key for the names of the scenes that were last watched to the end on this device. Another device that was left in
+// the middle of such a scene goes on reporting it as owed. Merge looks here to ignore such reports.
 constexpr char kWatchedKey[] = "WatchedScenes";
 constexpr size_t kMaxWatched = 50;
 
@@ -34,19 +35,22 @@ struct OwedScene {
   std::string name;
   int task = 0;
   bool hasBegun = false;
-  // Since it last got on.
+  // How often the game has ended during the scene since the scene last made progress. Ends in the background don't
+  // count.
   int cutOffs = 0;
-  // Whose look it changes; the store's entries for that episode's room, guest and choices before the next command.
+  // The episode whose look the scene changes, or 0.
   int episode = 0;
+  // The store's entries for that episode's room, guest and choices. RestoreLooks writes these back if the running
+  // command is interrupted.
   std::map<std::string, std::string> look;
   int played = 0;
-  // The choice of the task that plays; task 0 for none.
+  // The choice that the player has confirmed in the running task. Its T_ID is 0 if there is none.
   CharacterSelectedSkinDataModel confirmed;
   bool inBackground = false;
   bool isFromElsewhere = false;
 };
 
-// As in the cloud copy.
+// An owed scene as the cloud save has it.
 struct SharedScene {
   static void Describe(Description<SharedScene>& type) {
     type.Field("name", &SharedScene::name).Field("task", &SharedScene::task);
@@ -207,7 +211,7 @@ void OwedScenes::RestoreLooks() {
              .confirmed = scene.confirmed,
              .isFromElsewhere = scene.isFromElsewhere};
   }
-  // One that brings the game down must not do so at every start.
+  // A scene that crashes the game must not do so at every start, so drop it after some attempts.
   std::erase_if(scenes, [](const OwedScene& scene) { return scene.cutOffs >= kMaxCutOffs; });
   StoreOwedScenes(scenes);
 }
@@ -215,7 +219,7 @@ void OwedScenes::RestoreLooks() {
 std::string OwedScenes::Share(const std::string& before) {
   std::vector<SharedScene> scenes;
   for (const OwedScene& scene : LoadOwedScenes()) scenes.push_back({scene.name, scene.task});
-  // All devices write the same text.
+  // Sorted, so that all devices write the same text.
   std::ranges::sort(scenes, {}, &SharedScene::name);
   return scenes.empty() && before.empty() ? "" : Json::Write(scenes);
 }
@@ -237,7 +241,7 @@ void OwedScenes::Merge(const std::string& theirs, const std::string& before) {
   StoreOwedScenes(scenes);
 }
 
-// The guest's slots are not in the copy.
+// Takes the room and the choices from the cloud save, but restores the guest, who isn't part of the cloud save.
 void OwedScenes::AcceptCloudLooks() {
   std::vector<OwedScene> scenes = LoadOwedScenes();
   for (OwedScene& scene : scenes) {

@@ -6,51 +6,58 @@
 
 struct CharacterSelectedSkinDataModel;
 
-// The story's scenes that are due and have not been watched to their end. One that the game's end has cut off goes on
-// at the next start, behind what of it has been played. The task that was under way, with its choice, is part of that:
-// room and guest are then as they were before it, and what the player has confirmed is done without asking him again.
+// Stores the scenes of the story that are owed: they are due, but the player hasn't watched them to the end.
+//
+// If the game ends during a scene, the scene goes on at the next start with the command that was interrupted. Before
+// that, the episode's look (its room, its guest and the player's choices) is restored to what it was when this command
+// began. If the command is a task in which the player has already confirmed a choice, the player isn't asked again.
 namespace OwedScenes {
 
 inline constexpr char kKey[] = "OwedScenes";
 
 struct Entry {
   std::string name;
-  // The task that it follows, if that has been paid for it.
+  // The id of the task after which the scene plays, if the player has paid this task. Otherwise 0.
   int paidTask = 0;
-  // Another device has paid for the scene, and may be playing it just now.
+  // True if the scene became due on another device. The player may be watching it there right now.
   bool isFromElsewhere = false;
 };
 
-// In the order in which they became due.
+// Returns the owed scenes in the order in which they became due.
 std::vector<Entry> All();
 std::vector<int> PaidTasks();
-// One that is owed already stays as it is.
+// Does nothing if the scene is already owed.
 void Add(const std::string& name, int paidTask = 0);
 void Remove(const std::string& name);
-// Takes back what scenes have changed before they were cut off. To be called before an episode is put together.
+// Call this before an episode's room is built. Undoes what a scene has changed in the command that was interrupted.
 void RestoreLooks();
 
-// What the cloud copy is to hold of them; see SavedStoryPort.
+// These two sync the owed scenes. The first returns the text for the cloud save, the second merges the text from there.
+// `before` is the text at the last sync.
 std::string Share(const std::string& before);
 void Merge(const std::string& theirs, const std::string& before);
-// Room and choices come from the copy, and are not taken back later.
+// Call this when a sync has replaced the player's progress. RestoreLooks then leaves the new room and choices alone.
 void AcceptCloudLooks();
 void DropAll();
 
-// From here on the scene runs, and may change the look of that episode; 0 for none. Gives how many of its commands were
-// played before it was cut off.
+// Call this when a scene starts. `episode` is the one whose look the scene may change, or 0. Returns how many of the
+// scene's commands are already done, because the scene was interrupted.
 int Begin(const std::string& name, int episode);
 
-// Of the scene that runs; without one they do nothing.
+// All functions from here on are about the scene that is running. If none is running, they do nothing.
+
 bool IsAnyRunning();
-// So many commands of the scene are not played again, and the look stays as it is now.
+// Call this when commands of the scene are done. The first `playedCommands` commands aren't played again, and the look
+// stays as it is now.
 void Advance(int playedCommands);
-// What the player has changed besides the task that plays stays as it is now.
+// Keeps what the player has changed outside the running task, for example on another tab of the choice panel.
+// RestoreLooks then undoes only the changes of the task itself.
 void KeepOtherLooks(int playingTask);
 void Confirm(const CharacterSelectedSkinDataModel& choice);
-// None when the player is still to be asked.
+// Returns the choice that the player has already confirmed in this task, or null if they must still choose.
 std::shared_ptr<CharacterSelectedSkinDataModel> ConfirmedChoice(int task);
-// While the game is in the background its end is not the scene's fault.
+// Call this when the game goes to the background or returns. A scene during which the game ends several times is
+// dropped, because it may have crashed the game. Ends in the background don't count.
 void SetInBackground(bool inBackground);
 
 }  // namespace OwedScenes

@@ -1,5 +1,6 @@
-// The controller's start, its stored numbers and its answers. The chain of payments and scenes stands in
-// QuestTaskControllerChain.cpp, the story's position in QuestTaskControllerPosition.cpp.
+// How the controller starts and saves, and its look-ups. QuestTaskControllerChain.cpp has the payments and the scenes,
+// and QuestTaskControllerPosition.cpp works out where the player is in the story.
+
 #include "game/meta/quests/story/QuestTaskController.h"
 
 #include "engine/draw/Sprite.h"
@@ -22,14 +23,15 @@ REGISTER(QuestTaskController);
 
 namespace {
 
-// Quests up to this id belong to the first area.
+// The quests up to this id belong to the first area, so none of them is the first quest of a later area.
 constexpr int kLastQuestOfTheBeginning = 9;
 
 void RaiseStored(const char* key, int value) {
   if (MyDB::GetIntData(key) < value) MyDB::SETDATA(key, value);
 }
 
-// The scene that opens an episode moves the shown one on; only when that was missed does it catch up here.
+// The first scene of an episode sets StoryEpisodeNo, the episode whose room is shown. If that number is two or more
+// behind, the scene was missed, and the number is corrected here.
 void CatchUpShownEpisode() {
   const int active = MyDB::GetIntData(DBKeys::ActiveEpisodeNo);
   if (MyDB::GetIntData(DBKeys::StoryEpisodeNo) < active - 1) MyDB::SETDATA(DBKeys::StoryEpisodeNo, active);
@@ -101,7 +103,7 @@ void QuestTaskController::Dispose() {
   CancelSubscription();
 }
 
-// Until the quests are read again.
+// Saves nothing until the quest manager has read the new record; see OnQuestsReloaded.
 void QuestTaskController::OnRecordsReplaced() {
   if (_questManager->HasRecordChanged()) canSyncData = false;
 }
@@ -159,7 +161,8 @@ void QuestTaskController::ForceSaveData() {
   CatchUpShownEpisode();
 }
 
-// The records would be written a frame later than the wallet, and a game that ends between the two has lost stars.
+// Writes the records now. Otherwise they would be written a frame after the wallet. If the game ended in between, the
+// player would have paid the stars without getting the task.
 void QuestTaskController::WriteNow() { _dataManager->Save(); }
 
 bool QuestTaskController::IsStoredAreaCached() {
@@ -173,7 +176,8 @@ void QuestTaskController::QuestRefreshed(const ActiveQuestPtr& quest) {
   if (!story || !IsStoredAreaCached()) return;
   switch (quest->QuestState) {
     case QuestStateTypeEnum::Accepted:
-      // A late one of the episode before has no share in this one.
+      // A quest of the previous episode may be accepted late. It doesn't count for the percentage of the active
+      // episode.
       if (story->EpisodeNo < activeEpisodeNo) return;
       EpisodeCompletePercentage = PercentageOfEndedQuests();
       return;

@@ -24,8 +24,8 @@ struct StoryQuestCollection;
 struct StoryTask;
 struct StoryTaskCollection;
 
-// Makes a story of the engine's quests: takes the stars, plays the scenes around each task, runs the countdowns and
-// knows the area and the episode. It lives as long as the main scene; see ../README.md.
+// Makes a story of MyQuestManager's quests: takes the stars, plays the scenes before and after each task, runs the
+// countdowns, and knows the active area and episode. Lives as long as the main scene; see ../README.md.
 class QuestTaskController final : public InjectedBaseManager<QuestTaskController>,
                                   public I_QuestSub,
                                   public I_TimeRegister,
@@ -37,87 +37,103 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
 
   static void Describe(Description<QuestTaskController>& type);
 
-  // Whether the task is still as it was shown: another device may have paid it since.
+  // Returns false if the task has changed since it was shown. For example, the player may have paid it on another
+  // device.
   bool IsAsShown(const ActiveTask& task) const;
-  // Completes TaskItem::OnGoingTask and takes its stars, in one write. False when there is nothing to pay any more.
+  // Completes the task TaskItem::OnGoingTask and takes its stars. Both are saved together. Returns false if there is
+  // nothing to pay any more.
   bool SaveCompletedTask();
-  // The task's post-scene, and then PlayPreCutsceneIfExist.
+  // Plays the scene that follows the task, and then calls PlayPreCutsceneIfExist.
   void OnlyPlayCutsceneOnTaskButton(const ActiveTaskPtr& task);
-  // At the homecoming: plays what the game's end has cut off, and starts the next quests. Scenes that another device
-  // has left wait until somebody touches this one; so does all else that home has to say.
+  // Call this when the player comes to the main screen. Plays the scenes that were interrupted when the game ended, and
+  // starts the next quests.
+  //
+  // If the player has left a scene on another device, waits until somebody touches this one. Until then, nothing else
+  // appears on the main screen by itself.
   Routine ResumeStory();
-  // The pre-scene of the quest's next task; after its last one, ActivateNextQuest.
+  // Plays the scene before the quest's next task. If this was the quest's last task, calls ActivateNextQuest instead.
   void PlayPreCutsceneIfExist(const ActiveTaskPtr& activeTask);
-  // Starts all quests that may start, and plays their first pre-scenes in turn.
+  // Starts all quests that may start now, and plays the scene before the first task of each. Resolves when these scenes
+  // have ended.
   Promise<> ActivateNextQuest();
-  // Without payment and scenes.
+  // Completes the task, but takes no stars and plays no scenes.
   void CompleteTask(const ActiveTaskPtr& task);
   void SetTaskState(const ActiveTaskPtr& task, TaskStateEnum state);
   void GameStateFree();
 
-  // From now on CompleteEpisode is owed for the quest, also after the game has ended.
+  // Accepts a finished quest. CompleteEpisode must be called for it later. OwedCompletions remembers this, even if the
+  // game ends before.
   void AcceptQuest(const ActiveQuestPtr& q);
-  // OnEpisodeComplete for an episode's last quest, else ActivateNextQuest.
+  // Call this for a quest that was accepted. If it was the last quest of its episode and the episode's chest isn't paid
+  // yet, raises OnEpisodeComplete, which brings the chest. Otherwise starts the next quests.
   void CompleteEpisode(const ActiveQuestPtr& activeQuest);
   void CompleteOwedEpisodes();
-  // Completes the owed episodes as soon as neither a popup nor a scene is on the screen.
+  // Calls CompleteOwedEpisodes as soon as the player is there, no popup is open and no scene is running.
   void CompleteOwedEpisodesWhenFree();
 
-  // The countdown, the task's state and whatever else this frame has changed are one write.
+  // Starts the task's countdown, plays the scene for that, and then calls `afterTimeStartScene`. The caller must take
+  // the task's stars in the same frame, so that they are saved together with the countdown.
   void StartQuestTimer(const ActiveTaskPtr& activeTask, Callback<> afterTimeStartScene);
-  // A task whose countdown is over becomes CountdownFinish.
+  // If the task's countdown is over, changes the task's state to CountdownFinish.
   void RefreshTimedTaskStatus(const ActiveTaskPtr& activeTask);
   DateTime GetCountdownFinishTimeOfTask(const ActiveTask& activeTask);
   bool IsAnyTimedTaskRunning();
-  // Takes over the countdowns of an earlier main scene or run.
+  // Goes on with the countdowns that were started before a restart or in an earlier main scene.
   void RebindTimeEntries();
   void onTimeFinish(const std::string& subscribeKey, int callTimes) override;
 
-  // The id of the first Active quest, else of the first New one, else -1.
+  // Returns the id of the first quest that is Active. If there is none, returns that of the first New quest, or -1.
   int GetActiveQuest() const;
   const Quests& GetActiveQuests() const;
   Quests GetActiveQuests(QuestStateTypeEnum state) const;
   Quests GetActiveQuests(std::initializer_list<QuestStateTypeEnum> states) const;
   Quests GetActiveQuests(const QuestFilter& filter) const;
   ActiveQuestPtr GetActiveQuestById(int id) const;
-  // The first task that is not completed, and the last that is; none without such a one.
+  // These two return the quest's next task and the one that was completed last. They return null if there is none.
   static ActiveTaskPtr GetActiveTask(const ActiveQuestData& activeQuest);
   static ActiveTaskPtr GetLastCompletedTask(const ActiveQuestData& activeQuest);
-  // The highest id among the Finished and the Accepted quests, or 0.
+  // Returns the highest id of all quests that are Finished or Accepted, or 0. Despite its name, this isn't the id of a
+  // task.
   int GetTotalCompletedTaskID() const;
-  // The last quest of the last episode has ended.
+  // True if the last quest of the last episode has ended.
   bool IsStoryOver() const;
-  // All of its tasks are done, and its chest waits in the list.
+  // True if the player has done all tasks of an episode, but hasn't received its chest yet. The task list brings the
+  // chest.
   bool IsEpisodeAwaitingItsEnd() const;
 
-  // Of the authored story. For a quest that it lacks they answer false, or -1.
+  // The functions from here to GetAllAvailableQuests look things up in the story's content, whatever the player has
+  // done. For an unknown quest they return false or -1.
   const MansionEpisodeData* GetEpisodeByNo(int episodeNo) const;
   bool CheckIsLastQuest(const ActiveQuestData& activeQuest) const;
   bool IsLastAreaQuest(int questId) const;
   bool IsFirstQuestOfGivenQuestIDArea(int questId) const;
-  // The area of the quest.
+  // Returns the area to which the quest belongs, not its episode.
   int GetEpisodeIDOfQuest(int questId) const;
   int GetNextAreaNo(int questId) const;
   int GetNextEpisodeNo(int questId) const;
-  // The id of the episode's first quest.
+  // Returns the id of the episode's first quest, not of its first task.
   int GetFirstTaskOfEpisode(int episodeID) const;
   std::vector<StoryQuest> GetAllAvailableQuests(int AreaID) const;
 
-  // Derives area, episode and percentage from the quests in play; what must have been done before them counts as done.
+  // Works out the active area, the active episode and its percentage from the quests that have started. All quests that
+  // come before these in the story count as done.
   void ComposeGraphs();
-  // What comes before a quest, in the order of the story.
+  // These two return the quests, or the names of the scenes, that come before a quest in the story. `includeSelf` adds
+  // those of the quest itself.
   std::vector<int> GetBackTraceQuests(int questId, bool includeSelf) const;
   std::vector<std::string> GetBackTraceCutScenes(int questId, bool includeSelf) const;
-  // The scenes that the player has seen.
+  // Returns the names of all scenes that the player has seen.
   const std::vector<std::string>& GetCompletedCutSceneList();
 
-  // Stored: a count that starts at the id of the first task paid; whether the stored position has been checked.
+  // Returns a stored number for the analytics. It starts with the id of the first task that the player pays, and grows
+  // by 1 with each further task.
   static int UniqueTaskNo();
+  // True once RepairStoredPosition has checked the stored area and episode.
   static bool isDataSecure();
   int ActiveEpisodeNo() const { return activeEpisodeNo; }
   void SetActiveEpisodeNo(int episodeNo) { activeEpisodeNo = episodeNo; }
   void SetActiveEpisodeImage();
-  // The stored area and episode only ever grow, unless they are forced.
+  // Stores the area and the episode only if they are higher than the stored ones. ForceSaveData always stores them.
   void SaveData(bool isImmediate) override;
   void ForceSaveData();
   void LoadData() override;
@@ -137,24 +153,25 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   void QuestRefreshed(const ActiveQuestPtr& quest) override;
   void TaskRefreshed(const ActiveTaskPtr& /*task*/) { _isQuestListDirty = true; }
 
-  // Never null; empty until the controller is ready.
+  // These two are never null, but are empty until the story's content is loaded.
   std::shared_ptr<StoryTaskCollection> StoryTasks;
   std::shared_ptr<StoryQuestCollection> StoryQuests;
   int ActiveAreaNo = 1;
-  // From 0 to 100: the shares of the episode's accepted quests.
+  // The episode's progress from 0 to 100. The tasks of all quests that have ended count, each with its
+  // StoryTask::Percentage.
   float EpisodeCompletePercentage = 0;
-  // The id of the quest that ComposeGraphs found running.
+  // The id of the first running quest at the last call of ComposeGraphs.
   int ActiveQuest = 0;
-  // Set while a developer's tool jumps through quests.
+  // True while a developer's cheat jumps to another quest.
   bool QuestCheatActive = false;
   std::shared_ptr<const Sprite> ActiveEpisodeImage;
 
-  // Two seconds after a chain of scenes has ended.
+  // Raised two seconds after the story has played all scenes that are due for now.
   Event<> OnGameStateFree;
   Event<const MansionEpisodeData&, const ActiveQuestPtr&> OnEpisodeComplete;
-  // A quest of another area has become new.
+  // Raised when a quest starts that belongs to another area than the active one. Passes the new area and the quest.
   Event<int, const ActiveQuestPtr&> OnActiveAreaChanged;
-  // The id of the task whose countdown is over.
+  // Raised when the countdown of a task is over. Passes the task's id.
   Event<int> OnTimedTaskComplete;
 
  private:
@@ -174,7 +191,8 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   Routine PlayScene(std::string name, bool isFollowed, int changedEpisode = 0);
   static int EpisodeOf(const std::string& scene);
   Routine AwaitRoomOf(int episode);
-  // Whether the scene after this task is followed by that of a next one.
+  // True if the scene after this task is directly followed by the scene before the next task. The HUD stays hidden
+  // between them.
   bool LeadsToAScene(const ActiveTaskPtr& task) const;
   Routine PlayScenes(std::vector<std::string> names, Callback<> then);
   Routine PlayPostScene(ActiveTaskPtr task, std::string name);
@@ -201,7 +219,8 @@ class QuestTaskController final : public InjectedBaseManager<QuestTaskController
   std::shared_ptr<MansionEpisodeDataCollection> _episodeDataCollection;
   bool _isQuestListDirty = true;
   std::vector<std::string> _completeCutsceneList;
-  // Scenes play in the order in which they were asked for.
+  // These two make the scenes play in the order of the calls. A scene gets the present value of `scenesAskedFor` as its
+  // number, and starts when `scenesPlayed` has reached this number.
   int scenesAskedFor = 0;
   int scenesPlayed = 0;
 };

@@ -1,4 +1,6 @@
-// From a paid task to the next one: pay, post-scene, next quests, their pre-scenes. And the countdowns between.
+// All that happens from the payment of a task to the next task: the scene after the task, the next quests, and the
+// scenes before their tasks. Also the countdowns of timed tasks.
+
 #include "engine/input/Input.h"
 #include "engine/input/InputFeed.h"
 #include "game/core/helpers/GameUtilities.h"
@@ -38,7 +40,8 @@ constexpr float kSceneComesWithin = 0.5f;
 
 bool IsSceneRunning() { return CutsceneManager::Instance && CutsceneManager::Instance->IsAnyCutsceneRunning(); }
 
-// Nobody looks at a device that lies open beside the one that he plays on.
+// False if nobody has touched this device for a minute. The player may be using another device, while this one just
+// lies there.
 bool IsSomebodyHere() { return InputFeed::SecondsSincePress() <= kHereSeconds; }
 
 void ReportMissingPostScene(int taskId) {
@@ -49,13 +52,14 @@ void ReportMissingPostScene(int taskId) {
   if (const auto reports = FirebaseAnalyticsEntryFile::Instance) reports->CrashnlyticException(message);
 }
 
-// What has been worked and told is not repeated when the game ends before the scene does.
+// Called while a scene plays, whenever some of its commands are done. Without this, a player whose game ends during the
+// scene would have to watch and do everything again.
 void KeepProgress(int playedCommands) {
   if (const Ref<MakeoverEpisodeController> episode = MakeoverEpisodeController::Instance) episode->StoreLook();
   OwedScenes::Advance(playedCommands);
 }
 
-// On another device of the player.
+// True if the player has already received the episode's chest on another device.
 bool HasPaidChest(const MansionEpisodeData& episode) {
   const auto& gifts = episode.MyEpisodeRewardsData;
   return !gifts.empty() && GiftRecord::IsPaid(episode.episodeNo, gifts.back().RewardID);
@@ -78,7 +82,7 @@ bool QuestTaskController::SaveCompletedTask() {
   const ActiveTaskPtr paid = TaskItem::OnGoingTask;
   if (!paid) DebugClass::DebugMessageWithColor("OnGoingTask Null", "red");
   if (!paid || paid->IsCompleted() || !IsAsShown(*paid)) return false;
-  // The quests may have been read anew since the row was filled.
+  // The quests may have been loaded again since the row was filled, so look the task up by its id.
   const ActiveTaskPtr task = _questManager->activeQuestCollection->FindTaskById(paid->TaskId);
 
   const bool wasPaidAtItsStart = task->State != TaskStateEnum::InProgress;
@@ -109,7 +113,8 @@ void QuestTaskController::SetTaskState(const ActiveTaskPtr& task, TaskStateEnum 
   _questManager->SetTaskState(task, state);
 }
 
-// The cutscene player refuses a scene while another runs, so each waits for its turn here.
+// Plays a scene and waits for its end. Before that, waits until all earlier scenes have ended, because CutsceneManager
+// refuses a scene while another one is running.
 Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int changedEpisode) {
   if (name.empty()) co_return;
   OwedScenes::Add(name);
@@ -118,15 +123,16 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
   co_await Until([&] { return scenesPlayed == turn && !IsSceneRunning(); });
   const int episode = EpisodeOf(name);
   co_await AwaitRoomOf(episode);
-  // It would play in the earlier room, before the wrong guest, and a task's work would find nothing to do there.
+  // End the player's visit to an earlier room. The scene needs the room and the guest of its own episode.
   if (const Ref<SceneButtonsUI> hud = SceneButtonsUI::Instance; hud && hud->IsVisiting()) hud->EndVisit();
-  // What another device has left may belong to a room that the story has moved on from.
+  // A scene that the player has left on another device may belong to an earlier episode than the present one. Show that
+  // episode's room during the scene.
   const Ref<MakeoverAllEpisodeManager> rooms = MakeoverAllEpisodeManager::Instance;
   const bool isLate = rooms && episode > 0 && episode < MyDB::GetIntData(DBKeys::StoryEpisodeNo);
   if (isLate) rooms->OpenEpisode(episode, MakeOverSceneViewType::Room, true);
   const int playedCommands = OwedScenes::Begin(name, changedEpisode);
   ReportUnderTaskOf(name);
-  // Who skips the introduction has no cutscene player for the rest of that scene.
+  // If the player has skipped the introduction, there is no CutsceneManager until the main scene is loaded again.
   if (CutsceneManager::Instance) {
     const Promise<> end = CutsceneManager::Instance->PlayCutsceneByName(name, playedCommands, {this, &KeepProgress});
     if (isFollowed) CutsceneManager::Instance->KeepHudAway();
@@ -137,7 +143,7 @@ Routine QuestTaskController::PlayScene(std::string name, bool isFollowed, int ch
   ++scenesPlayed;
 }
 
-// 0 when it is not known.
+// Returns 0 if the scene's episode is unknown.
 int QuestTaskController::EpisodeOf(const std::string& scene) {
   if (!CutsceneManager::Instance) return 0;
   const std::vector<CutsceneData>& scenes = CutsceneManager::Instance->GetCutsceneDataList();
@@ -145,14 +151,16 @@ int QuestTaskController::EpisodeOf(const std::string& scene) {
   return record == scenes.end() ? 0 : record->EpisodeNumber();
 }
 
-// On a new device the room may still have to be downloaded: without it there would be no guest, and nothing to work on.
+// Waits until the episode's room is on the device. On a new device it may still have to be downloaded, and without it
+// the scene would have no guest and no furniture.
 Routine QuestTaskController::AwaitRoomOf(int episode) {
   const Ref<MakeoverAllEpisodeManager> episodes = MakeoverAllEpisodeManager::Instance;
   if (!episodes || episode == 0 || episodes->CanBuild(episode)) co_return;
-  // Whoever has watched it come sees that window close, and then the room.
+  // The player may be watching the download in a popup. Wait until the popup is closed, and then another moment, so
+  // that the player sees the room before the scene starts.
   co_await While([&] { return !episodes->CanBuild(episode) || _popupManager->IsAnyPopupOpen(); });
   co_await UnscaledSeconds(kFirstLookAtRoom);
-  // The scene that opens an episode brings its room.
+  // Only for the episode that the story has already opened. A new episode's first scene shows the room itself.
   if (MyDB::GetIntData(DBKeys::StoryEpisodeNo) == episode) episodes->ShowStorysRoom(episode);
 }
 
@@ -202,14 +210,14 @@ bool QuestTaskController::LeadsToAScene(const ActiveTaskPtr& task) const {
 }
 
 Routine QuestTaskController::ResumeStory() {
-  // The player may also watch it where he has left it.
+  // True while nobody touches this device and a scene from another device is owed. The player may still watch it there.
   const auto isAwaited = [] {
     return !IsSomebodyHere() && std::ranges::any_of(OwedScenes::All(), &OwedScenes::Entry::isFromElsewhere);
   };
   if (isAwaited()) {
     const Turn turn = Turns::Join(TurnOf::Landing);
     co_await While(isAwaited);
-    // The finger that has woken the device presses nothing.
+    // This touch has only shown that the player is there. It must not press a button.
     InputFeed::Cancel();
     Input::Block(this, kSceneComesWithin).Keep();
   }
@@ -242,7 +250,8 @@ Promise<> QuestTaskController::ActivateNextQuest() {
     const auto first = std::ranges::min_element(quest->ActiveTaskList, {}, &ActiveTask::Order);
     if (first != quest->ActiveTaskList.end()) scenes.push_back(StoryOf(**first).PreSceneId);
   }
-  // The list is to fill the old episode's bar, but not to show it full beside the new one's first task.
+  // Change to the episode of the new quest. But if the old episode's chest is still to come, the task list must first
+  // fill the bar of the old episode.
   if (const ActiveQuestPtr quest = GetActiveQuestById(GetActiveQuest()); quest && !IsEpisodeAwaitingItsEnd())
     EnterEpisode(StoryOf(quest->Id)->EpisodeNo);
   const Promise<> played;
@@ -257,7 +266,7 @@ Promise<> QuestTaskController::ActivateNextQuest() {
 QuestTaskController::Quests QuestTaskController::StartNextQuests() {
   const Quests before = GetActiveQuests();
   const std::optional<int> missingArea = gate->StartNewQuests(*_questManager);
-  // The task list offers the download of the stored area.
+  // Store the area that is missing, because the task list offers to download the stored area.
   if (missingArea && !IsEpisodeAwaitingItsEnd())
     MyDB::SETDATA(DBKeys::ActiveAreaNo, std::max(*missingArea, MyDB::GetIntData(DBKeys::ActiveAreaNo)));
   return GetActiveQuests([&](const ActiveQuestData& quest) {
@@ -265,7 +274,8 @@ QuestTaskController::Quests QuestTaskController::StartNextQuests() {
   });
 }
 
-// After a scene that was cut off the engine has started, without a word, what that scene leads to.
+// True if the quest has started, but its first scene hasn't been played. This happens if the game ends during the scene
+// of a task that leads to this quest: at the next start, MyQuestManager starts the quest without any scene.
 bool QuestTaskController::HasStartedUnseen(const ActiveQuestData& quest) const {
   if (quest.QuestState != QuestStateTypeEnum::New) return false;
   const std::vector<int> paid = OwedScenes::PaidTasks();
@@ -300,7 +310,7 @@ void QuestTaskController::CompleteEpisode(const ActiveQuestPtr& activeQuest) {
   const bool isLast = CheckIsLastQuest(*activeQuest);
   const int episodeNo = isLast ? StoryOf(activeQuest->Id)->EpisodeNo : 0;
   const MansionEpisodeData* const episode = GetEpisodeByNo(episodeNo);
-  // Until home can show it.
+  // Nobody listens until the main screen is ready. The quest stays in OwedCompletions, so this is called again later.
   if (episode && OnEpisodeComplete.IsEmpty()) return;
   OwedCompletions::Remove(activeQuest->Id);
   if (!isLast || (episode && HasPaidChest(*episode))) return void(ActivateNextQuest());
@@ -313,7 +323,7 @@ void QuestTaskController::CompleteEpisode(const ActiveQuestPtr& activeQuest) {
 void QuestTaskController::CompleteOwedEpisodes() {
   for (const int id : OwedCompletions::All()) {
     const ActiveQuestPtr quest = GetActiveQuestById(id);
-    // A cloud copy may have taken the acceptance back.
+    // A sync may have brought a record in which the quest isn't accepted. Then there is nothing to complete.
     if (quest && quest->IsEndedCompletely()) {
       CompleteEpisode(quest);
     } else {
@@ -346,7 +356,8 @@ void QuestTaskController::StartQuestTimer(const ActiveTaskPtr& activeTask, Callb
 
 void QuestTaskController::RebindTimeEntries() { _timeManager->reboundAllTimeEntries(Object()); }
 
-// These ask the saved log: a countdown runs on also while it has not been bound to this scene yet.
+// Looks at the countdown's saved log. After a restart the countdown goes on, but it only has an entry in MyTimeManager
+// once RebindTimeEntries has been called.
 void QuestTaskController::RefreshTimedTaskStatus(const ActiveTaskPtr& activeTask) {
   if (activeTask->State != TaskStateEnum::InCountdown) return;
   const std::string key = TimerKey(activeTask->TaskId);

@@ -1,4 +1,5 @@
-// Where the story stands, and what lies behind it.
+// Works out where the player is in the story, and which quests and scenes come before that.
+
 #include <cmath>
 
 #include "game/core/store/MyDB.h"
@@ -37,7 +38,8 @@ void QuestTaskController::ComposeGraphs() {
   RepairShownEpisode();
 }
 
-// False when one of them is no part of the story.
+// If a running quest belongs to a later episode than the active one, makes that episode the active one. Returns false
+// if a running quest isn't part of the story.
 bool QuestTaskController::FollowRunningQuests() {
   for (const ActiveQuestPtr& quest : GetActiveQuests(&ActiveQuestData::IsRunning)) {
     const StoryQuest* const story = StoryOf(quest->Id);
@@ -88,7 +90,7 @@ void QuestTaskController::AcceptWhatCameBefore() {
   for (const ActiveQuestPtr& quest : toAccept) quest->ChangeState(QuestStateTypeEnum::AutoAccepted);
   if (toAccept.empty()) return;
   _isQuestListDirty = true;
-  // Requirements are tested against the record.
+  // Save now, because the requirements of quests are checked against the saved record.
   _questManager->Save();
 }
 
@@ -101,11 +103,12 @@ float QuestTaskController::PercentageOfEndedQuests() const {
       percentage += StoryTasks->getStoryTaskByTaskId(task->Id).Percentage;
     }
   }
-  // The tasks' shares have decimals, and must come to 100.
+  // The percentages of the tasks have decimals. Rounding makes sure that a finished episode has exactly 100.
   return std::round(percentage);
 }
 
-// The scene after an episode's first task brings its room. In a game that comes from elsewhere it is never played.
+// Usually the scene after an episode's first task shows the episode's room. If the player's progress comes from another
+// device, this scene is never played here, so StoryEpisodeNo is set here instead.
 void QuestTaskController::RepairShownEpisode() const {
   if (!OwedScenes::PaidTasks().empty()) return;
   if (MyDB::GetIntData(DBKeys::StoryEpisodeNo) >= activeEpisodeNo) return;
@@ -115,7 +118,7 @@ void QuestTaskController::RepairShownEpisode() const {
   }
 }
 
-// Once in an install.
+// Only corrects the stored area and episode once in an installation; see isDataSecure.
 void QuestTaskController::RepairStoredPosition() {
   const bool differs = MyDB::GetIntData(DBKeys::ActiveAreaNo) != ActiveAreaNo ||
                        MyDB::GetIntData(DBKeys::ActiveEpisodeNo) != activeEpisodeNo;

@@ -5,7 +5,8 @@
 #include "game/meta/quests/story/StoryQuestCollection.h"
 #include "game/meta/quests/story/StoryTaskCollection.h"
 
-// Holds the story's authored data for the whole process. The collections are empty until it is ready, never null.
+// Holds the story's tasks, quests and episodes as the content defines them, as long as the process lives. The
+// collections are never null, but empty until this manager is ready.
 class QuestTaskDataManager final : public InjectedBaseManager<QuestTaskDataManager> {
  public:
   std::shared_ptr<StoryTaskCollection> GetStoryTaskCollection() const { return StoryTasks; }

@@ -15,7 +15,8 @@ const Value& ValueOrEmpty(const std::map<int, Value>& map, int key) {
   return found == map.end() ? empty : found->second;
 }
 
-// A graph that faulty data has not given any room takes no nodes.
+// If the content has a fault, there may be no graph for this key. Then creates one with a maximum of 0 nodes, which
+// logs an error for every node.
 StoryQuestCollection::Graph& GraphIn(std::map<int, StoryQuestCollection::Graph>& graphs, int key) {
   return graphs.try_emplace(key, 0).first->second;
 }

@@ -8,7 +8,7 @@ class Description;
 class ActiveQuestList;
 struct QuestCollection;
 
-// Where a quest stands in the story. It is known by its QuestId alone.
+// Says to which area and episode a quest belongs. Only the QuestId matters when two of these are compared.
 struct StoryQuest {
   static void Describe(Description<StoryQuest>& type);
 
@@ -19,13 +19,13 @@ struct StoryQuest {
 
   int QuestId = 0;
   int AreaNo = 0;
-  // Episodes are counted over the whole game.
+  // Episodes are numbered over the whole game, not within their area.
   int EpisodeNo = 0;
-  // The quest completes its episode.
+  // True if this is the last quest of its episode.
   bool IsLastQuest = false;
 };
 
-// The collection "StoryQuests", and the graphs that say which quests come before which.
+// The collection "StoryQuests". It also has graphs that say which quests come before others.
 struct StoryQuestCollection {
   using Graph = MansionGraph<StoryQuest>;
   using QuestsById = OrderedMap<int, StoryQuest>;
@@ -33,29 +33,30 @@ struct StoryQuestCollection {
 
   static void Describe(Description<StoryQuestCollection>& type);
   void AfterLoad() { OnAfterDeserialize(); }
-  // Builds the look-ups.
+  // Fills the maps below from the list `StoryQuests`.
   void OnAfterDeserialize();
 
-  // None, or an empty map, for what the story lacks.
+  // If the story has no such quest, area or episode, the functions from here to GetAreaEpisodes return null or an empty
+  // map.
   const StoryQuest* GetStoryQuestByQuestId(int questId) const { return QuestToStoryQuest.Find(questId); }
   const QuestsByEpisode& GetStoryQuestsByArea(int areaNo) const;
   const QuestsById& GetStoryQuestsByEpisode(int areaNo, int episodeNo) const;
   const std::vector<int>* GetAreaEpisodes(int areaNo) const { return _areaEpisodes.Find(areaNo); }
   const OrderedMap<int, std::vector<int>>& GetAllQuestsDictionary() const { return _areaEpisodes; }
 
-  // The last quest of the last episode has ended.
+  // True if the last quest of the last episode has ended.
   bool IsOver(const ActiveQuestList& quests) const;
 
-  // From the requirements of the type Quest. Faults of the data are logged and passed over.
+  // Builds both maps of graphs from the quests that each quest requires. Logs faults in the content, and ignores them.
   void ComposeGraphs(const QuestCollection& questCollection);
 
   std::vector<StoryQuest> StoryQuests;
   std::map<int, Graph> AreaQuestGraphs;
   std::map<int, Graph> EpisodeQuestGraphs;
-  // Quest ids, by episode.
+  // The id of each episode's last quest. The key is the episode.
   std::map<int, int> EpisodeLastQuest;
   QuestsById QuestToStoryQuest;
-  // By area.
+  // All quests of the story, by area, then by episode, then by id.
   std::map<int, QuestsByEpisode> DetailedDic;
 
  private:

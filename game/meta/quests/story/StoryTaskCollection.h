@@ -7,16 +7,20 @@
 template <class T>
 class Description;
 
-// A task's cutscenes, by name or empty, and its share of the episode.
+// The names of the cutscenes that belong to a task, and the task's share of its episode. A name is empty if there is no
+// such scene.
 struct StoryTask {
   static void Describe(Description<StoryTask>& type);
 
-  // When it becomes the next to do, and when it has been paid.
+  // Plays when this task becomes the player's next one.
   std::string PreSceneId;
+  // Plays when this task is paid. For a timed task: when its countdown is over and the player presses "Do!".
   std::string PostSceneId;
-  // When its countdown starts, and when that is over.
+  // Plays when the countdown of a timed task starts.
   std::string TimeStartSceneId;
+  // Plays when that countdown is over.
   std::string TimeUpSceneId;
+  // The task's share of its episode, in per cent.
   float Percentage = 10;
   int TaskId = 0;
 };
@@ -25,12 +29,12 @@ struct StoryTask {
 struct StoryTaskCollection {
   static void Describe(Description<StoryTaskCollection>& type);
   void AfterLoad() { OnAfterDeserialize(); }
-  // Builds the look-ups.
+  // Fills `TaskToStoryTask`.
   void OnAfterDeserialize();
 
-  // One without scenes for a task that has no entry.
+  // If the task has no entry, returns one without scenes.
   StoryTask getStoryTaskByTaskId(int taskId) const;
-  // For authors: logs the post-scenes of the tasks whose post-scene is called MyTaskID.
+  // For developers. Logs `MyTaskID` once for each task that has it as its PostSceneId.
   void FindTaskByID() const;
 
   std::vector<StoryTask> StoryTasks;

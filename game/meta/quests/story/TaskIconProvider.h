@@ -10,7 +10,8 @@ class MyQuestManager;
 class QuestTaskController;
 struct Sprite;
 
-// Finds a quest's picture: in the episode on the screen, in the active area's bundle, or among the built-in ones.
+// Finds the picture of a quest. Looks in the episode on the screen, in the download of the active area, and among the
+// pictures that come with the game.
 class TaskIconProvider final : public InjectedBaseManager<TaskIconProvider>,
                                public I_QuestSub,
                                public IBundleRefreshable {
@@ -19,8 +20,8 @@ class TaskIconProvider final : public InjectedBaseManager<TaskIconProvider>,
 
   static void Describe(Description<TaskIconProvider>& type);
 
-  // Answers inside the call. For a picture that is nowhere, a downloaded area answers with the last one that it gave,
-  // or none; a built-in area does not answer.
+  // Calls `callback` before it returns. If the picture is missing and the active area was downloaded, `callback` gets
+  // the last picture that was found there, or null. If the area comes with the game, `callback` isn't called.
   void GetSprite(const Quest& quest, const Callback<Picture>& callback = {});
   static Picture TryGetCurrentEpisodeSprite(std::string_view SpriteName);
 
@@ -37,7 +38,7 @@ class TaskIconProvider final : public InjectedBaseManager<TaskIconProvider>,
 
   Ref<QuestTaskController> _extendedQuestManager;
   Ref<MyQuestManager> _questManager;
-  // Keeps the pictures of the visible quests loaded.
+  // Keeps the pictures of visible quests in memory.
   std::map<std::string, Picture> _questSpriteCache;
   Picture LastSpriteReference;
 };

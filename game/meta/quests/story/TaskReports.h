@@ -4,14 +4,14 @@
 
 struct MyTask;
 
-// What the analytics hear of a task on its way.
+// Tells the analytics how the player gets on with a task.
 namespace TaskReports {
 
 void Begin(int taskId);
-// The task's scene begins, with the work in it; it may be another session by now. The events that follow carry the code
-// of its quest.
+// Call this when the scene after a task begins. All events that follow then name this task's quest. The player may have
+// paid the task in an earlier session.
 void Follow(int taskId);
-// The event "Task", with each of these parameters set to "1".
+// Sends the event "Task". Each flag becomes a parameter with the value "1".
 void Send(std::initializer_list<const char*> flags);
 void Completed(const MyTask& task, int uniqueTaskNo);
 
