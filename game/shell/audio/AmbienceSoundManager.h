@@ -10,22 +10,22 @@ class AudioSource;
 class PopupManager;
 struct EnvironmentBackgroundMusicClipCollection;
 
-// An outdoor loop that pauses under popups and follows the music switch; the template "sound/ambience" has one. Its
-// scene calls StartAmbientSound. Fields: m_musicSource, m_environmentAudioClips, delayBeforeStartMusic.
+// Plays a background sound in a loop, such as the garden behind the start screen ("sound/ambience"). The sound pauses
+// while a popup is open or music is off. A scene starts it with StartAmbientSound.
 class AmbienceSoundManager final : public Component {
  public:
   static void Describe(Description<AmbienceSoundManager>& type);
 
   void StartAmbientSound();
-  // With music off these three do nothing.
+  // These three do nothing while music is off.
   void StartMusic(EnvironmentBackgroundMusic clipEnum, float volume, bool isLoop);
   void ChangeMusic(EnvironmentBackgroundMusic clipEnum, float volume, bool isLoop);
   void ChangeMusicVolume(float vol);
-  // A negative volume is the music's default.
+  // A negative volume means the default volume of music.
   void SetMusicVolume(float volume);
   void StopMusic();
   void PauseMusic();
-  // Only while no popup is open and music is on.
+  // Goes on with the paused sound, unless a popup is open or music is off.
   void ResumeMusic();
 
   void OnAnyPanelOpen();

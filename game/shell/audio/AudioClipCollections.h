@@ -9,7 +9,8 @@
 #include "game/shell/audio/AudioEnums.h"
 #include "game/shell/audio/AudioTags.h"
 
-// The records of content/collections/audio/. The first entry of a key counts; a key without one gives no clip.
+// These types hold the files of content/collections/audio/, which map names to sounds. If a file has a name twice, the
+// first entry is used. The functions return null for an unknown name.
 
 template <class Key>
 struct AudioClipEntry {
@@ -58,7 +59,7 @@ struct EnvironmentAudioClipCollection : AudioClipCollection<EnvironmentAudioClip
   static void Describe(Description<EnvironmentAudioClipCollection>& type);
 
   SoundClipPtr GetAudioClipOfMapAudios(AudioTags clip) const;
-  // Names each entry of the map after its tag.
+  // Sets the `audioName` of each map sound to the name of its tag.
   void AfterLoad();
   void RemoveMissingSounds();
 
@@ -68,7 +69,7 @@ struct EnvironmentAudioClipCollection : AudioClipCollection<EnvironmentAudioClip
 struct CharacterAudioClipCollection : AudioClipCollection<std::string> {
   static void Describe(Description<CharacterAudioClipCollection>& type);
 
-  // With `random` any of the list, whatever the id.
+  // If `random` is true, returns any sound of the list and ignores `clip`.
   SoundClipPtr GetAudioClip(std::string_view clip, bool random) const;
 
   AudioClipEntry<std::string> m_colorCollection;
@@ -89,7 +90,7 @@ struct MakeoverCharacterSound {
   std::vector<CharcterAudioClip> m_audioCollection;
 };
 
-// The sounds that the bundle of an area carries.
+// Sounds that an area's bundle can contain. No bundle has any yet.
 struct MapAudioClipSO {
   static void Describe(Description<MapAudioClipSO>& type);
 

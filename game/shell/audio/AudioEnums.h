@@ -2,7 +2,7 @@
 
 #include "engine/objects/Enum.h"
 
-// content/collections/audio/ says which sound each of these is.
+// The files in content/collections/audio/ say which sound belongs to each of these names.
 
 NAMED_ENUM(MusicThemeAudioClipEnum, GameplayMusic, WinnigSound, MapThemeOne, MapThemeTwo, DialogMusic, MainScreenMusic,
            _1StoryMusic, HardGameplayMusic, SecondMapTheme, SecondGameplayMusic);
@@ -31,5 +31,5 @@ NAMED_ENUM(GameplayAudioClipEnum, HammerBooster, MagicWandBooster, CrossBooster,
   Classy_AudioClip, Fabulous_AudioClip, Iconic_AudioClip, Stunning_AudioClip, Stylish_AudioClip);
 // clang-format on
 
-// In AudioTags.h.
+// Defined in AudioTags.h.
 enum class AudioTags;

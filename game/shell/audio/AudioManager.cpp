@@ -23,7 +23,7 @@ constexpr int kMinMegabytesForQuality = 3500;
 constexpr float kMusicFadeSeconds = 0.5f;
 constexpr float kLevelScreenFadeSeconds = 0.3f;
 constexpr float kLevelScreenVolume = 0.5f;
-// So long the board's effects fade out.
+// How long the board's sounds fade out after the player has switched effects off. Until then the effects aren't muted.
 constexpr float kEffectsFadeSeconds = 0.25f;
 
 struct AreaAmbience {
@@ -86,7 +86,7 @@ void AudioManager::OnCreated() {
   Instance = this;
   Object().KeepAcrossScenes();
   ChooseQuality();
-  // The sources carry the whole volume of the music.
+  // The volume of the music is set on its sources, so the bus itself stays at full volume.
   Audio::SetVolume(Audio::Bus::Music, 1);
   MuteBuses();
 }
@@ -108,7 +108,7 @@ void AudioManager::SetSFXOn(bool on) {
   effectsFade = on ? Tween() : Tween::After(this, kEffectsFadeSeconds, [] {});
   MuteBuses();
   if (on && IsLevelScreenMusicStarted) StartAreaAmbience();
-  // The switch itself clicked while nothing was to be heard.
+  // When the player pressed the switch, effects were still off, so its click was muted. Play it now.
   if (on) PlaySFX(UIAudioClipEnum::ButtonClick);
   SFXToggleEvent.Raise(on);
 }
@@ -156,7 +156,7 @@ void AudioManager::StartMusicSmoothly(MusicThemeAudioClipEnum clipEnum, float vo
 
 void AudioManager::ChangeMusic(MusicThemeAudioClipEnum clipEnum, float volume, bool isLoop) {
   if (clipEnum == MusicThemeAudioClipEnum::MapThemeTwo || clipEnum == MusicThemeAudioClipEnum::DialogMusic) return;
-  // After a scene of the story the home's theme goes on, whichever it is.
+  // A cutscene asks for the map theme when it ends. If another theme is playing in a loop, that one goes on instead.
   const bool isThemeOn = m_musicSource && m_musicSource->IsPlaying() && m_musicSource->Clip()->loop;
   if (clipEnum == MusicThemeAudioClipEnum::MapThemeOne && isThemeOn) return;
   StartMusic(clipEnum, volume, isLoop);
@@ -190,7 +190,8 @@ void AudioManager::ResumeMusic() {
   }
   const std::string& scene = Scenes::Active().Name();
   const bool onMap = scene == GlobalVariable::mainScene;
-  // The map theme is never heard twice over.
+  // If StartLevelScreenMusic is playing the map theme, leave it alone. Otherwise the theme would be heard twice at the
+  // same time.
   if (!MusicOn() || (onMap && levelScreenWanted)) return;
   musicFade.Kill();
   m_musicSource->SetVolume(m_musicDefaultVolume);

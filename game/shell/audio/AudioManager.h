@@ -18,21 +18,23 @@ struct MusicThemeAudioClipCollection;
 struct SoundClip;
 struct UIAudioClipCollection;
 
-// The game's music and effects, and the player's two switches; what plays through the engine's Audio directly obeys the
-// switches too. It lives as long as the process and is made from the template "AudioManager".
+// Plays the music and the sound effects, and has the player's two switches for them. The switches also mute sounds that
+// are played directly with the engine's Audio. This object lives as long as the process. It is made from the template
+// "AudioManager".
 //
 //   AudioManager::Play(UIAudioClipEnum::CoinsFlying);
 //   AudioManager::Instance->StartMusicSmoothly(MusicThemeAudioClipEnum::GameplayMusic);
 class AudioManager final : public Component {
  public:
   using Clip = std::shared_ptr<const SoundClip>;
-  // For music any negative volume is the default, and none is above 1; for effects exactly this one is full volume.
+  // The usual volume: 1 for effects, and m_musicDefaultVolume for music. For music, any other negative value means the
+  // same, and values above 1 count as 1.
   static constexpr float kUsualVolume = -1;
 
   static inline Ref<AudioManager> Instance;
 
   static void Describe(Description<AudioManager>& type);
-  // PlaySFX, if there is a manager.
+  // Calls PlaySFX if there is an AudioManager.
   template <class Enum>
   static void Play(Enum clipEnum, float volume = kUsualVolume) {
     if (Instance) Instance->PlaySFX(clipEnum, volume);
@@ -43,7 +45,7 @@ class AudioManager final : public Component {
   static bool SFXOn();
   void SetSFXOn(bool on);
 
-  // Listeners are written as for Event.
+  // The four functions below take the same arguments as Event::Add and Event::Remove.
   template <class O, class F>
   void SubToMusicToggle(const O& owner, F listener) {
     MusicToggleEvent.Add(owner, listener);
@@ -61,19 +63,22 @@ class AudioManager final : public Component {
     SFXToggleEvent.Remove(owner, listener);
   }
 
-  // With music off these do nothing. MapThemeOne always goes to StartLevelScreenMusic.
+  // The functions down to ChangeMusicVolume do nothing while music is off. MapThemeOne is always played by
+  // StartLevelScreenMusic.
   void StartMusic(MusicThemeAudioClipEnum clipEnum, float volume = kUsualVolume, bool isLoop = true);
   void StartMusicSmoothly(MusicThemeAudioClipEnum clipEnum, float volume = kUsualVolume, bool isLoop = true);
-  // Ignores MapThemeTwo and DialogMusic.
+  // Like StartMusic, but ignores MapThemeTwo and DialogMusic. Also ignores MapThemeOne while another theme plays in a
+  // loop.
   void ChangeMusic(MusicThemeAudioClipEnum clipEnum, float volume = kUsualVolume, bool isLoop = true);
   void ChangeMusicSmoothly(MusicThemeAudioClipEnum clipEnum, float volume = kUsualVolume, bool isLoop = true);
   void ChangeMusicVolume(float vol);
   void StopMusic();
-  // Leaves the map theme alone.
+  // Fades out the music, except the map theme of StartLevelScreenMusic.
   void StopMusicSmoothly();
-  // Starts the theme of the active scene anew; in other scenes the last one.
+  // Plays the theme of the active scene from the beginning. In a scene without its own theme, plays the last one.
   void ResumeMusic();
-  // The map theme with the ambience of the active area. Muted, it runs on.
+  // Plays the map theme and the background sounds of the active area. MuteLevelScreenMusic only mutes the theme, which
+  // goes on silently.
   void StartLevelScreenMusic();
   void MuteLevelScreenMusic();
   Clip GetMusicThemeAudioClip(MusicThemeAudioClipEnum clipEnum) const;
@@ -83,21 +88,23 @@ class AudioManager final : public Component {
   void PlaySFX(UIAudioClipEnum clipEnum, float volume = kUsualVolume);
   void PlaySFX(GameplayAudioClipEnum clipEnum, float volume = kUsualVolume);
   void PlaySFX(EnvironmentAudioClipEnum clipEnum, float volume = kUsualVolume);
-  // Of a make-over's character.
+  // Plays a sound of the characters in make-overs. Its name is in content/collections/audio/makeover.json.
   void PlaySFX(std::string_view clipEnum, float volume = kUsualVolume);
-  // Of the story's characters.
+  // Plays what a guest of the story says. The name is in content/collections/audio/character.json. If `random` is true,
+  // plays any of these sounds.
   void PlaySFX(std::string_view clipEnum, bool random, float volume);
   void PlayDirectSFX(const Clip& clip, float volume = kUsualVolume, bool canLoop = false);
-  // The delay is real time.
+  // The delay is in real seconds, so it also passes while the game is paused.
   void PlayMapAUDIO(AudioTags clipEnum, float DelayInPlay = 0, float volume = kUsualVolume, bool canLoop = false);
-  // StopSFXSound and StopUISFXSound do not reach what plays on an extra source, because the pool was busy.
+  // StopSFXSound and StopUISFXSound only stop sounds that play on the ten usual sources. If all ten are busy, a sound
+  // gets an extra source, which these two don't reach.
   void StopSFXSound(AudioTags clip);
   void StopUISFXSound(UIAudioClipEnum clip);
   void StopDirectPlaySFXSound(const Clip& clip);
   void StopAllSfx();
   Clip GetAudioClip(UIAudioClipEnum clipEnum) const;
 
-  // While a task is skipped, no effect but TaskComplete plays.
+  // True while the player skips a task of a make-over. Then TaskComplete is the only effect that can be heard.
   static bool IsSkipRunning();
   bool IsTaskCompleteSound(const Clip& clip) const;
   static bool IsAssetBundleAreaAndDownloadedArea(int AreaID);
@@ -111,9 +118,9 @@ class AudioManager final : public Component {
   Event<bool> SFXToggleEvent;
   // From the end of the map theme's fade-in to the end of its fade-out.
   bool IsLevelScreenMusicStarted = false;
-  // What ResumeMusic plays in the level scene.
+  // The theme that ResumeMusic plays in a level.
   MusicThemeAudioClipEnum levelTheme = MusicThemeAudioClipEnum::GameplayMusic;
-  // How many themes the main scene has begun since the start, so that each visit goes on with the next.
+  // How many themes the main screen has played since the game started. Each visit goes on with the next theme.
   int homeThemesPlayed = 0;
 
  private:
@@ -145,6 +152,6 @@ class AudioManager final : public Component {
   Tween musicFade;
   Tween levelScreenFade;
   Tween effectsFade;
-  // What was asked for last, also while a fade is on its way there.
+  // True from StartLevelScreenMusic to MuteLevelScreenMusic. Changes at once, while the volume is still fading.
   bool levelScreenWanted = false;
 };

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Enum.h"
 
-// The sounds of the map and its tasks. Map data holds the numbers, so they never change.
+// The sounds of the map and its tasks. Never change the numbers, because map data can contain them.
 // clang-format off
 NAMED_ENUM(AudioTags,
   None = 0,

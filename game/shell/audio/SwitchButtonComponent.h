@@ -7,15 +7,15 @@
 class Image;
 struct Sprite;
 
-// The pictures of a switch that is a button; its screen does the switching.
-// Fields: image with enabledSprite and disabledSprite; mainImage with enabledMainSprite and disabledMainSprite.
+// The look of a switch, with different pictures for on and off. This component doesn't switch anything: the screen
+// handles the press and then calls Init.
 class SwitchButtonComponent : public Component {
  public:
   static void Describe(Description<SwitchButtonComponent>& type);
 
   void Init(bool on);
 
-  // What it showed last.
+  // The value of the last call of Init.
   bool isEnabled = false;
 
  private:

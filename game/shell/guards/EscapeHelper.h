@@ -5,14 +5,15 @@
 
 class PopupManager;
 
-// Hands the back key to the current popup, from StartUpdate on and unless the process loader shows.
+// Passes the back key to the current popup during a level. Begins when StartUpdate is called. Ignores the key while the
+// loading overlay is visible (ProcessInputBlocker).
 class EscapeHelper final : public Component {
  public:
-  // The first one made.
+  // The instance that was created first.
   static inline Ref<EscapeHelper> Instance;
   static void Describe(Description<EscapeHelper>& type);
 
-  // The key while no popup is open.
+  // Raised when the back key is pressed while no popup is open.
   Event<> OnFreePress;
 
   void StartUpdate() { IsUpdateAllowed = true; }

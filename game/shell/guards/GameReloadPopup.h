@@ -6,7 +6,7 @@
 
 class Text;
 
-// A message that starts the game again, however it is closed.
+// Shows a message. Every way to close it restarts the game.
 class GameReloadPopup final : public GamePopup {
  public:
   static void Describe(Description<GameReloadPopup>& type);

@@ -4,7 +4,8 @@
 
 class PopupManager;
 
-// After the first word of low memory it shows OutOfMemoryPopup once: when a cutscene next ends outside a tutorial.
+// Shows OutOfMemoryPopup once if the device reports that its memory is low. Waits until a cutscene ends and no tutorial
+// is running.
 class OutOfMemoryChecker final : public Component {
  public:
   static void Describe(Description<OutOfMemoryChecker>& type);

@@ -24,11 +24,11 @@ namespace {
 constexpr float kLookEverySeconds = 1;
 constexpr int kBeforeAllOthers = 10000;
 
-// Outlives a restart of the game's services.
+// Outlives SaveTroubleNotice, which is created again when the game restarts its services.
 struct Known {
   bool signInHasEnded = false;
   bool isDeleted = false;
-  // By their titles.
+  // The titles of the notices that the player has closed.
   std::set<std::string_view> told;
 };
 PerApp<Known> known;
@@ -36,7 +36,8 @@ PerApp<Known> known;
 constexpr char kDamaged[] = "SaveTrouble.Unreadable.Title";
 constexpr char kDeleted[] = "Delete my data";
 constexpr char kSignInEnded[] = "Save progress";
-// The files are mended at once, so a game that ends before he has read of it would leave no sign.
+// Stores that the save was damaged until the player has read it. The files are repaired at once, so after a restart
+// nothing else would tell.
 constexpr char kUntoldKey[] = "UntoldSaveDamage";
 
 Preferences::Damage UntoldDamage() {
@@ -47,8 +48,10 @@ bool IsSaveLost() { return UntoldDamage() == Preferences::Damage::Lost; }
 
 bool IsAtStart() { return Scenes::Get(SceneNames::kWelcome) || Scenes::Get(SceneNames::kPreloader); }
 
-// With the whole save gone, the start screen offers a new game. Whoever has played for weeks hears of it before that.
-// All else waits for home: the start itself asks for the room that it needs, and by then he may have made it.
+// True while notices must wait for the main screen. Only two kinds appear on the start screen. One is about a lost
+// save, because the start screen would offer a new game without a word. The other is about data that the player has
+// deleted on another device. A full disk can wait: the start screen itself asks for the space that it needs, so there
+// may be enough later.
 bool WaitsForHome() { return IsAtStart() && !IsSaveLost() && !SaveTroubleNotice::IsPlayerDeleted(); }
 
 bool IsSaveIncomplete() {
@@ -60,7 +63,7 @@ bool HasNamedCopy() { return AccountPort::Get().IsLoggedIn() && !SPrefs::GetStri
 
 struct Trouble {
   bool (*isThere)();
-  // May have a place for the player's name.
+  // A text key. The text may contain {0} for the player's name.
   const char* text;
   const char* title;
   std::string_view popup = TypeName<SaveTroublePopup>();
@@ -71,16 +74,16 @@ constexpr Trouble kTroubles[] = {
     {[] { return IsSaveIncomplete() && !HasNamedCopy(); }, "SaveTrouble.Unreadable", kDamaged},
     {[] { return UntoldDamage() == Preferences::Damage::Mended; }, "SaveTrouble.Mended", kDamaged},
     {&Preferences::HasFailedToSave, "SaveTrouble.CannotSave", "SaveTrouble.CannotSave.Title"},
-    // Nothing is lost yet, so it does not disturb a level.
+    // Nothing is lost yet, so this notice waits for the main screen and doesn't disturb a level.
     {[] { return UserFiles::HasTakenReserve() && Scenes::Active().Name() == SceneNames::kMain; }, "SaveTrouble.Full",
      "SaveTrouble.Full.Title"},
     {&SaveTroubleNotice::IsPlayerDeleted, "account.deleted", kDeleted},
-    // Where he signs in.
+    // The last name is the popup in which the player signs in again.
     {&SaveTroubleNotice::HasSignInEnded, "signin.ended", kSignInEnded, "MiniLoginPopup"}};
 
 }  // namespace
 
-// The next time it is news again.
+// Passing false also forgets that this notice was shown. Otherwise it wouldn't appear the next time.
 void SaveTroubleNotice::SetSignInEnded(bool hasEnded) {
   known->signInHasEnded = hasEnded;
   if (!hasEnded) known->told.erase(kSignInEnded);
@@ -103,7 +106,7 @@ Routine SaveTroubleNotice::Watch() {
     for (const auto& [isThere, text, title, popup] : kTroubles) {
       if (known->told.contains(title) || !isThere()) continue;
       if (title == std::string_view(kSignInEnded)) {
-        // The server refuses the saves of a deleted player too.
+        // The server also refuses to save for a player who was deleted. That player needs the other notice.
         co_await AccountPort::Get().LookForDeletion();
         if (IsPlayerDeleted()) break;
       }
@@ -115,7 +118,7 @@ Routine SaveTroubleNotice::Watch() {
   }
 }
 
-// A popup that a change of scenes or another popup has taken away comes again: only the player's own press counts.
+// Shows the notice until the player closes it. If a change of scenes or another popup has removed it, shows it again.
 Routine SaveTroubleNotice::Tell(std::string popup, const char* text, const char* title) {
   const auto isRead = std::make_shared<bool>(false);
   while (!*isRead) {

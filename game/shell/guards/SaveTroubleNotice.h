@@ -6,17 +6,18 @@
 class PopupManager;
 struct PopupOptions;
 
-// Tells the player, once in a process each, that his progress is not being saved or could not be read. It stays until
-// he has read it.
+// Tells the player that progress isn't being saved, or that the save was damaged. Shows each notice once per process,
+// until the player closes it.
 class SaveTroubleNotice final : public Component {
  public:
   static void Describe(Description<SaveTroubleNotice>& type);
 
-  // Whether the server no longer takes this device for the player's, and so keeps nothing of what he does.
+  // Call this when the server refuses this device's sign-in and therefore saves nothing. Pass false when it accepts the
+  // device again.
   static void SetSignInEnded(bool hasEnded = true);
   static bool HasSignInEnded();
-  // Or the player has deleted himself on another device. Once he has read it, the game begins anew here too, which ends
-  // it.
+  // Call this when the player has deleted all data on another device. When the player has read the notice, a new game
+  // begins on this device too, and this is set back to false.
   static void SetPlayerDeleted(bool isDeleted = true);
   static bool IsPlayerDeleted();
 
@@ -25,7 +26,7 @@ class SaveTroubleNotice final : public Component {
  private:
   Routine Watch();
   Routine Tell(std::string popup, const char* text, const char* title);
-  // The start screen takes it only once it has loaded.
+  // Shows the popup or queues it. Does nothing while the start screen is still loading. Tell then tries again.
   void Open(const std::string& popup, const PopupOptions& options);
 
   Ref<PopupManager> popups;

@@ -4,13 +4,14 @@
 
 class Text;
 
-// Tells of trouble with the save. Its parameters are the terms of the text and of the title.
+// Tells the player about a problem with the save. The popup's first parameter is the text key of its text, the second
+// one that of its title.
 class SaveTroublePopup final : public GamePopup {
  public:
   static void Describe(Description<SaveTroublePopup>& type);
 
   void OnPopupOpen() override;
-  // Closes also while a tutorial runs.
+  // Unlike other popups, this one also closes while a tutorial is running.
   void OnCloseButtonClick() override;
 
  private:

@@ -4,7 +4,7 @@
 
 class PopupManager;
 
-// Pauses the game's only physics, the overlaps of hit areas, while a panel is open.
+// Stops checking which hit areas overlap while a popup is open. These checks are the game's only physics.
 class TurnOnOffPhysics final : public Component {
  public:
   static void Describe(Description<TurnOnOffPhysics>& type);

@@ -8,10 +8,10 @@ class UpdatePopupHandler final : public Component {
  public:
   static void Describe(Description<UpdatePopupHandler>& type);
 
-  // Shows UpdateVersionPopup when a new version is waiting.
+  // Shows UpdateVersionPopup if there is a new version of the game.
   void CheckForUpdatePanel();
 
-  // Switched on with the popup.
+  // Activated when the popup is shown. May be null.
   Ref<GameObject> container;
 
  private:

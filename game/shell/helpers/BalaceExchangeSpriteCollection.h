@@ -19,7 +19,7 @@ struct BalaceExchangeSpriteCollection {
 
   static void Describe(Description<BalaceExchangeSpriteCollection>& type);
 
-  // By type, then by sub-type.
+  // Sorts the icons by Type, then by SubType.
   void Sort();
 
   std::vector<ExchangeSprite> ExchangeSprites;

@@ -9,7 +9,7 @@
 
 namespace {
 
-// From sub-type 1 on.
+// The tutorials in which the player gets each booster. The first one is for SubType 1.
 constexpr std::string_view kClaimTutorials[] = {"BoosterBombRocketClaim", "BoosterDoublePropellerClaim",
                                                 "BoosterMultiColorBoosterClaim", "BoosterHammerClaim",
                                                 "BoosterMagicWandClaim"};

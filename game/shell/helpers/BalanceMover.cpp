@@ -10,7 +10,7 @@
 namespace {
 
 constexpr char kIconTemplate[] = "FloatSprite";
-// How far the bend is on the way, along each axis.
+// The middle point of the curve, as a fraction of the way along x, y and z.
 constexpr Vec3 kBend{0.25f, 0.75f, 0.5f};
 
 Vec3 PlaceOf(const GameObject& object) {

@@ -6,26 +6,27 @@
 #include "engine/objects/Callback.h"
 #include "game/shell/helpers/BalanceTerminal.h"
 
-// Flies icons in a curve that rises first and then glides over.
+// Lets icons fly from one place to another. They rise first and then glide to the side.
 class BalanceMover {
  public:
-  // Where a flight begins or ends: an object, or the live terminal of a type.
+  // Where a flight begins or ends: at an object, or at the counter for a type (BalanceTerminal).
   struct Point {
     Point(GameObject& place) : object(&place) {}
     Point(BalanceTerminalType type);
 
     GameObject* object = nullptr;
   };
-  // Gets the flown object, which is the callback's to destroy.
+  // Called with the object when it has arrived. The callback must destroy the object.
   using Arrival = Callback<GameObject&>;
 
   static constexpr float DEFAULT_DURATION = 0.5f;
-  // An entry reads none once its terminal is gone.
+  // The present counter for each type. Null if that counter was destroyed.
   static inline std::map<BalanceTerminalType, Ref<BalanceTerminal>> Terminals;
 
-  // The end is where it is at the call. Without a start or an end the object arrives at once.
+  // These two let an object or an icon fly. The destination is fixed when the flight begins, even if its counter moves
+  // later. If the start or the destination is missing, `callback` is called at once.
   static void Play(Point start, Point end, GameObject& object, float duration, Arrival callback);
   static void Play(Point start, Point end, SpritePtr sprite, float duration, Arrival callback);
-  // A new icon below the start.
+  // Creates an icon as a child of the start.
   static GameObject& GetDefaultObject(SpritePtr sprite, Point start);
 };

@@ -15,14 +15,15 @@ namespace CustomExtensionMethods {
 
 inline bool IsApproximately(float a, float b, float tolerance) { return std::abs(a - b) < tolerance; }
 
-// In place; gives the same list.
+// Changes the amounts in `rewards` itself, and returns the same list.
 std::vector<ItemAmountPair>& MultiplyRewards(std::vector<ItemAmountPair>& rewards, int factor);
 std::vector<ItemAmountPair> list_ItemAmountPair(std::span<const ItemAmountPair> pairs);
 
-// Unlimited lives count too.
+// True for unlimited boosters and unlimited lives.
 bool IsUnlimited(RewardableItemEnum item);
 inline bool IsUnlimited(const ItemAmountPair& pair) { return IsUnlimited(pair.itemType); }
-// Between the three boosters that start a level and their timed twins; any other kind stays as it is.
+// These two convert between a booster and its unlimited version, for example Propeller and Unlimited_Propeller. They
+// know the three boosters that players take into a level, and return any other item unchanged.
 RewardableItemEnum GetUnlimitedTypeOfThis(RewardableItemEnum item);
 RewardableItemEnum GetNormalFromUnlimited(RewardableItemEnum item);
 inline RewardableItemEnum GetUnlimitedTypeOfThis(const ItemAmountPair& pair) {
@@ -31,12 +32,12 @@ inline RewardableItemEnum GetUnlimitedTypeOfThis(const ItemAmountPair& pair) {
 inline RewardableItemEnum GetNormalFromUnlimited(const ItemAmountPair& pair) {
   return GetNormalFromUnlimited(pair.itemType);
 }
-// For timed boosters only: every other kind, unlimited lives too, gives BombAndRocket.
+// Only for unlimited boosters. Returns BombAndRocket for every other item, even for unlimited lives.
 UnlimitedTypeEnum GetUnlimitedTypeEnum(const ItemAmountPair& pair);
 
-// With z at 0.
+// Returns `position` limited to these x and y values, with z = 0.
 Vec3 GetClampPoss(Vec3 position, float minX, float minY, float maxX, float maxY);
-// From the canvas's lower left corner.
+// Returns the position on the canvas, measured from its lower left corner.
 Vec2 WorldToCanvasPosition(const Rect& canvas, const Camera& camera, Vec3 position);
 
 }  // namespace CustomExtensionMethods

@@ -2,10 +2,11 @@
 
 #include "engine/time/Clock.h"
 
-// Tells the second half of a double tap from a press that is meant. Whoever answers a press begins it.
+// Recognises the second tap of a double tap. Call Begin when you react to a press, and ignore further presses while
+// IsOn returns true.
 class DoubleTap {
  public:
-  // Slow fingers need as long.
+  // Long enough for players who tap slowly.
   static constexpr float kSeconds = 0.5f;
 
   explicit DoubleTap(float seconds = kSeconds) : seconds(seconds) {}

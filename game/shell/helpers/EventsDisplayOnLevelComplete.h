@@ -10,7 +10,7 @@ class Image;
 class ScrollMaintainer;
 class Text;
 
-// The strip of event items that a level has won.
+// Shows the event items that the player has won in a level, side by side.
 class EventsDisplayOnLevelComplete final : public Component {
  public:
   struct Slot {
@@ -23,7 +23,8 @@ class EventsDisplayOnLevelComplete final : public Component {
 
   static void Describe(Description<EventsDisplayOnLevelComplete>& type);
 
-  // The records are the live events' own; each has an `eventIcon` and an `amount`. Spare slots are hidden.
+  // Fills one slot for each record, and hides the other slots. The records are types of the live events that have an
+  // `eventIcon` and an `amount`.
   template <class Record>
   void SetAllCollectedReward(const std::vector<Record>& data) {
     std::vector<Won> won;

@@ -4,7 +4,8 @@
 
 class Text;
 
-// Says that the lives are full, and offers ways to use them. A button whose screen the game lacks is hidden.
+// Tells the player that all lives are full, and offers ways to use them. The button for the season pass is hidden if
+// the pass can't be bought now.
 class FullLives final : public GamePopup {
  public:
   static void Describe(Description<FullLives>& type);

@@ -3,7 +3,7 @@
 #include "engine/objects/Tracked.h"
 #include "game/core/wallet/I_ExchangeController.h"
 
-// Grants and takes back boosters; an exchange's SubType is a Match3BoosterType.
+// Gives boosters to the player and takes them back. Here the SubType of the exchange is a Match3BoosterType.
 class GameBoosterExchangeHandler final : public Tracked, public I_ExchangeController {
  public:
   ExchangeTypeEnum Type() const override { return ExchangeTypeEnum::Booster; }

@@ -17,7 +17,7 @@ struct Sprite;
 
 namespace GameExtensions {
 
-// Into the wallet, which ignores the kinds that it does not hold.
+// These two add items to the wallet. It ignores items that it doesn't hold, such as lives.
 void AddInInventory(const ItemAmountPair& pair);
 void AddInInventory(std::span<const ItemAmountPair> pairs);
 RewardableItemEnum ConvertToRewardableItem(Match3BoosterType booster);
@@ -27,9 +27,10 @@ void Shuffle(List& list) {
   Random::Shuffle(list);
 }
 
-// Moves the content to that x within `Speed` seconds, and holds its y at 0.
+// Scrolls the content to the x position `Value` within `Speed` seconds, and sets its y position to 0.
 Tween SnapTo(Scroll& scrollRect, float Value, float Speed);
-// The fill takes one second to reach the target, whatever the time; when the time is over it is there in any case.
+// Changes how much of the image is filled. This takes one second, whatever `time` is. After `time` seconds the fill
+// jumps to `target` if necessary, and `action` is called.
 void FillEffectImage(Image& image, float target, float time, Component& host, Callback<> action = {});
 Routine I_FillEffect(Ref<Image> image, float target, float targetTime, Callback<> action = {});
 
@@ -37,9 +38,9 @@ Routine I_FillEffect(Ref<Image> image, float target, float targetTime, Callback<
 
 namespace GameHelpers {
 
-// The device reports some network; whether the internet answers is not asked.
+// Whether the device has a network. Doesn't check whether the internet can be reached.
 bool IsInternetConnected();
-// The whole texture, with the pivot at its lower left.
+// Returns a sprite of the whole texture, with the pivot in its lower left corner.
 std::shared_ptr<const Sprite> ConvertTextureToSprite(std::shared_ptr<Texture> texture);
 
 }  // namespace GameHelpers

@@ -10,7 +10,7 @@ class Image;
 class Text;
 struct Sprite;
 
-// An item's icon and the label of its amount, as one field of a screen.
+// An item's icon and the text with its amount. A screen can have both as one field.
 struct ImageTextPair {
   static void Describe(Description<ImageTextPair>& type);
 
@@ -20,5 +20,5 @@ struct ImageTextPair {
   Ref<Text> text;
 };
 
-// Every label understands tags.
+// The same type, because every Text can show rich text.
 using ImageRichTextPair = ImageTextPair;

@@ -16,14 +16,15 @@ constexpr size_t kRewardsForTwoLines = 4;
 constexpr float kMiddle = 0.5f;
 constexpr float kQuarter = 0.25f;
 
-// The edge that the tail is on, from 0 to 1 across the balloon.
+// The side of the balloon on which its tail is. `edge` is 0 for the left or lower side, and 1 for the right or upper
+// one.
 struct Side {
   float edge;
   float tailDegrees;
   Vec2 tailOffset;
 };
 
-// By Horizontal, then by InvertDirection.
+// The first index is Horizontal, the second one InvertDirection.
 constexpr Side kSides[2][2] = {{{1, 0, {-1, 0}}, {0, 180, {1, 0}}}, {{0, 270, {0, 1}}, {1, 90, {0, -1}}}};
 
 }  // namespace
@@ -51,7 +52,7 @@ void InfoBalloon::Show(std::optional<ExchangeDataBase> mainReward, std::vector<E
   PivotPoint = forcedPivotPoint.value_or(OtherRewards.size() == 1 ? kMiddle
                                          : invertPivotDirection   ? 1 - kQuarter
                                                                   : kQuarter);
-  // First, because parts that have never been active have no services yet.
+  // This must come first. Parts that have never been active don't have their injected services yet.
   Object().SetActive(true);
   Refresh();
   Layout::SettleNow(Object());

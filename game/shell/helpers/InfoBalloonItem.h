@@ -17,6 +17,6 @@ class InfoBalloonItem final : public Component {
  private:
   Ref<::Image> Image;
   Ref<LocalizationLabelBase> Label;
-  // Has no text of its own: it words the time for the label.
+  // Only formats the time. `Label` shows it.
   Ref<UI_TimeSpan> TimeSpanUI;
 };

@@ -9,18 +9,18 @@
 
 class InfoBalloon;
 
-// The game's one balloon; inject it. It stays on the tapped object until that moves away or goes, or the player taps
-// or presses back.
+// Shows the only InfoBalloon of the game. To use it, inject this class. The balloon stays at the object that the player
+// has tapped. It hides when that object moves or disappears, and when the player taps or presses the back key.
 class InfoBalloonManager final : public Component {
  public:
-  // In the units of the canvas.
+  // How far the tapped object can move before the balloon hides, in units of the canvas.
   static constexpr float MovementLimit = 20;
-  // The tap that opened it does not close it.
+  // For this many frames, taps don't hide the balloon. Otherwise the tap that opens it would also hide it.
   static constexpr int FrameWaitAfterCall = 5;
 
   static void Describe(Description<InfoBalloonManager>& type);
 
-  // `position` is in the world; for the flags see InfoBalloon::Show.
+  // `position` is in world coordinates. InfoBalloon::Show explains the other parameters.
   void Show(GameObject& caller, std::vector<ExchangeDataBase> rewards, Vec3 position, bool horizontal = true,
             bool invertDirection = false, bool invertPivotDirection = false,
             std::optional<float> forcedPivotPoint = {});

@@ -7,35 +7,36 @@ enum class RewardableItemEnum;
 template <class T>
 class Description;
 
-// One line of a reward or a cost.
+// An item and its amount, as part of a reward or a price.
 struct ItemAmountPair {
   static void Describe(Description<ItemAmountPair>& type);
 
   ItemAmountPair() = default;
   ItemAmountPair(RewardableItemEnum type, int quantity) : itemType(type), amount(quantity) {}
 
-  // Beside the item's icon: "3", "30m", and nothing for a jackpot.
+  // Returns the text beside the item's icon: "3", "30m" for 30 minutes, or an empty text for a jackpot.
   std::string AmountDisplayString() const;
   bool operator==(const ItemAmountPair&) const = default;
 
   RewardableItemEnum itemType{};
-  // Minutes for the unlimited kinds, else a count.
+  // In minutes for unlimited items, otherwise a number of items.
   int amount = 0;
 };
 
 NAMED_ENUM(RewardConfigType, Default, RemoteConfigType1, RemoteConfigType2, RemoteConfigType3);
 
-// An authored reward whose amount the remote configuration may replace.
+// A reward from the content files. `remoteConfigType` says which remote setting may replace its amount, but no code
+// does that yet.
 struct RewardDataType {
   static void Describe(Description<RewardDataType>& type);
-  // The four unlimited kinds.
+  // True for unlimited lives and the three unlimited boosters.
   static bool IsInifiniteType(RewardableItemEnum type);
 
   RewardDataType() = default;
   RewardDataType(RewardableItemEnum rewardType, int Amount, RewardConfigType configType = RewardConfigType::Default)
       : rewardType(rewardType), Amount(Amount), remoteConfigType(configType) {}
 
-  // "3" or "15 M".
+  // Returns "3", or "15 M" for 15 minutes.
   std::string GetAmountString() const;
   bool IsInifiniteType() const { return IsInifiniteType(rewardType); }
   bool IsRemoteAcces() const { return remoteConfigType != RewardConfigType::Default; }

@@ -8,13 +8,13 @@ class Image;
 class Particles;
 class Tween;
 
-// The padlock of an episode card.
+// The padlock on the card of an episode.
 class LockUnlockAnimation final : public Component {
  public:
   static void Describe(Description<LockUnlockAnimation>& type);
 
   void PurformLockAnimation(Callback<> PerformedCallback = {});
-  // After two seconds the root is deactivated.
+  // Opens the padlock. After two seconds, hides RootObject and calls the callback.
   void PerformUnlockAnimation(Callback<> PerformedCallback = {});
 
  private:
@@ -24,7 +24,7 @@ class LockUnlockAnimation final : public Component {
   Ref<Image> UnlockImage;
   Ref<Image> UnlockGlowImage;
   Ref<GameObject> RootObject;
-  // The clip's state "Unlock" is played.
+  // Plays its state "Unlock" when the padlock opens.
   Ref<Animator> fallUnlockClip;
   Ref<Particles> UnlockParticle;
 };

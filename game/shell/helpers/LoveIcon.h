@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// A pumping heart.
+// A heart that beats.
 class LoveIcon final : public Component {
  public:
   static GameObject* Create(GameObject* parent);

@@ -4,7 +4,8 @@
 
 #include "engine/objects/Component.h"
 
-// For a Tracked that is no component and so has no OnQuit.
+// For objects that must know when the game quits but aren't components, so they have no OnQuit. They must derive from
+// Tracked.
 class IApplicationQuit {
  public:
   virtual ~IApplicationQuit() = default;
@@ -12,7 +13,7 @@ class IApplicationQuit {
   virtual void iOnApplicationQuit() = 0;
 };
 
-// Tells its subscribers, in their order, that the application quits.
+// Calls all subscribers when the game quits, in the order in which they have subscribed.
 class ProcessingObject final : public Component {
  public:
   static inline Ref<ProcessingObject> Instance;

@@ -3,17 +3,18 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 
-// Delayed calls, in real time, for objects that cannot run routines themselves. It lives as long as the process.
+// Calls functions after a delay in real seconds. For objects that can't run routines themselves. Lives as long as the
+// process.
 class RoutineHandler final : public Component {
  public:
   static inline Ref<RoutineHandler> Instance;
 
   void WaitAndCallAction(float waitsecond, Callback<> action);
-  // Stopping the handle keeps the action from running.
+  // Calls `action` after the delay. To cancel that, stop the returned handle.
   Running GetWaitAndCallAction(float waitsecond, Callback<> action);
   Routine WaitAndCallActionRoutine(float waitsecond, Callback<> action);
 
   void OnCreated() override;
-  // What goes wrong while the game shuts down is no crash to report.
+  // Ends the reports of errors, because errors don't matter while the game quits.
   void OnQuit() override;
 };

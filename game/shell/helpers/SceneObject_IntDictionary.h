@@ -5,5 +5,5 @@
 #include "engine/objects/Ordered.h"
 #include "game/core/pool/GarbageBoyRecycleBin.h"
 
-// The pool settings of templates, by their paths.
+// Maps the path of a template to the settings of its pool.
 using SceneObject_IntDictionary = OrderedMap<std::string, PoolConfig>;

@@ -12,7 +12,7 @@ using Items = std::vector<ItemAmountPair>;
 struct Keys {
   const char* items;
   const char* name;
-  // What will count as spent.
+  // The key for the number of coins that count as spent later; see NoteCoins.
   const char* coins;
 };
 

@@ -5,7 +5,8 @@
 #include "game/ports/IAdRewardProvider.h"
 #include "game/shell/helpers/UnusedPayment.h"
 
-// Whoever gives things for a rewarded ad. They are given also where its window has gone by the end of the video.
+// The base class of everything that gives items for a watched video. Stores the items as soon as the video has been
+// watched, so that the player gets them even if the window is gone by then.
 class VideoGiver : public IAdRewardProvider {
  public:
   virtual std::vector<ItemAmountPair> VideoGift() const = 0;

@@ -7,20 +7,21 @@
 #include "engine/time/DateTime.h"
 #include "engine/time/Routine.h"
 
-// "01:02:03:04" and "02:03:04"; "03d 05h", "01h 00m" and "04m 09s".
+// How the remaining time is written. The first format is "02:03:04", with days "01:02:03:04". The second one is "03d
+// 05h", "01h 00m" or "04m 09s".
 NAMED_ENUM(TimerTextStringType, DIGITAL_CLOCK_FORMAT = 0, DIGITAL_TEXT_FORMAT = 1);
 
-// Counts down on the server clock and tells its listeners once a real second. The end comes one step after the text
-// first reads zero. It stops when its host is deactivated; a listener may dispose of it or delete it.
+// Counts down on the server's clock and calls its listeners once a second. It reports the end one second after the
+// remaining time first was zero. The timer stops when its host is deactivated. A listener may delete the timer.
 class BaseTimer final : public Tracked {
  public:
-  // Starts at once, unless there is no host or the time is negative.
+  // Starts at once, unless `host` is null or `remaining` is negative.
   BaseTimer(Component* host, TimeSpan remaining, TimerTextStringType style = TimerTextStringType::DIGITAL_CLOCK_FORMAT);
   BaseTimer(const BaseTimer&) = delete;
   BaseTimer& operator=(const BaseTimer&) = delete;
   ~BaseTimer() override;
 
-  // The listener takes nothing, or the time's text.
+  // The listener takes no argument, or the remaining time as a text.
   template <class O, class F>
   void RegisterTimerCall(const O& owner, F listener) {
     if constexpr (std::is_invocable_v<F&> || std::is_invocable_v<F, const O&>) {
@@ -47,10 +48,10 @@ class BaseTimer final : public Tracked {
   void CallTimerActions(const std::string& text) const { actionStringToCallOnTimeUpdate.Raise(text); }
   void CallTimerOverActions() const { actionToCallTimerOver.Raise(); }
 
-  // As of the last step.
+  // Returns the time that was left when the listeners were last called.
   std::string GetRemainingTimeString() const;
 
-  // The end moment stays where it is while the timer is stopped.
+  // Call this to go on after StopTimerRoutine. The timer still ends at the same time as before.
   void StartTimerRoutine();
   void StopTimerRoutine() { timerRoutine.Stop(); }
   void Dispose();

@@ -4,7 +4,8 @@
 
 class Text;
 
-// The small window with an event's dates, which stands ready in its scene or hint page: "hint/dates".
+// A small window with the dates of an event. It is a part of the scene or of the page that explains the event, made
+// from the template "hint/dates".
 class CalenderDateManager final : public GamePopup {
  public:
   static inline Ref<CalenderDateManager> instance;
@@ -12,11 +13,11 @@ class CalenderDateManager final : public GamePopup {
   static void Describe(Description<CalenderDateManager>& type);
 
   void Init(std::string_view startD, std::string_view endD, bool showCalenderIcon);
-  // For templates that name it; the hint window opens the calendar.
+  // Does nothing. The calendar is opened by HintShowManager.
   void ShowCalender() {}
   void Show();
   void Hide();
-  // Closes the hint window.
+  // Closes the HintShowManager popup.
   void CloseBtnClick();
 
   void OnCreated() override;
@@ -25,7 +26,7 @@ class CalenderDateManager final : public GamePopup {
  private:
   Ref<Text> startDate;
   Ref<Text> endDate;
-  // With the end; an event of one day has only the one date.
+  // The arrow and the end date. Hidden if the event begins and ends on the same day.
   Ref<GameObject> until;
   Ref<GameObject> calenderIcon;
   Ref<GameObject> DateHolder;

@@ -4,7 +4,7 @@
 
 class Text;
 
-// The localised label of a Text: the one named "m_txtComponent", else that of its own object.
+// Shows a translated text in the Text component `m_txtComponent`. If that isn't set, uses the Text of its own object.
 class GameLocalizedLabelUI final : public LocalizationLabelBase {
  public:
   static void Describe(Description<GameLocalizedLabelUI>& type);
@@ -12,7 +12,7 @@ class GameLocalizedLabelUI final : public LocalizationLabelBase {
   std::string GetTextString() const override;
   std::string GetTextStringForPackage() const { return GetTextString(); }
   void SetTextString(std::string_view text) override;
-  // Empty while the Text has the font of its style.
+  // Returns an empty text until SetFont is called. Until then the font comes from the text style.
   std::string GetTextFont() const override { return font; }
   void SetFont(std::string_view name) override;
 

@@ -14,7 +14,8 @@ class I_Subscriber {
   virtual void CancelSubscription() = 0;
 };
 
-// A Tracked that follows the language; see MyLocalizationManager::AddDelegate.
+// For objects that must do something when the language changes. Register them with MyLocalizationManager::AddDelegate.
+// They must derive from Tracked.
 class I_LocalizationSub : public I_Subscriber {
  public:
   virtual void LanguageChanged(const ChangedLanguageSignal& signal) = 0;

@@ -13,13 +13,13 @@ class MyLocalizationManager;
 class Signals;
 class Text;
 
-// One language of the LanguageSelectPopup.
+// The button for one language in the LanguageSelectPopup.
 class LanguageButton final : public Component {
  public:
   static void Describe(Description<LanguageButton>& type);
 
   void SetLanguage(const LanguageData& language, LanguageSelectPopup& popup, SpritePtr picture);
-  // Looks selected when its language is the active one.
+  // Shows the button as selected if its language is the active one.
   void Refresh();
   void TurnOnImageGreen() { ShowSelected(true); }
   void TurnOffImageGreen() { ShowSelected(false); }

@@ -14,17 +14,19 @@ struct LanguageData {
   static void Describe(Description<LanguageData>& type);
 
   int Id = 0;
-  // In the language itself: "Deutsch".
+  // The name of the language in the language itself, for example "Deutsch".
   std::string Name;
   std::string LanguageCode;
-  // How the tags of the devices begin that start in it, such as "zh-hant"; in lower case.
+  // The game chooses this language on a device whose language tag begins with one of these texts, such as "zh-hant". In
+  // lower case.
   std::vector<std::string> Devices;
   PluralRule Plurals = PluralRule::One;
-  // Where most live who speak it. So it writes numbers and dates on a device that speaks another language.
+  // A country, for example "DE". If the device speaks another language, numbers and dates are written as in this
+  // country.
   std::string Region;
 };
 
-// The languages that the game offers, in the order of the language popup: each folder of content/languages/ is one.
+// The languages of the game, in the order of the LanguageSelectPopup. Each of them has a folder in content/languages/.
 struct LanguageCollection {
   static constexpr char kPath[] = "PartialTranslations/Languages";
 

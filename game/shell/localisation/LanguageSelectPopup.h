@@ -19,8 +19,8 @@ struct LanguageImages {
   SpritePtr languageSprite;
 };
 
-// Lets the player pick a language, which takes effect when it is confirmed. It has two layouts, each with a button
-// for every language; the second leaves room for a banner.
+// Lets the player choose a language. The game changes to it when the player confirms. The popup has two layouts, each
+// with a button for every language. The second layout leaves room for an ad banner.
 class LanguageSelectPopup final : public GamePopup {
  public:
   static void Describe(Description<LanguageSelectPopup>& type);
@@ -28,18 +28,19 @@ class LanguageSelectPopup final : public GamePopup {
   void OnBannerAdShow(bool value);
   void ChangeButtonSpriteToSelected(LanguageButton& button);
   void ConfirmLanguageClick();
-  // Goes back to the settings, but for in the preloader.
+  // Goes back to the settings. On the start screen, only closes this popup.
   void Close();
 
   void OnStart() override;
   void OnEnabled() override;
 
-  // None until a button is pressed.
+  // Empty until the player presses a language.
   std::optional<LanguageData> Language;
 
  private:
   SpritePtr PictureOf(const LanguageData& language) const;
-  // The window's own words. Who cannot read the present language understands what his press will do.
+  // Shows the popup's own texts in the language that was pressed. So players who can't read the present language see
+  // what they will get.
   void Speak(const std::string& languageCode);
 
   Ref<GameObject> _mainObject;

@@ -11,16 +11,16 @@
 
 class MyLocalizationManager;
 
-// A label that shows the text of a key, with [[parameters]], and follows the language. One without parameters needs
-// no component: "text": "@Term" does the same.
+// A label that shows the text of a key with [[parameters]], and changes with the language. A text without parameters
+// doesn't need this component: just write "text": "@Term" in the template.
 class LocalizationLabelBase : public Component, public I_LocalizationSub {
  public:
   static void Describe(Description<LocalizationLabelBase>& type);
 
-  // The two setters refresh the text. Without a list the parameters stay.
+  // These two change the label and refresh its text. Without `rpList`, the label keeps its parameters.
   void SetLocalizationTextKey(std::string_view key, std::optional<ReplacementList> rpList = {});
   void SetReplacementList(std::optional<ReplacementList> rpList);
-  // Does nothing before the label has started.
+  // Does nothing until the label's OnStart has run.
   void RefreshLabel();
   std::string GetLocalizedText();
 
@@ -40,7 +40,7 @@ class LocalizationLabelBase : public Component, public I_LocalizationSub {
   void CancelSubscription() override;
   virtual std::string GetTextString() const = 0;
   virtual void SetTextString(std::string_view text) = 0;
-  // A name of the theme's "fonts".
+  // Returns a name from "fonts" in content/theme.json.
   virtual std::string GetTextFont() const = 0;
   virtual void SetFont(std::string_view font) = 0;
 
@@ -48,7 +48,8 @@ class LocalizationLabelBase : public Component, public I_LocalizationSub {
   void OnDestroyed() override { CancelSubscription(); }
 
  protected:
-  // Runs before each refresh until it has set isInitialized. A label without a key takes its text as one.
+  // Every refresh calls this until isInitialized is true. If the label has no key yet, the text that it shows becomes
+  // the key.
   virtual void Initilized();
   virtual std::string PostProcessText(std::string text) { return text; }
 
@@ -56,9 +57,9 @@ class LocalizationLabelBase : public Component, public I_LocalizationSub {
 
  private:
   Ref<MyLocalizationManager> _localizationManager;
-  // The label need not wait for the manager to be ready.
+  // If true, the label shows its text as soon as the language is loaded, and doesn't wait until the manager is ready.
   bool usePartialTranslation = false;
-  // The text only goes to OnTextRefreshed.
+  // If true, the label doesn't show the text, but only passes it to OnTextRefreshed.
   bool disableUpdateUILabel = false;
   std::string localizationKey;
   ReplacementList replacementList;
@@ -68,7 +69,7 @@ class LocalizationLabelBase : public Component, public I_LocalizationSub {
   Event<const std::string&> OnTextRefreshed;
 };
 
-// The operations of a label, for a list of pointers or Refs to labels.
+// The functions of a label for a whole list of labels. The list contains pointers or Refs.
 namespace LocalizationLabelExtensions {
 
 template <class Labels>

@@ -40,7 +40,8 @@ std::string MyLocalizationManager::GetActiveLanguageCode() {
 }
 
 std::string MyLocalizationManager::GetApplicationLanguageCode() {
-  // A device may tell its script only by its region: "zh" in "TW".
+  // Some devices only show by their region which script they use. For example, "zh" in "TW" means traditional
+  // characters.
   const Device& device = Device::Current();
   const std::string tag = Strings::Replace(Strings::Lower(Concat(device.language, "-", device.region, "-")), "_", "-");
   std::string code = DefaultLanguageCode;
@@ -100,7 +101,8 @@ std::string MyLocalizationManager::GetLocalizedValue(std::string_view langCode, 
     if (!table) return {};
   }
   std::string value = table->GetLocalizedString(key);
-  // The English text keeps its placeholders here, so that their values are in the language that was asked for.
+  // If the text is missing in this language, takes the English one, but leaves its placeholders. The last line fills
+  // them with values in the wanted language.
   if (!isEnglish && (value == key || value.empty())) value = GetLocalizedValue(DefaultLanguageCode, key);
   return CheckLocalizationParameters(langCode, value, replacementList);
 }

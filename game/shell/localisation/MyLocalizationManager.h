@@ -16,8 +16,8 @@ class DataManager;
 class Signals;
 class Translation;
 
-// Holds the player's language, and gives the text of a key in it: else the English one, else the key itself. The
-// engine's Terms, and so every "@term" label, follow it.
+// Holds the player's language and returns the texts for keys. If the language lacks a text, returns the English one,
+// and if that is missing too, the key itself. The engine's Terms use the same language, and so do all "@term" labels.
 class MyLocalizationManager final : public InjectedBaseManager<MyLocalizationManager> {
  public:
   static constexpr char DefaultLanguageCode[] = "en";
@@ -28,17 +28,20 @@ class MyLocalizationManager final : public InjectedBaseManager<MyLocalizationMan
   static void Describe(Description<MyLocalizationManager>& type);
 
   static const ::LanguageCollection& LanguageCollection();
-  // The stored choice, else the device's language if it is offered, else English.
+  // Returns the language that the player has chosen. Otherwise returns the device's language if the game has it, or
+  // English.
   static std::string GetActiveLanguageCode();
-  // The offered language that fits the device's best, else English.
+  // Returns the game's language that fits the device's language best, or English if none fits.
   static std::string GetApplicationLanguageCode();
 
   std::string ActiveLanguage() const { return _activeLanguage.empty() ? DefaultLanguageCode : _activeLanguage; }
-  // Stores it, but tells nobody.
+  // Stores the language, but doesn't refresh the labels.
   void SetActiveLanguage(std::string_view code);
-  // Stores it, refreshes all labels and fires ChangedLanguageSignal. A blank code and the active one are ignored.
+  // Stores the language, refreshes all labels and fires ChangedLanguageSignal. Does nothing if `code` is blank or
+  // already active.
   void ChangeLanguage(std::string_view code);
-  // The chosen language's table was there at creation, so texts can be had before the manager is ready.
+  // True if the player's language was loaded when this object was created. Then there are texts even before the manager
+  // is ready.
   bool HavePartialSupport() const { return havePartialSupport; }
 
   const std::vector<LanguageData>& GetLanguages() const { return LanguageCollection().LanguageList; }
@@ -46,10 +49,12 @@ class MyLocalizationManager final : public InjectedBaseManager<MyLocalizationMan
   std::string GetLanguageName(std::string_view code) const;
   const LanguageData* GetLanguage(std::string_view code, bool fallbackDefault) const;
 
-  // Ready to be shown, with the pet's name filled in. The values of the list are looked up as keys too:
+  // Returns a text that is ready to be shown, with the pet's name filled in. The parameters are translated too if they
+  // are text keys:
   //   GetLocalizedString("You need [[count]] [[item]]", {"count", "5", "item", "Coins"})
   std::string GetLocalizedString(std::string_view key, const ReplacementList& replacementList = EmptyList);
-  // As it stands in the table, but for the parameters. Empty when that language's table is not loaded.
+  // Returns the text as it is in the language's file. Only the parameters are filled in. Returns an empty text if the
+  // language isn't loaded.
   std::string GetLocalizedValue(std::string_view langCode, std::string_view key,
                                 const ReplacementList& replacementList = EmptyList);
   std::string CheckLocalizationParameters(std::string_view langCode, std::string_view text,
@@ -57,14 +62,14 @@ class MyLocalizationManager final : public InjectedBaseManager<MyLocalizationMan
   static std::string GetCatLocalizedString(std::string_view text);
   std::vector<std::string> GetLocalizationKeysWithPrefix(std::string_view prefix) const;
 
-  // The English one for an unknown code; none until it is loaded.
+  // Returns the English texts for an unknown code, and null if the language isn't loaded.
   const Translation* GetTranslation(std::string_view code) const;
   bool IsTranslationLoadedForLanguage(std::string_view code, bool includePartial) const;
   bool LoadPartialTranslation(const std::string& code);
   void LoadTranslation(const std::string& code);
   bool LoadAllPartialTranslations();
 
-  // Only an I_LocalizationSub is heard.
+  // `subscriber` must be an I_LocalizationSub. Others are ignored.
   void AddDelegate(I_Subscriber* subscriber);
   void RemoveDelegate(I_Subscriber* subscriber);
 

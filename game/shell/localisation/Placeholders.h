@@ -5,17 +5,17 @@
 #include <string_view>
 #include <vector>
 
-// Name, value, name, value ...
+// Names, each followed by its value: {"count", "5", "item", "Coins"}.
 using ReplacementList = std::vector<std::string>;
 
 namespace Placeholders {
 
-// Puts the value of the first pair of that name, through `translate` if there is one, in the place of each [[name]].
-// One without a pair vanishes; without any pairs the text stays as it is.
+// Replaces each [[name]] in the text by the value that `pairs` has for it. If there is a `translate`, it translates the
+// values first. A name without a value is removed. If `pairs` is empty, returns the text unchanged.
 std::string Fill(std::string_view text, const ReplacementList& pairs,
                  const std::function<std::string(const std::string&)>& translate = {});
 
-// With its entities decoded and without line breaks at its end.
+// Decodes XML entities such as "&amp;", and removes line breaks at the end of the text.
 std::string Displayable(std::string_view text);
 
 }  // namespace Placeholders

@@ -7,12 +7,12 @@
 class MyLocalizationManager;
 class Text;
 
-// Shows the time that is left on the server clock: "2d", "01h 05m", "00m 59s", and "00h 00m 00s" at the end.
+// Shows how much time is left on the server's clock: "2d", "01h 05m" or "00m 59s". At the end it shows "00h 00m 00s".
 class SimpleTimeUI : public Component, public I_LocalizationSub {
  public:
   static void Describe(Description<SimpleTimeUI>& type);
 
-  // Counts down until the object is deactivated.
+  // Starts a countdown. It stops when the object is deactivated.
   virtual void Set(double seconds);
 
   void LanguageChanged(const ChangedLanguageSignal& signal) override;
@@ -22,7 +22,7 @@ class SimpleTimeUI : public Component, public I_LocalizationSub {
   void OnDestroyed() override { CancelSubscription(); }
 
  protected:
-  // After each refresh, with the seconds part of what is left.
+  // Called after each refresh. `seconds` is only the seconds part of the remaining time, from 0 to 59.
   virtual void OnStep(int /*seconds*/) {}
 
   float wait = 1;

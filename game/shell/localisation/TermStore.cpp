@@ -13,18 +13,20 @@ namespace {
 
 PerApp<std::map<std::string, TermStore>> shared;
 
-// A term that is counted by a template's "repeat" stands for several; the first must be there.
+// If a template repeats a part, one text key stands for several: "day{i+1}" means "day1", "day2" and so on. Returns the
+// first of them, which must exist.
 std::string FirstOfRepeat(std::string_view key) {
   return Strings::Replace(Strings::Replace(key, "{i}", "0"), "{i+1}", "1");
 }
 
 constexpr std::string_view kFoldersWithLabels[] = {"/templates/", "/scenes/", "/collections/", "/settings/", "/clips/"};
-// Fields that hold a term without the sign, also one that is a plain English text.
+// These fields contain text keys without "@". Some of these keys are plain English texts.
 constexpr std::string_view kTermKeys[] = {"displayName", "spinnerName", "chestTitle", "ClaimDescription"};
-// What the store sells has names of the same form.
+// These fields contain the names of products in the app store. They look like text keys, but aren't.
 constexpr std::string_view kProductKeys[] = {"id", "product", "IAP_ID_Android", "IAP_ID_IOS"};
 
-// Such as "hunt.propeller", which many fields take without the sign, when there are others of "hunt.".
+// Whether a text without "@" is probably a text key. For example, "hunt.propeller" is one if other keys begin with
+// "hunt.".
 bool LooksLikeATerm(const Json::Node& content, const std::vector<TermStore::Term>& terms) {
   const std::string& text = content.Text();
   if (std::ranges::count(kTermKeys, content.Key()) > 0) return !text.empty();

@@ -9,7 +9,7 @@
 
 class Reading;
 
-// The texts of one language by their keys: all files of its terms as one. See README.md.
+// All texts of one language by their keys, from all of the language's files. See README.md.
 class TermStore {
  public:
   static constexpr char kEnglish[] = "en";
@@ -19,22 +19,23 @@ class TermStore {
     std::string text;
   };
 
-  // The game's own, read on first need. English has every key. Asking for a language lets go of all others but English.
+  // Returns the game's texts in a language, and loads them if necessary. English has every key. Only English and the
+  // language that was asked for last stay in memory.
   static const TermStore& Get(const std::string& languageCode = kEnglish);
-  // Lets go of all terms. They are read again when they are next needed.
+  // Frees the texts of all languages. They are loaded again when they are next needed.
   static void Forget();
 
-  // Of a term that stands twice the first holds.
+  // If a key is there already, its first text stays.
   void Add(const Json::Node& file);
 
-  // In the order of the files.
+  // Returns the texts in the order of the files.
   const std::vector<Term>& All() const { return terms; }
   const std::string* Find(std::string_view key) const;
 
-  // A line for each "@term", and for each text that looks like a term's key, that the store lacks; and for each label
-  // with places that nobody fills.
+  // Returns a message for each text key in `content` that has no text, with or without "@". Also returns one for each
+  // label whose text has a placeholder like "{0}", because only code could fill it.
   std::vector<std::string> UnknownTermsIn(const Json::Node& content) const;
-  // For the check of a record that names terms without the sign.
+  // Reports a fault if the store has no text for `term`. For fields that contain text keys without "@".
   void CheckTerm(const Json::Node& term, Reading& faults) const;
 
  private:

@@ -5,7 +5,8 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// Beside a Text: from its start it fades in and out again, calls back, and its object goes.
+// Add this to an object with a Text. The text fades in and out again. Then the callback is called, and the object is
+// destroyed.
 class TextFadeInOutTweenComponent final : public Component {
  public:
   static void Describe(Description<TextFadeInOutTweenComponent>& type);

@@ -15,7 +15,7 @@ struct Reader {
 };
 PerApp<Reader> reader;
 
-// None when the library lacks its data.
+// Returns null if the library has no data for the language.
 icu::RuleBasedCollator* CollatorOfThePlayer() {
   if (!reader->collator || reader->language != Terms::Language()) {
     UErrorCode status = U_ZERO_ERROR;
@@ -26,7 +26,8 @@ icu::RuleBasedCollator* CollatorOfThePlayer() {
   return dynamic_cast<icu::RuleBasedCollator*>(reader->collator.get());
 }
 
-// In small letters, so that "stras" already finds "Straße", which they write "strasse".
+// Converts the text to small letters, and "ß" to "ss". So a player who looks for "Straße" finds it after typing
+// "stras".
 icu::UnicodeString Read(std::string_view text) {
   const bool hasDotlessI = Terms::Language() == "tr";
   return icu::UnicodeString::fromUTF8(icu::StringPiece(text.data(), int32_t(text.size())))

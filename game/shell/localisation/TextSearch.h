@@ -2,6 +2,6 @@
 
 #include <string_view>
 
-// Whether the part stands in the text, as somebody who reads the player's language would look for it: capitals and
-// accents make no difference, so that "irem" finds "İrem"; nor do blanks around it, which keyboards add.
+// Whether `text` contains `part`. Capitals and accents make no difference, as far as the player's language allows:
+// "irem" finds "İrem". Blanks around `part` are ignored, because keyboards add them.
 bool IsFoundIn(std::string_view text, std::string_view part);

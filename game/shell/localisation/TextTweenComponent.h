@@ -4,12 +4,12 @@
 
 #include "engine/objects/Component.h"
 
-// Beside a Text: from its start it rises and fades, then its object goes.
+// Add this to an object with a Text. The text rises and fades out, and then the object is destroyed.
 class TextTweenComponent final : public Component {
  public:
   static void Describe(Description<TextTweenComponent>& type);
 
-  // `yShift` is in the units of its parent.
+  // `yShift` says how far the text rises, in the units of its parent.
   void SetTween(std::string text, int yShift, float duration);
 
   void OnStart() override;

@@ -7,24 +7,24 @@
 
 class Image;
 
-// One look of a widget. What is left out changes nothing.
+// One look of a widget. Fields that aren't set change nothing.
 struct TheameData {
   static void Describe(Description<TheameData>& type);
 
   SpritePtr sprite;
   Color fontColor = Color::Clear();
-  // A style of the theme.
+  // The name of a text style in content/theme.json.
   StyleName fontMaterial;
   Ref<GameObject> ObjectToOn;
   Ref<GameObject> ObjectToOff;
 };
 
-// Switches a widget between authored looks. All its parts are optional.
+// Switches a widget between several looks, which its template defines. Every reference to a part may be null.
 class ThemeChanger final : public Component {
  public:
   static void Describe(Description<ThemeChanger>& type);
 
-  // An index that is not in the list is only recorded.
+  // If `themeIndex` isn't in the list, it is only stored in ThemeIndex.
   void SetTheme(int themeIndex);
 
   int ThemeIndex = 0;
@@ -34,7 +34,7 @@ class ThemeChanger final : public Component {
 
   Ref<Text> TextComponent;
   Ref<Image> ImageComponent;
-  // The texts whose outline, and whose shadow, take the colour.
+  // SetTheme changes the colour of the first text's outline, and of the second text's shadow.
   Ref<Text> TextOutlineComponent;
   Ref<Text> TextShadowlineComponent;
   Ref<Text> RichTextComponent_ColorChange;

@@ -6,13 +6,13 @@
 #include "engine/objects/GameObject.h"
 #include "engine/objects/Strings.h"
 
-// The timers of a scene's live events, by the names of the events.
+// Finds the timer of a live event in the scene by the event's name.
 class TimerInstanceContainer final : public Component {
  public:
   struct Entry {
     static void Describe(Description<Entry>& type);
 
-    // The object that carries the timer.
+    // The object that has the timer as a component.
     Ref<GameObject> TimerInstance;
     std::string EventName;
   };
@@ -23,7 +23,8 @@ class TimerInstanceContainer final : public Component {
 
   void Add(const std::string& eventName, GameObject& timer) { Timers.emplace(eventName, &timer); }
 
-  // The caller names the timer's class, which belongs to the live events. None for an unknown event.
+  // Returns null for an unknown event. The caller passes the class of the timer, because this folder can't include the
+  // live events.
   template <class Timer>
   Timer* GetTimerInstance(std::string_view EventName) const {
     const auto found = Timers.find(EventName);

@@ -8,19 +8,19 @@
 #include "engine/objects/Strings.h"
 #include "game/core/helpers/KeyValueBase.h"
 
-// The table of one language.
+// The texts of one language, as MyLocalizationManager uses them.
 class Translation {
  public:
-  // From the TermStore; none for a language in which it has no text.
+  // Loads the texts from the TermStore. Returns null if the language has none.
   static std::shared_ptr<Translation> Load(const std::string& code);
-  // Builds the look-up from KeyValueList. Of two pairs with one key the first holds.
+  // Prepares the search by key. If KeyValueList has a key twice, the first text is used.
   void AfterLoad();
 
-  // The key itself when it is not there.
+  // Returns the key itself if it has no text.
   std::string GetLocalizedString(std::string_view key) const;
   std::vector<std::string> GetKeysWithPrefix(std::string_view prefix) const;
 
-  // For authoring tools, like all below. Works on KeyValueList and reports to the log.
+  // All functions from here on are for authors' tools. They work with KeyValueList and write to the log.
   void GatherValues() { _values.clear(); }
   void GatherKeys() { _values.clear(); }
   bool IsKeyExitAlready(std::string_view key) const { return GetKeyPairForKey(key) != nullptr; }
@@ -28,17 +28,18 @@ class Translation {
   const KeyValueStr_Str* GetKeyPairForKey(std::string_view key) const;
   const KeyValueStr_Str* GetKeyForValue(std::string_view value) const;
   void AddNewKey(const std::string& key, const std::string& value);
-  // How many pairs had it.
+  // Returns how many entries were removed.
   int RemoveKey(const std::string& key);
   void CheckForDuplication();
   void FindMyWord() const;
   void FindMyWordByValue() const;
   void DebugAllKeyValues() const;
-  // OldName by NewName, in the keys.
+  // Replaces OldName by NewName in all keys.
   void ReplaceName();
   void FindDuplicateKeys() const;
   void FindAndRemoveDuplicateKeys();
-  // The lines of KeysToAdd go to KeysToAddArr, and from there into the table, each as its own text.
+  // These two add new keys, each with itself as its text. First AddToList splits KeysToAdd into lines, then FinallyAdd
+  // adds the lines.
   void AddToList();
   void FinallyAdd();
 

@@ -5,17 +5,18 @@
 #include "engine/time/Routine.h"
 #include "game/shell/localisation/UI_TimeSpan.h"
 
-// Counts down to a moment on the server clock, or up from one. It rests while its object is inactive.
+// Shows the time until a moment on the server's clock, or since one. While its object is inactive, the label isn't
+// updated.
 class UI_TimeDifference final : public UI_TimeSpan {
  public:
-  // `period` is the seconds between two ticks.
+  // `period` is the time between two updates, in seconds.
   void SetCountdown(double leftSeconds, float period = 1);
   void SetCountdown(DateTime time, float period = 1);
-  // From here on the label counts up, whatever is set later.
+  // Shows the time since `startTime`. Afterwards SetCountdown counts up too, so use another label for a countdown.
   void SetCountUp(DateTime startTime, float period = 1);
-  // Gets the whole seconds that are shown.
+  // The callback is called at each update with the number of seconds that the label shows.
   void SetTickCallback(Callback<int> callback) { _tickCallback = std::move(callback); }
-  // Runs when the duration is zero, which ends the counting.
+  // Called when the shown time is zero. The label isn't updated after that.
   void SetCompleteCallback(Callback<> callback) { _completeCallback = std::move(callback); }
 
   void OnStart() override;

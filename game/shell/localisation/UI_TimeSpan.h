@@ -9,22 +9,23 @@
 
 class Text;
 
-// Shows a duration by its largest units.
+// Shows a duration with its largest units, for example "2 days 5 hours".
 class UI_TimeSpan : public Component {
  public:
   static void Describe(Description<UI_TimeSpan>& type);
 
   void SetTimeSpan(TimeSpan duration);
-  // Does nothing before the label has started.
+  // Does nothing until the label's OnStart has run.
   void UpdateTranslation();
   std::string GetLocalizedValue() const;
-  // The pair that fills "[[timespan]]" in a localised label.
+  // Returns the parameter that replaces "[[timespan]]" in a LocalizationLabelBase.
   ReplacementList LabelReplacement() const { return {"timespan", GetLocalizedValue()}; }
 
   void OnStart() override;
 
   TimeFormatEnum DisplayFormat = TimeFormatEnum::Default;
-  // How many units show at most. The largest is at least this TimeSpanKeyEnum.
+  // The maximum number of units. It also decides, as a TimeSpanKeyEnum, with which unit a stopwatch begins at least: 2
+  // is Minute, so 30 seconds are "00:30".
   int DisplayUnit = 2;
   TimeSpan Duration;
 

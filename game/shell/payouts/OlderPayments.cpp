@@ -19,7 +19,7 @@ void OlderPayments::Add(const OlderPayments& others) {
   }
 }
 
-// Rounds that touch become one: most gifts come day by day.
+// Merges rounds that overlap or touch each other, because most gifts are paid every day.
 void OlderPayments::Add(const std::string& by, const std::string& gift, Round round) {
   std::vector<Round>& rounds = paid[by][gift];
   std::erase_if(rounds, [&](const Round& other) {

@@ -8,8 +8,8 @@
 
 struct PaidNote;
 
-// What remains of the notes of gifts once all devices have had time to hear of them: who has paid which gift, and in
-// which rounds.
+// The short form of old payment notes. It only says which device has paid which gift, and for which rounds. By the time
+// a note gets this form, all devices in use have read the full note.
 class OlderPayments {
  public:
   OlderPayments() = default;
@@ -18,17 +18,19 @@ class OlderPayments {
 
   void Add(const PaidNote& note);
   void Add(const OlderPayments& others);
-  // Those of before that.
+  // Removes each payment that was made before `second` and whose round ended before it. In Unix seconds.
   void Forget(int64_t second);
 
-  // By the installation that the note names.
+  // Whether the list says that the device `note.by` has paid this gift for this round.
   bool Has(const PaidNote& note) const;
   bool HasAllOf(const OlderPayments& others) const;
-  // By any installation but that one.
+  // Whether any device has paid this gift for a round that overlaps the round in `gift`. Ignores payments of the device
+  // `except`.
   bool IsPaid(const PaidNote& gift, const std::string& except = {}) const;
 
  private:
-  // Its start, its end, and when it was paid last: some prizes are fetched long after their event. In Unix seconds.
+  // The start of the round, its end, and the time of the last payment, in Unix seconds. Some prizes are paid long after
+  // their round.
   using Round = std::array<int64_t, 3>;
   using Gifts = std::map<std::string, std::vector<Round>>;
 

@@ -7,8 +7,8 @@
 #include "engine/objects/Description.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// One line of Payouts, as it is stored and as the cloud copy has it: a gift that was claimed, or, without a gift, a
-// receipt for what the player has yet to be told of.
+// One entry of Payouts, in the local store and in the cloud save. A note with a `gift` proves that this gift was
+// claimed. A note without one is a receipt: a payment that the player hasn't seen yet.
 struct PaidNote {
   static void Describe(Description<PaidNote>& type) {
     type.Field("gift", &PaidNote::gift)
@@ -30,20 +30,22 @@ struct PaidNote {
   bool IsSameGift(const PaidNote& other) const {
     return gift == other.gift && from < other.until && other.from < until;
   }
-  // What a gift has grown by since it was paid is noted under its name and a plus.
+  // A prize can grow after it was paid, such as the coin chest of a pass. What was added is a gift of its own. Its name
+  // begins with the name of the first gift and a plus sign.
   bool IsGrowthOf(const PaidNote& other) const { return gift.starts_with(other.gift + '+'); }
 
   std::string gift;
-  // The installation that has paid.
+  // The device that has paid.
   std::string by;
-  // In Unix seconds.
+  // These two are the start and the end of the gift's round, in Unix seconds.
   int64_t from = 0;
   int64_t until = 0;
-  // A prize may be fetched long after its event.
+  // The time of the payment, in Unix seconds. It can be long after the round.
   int64_t paid = 0;
   std::vector<ItemAmountPair> rewards;
   bool isTakenBack = false;
-  // Numbers of that installation: for the frame, in which a gift is claimed and paid, and for each receipt.
+  // These two are numbers from the paying device. All that it notes in the same frame has the same `step`, so a gift's
+  // receipts can be found. Each receipt has a `receipt` number of its own.
   int step = 0;
   int receipt = 0;
   std::vector<std::string> sources;

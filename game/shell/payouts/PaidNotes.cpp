@@ -11,10 +11,11 @@
 
 namespace {
 
-// Of a player who has no copy. The older ones only tell him what he has had.
+// The maximum number of notes in the local store. Without a cloud save, Payouts::Shrink never shortens them. The oldest
+// notes then become OlderPayments, which still say what was paid.
 constexpr size_t kMaxNotesHere = 400;
 
-// What was read last, as home asks for it all the time.
+// The notes that were read last. The main screen asks for them several times a second.
 struct ReadLast {
   std::string text;
   PaidNotes::List notes;
@@ -39,7 +40,7 @@ std::string PaidNotes::ToText(List notes) {
 
 std::string PaidNotes::ToText(OlderPayments older) {
   std::string text;
-  // An eager helper has no room for all of his gifts for so long.
+  // A very active player can have more payments than there is room for. Then the game remembers them for fewer days.
   for (int days = Payouts::DaysRemembered; days > 0; --days) {
     older.Forget(GameUtilities::Now().AddDays(-days).Unix());
     text = older.ToText();

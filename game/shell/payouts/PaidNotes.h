@@ -7,13 +7,15 @@
 #include "game/shell/payouts/OlderPayments.h"
 #include "game/shell/payouts/PaidNote.h"
 
-// What this device knows of payments: the notes of the last days, and of those before what remains of them.
+// What this device knows about payments: full notes from the last days, and the short form of older ones
+// (OlderPayments).
 namespace PaidNotes {
 
 using List = std::vector<PaidNote>;
 
 List Read(const std::string& text);
-// All devices write the same text, so that none takes it for news.
+// Returns the notes as JSON. They are sorted, so that all devices write the same text. Otherwise a device would take
+// another order for a change.
 std::string ToText(List notes);
 std::string ToText(OlderPayments older);
 
@@ -23,11 +25,11 @@ const OlderPayments& Older();
 void StoreOlder(OlderPayments older);
 
 bool Has(const List& notes, const PaidNote& note);
-// Strikes the oldest gifts whose round is over, until there are no more notes than that. Gives those.
+// Removes the oldest gifts whose round is over, until at most `most` notes are left. Returns the removed notes.
 List Limit(List& notes, size_t most);
 
 bool IsOwn(const PaidNote& note);
-// The receipts whose show goes on in this run.
+// The `receipt` numbers of the payments that a screen is showing right now.
 inline std::set<int> held;
 bool IsHeld(const PaidNote& note);
 

@@ -19,20 +19,22 @@ using Payouts::Items;
 constexpr char kCountKey[] = "KeptPaymentsMade";
 constexpr int kDaysOfAYear = 366;
 
-// In this run: the number of the last step that has paid, and where to add what is paid now.
+// What is only known while the game runs. `sum` is the list to which Pay adds its items for PaidWhile. `frame` is the
+// last frame with a payment, and `step` is that frame's number in PaidNote.
 struct RunState {
   Items* sum = nullptr;
   int64_t frame = -1;
   int step = 0;
 };
 
-// Some shows end with the process.
+// Never destroyed, because something may still be paid while the process ends.
 RunState& CurrentState() {
   static auto* const state = new RunState();
   return *state;
 }
 
-// Another device that is open too tells of it itself.
+// Whether this device must show the payment to the player. Another device that is in use shows its own payments, so
+// this one waits for a minute.
 bool IsUntold(const PaidNote& note) {
   constexpr int kSecondsToTell = 60;
   const bool isTheirs = !PaidNotes::IsOwn(note) && GameUtilities::Now().Unix() - note.paid < kSecondsToTell;

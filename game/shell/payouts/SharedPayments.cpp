@@ -1,5 +1,5 @@
-// The half of Payouts that has to do with the cloud copy: what it is told of the payments, how two lists of them become
-// one, and what is taken back where two devices have paid the same gift.
+// The part of Payouts that is about the cloud save: which notes it gets, how the notes of two devices are merged, and
+// what a device takes back if another one has paid the same gift.
 
 #include <algorithm>
 
@@ -17,18 +17,19 @@ using PaidNotes::List;
 using Payouts::CloudNotes;
 using Payouts::Items;
 
-// By then a device that is in use has heard of a payment, and has taken back what it had paid itself.
+// For how many days the cloud save has the full note of a payment. By then, every device in use has read it and has
+// taken back its own payment of the same gift.
 constexpr int kDaysWhole = 8;
 constexpr size_t kMaxOldNotes = 100;
 constexpr size_t kMaxNotes = 200;
-// These are the device's own, and no other one has them.
+// Each device has its own lives and wildcards, so the other devices don't show payments of them.
 constexpr RewardableItemEnum kOfTheDevice[] = {RewardableItemEnum::Life, RewardableItemEnum::WildCard};
 
 bool IsOlderThan(const PaidNote& note, int days) {
   return std::max(note.until, note.paid) < GameUtilities::Now().AddDays(-days).Unix();
 }
 
-// What has a place whole in the copy, and is not just being told here.
+// Returns the notes that the cloud save gets in full. Payments that a screen is showing right now aren't among them.
 List FullNotesForCloud() {
   List notes = PaidNotes::Stored();
   for (PaidNote& note : notes) {
@@ -38,13 +39,13 @@ List FullNotesForCloud() {
   std::erase_if(notes, [](const PaidNote& note) {
     return note.IsReceipt() && (note.rewards.empty() || PaidNotes::IsHeld(note));
   });
-  // There is no room for all that he has ever bought.
+  // Purchases are remembered for a year, and there is no room for the full notes of them all.
   std::ranges::stable_sort(notes, {}, &PaidNote::paid);
   const int64_t recent = GameUtilities::Now().AddDays(-kDaysWhole).Unix();
   const auto isOld = [recent](const PaidNote& note) { return !note.IsReceipt() && note.paid < recent; };
   for (size_t old = size_t(std::ranges::count_if(notes, isOld)); old > kMaxOldNotes; --old)
     notes.erase(std::ranges::find_if(notes, isOld));
-  // Nor for each life that an eager helper has given in a week.
+  // A very active player can also have too many notes from the last days.
   for (size_t most = kMaxNotes; most > 0; most -= 10) {
     PaidNotes::Limit(notes, most);
     if (PaidNotes::ToText(notes).size() <= Payouts::MostCharacters) break;
@@ -59,7 +60,7 @@ bool IsToShrink(const PaidNote& note, const List& whole) {
 OlderPayments OlderBeside(const List& whole) {
   OlderPayments older = PaidNotes::Older();
   for (const PaidNote& note : PaidNotes::Stored()) {
-    // One that was taken back is no payment.
+    // A payment that was taken back doesn't count as one.
     if (!note.isTakenBack && IsToShrink(note, whole)) older.Add(note);
   }
   older.Forget(GameUtilities::Now().AddDays(-Payouts::DaysRemembered).Unix());
@@ -80,7 +81,9 @@ int AmountIn(const Items& items, RewardableItemEnum kind) {
   return amount;
 }
 
-// Of two prizes with the same kinds of things the larger amounts stay; else the gift stays that came first.
+// Returns what to take back of `own` if another device has paid `theirs` for the same gift. If both contain the same
+// kind of item, the player keeps the larger amount. If they have nothing in common, the player only keeps `theirs`,
+// which came first.
 Items PaidTwice(const Items& own, const Items& theirs) {
   Items twice;
   for (const ItemAmountPair& item : own) {
@@ -90,7 +93,7 @@ Items PaidTwice(const Items& own, const Items& theirs) {
   return twice.empty() ? own : twice;
 }
 
-// As much of `twice` as there is.
+// Removes the items in `twice` from `items`. If `items` has less, the rest stays in `twice`.
 void Strike(Items& twice, Items& items) {
   for (ItemAmountPair& less : twice) {
     for (ItemAmountPair& item : items) {
@@ -133,7 +136,7 @@ std::string Payouts::MergeNotes(const std::string& own, const std::string& their
   const List copy = PaidNotes::Read(theirs);
   const List before = PaidNotes::Read(known);
   List merged = PaidNotes::Read(own);
-  // What both had, and one side has no more, that side has told.
+  // If both sides had a receipt at the last sync, and one side has it no more, the player has seen the payment there.
   std::erase_if(merged,
                 [&](const PaidNote& note) { return note.IsReceipt() && Has(before, note) && !Has(copy, note); });
   for (const PaidNote& note : copy) {

@@ -7,7 +7,7 @@
 class Image;
 class PopupManager;
 
-// A dimming that fades by itself and passes presses to the popup manager. Field: Blocker.
+// Darkens the screen behind a popup, and passes presses beside the popup to the PopupManager.
 class BGBlocker final : public Component, public PointerTarget {
  public:
   static constexpr float DefaultFadeDuration = 0.35f;

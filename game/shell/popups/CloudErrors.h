@@ -5,15 +5,15 @@
 #include "engine/cloud/Deed.h"
 #include "engine/time/Promise.h"
 
-// Where the answers of writes to the cloud end. The compiler lets nobody drop one: it has code of its own, or one of
-// these. Until it is Done nothing of the player's is used up: his text stays in its field, his waiting time has not
-// begun, his coins are there.
+// What to do when a write to the cloud fails. The compiler doesn't let you ignore the result of a write. Handle it
+// yourself, or use one of these functions. Don't use up anything of the player's until the result is Done: a text stays
+// in its field, no waiting time begins, and no coins are spent.
 namespace CloudErrors {
 
-// For what the player has asked for: a toast says what has gone wrong. Gives whether it was done.
+// For a write that the player has asked for. If it fails, a toast says why. Returns whether the write has succeeded.
 Promise<bool> ToastIfFailed(const Promise<CloudResult>& write);
 void ShowToast(CloudResult failure);
-// For what nobody waits for, and what costs nothing when it is missing.
+// These two are for writes that nobody waits for. If one fails, nothing is lost, so the failure is only logged.
 void LogIfFailed(const Promise<CloudResult>& write, std::string_view what);
 void LogIfFailed(const Promise<DeedAnswer>& deed, std::string_view what);
 

@@ -17,7 +17,8 @@ REGISTER(GamePopup);
 
 namespace {
 
-// The cross of a window that still opens may be deaf: then the back key counts as soon as it hears.
+// Presses the close button as soon as it reacts. While a window is opening, the button may ignore presses, but the back
+// key should still close the window.
 Routine PressWhenReady(Ref<GamePopup> popup, Ref<Button> cross) {
   constexpr double kLongestOpening = 2;
   const double end = Clock::Unscaled() + kLongestOpening;
@@ -62,7 +63,7 @@ void GamePopup::OnEscapePressed() {
 
 void GamePopup::OnCloseButtonClick() {
   if (IsClosing() || TutorialPort::Get().IsTutorialRunning()) return;
-  // The hide's callback may show this very popup again, with other data.
+  // Copy the callback first. When the popup closes, another callback may show the same popup again with other data.
   const Callback<> closeAction = Data.CloseButtonClickCallBack;
   Close();
   closeAction();
@@ -89,7 +90,7 @@ void GamePopup::ResetMyPosToZero() {
 
 void GamePopup::ShowDimming(std::optional<float> alpha) {
   if (canvasLayer > 0 && !Sorting::Of(Object()).Order()) Sorting::Of(Object()).SetOrder(canvasLayer + 1);
-  // While one scene gives way to the next there are two containers.
+  // While the scene changes, there are two PopContainers. Use the one in which this popup is.
   dimmedBy = Object().GetAbove<PopContainer>();
   if (!dimmedBy) dimmedBy = PopContainer::Instance();
   if (dimmedBy) dimmedBy->SetBlockerVisible(canvasLayer, myBlackBG, alpha.value_or(PopContainer::DefaultFadeIn));

@@ -9,50 +9,55 @@ class PopContainer;
 class PopupEffector;
 class PopupManager;
 
-// The base of every window; game/shell/README.md tells how to write one. Inside a popup the manager's type is spelt
-// `::PopupManager`, because a member has its name.
+// The base class of all popups. game/shell/README.md explains how to write one. Inside a popup, `PopupManager` is a
+// member. To use the class of that name, write `::PopupManager`.
 //
-// Fields: OpenCloseEffector (else the first one in the popup), canvasLayer, DontPlayOpenCloseSound.
-// Operations: OnCloseButtonClick, OnOutsideClick, Close.
+// A template can set OpenCloseEffector, canvasLayer and DontPlayOpenCloseSound. If it doesn't set OpenCloseEffector,
+// the first one inside the popup is used. Buttons can call OnCloseButtonClick, OnOutsideClick and Close.
 class GamePopup : public Component {
  public:
   static void Describe(Description<GamePopup>& type);
 
-  // An override calls back when its own motion ends, or at once when it has none.
+  // An override of these two must call `callback` when its animation ends, or at once if it has none.
   virtual void PlayShowAnimation(Callback<> callback);
   virtual void PlayHideAnimation(Callback<> callback);
-  // At every show, with Data set: fill the content here.
+  // Called each time the popup is shown. Data is already set, so fill the popup's content here.
   virtual void OnPopupOpen() {}
-  // Presses the cross, the button "close"; of several that show, the one in front. Without one it closes.
+  // Called for the back key. Presses the button that is named "close", or the front one if there are several. If there
+  // is none, calls OnCloseButtonClick.
   virtual void OnEscapePressed();
-  // The hide begins. An override calls this one too.
+  // Called when the popup begins to close. An override must call GamePopup::OnClose.
   virtual void OnClose() { _safeDestroyed = true; }
-  // Does nothing while a tutorial runs or the popup is closing.
+  // Closes the popup and calls Data.CloseButtonClickCallBack. Does nothing while a tutorial runs or the popup is
+  // closing.
   virtual void OnCloseButtonClick();
   virtual void OnOutsideClick() {}
-  // An override calls this one too.
+  // An override must call GamePopup::OnDestroyed.
   void OnDestroyed() override;
 
-  // Hides it through its manager, without the close button's action.
+  // Closes the popup like OnCloseButtonClick, but doesn't call CloseButtonClickCallBack. Also works while a tutorial
+  // runs.
   void Close();
   bool IsClosing() const { return _safeDestroyed; }
   void CompleteImidiate() {}
-  // Puts the popup into its place. A parked one counts as open again.
+  // Moves the popup to its place in the container. If the popup was closed and kept, it counts as open again.
   void ResetMyPosToZero();
 
   Ref<PopupEffector> OpenCloseEffector;
   GamePopupData Data;
   Ref<::PopupManager> PopupManager;
   bool IsInScenePopup = false;
-  // Above 0: the sorting order of its dimming; the popup is drawn just above, unless it has an order of its own.
+  // If this is above 0, it is the sorting order of the dark area behind the popup. The popup itself is drawn just above
+  // it, unless the popup has its own sorting order.
   int canvasLayer = 0;
   Ref<Image> myBlackBG;
   bool DontPlayOpenCloseSound = false;
-  // The popup was destroyed without having been closed.
+  // True if the popup was destroyed without being closed before.
   bool IsDestroying = false;
 
  protected:
-  // For popups with animations of their own. Without an alpha the usual one.
+  // These two are for popups with their own animations. `alpha` says how dark the screen behind the popup becomes. The
+  // default is PopContainer::DefaultFadeIn.
   void ShowDimming(std::optional<float> alpha = {});
   void HideDimming();
 

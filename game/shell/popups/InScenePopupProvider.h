@@ -6,14 +6,14 @@
 
 class GamePopup;
 
-// The popups that stand ready-made in a scene. Field: AllInGamePopups.
+// Lists the popups that are a part of the scene. All others are created from a template.
 class InScenePopupProvider final : public Component {
  public:
   static inline Ref<InScenePopupProvider> Instance;
 
   static void Describe(Description<InScenePopupProvider>& type);
 
-  // The popup itself, by the name of its object.
+  // Returns the popup itself and not a template. `name` is the name of the popup's object.
   GamePopup* GetTemplate(std::string_view name) const;
 
   void OnCreated() override;

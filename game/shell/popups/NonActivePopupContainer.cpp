@@ -20,7 +20,7 @@ void NonActivePopupContainer::Describe(Description<NonActivePopupContainer>& typ
 }
 
 void NonActivePopupContainer::AddToNonActive(GameObject* obj) {
-  // Keeping the local values keeps the popup's size, whatever the parent's scale.
+  // Keep::Local keeps the popup's size, whatever the parent's scale is.
   if (obj && NonActiveParent) obj->SetParent(NonActiveParent, Keep::Local);
 }
 
@@ -38,12 +38,12 @@ void NonActivePopupContainer::OnDisabled() { subscribing.Kill(); }
 void NonActivePopupContainer::WarmUp() {
   for (const Ref<GameObject>& popup : PopupsToInitOnStart) {
     if (!popup || popup->IsActiveInTree()) continue;
-    // Awake, but neither seen nor touched.
+    // The popup becomes active, but with the scale 0 nobody can see or press it.
     const Vec3 scale = popup->LocalScale();
     popup->SetLocalScale(0);
     popup->SetParent(nullptr, Keep::Local);
     Tween::After(this, kWarmUpSeconds, [this, popup, scale] {
-      // One that was shown meanwhile has a parent again.
+      // If the popup has a parent again, it was shown in the meantime. Then leave it there.
       if (!popup || popup->Parent()) return;
       AddToNonActive(popup);
       popup->SetLocalScale(scale);

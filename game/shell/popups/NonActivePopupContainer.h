@@ -7,8 +7,9 @@
 
 class Signals;
 
-// Parks reusable popups under an inactive parent. Fields: NonActiveParent; PopupsToInitOnStart, which are woken for a
-// moment once the main scene is complete, so that their start-up code runs before their first show.
+// Keeps closed popups under an inactive parent, so that they can be shown again. When the main screen has loaded, this
+// component activates the popups in PopupsToInitOnStart for a moment. So their start-up code runs before they are first
+// shown.
 class NonActivePopupContainer final : public Component {
  public:
   static inline Ref<NonActivePopupContainer> Instance;

@@ -72,9 +72,11 @@ void PopContainer::HideBlocker(Ref<Image>& blackBgToHide) {
   if (!image) return;
   std::erase_if(layerUsers, [&](const LayerUser& user) { return user.slot == &blackBgToHide; });
   if (image == blackBGWithLayer && !layerUsers.empty()) return image->SetSortingOrder(layerUsers.back().layer);
-  // Else the dark of a popup that is gone within the frame of its coming would still come, and stay.
+  // Stop the image from getting darker. Otherwise a popup that closes in the frame in which it opened would leave a
+  // dark screen.
   Tween::KillAll(*image);
-  // A reward has left a bright screen, which looks as if it could be pressed.
+  // The image is already transparent, for example after a reward. The player sees a bright screen and may press
+  // something, so accept presses at once.
   if (image->Alpha() == DefaultFadeOut) return image->SetTakesTouches(false);
   FadeTo(*image, DefaultFadeOut).OnComplete([image] { image->SetTakesTouches(false); });
 }

@@ -9,11 +9,11 @@
 class Image;
 class PopupManager;
 
-// The parent of a scene's popups. It hands out the dimming behind them, and brings the HUD back after the last one.
-// Fields: AllBlackBG, blackBGWithLayer. An image is in use while it takes touches.
+// The parent of a scene's popups. It darkens the screen behind them, and shows the HUD again when the last one has
+// closed. It has several dark images. An image that takes touches is in use.
 class PopContainer final : public Component {
  public:
-  // A popup is about to open that must show also while the start screen covers the main scene.
+  // Raise this before showing a popup that must also be visible on the start screen, which covers the main scene.
   static inline Event<> OnWantedInFront;
   static constexpr float DefaultFadeDuration = 0.2f;
   static constexpr float DefaultFadeIn = 0.75f;
@@ -22,12 +22,13 @@ class PopContainer final : public Component {
   static inline Ref<PopContainer> _instance;
 
   static void Describe(Description<PopContainer>& type);
-  // Looks through the scenes while there is none.
+  // If there is no instance yet, searches the scenes for one.
   static PopContainer* Instance();
 
-  // Writes the image into the popup's slot. Popups with a layer above 0 share one, which lies under the latest.
+  // Darkens the screen behind a popup, and stores the image for it in `myBlackBG`. All popups with a `layer` above 0
+  // share one image, which is always behind the latest of them.
   void SetBlockerVisible(int layer, Ref<Image>& myBlackBG, float alpha = DefaultFadeIn);
-  // Takes the same slot, and empties it.
+  // Makes the screen bright again. Pass the same variable as to SetBlockerVisible. It becomes null.
   void HideBlocker(Ref<Image>& blackBgToHide);
   PopupManager* PopManager();
 
@@ -35,7 +36,7 @@ class PopContainer final : public Component {
 
  private:
   struct LayerUser {
-    // Only compared.
+    // The address of the popup's `myBlackBG`. Only compared, never read.
     const Ref<Image>* slot;
     int layer;
   };

@@ -7,26 +7,27 @@
 
 #include "engine/objects/Callback.h"
 
-// What a popup is opened with.
+// What a popup gets when it is shown: its name, its parameters and its callbacks.
 struct GamePopupData {
   static constexpr int kUsualPriority = 100;
 
-  // None when there is no parameter of exactly that type at that place.
+  // Returns the parameter at `index`. Returns nullopt if there is none, or if it has another type than T.
   template <class T>
   std::optional<T> Parameter(size_t index) const {
     const T* const value = index < Parameters.size() ? std::any_cast<T>(&Parameters[index]) : nullptr;
     return value ? std::optional(*value) : std::nullopt;
   }
 
-  // The popup's object takes it, and every look-up compares with it. By convention the name of its class.
+  // The popup's object gets this name, and functions such as IsOpen search for it. Usually the name of the popup's
+  // class.
   std::string Name;
-  // Below "Popups/".
+  // The template's path below content/templates/Popups/.
   std::string TemplateName;
-  // The highest is shown first.
+  // The queued popup with the highest priority is shown first.
   int QueuePriority = kUsualPriority;
-  // When its hide starts, or at once when it could not be shown.
+  // Called when the popup begins to close, or at once if it can't be shown.
   ::Callback<> Callback;
-  // After Callback, and only when the close button or the back key closed it.
+  // Called after Callback, but only if the player has pressed the close button or the back key.
   ::Callback<> CloseButtonClickCallBack;
   std::vector<std::any> Parameters;
 };
@@ -45,7 +46,7 @@ struct PopupData : GamePopupData {
                       std::move(quickParameters)} {}
 };
 
-// The short way to ask for a popup by its class: `{.callback = {this, &Hud::Refresh}, .IsForReserve = true}`.
+// Options for PopupManager::Show and PopupManager::Queue: `{.callback = {this, &Hud::Refresh}, .IsForReserve = true}`.
 struct PopupOptions {
   PopupData ToData(std::string_view name, int queuePriority = GamePopupData::kUsualPriority) const {
     return {std::string(name), templateName.empty() ? std::string(name) : templateName,
@@ -54,14 +55,14 @@ struct PopupOptions {
   }
 
   Callback<> callback = {};
-  // This option and the two below count for a show, not for the queue. Parked when it closes, and used again by the
-  // next show.
+  // This option and the two below are ignored by Queue. IsForReserve keeps the popup when it closes, and the next Show
+  // uses it again.
   bool IsForReserve = false;
-  // Taken from the InScenePopupProvider, not made from a template.
+  // The popup is a part of the scene (see InScenePopupProvider), so it isn't created from a template.
   bool IsInScene = false;
   bool IsHidePreviousPopup = false;
   Callback<> closeBtnClickCallBack = {};
   std::vector<std::any> quickParams = {};
-  // Where it is not the popup's name.
+  // Only needed if the template's name differs from the popup's name.
   std::string templateName = {};
 };

@@ -6,22 +6,25 @@
 class Group;
 class Rect;
 
-// The open and close motion of a panel, be it a popup's or not. All its public members are fields.
+// Plays the animations with which a panel opens and closes. The panel can be a popup or something else. Templates can
+// set all public members.
 class PopupEffector final : public Component {
  public:
   static void Describe(Description<PopupEffector>& type);
 
-  // The opening and the closing effect first complete the one that is running, with its callback.
+  // If an animation of this panel is still running, these two first complete it and call its callback.
   void PlayPopOpenEffect(Callback<> callback = {});
-  // A short wait in which the panel takes no presses; the caller takes it away.
+  // Has no visible effect. Ignores presses on the panel for a moment, and then calls `finishCall`, which must hide the
+  // panel.
   void PlayPopCloseEffect(Callback<> finishCall = {});
   void ForceCompleteCurrentRunning();
 
   void OnEnabled() override { TakeParts(); }
 
-  // The five steps and the close follow the time scale.
+  // If true, both animations follow the game's time scale, so they stop while the game is paused.
   bool EditEffectForThisPanel = false;
-  // One elastic swing, which follows the time scale, in place of the five steps.
+  // If true, the panel opens with one elastic swing instead of the five steps below. The swing always follows the time
+  // scale.
   bool IsNewEffect = false;
   float PopOpenNew1Duration = 0.1333333f;
   float PopOpenNew2Duration = 0.06666667f;

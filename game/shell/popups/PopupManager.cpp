@@ -21,8 +21,9 @@ REGISTER(PopupManager);
 
 namespace {
 
-// Longer than a double tap, whose second half must not answer what the first has opened. A finger that was on its way
-// to something else when the popup came by itself buys nothing either. Prices wait longer: ReadFirst.
+// How long no widget can be pressed after a popup was shown. This is longer than a double tap, whose second tap must
+// not press a button of the new popup. Players who were about to press something else don't buy anything by mistake
+// either. Buttons that cost something wait longer; see ReadFirst.
 constexpr float kSecondsBeforePresses = 0.3f;
 
 bool Holds(const std::vector<Ref<GamePopup>>& popups, const GamePopup* popup) {
@@ -116,7 +117,7 @@ GamePopup* PopupManager::FindReserved(std::string_view templateName) const {
 
 GamePopup* PopupManager::Reuse(Ref<GamePopup> popup) {
   if (!popup) return nullptr;
-  // A close that is still running would park the popup after it has been shown again.
+  // If the popup is still closing, complete that first. Otherwise the popup would be put away after it was shown again.
   const auto running = std::ranges::find(closing, popup.Get(), [](const Closing& entry) { return entry.popup.Get(); });
   if (running != closing.end()) {
     const int id = running->id;

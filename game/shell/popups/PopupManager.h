@@ -11,24 +11,25 @@
 class PopupTemplateManager;
 struct Touch;
 
-// Shows, queues, hides and reuses every popup. A show stacks at once; a queued request waits for an empty screen.
+// Shows, queues, hides and reuses all popups. Show opens a popup at once, in front of those that are open. Queue waits
+// until no popup is open.
 //
 //   popups->Show<LivesPopup>();
 //   popups->Show<ShopPopup>({.callback = {this, &Hud::Refresh}, .IsForReserve = true});
 //   popups->Queue<GiftPopup>(200, {.quickParams = {50}});
-//   popups->Show("TasksPopup");      // of an area that must not be included
+//   popups->Show("TasksPopup");      // If this code must not include TasksPopup.
 class PopupManager final : public InjectedBaseService<PopupManager> {
  public:
   static constexpr char DefaultCanvasName[] = "MainCanvas";
   static constexpr char DefaultContainerName[] = "PopupContainer";
 
-  // From its initialisation on; one that is injected works before that.
+  // Null until the manager is initialised. Inject the manager to use it earlier.
   static inline Ref<PopupManager> Instance;
 
   static void Describe(Description<PopupManager>& type);
 
-  // A popup of that name that is open already is returned as it is. Without a template or a container: none, an
-  // error in the log, and the Callback at once.
+  // Returns the new popup. If a popup with this name is already open, returns that one and ignores the new data. If
+  // there is no template or no container, logs an error, calls the callback at once and returns null.
   GamePopup* Show(const GamePopupData& popupData, bool IsForReserve = false, bool IsInScene = false,
                   bool IsHidePreviousPopup = false);
   GamePopup* Show(std::string_view name, const PopupOptions& options = {});
@@ -41,7 +42,7 @@ class PopupManager final : public InjectedBaseService<PopupManager> {
     return dynamic_cast<T*>(Show(popupData, IsForReserve, IsInScene, IsHidePreviousPopup));
   }
 
-  // Requests of equal priority are shown in the order of their coming.
+  // Popups with the same priority are shown in the order in which they were queued.
   void Queue(const GamePopupData& popupData);
   template <class T>
   void Queue(int queuePriority = GamePopupData::kUsualPriority, const PopupOptions& options = {}) {
@@ -49,10 +50,10 @@ class PopupManager final : public InjectedBaseService<PopupManager> {
   }
   void ProcessQueue();
   void ClearQueue() { _popupQueue.clear(); }
-  // Counted: a key that was taken twice needs two releases.
+  // Stops the queue until RemoveQueueLock. If a key was added twice, it must be removed twice.
   void AddQueueLock(std::string_view key) { _queueLock.AddLock(key); }
   void RemoveQueueLock(std::string_view key);
-  // Holds the queue as a token, which comes back at the latest when its owner goes.
+  // Stops the queue until the returned Lock is released or destroyed, or until the owner is gone.
   Lock HoldQueue(std::string_view key, Owner owner) { return _queueLock.Take(key, owner); }
 
   void Hide(GamePopup* popup, bool IsInScene = false);
@@ -62,18 +63,19 @@ class PopupManager final : public InjectedBaseService<PopupManager> {
   }
   void HideActivePopup();
 
-  // A popup stays the current one while it closes, but is no longer open.
+  // Returns the popup in front, or null. A popup that is closing still counts here and in IsAnyPopupOpen, but no longer
+  // in IsOpen.
   GamePopup* CurrentPopup() const { return currentPopup; }
   GamePopup* GetActivePopup() const { return currentPopup; }
   bool IsAnyPopupOpen() const { return currentPopup; }
   bool IsPopupInQueueOrOpen() const { return !_popupQueue.empty() || currentPopup; }
   int ActivePopups() const { return int(OpenPopups().size()); }
-  // Oldest first.
+  // Begins with the popup that was opened first.
   std::vector<GamePopup*> OpenPopups() const;
   GamePopup* FindOpen(std::string_view name) const;
   bool IsOpen(std::string_view name) const { return FindOpen(name); }
   bool IsInQueue(std::string_view name) const;
-  // Reads the template ahead.
+  // Loads the popup's template in advance.
   void EnsureLoaded(std::string_view name);
 
   template <class T>
@@ -93,17 +95,18 @@ class PopupManager final : public InjectedBaseService<PopupManager> {
     EnsureLoaded(TypeName<T>());
   }
 
-  // After popups were destroyed from outside: forgets them and the reserve, and elects the current one anew.
+  // Call this after popups were destroyed without being closed, for example with their scene. Forgets them and all
+  // popups that were kept for reuse, and updates CurrentPopup.
   void RestoreState();
-  // Forgets the open popups and the reserve without touching them.
+  // Forgets the open popups and those that were kept for reuse. Doesn't close or destroy them.
   void ClearAllPopupsfromcache();
 
   GameObject* DefaultCanvas();
   GameObject* DefaultContainer();
   void UpdatePopupCanvas(bool isForce);
-  // Popups open there for as long as it lives.
+  // From now on popups open in this container, as long as it exists.
   void UseContainer(GameObject& container) { _defaultPopupContainer = &container; }
-  // A press on the dimming closes nothing.
+  // Does nothing, because a press beside a popup doesn't close it.
   void OnPointerDownToBlocker(const Touch& /*eventData*/) {}
 
   void OnCreated() override;
@@ -127,7 +130,7 @@ class PopupManager final : public InjectedBaseService<PopupManager> {
   Ref<PopupTemplateManager> _popupTemplateManager;
   Ref<GamePopup> currentPopup;
   std::vector<Ref<GamePopup>> _activePopups;
-  // The next to be shown is the last.
+  // The last one is shown next.
   std::vector<GamePopupData> _popupQueue;
   KeyCounter _queueLock{false, "popup queue"};
   Ref<GameObject> _defaultCanvas;
@@ -135,6 +138,6 @@ class PopupManager final : public InjectedBaseService<PopupManager> {
   std::vector<Ref<GamePopup>> ReservedPopups;
   std::vector<Closing> closing;
   int lastClosingId = 0;
-  // A popup is about to take the screen, so the queue must not.
+  // True while Reuse prepares a popup. Meanwhile the queue must not show another one.
   bool reusing = false;
 };

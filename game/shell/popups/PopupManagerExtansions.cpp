@@ -8,7 +8,7 @@
 
 namespace {
 
-// "OnPlay : Hud"; a class lives in the file of its name.
+// Returns "OnPlay : Hud" for Hud::OnPlay. The name of the class comes from its file, which has the same name.
 std::string NameOf(std::source_location caller) {
   std::string_view operation = caller.function_name();
   operation = operation.substr(0, operation.find('('));

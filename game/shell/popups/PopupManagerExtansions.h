@@ -4,13 +4,14 @@
 
 #include "game/shell/popups/PopupManager.h"
 
-// Show and Queue for a caller whose manager may be none. Then nothing is shown, and a show that had somebody waiting
-// is reported to the crash reporter with its caller.
+// Show and Queue for callers whose PopupManager may be null. Then nothing is shown. Show also logs an error and adds
+// the caller to crash reports.
 namespace PopupManagerExtansions {
 
 GamePopup* Show(PopupManager* manager, std::string_view type, const PopupOptions& options = {},
                 std::source_location caller = std::source_location::current());
-// For the typed Show.
+// The typed Show below calls this if there is no manager. Doesn't report a popup with parameters but no callback, or
+// one with another template.
 void ReportTypedShow(std::string_view type, const PopupOptions& options, std::source_location caller);
 
 template <class T>

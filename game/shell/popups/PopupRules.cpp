@@ -1,4 +1,5 @@
-// What the check of the content asks of the popups that templates open by name.
+// Checks the popups that templates open by name. Each of them must exist.
+
 #include "engine/app/ContentCheck.h"
 #include "engine/files/Assets.h"
 #include "engine/json/Node.h"
@@ -11,14 +12,15 @@ namespace {
 
 constexpr std::string_view kKeys[] = {"popup", "hintPopup"};
 
-// One that stands in its scene goes by its component's name.
+// A popup that is a part of a scene has no template. Then `name` must be the name of a component.
 bool IsPopup(const std::string& name) {
   return Assets::Exists<Template>(Concat(PopupTemplateManager::Path, name)) || TypeInfo::Find(name);
 }
 
 void CheckPopups(const Json::Node& node, Reading& faults) {
   const std::string& name = node.Text();
-  // A sign stands for an object, a brace for a template's own parameter.
+  // A text with "#" refers to an object, and one with "{" contains a parameter of the template. Neither is the name of
+  // a popup.
   const bool isName = !name.empty() && name.find_first_of("#{") == name.npos;
   if (isName && std::ranges::count(kKeys, node.Key()) > 0 && !IsPopup(name)) {
     const std::string path = Concat(PopupTemplateManager::Path, name);

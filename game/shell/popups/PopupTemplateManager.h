@@ -9,12 +9,12 @@
 
 class Template;
 
-// Loads the templates of popups, and keeps them until the main scene or a level is left.
+// Loads the templates of popups, and keeps them until the player leaves the main scene or a level.
 class PopupTemplateManager final : public InjectedBaseService<PopupTemplateManager> {
  public:
   static constexpr char Path[] = "Popups/";
 
-  // None when it is missing; that too is remembered.
+  // Returns null if the template doesn't exist. It isn't searched for again.
   std::shared_ptr<const Template> GetTemplate(std::string_view popupName);
   void LoadTemplateAsync(std::string_view popupName);
   bool IsLoadedOrLoading(std::string_view popupName) const;
@@ -33,7 +33,8 @@ class PopupTemplateManager final : public InjectedBaseService<PopupTemplateManag
   std::shared_ptr<const Template> _blocker;
 };
 
-// Reads templates ahead when it starts. Field: PreloadedPopupsNames, whole paths.
+// Loads templates in advance when the scene starts. PreloadedPopupsNames has their full names, such as
+// "Popups/SettingsPopup".
 class PopupsPreloader final : public Component {
  public:
   static void Describe(Description<PopupsPreloader>& type);

@@ -6,27 +6,28 @@
 
 class Group;
 
-// The overlay that covers the screen while the game waits for something, and the switch of all interface input. Both
-// end with their scene at the latest. Fields: LoaderObject, MyCanvasGroup.
+// Covers the screen with the loading overlay while the game waits for something. Can also stop all input to widgets.
+// Both end with the scene at the latest.
 class ProcessInputBlocker final : public Component {
  public:
   static inline Ref<ProcessInputBlocker> Instance;
 
   static void Describe(Description<ProcessInputBlocker>& type);
 
-  // `BlackValue` is the overlay's alpha. It closes by itself 12 s after the latest opening.
+  // Shows the loading overlay. `BlackValue` is its alpha. It closes by itself 12 seconds after the last call.
   void OpenProcessLoader(int BlackValue = 1);
-  // Closes again after so much game time.
+  // Like OpenProcessLoader, but closes the overlay after `stayTime` real seconds.
   void OpenProcessLoaderSometime(int BlackValue, float stayTime);
   void CloseProcessLoader();
-  // Whether the loader is on the screen, also while it fades out.
+  // Also true while the loading overlay fades out.
   bool IsProcessLoadingOpen() const;
 
-  // True turns input off; with seconds other than 0 it comes back by itself. Every call ends the timing of the last.
+  // If `value` is true, widgets get no input. If `SecondsToTurnOn` isn't 0, they get it again after that time. Each
+  // call cancels the timer of the call before.
   void BlockUiInteraction(bool value, float SecondsToTurnOn = 0);
   Tween TurnBackOnIfNotActivatedWithinGivenSecond(float seconds);
   bool CanInteractWithUi() const { return !inputBlock.IsHeld(); }
-  // The engine always has its dispatcher of touches.
+  // Always true, because the engine can always handle touches.
   bool isEventSystemNotNull() const { return true; }
 
   void OnCreated() override;
@@ -41,7 +42,7 @@ class ProcessInputBlocker final : public Component {
   Lock inputBlock;
   Tween BlockTween;
   Tween safetyClose;
-  // The app's going to the background has closed the loader.
+  // True if the overlay was closed because the game went to the background. It opens again when the player returns.
   bool isForceStop = false;
   bool closing = false;
 };

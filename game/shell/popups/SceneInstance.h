@@ -2,8 +2,8 @@
 
 #include "engine/objects/Scenes.h"
 
-// For what every scene has one of. The next scene is made while the last one still stands, so a component that found
-// the instance taken gets it when the scene of its holder has gone.
+// For a component that every scene has once. While the scene changes, the old and the new component exist at the same
+// time. `instance` stays the old one until its scene is unloaded, and then becomes `candidate`.
 template <class T>
 void ClaimWhenFree(Ref<T>& instance, T* candidate) {
   const auto claim = [&instance, candidate] {

@@ -9,7 +9,7 @@ REGISTER(StepsBack);
 
 void StepsBack::OnUpdate() {
   constexpr float kSeconds = 0.15f;
-  // The start screen has windows too.
+  // There may be no PopupManager::Instance yet, because the start screen has popups too.
   const GamePopup* const top = PopupManager::Instance ? PopupManager::Instance->CurrentPopup() : nullptr;
   const bool isCovered = top && !top->IsClosing() && &top->Object() != &Object();
   if (std::exchange(isBack, isCovered) == isCovered) return;

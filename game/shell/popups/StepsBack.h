@@ -2,8 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Beside a GamePopup: while another popup lies over it, it is out of sight. So a window that is smaller than the one
-// below shows one heading and one cross, not two.
+// Add this to a large popup from which smaller ones open. It hides the large popup while another one is open. Otherwise
+// the player would see two titles and two close buttons.
 class StepsBack final : public Component {
  public:
   void OnUpdate() override;

@@ -56,7 +56,7 @@ void ToastMessage::Hide() {
 }
 
 Routine ToastMessage::HideWhenDue() {
-  // Windows that stop the game's time have their messages too.
+  // Toasts also appear over windows that pause the game, so this time must be real.
   co_await UnscaledSeconds(hasDelay);
   Hide();
 }

@@ -7,13 +7,14 @@
 class Text;
 class ToastMessageController;
 
-// The view of a toast: a box around its text. Fields: message, spaceOffset, hasDelay.
+// The box and the text of a toast. ToastMessageController creates it.
 class ToastMessage final : public Component {
  public:
   static void Describe(Description<ToastMessage>& type);
 
   void SetMessage(std::string_view value, bool wantToApplyMultiLanguage);
-  // Begins its stay, anew if it has begun; every activation does it.
+  // Starts the time after which the toast disappears. If that time is already running, it starts again. Also called
+  // each time the toast is activated.
   void Show();
   void SizeFitter();
   void Hide();
@@ -26,7 +27,7 @@ class ToastMessage final : public Component {
 
   Ref<Text> message;
   float spaceOffset = 100;
-  // The object of the toast's controller, its first parent.
+  // The object of the ToastMessageController, under which the toast is created.
   Ref<GameObject> Parent;
   float hasDelay = 1.5f;
   Running stay;

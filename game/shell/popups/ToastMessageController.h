@@ -11,8 +11,8 @@ class Rect;
 class Template;
 class ToastMessage;
 
-// A short message over everything, which goes by itself. The next one takes its place at once, and has its full time.
-// Field: toastmessageTemplate.
+// Shows a short message in front of everything else. The message disappears by itself. If another one comes earlier, it
+// replaces the first one at once.
 //
 //   ToastMessageController::Show("Please Check Your Internet Connection!");
 class ToastMessageController final : public Component {
@@ -20,13 +20,13 @@ class ToastMessageController final : public Component {
   static inline Ref<ToastMessageController> THIS;
 
   static void Describe(Description<ToastMessageController>& type);
-  // ShowToastMessage of the scene's controller, if there is one.
+  // Calls ShowToastMessage if the scene has a controller.
   static void Show(std::string_view message, bool wantToApplyMultiLanguage = true);
 
   void ShowToastMessage(std::string_view message, bool wantToApplyMultiLanguage = true);
   void ToastOpen();
   void ToastClose();
-  // Without a main canvas nothing is shown or called.
+  // Shows `Obj` on the scene's main canvas, and then calls `call`. Does nothing if there is no such canvas.
   void ParentToCanvas(GameObject* Obj, const Callback<>& call);
   void RemoveParent(GameObject* Obj);
 

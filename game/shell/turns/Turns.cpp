@@ -21,7 +21,7 @@ namespace {
 
 constexpr double kPauseAfterScene = 1;
 
-// He takes the screen himself.
+// Whether this kind opens a popup, which covers the main screen. For other kinds, a covered screen ends the turn.
 bool IsWindow(TurnOf kind) { return kind == TurnOf::Gift || kind == TurnOf::List || kind == TurnOf::Window; }
 
 }  // namespace
@@ -76,7 +76,7 @@ void Turns::OnDestroyed() {
   for (const PlacePtr& place : std::exchange(line, {})) End(*place);
 }
 
-// Who joins within a frame stands in the right order before the first one speaks.
+// Join doesn't begin a turn by itself. So things that join in the same frame are sorted before the first one appears.
 void Turns::OnUpdate() {
   std::erase_if(line, &Turn::Place::hasLeft);
   HoldQueuedPopups();
@@ -87,7 +87,8 @@ void Turns::OnUpdate() {
   if (next->isSpeaking) {
     next->isOver |= !IsWindow(next->kind) && IsScreenTaken();
   } else if (!IsScreenTaken() && Clock::Unscaled() >= quietFrom && (Input::IsBlocked() || Input::Touches().empty())) {
-    // Whoever comes under a resting finger would take the press that it is about to make.
+    // Wait while a finger is on the screen. It is about to press something, and would press the thing that appears
+    // instead.
     next->isSpeaking = true;
     next->waiters.Release();
   }
@@ -112,7 +113,8 @@ bool Turns::IsScreenTaken() {
          HudPort::Get().IsAllUIButtonHidden() || MansionPort::Get().IsChoiceOpen();
 }
 
-// A press on a window answers that window. The pressed button acts after this, so that nothing may open here.
+// Ignores a press on a popup, because that press doesn't mean the main screen. Nothing may open here, because the
+// pressed button does its work after this call.
 void Turns::OnAnyClick(const Control& /*control*/) {
   if (IsScreenTaken()) return;
   for (const PlacePtr& place : std::vector(line)) End(*place);

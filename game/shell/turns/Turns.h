@@ -10,11 +10,11 @@
 
 class Control;
 
-// What the main screen says by itself, in the order in which it is said.
+// What the main screen shows by itself, in the order in which it appears. README.md explains each kind.
 NAMED_ENUM(TurnOf, Landing, Kept, Gift, List, Remark, NewTasks, Window);
 
-// A place in the line of what the main screen says by itself. Whoever holds it speaks until it goes: keep it in the
-// routine that speaks, and it comes back however that ends.
+// A place in the queue of things that the main screen shows by itself. Keep it in a local variable of the routine that
+// shows something. When the routine ends, the turn ends too, and the next one can begin.
 class [[nodiscard]] Turn {
  public:
   Turn() = default;
@@ -22,13 +22,16 @@ class [[nodiscard]] Turn {
   Turn& operator=(Turn&& other) noexcept;
   ~Turn() { Leave(); }
 
-  // Waits until everybody before has gone and the screen is free; false when a press has ended the line.
+  // Waits until the turn begins. Returns false if the player has pressed a button on the main screen in the meantime.
+  // Then show nothing.
   //   if (!co_await turn.Comes()) co_return;
   class Coming;
   Coming Comes() const;
-  // For who cannot wait for it. Also once the line has ended.
+  // For code that can't wait for Comes. Also returns true after the player has pressed a button on the main screen, so
+  // check IsOver too.
   bool HasCome() const { return !place || place->isSpeaking || place->isOver; }
-  // A press has ended the line, or something else has taken the screen: go, quickly.
+  // If this is true, hide quickly what you show. The player has pressed a button on the main screen, or something else
+  // covers the screen.
   bool IsOver() const;
   void Leave();
 
@@ -56,17 +59,20 @@ class Turn::Coming : public Wait {
   std::shared_ptr<Place> place;
 };
 
-// One thing speaks at a time on the main screen: see the README. Queued popups wait for the line too.
+// Lets only one thing at a time appear on the main screen by itself. See README.md. Popups from PopupManager::Queue
+// wait for their turn too.
 class Turns final : public Component {
  public:
   static inline Ref<Turns> Instance;
 
-  // Where there is no line, as in a level, it comes at once.
+  // Enters the queue. In a scene without one, such as a level, the turn begins at once.
   static Turn Join(TurnOf kind);
+  // Whether something has its turn now, or waits for it.
   static bool IsAnybodySpeaking();
   // Whether something of this kind has its turn now.
   static bool IsSpeaking(TurnOf kind);
-  // Whether neither a window, a scene of the story, a lesson nor the choice of a look has the screen.
+  // Whether the player can see and use the main screen. False while a popup, a cutscene, a tutorial or the choice of a
+  // room's look covers it, and while its buttons are hidden.
   static bool IsScreenFree() { return !IsScreenTaken(); }
 
   void OnCreated() override;
@@ -79,15 +85,17 @@ class Turns final : public Component {
   static bool IsScreenTaken();
   void OnAnyClick(const Control& control);
   static void End(Turn::Place& place);
-  // Popups that are only queued wait for whoever is not a window himself.
+  // Stops the queue of the PopupManager until the main screen has loaded, and while something else than a popup has or
+  // awaits its turn.
   void HoldQueuedPopups();
   std::string Report() const;
 
-  // In the order of speaking.
+  // Sorted by the order in which the turns begin.
   std::vector<PlacePtr> line;
   Lock queuedPopups;
-  // The session's start, or the return from a level, is complete: who has something to say has joined.
+  // True when the main screen has loaded. By then everything that wants to appear has joined.
   bool isHome = false;
-  // On the unscaled clock. Between two scenes of the story the stage is empty for a moment.
+  // On the unscaled clock. No turn begins before this time. Between two cutscenes the screen looks free for a moment,
+  // but isn't.
   double quietFrom = 0;
 };
