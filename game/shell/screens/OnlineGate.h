@@ -1,4 +1,5 @@
 #pragma once
 
-// For a button that needs the network: false, after a toast that says so, while there is none.
+// Call this when the player presses a button that needs the network. Without a network, shows a toast that says so and
+// returns false.
 bool IsOnlineElseSay();

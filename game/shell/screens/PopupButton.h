@@ -4,12 +4,12 @@
 
 #include "engine/objects/Component.h"
 
-// Names the popup that a button leads to. Field: popup.
+// Sits on a button that opens a popup, and knows the popup's name. Templates set it as `popup`.
 class PopupButton final : public Component {
  public:
   static void Describe(Description<PopupButton>& type);
 
-  // For a button that does nothing but open it.
+  // Opens the popup. Only for buttons that do nothing else when they are pressed.
   void Show();
   const std::string& Popup() const { return popup; }
 

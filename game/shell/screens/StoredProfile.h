@@ -6,22 +6,24 @@
 class Image;
 class Text;
 
-// The player as the device knows him, for the settings and the user panel.
+// The player's name and picture, read from the local store.
 namespace StoredProfile {
 
-// The account's name, else the one chosen in the story; may be empty.
+// Returns the account's name, or else the name that the player chose in the story. Can be empty.
 std::string Name();
-// "Player" for a blank one.
+// Writes `name` into the label. If it is empty or has no visible letters, writes "Player" instead.
 void ShowName(Text& label, std::string_view name = Name());
-// Until he chooses one, the avatar that a new record gets. 0 stands for his account's photo.
+// Returns the number of the player's avatar. 0 is the photo of their account; 1 is what new players have.
 int Avatar();
-// A frame's number in the list, or this one, which whoever has bought a pass wears.
+// The number of the golden frame, which players get with a season pass. All other numbers are places in the list of
+// frames.
 inline constexpr int kGoldenFrame = 99;
+// Returns the number of the frame that the player's picture has now: the golden one, or else ChosenFrame.
 int Frame();
-// What he has chosen, in its place or for later.
+// Returns the frame that the player has chosen, even if the golden frame is shown instead.
 int ChosenFrame();
-// The number in the list of one that is stored. Buyers could once choose another frame over the golden one, 102 for 2,
-// and the golden one itself.
+// Converts a stored frame number into a place in the list of frames. Players with a season pass could once choose a
+// frame too, which was stored as 100 plus its place, for example 102 for 2. The golden frame (99) becomes 0.
 int ListedFrame(int stored);
 void ShowAvatar(Image& face, Image& frame);
 

@@ -17,7 +17,7 @@ struct GameConfigsEntity {
   std::optional<std::string> value;
 };
 
-// content/collections/Settings.json. Of a name that stands twice the later one holds.
+// The rows of content/collections/Settings.json. If a name is there twice, the later row counts.
 struct GameConfigs {
   static void Describe(Description<GameConfigs>& type);
 
@@ -28,8 +28,8 @@ struct GameConfigs {
   StringMap<std::optional<std::string>> SettingsDic;
 };
 
-// The designers' numbers, read-only and there from its creation on. A name that is missing, or a text that does not
-// read as the wanted type, gives the caller's default.
+// Reads the settings that designers change in content/collections/Settings.json. They are available as soon as this
+// object exists. If a setting is missing, or isn't of the wanted type, the functions return `defaultValue`.
 class GameConfigManager final : public InjectedBaseManager<GameConfigManager> {
  public:
   static constexpr char kPath[] = "_sources/collections/Settings";
@@ -38,10 +38,10 @@ class GameConfigManager final : public InjectedBaseManager<GameConfigManager> {
 
   std::string GetStringConfiguration(std::string_view name, std::string_view defaultValue = {}) const;
   int GetIntConfiguration(std::string_view name, int defaultValue) const;
-  // With a decimal point in every region; a comma parts thousands.
+  // Expects a decimal point, whatever the player's language. Commas may separate thousands, as in "1,250.5".
   float GetFloatConfiguration(std::string_view name, float defaultValue) const;
   bool GetBoolConfiguration(std::string_view name, bool defaultValue) const;
-  // The value is a JSON list; any other throws.
+  // Reads a JSON list. An empty text is an empty list, and any other text throws an exception.
   template <class T>
   std::vector<T> GetListConfiguration(std::string_view name, const std::vector<T>& defaultValue) const {
     const std::string text = GetStringConfiguration(name, Json::Write(defaultValue));

@@ -8,7 +8,8 @@
 
 namespace {
 
-// All that the game asks the tuning sheet for, besides the boosters' unlock levels. A new setting gets its place here.
+// These two lists name all settings that the game reads from Settings.json, except the boosters' unlock levels. Add a
+// new setting to the first list if it is a whole number, or to the second if it can be a fraction.
 constexpr std::string_view kWholeNumbers[] = {"MaxLevel",
                                               "RandomMinLevel",
                                               "RandomMaxLevel",
@@ -47,7 +48,8 @@ std::vector<std::string> AllNames() {
   return names;
 }
 
-// Where a setting has another name, or its text is no number, the game would play on with the number in its code.
+// Reports settings that have an unknown name or aren't numbers. Otherwise the game would silently use the default in
+// its code.
 const ContentRule kSettingsCount([](Reading& faults) {
   const std::vector<std::string> names = AllNames();
   const Json::Node file = ContentFiles::ReadJson("collections/Settings.json");
@@ -62,7 +64,7 @@ const ContentRule kSettingsCount([](Reading& faults) {
   }
 });
 
-// Players go no further than that setting says.
+// Checks that the setting "MaxLevel" is the number of levels. Players can't get further than this setting.
 const ContentRule kAllLevelsArePlayed([](Reading& faults) {
   const size_t levels =
       ContentFiles::ReadJson("collections/ScriptableLevels/LevelInfoCollection.json")["candyLevelInfos"].Size();

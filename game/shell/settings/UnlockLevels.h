@@ -2,10 +2,10 @@
 
 enum class Match3BoosterType;
 
-// The levels from which things are there, as the settings have them.
+// Reads from the settings at which level something unlocks.
 namespace UnlockLevels {
 
-// Out of reach for a booster that has none.
+// Returns the level that unlocks the booster. If the settings have none, returns a number that no player reaches.
 int Of(Match3BoosterType booster);
 
 }  // namespace UnlockLevels

@@ -3,7 +3,8 @@
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 
-// Hands the events of a clip on to whatever the template or code has wired.
+// Lets an animation clip call functions of other components. The clip calls one of the three functions, which raises
+// the event with the same number. Templates or code connect the other components to these events.
 class AnimationEventCallback final : public Component {
  public:
   static void Describe(Description<AnimationEventCallback>& type);

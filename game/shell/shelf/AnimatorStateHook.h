@@ -5,7 +5,8 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// Hears when the Animator of its object enters and leaves one state. Field: state.
+// Calls StateEnter and StateExit when the Animator on the same object enters and leaves one state. Templates set that
+// state's name as `state`.
 class AnimatorStateHook : public Component {
  public:
   static void Describe(Description<AnimatorStateHook>& type);

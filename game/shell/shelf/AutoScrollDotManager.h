@@ -7,7 +7,7 @@
 
 class Image;
 
-// The page dots of a carousel.
+// The dots below a carousel, which show the page that it is on.
 class AutoScrollDotManager final : public Component {
  public:
   static void Describe(Description<AutoScrollDotManager>& type);

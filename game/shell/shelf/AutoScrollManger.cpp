@@ -36,7 +36,7 @@ std::vector<float> AutoScrollManger::linspace(float startval, float endval, int 
 }
 
 int AutoScrollManger::GetCurrentIndex() const {
-  // With many pages several are that near, and the nearest is meant.
+  // With many pages, the view can be within kNearAPage of several. Take the nearest.
   const float position = Position();
   const int page = int(std::nearbyint(Clamp01(position) * float(itemCount - 1)));
   const bool isNear =

@@ -10,14 +10,14 @@ class Scroll;
 
 NAMED_ENUM(SnapDirection, Horizontal = 0, Vertical = 1);
 
-// A carousel: turns to the next page every few seconds, and to the nearest one when a drag ends.
+// A carousel. Turns to the next page every few seconds. When the player has dragged it, turns to the nearest page.
 class AutoScrollManger final : public Component {
  public:
   static void Describe(Description<AutoScrollManger>& type);
-  // So many evenly spaced values from one to the other, with both ends.
+  // Returns `steps` evenly spaced values from `startval` up to `endval`, including both.
   static std::vector<float> linspace(float startval, float endval, int steps);
 
-  // The page that the view is near; 0 between two.
+  // Returns the page that the view is near, or 0 if it is between two pages.
   int GetCurrentIndex() const;
 
   void OnStart() override;
@@ -39,7 +39,7 @@ class AutoScrollManger final : public Component {
   float timeAfterAutoChange = 4;
   float currectTime = 0;
   std::vector<float> valuesToAutoScroll;
-  // Where the next automatic turn goes.
+  // The page to which the next automatic turn leads.
   int currentIndex = 0;
   bool isDraged = false;
 };

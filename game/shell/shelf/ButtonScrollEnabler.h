@@ -6,7 +6,7 @@
 
 class Scroll;
 
-// A second after its start, lets a column of buttons scroll if there are enough of them.
+// Lets a column of buttons scroll if there are enough of them. Checks that once, a second after its start.
 class ButtonScrollEnabler final : public Component {
  public:
   static void Describe(Description<ButtonScrollEnabler>& type);
@@ -17,7 +17,7 @@ class ButtonScrollEnabler final : public Component {
   Routine Decide();
 
   Ref<Scroll> Scroller;
-  // Shown only while it scrolls.
+  // Shown only if the column can scroll.
   std::vector<Ref<GameObject>> ScrollLines;
   int ButtonsRequiredForScollEnable = 0;
   Ref<GameObject> ButtonsParent;

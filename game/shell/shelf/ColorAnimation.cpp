@@ -20,7 +20,8 @@ void ColorAnimation::OnStart() {
   Run(Cycle());
 }
 
-// Not a chain of tweens, or a screen that shows it would never count as at rest.
+// Changes the colour frame by frame. With tweens that follow each other, the driver (tools/driver/) would wait for
+// their end for ever.
 Routine ColorAnimation::Cycle() {
   for (size_t index = 0;; index = (index + 1) % _colorsToAnimate.size()) {
     const Color from = _image->GetColor();

@@ -7,7 +7,8 @@
 
 class Image;
 
-// From its start until its object is deactivated, takes a picture through a round of colours.
+// Fades a picture from one colour to the next, again and again. Begins at its start and ends when its object is
+// deactivated.
 class ColorAnimation final : public Component {
  public:
   static void Describe(Description<ColorAnimation>& type);

@@ -6,10 +6,10 @@
 
 class Rect;
 
-// Keeps its object at an offset from another.
+// Keeps its object at a fixed distance from another object.
 class ContentFollower final : public Component {
  public:
-  // How it follows targetRectTransform.
+  // How the object follows `targetRectTransform`: by its anchored position or by its position in the world.
   NAMED_ENUM_IN_CLASS(FollowerType, ANCHORED_POSITION_FOLLOWER = 0, WORLD_POSITION_FOLLOWER = 1);
 
   static void Describe(Description<ContentFollower>& type);
@@ -24,7 +24,8 @@ class ContentFollower final : public Component {
   static inline Event<> onUpdateContentFollower;
 
   Ref<Rect> targetRectTransform;
-  // Followed in the world; it has the last word.
+  // If this is set, the follower goes to this object's position in the world plus `offset`, whatever
+  // `targetRectTransform` is.
   Ref<GameObject> targetTransform;
   FollowerType followerType = FollowerType::ANCHORED_POSITION_FOLLOWER;
   Vec3 offset;

@@ -4,7 +4,7 @@
 
 class Rect;
 
-// On request makes its widget as high as another, plus an offset.
+// Makes its widget as high as another one, plus an offset, when OnSetObjectHeight is called.
 class ContentHeightSetter final : public Component {
  public:
   static void Describe(Description<ContentHeightSetter>& type);

@@ -6,7 +6,8 @@
 
 class Rect;
 
-// On request sizes its widget after another: the target's length plus an extra, between a least and a most.
+// Makes its widget as high or as wide as another one, plus an extra length, within a minimum and a maximum. Does so
+// when RaiseOnSizeChange is called.
 class ContentSizeFollower final : public Component {
  public:
   static void Describe(Description<ContentSizeFollower>& type);

@@ -8,7 +8,7 @@ REGISTER(CustomGridLayoutGroup);
 
 namespace {
 
-// So that cells which fit exactly are not lost to rounding.
+// Added to the room when counting how many cells fit. Otherwise a rounding error could drop a cell that fits exactly.
 constexpr float kTolerance = 0.001f;
 
 int LinesFor(int children, int inALine) { return (children + inALine - 1) / inALine; }

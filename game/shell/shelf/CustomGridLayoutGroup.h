@@ -2,8 +2,8 @@
 
 #include "engine/ui/LayoutGroup.h"
 
-// A grid of equal cells whose last line is aligned by itself, and which may begin at any corner. For rows from the
-// upper left, Grid with "centerLast" does the same.
+// A grid of equal cells, which can begin at any corner. If the last line isn't full, it is aligned on its own. For rows
+// that begin at the upper left, use Grid with "centerLast" instead.
 class CustomGridLayoutGroup final : public LayoutGroup {
  public:
   NAMED_ENUM_IN_CLASS(Corner, UpperLeft = 0, UpperRight = 1, LowerLeft = 2, LowerRight = 3);
@@ -16,7 +16,7 @@ class CustomGridLayoutGroup final : public LayoutGroup {
   void Arrange(const Box& box) override;
 
  private:
-  // Columns and rows.
+  // The number of columns and the number of rows.
   using Counts = std::array<int, 2>;
 
   Counts CountsFor(int children, Vec2 room) const;

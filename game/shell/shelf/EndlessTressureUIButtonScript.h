@@ -4,7 +4,7 @@
 
 class PopupManager;
 
-// The button of the endless treasure.
+// The button that opens the endless treasure.
 class EndlessTressureUIButtonScript final : public Component {
  public:
   static void Describe(Description<EndlessTressureUIButtonScript>& type);

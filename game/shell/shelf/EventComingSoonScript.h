@@ -5,16 +5,16 @@
 
 class Group;
 
-// Flashes a "coming soon" panel for about a second. Without its panel or its group it does nothing.
+// Shows a "coming soon" panel for about a second. Does nothing if `MyPanel` or `MyCanvasGroup` is missing.
 class EventComingSoonScript final : public Component {
  public:
   static void Describe(Description<EventComingSoonScript>& type);
 
   void OpenComingSoonTextAnim() { On(); }
-  // Begins anew when it is running.
+  // Shows the panel. If it is already showing, starts again.
   void On();
   void ClosePanel();
-  // True when a part is missing.
+  // Returns true if `MyPanel` or `MyCanvasGroup` is missing.
   bool CheckAnimateObject() const { return !MyPanel || !MyCanvasGroup; }
 
   void OnStart() override;

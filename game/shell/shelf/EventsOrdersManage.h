@@ -13,7 +13,7 @@ class IEventsStatusInfo {
   virtual GameObject* GetObjectToOff() const = 0;
 };
 
-// The live events in the order of their buttons.
+// Lists the live events in the order of their buttons.
 class EventsOrdersManage final : public Component {
  public:
   static void Describe(Description<EventsOrdersManage>& type);

@@ -2,7 +2,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// Asks whether to leave the game, without the reward hint and the ad of GameQuit.
+// Asks whether to leave the game. Unlike GameQuit, it shows no ad and doesn't mention the next reward.
 class ExitConfirmationPopup final : public GamePopup {
  public:
   static void Describe(Description<ExitConfirmationPopup>& type);

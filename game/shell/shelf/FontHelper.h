@@ -9,7 +9,7 @@ struct FontConfig {
   float LineHeight = 100;
 };
 
-// The languages that the default font cannot write.
+// The fonts for languages whose letters the default font doesn't have.
 namespace FontHelper {
 
 inline constexpr FontConfig FontConfigs[] = {{"ja", "font_japanese", "MPLUS1p-Bold_Translation-Ja"},
@@ -18,7 +18,7 @@ inline constexpr FontConfig FontConfigs[] = {{"ja", "font_japanese", "MPLUS1p-Bo
                                              {"ko", "font_korean", "NotoSansKR-Black_Translation-Ko"},
                                              {"ru", "font_russian", "OpenSans-ExtraBold SDF"}};
 
-// None for a language with the default font.
+// Returns null if the language uses the default font.
 constexpr const FontConfig* GetConfig(std::string_view languageCode) {
   for (const FontConfig& config : FontConfigs) {
     if (config.LanguageCode == languageCode) return &config;

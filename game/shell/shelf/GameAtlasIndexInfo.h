@@ -5,7 +5,7 @@
 
 #include "engine/objects/Description.h"
 
-// The index entry of one sprite atlas in a content bundle.
+// Describes one sprite atlas in the index of a content bundle.
 struct GameAtlasIndexInfo {
   static void Describe(Description<GameAtlasIndexInfo>& type) {
     type.Field("AtlasName", &GameAtlasIndexInfo::AtlasName)

@@ -2,7 +2,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// A plain hint, which only its own button closes.
+// A popup with a hint. Only its own button closes it, not the back key.
 class HintPopUpHandler final : public GamePopup {
  public:
   static void Describe(Description<HintPopUpHandler>& type);

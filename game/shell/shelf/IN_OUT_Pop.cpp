@@ -4,7 +4,7 @@
 
 namespace CafePass {
 
-// Templates name it with its namespace, since the bare name is taken.
+// In templates this class is called "CafePass::IN_OUT_Pop", because "IN_OUT_Pop" is the class in game/shell/widgets/.
 [[maybe_unused]] static const bool kRegistered =
     TypeInfo::Register("CafePass::IN_OUT_Pop", typeid(IN_OUT_Pop), &TypeOf<IN_OUT_Pop>);
 REGISTER(PopOnOffHelper);

@@ -5,7 +5,7 @@
 
 namespace CafePass {
 
-// The panel animator of the season passes.
+// Opens and closes a panel of a season pass with an animation. PanelPop describes how.
 class IN_OUT_Pop final : public PanelPop {
  public:
   NAMED_ENUM_IN_CLASS(PopUpAnimationType, DEFAULT = 0, MILD_SCALE = 1);
@@ -13,7 +13,7 @@ class IN_OUT_Pop final : public PanelPop {
   static void Describe(Description<IN_OUT_Pop>& type);
 
   void OutEffectAnim() override;
-  // Runs when the body has shrunk away; never with IsJustInsideAnimation.
+  // `action` runs when the closing panel has shrunk away. It never runs if IsJustInsideAnimation is true.
   void SetCloseAction(Callback<> action) { CloseAction = std::move(action); }
 
  private:
@@ -27,7 +27,7 @@ class IN_OUT_Pop final : public PanelPop {
   Callback<> CloseAction;
 };
 
-// Opens a panel while its own object is enabled, and closes it afterwards.
+// Opens a panel when its own object is enabled, and closes the panel when its own object is disabled.
 class PopOnOffHelper final : public Component {
  public:
   static void Describe(Description<PopOnOffHelper>& type);

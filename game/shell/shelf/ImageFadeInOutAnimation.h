@@ -5,7 +5,8 @@
 
 class Image;
 
-// While it is enabled a picture fades in and out, after a first wait unseen.
+// Fades a picture in and out as long as this component is enabled. First keeps the picture invisible for `initialWait`
+// seconds.
 class ImageFadeInOutAnimation final : public Component {
  public:
   static void Describe(Description<ImageFadeInOutAnimation>& type);

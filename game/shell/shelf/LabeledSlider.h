@@ -6,7 +6,7 @@
 class Slider;
 class Text;
 
-// A slider whose value stands in a label. Fields: Slider, Value.
+// A slider with a label that shows its value.
 class LabeledSlider final : public Component {
  public:
   static void Describe(Description<LabeledSlider>& type);

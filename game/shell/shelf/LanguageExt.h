@@ -4,7 +4,7 @@
 #include "engine/files/Assets.h"
 #include "game/shell/localisation/LanguageCollection.h"
 
-// The flags of the languages.
+// Loads the flags that stand for the languages.
 namespace LanguageExt {
 
 inline constexpr char baseName[] = "LanguageIcons/UI_settings_icon_";

@@ -2,10 +2,10 @@
 
 #include "game/shell/widgets/StartAnimationChain.h"
 
-// Something that the main scene may play when it opens.
+// Base class for an animation that can play when the main scene opens.
 class BaseMainSceneStartAnimation : public StartAnimation {};
 
-// Field: MainSceneStartAnimations.
+// Plays the animations that the main scene's template lists in `MainSceneStartAnimations`.
 class MainSceneStartAnimationPlayerSystem final : public StartAnimationChain {
  public:
   static inline Ref<MainSceneStartAnimationPlayerSystem> instance;

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// The looks that screens share.
+// Values for drawing that several screens share.
 class MaterialReferences final : public Component {
  public:
   static inline Ref<MaterialReferences> Instance;
@@ -11,6 +11,6 @@ class MaterialReferences final : public Component {
 
   void OnCreated() override { Instance = this; }
 
-  // For Drawable::SetGrey.
+  // How grey something is drawn, from 0 to 1. Pass it to Drawable::SetGrey.
   float UIBlackWhiteMaterial = 1;
 };

@@ -4,7 +4,8 @@
 
 class Rect;
 
-// Lays a widget that has grown too wide out once at its greatest width. For a lasting limit there is Fit's "max".
+// SetWidthConstraint makes a widget `maxWidth` wide if it is wider than that. The next layout can widen it again. For a
+// lasting limit, use "max" of the component Fit.
 class MaxWidthConstraint final : public Component {
  public:
   static void Describe(Description<MaxWidthConstraint>& type);

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Template.h"
 
-// Names the template of a mini game.
+// Holds the template of a mini game.
 struct MiniGameTemplateData {
   static void Describe(Description<MiniGameTemplateData>& type) {
     type.Field("miniGameTemplate", &MiniGameTemplateData::miniGameTemplate);

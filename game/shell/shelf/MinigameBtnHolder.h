@@ -4,7 +4,7 @@
 
 class PopupManager;
 
-// Holds the main screen's two play buttons. A second one destroys its own object.
+// Holds the main screen's two play buttons. If there is already a MinigameBtnHolder, a new one destroys its own object.
 class MinigameBtnHolder final : public Component {
  public:
   static inline Ref<MinigameBtnHolder> instance;

@@ -14,6 +14,6 @@ void NoConnectionPopup::OnInteract() {
 
 void NoConnectionPopup::OnClose() {
   GamePopup::OnClose();
-  // At a hide the manager runs it.
+  // If the popup is closed in the usual way, PopupManager runs the callback.
   if (IsDestroying) Data.Callback();
 }

@@ -2,12 +2,13 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// The notice that the server cannot be reached. Its callback runs once, also when it goes with its scene.
+// Says that the server can't be reached. The callback with which it was opened runs once, even if the popup is
+// destroyed with its scene.
 class NoConnectionPopup final : public GamePopup {
  public:
   static void Describe(Description<NoConnectionPopup>& type);
 
-  // With `closeGame` there is no way out of it.
+  // If `closeGame` is true, the player can't close the popup.
   void Init(bool closeGame) { _closeGame = closeGame; }
   void OnInteract();
 

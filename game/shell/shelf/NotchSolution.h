@@ -5,7 +5,7 @@
 
 class Rect;
 
-// Keeps a panel's left and right edges inside the safe area.
+// Keeps the left and right edges of a panel inside the screen's safe area, clear of a notch.
 class NotchSolution final : public Component {
  public:
   static void Describe(Description<NotchSolution>& type);
@@ -20,6 +20,6 @@ class NotchSolution final : public Component {
  private:
   bool canRepositionOnRotate = false;
   Ref<Rect> rectTransform;
-  // The safe area as it lay on the screen: turning the device moves it.
+  // The safe area at the last check. It changes when the player turns the device.
   Box LastOrientation;
 };

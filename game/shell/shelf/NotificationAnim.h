@@ -3,7 +3,7 @@
 #include "engine/motion/Tween.h"
 #include "engine/objects/Component.h"
 
-// Has its object pulse while it is enabled.
+// Makes its object pulse as long as this component is enabled.
 class NotificationAnim final : public Component {
  public:
   void OnEnabled() override;

@@ -9,7 +9,7 @@ class Button;
 class Rect;
 class Text;
 
-// Pops a translated text up from a button whenever that is pressed.
+// When the player presses a button, shows a translated text that rises from it.
 class OnClickTextTween final : public Component {
  public:
   static void Describe(Description<OnClickTextTween>& type);

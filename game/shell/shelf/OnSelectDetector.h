@@ -3,7 +3,7 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// Calls back when its widget becomes the selected one.
+// Calls OnSelectAction when the player selects this widget. The selected widget is the one that was pressed last.
 class OnSelectDetector final : public Component {
  public:
   void OnUpdate() override;

@@ -5,8 +5,9 @@
 
 class Text;
 
-// Opens the pages behind the links of a text that takes touches: <link='PP'>Privacy</link>. The terms and the policy
-// answer under the main camera, the community chat under the interface's.
+// Opens web pages when the player presses links in a text, such as <link='PP'>Privacy</link>. The links to the terms
+// and to the privacy policy only work in a text that the main camera draws. The link to the community chat only works
+// in a text that the interface's camera draws.
 class OpenHyperlinks final : public Component, public PointerTarget {
  public:
   static constexpr char termsAndConditionTag[] = "'TAD'";

@@ -3,13 +3,12 @@
 #include "engine/objects/Component.h"
 #include "game/shell/audio/AudioEnums.h"
 
-// Repeats one effect, in real time, for as long as its object is active.
-// Fields: repetWait, firstWait, soundToPlay, playOnEnable.
+// Plays a sound again and again as long as its object is active. The time scale doesn't change the pauses in between.
 class PlayReapingSoundAfterDelay final : public Component {
  public:
   static void Describe(Description<PlayReapingSoundAfterDelay>& type);
 
-  // Every call begins a series of its own.
+  // Each call starts another series of sounds. Earlier series go on.
   void StartSound();
 
   void OnEnabled() override;

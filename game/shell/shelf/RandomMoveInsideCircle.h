@@ -3,7 +3,7 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 
-// Lets its object wander within a circle of the world.
+// Moves its object around within a circle, to one random point after the other.
 class RandomMoveInsideCircle final : public Component {
  public:
   static void Describe(Description<RandomMoveInsideCircle>& type);
@@ -15,8 +15,8 @@ class RandomMoveInsideCircle final : public Component {
   Routine Wander();
 
   float circleRadious = 0;
-  // Seconds for each move.
+  // How many seconds each move takes.
   float moveSpeed = 1;
-  // The centre; (0, 0) stands for where the object is first enabled.
+  // The centre of the circle, in the world. (0, 0) means the place where the object is first enabled.
   Vec2 myPosition;
 };

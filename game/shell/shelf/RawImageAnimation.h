@@ -5,7 +5,8 @@
 
 class Image;
 
-// Scrolls the pattern of a picture while it is enabled, in tiles a real second.
+// Scrolls the pattern of a tiled picture as long as this component is enabled. The speed is in tiles per second, and
+// the time scale doesn't change it.
 class RawImageAnimation final : public Component {
  public:
   static void Describe(Description<RawImageAnimation>& type);

@@ -3,7 +3,7 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 
-// Turns its object about one axis of the world.
+// Turns its object around one of the world's axes, without end.
 class RotateAround final : public Component {
  public:
   NAMED_ENUM_IN_CLASS(RotationAxis, X = 0, Y = 1, Z = 2);
@@ -17,7 +17,7 @@ class RotateAround final : public Component {
  private:
   RotationAxis rotationAxis = RotationAxis::X;
   RotationAnimationType rotationAnimationType = RotationAnimationType::UnscaledDeltaTime;
-  // Degrees a second.
+  // In degrees per second.
   float rotationSpeed = 0;
   Vec3 angle;
 };

@@ -8,7 +8,8 @@
 
 class Drawable;
 
-// While isLoop is set, runs its object's scale and one property of a look through their ranges, again and again.
+// Changes its object's scale along a curve, again and again while `isLoop` is true. Also changes one value of how
+// `distortionMaterial` is drawn (Drawable::SetLook).
 class ScaleDistortAnimation final : public Component {
  public:
   static void Describe(Description<ScaleDistortAnimation>& type);

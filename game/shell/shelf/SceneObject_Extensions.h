@@ -7,9 +7,11 @@ class GameObject;
 
 namespace SceneObject_Extensions {
 
-// `before` says whether the first child comes ahead of the second. Without it: by rising world z, then by falling name.
+// Sorts the children. `before` returns true if its first argument must come first. Without `before`, children with a
+// smaller z in the world come first. Those with the same z are sorted by name, from Z to A.
 void SortChildren(GameObject& parent, const std::function<bool(const GameObject&, const GameObject&)>& before = {});
-// A child of that name or path, else the first below the children, depth first.
+// Returns the child with this name or path, for example "panel/title". If there is none, searches the children's own
+// children in the same way. Returns null if nothing is found.
 GameObject* FindDeepChild(const GameObject& aParent, std::string_view aName);
 
 }  // namespace SceneObject_Extensions

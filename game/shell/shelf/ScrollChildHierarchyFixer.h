@@ -11,7 +11,8 @@ struct ChildHirarchyData {
   int TargetChildIndex = 0;
 };
 
-// Puts children back at their places among their siblings, also whenever it is enabled.
+// Puts the listed children back at their places among their siblings. Does so each time it is enabled, and when
+// FixChildArrangement is called.
 class ScrollChildHierarchyFixer final : public Component {
  public:
   static void Describe(Description<ScrollChildHierarchyFixer>& type);

@@ -2,5 +2,5 @@
 
 #include "engine/objects/Component.h"
 
-// Marks an object as something to share.
+// Marks an object as something that the player can share.
 class ShareItem final : public Component {};

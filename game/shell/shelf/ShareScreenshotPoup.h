@@ -9,7 +9,7 @@
 class Image;
 class Picture;
 
-// A developer's panel that tries out the sharing sheet.
+// A window for developers, to try out the device's menu for sharing.
 class ShareScreenshotPoup final : public Component {
  public:
   static void Describe(Description<ShareScreenshotPoup>& type);
@@ -18,7 +18,7 @@ class ShareScreenshotPoup final : public Component {
   void ShareTexture();
   void ShareTexts();
   void Test();
-  // Shows a picture of the data folder. A failure is logged, and `callback` does not hear of it.
+  // Shows a picture from the data folder, then passes it to `callback`. If that fails, only logs an error.
   void LoadSpriteFromPath(std::string_view path, const Callback<const Picture&>& callback);
 
  private:

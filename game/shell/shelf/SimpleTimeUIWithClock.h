@@ -4,7 +4,7 @@
 
 class Animator;
 
-// With a clock whose needle goes an eighth of a turn each second.
+// A countdown with a clock beside it. The clock's needle turns by 45 degrees each second.
 class SimpleTimeUIWithClock final : public SimpleTimeUI {
  public:
   static void Describe(Description<SimpleTimeUIWithClock>& type);
@@ -17,6 +17,6 @@ class SimpleTimeUIWithClock final : public SimpleTimeUI {
 
   Ref<Animator> clockAnimator;
   Ref<GameObject> needleRoot;
-  // 0 or 1: only whether it was even counts.
+  // The last second modulo 2, to notice when the second changes.
   int previousSecond = 0;
 };

@@ -2,12 +2,13 @@
 
 #include "engine/objects/Component.h"
 
-// Marks the turning part of a busy indicator; a clip or a RotateAround turns it.
+// Knows the part of a loading sign that turns. It doesn't turn that part itself: an animation clip or the component
+// RotateAround does.
 class SpinnerIndicatorController final : public Component {
  public:
   static void Describe(Description<SpinnerIndicatorController>& type);
 
-  // For clips that name it; it changes nothing.
+  // Does nothing. It exists because animation clips may call it.
   void RotateIndicator() {}
 
   Ref<GameObject> RotateObject;

@@ -3,7 +3,7 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 
-// Shortly after its start, scales the sprite of its object to a size in world units.
+// Scales its object's sprite to `targetSize`, in units of the world. Does so 0.1 seconds after its start.
 class SpriteResizer final : public Component {
  public:
   static void Describe(Description<SpriteResizer>& type);

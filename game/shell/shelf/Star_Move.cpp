@@ -8,7 +8,7 @@ REGISTER(Star_Move);
 namespace {
 
 constexpr float kSeconds = 0.5f;
-// In the units of the star's parent.
+// How far the star's arc hangs down, in units of the star's parent.
 constexpr float kJumpPower = -50;
 constexpr float kEndScale = 0.5f;
 constexpr float kEndDegrees = -285;

@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Flies the star `startpos` to `endpos` in a hanging arc, turning and shrinking.
+// Moves the star `startpos` to the place of `endpos`. On the way it turns and shrinks. Its path is an arc that hangs
+// down.
 class Star_Move final : public Component {
  public:
   static void Describe(Description<Star_Move>& type);

@@ -2,7 +2,7 @@
 
 #include "engine/ui/InputField.h"
 
-// An input field that tells when its editing ends with the keyboard's Done key. Field: onSubmit.
+// An input field that raises `onSubmit` when the player presses Done on the keyboard.
 class SubmitInputField final : public InputField {
  public:
   static void Describe(Description<SubmitInputField>& type);

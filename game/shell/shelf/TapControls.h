@@ -3,7 +3,7 @@
 #include "engine/ui/Button.h"
 #include "engine/ui/Toggle.h"
 
-// Controls that act when the finger comes down, not when it lifts, and never show themselves pressed.
+// These two act as soon as a finger touches them, not when it lifts. They never look pressed.
 
 class TapButton final : public Button {
  public:

@@ -14,7 +14,8 @@ struct RichTextTagData {
   std::string richTextEndTag;
 };
 
-// Wraps parts of a text in tags: {0} and {1} are the first entry's start and end, {2} and {3} the second's.
+// Fills the placeholders of a text with tags that change how its parts look. {0} and {1} become the start and end tag
+// of the first entry in `richTextTagDatas`, {2} and {3} those of the second.
 class TextMultiMaterialFont final : public Component {
  public:
   static void Describe(Description<TextMultiMaterialFont>& type);
@@ -22,7 +23,7 @@ class TextMultiMaterialFont final : public Component {
   void OnEnabled() override;
 
  private:
-  // May be a "@term".
+  // The text with the placeholders, or its text key with "@" in front.
   std::string targetTextStringFormat;
   std::vector<RichTextTagData> richTextTagDatas;
   Ref<Text> stringTargetText;

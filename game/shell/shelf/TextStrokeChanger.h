@@ -7,7 +7,7 @@
 struct TextUIChangesData {
   static void Describe(Description<TextUIChangesData>& type);
 
-  // A style of the theme, which brings outline and shadow; empty keeps the text's.
+  // A text style of the theme, which also sets outline and shadow. If it is empty, the text keeps its style.
   StyleName FontMaterial;
   bool IsApplyFontColor = false;
   Color fontColor;
@@ -20,17 +20,17 @@ struct TabSwitchComponents {
   std::vector<Ref<GameObject>> Sprites;
 };
 
-// Gives a text one of several looks, or shows one of several objects, by index.
+// Changes the look of a text, or shows one of several objects. UpdateTextStroke takes the number of the look or object.
 class TextStrokeChanger final : public Component {
  public:
   static void Describe(Description<TextStrokeChanger>& type);
 
   void UpdateTextStroke(int StrokeId);
-  // A preview: looks 0, 1, 2, 0 ...
+  // For a preview. Each call shows the next of the first three looks.
   void TestOffline();
 
  private:
-  // Switches the objects and leaves the text alone.
+  // If true, UpdateTextStroke shows one of the `OperationComponents` and leaves the text alone.
   bool TakeGivenRefrenceTextDirect = false;
   Ref<Text> TargetRichText;
   std::vector<TextUIChangesData> UIChangesData;

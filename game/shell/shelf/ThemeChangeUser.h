@@ -4,7 +4,7 @@
 
 #include "game/shell/localisation/ThemeChanger.h"
 
-// The theme changers that their owner switches together.
+// Holds several ThemeChangers, for code that switches them all together.
 class ThemeChangeUser final : public Component {
  public:
   static void Describe(Description<ThemeChangeUser>& type);

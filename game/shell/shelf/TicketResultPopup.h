@@ -6,7 +6,7 @@
 
 class Text;
 
-// Tells whether a message to the support has been sent.
+// Tells the player whether their message to the support team was sent.
 class TicketResultPopup final : public GamePopup {
  public:
   static void Describe(Description<TicketResultPopup>& type);

@@ -5,7 +5,7 @@
 class Image;
 class Toggle;
 
-// Colours a toggle's label by its state, and cross-fades two pictures.
+// Changes the colour of a toggle's label when the toggle is switched, and fades between two pictures.
 class ToggleTextColorChanger final : public Component {
  public:
   static void Describe(Description<ToggleTextColorChanger>& type);
@@ -15,12 +15,12 @@ class ToggleTextColorChanger final : public Component {
  private:
   void OnValueChanged(bool isOn);
 
-  // Unless named, that of its own object and the first one below it.
+  // If the template doesn't set these two, they are the toggle on the same object and the first text below it.
   Ref<::Toggle> Toggle;
   Ref<Text> TargetText;
   Color OnColor{0.557f, 0.235f, 0.055f, 1};
   Color OffColor;
-  // Styles of the theme; both or neither.
+  // Text styles of the theme for "on" and "off". They only have an effect if both are set.
   StyleName OnMaterial;
   StyleName OffMaterial;
   Ref<Image> selectedImg;

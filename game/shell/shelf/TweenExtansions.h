@@ -6,8 +6,9 @@ class GameObject;
 
 namespace TweenExtansions {
 
-// Goes straight to the end's y and z while it swings sideways by `jumpPower`, `numJumps` times, and drifts to the end's
-// x; with `isRelative` that is counted from the start. `snapping` rounds all but the drift to whole units.
+// Moves `target` to `endValue`. On the way it swings sideways `numJumps` times, by `jumpPower`. If `isRelative` is
+// true, the x of `endValue` is counted from the start, but its y and z are not. If `snapping` is true, the swings, y
+// and z are rounded to whole units.
 Tween DOJumpVertical(GameObject& target, Vec3 endValue, float jumpPower, int numJumps, float duration,
                      bool isRelative = false, bool snapping = false);
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// On request slides one object to where another is.
+// SlideNow moves `TargetObjectToSlide` to the place of `SlideToPos`.
 class TweenSlide final : public Component {
  public:
   static void Describe(Description<TweenSlide>& type);

@@ -7,7 +7,8 @@
 
 class SkeletonView;
 
-// Plays a skeleton's animations in the order of its list, round and round.
+// Plays the animations of a skeleton one after the other, and then begins again. Despite the class's name, their order
+// is always that of the list.
 class UISpineRandomize final : public Component {
  public:
   static void Describe(Description<UISpineRandomize>& type);
@@ -21,6 +22,6 @@ class UISpineRandomize final : public Component {
 
   Ref<SkeletonView> SpineObject;
   std::vector<std::string> Animation;
-  // The index of the next one.
+  // The index in `Animation` of the animation that is playing.
   int LoopCount = 0;
 };

@@ -4,12 +4,12 @@
 
 #include "engine/objects/Component.h"
 
-// Switches effects off after a while.
+// Deactivates particle effects after some time.
 class AutoOffParticleContainer final : public Component {
  public:
   static void Describe(Description<AutoOffParticleContainer>& type);
 
-  // Duration seconds from now.
+  // Deactivates all effects after `Duration` seconds.
   void TurnOffAllParticles();
 
   void OnEnabled() override;

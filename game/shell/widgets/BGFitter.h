@@ -5,7 +5,7 @@
 class Camera;
 class Rect;
 
-// Scales a background so that it covers all that the camera sees.
+// Scales a background picture so that it fills the camera's whole view.
 class BGFitter final : public Component {
  public:
   static void Describe(Description<BGFitter>& type);

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Lets the clips of a balloon piece stand it upright again.
+// Lets the animation clips of a balloon, a piece on the board, turn it upright again.
 class BalloonRotationReset final : public Component {
  public:
   static void Describe(Description<BalloonRotationReset>& type);
@@ -14,6 +14,6 @@ class BalloonRotationReset final : public Component {
   void OnEnabled() override { balloonDestroyed = false; }
 
   Ref<GameObject> rotationRoot;
-  // While it is set, the piece's view stops turning its sprites.
+  // While this is true, BalloonDropView doesn't rotate the balloon's sprites.
   bool balloonDestroyed = false;
 };

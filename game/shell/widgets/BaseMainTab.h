@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// A main tab of the task screen.
+// Base class for the main tabs of the task screen.
 class BaseMainTab : public Component {
  public:
   virtual void OnOpenedByTabClick() {}

@@ -3,7 +3,7 @@
 #include "engine/math/Vec.h"
 #include "engine/objects/Component.h"
 
-// Shakes the board's camera for bombs and hammers.
+// Shakes the board's camera, for example when a bomb explodes or a hammer strikes.
 class CameraShakeController final : public Component {
  public:
   static inline Ref<CameraShakeController> instance;
@@ -12,7 +12,7 @@ class CameraShakeController final : public Component {
 
   void StoreCameraPosition();
   void ResetCameraPosition();
-  // Whatever moves the camera is completed first, so shakes never add up.
+  // First ends whatever else moves the camera. Otherwise two shakes at the same time would add up.
   void ShakeCamera();
 
   void OnCreated() override { instance = this; }

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// A hidden button: every fifth press shows the log viewer.
+// A hidden button for developers. Every fifth press opens the log window.
 class CheatReporterBtn final : public Component {
  public:
   static void Describe(Description<CheatReporterBtn>& type);
@@ -12,6 +12,6 @@ class CheatReporterBtn final : public Component {
  private:
   static constexpr int kPresses = 5;
 
-  // How many are still needed.
+  // How many more presses it takes to open the log window.
   int maxClickCount = kPresses;
 };

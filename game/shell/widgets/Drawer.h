@@ -4,32 +4,34 @@
 #include "engine/time/Routine.h"
 #include "game/shell/helpers/DoubleTap.h"
 
-// Buttons that a press on its opener brings out. One drawer is open at a time. A press beside it closes it, and still
-// does what it was meant for; a window that opens closes it too.
+// Buttons that appear when the player presses another button, the opener. An example is the gear on the main screen.
+// Only one drawer is open at a time. It closes when a window opens, or when the player presses something outside it.
+// That press still does its usual work.
 class Drawer : public Component {
  public:
   static void Describe(Description<Drawer>& type);
-  // The object, or what stands for it while it waits in a closed drawer. What flies to the object lands there.
+  // Returns the object that the player sees in place of `object`. This is the opener if `object` is in a closed drawer,
+  // or else `object` itself. Things that fly to `object` land there.
   static GameObject& SeenAt(GameObject& object);
-  // For the back key: closes the open drawer, if there is one.
+  // Closes the open drawer. Returns false if none is open. The back key calls this.
   static bool CloseOpenOne();
 
   void Open();
   void Close();
-  // For a press on the opener. The second half of a double tap does not take back what the first half did.
+  // Opens or closes the drawer when the player presses the opener. Ignores the second press of a double tap.
   void Toggle();
   bool IsOpen() const { return openOne == this; }
 
-  // Whether the object waits for this drawer to be opened.
+  // Returns true if the player can't see `object` because this drawer is closed.
   virtual bool Hides(const GameObject& object) const;
-  // Stands for all that the drawer hides.
+  // The button that opens this drawer.
   GameObject& Opener() const { return *opener; }
 
   void OnUpdate() override;
   void OnDisabled() override { Close(); }
 
  protected:
-  // The object's animator plays "Open" or "Close", unless a drawer has its own way.
+  // Shows or hides the buttons. By default, the Animator on the same object plays "Open" or "Close".
   virtual void Show(bool open);
 
  private:
@@ -40,7 +42,7 @@ class Drawer : public Component {
 
   Ref<GameObject> opener;
   Ref<GameObject> contents;
-  // The drawer closes by itself after so long; 0 is never.
+  // The drawer closes by itself when the player has touched nothing for so long. 0 means never.
   float seconds = 0;
   Running closing;
   DoubleTap doubleTap;

@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// The main screen shows nothing that is still locked: its object is there from that level of the player on.
+// Hides its object when the scene starts, if the player is below `level`. On the main screen, players don't see things
+// that are still locked.
 class FromLevel final : public Component {
  public:
   static void Describe(Description<FromLevel>& type);

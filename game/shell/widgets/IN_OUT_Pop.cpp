@@ -55,7 +55,7 @@ void IN_OUT_Pop::SetStartPoses() {
 void IN_OUT_Pop::PlayBodyEffect() {
   if (closeButton) ScaleSteps(*closeButton, kCloseButtonIn);
   if (PopUpCanvasGroup) PopUpCanvasGroup->SetAlpha(IsJustInsideAnimation ? 1 : 0);
-  // The last closing has shrunk such a body too.
+  // When the panel was last closed, its body shrank too. Now only the inner parts pop in, so restore the body's size.
   if (IsJustInsideAnimation) return Object().SetLocalScale(1);
   if (PopUpCanvasGroup) Tween::Fade(PopUpCanvasGroup, 1, kFadeInSeconds);
   ScaleSteps(Object(), kPop);

@@ -2,13 +2,14 @@
 
 #include "game/shell/widgets/PanelPop.h"
 
-// The general panel animator. That of the season passes is CafePass::IN_OUT_Pop.
+// Opens and closes a panel with an animation. PanelPop describes how. For season passes there is another class,
+// CafePass::IN_OUT_Pop.
 class IN_OUT_Pop final : public PanelPop {
  public:
   static void Describe(Description<IN_OUT_Pop>& type);
 
   void OutEffectAnim() override;
-  // The bounce of the close button.
+  // Makes the close button bounce.
   void OutCloseButton();
 
  private:
@@ -18,7 +19,8 @@ class IN_OUT_Pop final : public PanelPop {
   float RotateDelay(size_t index) const override;
   Routine PopButton(Ref<GameObject> button) override;
 
-  // Each counts only when it is as long as its list of objects.
+  // In seconds, one delay for each entry of AffectableObject and of RotateObjects. A list that has another length than
+  // its list of objects is ignored.
   std::vector<float> AffectableObjectDelay;
   std::vector<float> RotateObjectDelay;
   Ref<Group> PopUpCanvasGroup;

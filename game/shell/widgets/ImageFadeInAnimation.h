@@ -6,12 +6,12 @@
 
 class Image;
 
-// Fades the picture that it is given.
+// Fades a picture in or out.
 class ImageFadeInAnimation final : public Component {
  public:
   static void Describe(Description<ImageFadeInAnimation>& type);
 
-  // A negative `fadeTime` means the authored one.
+  // If `fadeTime` is negative, the fading takes `fadeInTime`, which the template sets.
   void OnPlayImageFadeAnimation(Image& targetImage, float startAlpha, float endAlpha, float fadeTime,
                                 Callback<> actionToCallOnAnimationOver = {});
   Tween GetRunningSequence() const { return tweenSeq; }

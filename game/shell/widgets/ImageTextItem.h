@@ -8,12 +8,13 @@
 class Image;
 class Text;
 
-// An icon with an amount, as reward flights move it.
+// Shows an icon with an amount, for example a reward that flies across the screen.
 class ImageTextItem : public Component {
  public:
   static void Describe(Description<ImageTextItem>& type);
 
-  // Moves show as "+5" in a label of their own.
+  // If `isMoveValue` is true, `value` is a number of extra moves. It is then shown as "+5" in the label
+  // `m_OutOfmoveCount`.
   void Init(SpritePtr sprite, std::string_view value, bool isMoveValue = false);
 
   Ref<Image> m_image;

@@ -5,13 +5,13 @@
 
 class Rect;
 
-// The moving item of the ribbon, chest and episode reward screens.
+// An ImageTextItem with particles behind the icon, for screens that show the player's rewards.
 class ImageTextItemBgParticles final : public ImageTextItem {
  public:
   static void Describe(Description<ImageTextItemBgParticles>& type);
 
   void SetSize(Vec2 size);
-  // The particles stay as the template has them.
+  // These two do nothing. The particles stay as the template has set them.
   void ShowBGParticles() {}
   void HideBGParticles() {}
 

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Keeps count of the rocket effects at a level's ending, so that they can thin out when there are many.
+// Counts the rocket effects at the end of a won level. If there are many at once, further rockets show fewer effects.
 class LCom_EffectLoad final : public Component {
  public:
   static inline Ref<LCom_EffectLoad> Instance;
@@ -10,6 +10,6 @@ class LCom_EffectLoad final : public Component {
 
   void OnCreated() override;
 
-  // From when the remaining moves begin to turn into power-ups.
+  // True from the moment when the game begins to fire the power-ups that are left on the board.
   bool IsLevelCompleted = false;
 };

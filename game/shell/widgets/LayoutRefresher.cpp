@@ -12,7 +12,7 @@ REGISTER(LayoutRefresher);
 
 namespace {
 
-// Also drops the empty entries from the list.
+// Returns the entries whose object is active. Also removes null entries from `list`.
 template <class T>
 std::vector<Ref<T>> ActiveOf(std::vector<Ref<T>>& list) {
   std::erase_if(list, [](const Ref<T>& entry) { return !entry; });

@@ -17,11 +17,12 @@ class ILayoutRefreshable {
   virtual void OnRerfeshLayout() = 0;
 };
 
-// Settles chosen layouts at once and in a fixed order, then tells those who go by the outcome.
+// Arranges the listed layouts immediately and in a fixed order. Then calls OnRerfeshLayout of the objects that depend
+// on the result.
 class LayoutRefresher final : public Component {
  public:
   static void Describe(Description<LayoutRefresher>& type);
-  // Reaches every enabled refresher, but for those that another one refreshes.
+  // Calls OnRefreshLayout of every enabled LayoutRefresher, except those that another one refreshes.
   static void RaiseOnLayoutRefresh() { onLayoutRefresh.Raise(); }
 
   void OnRefreshLayout();
@@ -33,15 +34,16 @@ class LayoutRefresher final : public Component {
 
   std::vector<Ref<Column>> verticalLayoutGroups;
   std::vector<Ref<Row>> horizontalLayoutGroups;
-  // The last one first.
+  // These are arranged from the last to the first.
   std::vector<Ref<Fit>> fitterList;
-  // Objects with an ILayoutRefreshable.
+  // Objects with a component that implements ILayoutRefreshable.
   std::vector<Ref<GameObject>> refreshableComponents;
   std::vector<Ref<LayoutGroup>> gridLayoutGroups;
-  // The refreshers that go before this one.
+  // Other refreshers, which run before this one.
   std::vector<Ref<LayoutRefresher>> layoutRefreshersToCallPriorityWise;
   bool isCallOnEnable = false;
   bool CanCallFromEventRaise = false;
-  // When another one took it over. One that is switched on together with that other may be enabled after it.
+  // The frame in which another refresher that lists this one was last enabled. It is stored because this one may be
+  // enabled later in the same frame, and must still know that the other refreshes it.
   int64_t claimedFrame = -1;
 };

@@ -7,7 +7,7 @@
 template <class T>
 class Description;
 
-// A picture of the loading screen that is loaded when it is first shown.
+// A picture of the loading screen. It is loaded when GetSprite is first called.
 struct LazySprite {
   static void Describe(Description<LazySprite>& type);
 

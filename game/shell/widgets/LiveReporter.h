@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Holds the developers' log viewer.
+// Opens and closes the developers' log window.
 class LiveReporter final : public Component {
  public:
   static inline Ref<LiveReporter> instance;

@@ -84,10 +84,10 @@ void MansionAnimatedText::WarpText() {
 
 bool MansionAnimatedText::IsBent() const { return isCurve && raidus != 0 && Label().Length() > 1; }
 
-// In radians, counter-clockwise from the top of the arc.
+// Returns the angle of the arc at `x`, in radians. It is 0 at the top of the arc and grows counter-clockwise.
 float MansionAnimatedText::ArcAngleAt(float x) const { return IsBent() ? (boundsCenterX - x) / raidus : 0; }
 
-// The middle of the letter's baseline, after bending.
+// Returns the middle of the letter's baseline, after the text has been bent.
 Vec2 MansionAnimatedText::PivotOf(int letter) const {
   const TextLayout& layout = Label().GetLayout();
   const Vec2 straight(layout.BoxOf(letter).Center().x, layout.Places()[letter].origin.y);
@@ -106,7 +106,8 @@ float MansionAnimatedText::DelayOf(int letter) const {
   return 0;
 }
 
-// From the centre, the first letter stands for the outermost.
+// Returns the longest delay of all letters. In the mode FromCenter that is the delay of the first letter, which is the
+// furthest from the centre.
 float MansionAnimatedText::LongestDelay() const {
   float longest = 0;
   for (const int letter : inked) {
@@ -129,7 +130,8 @@ void MansionAnimatedText::Pose(GlyphPose& letter) const {
     scale = scaleCurve.At(progress);
     letter.alpha = Clamp01(alphaCurve.At(progress));
   }
-  // A pose turns about the letter's centre, which stands above the pivot.
+  // A letter is drawn turned around its own centre, but here it must turn around the pivot on its baseline. The offset
+  // makes up for that.
   const float height = (letter.center.y - Label().GetLayout().Places()[letter.index].origin.y) * scale;
   const float radians = degrees / kDegreesInRadian;
   letter.offset = pivot + Vec2(-std::sin(radians), std::cos(radians)) * height - letter.center;

@@ -10,8 +10,8 @@
 class Text;
 struct GlyphPose;
 
-// Bends the Text beside it along an arc, and lets its letters enter one after the other. It ignores the time scale.
-// All its public members are fields.
+// Bends the Text on the same object along an arc, and lets its letters appear one after the other. The time scale has
+// no effect. Templates can set all public members.
 class MansionAnimatedText final : public Component {
  public:
   NAMED_ENUM_IN_CLASS(CharacterSelectionMode, LeftToRight, RightToLeft, FromCenter, All);
@@ -19,14 +19,14 @@ class MansionAnimatedText final : public Component {
   static void Describe(Description<MansionAnimatedText>& type);
 
   Text& Label() const;
-  // Measures the line anew.
+  // Measures where the letters are. While the text is bent or animated, this happens in every frame.
   void WarpText();
   void StartAnimation();
-  // The whole text shows at once.
+  // Stops the animation. The whole text is shown at once.
   void ResetAnimation();
   void OnLocalizedLabelUITextRefreshed();
   bool IsPlayingAnimation() const { return isPlayingAnimation; }
-  // What becomes of a letter at this moment.
+  // Calculates the place, angle, size and alpha with which `letter` is drawn in this frame.
   void Pose(GlyphPose& letter) const;
 
   void OnEnabled() override;
@@ -36,13 +36,14 @@ class MansionAnimatedText final : public Component {
   bool isCurve = false;
   float raidus = 1000;
   CharacterSelectionMode characterSelectionMode = CharacterSelectionMode::LeftToRight;
-  // Over a letter's entrance from 0 to 1; the rotation is in degrees.
+  // These five curves say how a letter appears, from time 0 to 1. The rotation is in degrees.
   Curve xCurve;
   Curve yCurve;
   Curve rotationCurve;
   Curve scaleCurve = Curve::Constant(1);
   Curve alphaCurve = Smooth(1, 1);
-  // Seconds, by the letter's number; from the centre, by its distance.
+  // How many seconds a letter waits before it appears. The curve is read at the letter's number, or in the mode
+  // FromCenter at its distance from the centre.
   Curve delayCurve = Smooth(500, 0.2f);
   float characterAnimationDuration = 1;
   bool animateOnEnable = false;
@@ -60,6 +61,6 @@ class MansionAnimatedText final : public Component {
   double startTime = 0;
   float elapsed = 0;
   float boundsCenterX = 0;
-  // The letters that are no blanks.
+  // The indices of all letters that are not blanks.
   std::vector<int> inked;
 };

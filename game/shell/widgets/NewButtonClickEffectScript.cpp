@@ -20,7 +20,7 @@ struct Wobble {
   float returnSeconds;
 };
 
-// By ClickEffectType.
+// One entry for each value of ClickEffectType.
 constexpr Wobble kWobbles[] = {
     {{0.8f, 0.8f}, {1.1f, 1.1f}, 0.15f, 0.15f},
     {{1.1f, 0.85f}, {0.85f, 1.2f}, 0.16f, 0.15f},
@@ -33,7 +33,7 @@ constexpr Vec2 kPressed{0.9f, 0.9f};
 constexpr float kPressSeconds = 0.2f;
 constexpr float kChoiceVolume = 0.2f;
 
-// False when the control names no sound of its own.
+// Plays the sound that the control's template names. Returns false if it names none.
 bool PlayOwnSound(const Control* control) {
   if (!control || control->Sound().empty()) return false;
   if (control->Sound() != "none" && AudioManager::SFXOn()) Audio::Play(control->Sound());
@@ -75,7 +75,8 @@ void NewButtonClickEffectScript::OnClicked(const Touch&) {
   if (clickDetectType == ClickDetectType::OnClick) DirectPlayClickEffect();
 }
 
-// A clip that drives the same scale would take the squeeze for its new rest pose, frame after frame.
+// Takes the effect off the object's scale until OnLateUpdate. Otherwise an animation clip that changes the same scale
+// would take the pressed size for the normal one, and the object would shrink more in each frame.
 void NewButtonClickEffectScript::OnUpdate() {
   GameObject& object = AnimatableObject ? *AnimatableObject : Object();
   if (object.LocalScale() != written) return;
@@ -106,7 +107,7 @@ Tween NewButtonClickEffectScript::Stretch(Vec2 from, Vec2 to, float seconds) {
 void NewButtonClickEffectScript::Play(const Tween& next) { std::exchange(motion, next.SetUnscaled()).Kill(); }
 
 void NewButtonClickEffectScript::PlayClickSound() {
-  // A control's click comes both from ClickSounds and from the finger.
+  // If the object is a control, both ClickSounds and OnClicked call this for the same click. Play only one sound.
   if (std::exchange(soundFrame, Clock::Frame()) == Clock::Frame() || PlayOwnSound(Object().Get<Control>())) return;
   if (SoundType == Sound::CommonTap) AudioManager::Play(UIAudioClipEnum::ButtonClick);
   if (SoundType == Sound::ChoiceSelection) AudioManager::Play(UIAudioClipEnum::ChoiceSelection, kChoiceVolume);

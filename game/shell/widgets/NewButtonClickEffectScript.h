@@ -7,18 +7,19 @@
 class Control;
 class Particles;
 
-// Shrinks its object under a finger and makes it wobble, with a sound, at a click. The kit's buttons carry it. It
-// multiplies whatever scale the object has otherwise, and ignores the time scale. Its public members are fields.
+// Shrinks its object while a finger presses it. At a click, makes the object wobble and plays a sound. All buttons of
+// the kit have this component. It multiplies the scale that the object has anyway, and the time scale has no effect.
+// Templates can set its public members.
 class NewButtonClickEffectScript final : public Component, public PointerTarget {
  public:
-  // None: only the sound. OnPointerDown: nothing at a click.
+  // What happens at a click. None: only the sound. OnClick: the wobble and the sound. OnPointerDown: nothing.
   NAMED_ENUM_IN_CLASS(ClickDetectType, None, OnClick, OnPointerDown);
   NAMED_ENUM_IN_CLASS(Sound, CommonTap, LevelSelectionTap, NoSound, BoosterTap, ChoiceSelection);
   NAMED_ENUM_IN_CLASS(ClickEffectType, ClickEffect2, ClickEffect1, ClickEffect3, ClickEffect4);
 
   static void Describe(Description<NewButtonClickEffectScript>& type);
 
-  // Effect and sound, whatever clickDetectType says.
+  // Plays the wobble and the sound now, whatever `clickDetectType` is.
   void DirectPlayClickEffect();
 
   void OnPressed(const Touch& touch) override;
@@ -28,7 +29,7 @@ class NewButtonClickEffectScript final : public Component, public PointerTarget 
   void OnLateUpdate() override;
   void OnDisabled() override;
 
-  // The object that moves; this one unless another is named.
+  // The object that shrinks and wobbles. If the template sets none, it is this component's own object.
   Ref<GameObject> AnimatableObject;
   ClickDetectType clickDetectType = ClickDetectType::OnClick;
   Sound SoundType = Sound::CommonTap;
@@ -45,14 +46,14 @@ class NewButtonClickEffectScript final : public Component, public PointerTarget 
   bool oneTimePressEffect = false;
   Tween motion;
   Vec2 factor{1, 1};
-  // The object's scale without the effect, and what the effect last made of it.
+  // The first is the object's scale without the effect. The second is the scale that the effect has set last.
   Vec3 ownScale;
   std::optional<Vec3> written;
   int64_t soundFrame = -1;
 };
 
-// Gives every control of the game its click, also one without the effect and one that its own click takes away. A
-// control's "sound" names another sound, or is "none".
+// Plays the click sound for all controls of the game. This includes controls without a NewButtonClickEffectScript, and
+// those that disappear when they are clicked. A control's field "sound" can name another sound, or "none".
 class ClickSounds final : public Component {
  public:
   void OnCreated() override;
@@ -61,7 +62,7 @@ class ClickSounds final : public Component {
   void OnAnyClick(Control& control);
 };
 
-// A button that something flies into. Fields: buttonClickEffect, buttonBlastParticale.
+// A button that boosters fly into. PlayButtonHitEffect then shows that they have arrived.
 class Button_ComponentHandler final : public Component {
  public:
   static void Describe(Description<Button_ComponentHandler>& type);

@@ -3,7 +3,8 @@
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 
-// Tells whoever is wired that its object was switched on or off.
+// Raises an event when its object is switched on, and another when it is switched off. Templates connect other
+// components to them.
 class ObjectEnableEvent final : public Component {
  public:
   static void Describe(Description<ObjectEnableEvent>& type);

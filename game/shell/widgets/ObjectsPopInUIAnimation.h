@@ -7,18 +7,19 @@
 
 class Rect;
 
-// Pops widgets in, one after another. The forms without a list take the authored one.
+// Makes widgets pop in, one after the other. Functions without a list of widgets use `objectLists`, which the template
+// sets.
 class ObjectsPopInUIAnimation final : public Component {
  public:
   using Widgets = std::vector<Ref<Rect>>;
 
   static void Describe(Description<ObjectsPopInUIAnimation>& type);
 
-  // Resets the objects, then pops them in.
+  // Hides the widgets, then makes them pop in.
   void OnPlayObjectsPopInAnimation(const Widgets& objects, Callback<> actionToCallOnAnimationOver);
   void OnPlayOnlyPopInAnimation(const Widgets& objects, Callback<> actionToCallOnAnimationOver);
   void OnPlayOnlyPopInAnimation(Callback<> actionToCallOnAnimationOver);
-  // To scale zero, with their tweens killed.
+  // Hides the widgets by setting their scale to 0, and stops their tweens.
   void OnResetOnlyPopInAnimation(const Widgets& objects);
   void OnResetOnlyPopInAnimation() { OnResetOnlyPopInAnimation(objectLists); }
 

@@ -9,13 +9,14 @@
 class Group;
 class Image;
 
-// What both IN_OUT_Pop classes share. They open and close a panel that is no popup: its body pops in, then its listed
-// elements one after another. The owner activates the panel and calls InAnimation; closing deactivates it.
+// Base class of the two classes called IN_OUT_Pop, which open and close a panel that isn't a popup. First the panel's
+// body pops in, then the listed elements one after the other. To open the panel, activate it and call InAnimation. To
+// close it, call OutEffectAnim, which also deactivates it at the end.
 class PanelPop : public Component {
  public:
   static void Describe(Description<PanelPop>& type);
 
-  // Brings the panel in, and calls off a closing that is under way.
+  // Opens the panel. If it is just closing, stops that first.
   void InAnimation();
   virtual void OutEffectAnim() = 0;
   void DoBlackImageAnimIn();
@@ -28,7 +29,7 @@ class PanelPop : public Component {
 
   static constexpr ScaleStep kShrink[] = {{1.15f, 0.12f}, {0.3f, 0.08f}};
   static constexpr Vec3 kHalfSize{0.49f, 0.49f, 1};
-  // 180 radians.
+  // The angle from which elements spin in: 180 radians, as degrees.
   static constexpr float kTurnedDegrees = -126.7597f;
 
   static bool IsShown(const Ref<GameObject>& object);
@@ -41,22 +42,23 @@ class PanelPop : public Component {
   virtual Routine PopButton(Ref<GameObject> button) = 0;
 
   Group& CanvasGroup();
-  // A sequence that belongs to the closing.
+  // Returns a new sequence for closing the panel. InAnimation stops all these sequences.
   Tween Closing();
-  // Through these steps; the panel fades during the last one.
+  // Scales `object` through the steps. During the last step the whole panel fades out.
   Tween ShrinkAndFade(GameObject& object, std::span<const ScaleStep> steps);
   void CloseInnerParts(std::span<const ScaleStep> steps);
 
-  // Plays nothing: without it the affected elements do not begin at zero.
+  // Despite its name, this plays no sound. If it is false, the elements of AffectableObject don't start at scale 0.
+  // CafePass::IN_OUT_Pop then also leaves the background dark when it closes.
   bool PlayPopUpSound = true;
   bool IsAffectedObjects = false;
   Objects AffectableObject;
-  // Each spins in after the affected element of its index.
+  // If true, the elements of RotateObjects spin in. Each follows the element of AffectableObject with the same index.
   bool IsRotateObjects = false;
   Objects RotateObjects;
   bool IsButtonObjects = false;
   Objects ButtonObjects;
-  // The inner parts move in place of the body.
+  // If true, the elements of JustInsideAnimation pop in and out instead of the panel's body.
   bool IsJustInsideAnimation = false;
   Objects JustInsideAnimation;
   Ref<GameObject> OutSideParentObject;

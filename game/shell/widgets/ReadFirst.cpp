@@ -7,7 +7,7 @@ REGISTER(ReadFirst);
 
 namespace {
 
-// A thumb that presses rolls less, a swipe from square to square is longer.
+// A thumb that presses a button rolls less than this. A swipe from one square of the board to the next is longer.
 constexpr float kSwipeMillimetres = 4;
 
 }  // namespace
@@ -21,7 +21,8 @@ void ReadFirst::OnReleased(const Touch& touch) {
   if (Distance(touch.position, touch.start) >= swipe) swipedAt = Clock::Unscaled();
 }
 
-// The click follows the release in the same frame, and asks first.
+// At the end of a touch, OnReleased is called first, then this, then the button's click, all in the same frame. So
+// `now` equals `swipedAt` if the touch was a swipe.
 bool ReadFirst::IsInteractable() const {
   const double now = Clock::Unscaled();
   return now - shownAt >= seconds && now != swipedAt;

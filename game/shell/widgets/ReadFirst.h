@@ -3,9 +3,9 @@
 #include "engine/input/PointerTarget.h"
 #include "engine/objects/Component.h"
 
-// Beside a Button that costs coins or prizes: keeps from it what was meant for something else. That is a press before
-// the player can have read it, by a finger that is still busy with what was there before, and a swipe, as over a board.
-// A window that comes by itself needs more `seconds` than one that the player has opened.
+// Sits beside a Button that costs coins or prizes, and prevents presses by mistake. The button ignores presses in the
+// first `seconds` after it has appeared, because the player can't have read it yet. It also ignores swipes, which were
+// meant for the board. Use more `seconds` for a window that opens by itself than for one that the player has opened.
 class ReadFirst final : public Component, public PointerTarget {
  public:
   static void Describe(Description<ReadFirst>& type);
@@ -15,7 +15,7 @@ class ReadFirst final : public Component, public PointerTarget {
   bool IsInteractable() const override;
 
  private:
-  // As long as a popup moves while it opens.
+  // The default is as long as the opening animation of a popup.
   float seconds = 0.7f;
   double shownAt = 0;
   double swipedAt = -1;

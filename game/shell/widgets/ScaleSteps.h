@@ -11,8 +11,8 @@ struct ScaleStep {
   float seconds;
 };
 
-// A sequence of the object's that takes it through these scales; more may be appended.
+// Starts a sequence that scales the object through `steps`, one after the other. You can append more to the sequence.
 Tween ScaleSteps(GameObject& object, std::span<const ScaleStep> steps);
-// Appends them to a sequence.
+// Appends `steps` for the object to an existing sequence.
 Tween AppendScaleSteps(const Tween& sequence, GameObject& object, std::span<const ScaleStep> steps,
                        Ease ease = Ease::OutQuad);

@@ -40,7 +40,7 @@ void ScrollMaintainer::SetMaxSize(float size) {
 }
 
 void ScrollMaintainer::OnStart() {
-  // A popup is filled before its parts start, and that layout must stay.
+  // A popup is filled before its components start, so UpdateScroll may have run already. Then keep its result.
   if (!Line() || hasUpdated) return;
   if (layoutGroup) layoutGroup->SetEnabled(false);
   if (VerticallayoutGroup) VerticallayoutGroup->SetEnabled(false);

@@ -9,7 +9,8 @@ class Rect;
 class Row;
 class Scroll;
 
-// Makes a scroll view as long as its content, between two limits; it scrolls only beyond the upper one.
+// Makes a scroll view as long as its content, within a minimum and a maximum. The view can only be scrolled if its
+// content is longer than the maximum.
 class ScrollMaintainer final : public Component {
  public:
   static void Describe(Description<ScrollMaintainer>& type);
@@ -20,7 +21,7 @@ class ScrollMaintainer final : public Component {
   void OnStart() override;
 
  private:
-  // The layout along its axis; none while any reference is missing.
+  // Returns the layout that arranges the content, or null if the template hasn't set all parts.
   LineLayout* Line() const;
   void SetScrolling(int axis, bool on);
 
@@ -28,10 +29,10 @@ class ScrollMaintainer final : public Component {
   Ref<Rect> ScrollParent;
   Ref<Fit> sizeFitter;
   Ref<Row> layoutGroup;
-  // For either axis.
+  // The minimum and maximum length. If `IsSetY` is true, they limit the height, in spite of their names.
   float Min_X_Size = 150;
   float Max_X_Size = 999;
-  // Works on the height, not the width, and adds OffsetSpace to the content's.
+  // If true, UpdateScroll sets the height and not the width. It then also adds `OffsetSpace` to the content's height.
   bool IsSetY = false;
   Ref<Column> VerticallayoutGroup;
   float OffsetSpace = 154;

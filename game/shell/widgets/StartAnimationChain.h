@@ -6,12 +6,12 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Component.h"
 
-// Something that a scene may play when it opens.
+// Base class for an animation that can play when a scene opens.
 class StartAnimation : public Component {
  public:
-  // Whether it wants to play now.
+  // Returns true if the animation should play now.
   virtual bool CheckForAnimationPlay() = 0;
-  // An override calls this one, starts its motion, and calls OnAnimationOver at the end.
+  // Plays the animation. An override must call this function first, and OnAnimationOver at the end.
   virtual void OnPlayAnimation(Callback<> whenOver) { actionToCallOnAnimationOver = std::move(whenOver); }
   virtual void OnAnimationOver() { std::exchange(actionToCallOnAnimationOver, {})(); }
 
@@ -19,7 +19,7 @@ class StartAnimation : public Component {
   Callback<> actionToCallOnAnimationOver;
 };
 
-// Plays animations one after another, up to the first that declines.
+// Plays animations one after the other. Stops at the first one that shouldn't play now.
 class StartAnimationChain : public Component {
  public:
   using Animations = std::vector<Ref<StartAnimation>>;
@@ -28,13 +28,13 @@ class StartAnimationChain : public Component {
   void OnAllAnimationsOver() { std::exchange(actionToCallOnAllAnimationsOver, {})(); }
 
  protected:
-  // Asks all of them, also those behind one that declines.
+  // Returns true if any of the animations should play now. That can be one that Play doesn't reach.
   static bool WantsToPlay(const Animations& animations);
   void Play(Animations animations, Callback<> whenAllOver);
 
  private:
   Animations playing;
-  // Of the one that plays; -1 before the first.
+  // The index of the animation that is playing, or -1 before the first.
   int index = -1;
   Callback<> actionToCallOnAllAnimationsOver;
 };

@@ -4,7 +4,7 @@
 #include "engine/objects/Calls.h"
 #include "engine/objects/Component.h"
 
-// Hears every new touch that has not selected this widget or one inside it. Field: onClick.
+// Raises `onClick` when the player touches something outside this widget.
 class OutsideClickButton final : public Component {
  public:
   static void Describe(Description<OutsideClickButton>& type);
@@ -14,10 +14,10 @@ class OutsideClickButton final : public Component {
   Calls<> onClick;
 };
 
-// Calls back when a finger comes down on it.
+// Calls the given functions when the player presses this object.
 class NextElement final : public Component, public PointerTarget {
  public:
-  // Callbacks add up.
+  // Adds a function. Those that were added before stay.
   void SetCallBack(const Callback<>& _callback) { callback.Add(this, _callback); }
   void ClearCallBack() { callback.Clear(); }
 
@@ -27,7 +27,8 @@ class NextElement final : public Component, public PointerTarget {
   Event<> callback;
 };
 
-// Hears the first finger come down, wherever. Listeners are written as for Event.
+// Calls the given functions when the player touches the screen, wherever that is. Pass an owner and a function, as for
+// Event.
 class InputTouchDetector final : public Component {
  public:
   template <class O, class F>

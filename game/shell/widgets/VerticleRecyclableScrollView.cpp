@@ -69,7 +69,8 @@ void VerticleRecyclableScrollView::SetViewHeight() {
 
 void VerticleRecyclableScrollView::CheckForListRecycle() {
   if (cells.empty()) return;
-  // One way only in a call, so that cells which reach past both markers do not go round for ever.
+  // Move cells in one direction only. If the cells reach past both markers, they would otherwise go back and forth for
+  // ever.
   bool movedOn = false;
   while (RecycleFirst()) movedOn = true;
   while (!movedOn && RecycleLast()) continue;

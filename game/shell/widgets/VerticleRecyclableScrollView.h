@@ -14,14 +14,15 @@ struct IntRange {
   int y = 0;
 };
 
-// Any number of items with a fixed number of cells, which move from one end to the other as it scrolls. Despite its
-// name it runs from left to right, and a cell's "height" is its width. Cells hang on the content's left edge.
-// Each time it is enabled it begins at the first item.
+// A list that shows any number of items with a few cells. When a cell scrolls out of view at one end, it moves to the
+// other end and shows the next item there. Each time the list is enabled, it begins at the first item.
+// Despite its name the list scrolls sideways, and what is called a cell's "height" here is its width. The template of a
+// cell must be anchored to the left edge of the content.
 class VerticleRecyclableScrollView : public Component {
  public:
   static void Describe(Description<VerticleRecyclableScrollView>& type);
 
-  // From left to right, and the items that the first and the last one show.
+  // The first returns the cells from left to right. The second returns which items the first and the last cell show.
   const std::deque<Ref<Rect>>& Cells() const { return cells; }
   IntRange CellViewRange() const { return cellViewRange; }
 
@@ -33,7 +34,7 @@ class VerticleRecyclableScrollView : public Component {
   virtual int GetListCount() const = 0;
   virtual void SetCell(Rect& cell, int index) = 0;
   virtual void SetViewHeight();
-  // The template's width and height.
+  // These two return the width and the height of a cell, in this order.
   virtual float GetCellHeight() const { return cellSize.x; }
   virtual float GetCellWidth() const { return cellSize.y; }
   virtual void CheckForListRecycle();
@@ -45,10 +46,12 @@ class VerticleRecyclableScrollView : public Component {
   Ref<Rect> scrollViewContentTranform;
   TemplatePtr targetUICellTemplate;
   int numberOfWorkingInstances = 0;
-  // A first cell to the left of the one, and a last cell to the right of the other, goes to the other end.
+  // If the first cell is to the left of topMostPositionReference, it moves to the right end. If the last cell is to the
+  // right of bottomMostPositionReference, it moves to the left end.
   Ref<Rect> topMostPositionReference;
   Ref<Rect> bottomMostPositionReference;
-  // The widths of these objects move the first cell, and lengthen the content.
+  // The first cell starts further right by the widths of all `topObjects`. The content is longer by the widths of all
+  // `extraObjectsToConsiderInHeight`.
   std::vector<Ref<Rect>> topObjects;
   std::vector<Ref<Rect>> extraObjectsToConsiderInHeight;
   float topPadding = 0;

@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// Tells a weak device from a strong one, and counts the system's warnings of low memory.
+// Sets the lowest drawing quality on weak devices, and counts how often the system warns of low memory.
 class DeviceQualityHandler final : public Component {
  public:
   static constexpr char PrefKey[] = "LowMemoryEventCount";
@@ -13,7 +13,7 @@ class DeviceQualityHandler final : public Component {
   void OnLowMemory() override;
 
   bool IsLowQuality() const { return deviceYear != 0 && deviceYear <= LowQualityThreshold; }
-  // When a device like this one was new, by its memory and processor.
+  // The year in which such a device was new, estimated from its memory and processor. 0 until Initialize has run.
   int DeviceYear() const { return deviceYear; }
 
  private:

@@ -4,20 +4,20 @@
 
 class Text;
 
-// Asks whether to leave the game, and tells how near the next play-time reward is.
+// Asks whether to leave the game, and says after how many more minutes of play the next reward comes.
 class GameQuit final : public GamePopup {
  public:
-  // The open one, or none.
+  // The open popup, or null.
   static inline Ref<GameQuit> Instance;
   static void Describe(Description<GameQuit>& type);
 
   void OnEnabled() override;
   void OnDisabled() override;
 
-  // After the exit ad, if one is due.
+  // Quits the game. If an ad is due, shows it first.
   void QuitGameNow();
   void CancelQuit();
-  // The minutes of play at which the next reward comes; 0 when none is left.
+  // Returns after how many minutes of play the next play-time reward comes, or 0 if none is left.
   int NextTarget() const;
   void OnClose_InterstitialAd();
 

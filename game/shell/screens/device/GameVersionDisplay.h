@@ -4,7 +4,7 @@
 
 class Text;
 
-// Shows "v1.2.3".
+// Shows the game's version, for example "v1.2.3".
 class GameVersionDisplay final : public Component {
  public:
   static void Describe(Description<GameVersionDisplay>& type);

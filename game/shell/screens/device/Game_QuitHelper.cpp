@@ -18,7 +18,7 @@ REGISTER(Game_QuitHelper);
 void Game_QuitHelper::Describe(Description<Game_QuitHelper>& type) { type.Inject(&Game_QuitHelper::_PopupManager); }
 
 void Game_QuitHelper::OnUpdate() {
-  // While the main scene waits behind the start screen there are two of these.
+  // If several loaded scenes have this component, only the first one handles the key.
   if (!Input::BackPressed() || Scenes::FindOne<Game_QuitHelper>() != this) return;
   if (MayAskToQuit()) {
     PopContainer::OnWantedInFront.Raise();
@@ -33,7 +33,7 @@ void Game_QuitHelper::OnUpdate() {
 bool Game_QuitHelper::MayAskToQuit() const {
   if (GameQuit::Instance || _PopupManager->IsAnyPopupOpen() || TutorialPort::Get().IsTutorialRunning()) return false;
   if (Scenes::Get(SceneNames::kLoading)) return false;
-  // The user panel takes the key itself.
+  // The open user panel handles the back key itself: it closes.
   if (UserPanel::instance && UserPanel::instance->IsUserPanelActive()) return false;
   return ProcessInputBlocker::Instance && !ProcessInputBlocker::Instance->IsProcessLoadingOpen();
 }

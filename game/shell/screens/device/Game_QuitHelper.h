@@ -4,7 +4,8 @@
 
 class PopupManager;
 
-// The back key of a screen that has no handler of its own: it goes to the current popup, or else asks whether to quit.
+// Handles the back key on screens that don't handle it themselves, such as the start screen. Passes the key to the
+// current popup. If no popup is open, asks whether to quit the game.
 class Game_QuitHelper final : public Component {
  public:
   static void Describe(Description<Game_QuitHelper>& type);

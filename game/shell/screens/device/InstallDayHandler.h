@@ -4,9 +4,10 @@
 
 namespace InstallDayHandler {
 
-// The day of the first call, which stores it; an unreadable one is replaced.
+// Returns the day on which this function was first called, which is the day of the installation. The day is stored. If
+// the stored text is unreadable, today replaces it.
 DateTime InstallDate();
-// Whole days from then to today.
+// Returns how many days have passed since InstallDate.
 int GetDaysTillInstall();
 
 }  // namespace InstallDayHandler

@@ -5,11 +5,11 @@
 class PopupManager;
 class Signals;
 
-// The scene's shared services, for code that is not injected itself. Quests, cutscenes, the HUD, the cloud save and
-// the level number are reached through their ports.
+// Gives access to the scene's signals and popups, for code that can't have them injected. For quests, cutscenes, the
+// HUD, the cloud save and the level number, use the ports in game/ports/ instead.
 class InstanceStore final : public Component {
  public:
-  // The first one made.
+  // The first instance. Later ones don't replace it.
   static inline Ref<InstanceStore> Instance;
   static void Describe(Description<InstanceStore>& type);
 

@@ -4,7 +4,7 @@ namespace PlatformDetector {
 
 enum class GamePlatform { Android, iOS, Windows };
 
-// Fixed at the first call.
+// Looks at the device only in the first call. Later calls return the same platform.
 GamePlatform CurrentPlatform();
 
 }  // namespace PlatformDetector

@@ -7,23 +7,24 @@
 class FAQFieldSection;
 class Text;
 
-// The questions of one topic. The one answer label moves below whichever is open.
+// Shows the questions of one topic. There is only one label for answers. It moves below the question that the player
+// opens.
 class FAQFieldView final : public Component {
  public:
   static void Describe(Description<FAQFieldView>& type);
 
   void OnViewSelect(std::string_view heading, const FAQReader::Dict& plistElement);
   void SetView();
-  // Opens that question, or folds it when it is open.
+  // Opens the question `index`, or closes it if it is open.
   void ShowTextField(int index);
-  // A question without an answer shows none.
+  // Shows the answer to the question `index`, or nothing if it has no answer.
   void SetTextField(int index);
   void HideTextField();
 
  private:
   Ref<Text> headerText;
   Ref<GameObject> content;
-  // The first is copied for more.
+  // If a topic has more questions than this list has entries, the first entry is copied.
   std::vector<Ref<FAQFieldSection>> sections;
   Ref<Text> textFieldText;
   SpritePtr arrowUp;

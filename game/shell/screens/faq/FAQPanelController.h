@@ -6,17 +6,17 @@
 class FAQFieldView;
 class FAQSelectionButton;
 
-// The topics of the help screen, beside the questions of the selected one.
+// Shows the help screen's topics, and beside them the questions of the selected topic.
 class FAQPanelController final : public Component {
  public:
   static inline Ref<FAQPanelController> instance;
 
   static void Describe(Description<FAQPanelController>& type);
 
-  // Makes the topics' buttons and selects the first; only once.
+  // Creates a button for each topic and selects the first topic. Further calls do nothing.
   void LoadDataFromXML();
   void ShowField(FAQSelectionButton& button);
-  // The first icon stands in for missing ones.
+  // Returns the icon of the topic `index`, or the first icon if the topic has none.
   SpritePtr GetSprite(int index) const;
 
   void OnCreated() override { instance = this; }
@@ -24,7 +24,8 @@ class FAQPanelController final : public Component {
   Ref<FAQFieldView> fAQFieldView;
 
  private:
-  // See FAQReader. Its texts may be "@terms".
+  // The topics, questions and answers, in the format that FAQReader reads. They can be text keys, such as
+  // "@faq.levels".
   std::shared_ptr<const std::string> textAsset;
   SpritePtr select_Sprite;
   SpritePtr unselect_Sprite;

@@ -2,7 +2,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// The help screen: topics at the left, their questions at the right.
+// The help screen, with topics on the left and their questions on the right.
 class FAQPopUp final : public GamePopup {
  public:
   static void Describe(Description<FAQPopUp>& type);

@@ -5,8 +5,10 @@
 #include <string_view>
 #include <vector>
 
-// Reads questions and answers from a property list: one "dict" whose keys are the topics and whose dicts hold, for
-// each of them, questions as "key" and answers as "string".
+// Reads the help screen's topics, questions and answers from an XML text like this:
+//   <plist><dict>
+//     <key>Topic</key> <dict> <key>Question</key> <string>Answer</string> ... </dict>
+//   </dict></plist>
 class FAQReader {
  public:
   struct Dict {
@@ -20,7 +22,7 @@ class FAQReader {
     std::string Text;
   };
 
-  // None, and an error in the log, for a text that is no such list.
+  // If the text has another format, logs an error and returns nothing.
   static std::optional<Plist> ImportXml(std::string_view text);
 
   explicit FAQReader(std::string_view text) { ReadFile(text); }

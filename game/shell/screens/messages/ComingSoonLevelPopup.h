@@ -2,7 +2,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// What a player sees who has won the highest level.
+// Tells players who have won the highest level that more levels will come.
 class ComingSoonLevelPopup final : public GamePopup {
  public:
   static void Describe(Description<ComingSoonLevelPopup>& type);

@@ -7,15 +7,16 @@
 class Button;
 class Text;
 
-// Asks for a yes or a no, or only tells something. Call Init right after showing it.
+// Asks a yes-or-no question, or only tells the player something. Call Init right after you have shown it.
 class ConfirmationPopUp final : public GamePopup {
  public:
   static void Describe(Description<ConfirmationPopUp>& type);
 
-  // "Are you sure?", before what cannot be taken back. The question may hold a player's name. No changes nothing.
+  // Call this before something that can't be undone. Asks "Are you sure?" with `question` below, and runs `action` if
+  // the player presses Yes. Tags in `question` have no effect, so it can contain a player's name.
   static void Ask(std::string_view question, Callback<> action);
 
-  // OK hides the popup, then runs `action`. A later call replaces all of an earlier one.
+  // Fills the popup. Its Yes or OK button closes it and then runs `action`. With `wantSingleBtn` there is no No button.
   void Init(std::string_view header, std::string_view message, Callback<> action, bool wantSingleBtn);
 
  private:

@@ -2,12 +2,12 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// A line of story that glides across the screen, and then closes by itself.
+// Shows a line of story that glides across the screen. Then the popup closes by itself.
 class IntroPopup final : public GamePopup {
  public:
   static void Describe(Description<IntroPopup>& type);
 
-  // `onComplete` runs when the popup is gone.
+  // `onComplete` runs when the popup has been destroyed.
   void Init(Callback<> onComplete) { _onComplete = std::move(onComplete); }
 
   void OnStart() override;

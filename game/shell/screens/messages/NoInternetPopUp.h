@@ -4,7 +4,7 @@
 
 class Button;
 
-// The notice that a feature needs the network. In a level it stands above all of the board's interface.
+// Says that a feature needs the network. In a level it is drawn above the board's whole interface.
 class NoInternetPopUp final : public GamePopup {
  public:
   static void Describe(Description<NoInternetPopUp>& type);

@@ -4,14 +4,14 @@
 
 class Button;
 
-// The notice that the device's clock disagrees with the server's.
+// Says that the device's clock differs from the server's.
 class TimeChangedPopUp final : public GamePopup {
  public:
   static void Describe(Description<TimeChangedPopUp>& type);
 
   void OnStart() override;
   void CloseClicked();
-  // Leads to the system's settings. On Android the popup stays until the clock gate finds the time right.
+  // Opens the system's settings. On Android this popup stays open until TimeCheck finds that the clock is right.
   void OnOkClicked();
   void OpenIOSSetting();
   void OpenAndroidSetting();

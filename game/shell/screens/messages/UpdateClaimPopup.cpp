@@ -16,7 +16,8 @@
 
 REGISTER(UpdateClaimPopup);
 
-// Another device may have been paid since the start.
+// Returns true if the reward can be claimed now. Calls CanClaimUpdateReward again, because another device may have been
+// paid since this game started.
 bool UpdateClaimPopup::IsDue() {
   return UpdateAppManager::updateActionPending == UpdateAction::UpdateRewardClaimAvalible &&
          UpdateAppManager::CanClaimUpdateReward() && ServerClockPort::Get().IsClockMatching();
@@ -46,7 +47,8 @@ void UpdateClaimPopup::CollectTargetEvent(const std::vector<ItemAmountPair>& rew
   AnalyticsPort::Get().CollectTargetEvent("Update Version", SPrefs::GetInt(DBKeys::Level), "Target_0", rewards);
 }
 
-// The version is stored in the frame of the grant, so that neither a kill nor a change of scenes has it paid twice.
+// Stores the version in the same frame as the payment. Otherwise the reward could be paid twice, if the game is killed
+// or the scene changes in between.
 void UpdateClaimPopup::Claim() {
   if (std::exchange(claimed, true)) return;
   claimButton->SetInteractable(false);

@@ -9,7 +9,7 @@
 class Button;
 class Text;
 
-// The reward for installing a new version. It is paid once, and only while the device's clock is right.
+// Pays the reward for installing a new version of the game. It is paid once, and only if the device's clock is right.
 class UpdateClaimPopup final : public GamePopup {
  public:
   static void Describe(Description<UpdateClaimPopup>& type);
@@ -28,7 +28,7 @@ class UpdateClaimPopup final : public GamePopup {
 
   Ref<Button> claimButton;
   std::vector<ItemAmountPair> m_itemAmountPairs;
-  // One for each of them.
+  // One label for each entry of `m_itemAmountPairs`.
   std::vector<Ref<Text>> amounts;
   std::string claimTitle = "Update Reward";
   bool claimed = false;

@@ -2,7 +2,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// The request to update the game. Only its own cross closes it.
+// Asks the player to update the game. Only the popup's cross closes it, not the back key.
 class UpdateVersionPopup final : public GamePopup {
  public:
   static void Describe(Description<UpdateVersionPopup>& type);

@@ -3,22 +3,24 @@
 #include "engine/objects/Component.h"
 #include "engine/time/Routine.h"
 
-// Prepares the store's own review after a won level, and launches it when the rating prompt asks.
+// Opens the app store's own window for ratings, when the player has given four or five stars in RateUs. After a won
+// level, this window is prepared as soon as the scene starts.
 class AppRating final : public Component {
  public:
-  // Stored once a review has been prepared; it ends every offer, and confirming then opens the store's page.
+  // This key is stored as soon as the app store's window has been prepared. From then on the game no longer asks for a
+  // rating by itself. If the player still gives one, the game's page in the app store opens instead.
   static constexpr char InAppRatingIsDone[] = "InAppRatingIsDone";
 
   static inline Ref<AppRating> instance;
   static bool IsInAppRatingLevelComplete();
-  // The game's page in the store.
+  // Opens the game's page in the app store.
   static void DirectlyOpen();
 
   void OnCreated() override { instance = this; }
   void OnStart() override;
 
   void RateAndReview();
-  // With `force` a failure opens the store's page.
+  // Prepares the app store's window. If that fails and `force` is true, opens the game's page in the app store instead.
   Routine InitReview(bool force);
   Routine LaunchReview();
 

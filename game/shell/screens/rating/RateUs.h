@@ -7,22 +7,23 @@
 class Button;
 struct Sprite;
 
-// Five stars: four or five lead to the store's review, fewer to the feedback face.
+// Asks the player for one to five stars. With four or five stars the app store opens. With fewer, the popup offers to
+// write to us.
 class RateUs final : public GamePopup {
  public:
   static constexpr int kNoStar = -1;
 
-  // Set by every won level.
+  // Each won level sets this to true. It is reset when the game has considered asking for a rating.
   static inline bool IsLevelCompleted = false;
   static void Describe(Description<RateUs>& type);
-  // Begins the pause between two offers.
+  // Begins the pause in which the popup doesn't open by itself.
   static void SaveTimeToPref();
 
   void OnCreated() override;
 
-  // Ends a pause that has run out.
+  // Deletes the stored end of the pause if the pause is over.
   void SetTimeForOpenRateUs();
-  // The rating face, with the stars of the last confirmation filled and locked.
+  // Shows the five stars. Those that the player confirmed last time are filled, and can't be pressed.
   void ResetPanels();
   void SetRateUsStar(int index);
   void OpenRateUseForSelectedStar();

@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// The last entry of the task list: it offers the rating prompt above a level, until the player has rated.
+// The last entry of the task list, which opens RateUs. It is hidden up to level `RateUsUnlockLevel`, and once the game
+// no longer asks for a rating (AppRating::InAppRatingIsDone).
 class RateUsTask final : public Component {
  public:
   static void Describe(Description<RateUsTask>& type);

@@ -7,15 +7,15 @@
 
 class Text;
 
-// A small gift for coming back.
+// Pays a small gift to players who have come back to the game through a reminder.
 class FreeCoinFromNotification final : public GamePopup {
  public:
   static void Describe(Description<FreeCoinFromNotification>& type);
 
-  // On any of the player's devices.
+  // Returns true if the player has had today's gift, on this device or another.
   static bool IsTodaysPaid();
 
-  // Only the first call acts.
+  // Pays the gift. Further calls do nothing.
   void onClickClaim();
   void OnRewardClaim();
   void OnPopupOpen() override;
@@ -24,6 +24,6 @@ class FreeCoinFromNotification final : public GamePopup {
  private:
   bool clicked = false;
   std::vector<ItemAmountPair> reawrds;
-  // One for each reward.
+  // One label for each entry of `reawrds`.
   std::vector<Ref<Text>> amounts;
 };

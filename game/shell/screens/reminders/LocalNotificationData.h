@@ -5,7 +5,7 @@
 #include "engine/device/Notifications.h"
 #include "engine/objects/Enum.h"
 
-// The platform gets the names of channels and icons, and the numbers of notifications.
+// The device identifies channels and icons by these names, and notifications by their number in LocalNotificationID.
 NAMED_ENUM(NotificationChannelId, Default);
 
 NAMED_ENUM(IconID, icon_main, icon_liferestore, icon_reward, icon_spin, icon_event, icon_offer, icon_newtruck,
@@ -24,19 +24,20 @@ struct NotificationChannelData {
   std::string channelDescription;
 };
 
-// One reminder of the schedule.
+// A reminder that the device shows when the player has been away for `DaysAfterTrigger` days.
 struct LocalNotificationData {
   static void Describe(Description<LocalNotificationData>& type);
 
   NotificationChannelId channelID = NotificationChannelId::Default;
   LocalNotificationID localNotificationId = LocalNotificationID::After_Day1_Life_Restore;
-  // Terms.
+  // Text keys.
   std::string notificationTitle;
   std::string notificationText;
   IconID smallIcon = IconID::icon_main;
   IconID largeIcon = IconID::icon_main;
   int DaysAfterTrigger = 0;
-  // What it speaks of is there from that level on. Until then it only says that he is missed.
+  // From this level on, the player has what the reminder is about. Below this level, the reminder shows the text of
+  // After_Day1_WelcomeBack instead.
   int fromLevel = 0;
   bool isRepetable = false;
   TimeSpan repetTimeSpan;

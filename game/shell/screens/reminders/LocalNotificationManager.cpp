@@ -26,7 +26,7 @@ constexpr int kFirstAskingApiLevel = 33;
 constexpr int kFirstAllowedLevel = 20;
 constexpr double kMinRepeatSeconds = 60;
 
-// The two digits behind the first hyphen, as in "Android OS 14 / API-34"; 0 for any other text.
+// Returns Android's API level, for example 34 for "Android OS 14 / API-34". Returns 0 for other systems.
 int ApiLevel() {
   const std::string& system = Device::Current().systemText;
   const size_t hyphen = system.find('-');
@@ -42,7 +42,8 @@ Notification NotificationAt(DateTime time, NotificationChannelId channel, IconID
   return notification;
 }
 
-// Nobody is promised what is still locked for him, or what he has no more.
+// Returns false if the reminder is about something that the player can't use yet, or not any more. Examples are a
+// feature that is locked, or a story that is over.
 bool Holds(const LocalNotificationData& entry) {
   if (SPrefs::GetInt(DBKeys::Level) < entry.fromLevel) return false;
   switch (entry.localNotificationId) {
@@ -59,7 +60,7 @@ void LocalNotificationManager::Describe(Description<LocalNotificationManager>& t
       .Field("localNotificationDatas", &LocalNotificationManager::localNotificationDatas);
 }
 
-// The device rings by its own clock, right or wrong.
+// The device shows reminders by its own clock, so the server's time doesn't matter here.
 DateTime LocalNotificationManager::Now() { return Clock::Utc(); }
 
 bool LocalNotificationManager::IsUSerHaveNotificationOn() { return DBKeys::Notification.IsOn(); }
@@ -110,7 +111,7 @@ void LocalNotificationManager::OnPause(bool paused) {
 
 void LocalNotificationManager::OnAllowed() {
   IsDisAllowed = false;
-  // Whoever had switched them off, before the device took the permission away, has just asked for them.
+  // The player may have switched the reminders off earlier. By allowing them now, they have switched them on again.
   DBKeys::Notification.Set(true);
   CreateAndAssignNotificationForFuture();
 }
@@ -123,7 +124,8 @@ bool LocalNotificationManager::OpenNotificationAllowance() const {
 
 std::optional<LocalNotificationID> LocalNotificationManager::UnhandledReminder() {
   const std::optional<Notification> opener = Notifications::Current().OpenedBy();
-  // After a restart the device names it again, with its next time.
+  // If the game restarts itself, the device reports the same reminder again, but with the next time at which it will be
+  // shown. So a reminder with a time in the future has been handled.
   if (!opener || opener->time > Now() || opener->time == handledReminderTime) return std::nullopt;
   return ParseEnum<LocalNotificationID>(opener->data);
 }
@@ -135,7 +137,8 @@ void LocalNotificationManager::MarkReminderHandled() {
 bool LocalNotificationManager::NoteReminderGift() {
   const std::optional<Notification> opener = Notifications::Current().OpenedBy();
   const bool isByGift = opener && opener->data == EnumName(LocalNotificationID::After_Day1_Free_Reward_Available);
-  // After a restart the device names the same reminder again, which by then stands in the new schedule.
+  // If the game restarts itself, the device reports the same reminder again. By then it has been scheduled anew, so its
+  // time is in the future.
   if (!isByGift || opener->time > Now() || std::exchange(lastGiftTime, opener->time) == opener->time) return false;
   SPrefs::SetInt(kUnclaimedGiftKey, 1);
   return true;
@@ -143,7 +146,7 @@ bool LocalNotificationManager::NoteReminderGift() {
 
 bool LocalNotificationManager::IsComeBackGiftWaiting() {
   NoteReminderGift();
-  // The reminders ring on all his devices, for one gift.
+  // Each of the player's devices shows the reminder, but there is only one gift a day.
   if (FreeCoinFromNotification::IsTodaysPaid()) NoteGiftClaimed();
   return SPrefs::HasKey(kUnclaimedGiftKey);
 }
@@ -161,8 +164,9 @@ void LocalNotificationManager::CreateAndAssignNotificationForFuture() {
   MyDB::SETDATA(DBKeys::isLocalNotificationSet, 1);
 }
 
-// At the first start they are scheduled before the player has chosen his language. While the game restarts as new, its
-// language changes before the texts are there.
+// Translates the reminders that are already scheduled. They are first scheduled before the player has chosen a
+// language. When the game starts over after a deletion, the language changes before its texts are loaded. Then this
+// waits for the texts.
 void LocalNotificationManager::TranslateSchedule() {
   if (language == Terms::Language() || !Terms::Has(localNotificationDatas.front().notificationTitle)) return;
   language = Terms::Language();

@@ -9,22 +9,23 @@
 #include "engine/time/Promise.h"
 #include "game/shell/screens/reminders/LocalNotificationData.h"
 
-// Schedules the reminders, and anew whenever the game is left: they call back who has been away so long. It outlives
-// its scene.
+// Schedules the reminders that the device shows to players who have been away for some days. Each time the player
+// leaves the game, all reminders are scheduled again from that moment on. This object stays alive when its scene ends.
 class LocalNotificationManager final : public Component {
  public:
   static inline Ref<LocalNotificationManager> Instance;
-  // The platform wants a permission that the player had not given at the start.
+  // True if the device requires a permission for notifications, and the player had not given it when the game started.
   static inline bool IsDisAllowed = false;
   static void Describe(Description<LocalNotificationManager>& type);
 
   static DateTime Now();
   static bool IsUSerHaveNotificationOn();
-  // Whether the player wants notifications, and the device lets the game show them.
+  // Returns true if the player wants notifications and the device allows the game to show them.
   static bool AreNotificationsShown() { return IsUSerHaveNotificationOn() && !IsPermissionMissing(); }
-  // The switch of the settings: off cancels the schedule, on makes it again, and asks for a permission that is missing.
+  // Switches the reminders on or off, for the settings. "Off" cancels all scheduled reminders. "On" schedules them
+  // again, and asks the player for the device's permission if that is missing.
   static Promise<> SetNotificationsWanted(bool wanted);
-  // Whether this version of the system asks the player before it shows notifications.
+  // Returns true if the player must give a permission before this device shows notifications.
   static bool NeedsPermission();
 
   void OnCreated() override;
@@ -32,23 +33,26 @@ class LocalNotificationManager final : public Component {
   void OnPause(bool paused) override;
   void OnQuit() override { OnPause(true); }
 
-  // Whether NotificationAllowPopup should be offered now.
+  // Returns true if NotificationAllowPopup should open now.
   bool OpenNotificationAllowance() const;
-  // The player has just given the permission.
+  // Call this when the player has just given the permission. Switches the reminders on and schedules them.
   void OnAllowed();
-  // The reminder that has brought the player here, until he has seen what it promises.
+  // Returns the reminder that the player pressed to open the game, until MarkReminderHandled is called. The main screen
+  // then first opens the window that the reminder is about.
   static std::optional<LocalNotificationID> UnhandledReminder();
   static void MarkReminderHandled();
-  // Whatever becomes of this run: what the reminder that has brought the player here promises waits for him. True for
-  // one that it had not heard of.
+  // If the player has opened the game with the reminder of a gift, stores that the gift is waiting. The player then
+  // gets the gift even if the game is killed first. Returns false if there is no such reminder, or if it was stored
+  // before.
   static bool NoteReminderGift();
-  // The reminder that speaks of a gift has brought the player back, and he has not claimed it.
+  // Returns true if the player has come back through the reminder of a gift, and has not claimed the gift yet.
   static bool IsComeBackGiftWaiting();
   static void NoteGiftClaimed();
 
   void CreateAndAssignNotificationForFuture();
   void RegisterNotification(const RegisterNotificationData& registerNotificationData);
-  // Assigning does nothing while the player wants no notifications. AssignNotActiveNotification does not translate.
+  // These two do nothing if the player has switched notifications off. The first uses the texts of the reminder `id`.
+  // The second shows `title` and `text` without translating them.
   void AssignNotification(LocalNotificationID id, DateTime fireAtTime, bool removeOld);
   void AssignNotActiveNotification(std::string_view title, std::string_view text, NotificationChannelId channelId,
                                    DateTime FireTime);
@@ -69,8 +73,8 @@ class LocalNotificationManager final : public Component {
   LocalNotificationData WhatHolds(const LocalNotificationData& entry) const;
 
   static inline DateTime lastGiftTime;
-  // When the reminder rang whose promise has been kept.
+  // The time of the reminder that was last handled.
   static inline DateTime handledReminderTime;
-  // Of the schedule.
+  // The language in which the reminders are scheduled.
   std::string language;
 };

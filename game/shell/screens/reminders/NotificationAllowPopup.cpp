@@ -81,7 +81,7 @@ void NotificationAllowPopup::TurnOnClick() {
   if (!LocalNotificationManager::NeedsPermission()) return OpenAndroidSetting();
   isClick = true;
   heard = AccountPort::Get().DownloadOneTimeGrants();
-  // Not every system takes the focus away for its question.
+  // Some devices keep the game in focus while they ask for the permission. Then nobody else calls OnFocus.
   Permissions::Current().Request(Permission::Notifications).Then(this, [this] { OnFocus(true); });
 }
 
@@ -104,7 +104,8 @@ void NotificationAllowPopup::RewardGranted() {
   heard.Then(this, &NotificationAllowPopup::Grant);
 }
 
-// The key is stored in the frame of the grant, so that no kill can have it paid twice.
+// Stores the key in the same frame as the payment. Otherwise the reward could be paid twice, if the game is killed in
+// between.
 void NotificationAllowPopup::Grant() {
   isGranting = false;
   if (const Ref<ProcessInputBlocker> loader = ProcessInputBlocker::Instance) loader->CloseProcessLoader();

@@ -10,7 +10,7 @@
 
 class Text;
 
-// Asks for the permission to send notifications, and pays whoever comes back to it with that, once in an installation.
+// Asks the player to allow notifications. Players who do so from here get a reward, once on all their devices together.
 class NotificationAllowPopup final : public GamePopup {
  public:
   static void Describe(Description<NotificationAllowPopup>& type);
@@ -18,13 +18,14 @@ class NotificationAllowPopup final : public GamePopup {
 
   void OnStart() override;
   void OnFocus(bool focused) override;
-  // Not while its reward is on the way.
+  // Does nothing while the reward is being paid.
   void OnCloseButtonClick() override;
 
-  // The answer holds until the focus changes.
+  // Returns true if notifications are allowed. Asks the device again only after the game's focus has changed.
   bool CheckNotificationAllowed();
   void TurnOnClick();
-  // The game's page in the system's settings; failing that, the second: the notifications of all apps.
+  // Opens the game's page in the device's settings. If that fails, OpenAndroidSetting2 opens the notification settings
+  // of all apps.
   void OpenAndroidSetting();
   void OpenAndroidSetting2();
   void RewardGranted();
@@ -44,6 +45,6 @@ class NotificationAllowPopup final : public GamePopup {
   Ref<Text> amountText;
   Ref<Text> infoText;
   bool isGranting = false;
-  // Whether another device has been paid for it.
+  // Resolves when the game has asked the cloud save whether another device has already paid the reward.
   Promise<> heard = Promise<>::Done();
 };

@@ -54,12 +54,12 @@ void ShowSwitch(bool on, GameObject& onButton, GameObject& offButton) {
   offButton.SetActive(!on);
 }
 
-// The scene of the kept objects does not count.
+// Returns true if only one scene is loaded. Scenes::All has one more, with the objects that outlive their own scene.
 bool IsOneSceneLoaded() { return Scenes::All().size() == 2; }
 
 bool IsLoggedInElseSay() {
   if (AccountPort::Get().IsLoggedIn()) return true;
-  // The button for it is here; elsewhere the toast says where.
+  // The button for signing in is in this window. The usual toast would send the player to the settings.
   ToastMessageController::Show("settings.signInFirst");
   return false;
 }
@@ -124,7 +124,7 @@ void SettingsPopup::OnEnabled() {
   GameDelegates::onBannerAdShow.AddWhileEnabled(this, &SettingsPopup::OnBannerAdShow);
   GameDelegates::onAnyAreaDownloaded.AddWhileEnabled(this, &SettingsPopup::SetDownloadButtonView);
   OnBannerAdShow(GlobalVariable::BannerAdStatus == kBannerLoaded);
-  // Out of the reserve: it has heard of no change while it was parked.
+  // The closed popup was kept and is now used again. While it was closed, it heard of no changes.
   if (hasStarted) Present();
 }
 
@@ -261,7 +261,7 @@ void SettingsPopup::SetDownloadButtonView() {
 }
 
 void SettingsPopup::DownloadAllButtonClicked() {
-  // A download that has failed meanwhile raises no event.
+  // A download may have failed since the popup opened. That raises no event.
   SetDownloadButtonView();
   if (downloadstate == Downloadingstate::DownloadRunning) return ToastMessageController::Show(TM_DownloadingAlready);
   if (downloadstate == Downloadingstate::DownlaodedAll) return ToastMessageController::Show(TM_DownloadedAlready);

@@ -9,7 +9,7 @@ class Image;
 class Text;
 struct Sprite;
 
-// The switches, the player's profile, and the ways to language, help, account and the outside pages.
+// The settings: switches, the player's profile, and buttons for language, help, the account and web pages.
 class SettingsPopup final : public GamePopup {
  public:
   enum class Downloadingstate { DownlaodedAll = 0, DownloadRunning = 1, NotDownloaded = 3 };
@@ -22,15 +22,17 @@ class SettingsPopup final : public GamePopup {
   void OnStart() override;
   void OnClose() override;
 
-  // The switch whose key this is, and whose row is called like it.
+  // Flips the switch with this key and updates all rows. In the template, the switch's row must have the key as its
+  // name.
   void Flip(const std::string& key);
-  // These do more than store. With `IsChangeState` they flip theirs; then all show what holds.
+  // These three flip their switch if `IsChangeState` is true, and then update all rows. They do more than store a
+  // value, so Flip can't replace them.
   void OnSoundButtonClicked(bool IsChangeState);
   void OnMusicButtonClicked(bool IsChangeState);
   void OnNotificationButtonClicked(bool IsChangeState);
 
   void SetProfile();
-  // Makes room for a banner.
+  // Moves the window aside while a banner ad is shown.
   void OnBannerAdShow(bool value);
 
   void MultiLanguageButtonClick();
@@ -51,7 +53,7 @@ class SettingsPopup final : public GamePopup {
   void DownloadAllButtonClicked();
   void SetDownloadButtonView();
 
-  // WhatsApp, terms and privacy lead to one document.
+  // These three open the same web page, the privacy policy.
   void OpenWhatsApp() { OnPrivacyPolicyButtonCLicked(); }
   void OnTermsAndServicesClick() { OnPrivacyPolicyButtonCLicked(); }
   void OnPrivacyPolicyButtonCLicked();
@@ -79,7 +81,7 @@ class SettingsPopup final : public GamePopup {
   Ref<Image> ProfilePlayerImage;
   Ref<Image> ProfileBoarderImage;
   Ref<GameObject> m_buttonRef;
-  // The store's id of the purchase that removes the ads.
+  // The app store's id of the product that removes ads.
   std::string noAdsProduct;
   std::string TM_DownloadedAlready = "Already Downloaded All Episodes";
   std::string TM_DownloadingAlready = "Downloading already Running!";

@@ -2,7 +2,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// Links to the game's pages on the social networks.
+// Links to the game's pages on social networks.
 class SocialPopup final : public GamePopup {
  public:
   static void Describe(Description<SocialPopup>& type);
@@ -14,7 +14,7 @@ class SocialPopup final : public GamePopup {
   void OnYoutubeClick();
   void OnTwitterClick();
   void OnDiscordClick();
-  // Gives way to the settings.
+  // Closes this popup and opens the settings again.
   void OnClosePopup();
 
  private:

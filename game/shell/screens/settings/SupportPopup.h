@@ -2,7 +2,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// The way to help: a link to the community chat.
+// Leads players to help, for example to the community chat.
 class SupportPopup final : public GamePopup {
  public:
   static void Describe(Description<SupportPopup>& type);

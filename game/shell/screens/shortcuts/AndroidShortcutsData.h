@@ -7,14 +7,14 @@
 template <class T>
 class Description;
 
-// Published shortcuts carry these numbers, so they never change.
+// Never change these numbers: the device stores them in the shortcuts that the game has published.
 NAMED_ENUM(ShortcutOpenCommand, NONE, DAILY_OFFER, PLAY_LEVEL, MINI_GAME, COLLECT_REWARDS, BUGS);
 
 struct AndroidShortcutsData {
   static void Describe(Description<AndroidShortcutsData>& type);
 
   std::string shortcutID;
-  // The short and, in `shortcutInformation`, the long label; "@" marks a term.
+  // The short label. `shortcutInformation` is the long one. Both can be text keys with "@" in front.
   std::string shortcutDisplayName;
   ShortcutOpenCommand shortcutOpenCommand = ShortcutOpenCommand::NONE;
   std::string shortcutInformation;

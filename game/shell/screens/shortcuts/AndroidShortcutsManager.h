@@ -12,12 +12,13 @@ class PopupManager;
 class Signals;
 struct LaunchIntent;
 
-// Publishes the entries that a long press on the game's icon shows, and after a cold start from one opens its popup.
+// Publishes the shortcuts that the device shows after a long press on the game's icon. If the player starts the game
+// with one of them, opens the popup that belongs to it.
 class AndroidShortcutsManager final : public Component {
  public:
   static constexpr char Shortcut_Open_Command[] = "Shortcut_Open_Command";
 
-  // The first one made.
+  // The first instance. Later ones don't replace it.
   static inline Ref<AndroidShortcutsManager> Instance;
   static void Describe(Description<AndroidShortcutsManager>& type);
   static LaunchIntent GetIntentByScreen(std::string_view activity, ShortcutOpenCommand command);
@@ -29,16 +30,18 @@ class AndroidShortcutsManager final : public Component {
 
   void AddStaticShortcuts();
   void CheckForDynamicShortcuts();
-  // A command without a dynamic entry changes nothing.
+  // These two do nothing if `dynamicAndroidShortcuts` has no entry for the command.
   void AddDynamicShortcut(ShortcutOpenCommand command);
   void RemoveDynamicShortcut(ShortcutOpenCommand command);
 
-  // Takes the command out of the intent that launched the game; it is then pending.
+  // Reads which shortcut has opened the game, if any. Its command is then pending.
   void CheckForUserGivenShortcutOpenCommand();
-  // Opens the pending command's popup. Without a command, or while a popup is open, it calls the action instead.
+  // Opens the popup of the pending command. If no command is pending, or a popup is already open, calls
+  // `actionToCallIfNoShortcuts` instead.
   void CheckForUserShortcutCommand(const Callback<>& actionToCallIfNoShortcuts, bool isClearShortcutInput);
   ShortcutOpenCommand UseShortcutOpenCommand(bool isClear);
-  // No command is pending after this check, nor after OnCheckForNotifications.
+  // These two run when the player returns to the game from the background. They drop the pending command: a shortcut
+  // opens its popup only when it starts the game.
   void CheckForUserShortcutInputCommandWhileAppInBackground(bool isClearShortcutInput);
   void OnCheckForNotifications();
 

@@ -3,7 +3,8 @@
 #include "engine/objects/Component.h"
 #include "game/shell/screens/shortcuts/AndroidShortcutsData.h"
 
-// Adds or removes one launcher shortcut as the game's state changes.
+// Base class for components that add or remove one of the shortcuts on the game's icon when something in the game
+// changes.
 class BaseAndroidDynamicShortcutHandler : public Component {
  public:
   static void Describe(Description<BaseAndroidDynamicShortcutHandler>& type);

@@ -2,7 +2,7 @@
 
 #include "game/shell/screens/shortcuts/BaseAndroidDynamicShortcutHandler.h"
 
-// Removes its shortcut when the welcome reward has been collected.
+// Removes its shortcut when the player has collected the welcome reward.
 class CollectRewardsDynamicShortcutHandler final : public BaseAndroidDynamicShortcutHandler {
  public:
   void RegisterShortcutChangeAction() override;

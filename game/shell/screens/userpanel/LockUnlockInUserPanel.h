@@ -7,7 +7,7 @@ class Image;
 class NewButtonClickEffectScript;
 class Text;
 
-// A button that is pale below a level.
+// Makes a button half transparent if the player is below `UnlockLevel`.
 class LockUnlockInUserPanel final : public Component {
  public:
   static void Describe(Description<LockUnlockInUserPanel>& type);
@@ -26,6 +26,6 @@ class LockUnlockInUserPanel final : public Component {
   Ref<Image> ButtonImage;
   Ref<Text> EventName;
   Ref<NewButtonClickEffectScript> ClickEffectScript;
-  // The locked button can still be pressed, so that it can say when it opens.
+  // If true, the button can be pressed even while it is locked. It can then say at which level it unlocks.
   bool interactableButtonNot = false;
 };

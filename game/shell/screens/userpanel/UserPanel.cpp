@@ -55,12 +55,12 @@ constexpr float kOpenStepSeconds = 0.1f;
 constexpr float kOpenScales[] = {1.03f, 1, 1.01f, 1};
 constexpr float kSwellScale = 1.15f;
 constexpr float kSwellSeconds = 0.12f;
-// So far its ribbon stands over the window's upper edge.
+// How far the panel's ribbon sticks out above the panel.
 constexpr float kRibbonRise = 84;
 constexpr float kShrinkScale = 0.3f;
 constexpr float kShrinkSeconds = 0.08f;
 
-// The gates of the buttons. One that is shut says why in a toast.
+// Returns `unlocked`. If it is false, a toast says at which level the feature unlocks.
 bool IsUnlocked(bool unlocked, std::string_view feature, int level) {
   if (unlocked) return true;
   ToastMessageController::Show(Terms::Get("Available after Level {0}", {Terms::Get(feature), level}), false);
@@ -180,7 +180,7 @@ void UserPanel::ShowPanel() {
   GameDelegates::onUIPanelOpen.Add(this, &UserPanel::HideOwnBanner);
 }
 
-// A window that opens above the panel must not lie under its banner.
+// Hides the ad banner if it belongs to this panel. Otherwise it would cover a window that opens above the panel.
 void UserPanel::HideOwnBanner() {
   if (AdsPort::Get().IsBannerShownFor(BannedAdPopupTypes::UserPanelSetting)) GameUtilities::HideBannerAD();
 }
@@ -215,7 +215,8 @@ void UserPanel::PlayShowMotion() {
   });
 }
 
-// On a low screen there is less room to swell.
+// Returns the scale to which the panel grows for a moment before it shrinks away. On a low screen it grows less, so
+// that it doesn't go beyond the edges.
 float UserPanel::SwellScale() const {
   const float height = m_mainPanel->Get<Rect>()->Height() + 2 * kRibbonRise;
   return std::clamp(Object().Get<Rect>()->Height() / height, 1.f, kSwellScale);

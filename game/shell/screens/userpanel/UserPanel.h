@@ -14,15 +14,16 @@ class PopupManager;
 class Text;
 struct OfflineUser;
 
-// The main scene's profile menu. It is no popup: it moves by itself, and popups open above it.
+// The menu with the player's profile on the main screen. It isn't a popup: it animates itself, and popups open above
+// it.
 class UserPanel final : public Component {
  public:
   static inline Ref<UserPanel> instance;
-  // When it has gone; when it begins to open.
+  // The first is raised when the panel has disappeared, the second when it begins to open.
   static inline Event<> userPanelCloseAction;
   static inline Event<> userPanelOpenAction;
   static void Describe(Description<UserPanel>& type);
-  // What the device knows of a player who is not signed in.
+  // Returns what this device knows about a player who isn't signed in.
   static OfflineUser GetOfflineUser();
 
   void OnCreated() override { instance = this; }
@@ -37,7 +38,7 @@ class UserPanel final : public Component {
 
   void SetProfile();
   void UpdateProfile();
-  // Waits for the signed-in player's record.
+  // Waits until the signed-in player's record is loaded, then shows their picture.
   Routine SetImages();
 
   void FreeCoinsButton();
@@ -69,7 +70,7 @@ class UserPanel final : public Component {
   void HideOwnBanner();
   bool IsBusy() const;
   void HideAndOpen(std::string_view popup);
-  // The panel waits beneath it.
+  // Opens a popup above the panel. The panel stays open.
   void OpenAbove(std::string_view popup, bool isInScene = false);
 
   Ref<PopupManager> m_popupManager;
@@ -87,8 +88,9 @@ class UserPanel final : public Component {
   Ref<GameObject> achievementNotification;
   Running pictureWait;
   Tween motion;
-  // A button has started something that is not over, and the panel has not been closed or opened since.
+  // True while something that a button has opened is still open. Most buttons then do nothing. It is reset when the
+  // panel opens or closes.
   bool isClick = false;
-  // Hiding brings the HUD back.
+  // If true, HidePanel shows the buttons of the main screen again.
   bool IsShowBtnCall = true;
 };

@@ -5,7 +5,7 @@
 
 class Text;
 
-// The badge of a button of the user panel.
+// Shows on a button of the user panel how many unread notices it has.
 class UserPanelButton final : public Component {
  public:
   static void Describe(Description<UserPanelButton>& type);
@@ -13,7 +13,7 @@ class UserPanelButton final : public Component {
   void OnEnabled() override;
 
   void Init(int count);
-  // The notices of this button have been read.
+  // Marks the notices of this button as read.
   void ButtonClicked();
 
  private:

@@ -7,7 +7,7 @@
 
 class Text;
 
-// "Solved by 87.50% of players." The number follows from the level; it is not measured.
+// Shows a text such as "Solved by 87.50% of players". The number is calculated from the level. It isn't measured.
 class UsersWonPercentage final : public Component {
  public:
   static void Describe(Description<UsersWonPercentage>& type);
@@ -17,11 +17,12 @@ class UsersWonPercentage final : public Component {
 
   void CheckUsersPercentage();
   float GetFakePercentage(int levelNumber) const;
-  // The share of the loaded players who stand below that level; worked out once, then read from the store.
+  // Returns how many per cent of the loaded players are below the level `reachlevel`. Calculates and stores that once;
+  // later calls return the stored value.
   float GetPercentage(int reachlevel);
-  // Makes the curve run from the first level to the last.
+  // Makes `curveForValue` run from `minLevel` to `maxLevel`.
   void UpdateGraph();
-  // Shows the tag and lets it sway for ever.
+  // Shows the tag with the text and lets it swing without end.
   void RotateTag();
 
  private:
