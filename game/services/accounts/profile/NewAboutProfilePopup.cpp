@@ -168,7 +168,8 @@ void NewAboutProfilePopup::SetData() {
   ShowTeam();
 }
 
-// The record counts the level, the episode and the set that the player is at; the profile those behind him.
+// The record holds the level, episode and set that the player is working on. The profile shows how many are finished,
+// which is one less.
 void NewAboutProfilePopup::ShowStatistics() {
   LevelText->SetPlain(NumberOrDashes(user->ReachLevel, 1, 1));
   HelpsMade->SetPlain(KovrinExtensionsMethods::ToFormat(user->Help));
@@ -336,7 +337,7 @@ void NewAboutProfilePopup::AddFriendClick() {
   FollowFriendChange(FriendsPort::Get().SendFriendRequest(user->ID), Terms::Get("Request sent"));
 }
 
-// The talk with him goes too, on both sides.
+// Asks for confirmation first, because this also deletes the chat with the friend, for both players.
 void NewAboutProfilePopup::RemoveFriendClick() {
   if (CheckCommonConditions()) return;
   ConfirmationPopUp::Ask(Terms::Get("profile.remove.ask"), {this, [this, id = user->ID] {
@@ -350,7 +351,8 @@ void NewAboutProfilePopup::RemoveFriend() {
                      Strings::Replace(Terms::Get("{0} has been removed"), "{0}", user->DisplayName));
 }
 
-// The buttons follow the friends' records, which take back what could not be written.
+// Updates the buttons at once, and again when the database has answered. If the change has failed, the list of friends
+// is as before, and so are the buttons.
 void NewAboutProfilePopup::FollowFriendChange(const Promise<bool>& change, std::string toast) {
   ShowFriendButtons(false);
   change.Then(Forever(), [popup = Ref<NewAboutProfilePopup>(this), id = user->ID, toast](bool isWritten) {

@@ -10,16 +10,16 @@ class ProfilePictureController;
 class Text;
 class ThemeChanger;
 
-// One player's profile: the player's own, with those who have looked at it, or another's, with the ways to befriend
-// him.
+// Shows a player's profile. In their own profile, players see who has looked at it. In somebody else's, they can add or
+// remove that player as a friend, and chat.
 class NewAboutProfilePopup final : public GamePopup {
  public:
-  // The newest one.
+  // The popup that was created last.
   static inline Ref<NewAboutProfilePopup> instance;
 
   static void Describe(Description<NewAboutProfilePopup>& type);
 
-  // Fills the popup that has been shown.
+  // Fills the popup with this player's profile. Call this after the popup was shown.
   void OpenPopup(UserPtr record);
   void ClosePopup() { Close(); }
   void Set(Callback<> open, Callback<> close);
@@ -27,7 +27,7 @@ class NewAboutProfilePopup final : public GamePopup {
   void Reload();
   void SetData();
   void RefreshProfile();
-  // For the editor, when it closes.
+  // Call this after the profile editor has closed. Refreshes the profile if the player had opened the editor from here.
   void OnIfProfileActive();
 
   void OnCopyButtonCLick();
@@ -41,7 +41,7 @@ class NewAboutProfilePopup final : public GamePopup {
   void LoginDateClick() { OpenSincePopup(); }
   void TeamIconClick();
 
-  // Each id once, without the owner's.
+  // Returns each id in the list once, without the owner's.
   static std::vector<std::string> GetViewsUserList(std::string_view idString, std::string_view ownerId);
   static std::string AddViewedUser(const std::string& OldString, const std::string& ViewedUserID);
 
@@ -49,7 +49,8 @@ class NewAboutProfilePopup final : public GamePopup {
   void OnClose() override;
 
  private:
-  // True means stop.
+  // Returns true if a press must be ignored, because the player is offline or signed out, or because no profile is
+  // shown.
   bool CheckCommonConditions() const;
   bool IsUserFriend() const;
   bool IsAlreadyRequestSent() const;
@@ -102,14 +103,15 @@ class NewAboutProfilePopup final : public GamePopup {
   Ref<GameObject> Views;
   Ref<GameObject> SinceLoginPop;
   Ref<GameObject> ViewUsersPop;
-  // Optional, and never shown.
+  // May be null. The popup always hides this button.
   Ref<GameObject> DropBtn;
-  // The viewers in the bubble, and the first of them again beside their number.
+  // These two show the players who have looked at the profile. The first list is in the bubble that ViewsClick opens.
+  // The second shows a few of the same players beside the number of views.
   std::vector<Ref<ProfilePictureController>> profilePictures;
   std::vector<Ref<ProfilePictureController>> viewerFaces;
 
   UserPtr user;
-  // The player has left for the editor.
+  // True after the player has opened the profile editor from here.
   bool isActive = false;
   std::vector<UserPtr> ViewedUserList;
   int initalIndex = 0;

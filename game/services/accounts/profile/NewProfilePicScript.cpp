@@ -79,7 +79,7 @@ void NewProfilePicScript::Load() {
   LoaderState(true);
   DownloadImage(url).Then(Forever(), [self = Ref<NewProfilePicScript>(this), address = url](const SpritePtr& photo) {
     if (photo) StoreCacheSprite(address, photo);
-    // The widget may show somebody else by now.
+    // This object may show another player's photo by now.
     if (self && self->url == address) self->Show(GetCacheSprite(address));
   });
 }
@@ -92,7 +92,7 @@ Promise<SpritePtr> NewProfilePicScript::DownloadImage(const std::string& MediaUr
 }
 
 Routine NewProfilePicScript::AwaitDownload(Request request, Promise<SpritePtr> picture, std::string ownAddress) {
-  // Also when the widget goes in mid-download.
+  // Resolves the promise with null if this routine is stopped early, because its object was destroyed.
   const std::shared_ptr<void> answer(nullptr, [picture](void*) { picture.Resolve(nullptr); });
   const double limit = Clock::Now() + kPhotoTimeLimit;
   co_await Until([&] { return request.IsDone() || Clock::Now() >= limit; });

@@ -8,22 +8,23 @@
 
 class Image;
 
-// Shows a player's photo by its address. All of them share one cache, which lasts for the run.
-// Fields: imageToUpdate, Loader (optional).
+// Downloads a player's photo and shows it. All objects of this class share one cache, which lasts until the game is
+// closed. `Loader` may be null.
 class NewProfilePicScript final : public Component {
  public:
   static void Describe(Description<NewProfilePicScript>& type);
 
   static bool HasInCache(const std::string& url);
   static SpritePtr GetCacheSprite(const std::string& url);
-  // The first picture of an address stays.
+  // Does nothing if the cache already has a picture for this address.
   static void StoreCacheSprite(const std::string& url, SpritePtr sprite);
 
-  // The image is hidden while there is no photo; an empty address stands for none. Without a network it comes later,
-  // but for the player's own one: that is kept on the device.
+  // Shows the photo at this address, or hides the image if the address is empty. Without a network, the photo appears
+  // as soon as there is one. Set `isOwn` for the player's own photo: it is also stored on this device, so it appears
+  // without a network.
   void LoadImageUsingTask(const std::string& address, bool isOwn = false);
   static void ForgetOwnPhoto();
-  // None after an error or four seconds.
+  // Returns null after an error, or if the download takes more than four seconds.
   Promise<SpritePtr> DownloadImage(const std::string& MediaUrl);
   void LoaderState(bool state);
   void Dispose() { _request.Stop(); }

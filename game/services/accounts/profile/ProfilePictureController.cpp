@@ -31,7 +31,8 @@ UserPtr OwnLook() {
   return guest;
 }
 
-// His photo as the device knows it: without a network his record may not have come yet.
+// Returns the address of the player's own photo from the local store. This is needed without a network, because the
+// player's public record may not be loaded then.
 std::string StoredPhoto() {
   if (!MyLoginManager::IsLoggedIn()) return {};
   return SPrefs::GetString(MyLoginManager::IsLoggedInWithFacebook() ? DBKeys::ProfilePicURL : DBKeys::GoogleProfileUrl);
@@ -93,7 +94,7 @@ std::string ProfilePictureController::GetProfilePicLink() const {
     return MyLoginManager::IsLoggedInWithFacebook() ? own->FBProfilePicUrl : own->GoogleProfileUrl;
   }
   if (!userDetail || userDetail->ID.empty()) return {};
-  // So the events call the player whose record has not come.
+  // Contests and the user panel use this id for the player of this device.
   if (userDetail->ID == GlobalVariable::GuestID) return StoredPhoto();
   const UserPtr known = userDetail->ID == own->ID ? own : AllUsers::GetUserDetail(userDetail->ID);
   return known ? PhotoOf(*known) : "";
@@ -102,6 +103,6 @@ std::string ProfilePictureController::GetProfilePicLink() const {
 void ProfilePictureController::OnButtonClick() {
   if (InternetChecker::IsInternetOff() || MyLoginManager::IsLoggedIn())
     return CommunityPort::Get().OpenAboutProfilePopup(userDetail);
-  // A guest has no profile yet, but a look of his own.
+  // A player without an account has no profile, but can choose an avatar and a frame.
   if (isMine) CommunityPort::Get().EditProfileOn(*PopupManager::Instance);
 }

@@ -6,19 +6,20 @@
 class Image;
 class NewProfilePicScript;
 
-// A player's avatar or photo in his frame: the template "community/avatar". With `isMine` it needs no SetData, and
-// follows the player by itself.
+// Shows a player's avatar or photo in a frame, in the template "community/avatar". With `isMine` it shows the player of
+// this device and updates itself. Otherwise call SetData.
 class ProfilePictureController final : public Component {
  public:
   static void Describe(Description<ProfilePictureController>& type);
-  // Either image may be none.
+  // Either image may be null.
   static void ShowAvatarAndFrame(const LBUserDetail& user, Image* avatar, Image* frame);
-  // The address of his photo; empty for one who has chosen an avatar.
+  // Returns the address of the player's photo, or an empty text if the player has chosen an avatar.
   static std::string PhotoOf(const LBUserDetail& user);
 
   void SetData(const UserPtr& record);
   std::string GetProfilePicLink() const;
-  // Opens his profile for a player who is signed in, and a guest's own look.
+  // Opens the profile of the shown player. If nobody is signed in, opens the choice of avatars and frames instead, but
+  // only with `isMine`.
   void OnButtonClick();
 
   void OnEnabled() override;
@@ -30,7 +31,7 @@ class ProfilePictureController final : public Component {
   Ref<Image> FrameImg;
   Ref<NewProfilePicScript> newProfile;
   bool isMine = false;
-  // The player's photo, even where he has chosen an avatar.
+  // Shows the photo of this device's player, even if they have chosen an avatar.
   bool IsMineFixed = false;
   UserPtr userDetail;
 };

@@ -3,7 +3,7 @@
 #include "engine/objects/Tracked.h"
 #include "game/ports/ProfilePort.h"
 
-// Answers the shell's screens from the players' records.
+// Lets lower layers, such as the screens in game/shell, show players from their public records.
 class ProfileProvider final : public Tracked, public ProfilePort {
  public:
   ProfileProvider() { Provide(this); }

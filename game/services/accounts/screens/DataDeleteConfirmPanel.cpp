@@ -23,10 +23,10 @@ void DataDeleteConfirmPanel::Describe(Description<DataDeleteConfirmPanel>& type)
       .Call("ClosePanel", &DataDeleteConfirmPanel::ClosePanel);
 }
 
-// Two people who take turns on one device may share a manor, and only one of them is asking.
+// Warns the player if somebody else plays in this manor too, and would also lose it.
 void DataDeleteConfirmPanel::OnPopupOpen() {
   TellOfOthers(PlatformEntriesInLocal().HasSeveralPeople());
-  // One may have joined on another device.
+  // Ask the cloud too, because somebody may have joined the manor on another device.
   FirebaseUniqueIDManager::IsShared().Then(this, &DataDeleteConfirmPanel::TellOfOthers);
 }
 

@@ -5,7 +5,7 @@
 class DataDeletion;
 class Text;
 
-// The last question before all is erased. Operations: DeleteDataClick, BeginOwnManor, OpenDiscordLinkClick, ClosePanel.
+// Asks for the last time before all data of the player is deleted.
 class DataDeleteConfirmPanel final : public GamePopup {
  public:
   static void Describe(Description<DataDeleteConfirmPanel>& type);
@@ -21,6 +21,7 @@ class DataDeleteConfirmPanel final : public GamePopup {
 
   Ref<DataDeletion> deletion;
   Ref<Text> message;
-  // For whoever shares the manor.
+  // The button with which the player leaves a shared manor and begins their own. Hidden if nobody else plays in the
+  // manor.
   Ref<GameObject> apart;
 };

@@ -2,7 +2,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// Tells what a deletion takes away. Operations: OpenDataDeleteConfirmPanel, OpenDiscordLinkClick, ClosePanel.
+// Tells the player what a deletion erases. Its delete button opens the DataDeleteConfirmPanel.
 class DataDeletePopup final : public GamePopup {
  public:
   static void Describe(Description<DataDeletePopup>& type);

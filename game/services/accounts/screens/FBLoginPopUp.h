@@ -4,7 +4,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// Asks for a sign-in and promises a reward for the first one. Operations: GoogleClick, FacebookClick, ClosePopUp.
+// Asks the player to sign in, and shows the gift for the first sign-in.
 class FBLoginPopUp final : public GamePopup {
  public:
   static void Describe(Description<FBLoginPopUp>& type);
@@ -19,6 +19,6 @@ class FBLoginPopUp final : public GamePopup {
   void OnStart() override;
 
  private:
-  // The objects that show the reward.
+  // The objects that show the gift.
   std::vector<Ref<GameObject>> rewards;
 };

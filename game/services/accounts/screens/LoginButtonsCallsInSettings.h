@@ -5,8 +5,8 @@
 
 class PopupManager;
 
-// Stands behind sign-in and sign-out buttons. A provider's button signs in a player who is signed out, and else out.
-// Operations: GoogleClick, FacebookClick, AppleClick, OpenMiniLoginPopup.
+// What the sign-in and sign-out buttons do. A provider's button signs the player in, or out if somebody is signed in
+// already. Apple's button can't sign out.
 class LoginButtonsCallsInSettings final : public Component {
  public:
   static void Describe(Description<LoginButtonsCallsInSettings>& type);
@@ -15,12 +15,12 @@ class LoginButtonsCallsInSettings final : public Component {
   void FacebookClick();
   void AppleClick();
   void OpenMiniLoginPopup();
-  // A success restarts the game.
+  // Shows the result of a sign-in. After a success, the game restarts.
   static void OnLoginFinish(bool IsSuccess);
 
   static bool IsFBRewardIsCollected();
   static bool NotConnectedToInternet();
-  // For all buttons alike: no flow runs.
+  // False while a sign-in or sign-out is running.
   static bool CanClickOnLoginButton();
 
   void OnCreated() override;
@@ -31,7 +31,7 @@ class LoginButtonsCallsInSettings final : public Component {
   static void OnSignOutFinish(bool isSignedOut);
   static void RefreshAll();
 
-  // After every sign-in's result and every sign-out.
+  // Raised after every sign-in, even a failed one, after every sign-out, and when the player was deleted.
   Calls<> LoginButtonStateChangeEvent;
   Ref<PopupManager> _popupManager;
 };

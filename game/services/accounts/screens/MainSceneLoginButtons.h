@@ -2,7 +2,7 @@
 
 #include "engine/objects/Component.h"
 
-// The main scene's invitation to sign in, and its sign-out buttons, which may be missing.
+// Shows the main screen's button for signing in, or its sign-out buttons. Each sign-out button may be null.
 class MainSceneLoginButtons final : public Component {
  public:
   static void Describe(Description<MainSceneLoginButtons>& type);

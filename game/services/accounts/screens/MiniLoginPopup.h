@@ -6,15 +6,14 @@
 
 class Text;
 
-// "Sign in to save your progress", or the player's id and the way out.
-// Operations: InitializeLoginButtonActiveState, UpdateToAllPlaces, ClosePopup.
+// Lets the player sign in. Players who are signed in see their id and the button for signing out.
 class MiniLoginPopup final : public GamePopup {
  public:
   static void Describe(Description<MiniLoginPopup>& type);
   static bool IsRuntimeAndroid_WinPC_Platform();
 
   void InitializeLoginButtonActiveState();
-  // For a guest who has pressed an event.
+  // Call this when a player who isn't signed in has pressed an event. The text then says that events need a sign-in.
   void ShowEventsTitle();
   void ManageAndroidIphoneView();
   void UpdateToAllPlaces();
@@ -38,10 +37,10 @@ class MiniLoginPopup final : public GamePopup {
   Ref<GameObject> AndroidView;
   Ref<GameObject> iPhoneView;
   std::vector<Ref<Text>> HeaderText;
-  // Shown while the progress is safe.
+  // The tick that shows that the progress is saved in the cloud.
   Ref<GameObject> savedSign;
   Ref<Text> title;
   Objects reasonsToSignIn;
-  // Stands in their place for who has done it.
+  // A text that replaces `reasonsToSignIn` if the player is signed in, or if the server no longer accepts this device.
   Ref<GameObject> aboutSignedIn;
 };

@@ -3,7 +3,7 @@
 #include "engine/objects/Component.h"
 #include "game/services/monetisation/shows/CommonRewardPop.h"
 
-// Lists the reward for signing in beside a button.
+// Shows the gift for signing in, in a bubble beside the pressed button.
 class ShowLoginReward final : public Component {
  public:
   static void Describe(Description<ShowLoginReward>& type);

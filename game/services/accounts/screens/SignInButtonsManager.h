@@ -5,7 +5,8 @@
 class Signals;
 class Text;
 
-// Which buttons show. Left signs in with Google or Apple, Right with the social network, and Center signs out.
+// Which buttons are visible. In the names, "Left" stands for signing in with Google or Apple, "Right" for signing in
+// with the social network, and "Center" for signing out. ShowGmailRight, ShowAppleRight and ShowFBLeft have no effect.
 struct MyviewForLoginButtons {
   static void Describe(Description<MyviewForLoginButtons>& type);
 
@@ -28,7 +29,8 @@ enum class LoginViewStatus {
   LoggedInWithFaceBook
 };
 
-// A block of sign-in and sign-out buttons, of which those show that fit the state. Each button and text may be missing.
+// Has buttons for signing in and out, and shows those that fit the platform and the player's state. Each button and
+// text may be null.
 class SignInButtonsManager final : public Component {
  public:
   static constexpr char GoogleLoginCaption[] = "Sign In to Google";
@@ -36,7 +38,7 @@ class SignInButtonsManager final : public Component {
   static constexpr char FacebookLoginCaption[] = "Sign In to facebook";
   static constexpr char LogOutCaption[] = "Log_Out";
 
-  // The first one made.
+  // The object that was created first.
   static inline Ref<SignInButtonsManager> Instance;
 
   static void Describe(Description<SignInButtonsManager>& type);

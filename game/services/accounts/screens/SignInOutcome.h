@@ -1,17 +1,19 @@
 #pragma once
 
-// What every screen does with a flow's answer, also when the screen itself has gone meanwhile.
+// What all screens do with the result of a sign-in or sign-out, even if they have been closed meanwhile.
 namespace SignInOutcome {
 
-// For the time in which the provider's own screen shows.
+// Call this before a sign-in. Shows the loader while the provider's own screen is open.
 void OpenLoader();
-// Closes the loader. After a success "LoggedInDate" is stored; a failure is told in a toast.
+// Call this with the result of a sign-in. Closes the loader, and stores the date of a success ("LoggedInDate"). Shows a
+// toast after a failure, unless the player has ended the sign-in.
 void Note(bool isSignedIn);
-// A toast, and a restart when it has been read. Who has never had the gift for signing in finds it at home.
+// Call this after a successful sign-in. Pays the gift if the player has never had it, shows a toast, and restarts the
+// game. The main screen then shows the gift.
 void Welcome(float secondsToRestart);
-// Whoever shows the gift himself pays it then, once this has said yes.
+// Marks the gift for signing in as claimed. If this returns true, the caller must pay the gift.
 bool ClaimGift();
-// The sync was before the gift: without this, another device would pay it again.
+// Call this after paying the gift. The sign-in has synced before, so another device would otherwise pay it again.
 void SaveGift();
 void TellSignOut(bool isSignedOut);
 void AnnounceProfile();

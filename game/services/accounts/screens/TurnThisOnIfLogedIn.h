@@ -4,7 +4,8 @@
 
 class MyMockScoreManager;
 
-// Switches its object off below a level, whether or not the player is signed in.
+// Hides its object until the player has reached `_unlockAtLevel`. It makes no difference whether the player is signed
+// in.
 class TurnThisOnIfLogedIn final : public Component {
  public:
   static void Describe(Description<TurnThisOnIfLogedIn>& type);

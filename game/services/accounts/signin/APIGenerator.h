@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Makes the service objects of the team features from the templates that it is given, each once.
+// Creates objects for the team features from templates, unless these objects exist already. The game sets none of the
+// templates, because `ProjectInstaller` creates the APIHandler.
 class APIGenerator final : public Component {
  public:
   static inline Ref<APIGenerator> THIS;
@@ -21,11 +22,11 @@ class APIGenerator final : public Component {
  private:
   static void GenerateOnce(const std::string& path);
 
-  // Paths of templates; each may be empty.
+  // The paths of the templates. Nothing is created for an empty one.
   std::string APIHandlerTemplate;
   std::string FacebookLoginScriptTemplate;
   std::string SaveUserDataScriptTemplate;
   std::string MultiLanguageTemplate;
-  // For developers: every start forgets whose record and team were loaded.
+  // For developers: each start deletes the stored ids of the signed-in player and their team.
   bool isDeleteCurrentUserData = false;
 };

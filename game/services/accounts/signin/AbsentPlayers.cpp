@@ -9,7 +9,7 @@
 namespace {
 
 constexpr char kFile[] = "absent-players.json";
-// What the game keeps of a player beside the store: the tile-match game's progress.
+// Files that belong to a player but are not in the local store. "save" holds the progress of the tile-match game.
 constexpr const char* kFilesOfPlayer[] = {"save"};
 
 struct LeftBehind : StoredEntries {
@@ -70,7 +70,7 @@ void AbsentPlayers::Restore(const std::string& player) {
 
 void AbsentPlayers::Forget(const std::string& player) {
   LeftByPlayers all = Load();
-  // The store first, so that a kill between the two costs nothing.
+  // Write the local store to disk first. Otherwise a kill between the two writes would lose the player's data.
   if (!all.contains(player) || !Preferences::Save()) return;
   all.erase(player);
   UserFiles::WriteDurably(kFile, Json::Write(all));

@@ -3,18 +3,20 @@
 #include <string>
 #include <vector>
 
-// Several players may take turns on one device, which is cleared for whoever comes. All that it has stored of the one
-// who leaves waits in a file until he is back, and he finds it as if nobody else had been here.
+// Several players can take turns on one device. The local store holds only the present player's data. What the device
+// has stored of the others waits in a file, and is restored when they sign in again.
 namespace AbsentPlayers {
 
 bool IsAny();
 std::vector<std::string> All();
 bool HasLeft(const std::string& player);
-// By his unique id, before the device is cleared. False when the disk does not take it: then it must not be cleared.
+// Stores all data of the player who leaves, under their unique id. Call this before you clear the device. Returns false
+// if the data could not be written: then don't clear the device.
 [[nodiscard]] bool Store(const std::string& player);
-// Into a store that has just been cleared, before any service reads it; nothing for whoever has left nothing here.
+// Restores what this player has left on the device, if anything. Call this right after the device was cleared, before
+// any service reads the local store.
 void Restore(const std::string& player);
-// Once he is signed in here, or was deleted elsewhere.
+// Deletes what this player has left here. Call this once they are signed in again, or have been deleted.
 void Forget(const std::string& player);
 
 }  // namespace AbsentPlayers

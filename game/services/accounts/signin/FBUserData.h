@@ -5,7 +5,8 @@
 #include <string>
 #include <vector>
 
-// The social network's own shapes, for a client to fill.
+// The data that the social network provides. The game has no client for the network, so there is only test data, in
+// development builds.
 
 struct FBUserData {
   std::string UserID;
@@ -26,11 +27,11 @@ struct FBProfileData {
 };
 
 struct FBFriendData {
-  // The network's id, not the game's.
+  // The friend's id at the network, not in this game.
   std::string id;
   std::string name;
   FBProfileData picture;
-  // Filled by the game.
+  // The friend's level in this game, which the network doesn't know.
   int level = 0;
 };
 

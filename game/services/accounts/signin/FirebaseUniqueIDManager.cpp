@@ -21,13 +21,14 @@
 namespace FirebaseUniqueIDManager {
 namespace {
 
-// None when the cloud does not start, and then every call on it fails.
+// Returns the collection that has one document for each unique id, with the player's accounts and device. If the cloud
+// can't start, the collection is null, and every call on it fails.
 Promise<CollectionRef> Platforms() {
   return FirebaseInit::InitFirebase().Then(Forever(),
                                            [] { return Documents::In(FirebaseDBRoots::UniqueIDPlatformRoot); });
 }
 
-// Once the cloud has started.
+// Returns the name under which the cloud knows this device. Call this only after the cloud has started.
 std::string ThisDevice() { return Cloud::GetAccounts()->DeviceId(); }
 
 void CopyToMirror(const Document& document) {
@@ -89,10 +90,13 @@ Promise<CloudResult> TakeNewId(const std::string& platform, const std::string& a
   });
 }
 
-// The stored id's document goes when no account would ever find it.
+// Switches this device from the stored unique id to `id`. Deletes the document of the old id if it lists no accounts,
+// because nobody could find it again.
 Routine SwitchTo(std::string id) {
   const std::string left = DataSaveWithoutLogin::UserID();
-  // None of the accounts that are known here leads there any more. A kill behind this must not look like a deletion.
+  // The server keeps the document of a deleted id, but without content, as if the player had deleted their data. So
+  // forget the old id's accounts first. If the game is killed after that, HasPlayerHere returns false, and nobody takes
+  // this for a deletion.
   SPrefs::DeleteKey(DBKeys::EmailEntrysForDBDocument);
   if (co_await GetUniquieIDDataifFoundInServer(left) == true) co_await DeleteId(left);
   DataSaveWithoutLogin::ChangeUserID(id);
@@ -113,11 +117,12 @@ Routine Configure(std::string platform, std::string account, ResultHandler tell,
   CloudResult linked = CloudResult::Missing;
   if (stored.empty() && !found->empty()) DataSaveWithoutLogin::ChangeUserID(*found);
   if (IsUniqueIDFoundInLocal()) {
-    // An account that is not linked would not find its progress on the next device.
+    // Link the account if that isn't done yet. Otherwise the player would not find their progress on the next device.
     const bool isLinked = *found == stored && !PlatformEntriesInLocal().IsNeedToDoEntryInServer(account);
     linked = isLinked ? CloudResult::Done : (co_await Link(platform, account)).value_or(CloudResult::Failed);
   }
-  // Also where the stored id is no longer this device's: what is played here goes on under a new one.
+  // Take a new id if this device has none. Do the same if the server refuses to link a new account, because the stored
+  // id no longer belongs to this device. The game that is played here then goes on under the new id.
   if (linked == CloudResult::Missing || (linked == CloudResult::Refused && found->empty()))
     linked = (co_await TakeNewId(platform, account)).value_or(CloudResult::Failed);
   if (linked != CloudResult::Done) co_return done.Resolve(false);
@@ -125,10 +130,12 @@ Routine Configure(std::string platform, std::string account, ResultHandler tell,
   done.Resolve(true);
 }
 
-// The opening levels, which cost no lives, are soon played again.
+// False if the game on this device is still in the first levels, which cost no lives. Those are soon played again, so a
+// sign-in may merge such a game without asking.
 bool HasPlayed() { return MyDB::GetIntData(DBKeys::Level) > GlobalVariable::MaxLevelToRemoveLifeDeduction; }
 
-// What was left for another id was not deleted.
+// True if the game on this device belongs to a player with accounts. Only then does an empty document of the stored id
+// mean that the player was deleted. Otherwise this device may just have been switching to another id.
 bool HasPlayerHere() {
   return IsUniqueIDFoundInLocal() && (MyLoginManager::IsLoggedIn() || PlatformEntriesInLocal().HasAccounts());
 }
@@ -164,7 +171,8 @@ Routine SearchSignInConflict(std::string platform, std::string account, Promise<
     co_return conflict.Resolve(!isKnownHere && HasAccounts(here) ? SharedDevice : None);
   }
 
-  // A new installation, which would take up the id that the device had.
+  // This is a new installation. It would take over the id under which the device was registered before, so check
+  // whether that id has accounts.
   const std::optional<DocumentList> earlier = co_await all->Where(DeviceKey, Is::Equal, ThisDevice()).Get();
   if (!earlier || !earlier->IsFound()) co_return conflict.Reject("the device cannot be looked up");
   if (!earlier->documents.empty()) here = earlier->documents.front();

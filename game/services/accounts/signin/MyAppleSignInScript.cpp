@@ -14,7 +14,8 @@
 
 namespace {
 
-// Not from the game's own series, which a seed repeats.
+// Returns a random text that comes back in the provider's token, so that a token of an earlier sign-in is refused. The
+// system makes it, because the game's own random numbers can be repeated with the same seed.
 std::string NewNonce() {
   std::random_device source;
   return Concat(source(), "-", source(), "-", source(), "-", source());

@@ -41,7 +41,7 @@ void MyGoogleSignInScript::OnAuthenticationFinished(const SignInAnswer& task) {
     return DebugClass::DebugMessageWithColor(Concat("Task Has Problem : ", EnumName(task.result)), "yellow");
   if (!IsSilentSignIn) {
     SPrefs::SetBool(DBKeys::IsSelectFBPhoto, false);
-    // An account without a photo would leave him without a face.
+    // Avatar 0 is the account's photo. If the account has none, the player would have no picture.
     if (!task.account.picture.empty()) SPrefs::SetInt(DBKeys::AvtarKey, 0);
   }
   profilePicURI = task.account.picture.empty() ? std::nullopt : std::optional(task.account.picture);

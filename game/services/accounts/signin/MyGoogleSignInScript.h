@@ -5,7 +5,7 @@
 
 #include "engine/cloud/Accounts.h"
 
-// Signs in with Google. The account's id is its e-mail address, as its checked token gives it.
+// Signs in with Google. The account's id is the e-mail address in the token that Google has signed.
 class MyGoogleSignInScript final : public Tracked {
  public:
   static inline Ref<MyGoogleSignInScript> Instance;
@@ -13,19 +13,20 @@ class MyGoogleSignInScript final : public Tracked {
   MyGoogleSignInScript() { Instance = this; }
 
   void InitConfig();
-  // Lets the player choose. The callback hears whether it has worked, and UserID.
+  // Lets the player choose an account. Calls `SuccessCall` with whether that worked, and with UserID.
   Promise<> SignInWithGoogle(Callback<bool, const std::string&> SuccessCall = {});
-  // Takes the account that was chosen earlier in this run, if there is one.
+  // Signs in without asking, with the account that was chosen earlier since the game started. If there is none,
+  // IsLoggedSuccess becomes false.
   void OnSignInSilently();
   void OnAuthenticationFinished(const SignInAnswer& task);
-  // False when the player was not signed in with Google.
+  // Calls `CallBack` with false if the player was not signed in with Google.
   void SignOutFromGoogle(const Callback<bool>& CallBack);
   void OnDisconnect();
   void UpdateProfile();
 
-  // Of the last sign-in.
+  // Whether the last sign-in worked.
   bool IsLoggedSuccess = false;
-  // Of the last one that has worked.
+  // The account's id from the last sign-in that worked.
   std::string UserID;
   std::optional<std::string> profilePicURI;
 

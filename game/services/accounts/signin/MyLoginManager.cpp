@@ -41,29 +41,31 @@
 #include "game/shell/popups/ToastMessageController.h"
 
 struct MyLoginManager::Provider {
-  // Its field in the document of a unique id.
+  // The field that lists this provider's accounts in the document of a unique id.
   const char* platform;
   const char* flagKey;
   const char* accountKey;
-  // Inside the editor: the account that stands in for the provider's answer, and where it is stored.
+  // These two are for development builds: the id of a test account that replaces the provider's answer, and the local
+  // store's key for it.
   const char* testId;
   const char* testAccountKey;
 };
 
 struct MyLoginManager::Identity {
-  // What the unique id is looked up by.
+  // Identifies the account in the document of its unique id, for example by an e-mail address.
   std::string platformId;
   const char* accountKey;
   std::string accountId;
-  // The address of the account's photo; empty when it has none.
+  // The address of the account's photo, or empty.
   std::string photo = {};
-  // Inside the editor: taken in place of a look-up.
+  // For development builds: the unique id to use, instead of asking the cloud for one.
   std::string uniqueId = {};
-  // On a device that was cleared for him: what a new game begins with. It must not be added to his balances.
+  // The balances with which every new game begins. Set if this device was cleared for the player, because these
+  // balances must not be added to the player's own.
   Fields newBalances = {};
-  // That device has asked him already, if there was something to ask.
+  // True if this sign-in continues after the device was cleared. The player was asked before that, so don't ask again.
   bool isAwaited = false;
-  // Until now he has shared the manor on this device with somebody else.
+  // True if the player has shared the manor on this device with somebody else, and now leaves it.
   bool isLeaving = false;
 };
 
@@ -77,7 +79,9 @@ constexpr float kSocialTestDelay = 3;
 constexpr float kWelcomeSeconds = 1;
 constexpr float kSecondsBetweenTries = 10;
 
-// Also what is known of the bundles that the device holds: they stay, and the next player would load them anew.
+// Returns the keys of the entries that stay when the device is cleared for another player: the language, the device's
+// switches, and which rooms and levels it has downloaded. Without the last ones, the next player would download
+// everything again.
 std::vector<const char*> DeviceSettings() {
   std::vector<const char*> keys = {MyLocalizationManager::kLanguageKey, DBKeys::BundleAreaDataKey,
                                    DBKeys::BundleLevelDataKey, DBKeys::UpdatedAreaDataKey};
@@ -87,7 +91,7 @@ std::vector<const char*> DeviceSettings() {
   return keys;
 }
 
-// Some entries of the store as they were, to be put back.
+// Remembers some entries of the local store, and can restore them.
 class StoreSnapshot {
  public:
   StoreSnapshot(const std::vector<const char*>& keys) {
@@ -101,7 +105,8 @@ class StoreSnapshot {
   std::vector<std::pair<const char*, std::optional<Preferences::Value>>> entries;
 };
 
-// The answer of a flow that is about to change these entries: a failure puts them back.
+// Returns a callback for the result of a sign-in that is about to change these entries. If the sign-in fails, the
+// callback restores the entries before it calls `done`.
 Callback<bool> UndoingOnFailure(std::initializer_list<const char*> keys, const Callback<bool>& done) {
   return {Forever(), [before = StoreSnapshot(keys), done](bool isDone) {
             if (!isDone) before.Restore();
@@ -109,7 +114,8 @@ Callback<bool> UndoingOnFailure(std::initializer_list<const char*> keys, const C
           }};
 }
 
-// Whoever's password was reset, or account closed, is kept from his own cloud copy until he signs in anew.
+// True if the server refuses this device the player's cloud save. That happens after a password reset, or when the
+// account was closed, until the player signs in again.
 Promise<bool> IsShutOut() {
   const std::string id = DataSaveWithoutLogin::UserID();
   if (id.empty()) return Promise<bool>::Done(false);
@@ -119,15 +125,18 @@ Promise<bool> IsShutOut() {
   });
 }
 
-// Into the game that is on this device, or after a restart to one of his own, which his account may have already.
+// The game with which the player goes on after signing in: the one on this device, the one that the account has
+// already, or a new one. For the last two, the device is cleared and the game restarts. `None` means that the sign-in
+// ends.
 enum class TargetGame { None, OnThisDevice, Own, New };
 
-// Somebody has won levels here without an id.
+// True if somebody without an account has won levels on this device.
 bool HasGuestsGame() {
   return !FirebaseUniqueIDManager::IsUniqueIDFoundInLocal() && MyDB::GetIntData(DBKeys::Level) > 1;
 }
 
-// Where two people's games might become one the player is asked, without the loader, for as long as he likes.
+// Finds out with which game the player goes on. If two people's games might be merged, the player is asked. The loader
+// is hidden until there is an answer.
 Routine ChooseTargetGame(std::string platform, std::string account, bool isAwaited, std::optional<AccountWait>* wait,
                          TargetGame* target) {
   using FirebaseUniqueIDManager::SignInConflict;
@@ -143,17 +152,21 @@ Routine ChooseTargetGame(std::string platform, std::string account, bool isAwait
     answer = (co_await AccountQuestion::Ask(question)).value_or(None);
     if (answer == None) co_return;
     wait->emplace();
-    // Meanwhile the account may have signed in on another device.
+    // The account may have signed in on another device while the player was thinking. Then the question is out of date,
+    // and the sign-in ends.
     if (co_await FirebaseUniqueIDManager::FindSignInConflict(platform, account) != conflict) co_return;
   }
   *target = answer == Together ? TargetGame::OnThisDevice : isShared ? TargetGame::New : TargetGame::Own;
 }
 
-// Merged, each would have the other's coins and levels. So the one who leaves is saved first. `own` is the id of the
-// one who comes; empty for a new account that joins the game on this device.
+// Prepares this device for the game that was chosen. If another player leaves, their progress is saved first. The two
+// games must not be merged, or each player would have the other's coins and levels.
+// `own` becomes the unique id of the player who signs in. It stays empty if a new account goes on with the game on this
+// device.
 Routine PrepareTargetGame(std::string platform, std::string account, TargetGame* target, std::string* own) {
   const bool hasPlayer = FirebaseUniqueIDManager::IsUniqueIDFoundInLocal();
-  // A game that nobody has begun gives way to what he may have left here.
+  // True if nobody has begun the game on this device. The player may then get back the game that they have left here
+  // earlier.
   const bool isUntouched = !hasPlayer && !HasGuestsGame();
   if (*target == TargetGame::OnThisDevice && !(isUntouched && AbsentPlayers::IsAny())) co_return;
   const TargetGame wanted = std::exchange(*target, TargetGame::None);
@@ -162,22 +175,24 @@ Routine PrepareTargetGame(std::string platform, std::string account, TargetGame*
     const std::optional<FirebaseDataSync::Result> saved = co_await FirebaseDataSync::SyncDatabase({}, true);
     if (!saved || saved->outcome != FirebaseDataSync::Outcome::Done) co_return;
   }
-  // On a device without a player the look-up would go by the device.
+  // Skip this for a new account if the device stores no id. The look-up would return the id under which the device is
+  // registered, and that belongs to somebody else.
   if (hasPlayer || wanted != TargetGame::New) {
     const auto known = co_await FirebaseUniqueIDManager::IsUniqueIDExistInServerFor(platform, account);
     if (!known || !*known) co_return;
     *own = **known;
   }
-  // A kill may have cut him off between his new id and the cleared device.
+  // The new account may have an id of its own already, if the game was killed before the device was cleared.
   const bool hasOwn = !own->empty() && *own != DataSaveWithoutLogin::UserID();
   if (wanted == TargetGame::New && !hasOwn)
     *own = (co_await FirebaseUniqueIDManager::GiveOwnId(platform, account)).value_or("");
   if (own->empty() && wanted != TargetGame::OnThisDevice) co_return;
-  // What was played here without an id is nobody else's.
+  // If this device stores no unique id, its game belongs to nobody else. So the player goes on with it, unless they
+  // have left a game of their own here.
   *target = hasPlayer || AbsentPlayers::HasLeft(*own) ? TargetGame::Own : TargetGame::OnThisDevice;
 }
 
-// Nobody will ever come back to what they have left here.
+// Deletes what deleted players have left on this device, because they can't come back.
 void ForgetDeletedPlayers() {
   using FirebaseUniqueIDManager::DeletionState;
   for (const std::string& player : AbsentPlayers::All()) {
@@ -197,10 +212,12 @@ struct MyLoginManager::WaitingSignIn {
 
   const Provider* provider;
   Identity identity;
-  // His unique id, and what belongs to the device and not to the player who left; none once they are in the store.
+  // These two are the unique id of the player who signs in, and the settings that stay on the device. The settings are
+  // null once they are restored.
   std::string id = {};
   std::optional<StoreSnapshot> settings = {};
-  // For money, in a new game that has made room for his own.
+  // These two hold what was bought with real money in a game without an account, which the player's own game now
+  // replaces. The player gets these things in their own game.
   BoughtItems::Totals bought = {};
   bool isFreeOfAds = false;
   Running resuming = {};
@@ -263,7 +280,8 @@ void MyLoginManager::Sign_InWithGoogle(Callback<bool> callBack) {
                        before = StoreSnapshot({DBKeys::IsSelectFBPhoto, DBKeys::AvtarKey, DBKeys::GoogleProfileUrl})](
                           bool isChosen, const std::string& id) {
     if (!isChosen) return finish(false);
-    // Until he is signed in, the face is that of whoever plays here.
+    // Choosing an account has changed the stored profile picture. Restore it until the sign-in is complete, because
+    // somebody else may be playing here.
     before.Restore();
     const std::string photo = MyGoogleSignInScript::Instance->profilePicURI.value_or("");
     RunFor(this, SignIn(kGoogle, {id, kGoogle.accountKey, id, photo}, finish));
@@ -313,8 +331,10 @@ Routine MyLoginManager::SignInForDevelopment(const Provider& provider, Callback<
   co_await SignIn(provider, identity, done);
 }
 
-// He counts as signed in only once the cloud copy is merged, so a failure or a kill leaves nothing to take back.
-// The record comes last: before the merge, a new device would tell the other players that he is at level 1.
+// The player counts as signed in only after the cloud save is merged. So there is nothing to undo after a failure or a
+// kill.
+// The public record is updated last. Before the merge, a new device would tell the other players that this player is at
+// level 1.
 Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Callback<bool> done) {
   std::optional<AccountWait> wait(std::in_place);
   bool isDone = !identity.uniqueId.empty();
@@ -327,7 +347,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
     co_await PrepareTargetGame(provider.platform, identity.platformId, &target, &ownId);
   const bool takesOver = target != TargetGame::None && target != TargetGame::OnThisDevice;
   const bool isLeft = takesOver && FirebaseUniqueIDManager::IsUniqueIDFoundInLocal();
-  // A disk that is full would cost the player who leaves all that he has here.
+  // If the disk is full, end the sign-in. Otherwise the player who leaves would lose everything that they have here.
   if (isLeft && !AbsentPlayers::Store(DataSaveWithoutLogin::UserID())) target = TargetGame::None;
   if (target == TargetGame::None) {
     wait.reset();
@@ -337,7 +357,8 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
     identity.isLeaving = false;
     waiting = WaitingSignIn{&provider, identity, ownId, StoreSnapshot(DeviceSettings())};
     if (isLeft) {
-      // When he is back he signs in anew. The disk has just had room for it.
+      // Store the data again, now without the accounts, so that this player must sign in after coming back. The disk
+      // has room for it, because it has just stored the same data.
       ForgetAccounts();
       (void)AbsentPlayers::Store(DataSaveWithoutLogin::UserID());
     } else {
@@ -365,7 +386,7 @@ Routine MyLoginManager::SignIn(const Provider& provider, Identity identity, Call
     if (!identity.photo.empty()) CurrentUserDataManager::UseAccountPhoto(identity.photo);
     AbsentPlayers::Forget(DataSaveWithoutLogin::UserID());
     ForgetDeletedPlayers();
-    // Should it fail, the next load of players and teams makes up for it.
+    // If this fails, the next load of players and teams updates the record.
     co_await PlayerRecordSteps::LoadOrUpdate();
   }
   wait.reset();
@@ -400,7 +421,7 @@ void MyLoginManager::PrepareClearedDevice() {
   BoughtItems::Add(std::exchange(waiting->bought, {}));
   if (std::exchange(waiting->isFreeOfAds, false)) SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 1);
   std::exchange(waiting->settings, std::nullopt)->Restore();
-  // Already now, for a kill during the restart.
+  // Store the sign-in now, in case the game is killed during the restart.
   waiting->Store();
 }
 
@@ -417,7 +438,8 @@ void MyLoginManager::ResumeSignIn() {
   if (waiting) waiting->resuming = resuming;
 }
 
-// Also after a kill: else he would find a new game, and nobody signed in.
+// Writes the sign-in to the local store, so that it continues after a kill. Otherwise the player would find a new game,
+// and would be signed out.
 void MyLoginManager::WaitingSignIn::Store() const {
   const std::vector<std::string> entries = {provider->platform, identity.platformId, identity.accountId,
                                             identity.photo};
@@ -437,8 +459,9 @@ std::optional<MyLoginManager::WaitingSignIn> MyLoginManager::WaitingSignIn::Stor
   return std::nullopt;
 }
 
-// Given up in a tunnel or while the server is away, it would leave him with a new game. Should he take another account
-// meanwhile, that one counts.
+// Repeats the sign-in until it works, however long the network or the server is missing. Otherwise the player would be
+// left with a new game. Stops if the player signs in with another account meanwhile, or if the server refuses this
+// device.
 Routine MyLoginManager::WaitingSignIn::Resume(Ref<MyLoginManager> manager) {
   const auto canGoOn = [manager] {
     return IsInternetAvailable() && !manager->IsBusy() && Scenes::Active().Name() == SceneNames::kMain &&
@@ -481,12 +504,12 @@ Routine MyLoginManager::SignOut(const Provider& provider, Callback<bool> done) {
   if (restarts) AccountWait::RestartAfter();
   const Callback<bool> leave(this, [&provider, done, restarts](bool hasLeft) {
     if (hasLeft) {
-      // The restart takes away the screen on which he would have signed in with another account.
+      // The restart closes the window in which somebody else could sign in. So the start screen opens it again.
       offersSignIn = restarts;
       SPrefs::SetInt(provider.flagKey, 0);
       SPrefs::DeleteKey(provider.accountKey);
       SPrefs::DeleteKey(DBKeys::Login_UserID);
-      // Whoever takes the device next must find neither his name nor his team's chat.
+      // The next player on this device must not see this player's name or team chat.
       CurrentUser::Initialize();
       CurrentTeam::Initialize();
     }

@@ -9,8 +9,8 @@
 class Routine;
 struct FBUserData;
 
-// Who is signed in, and the flows that change it. The state stands in the key-value store alone: no provider is asked
-// at start-up.
+// Knows who is signed in, and signs players in and out. The local store alone tells who is signed in: no provider is
+// asked when the game starts.
 class MyLoginManager final : public Tracked {
  public:
   static constexpr char _IsLoggedInWithFacebook[] = "IsLoggedInWithFB";
@@ -22,50 +22,54 @@ class MyLoginManager final : public Tracked {
   MyLoginManager() { Instance = this; }
 
   static bool IsLoggedIn();
-  // Whether the player has to sign in; also once the server no longer takes this device for his.
+  // True if nobody is signed in, or if the server no longer accepts this device, for example after a password reset.
   static bool HasToSignIn();
   static bool IsLoggedInWithGoolge();
   static bool IsLoggedInWithApple();
   static bool IsLoggedInWithFacebook();
-  // Only 1 counts as signed in.
+  // These three store whether the player is signed in. Only 1 means yes.
   static void SetIsLoggedInWithGoolge(int flag);
   static void SetIsLoggedInWithApple(int flag);
   static void SetIsLoggedInWithFacebook(int flag);
 
   static bool IsInternetAvailable();
-  // Says so in a toast when there is none.
+  // Returns false and shows a toast if there is no network.
   static bool IsOnlineElseSay();
   static bool IsCurentPlatformEditor();
 
-  // Without a network a flow does not start: a toast, and no answer. Else it answers once; after false the player is
-  // signed in or out as he was. One flow runs at a time, and a second one answers false.
+  // These three sign the player in, and call back with whether it worked. After false, nothing has changed. There is no
+  // call if the network is missing, which a toast tells, or if the device is cleared and the game restarts. Only one
+  // sign-in or sign-out runs at a time; a second one fails at once.
   void Sign_InWithGoogle(Callback<bool> callBack);
   void Sign_InWithApple(Callback<bool> callBack);
   void Sign_InWithFacebook(Callback<bool> callBack);
-  // The progress goes to the cloud first. The unique id stays, and the game goes on saving under it.
+  // These two save the progress to the cloud, then sign the player out. The unique id stays, and the game goes on
+  // saving under it.
   void Sign_OutFromGoogle(Callback<bool> callBack);
   void Sign_OutFromFacebook(Callback<bool> callBack);
-  // For one of several people with one manor: it stays the others', and he begins his own through a restart. False when
-  // nothing has changed.
+  // Lets one of several people who share a manor begin their own, after a restart. The others keep the shared manor.
+  // Calls back with false if nothing has changed.
   void LeaveSharedManor(Callback<bool> callBack);
   bool IsBusy() const { return isBusy; }
-  // Once the game stands again: goes on with the sign-in of a player for whom the device has been cleared.
+  // Continues the sign-in for which the device was cleared, if there is one. Call this when a scene is ready after the
+  // restart.
   void ResumeSignIn();
-  // In that restart, ahead of every service: the store takes what he has left on this device, and the device's
-  // settings.
+  // Call this when the game starts, before any service is created. If the device was just cleared for another player,
+  // this restores what that player has left here, and the device's settings.
   static void PrepareClearedDevice();
-  // From the clearing until he is signed in.
+  // True after the device was cleared for a player, until that player is signed in.
   static bool IsSignInAwaited();
-  // Whether a sign-out has just begun the game anew, so that nobody could sign in after it. Tells it once.
+  // Returns true once after a sign-out that has restarted the game. The start screen then offers the sign-in, because
+  // the restart has closed the window in which somebody else could sign in.
   static bool TakeSignInOffer();
 
-  // The second halves of two flows, for the provider's answer.
+  // These two continue a sign-in after the provider has answered.
   void OnAppleLoginSuccess(const std::string& Id, Callback<bool> callBack);
   void FbSyncData(const std::optional<FBUserData>& x, Callback<bool> call);
 
   void UpdateProfile();
 
-  // Inside the editor: the developer's own id stands in for the unique id.
+  // For development builds: use the id in APIHandler::TempUserId as the player's unique id.
   bool IsCustomUniqueIdGiven = true;
 
  private:
@@ -78,14 +82,16 @@ class MyLoginManager final : public Tracked {
 
   static void SetFlagsFor(const Provider& provider);
   static void ForgetAccounts();
-  // Gives the flow's one answer, or none when it may not start.
+  // Call this before a sign-in or sign-out. Returns the callback for its result, or null if it must not start: the
+  // network is missing, or another one is running.
   std::optional<Callback<bool>> Begin(Callback<bool> callBack);
 
   Routine SignInForDevelopment(const Provider& provider, Callback<bool> done);
   Routine SignIn(const Provider& provider, Identity identity, Callback<bool> done);
   Routine SignOut(const Provider& provider, Callback<bool> done);
 
-  // The sign-in that goes on after a restart. It ends with the process.
+  // The sign-in that continues after the device was cleared and the game has restarted. It is static, because the
+  // restart creates a new MyLoginManager.
   static std::optional<WaitingSignIn> waiting;
   static inline bool offersSignIn = false;
   bool isBusy = false;

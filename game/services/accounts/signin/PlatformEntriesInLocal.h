@@ -9,22 +9,23 @@ class Description;
 struct PlatformEntry {
   static void Describe(Description<PlatformEntry>& type);
 
-  // A provider's key, or "Device".
+  // The provider's field in the document of a unique id, for example "Apple". Or "Device" for a list of devices.
   std::string PlatformKey;
   std::vector<std::string> PlatformValues;
 };
 
-// The accounts that this device knows to be linked in the cloud. Make one where it is needed: it reads the store.
+// The list of accounts that are linked to the stored unique id, as far as this device knows. Create a new object
+// whenever you need the list, because only the constructor reads the local store.
 class PlatformEntriesInLocal {
  public:
   PlatformEntriesInLocal() { LoadPlatformEntries(); }
 
   void LoadPlatformEntries();
   void SavePlatformEntries() const;
-  // Whether the address stands under no key.
+  // True if the account is not in this list, and must still be linked in the cloud.
   bool IsNeedToDoEntryInServer(const std::string& EmailID) const;
   bool HasAccounts() const;
-  // Two accounts of one provider.
+  // True if one provider has two accounts here. Then two people share the manor.
   bool HasSeveralPeople() const;
   void RegisterPlatformInLocal(const std::string& Platform, const std::string& EmailID);
 

@@ -5,20 +5,21 @@
 
 #include "engine/time/Promise.h"
 
-// What signing in and the deletion of data do to the player's record, as steps that can be awaited.
+// The steps of a sign-in, and of deleting a player, that change the player's public record.
 namespace PlayerRecordSteps {
 
-// Brings the record of "Login_UserID" up to date; first loads or creates it, when another one or none is held.
+// Updates the public record of the signed-in player in the cloud. If this device has loaded another player's record or
+// none, loads the right one first, or creates it.
 Promise<bool> LoadOrUpdate();
-// Adds to it what was won without a network, or after a sleep; before that the device takes what another one has
-// gathered meanwhile.
+// Reads the player's public record again, takes over what other devices have changed, and adds what was won here. Call
+// this after the network was missing, or after the game was in the background.
 void SyncRecord();
 Promise<bool> Delete(const std::string& id);
-// The held record takes the stored "IsSelectFBPhoto".
+// Copies the stored "IsSelectFBPhoto" into the loaded public record.
 void TakePhotoChoice();
-// None until players and teams are loaded, and for a player who is not among them.
+// Returns the player's id at the social network; `id` is the one in this game. Null if the player is not loaded.
 std::optional<std::string> SocialIdOf(const std::string& id);
-// What developers have chosen as their unique id; may be empty.
+// The unique id that developers have set for their builds; may be empty.
 std::string DevelopersUserId();
 
 }  // namespace PlayerRecordSteps

@@ -2,13 +2,13 @@
 
 #include "engine/web/Web.h"
 
-// How a player's photo is loaded. Its address is what somebody's game has written: it must name neither a file of this
-// device nor a server that would learn who looks at him, and may lead to a picture of any size.
+// How players' photos are loaded. A photo's address comes from another player's game, so it can't be trusted. It could
+// name a file on this device, a server that records who looks at the photo, or a huge picture.
 namespace PlayersPhotos {
 
 constexpr int kLongestSide = 256;
 
-// True at the hosts of the providers with whom players sign in.
+// True for an https address on one of the servers in SignInSettings::photoHosts.
 bool IsTrusted(const std::string& address);
 
 constexpr Web::Options kRequest{

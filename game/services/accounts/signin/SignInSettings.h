@@ -6,15 +6,16 @@
 template <class T>
 class Description;
 
-// content/settings/sign-in.json.
+// The settings in content/settings/sign-in.json.
 struct SignInSettings {
   static SignInSettings Get();
   static void Describe(Description<SignInSettings>& type);
 
-  // Whom a provider's token must be meant for.
+  // These two are the names under which Google and Apple know this game. A token that was made for another app is
+  // refused.
   std::string webClientId;
   std::string appleClientId;
   std::string graphHost;
-  // Where players' photos come from; with all that lies below them.
+  // The servers from which players' photos may be loaded, with all their subdomains.
   std::vector<std::string> photoHosts;
 };

@@ -84,7 +84,7 @@ void facebookLoginScript::AddProfiePicIfNotExist(const std::string& id, SpritePt
 
 Routine facebookLoginScript::GetDownloadURL(std::string UserId, Callback<SpritePtr> profilePic) {
   co_await NextFrame();
-  // The id comes from another player's record, and goes into the path.
+  // The id comes from another player's record and becomes part of the address, so accept only digits.
   const auto isDigit = [](char letter) { return letter >= '0' && letter <= '9'; };
   if (UserId.empty() || !std::ranges::all_of(UserId, isDigit)) co_return profilePic(nullptr);
   co_await DownloadImage(Concat("https://", SignInSettings::Get().graphHost, "/", UserId, "/picture?type=large"),

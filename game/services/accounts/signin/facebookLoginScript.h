@@ -12,14 +12,14 @@ struct UserProfilePicture {
   SpritePtr profiePicture;
 };
 
-// The game's side of the social network. The game has no client for it: outside the editor a sign-in answers with
-// nobody, the friend list stays empty, and no screen offers its buttons.
+// Signs in with the social network, and lists the player's friends there. The game has no client for the network. So
+// outside development builds every sign-in fails, the list stays empty, and no screen offers its buttons.
 class facebookLoginScript final : public Component {
  public:
   static inline Ref<facebookLoginScript> Instance;
 
   static void Describe(Description<facebookLoginScript>& type);
-  // None without a texture.
+  // Returns null if the texture is null.
   static SpritePtr GetSpriteFromTexture(TexturePtr tex);
 
   void ModifyFBLogin(const Callback<const std::optional<FBUserData>&>& fbuserdetails);
@@ -27,20 +27,20 @@ class facebookLoginScript final : public Component {
   bool IsSignedInWithFB() const { return IsSignInDone; }
   void UpdateProfile();
 
-  // By the game's id of a player who is loaded.
+  // `id` is the player's id in this game. Returns false if that player is not loaded.
   bool IsFbFriend(const std::string& id) const;
-  // Fills fbFriendsDataList, in the editor only.
+  // Fills fbFriendsDataList with test data. Does nothing outside development builds.
   void GetFriendsPlayingThisGame();
   void AutoSignInAndTryToGetFBFriends();
 
-  // Sharing, inviting and requests are a client's work.
+  // These three do nothing, because the game has no client for the network.
   void FacebookShare() {}
   void FacebookInvite() {}
   void FacebookGameRequest() {}
 
-  // The first picture of an id stays.
+  // Stores a picture for this id, unless it has one already.
   void AddProfiePicIfNotExist(const std::string& id, SpritePtr picture);
-  // A picture's download answers once, with none when there is no picture.
+  // These two download a picture and call back once, with null if that fails.
   Routine GetDownloadURL(std::string UserId, Callback<SpritePtr> profilePic);
   Routine DownloadImage(std::string url, Callback<SpritePtr> img);
 
@@ -49,7 +49,7 @@ class facebookLoginScript final : public Component {
   FBUserData fbUserData;
   FBFriendsDataList fbFriendsDataList;
   std::vector<UserProfilePicture> profliepicturelist;
-  // For the editor.
+  // These two are test data for development builds.
   std::vector<std::string> Test_FBFriendsList;
   std::string TempUserId = "0000000000000";
 

@@ -42,7 +42,7 @@ bool AreMembersLoaded() {
   return !LoadTeamUsersFromFirebase::Instance || LoadTeamUsersFromFirebase::Instance->IsUsersOfTeamsDataLoaded;
 }
 
-// The record of another account, which was signed in earlier, does not count.
+// False if the loaded record belongs to another account, which was signed in earlier.
 bool IsOwnRecordLoaded() {
   return CurrentUser::IsCurrentUserLoaded() && CurrentUser::User()->ID == MyDB::GetStringData(DBKeys::Login_UserID);
 }
@@ -75,7 +75,8 @@ void APIHandler::OnCreated() {
 void APIHandler::OnStart() {
   if (!CurrentUser::IsInitialize()) CurrentUser::Initialize();
   CurrentTeam::Initialize();
-  // The stores outlive a restart of the game; and after a sign-in's, the record still lacks the restored progress.
+  // The loaded teams survive a restart of the game, so take the player's team from them. After the restart that follows
+  // a sign-in, the player's public record also needs the progress that the sign-in has brought.
   CurrentTeam::UpdateTeam();
   UserManager::UpdatedUserIfRequire();
   RunAlways(Presence::ReportOnline());
@@ -107,7 +108,9 @@ Routine APIHandler::LoadUntilThere() {
   }
 }
 
-// A listener asks again by itself, and in silence. Who is no longer signed in hears nothing of his record.
+// Resolves as soon as the server answers. Uses a listener, because that repeats its request by itself and logs no
+// errors. If the player's own record is missing, waits for that one. Otherwise the callers would request it again and
+// again for a player whom the server no longer accepts.
 Promise<> APIHandler::ServerAnswers() {
   const DocumentRef wanted = CurrentUser::IsAwaited()
                                  ? FirebaseDocumentPaths::GetLBUserData(MyDB::GetStringData(DBKeys::Login_UserID))
@@ -150,7 +153,7 @@ Routine APIHandler::TryToLoadAllData(Callback<bool> afterDataLoad, bool canShowL
     co_await NextFrame();
   }
   co_await LoadUserAndTeamsIfNotLoaded(canShowLoading);
-  // Somebody else's load may have begun within the last second.
+  // If another caller has begun a load within the last second, this call has begun none. So wait for that load.
   co_await While([this] { return isUserAndTeamLoading; });
   afterDataLoad(IsLoadedUsersAndTeams());
 }
@@ -263,7 +266,8 @@ void APIHandler::CheckForUpdateUser(Callback<bool> done) {
 void APIHandler::FinalWait(Callback<bool> done) {
   CheckPoint("WaitAndCallActionRoutine 1");
   const auto finish = [this, done] {
-    // An earlier load's reads, which this one took for granted, may have failed since.
+    // An earlier load may have requested the players, so that this one has not repeated the request. If the earlier
+    // request has failed since, this load fails too.
     if (!AllUsers::isUsersLoaded() && !AllUsersListener::IsRequested()) return done(false);
     AllUsers::isUsersLoaded() = true;
     NextCheck = 0;
@@ -275,7 +279,7 @@ void APIHandler::FinalWait(Callback<bool> done) {
 
 void APIHandler::HideLoading(Callback<bool> done) {
   CheckPoint("HideLoading");
-  // The end of the queue closes the loader, as every other end of a load does.
+  // Nothing to do: StopLoad closes the loader, however a load ends.
   done(true);
 }
 

@@ -8,8 +8,9 @@
 
 class TeamModuleScriptable;
 
-// Loads, step by step, what the social screens need: the cloud, the player's record, the leaderboards, the teams and
-// the player's team mates. Ask for the load, then test IsLoadedUsersAndTeams. One lives as long as the process.
+// Loads what the social screens need, one step after another: it connects to the cloud, and loads the player's record,
+// the best players, the teams, and the player's team mates. Call LoadAllUser, and check IsLoadedUsersAndTeams
+// afterwards. The game has one object of this class, which lasts until the game is closed.
 class APIHandler final : public Component {
  public:
   using Step = std::function<void(Callback<bool>)>;
@@ -21,33 +22,35 @@ class APIHandler final : public Component {
   static constexpr int GlobalLeaderBoardTeamCount = 100;
 
   static inline Ref<APIHandler> THIS;
-  // For a developer who empties the database: nothing is read or written meanwhile.
+  // Developers set this while they empty the database. Players and teams are then neither read nor written.
   static inline bool isHeldByAdmin = false;
 
   static void Describe(Description<APIHandler>& type);
 
   static bool IsLoadedUsersAndTeams();
-  // IsSwitchedOff and Count may be used while there is no handler.
+  // True if players and teams must be neither read nor written. This function and Count also work if there is no
+  // APIHandler.
   static bool IsSwitchedOff() { return isHeldByAdmin || (THIS && THIS->IsCommingSoon); }
   static void Count(int APIHandler::* requests);
   bool isFetching() const { return isUpdateUsers || isUpdateTeams; }
 
-  // At most one load begins in a second.
+  // Loads what is missing, and waits for it. Does nothing if another load has begun less than a second ago.
   Routine LoadUserAndTeamsIfNotLoaded(bool canShowLoading);
-  // Without the loader. For a window that waits for all of it, the player's own record too, however long the server is
-  // away.
+  // Repeats the load until everything is there, including the player's own record, however long that takes. Doesn't
+  // show the loader. Use this for windows that can show nothing before.
   Routine LoadUntilThere();
   Promise<> ServerAnswers();
   void LoadUsersAndTeamsIfNotLoaded_Call();
   Promise<> LoadUserAndTeamsIfNotLoaded_UsingTask(bool canShowLoading);
-  // Answers IsLoadedUsersAndTeams.
+  // Loads what is missing, then calls `afterDataLoad` with the value of IsLoadedUsersAndTeams.
   void LoadAllUser(Callback<bool> afterDataLoad, bool canShowLoading = true);
-  // The members of all teams of the top lists. No load includes it.
+  // Loads the members of the best teams, which the other loads leave out.
   void LoadUsersOfTeamsIfNotLoaded(Callback<bool> done);
 
   void FirebaseInitlize(Callback<bool> callback);
   void ExecutionWait(Callback<bool> CheckNeedToUpdateData, std::optional<float> realSeconds = {});
-  // Passes on each false, and true when all have said true.
+  // Runs several steps at the same time. Calls back with true when all have succeeded, and with false for each one that
+  // fails.
   static void AppandActions(Callback<bool> AfterSimultaniousMethodsCAll, const std::vector<Step>& methods);
   void TestAddUser();
 
@@ -94,9 +97,9 @@ class APIHandler final : public Component {
   void HideLoading(Callback<bool> done);
 
   std::deque<QueuedStep> QueueAction;
-  // In game time.
+  // The time from which a new load may begin, as Clock::Now counts it.
   double NextCheck = 0;
-  // The late answer of a load that was given up must not move the next one.
+  // The number of the present load. An answer to an earlier load, which was stopped, is ignored.
   int loadNumber = 0;
   bool showsLoader = false;
 };

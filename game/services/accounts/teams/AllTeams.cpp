@@ -84,7 +84,8 @@ TeamPtr AllTeams::GetTeamDetail(std::string_view ID) {
 TeamPtr AllTeams::ToRecord(const Document& document) {
   const auto team = std::make_shared<TeamDetail>(document.GetFields(), document.Id());
   WarnOfWrongShape("team", document, team->ToDictionary());
-  // Whoever founds a team writes that field, and could take another team's place with it.
+  // Use the document's id, not its field "TeamID". The founder's game has written that field, and could have put
+  // another team's id there to take its place.
   team->TeamID = document.Id();
   return team;
 }

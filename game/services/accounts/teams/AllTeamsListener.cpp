@@ -32,7 +32,8 @@ struct State : Tracked {
   bool teamlistening = false;
   bool needsUpdate = false;
   Callback<bool> whenLoaded;
-  // One line for all snapshots, so that no change overtakes an older one of the same team.
+  // The changes from the database that are not applied yet. All go through this one queue, so that the changes of a
+  // team are applied in their order.
   std::deque<std::pair<Change, Document>> waiting;
   Running applying;
 };
@@ -53,7 +54,8 @@ void Remove(const TeamPtr& team) {
   LeaderBoardTeamDelegates::RaiseOnRemoveTeam(team);
 }
 
-// Where there are thousands, it may merely stand no longer among the best, which are all that is heard of.
+// Removes the player's own team, but only if its document is gone. The server reports only the best few thousand teams.
+// A team that drops out of these is reported as removed, but still exists.
 void RemoveIfGone(const TeamPtr& team) {
   FirebaseDocumentPaths::GetLBTeamData(team->TeamID).Get().Then(&*state, [team](const Document& now) {
     if (now.result == CloudResult::Missing) Remove(team);

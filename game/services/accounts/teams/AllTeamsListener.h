@@ -3,19 +3,19 @@
 #include "engine/objects/Callback.h"
 #include "game/services/accounts/records/TeamDetail.h"
 
-// Keeps AllTeams equal to the database's teams, and raises LeaderBoardTeamDelegates for each change. It starts once in
-// a run, or again after a start that came to nothing.
+// Keeps AllTeams up to date with the database, and raises an event of LeaderBoardTeamDelegates for each change. Starts
+// only once, unless the start has failed.
 namespace AllTeamsListener {
 
 enum class Change { Added, Modified, Removed };
 
-// Starts after `time` real seconds, in the main scene only; elsewhere and offline the answer is false. The first
-// caller hears true when all teams are in the store, later ones at once.
+// Starts listening after `time` seconds. The first caller is called back with true when all teams are loaded, later
+// callers at once. Offline, or outside the main scene, the callback gets false.
 void WaitTeamListenig(float time, Callback<bool> AfterUserAndTeamDataUpdated = {});
 void TeamsListening(Callback<bool> AfterUserAndTeamDataUpdated = {});
 void ResetListenerIfNeeded();
 
-// Set by every snapshot; the leaderboards sort and clear it.
+// Becomes true when the database has sent changes. The rankings set it to false when they sort the teams.
 bool& IsNeedTeamsUpdate();
 bool IsTeamEmpty(const TeamDetail& team);
 void AfterListenerGetSnapShotAction(Change change, const TeamPtr& listenteam);

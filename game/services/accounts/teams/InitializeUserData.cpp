@@ -22,19 +22,20 @@ bool IsOwnTeamThere() {
 
 void InitializeUserData::OnStart() { Run(Load()); }
 
-// Until it has succeeded: a phone may find its network long after the game has begun, and the server its feet.
-// Meanwhile the game may begin anew.
+// Repeats the load until it succeeds, because the network or the server may come back long after the game has started.
+// If the game restarts meanwhile, APIHandler::THIS is null and this ends.
 Routine InitializeUserData::Load() {
   constexpr double kRest = 3;
   while (APIHandler::THIS) {
     const Promise<bool> answer;
-    // Without the loader: on a slow line it would keep the player from his next level.
+    // Don't show the loader. On a slow network it would keep the player from starting the next level.
     APIHandler::THIS->LoadAllUser({Forever(), [answer](bool loaded) { answer.Resolve(loaded); }},
                                   /*canShowLoading=*/false);
     const bool isLoaded = co_await answer == true && !CurrentUser::IsAwaited();
     UserDataLoaded.Raise(isLoaded);
     if (isLoaded && IsOwnTeamThere()) co_return;
-    // Its read may have failed, or it may be gone.
+    // The player's team is missing. Either it could not be read, or it no longer exists. Loading the player's record
+    // again finds out which.
     if (isLoaded) UserManager::CreateOrUpdateCurrentUserDetails();
     if (!InternetChecker::IsInternetOff()) co_await UnscaledSeconds(kRest);
     co_await While(&InternetChecker::IsInternetOff);

@@ -4,7 +4,8 @@
 #include "engine/objects/Event.h"
 #include "engine/time/Routine.h"
 
-// For what needs players and teams from its start: loads them, and tells the events that wait for them.
+// Loads players and teams as soon as this component starts. After each attempt, raises UserDataLoaded with whether it
+// has worked. Contests and the community screens wait for that.
 class InitializeUserData final : public Component {
  public:
   static inline Event<bool> UserDataLoaded;

@@ -16,11 +16,11 @@ struct SideTab {
 
   SelectSideType selectSideType = SelectSideType::CreateTeam;
   SpritePtr icon;
-  // A term.
+  // A text key.
   std::string name;
 };
 
-// First names, parted by blanks, and the avatars that suit them.
+// First names, separated by spaces, and the avatars that suit them.
 struct NameFaces {
   static void Describe(Description<NameFaces>& type);
 
@@ -28,17 +28,19 @@ struct NameFaces {
   std::vector<int> faces;
 };
 
-// The pictures of players and teams, by the numbers that their records hold, and the ids of new teams. Reached through
-// APIHandler.
+// The pictures of players and teams, and the ids of new teams. Players' and teams' records store a picture as its
+// position in one of these lists. Use the object in APIHandler::teamModuleScriptable.
 class TeamModuleScriptable final : public Component {
  public:
   static void Describe(Description<TeamModuleScriptable>& type);
 
-  // Counts round its list, so any number gives a picture.
+  // Every number returns a picture. After the last one, the list starts again.
   SpritePtr GetAvatarSprite(int id) const;
-  // An unknown number gives the first frame or icon.
+  // For an unknown number, this returns the first frame. The functions for icons, emojis, genders and signs do the
+  // same.
   SpritePtr GetFrameSprite(int id) const;
-  // The number of the frame that the player is seen in.
+  // Returns the number of the frame in which others see the player. Players who have bought a season pass have the
+  // golden one.
   static int FrameOf(const LBUserDetail& user);
   SpritePtr GetTeamIcon(int id) const;
   SpritePtr GetEmoji(int id) const;
@@ -46,15 +48,18 @@ class TeamModuleScriptable final : public Component {
   SpritePtr GetZodiacSprite(int id) const;
   const SideTab& GetSideTabClass(SelectSideType selectTeamType) const;
 
-  // One that no player or team has, as far as this device knows.
+  // Returns an id that no loaded player or team has.
   std::string GetUniqueId() const;
   static int GetRandomTeamId();
   bool CheckUserIdIsExist(const std::string& Id) const;
 
-  // Made-up players and teams, for developers.
+  // Returns a first name for an invented player.
   std::string GetRandomName() const;
-  // Every avatar but the first, which stands for a photo, where nothing is known of the name.
+  // Returns the avatars that suit this first name. If the name isn't listed, returns all avatars except the first one,
+  // which stands for a photo.
   std::vector<int> FacesFor(std::string_view name) const;
+
+  // These functions make invented players and teams, with which developers fill a database.
   static std::string GetCountryFromIndex(int country);
   void AddUserIfNotExist(const UserPtr& adduser);
   void AddTeamIfNotExist(const TeamPtr& addteam);
@@ -62,17 +67,17 @@ class TeamModuleScriptable final : public Component {
   void TestUsersGenerator();
   void GenerateDummyUsers(int totaluser);
   void GenerateDummyTeams();
-  // In development builds only.
+  // Writes the invented players and teams to the server. Works only in development builds.
   void LoadUsersAndTeamsOnServer();
 
   SpritePtr FBProfile;
   SpritePtr GoogleProfile;
   SpritePtr ConnectFBProfile;
   SpritePtr ConnectGoogleProfile;
-  // The first stands for the player's own photo.
+  // The first picture stands for the photo of the player's account.
   std::vector<SpritePtr> AvtarSpritePicList;
   std::vector<SpritePtr> AvtarFrameList;
-  // The first stands for no team.
+  // The first icon stands for "no team".
   std::vector<SpritePtr> TeamIconList;
   std::vector<SpritePtr> EmojiList;
   std::vector<SpritePtr> RankSpriteList;
