@@ -27,7 +27,8 @@
 
 namespace {
 
-// Also who has no record any more.
+// The ids of all players whose public records were requested with success. Players who have deleted their account are
+// in it too, although they have no record any more.
 PerApp<std::set<std::string>> askedPlayers;
 
 Promise<bool> ReadPlayers(const std::vector<std::string>& ids) {
@@ -57,7 +58,7 @@ Promise<> TeamEventEntry::LoadPlayersAndTeams() {
 Routine TeamEventEntry::LoadQuietly(std::string team, std::vector<std::string> mates) {
   constexpr double kSecondsBetweenTries = 5;
   while (true) {
-    // Who starts without a network has his mates, and what he has won with them, as soon as there is one.
+    // The player may have started the game offline. The mates are loaded as soon as there is a network.
     co_await While([] { return Scenes::Active().Name() != SceneNames::kMain || InternetChecker::IsInternetOff(); });
     if (!team.empty()) co_await AllTeams::GetOrRead(team);
     std::vector<std::string> ids = LoadTeamUsersFromFirebase::GetUsersOfTeam(team);
@@ -65,7 +66,7 @@ Routine TeamEventEntry::LoadQuietly(std::string team, std::vector<std::string> m
     const bool areRead = (co_await ReadPlayers(ids)).value_or(false);
     if (!APIHandler::THIS) co_return;
     co_await APIHandler::THIS->LoadUserAndTeamsIfNotLoaded(false);
-    // Another event's load may have begun first. The game may begin anew meanwhile.
+    // Another event may have started this load. APIHandler::THIS becomes null if the game restarts meanwhile.
     co_await While([] { return APIHandler::THIS && APIHandler::THIS->isUserAndTeamLoading; });
     if (!APIHandler::THIS || (areRead && AreMatesLoaded())) co_return;
     co_await UnscaledSeconds(kSecondsBetweenTries);

@@ -8,35 +8,40 @@
 #include "engine/time/Promise.h"
 #include "engine/time/Routine.h"
 
-// Who may take part in a team event, and what the others are told.
+// Checks what the player needs to take part in a team event: an account, a team that is large enough, and the loaded
+// players and teams. Loads them, or tells the player what is missing.
 namespace TeamEventEntry {
 
-// As the device has stored them.
+// These two return the ids of the player and of the player's team from the local store.
 std::string OwnId();
 std::string OwnTeamId();
 
-// Behind the loader, unless they are there. It ends whether or not they have come.
+// Loads players and teams. Shows the loading indicator if there is something to load. Also ends if the load has failed.
 Promise<> LoadPlayersAndTeams();
-// Loads players and teams without the loader, once the main scene is the active one, and tries until it has them. First
-// come the team with which he has played, as he may have left it since, and these mates, who may be in no list of it.
+// Loads players and teams without the loading indicator, and tries again until they are there. Waits for the main scene
+// first.
+// `team` is the team for which the player has played, and may have left since. Its members and `mates` are loaded too.
+// `mates` are needed because the team's lists may no longer name them.
 Routine LoadQuietly(std::string team, std::vector<std::string> mates);
-// Players, teams and the members of his own team are there, and of these former mates whoever has a record. While the
-// server is away, nobody knows what they have won.
+// Returns true if players, teams, the members of the player's team and `formerMates` are loaded. Otherwise nobody knows
+// what the team has won, and its prizes must wait. Former mates who have deleted their account count as loaded.
 bool AreMatesLoaded(const std::vector<std::string>& formerMates = {});
-// One of those that LoadQuietly has asked for has deleted his account.
+// Returns true if this player has deleted their account. Only works for players whom LoadQuietly has loaded, and is
+// false for all others.
 bool IsGone(const std::string& formerMate);
 
-// By the signed-in player's record.
+// True if the player is signed in, and the player's public record names a team.
 bool HasTeam();
-// Whether the player's team is loaded and has so many members or more. It becomes the current team.
+// Returns true if the player's team is loaded and has at least that many members. Also updates CurrentTeam.
 bool HasTeamOf(int members);
 
 void OpenSignIn();
 void OpenTeams();
-// AskToSignIn and AskToJoinTeam toast, and open the screen where the player can mend it.
+// These two show a toast, and open the screen where the player can sign in or find a team.
 void AskToSignIn();
 void AskToJoinTeam();
-// Title and text are terms; the text takes the number.
+// Shows a window that says how many members a team needs. `title` and `text` are text keys, and `members` replaces {0}
+// in the text.
 void SayTeamTooSmall(std::string_view title, std::string_view text, int members, Callback<> onOk = {});
 
 }  // namespace TeamEventEntry

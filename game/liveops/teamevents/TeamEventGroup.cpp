@@ -15,8 +15,9 @@
 
 namespace {
 
-// Each round has one goal for each team. That of the team that he is in now is the furthest, also where an earlier
-// version of the game has not noted the team.
+// Returns a number that SharedEvents uses to choose between two devices' records of the same round. The player's
+// present team has the largest number, so its record is kept. Earlier versions of the game stored no team name; their
+// records count as the present team's.
 int64_t GoalOf(const std::string& team) {
   const bool isOwn = team.empty() || team == TeamPoints::OwnTeam();
   return isOwn ? INT64_MAX : int64_t(std::hash<std::string>()(team) >> 1);
@@ -25,7 +26,8 @@ int64_t GoalOf(const std::string& team) {
 }  // namespace
 
 LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamPoints& keys) {
-  // Points may have been won before there is a record, or while the last one waits to be claimed.
+  // The two dates can differ: players win points before they have a record, or while last week's record still waits to
+  // be claimed.
   const int64_t date = std::strtoll(stored.Text(keys.scoreDateKey).c_str(), nullptr, 10);
   const DateTime ofPoints =
       date > 0 ? CheckEventActivateDeActivate::GetRound(keys.event, DateTime::FromTicks(date)).from : DateTime::Min();
@@ -64,7 +66,8 @@ Routine TeamEventGroup::LoadMembers(const TeamPoints& keys) {
 void TeamEventGroup::Begin() {
   StartDate = GameUtilities::Now().Ticks();
   CurrentUserID = TeamEventEntry::OwnId();
-  // When a leader has just taken him in, the stored id follows only with the update below.
+  // Don't use OwnTeamId() here. If a leader has just accepted the player, UpdatedUserIfRequire() below is the first to
+  // store the team's id on the device.
   TeamId = CurrentUser::User()->TeamID;
   eventGrpUsers.assign(1, {});
   eventGrpUsers[0].UserID = CurrentUserID;
@@ -128,7 +131,7 @@ void TeamEventGroup::UpdateMembers() {
       member.Avtar = player->AvtarPic;
       member.Frame = TeamModuleScriptable::FrameOf(*player);
     }
-    // The device knows the player's points before his record does.
+    // The local store has the player's own points earlier than the public record.
     if (member.UserID == CurrentUserID) {
       member.ReachScore = Updated(member.ReachScore, keys->Own(TeamId, StartDate));
     } else if (player) {
@@ -148,7 +151,7 @@ void TeamEventGroup::MatchMembers(std::vector<std::string> others) {
     return !seen.insert(member.UserID).second || (hasLeft && (isRunning || TeamEventEntry::IsGone(member.UserID)));
   });
   for (const std::string& id : others) {
-    // Who joins after the end has no part in it.
+    // Players who have joined the team after the event's end are left out.
     const bool takesPart = isRunning || CountedScore(*AllUsers::GetUserDetail(id), TeamId) > 0;
     if (takesPart && !IsMemberExist(id)) eventGrpUsers.emplace_back().UserID = id;
   }

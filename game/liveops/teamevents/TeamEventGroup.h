@@ -8,24 +8,27 @@
 #include "game/liveops/teamevents/TeamEventEntry.h"
 #include "game/services/accounts/players/TeamPoints.h"
 
-// The latest period of which something is stored.
+// Returns how far the player is, for LiveEvent::standing: the latest round for which there are points or a record, and
+// a number that is largest for the player's present team.
 LiveEvent::Standing TeamEventStanding(const EventEntries& stored, const TeamPoints& keys);
 
 struct TeamEventUser : IBotData {
   static void Describe(Description<TeamEventUser>& type);
 
-  // The member's loaded record, else one made of this row.
+  // Returns the member's public record if it is loaded. Otherwise makes one from the fields below.
   UserPtr Record() const;
 };
 
-// The player's team in one period of a team event. Once that is over scores only rise, and only who has deleted his
-// account is dropped: what has been won then stays won, also when a member leaves, or plays an older game that deletes
-// his points with his claim.
+// The stored record of one round of a team event: the player's team, its members and their points.
+// After the event's end points can only rise, and only members who have deleted their account are removed. Otherwise
+// the team would lose a prize when a member leaves, or when an earlier version of the game deletes a member's points
+// after the claim.
 struct TeamEventGroup : ContestGroup<TeamEventUser> {
   explicit TeamEventGroup(const TeamPoints& keys) : keys(&keys) {}
 
-  // The stored record, if it is this player's in this team. Who has left his team is paid what it had reached, as soon
-  // as that is known.
+  // Returns the stored record, or nothing if it belongs to another player or another team. If the player has left the
+  // record's team, this pays what that team had reached, and deletes the record. If there may be a prize, it first
+  // waits until the former mates are loaded.
   template <class Record>
   static std::optional<Record> LoadOwn(const TeamPoints& keys) {
     std::optional<Record> record = StoredRecord::Load<Record>(keys.recordKey);
@@ -41,48 +44,52 @@ struct TeamEventGroup : ContestGroup<TeamEventUser> {
     return record && record->IsOwn() ? record : std::nullopt;
   }
 
-  // Those of the stored record, also who has left the team since.
+  // Returns the ids of all members in the stored record, including those who have left the team since.
   static std::vector<std::string> StoredMembers(const TeamPoints& keys);
-  // With all players and teams, quietly.
+  // Runs TeamEventEntry::LoadQuietly for the team and the members of the stored record.
   static Routine LoadMembers(const TeamPoints& keys);
 
-  // From now, with the points that the player has won in this period, here or on another device.
+  // Makes this a new record that starts now, with the player as the only member. Keeps the points that the player has
+  // already won in this round, here or on another device.
   void Begin();
-  // The player has won points in this period, but has not opened the event. He has a share in what comes of it all the
-  // same.
+  // True if the player has won points in the running round but has no record yet, for example because they haven't
+  // opened the event. Such players get a share of the prizes too.
   static bool PlaysWithoutRecord(const TeamPoints& keys);
-  // Those that he has won by a clock which was behind are of the running round.
+  // Call this when the clock is corrected. Points that were won while the clock was behind move to the running round.
   static void FollowClock(const TeamPoints& keys, const ClockLeap& leap);
   void StoreScoreDate() const;
-  // With so many claims.
+  // Stores how many prizes the player has claimed, plus 1 for the record itself. If two devices have records of the
+  // same round and team, the one with the larger number is kept.
   void StoreStage(int claims) const { SPrefs::SetInt(keys->stageKey, 1 + claims); }
-  // The points stay, for the others go by them.
+  // Deletes the record, but not the player's points: the team mates still need them.
   static void End(const TeamPoints& keys);
   bool IsOwn() const;
-  // A leader has removed him, or the team has ended.
+  // True if the player is no longer in the record's team, for example because the leader has removed them.
   bool HasLeftTeam() const;
-  // While it ran, and has won points for the next one.
+  // True if the player has changed teams during this round, and has won points for the new team too.
   bool HasPlayedOn() const;
   bool IsRunning() const;
   bool HasPointsOfCurrentPeriod() const { return IsRunning() && GainOf(CurrentUserID) > 0; }
 
-  // From the loaded players; while there are none, only the player's own points.
+  // Updates the members' names, points and ranks from the loaded players. Adds and removes members once all players and
+  // teams are loaded.
   void UpdateMembers();
-  // Who leaves a team is gone while it runs. Once it is over, what he has won for that team counts again for all,
-  // whoever has looked meanwhile.
+  // Returns the players who have left the team within the last month. While the event runs, returns none, because their
+  // points don't count then. After its end they count again, so that all members see the same result.
   std::vector<UserPtr> FormerMembers(std::string_view teamId) const;
-  // What that player has won for that team in this period.
+  // Returns the points that `player` has won for this team in this round, according to the player's public record.
   int CountedScore(const LBUserDetail& player, std::string_view teamId) const {
     return keys->Of(player, teamId, StartDate);
   }
-  // What a stored score becomes.
+  // Returns the new value of a member's stored points. While the event runs, that is `counted`. After its end, or after
+  // the player has left the team, points can only rise.
   int Updated(int stored, int counted) const {
     return IsRunning() && !HasLeftTeam() ? counted : std::max(stored, counted);
   }
-  // In the stored order; -1 for a stranger.
+  // Returns the member's index in `eventGrpUsers`, or -1 for players who aren't in it.
   int GetIndexOfTeamtreasureUser(std::string_view userId) const;
   bool IsMemberExist(std::string_view userId) const { return GetIndexOfTeamtreasureUser(userId) >= 0; }
-  // 0 for a stranger.
+  // Returns the member's points, or 0 for players who aren't in the record.
   int GainOf(std::string_view userId) const;
   int TotalGain() const;
 

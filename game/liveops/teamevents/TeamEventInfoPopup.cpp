@@ -38,7 +38,7 @@ void TeamEventInfoPopup::SetButton() {
 }
 
 void TeamEventInfoPopup::OpenInfoPopup(bool canPlay) {
-  // Nobody signs in for an event that is over.
+  // Don't ask the player to sign in for an event that is over.
   const bool isInvited = !GameUtilities::IsLoggedIn() && !IsEventOver();
   isPlay = canPlay && !IsEventOver();
   SignInBtn->SetActive(isInvited);

@@ -2,16 +2,18 @@
 
 #include "game/liveops/common/EventPopup.h"
 
-// The base of a team event's start popup (teamevents/start): it offers to sign in, to find a team, or to play.
+// The base class of the popups that start a team event (template teamevents/start). Their buttons let the player sign
+// in, find a team, or play.
 // Fields: ContinueButton, StartText, EndText, SignInBtn, ButtonText, RandomTeamFinder, requiredMembers.
 // Operations: ContinueClick, SignInClick, OnButtonClick_Random.
 class TeamEventInfoPopup : public EventPopup {
  public:
   static void Describe(Description<TeamEventInfoPopup>& type);
 
-  // For a signed-in player the period counts as opened from here on.
+  // Shows the right texts and buttons. `isPlay` says whether the player can play now. For signed-in players, also
+  // stores that they have opened the event in this round.
   void OpenInfoPopup(bool isPlay);
-  // The green button, and the cross.
+  // The start button calls this with false, the close button with true.
   virtual void ContinueClick(bool /*isCloseClick*/) { Close(); }
   void SignInClick();
   void OnButtonClick_Random();

@@ -12,18 +12,20 @@ class RankingList;
 class Text;
 struct TeamEventUser;
 
-// The base of a member's row in a team event (teamevents/member-row): beside its RankingRow, the prize of his place.
+// The base class for a member's row in a team event's ranking (template teamevents/member-row). It shows the prize for
+// the member's place. The RankingRow beside it shows all the rest.
 // Fields: RewardObject, RewardCountText.
 class TeamMemberRow : public Component {
  public:
   static void Describe(Description<TeamMemberRow>& type);
-  // A row for each member of his team, and the strip above the first who has fewer points than `least`.
+  // Fills `list` with the members. A strip says how many points a prize needs. It comes above the first member with
+  // fewer than `least` points.
   static void ShowMembers(RankingList& list, const std::vector<TeamEventUser>& sorted, int least);
-  // Above that row; hidden when the index is the size of the player's team.
+  // Moves the strip of ShowMembers above the row `index`. Hides it if `index` is the number of the team's members.
   static void SetNotGetingRewardStripAtIndex(RankingList& list, int index);
 
  protected:
-  // `index` counts from 0.
+  // Returns the prize for a member's place, or nothing. `index` is the place, counted from 0.
   virtual std::optional<ItemAmountPair> RewardOf(int index, int score) const = 0;
   virtual void ShowTeam(const std::string& /*teamId*/) {}
 

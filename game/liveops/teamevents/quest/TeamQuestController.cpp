@@ -100,7 +100,7 @@ void TeamQuestController::CheckForEventPopUpShow() {
   const TeamPtr team = GameUtilities::IsLoggedIn() ? OwnTeam::Find() : nullptr;
   if (team && event.teamQuestPlayerPrefs && event.teamQuestPlayerPrefs->currentTeamID == team->TeamID) {
     const int required = TeamQuestEventStartCheck::instance->TeamMemeberRequired();
-    // What he has earned stays his, although the team has shrunk since.
+    // Players keep the rewards that they have earned, even if the team has become too small to play on.
     if (team->Member < required && !event.IsAnyRewardCollectionPending()) {
       ToastMessageController::Show(Terms::Get(kTeamTooSmall, {required}), false);
       return TeamEventEntry::OpenTeams();
@@ -133,7 +133,8 @@ void TeamQuestController::AddFakeData() {
   teamQuestEventCalculationData = {*TeamQuestEvent::Instance, std::move(members)};
 }
 
-// A chest that his own stars have just reached waits at once, not only at his next visit.
+// While the board is open, players can claim a chest as soon as their own stars have opened it, and not only at their
+// next visit.
 void TeamQuestController::Recalculate() {
   popupManager->IsOpen<TeamQuestMainPopUp>() ? UpdateChests() : InitializeTeamQuestEventCalculationData();
 }
@@ -158,7 +159,7 @@ void TeamQuestController::PayChest(int index) {
     TeamQuestEvent::Instance->OnQuestChestDataClaim(index);
     HideQuestMainPopUp();
   };
-  // He may have been removed from the team during the show.
+  // The player may have been removed from the team while the reward was shown.
   const auto goOn = [this] {
     if (TeamEventEntry::HasTeam() || TeamQuestEvent::Instance->IsAnyRewardCollectionPending()) OpenMainPopUp();
   };
@@ -167,7 +168,7 @@ void TeamQuestController::PayChest(int index) {
 
 void TeamQuestController::CloseBtnTimeRewardCollect() {
   Recalculate();
-  // With a doubtful clock the chests wait, and the player is not kept here.
+  // While the device's clock is wrong, nothing can be claimed. Close the board all the same: the rewards wait.
   if (TimeCheck::IsTimeMismatchFound() || !TeamQuestEvent::Instance->IsAnyRewardCollectionPending()) {
     return HideQuestMainPopUp();
   }

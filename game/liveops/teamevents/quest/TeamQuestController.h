@@ -8,7 +8,7 @@
 class PopupManager;
 struct TeamSingleQuestData;
 
-// Leads from the team quest's button to its screens, keeps the standings and pays the chests.
+// Belongs to the team quest's button. Opens the event's popups, computes the team's standings, and pays the chests.
 class TeamQuestController final : public Component {
  public:
   static constexpr char LastPopUpShowdEventTimeKey[] = "TeamQuestEventShowedTime";
@@ -18,14 +18,14 @@ class TeamQuestController final : public Component {
   static inline Ref<TeamQuestController> Instance;
   static void Describe(Description<TeamQuestController>& type);
 
-  // Whether the start popup is due: once in a period.
+  // Returns true if the start popup must be shown. That is once in each round, and again after a change of teams.
   static bool CanShowPanel();
   static void MarkPanelShown();
   static void ClearKey();
 
   static void StartEvent();
   static void CompletEvent();
-  // `Target` is the chest's or the quest's number.
+  // These two report a paid chest and a paid quest to the analytics. `Target` is its number, counted from 1.
   static void CollectTargetEvent(int Target, const EventReport::Rewards& rewards);
   static void SingleCollectTargetEvent(int Target, const ItemAmountPair& rewards);
 
@@ -33,13 +33,13 @@ class TeamQuestController final : public Component {
   void CheckForEventPopUpShow();
   void OpenMainPopUp();
   void InitializeTeamQuestEventCalculationData();
-  // The standings anew, and with them the chests that the player may claim.
+  // Computes the standings again. Chests that the team has reached are then ready to be claimed by the player.
   void UpdateChests();
   const TeamQuestSinglQuestCalculationData& GetQuestCalculationDataOf(const TeamSingleQuestData& quest) const;
   void OnClaimRewardBox(int index);
-  // Pays every chest that waits, and closes the main popup.
+  // For the board's close button. Pays every chest that the player can claim, and closes the board.
   void CloseBtnTimeRewardCollect();
-  // In development builds: adds the made-up members to the standings, until these are next built.
+  // Only in development builds. Adds `fakeLBUserDetails` to the standings, until these are computed again.
   void AddFakeData();
 
   void OnCreated() override;

@@ -10,7 +10,7 @@
 
 namespace {
 
-// By MultipleTaskEventGoal.
+// The two goals for each value of MultipleTaskEventGoal, in the same order.
 constexpr std::pair<EventGoalTarget, EventGoalTarget> kPicturedPairs[] = {
     {EventGoalTarget::Propeller, EventGoalTarget::MultiRocket},
     {EventGoalTarget::Propeller, EventGoalTarget::Mallet},

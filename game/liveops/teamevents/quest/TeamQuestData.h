@@ -10,7 +10,7 @@ NAMED_ENUM(MultipleTaskEventGoal, Propeller_MultiRocket, Propeller_Mallet, BombR
 
 using QuestTaskGoal = TaskSingleQuestGoalData;
 
-// A quest's goals, for who shows them.
+// The goals of a quest, as EventTargetView takes them.
 struct EventTargetData {
   std::vector<QuestTaskGoal> taskGoals;
 };
@@ -22,13 +22,13 @@ struct TeamSingleQuestData {
   std::string InfoString() const;
   int TotalTarget() const;
 
-  // A term; {0} and {1} take the goals' amounts.
+  // A text key. The amounts of the quest's goals replace {0} and {1} in the text.
   std::string questInfoString;
   int starRewardOfQuest = 1;
-  // The amount is paid in coins.
+  // Always paid in coins. Only the amount counts.
   ItemAmountPair questReward;
   std::vector<TaskSingleQuestGoalData> taskSingleQuestGoalDatas;
-  // So many members of a team can hold the quest, running or finished.
+  // How many members of a team can take this quest. Those who have finished it count too.
   int totalNumberOfTasks = 5;
 };
 
@@ -36,16 +36,18 @@ struct TeamQuestCheckPointRewardData {
   static constexpr char ChestRewardIDFormat[] = "TeamQuest_Chest_{0}";
   static void Describe(Description<TeamQuestCheckPointRewardData>& type);
 
-  // The served sheet's for this goal, else its own.
+  // Returns the reward for the whole team. If the content server has one for `goalToReach`, that one replaces
+  // `rewardsOfChest`.
   const std::vector<ItemAmountPair>& RewardsOfChest() const;
-  // One member's share of those.
+  // Returns one member's share of RewardsOfChest().
   std::vector<ItemAmountPair> DividedRewardsOfChest() const;
 
   int goalToReach = 0;
   std::vector<ItemAmountPair> rewardsOfChest;
 };
 
-// Pictures are kept as paths: the data live as long as the process, and must not hold the atlases.
+// The picture of a goal, as a path. This data lives as long as the process, and a sprite would keep a whole atlas in
+// memory.
 struct TeamQuestImageCollection {
   static void Describe(Description<TeamQuestImageCollection>& type);
 
@@ -66,26 +68,29 @@ inline EventTargetData GetEventTargetData(const TeamSingleQuestData& quest) { re
 
 }  // namespace TeamQuestUtilities
 
-// The quests and chests. Their ids are their positions, so new ones go at the end.
+// All quests and chests of the event. Players' records name a quest or chest by its position here, so add new ones at
+// the end.
 struct TeamQuestData {
   static void Describe(Description<TeamQuestData>& type);
 
-  // The quest or chest must be an element of the lists below.
+  // Pass these three functions an element of the lists below, not a copy. They find its position by its address.
   int GetQuestIndex(const TeamSingleQuestData& quest) const { return int(&quest - teamSingleQuestDatas.data()); }
   std::string GetQuestIDOf(const TeamSingleQuestData& quest) const;
   std::string GetChestRewardIDOf(const TeamQuestCheckPointRewardData& chest) const;
   const TeamSingleQuestData* GetQuestOf(std::string_view id) const;
   int StarsOf(const std::vector<std::string>& questIds) const;
   int StarsOfAll() const;
-  // By rank; the served sheet's, if it has any.
+  // Returns the prizes for the best members of a team, the first member's prize first. If the content server has some,
+  // they replace `firstRankRewards`.
   const std::vector<ItemAmountPair>& FirstRankRewards() const;
-  // For authors: the quests' terms, a line each.
+  // For content authors. Returns the text keys of all quests, one on each line.
   std::string GetInfoString() const;
-  // Empty without one.
+  // These two return the path of a picture for one goal, or for a pair of goals. Without a picture, the first returns
+  // "", and the second returns `m_defaultTaskImg`.
   std::string_view QuestImage(EventGoalTarget target) const;
   std::string_view QuestImage(EventGoalTarget t1, EventGoalTarget t2) const;
 
-  // By rising goal.
+  // Sorted by `goalToReach`, the lowest first.
   std::vector<TeamQuestCheckPointRewardData> teamQuestCheckPointRewardDatas;
   std::vector<ItemAmountPair> firstRankRewards;
   std::vector<TeamSingleQuestData> teamSingleQuestDatas;

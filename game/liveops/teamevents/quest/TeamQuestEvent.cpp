@@ -81,7 +81,7 @@ void TeamQuestEvent::StoreMates() {
   if (!IsActiveAndRunning() || !IsWithHisTeam() || !TeamEventEntry::AreMatesLoaded()) return;
   TeamQuestPlayerPrefs::Ids& mates = teamQuestPlayerPrefs->mates.emplace();
   for (const UserPtr& member : GetMembersList()) mates.push_back(member->ID);
-  // Their ranking changes all the time, and would be written each time.
+  // The order of the loaded players changes all the time. Without sorting, each change would write the record again.
   std::ranges::sort(mates);
   SaveData();
 }
@@ -90,7 +90,7 @@ void TeamQuestEvent::OnCreated() {
   if (!Instance) Instance = this;
   EventsStarterController::onGameEventTargetRaise.Add(this, &TeamQuestEvent::OnGameEventTargetRaise);
   outbox.onNews = {this, &TeamQuestEvent::OnPlayerDataParseComplete};
-  // The listener replaces his player record as a whole.
+  // The player's public record has been replaced by a new object. Read the quest record from it.
   const auto reread = [this](const UserPtr& user) {
     if (user->ID == TeamEventEntry::OwnId()) OnPlayerDataParseComplete();
   };
@@ -107,13 +107,14 @@ void TeamQuestEvent::OnPlayerDataParseComplete() {
   teamQuestPlayerPrefs.reset();
   if (eventStartDateTime && !TeamEventEntry::OwnId().empty()) {
     ReadRecord();
-    // Until his document is known, he goes on with what this device has. It begins nothing without it.
+    // Until the public record is loaded, the player goes on with the record on this device. No new record begins
+    // before.
     if (TeamQuestOutbox::IsDocumentKnown()) FollowPeriodAndTeam();
   }
   onCurrentQuestDataChanged.Raise();
 }
 
-// What his other device has written meanwhile becomes one with what this one has.
+// Reads the player's quest record. If another device has changed it at the same time, merges the two.
 void TeamQuestEvent::ReadRecord() {
   const std::string known = TeamQuestOutbox::Known();
   const std::string text = outbox.Read();
@@ -133,7 +134,8 @@ void TeamQuestEvent::ReadRecord() {
     teamQuestPlayerPrefs =
         TeamQuestUtilities::Merge(*teamQuestPlayerPrefs, *theirs, TeamQuestUtilities::ConvertPrefs(news->before));
   } else {
-    // The later one goes on, and the earlier one pays what it owes.
+    // The two records are of different rounds. Keep the later one, and pay what the player has reached in the earlier
+    // one.
     if (theirs->EventStartDate < teamQuestPlayerPrefs->EventStartDate) std::swap(*theirs, *teamQuestPlayerPrefs);
     EventReset::PayAndRestart(AllEvents::Team_Quest, [&] {
       NoteBrought(*theirs);
@@ -143,8 +145,9 @@ void TeamQuestEvent::ReadRecord() {
   SaveData();
 }
 
-// An earlier version of the game writes the record without them. Until the update it has kept them on this device; on
-// his other one it may still run.
+// Earlier versions of the game write the record without the list of mates. This function restores the list. It is
+// either under `kMatesKey`, where such a version stored it on this device before the update. Or the player's other
+// device still runs such a version: then the list is in `known`, the record that this device knew before.
 void TeamQuestEvent::TakeOverMates(const std::string& known) {
   constexpr char kMatesKey[] = "TeamQuestMates";
   if (!teamQuestPlayerPrefs) return;
@@ -173,24 +176,27 @@ void TeamQuestEvent::FollowPeriodAndTeam() {
   }
   if (isOver) EventReset::PayAndRestart(AllEvents::Team_Quest, [this] { BeginRecord(); });
   TakeOverPayments();
-  // He has left the team with which he earned it, or was removed, and they part for good. His other device may tell of
-  // it later, when he has no board.
+  // The player is no longer in the record's team. Pay what was reached there, also if another device reports it only
+  // now: without a team, players can't open the board to claim it. The empty list of mates says that the player gets
+  // none of the team's later chests.
   if (!isOver && !IsWithHisTeam() && (IsAnyRewardCollectionPending() || !StoredMates().empty())) {
     EventReset::PayAndRestart(AllEvents::Team_Quest, [this] {
       teamQuestPlayerPrefs->mates.emplace();
       SaveData();
     });
   }
-  // The board shows his present quest alone, and his other device may have taken that one meanwhile.
+  // Players claim a finished quest on the board, which only offers this for their current quest. If another device has
+  // taken the next quest since, pay the finished one here.
   for (const std::string& id : TeamQuestPlayerPrefs::Ids(teamQuestPlayerPrefs->myRewardsToCollectIds)) {
     if (teamQuestData->GetQuestOf(id) && id != GetActiveTaskID()) PayFinishedQuest(id);
   }
 }
 
-// With them he may have reached a chest since he last looked. Until they are known, the last period's record stays.
+// Returns true if the player's record can't be replaced yet, because the team mates aren't loaded. They may have
+// reached a chest since the player last looked.
 bool TeamQuestEvent::AwaitsMates() const {
   if (!teamQuestPlayerPrefs || !SharesChests()) return false;
-  // Their stars are counted at home.
+  // Only TeamQuestController can count the mates' stars, and it exists only in the main scene.
   if (TeamQuestController::Instance && TeamEventEntry::AreMatesLoaded(StoredMates())) return false;
   const TeamQuestPlayerPrefs& record = *teamQuestPlayerPrefs;
   const bool hasTakenPart = !record.myDoneTasks.empty() || !record.myRewardsToCollectIds.empty();
@@ -240,7 +246,8 @@ void TeamQuestEvent::NoteBrought(TeamQuestPlayerPrefs& next) const {
   if (!GameUtilities::IsEqual(next.EventStartDate, share.LastStartDate)) static_cast<TeamQuestShare&>(next) = share;
 }
 
-// A record may have been lost, or be older than what he was paid.
+// Marks all rewards as collected that were paid according to Payouts. The record doesn't say so if it was lost, or if
+// it is older than the payment.
 void TeamQuestEvent::TakeOverPayments() {
   const Payouts::Round period = PeriodOfRecord();
   const auto takeOver = [&](const std::string& id) {
@@ -286,7 +293,7 @@ std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
     }
   };
   take();
-  // With the stars of those quests, and of his mates since he last looked.
+  // The quests in `due`, or those of the team mates, may have brought enough stars for another chest.
   if (TeamQuestController::Instance && SharesChests() && TeamEventEntry::AreMatesLoaded()) {
     TeamQuestController::Instance->InitializeTeamQuestEventCalculationData();
     AddReachedChests(TeamQuestController::Instance->teamQuestEventCalculationData.totalStarsCollected);
@@ -296,7 +303,8 @@ std::vector<ItemAmountPair> TeamQuestEvent::TakePending() {
   return due;
 }
 
-// A quest's coins, or a chest's share; with the last chest comes the prize of his place.
+// Returns a quest's coins, or the player's share of a chest. The last chest also brings the prize for the player's
+// rank.
 std::vector<ItemAmountPair> TeamQuestEvent::RewardsOf(const std::string& id) const {
   std::vector<ItemAmountPair> rewards;
   if (const TeamSingleQuestData* const quest = teamQuestData->GetQuestOf(id))
@@ -311,7 +319,8 @@ std::vector<ItemAmountPair> TeamQuestEvent::RewardsOf(const std::string& id) con
   return rewards;
 }
 
-// That of the record, which another device may have paid before the next one began.
+// Returns the round of the player's record, which may be the last one. Payments must be noted for that round, because
+// another device may have paid the same reward in it.
 Payouts::Round TeamQuestEvent::PeriodOfRecord() const {
   const int64_t began = teamQuestPlayerPrefs->EventStartDate;
   return CheckEventActivateDeActivate::GetRound(
@@ -334,7 +343,8 @@ bool TeamQuestEvent::IsOfOwnPeriod(int64_t start) const {
 }
 
 bool TeamQuestEvent::IsOfOwnTeam(const TeamQuestPlayerPrefs& record) const {
-  // As in the other team events, the seeded players' share has no date and always counts.
+  // The made-up players from tools/content/community_contests.py have records without a date. These always count, as in
+  // the other team events.
   return record.currentTeamID == TeamId() && (record.EventStartDate == 0 || IsOfOwnPeriod(record.EventStartDate));
 }
 
@@ -345,10 +355,11 @@ int TeamQuestEvent::StarsOf(const TeamQuestPlayerPrefs& record) const {
     if (!IsOfOwnPeriod(share.LastStartDate)) continue;
     const bool isOfTeam = share.LastTeamID == TeamId();
     if (!isPresent && isOfTeam) stars += share.LastStars;
-    // What he has done for another team is that one's.
+    // `myDoneTasks` also has the quests that were finished for other teams. Subtract their stars.
     if (isPresent && !isOfTeam) stars -= std::max(share.LastStars, 0);
   }
-  // His game says how many, and nobody can have more than all quests bring.
+  // The number of stars comes from another player's device, and may be wrong. Nobody can have more than all quests
+  // bring.
   return int(std::clamp<int64_t>(stars, 0, teamQuestData->StarsOfAll()));
 }
 
@@ -445,7 +456,7 @@ void TeamQuestEvent::OnGameEventTargetRaise(EventGoalTarget target, int progress
   const TeamSingleQuestData* const quest = GetActiveTask();
   if (!quest) return;
   const std::vector<TaskSingleQuestGoalData>& goals = quest->taskSingleQuestGoalDatas;
-  // Every cleared piece comes here, so the schedule is asked last.
+  // This runs for every cleared piece, so the slow check of the schedule comes last.
   if (std::ranges::count(goals, target, &TaskSingleQuestGoalData::taskTarget) == 0 || !IsActiveAndRunning()) return;
 
   const std::string id = GetActiveTaskID();
@@ -494,7 +505,7 @@ void TeamQuestEvent::OnChooseQuest(const TeamSingleQuestData& teamSingleQuestDat
   if (!teamQuestPlayerPrefs) return;
   PayFinishedQuest(GetActiveTaskID());
   const std::string id = teamQuestData->GetQuestIDOf(teamSingleQuestData);
-  // On another device, while this one still offered it.
+  // The player has finished this quest on another device, while this one still offered it.
   if (teamQuestPlayerPrefs->IsDone(id)) return onRecalculateTeamQuestEventData.Raise();
   teamQuestPlayerPrefs->myActiveTask = id;
   teamQuestPlayerPrefs->myActiveTaskProgress.assign(teamSingleQuestData.taskSingleQuestGoalDatas.size(), 0);

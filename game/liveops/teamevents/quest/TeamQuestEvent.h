@@ -14,7 +14,7 @@
 
 enum class TeamQuestEventState { NOT_ACTIVE, ACTIVE_AND_RUNNING, QUEST_RESULT, EVENT_FINISHED };
 
-// One step of a quest's progress.
+// One step of a quest's progress, for the animation on the board.
 struct TeamQuestProgressAnimationData {
   std::string taskID;
   int previousScoreValue = 0;
@@ -24,29 +24,33 @@ struct TeamQuestProgressAnimationData {
   int taskCompletedStarAdded = 0;
 };
 
-// The player's part in the team quest. It lives as long as the process, since goals are met in levels.
+// The player's part in the team quest: takes quests, counts their goals, and notes what was claimed. Lives as long as
+// the process, because goals are met in levels.
 // Field: teamQuestData.
 class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDependentEvent {
  public:
   static inline Ref<TeamQuestEvent> Instance;
-  // The standings are out of date.
+  // Raised when the team's standings must be computed again.
   static inline Event<> onRecalculateTeamQuestEventData;
-  // The player's quest or claims may have changed.
+  // Raised when the player's quest or rewards may have changed.
   static inline Event<> onCurrentQuestDataChanged;
   static void Describe(Description<TeamQuestEvent>& type);
-  // The served sheet, or none.
+  // Returns the rewards from the content server, or null.
   static const TeamQuestGoogleSheet* ABTestingData();
-  // Once it is over, also who has left the team since: what he has brought stays.
+  // Returns the team's members. After the event's end, also returns players who have played for the team and left it:
+  // their stars still count.
   static std::vector<UserPtr> GetMembersList();
-  // The team with which he plays. He may have left it since.
+  // Returns the id of the team for which the player's record counts. The player may have left that team since.
   std::string TeamId() const;
-  // The ids of those with whom he shares the chests, by his record. None once he has parted from them, and was paid.
+  // Returns the ids of the members with whom the player shares the chests, as stored in the player's record. Empty once
+  // the player has left the team and got the rewards.
   static std::vector<std::string> StoredMates();
   void StoreMates();
 
-  // Reads his record, or begins one for this period, and gives his quest what he has won since the last time.
+  // Calls OnPlayerDataParseComplete. Then adds progress that was made elsewhere, such as the win streak, to the
+  // player's quest.
   void InitializeBasicEvent() override;
-  // The first of the two.
+  // Loads the player's record, or begins a new one for a new round or team.
   void OnPlayerDataParseComplete() override;
   EventsNames GetMyName() const override { return EventsNames::TeamQuestEvent; }
   void CollectEventRewards() override {}
@@ -57,50 +61,55 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   TeamQuestEventState currentTeamQuestEventState() const;
   bool IsActiveAndRunning() const { return currentTeamQuestEventState() == TeamQuestEventState::ACTIVE_AND_RUNNING; }
   bool IsOfThisPeriod(const TeamQuestPlayerPrefs& record) const;
-  // The period of his record, which is the last one until he has met his mates in the next.
+  // True if `start` lies in the round of the player's record. That may be the last round: its record stays until the
+  // team mates are loaded.
   bool IsOfOwnPeriod(int64_t start) const;
-  // That record is of the same period, and of the team with which the player plays.
+  // True if `record`, which may be another player's, is of the same round and team as the player's own.
   bool IsOfOwnTeam(const TeamQuestPlayerPrefs& record) const;
-  // What its player has brought to that team in that period. He may have gone on to another one since.
+  // Returns how many stars the owner of `record` has earned for the player's team in this round. The owner may be in
+  // another team by now.
   int StarsOf(const TeamQuestPlayerPrefs& record) const;
-  // Who has changed his team while it runs begins a new record, which keeps what he has done and was paid.
+  // If the player has changed teams while the event runs, begins a new record. It keeps the finished quests and the
+  // collected rewards.
   void CheckForTeamChange();
-  // The rewards that wait in his record, for the reset that pays them.
+  // Returns the rewards that the player has reached but not claimed, and marks them as claimed. EventReset pays them.
   std::vector<ItemAmountPair> TakePending();
-  // At that reset, and not quests alone.
+  // True if the last call of TakePending has returned a chest. Then the event counts as won; quests alone don't win it.
   bool HasTakenChest() const { return hasTakenChest; }
   void OnCheckForEventOver();
 
   bool DoIHaveAnyActiveTask() const { return !GetActiveTaskID().empty(); }
   std::string GetActiveTaskID() const { return teamQuestPlayerPrefs ? teamQuestPlayerPrefs->myActiveTask : ""; }
   const TeamSingleQuestData* GetActiveTask() const { return teamQuestData->GetQuestOf(GetActiveTaskID()); }
-  // The scores are 0 for any quest but the player's own.
+  // These two return the progress in the player's current quest: of all goals together, and of one goal. For any other
+  // quest they return 0.
   int GetTaskScore(std::string_view taskId) const;
   int GetGoalScore(std::string_view taskId, size_t goal) const;
   bool IsCurrentActiveQuestCompleted() const;
   bool IsRewardCollected(std::string_view id) const;
   bool IsRewardCollectionPending(std::string_view id) const;
   bool IsAnyRewardCollectionPending() const;
-  // From 1 among the contributors; 0 for who is none, -1 without standings.
+  // Returns the player's rank by stars among the team's members, counted from 1. Returns 0 if the player has finished
+  // no quest for the team, and -1 outside the main scene.
   int GetMyRank() const;
 
   void OnChooseQuest(const TeamSingleQuestData& teamSingleQuestData);
   void OnLeaveQuest(const TeamSingleQuestData& teamSingleQuestData);
   void UpdateEventRewardsState();
   void UpdateChestRewardState(int totalStars);
-  // The two claims are only recorded; the caller pays. Only the last chest's reward for the rank is paid here.
+  // These two only note a finished quest or a chest as claimed. The caller pays the reward.
   void OnQuestEventDataClaim(std::string_view questRewardID);
   void OnQuestChestDataClaim(int chestIndex);
-  // The player's share of a chest; with that of the last one comes the prize of his place.
+  // Returns the player's share of a chest. The last chest also brings the prize for the player's rank.
   std::vector<ItemAmountPair> RewardsOfChest(int index) const;
-  // Writes nothing that is written already.
+  // Stores the player's record if it has changed.
   void SaveData();
   void OnLevelWin() { SaveData(); }
   void SaveAPIData() { outbox.SendSoon(); }
-  // The last step, once.
+  // Returns the last step of progress, but only once, so that it is animated only once.
   std::optional<TeamQuestProgressAnimationData> OnProgressAnimationFetched();
 
-  // In development builds.
+  // These four are for developers and tests.
   void ClearData();
   void ForceAddProgress(int progress);
   void ForceCompleteQuestWithID(int index);
@@ -108,10 +117,11 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
 
   void OnCreated() override;
 
-  // Told by the start check; until then there is no record.
+  // The start of the running round. TeamQuestEventStartCheck sets it when the main scene is loaded. Before that, there
+  // is no record.
   std::optional<DateTime> eventStartDateTime;
   std::shared_ptr<TeamQuestData> teamQuestData;
-  // None too while nobody is signed in.
+  // The player's record. Also empty while nobody is signed in.
   std::optional<TeamQuestPlayerPrefs> teamQuestPlayerPrefs;
 
  private:
@@ -122,11 +132,13 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   bool AwaitsMates() const;
   Routine LoadMates();
   bool IsWithHisTeam() const;
-  // Who has left his team has still to be given what it had reached.
+  // True if the player can still get the team's chests: as a member, or after leaving the team, until its rewards are
+  // paid.
   bool SharesChests() const;
   void AddReachedChests(int totalStars);
   void BeginRecord();
-  // In the record that takes the place of his present one.
+  // Notes in `next`, which will replace the player's record, how many stars the player has earned for each team. Team
+  // mates who load the record later still need these numbers.
   void NoteBrought(TeamQuestPlayerPrefs& next) const;
   void BeginInTeam();
   void TakeOverPayments();
@@ -135,7 +147,8 @@ class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDep
   std::optional<ItemAmountPair> RewardOfRank() const;
   std::vector<ItemAmountPair> RewardsOf(const std::string& id) const;
   void NoteCollected(const std::string& id);
-  // If it is finished. His main screen pays only after its show, and he may be quicker.
+  // Pays a quest that is finished but not claimed. The board claims it too, but only after an animation, and the player
+  // may take another quest before.
   void PayFinishedQuest(const std::string& id);
   void OnGameEventTargetRaise(EventGoalTarget target, int progress);
   void CheckForGameProgessDataAdd();

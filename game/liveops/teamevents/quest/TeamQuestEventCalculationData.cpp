@@ -23,7 +23,8 @@ void TeamQuestEventCalculationData::Count(const TeamQuestEvent& event, const Use
   if (!record) return;
   Share& share = shares[member->ID];
   if (event.IsOfOwnTeam(*record)) {
-    // After the end nobody waits for a mate to look at what he has finished.
+    // After the event's end, quests that a mate has finished but not claimed count too. Otherwise the team would have
+    // to wait until the mate opens the board.
     if (!isPlayer && !event.IsActiveAndRunning()) {
       for (const std::string& id : record->myRewardsToCollectIds) {
         if (event.teamQuestData->GetQuestOf(id)) record->AddDoneTask(id);

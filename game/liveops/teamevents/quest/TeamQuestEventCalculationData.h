@@ -9,7 +9,7 @@
 
 class TeamQuestEvent;
 
-// Who holds the places of one quest, by their ids.
+// The ids of the members who have taken one quest. At most `totalQuestsNumber` of them can take it.
 struct TeamQuestSinglQuestCalculationData {
   int TakenPlaces() const { return int(completedQuestByParticipants.size() + runningQuestByParticipants.size()); }
   bool CanTakeQuest() const { return TakenPlaces() < totalQuestsNumber; }
@@ -21,8 +21,8 @@ struct TeamQuestSinglQuestCalculationData {
   int totalQuestsNumber = 0;
 };
 
-// The team's standings at one moment, from its members' records. One that is broken, or of another period or team,
-// counts as none.
+// The team's standings, computed once from the members' records. Unreadable records are ignored. If a record is of
+// another round or team, only the stars count that its owner had earned for this team in this round.
 class TeamQuestEventCalculationData {
  public:
   TeamQuestEventCalculationData() = default;
@@ -36,14 +36,14 @@ class TeamQuestEventCalculationData {
   bool IsQuestCompletedByMe(std::string_view taskId) const;
   bool IsQuestRunningByMe(std::string_view taskId) const;
   UserPtr GetUserData(std::string_view id) const;
-  // Most first; equals keep their order.
+  // Returns `members` with the most stars first. Members with equal stars keep their order.
   std::vector<UserPtr> SortedByStars(std::vector<UserPtr> members) const;
 
   std::vector<UserPtr> eventAllParticipants;
-  // The members with a finished quest.
+  // The members who have earned stars or finished a quest. Only they share the chests.
   std::vector<UserPtr> eventRewardableParticipants;
   int totalStarsCollected = 0;
-  // In the quests' order.
+  // One entry for each quest, in the order of TeamQuestData.
   std::vector<TeamQuestSinglQuestCalculationData> teamQuestSinglQuestCalculationDatas;
 
  private:

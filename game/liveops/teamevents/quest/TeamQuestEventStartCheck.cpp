@@ -51,13 +51,14 @@ void TeamQuestEventStartCheck::StartThisEvent() {
   if (!TeamQuestEvent::Instance->IsEventRunning()) RunAlways(CatchUp());
 }
 
-// After the end only a reward keeps the button, and his mates may have reached a chest since he last looked.
+// Loads the team mates after the event's end. They may have reached a chest since the player last looked, and the
+// button only stays if a reward waits.
 Routine TeamQuestEventStartCheck::CatchUp() {
   OnOffNotification();
   co_await TeamEventEntry::LoadQuietly(TeamQuestEvent::Instance->TeamId(), TeamQuestEvent::StoredMates());
   const std::optional<TeamQuestPlayerPrefs>& record = TeamQuestEvent::Instance->teamQuestPlayerPrefs;
   if (!record || record->EventFinishedDate != 0 || !APIHandler::IsLoadedUsersAndTeams()) co_return;
-  // The chests of a team that he has joined since are not his.
+  // Don't add the chests of another team that the player has joined since.
   if (record->currentTeamID == CurrentUser::User()->TeamID) TeamQuestController::Instance->UpdateChests();
 }
 
@@ -80,7 +81,7 @@ void TeamQuestEventStartCheck::OnCurrentQuestDataUpdate() {
 void TeamQuestEventStartCheck::OnOffNotification() {
   const bool isPending = TeamQuestEventConditions::CanShowEventAfterEventTime();
   teamQuestExclaimation->SetActive(isPending);
-  // The timer takes the button away as soon as it leads nowhere.
+  // The button's timer listens to this signal, and hides the button if there is nothing left to do.
   if (!isPending) return BridgeSignals::OnClaimChanged.Raise(AllEvents::Team_Quest);
   Object().SetActive(true);
   face->SetActive(true);

@@ -19,7 +19,8 @@ struct Collection {
 
 }  // namespace GameplayCollection
 
-// The team quest's button. It shows the player's quest, and stays after the end while a reward waits.
+// The team quest's button in the main scene. It shows the player's current quest. After the event's end it stays while
+// a reward waits.
 class TeamQuestEventStartCheck final : public MyEventsInitializer {
  public:
   static constexpr char Weekly_Event_Finished_Message[] = "{0} has been finished, Please wait for next week!";
@@ -38,7 +39,7 @@ class TeamQuestEventStartCheck final : public MyEventsInitializer {
 
   void OnCreated() override;
 
-  // Credited at every initialisation of the event.
+  // Progress that is added to the player's quest each time the event is initialised.
   std::vector<GameplayCollection::Collection> lastGameplayCollection;
 
  private:
@@ -48,13 +49,13 @@ class TeamQuestEventStartCheck final : public MyEventsInitializer {
 
   Ref<GameObject> face;
   Ref<GameObject> teamQuestExclaimation;
-  // The image's parent is the plate under it.
+  // The picture of the current quest. Its parent is the plate behind it.
   Ref<Image> currentQuestImage;
   int m_teamMemberRequired = 5;
   Running routine;
 };
 
-// What a schedule may ask of the team quest.
+// What the button needs to know about the team quest.
 namespace TeamQuestEventConditions {
 
 bool UnlockedAndActiveEventCondition();

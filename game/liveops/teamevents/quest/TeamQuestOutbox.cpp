@@ -20,9 +20,10 @@ constexpr float kSecondsBetweenQuestWrites = 1;
 constexpr float kSecondsBetweenQuestTries = 5;
 constexpr float kSecondsBetweenQuestWritesInLevel = 60;
 
-// One for each player who uses the device.
+// The local store's key for a record that the cloud doesn't have yet. Each player who uses the device has a key of
+// their own.
 std::string UnsentQuestKey(const std::string& playerId) { return Concat(TeamQuestOutbox::kKey, "_", playerId); }
-// The document's text, as this device last read or wrote it.
+// The local store's key for the cloud's record, as this device last read or wrote it.
 std::string KnownQuestKey(const std::string& playerId) { return Concat("TeamQuestKnownRecord_", playerId); }
 
 }  // namespace
@@ -76,7 +77,8 @@ void TeamQuestOutbox::Send() {
   const auto tryAgain = [this](float seconds) { sending = Tween::After(this, seconds, [this] { Send(); }); };
   if (InternetChecker::IsInternetOff() || !IsDocumentKnown()) return tryAgain(kSecondsBetweenQuestTries);
   if (!underWay.empty()) return tryAgain(kSecondsBetweenQuestWrites);
-  // In a level nearly every move counts, and each write comes back as a whole player record.
+  // In a level nearly every move changes the record. Send it once a minute at most, because after each write the server
+  // sends the whole public record back.
   if (Scenes::Active().Name() == SceneNames::kLevel) {
     if (Clock::Unscaled() < nextWriteInLevel) return tryAgain(kSecondsBetweenQuestWrites);
     nextWriteInLevel = Clock::Unscaled() + kSecondsBetweenQuestWritesInLevel;

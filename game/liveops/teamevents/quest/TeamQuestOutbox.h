@@ -8,34 +8,37 @@
 #include "engine/objects/Callback.h"
 #include "engine/objects/Ref.h"
 
-// Carries the signed-in player's quest record into his document. Until the cloud has taken it, it stays in the device's
-// store and counts before the document's: so a claim is stored together with its reward, and neither a closed game nor
-// an older answer of the cloud undoes anything. The document's text is kept too, for a start without the cloud.
+// Writes the signed-in player's quest record, a JSON text, into the player's public record in the cloud.
+// Until that has worked, the text stays in the local store, and wins over the cloud's. So a claim is stored together
+// with its reward, and isn't lost when the game is closed or an old answer arrives. The cloud's text is stored too, for
+// a start without a network.
 class TeamQuestOutbox final : public Tracked {
  public:
   static constexpr char kKey[] = "TeamQuestUnsentRecord";
 
-  // His other device has written since this one last knew the document.
+  // Another device has written `text` to the cloud. `before` is the cloud's text that this device knew until then.
   struct News {
     std::string text;
     std::string before;
   };
 
-  // Whether the player's document has been read. Until then only what this device knows is there.
+  // True if the player's public record is loaded. Until then, there are only the texts in the local store.
   static bool IsDocumentKnown();
-  // The document's text, as this device last knew it. The next Read may bring another.
+  // Returns the cloud's text as this device last read or wrote it. Call this before Read, which may update it.
   static std::string Known();
-  // The newest text of this device.
+  // Returns this device's newest text: the unsent one, or the cloud's if everything is sent.
   std::string Read();
-  // Only while this device has something of its own to send; else Read gives them. They come once.
+  // Returns what another device has written, but only if this device has an unsent text too, so that both must be
+  // merged. Otherwise Read returns the other device's text. Returns the same text only once.
   std::optional<News> TakeNews();
   void Write(const std::string& text);
-  // What this device has; the document stays.
+  // Deletes the texts in the local store, but not the one in the cloud.
   void Forget();
-  // Steps that follow each other go out as one write.
+  // Sends the unsent text after a second. Changes within that time need only one write.
   void SendSoon();
 
-  // A write has met such news: who owns the record reads again, and writes both as one.
+  // Called if a text wasn't sent because another device has written in the meantime. The owner must read the record
+  // again and merge both.
   Callback<> onNews;
 
  private:
@@ -44,6 +47,6 @@ class TeamQuestOutbox final : public Tracked {
 
   Tween sending;
   double nextWriteInLevel = 0;
-  // On its way to the cloud.
+  // The text that is being sent, or empty.
   std::string underWay;
 };

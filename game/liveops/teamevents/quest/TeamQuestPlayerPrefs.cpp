@@ -16,8 +16,10 @@ void AddQuestIdOnce(TeamQuestPlayerPrefs::Ids& ids, const std::string& id) {
   if (!HasQuestId(ids, id)) ids.push_back(id);
 }
 
-// Of one quest the further counters hold. Of two this device's, unless it is done, or only the other one has chosen
-// anew since `before`.
+// Sets the current quest of `joined`, the merged record. Before, it has the other device's quest.
+// If both devices have the same quest, the larger counters are kept. If they differ, this device's quest (`own`) is
+// kept, with three exceptions: there is none, it is finished, or only the other device has chosen a new one since
+// `before`.
 void MergeActiveTask(TeamQuestPlayerPrefs& joined, const TeamQuestPlayerPrefs& own,
                      const std::optional<TeamQuestPlayerPrefs>& before) {
   const bool isChosenThere = before && before->myActiveTask == own.myActiveTask;
@@ -34,7 +36,9 @@ void MergeActiveTask(TeamQuestPlayerPrefs& joined, const TeamQuestPlayerPrefs& o
   if (joined.IsDone(joined.myActiveTask)) joined.ClearActiveTask();
 }
 
-// Whoever has noted others since `before` holds. If both have, both count, unless he has parted from them on one.
+// Merges the lists of mates. If only one device has changed its list since `before`, that list is kept. If both have,
+// the result has the mates of both. But if one list is empty, the player has left the team, and the result is empty
+// too.
 void MergeMates(std::optional<TeamQuestPlayerPrefs::Ids>& joined, const std::optional<TeamQuestPlayerPrefs::Ids>& own,
                 const std::optional<TeamQuestPlayerPrefs::Ids>& before) {
   if (!own || (joined && own == before)) return;

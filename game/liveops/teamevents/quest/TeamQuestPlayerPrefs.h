@@ -8,7 +8,8 @@
 template <class T>
 class Description;
 
-// What he had brought to a team when his record gave way to the next one.
+// How many stars a player has earned for one team in one round. It is noted when a new record replaces the player's
+// record of that round and team.
 struct TeamQuestShare {
   static void Describe(Description<TeamQuestShare>& type);
 
@@ -17,8 +18,10 @@ struct TeamQuestShare {
   int LastStars = 0;
 };
 
-// One member's part in one period. It stands as JSON in his player document, where his team mates read it. Those who
-// still have an earlier version of the game know one share: that of the period before, among its own members.
+// One player's quest record of one round. It is stored as JSON in the player's public record, where the team mates read
+// it.
+// The inherited fields hold the stars of the last round. Only earlier versions of the game need them; this one reads
+// `brought`.
 struct TeamQuestPlayerPrefs : TeamQuestShare {
   using Ids = std::vector<std::string>;
 
@@ -30,34 +33,38 @@ struct TeamQuestPlayerPrefs : TeamQuestShare {
 
   void AddDoneTask(const std::string& questId);
   void AddRewardToClaim(const std::string& rewardCollectionID);
-  // The reward no longer waits.
+  // Marks the reward as collected. It no longer waits.
   void OnRewardCollected(const std::string& rewardCollectionID);
   void ClearActiveTask();
   void Note(const TeamQuestShare& share);
 
-  // The dates are in ticks; EventFinishedDate is 0 while his event is open.
+  // The start of the round, in ticks.
   int64_t EventStartDate = 0;
   std::string currentTeamID{};
+  // In ticks. 0 until the player closes the board after the event's end, with nothing left to claim.
   int64_t EventFinishedDate = 0;
   Ids myDoneTasks{};
   std::string myActiveTask{};
-  // One counter for each goal of that quest.
+  // One counter for each goal of `myActiveTask`.
   std::vector<int> myActiveTaskProgress{};
-  // Of quests and chests.
+  // These two hold the ids of quests and chests: first those that were paid, then those that wait to be claimed.
   Ids myRewardCollectedIds{};
   Ids myRewardsToCollectIds{};
-  // With whom he shares the chests, as his devices last saw them while it ran. Only an empty list says that he has
-  // parted from them: a record that an earlier version of the game has written has none.
+  // The ids of the team members with whom the player shares the chests, as last seen while the event ran. An empty list
+  // means that the player has left the team and got its rewards. No list means that an earlier version of the game has
+  // written the record.
   std::optional<Ids> mates{};
-  // To those that he has left in this period, and in the one before, for mates who have yet to look at it.
+  // The stars from replaced records: for teams that the player has left in this round, and for the last round. Team
+  // mates who open the event late still need them.
   std::vector<TeamQuestShare> brought{};
 };
 
 namespace TeamQuestUtilities {
 
-// None for a text that is empty or broken.
+// Reads a record from JSON. Returns nothing if the text is empty or unreadable.
 std::optional<TeamQuestPlayerPrefs> ConvertPrefs(std::string_view text);
-// Two devices of one player have gone on from `before`, in one period. What either has done or collected stays.
+// Merges the records of one player's two devices, which are of the same round. `before` is the record from which both
+// went on. Whatever was finished or collected on either device stays so.
 TeamQuestPlayerPrefs Merge(const TeamQuestPlayerPrefs& own, const TeamQuestPlayerPrefs& theirs,
                            const std::optional<TeamQuestPlayerPrefs>& before);
 

@@ -178,7 +178,8 @@ std::vector<ItemAmountPair> TeamTournamentController::TakeDue() {
   const std::string id = TeamEventEntry::OwnId();
   if (!record || record->CurrentUserID != id) return {};
   record->UpdateOwnTeam();
-  // A device that has not seen him leave must not take the next team's prize from him.
+  // The player has changed teams and won points for the new one. The tournament pays one prize a round, and that is the
+  // new team's. If this device paid the old team's prize, the new one's would be lost.
   if (!HasClaimAvailable(id) || record->HasPlayedOn()) return {};
   ReportClaim();
   std::vector<ItemAmountPair> due = Rewards();

@@ -5,8 +5,8 @@
 #include "game/hud/rewards/data/GenericRewardHolder.h"
 #include "game/liveops/teamevents/tournament/TeamTournamentUsersClass.h"
 
-// The team tournament: a point for each won level, summed by teams. After its end the members of the first teams share
-// their prize, and the best of them get one of their own. One lives as long as the process.
+// The team tournament. Each won level is a point for the team. After the event's end, the first teams win a prize that
+// their members share, and the best members win another one. Lives as long as the process.
 // Fields: TeamRewardsData, UsersRewardData, addScoreForUser, userId. Operation: Tst_AddScore.
 class TeamTournamentController final : public Component {
  public:
@@ -16,59 +16,62 @@ class TeamTournamentController final : public Component {
   static inline Ref<TeamTournamentController> instance;
   static void Describe(Description<TeamTournamentController>& type);
 
-  // Reports. `rank` counts from 0.
+  // These two report to the analytics. `rank` is the team's rank, counted from 0.
   static void StartEvent();
   static void EventComplete(bool IsClaimAvailable, int rank, std::optional<ItemAmountPair> rewards);
-  // The rivals: the first ten other teams that are large enough.
+  // Returns the ids of the rival teams: the first ten teams that are large enough, without the player's own.
   static std::vector<std::string> GetRequiredTeam();
-  // The usual load brings only the best players and the team mates; a rival's score is the sum of all its members.
+  // Loads all members of the rival teams, because a team's score is the sum of its members' points. The usual load
+  // brings only the best players and the team mates.
   static Promise<> LoadMembersOfRivals();
 
-  // Loads the stored record, and says whether it is this player's in this team; any other is deleted.
+  // Loads the stored record. Returns false if there is none for this player in this team.
   bool HasDataKey();
-  // Makes a record unless he has one, of whatever period, or no team, and brings it up to date. Needs players and teams
-  // loaded.
+  // Begins a record if the player has a team and no record, not even one of an earlier round. Then updates the record.
+  // Load players and teams before.
   void ActivateTeamTournament();
   void UpdatedMembersAndTeams();
-  // Brings the stored record up to date, once the players are loaded.
+  // Updates the stored record when the players have been loaded.
   void DataLoaded(bool isLoaded);
-  // Loads the record, and takes in what his own team has gathered. False without one.
+  // Loads the record, and updates the points of the player's team. Returns false if there is no record.
   bool UpdateOwnTeam();
   void SaveDataKey() const;
   void ClearDataKey();
 
-  // From 0; -1 for a stranger, and without a record.
+  // These two return a member's rank in the player's team, and a team's rank. Ranks count from 0. For players and teams
+  // that aren't in the record, the result is -1.
   int GetRank(std::string_view userId) const;
   int GetTeamRank(std::string_view teamId) const;
-  // The record is that of the running period, or there is none.
+  // True if the record is of the running round, or if there is none.
   bool IsNewRecord() const;
 
-  // The player has so many points, his team's place has a prize, and he has not claimed it; also while the tournament
-  // runs.
+  // True if the team's rank brings a prize, the player has at least `leastPoints`, and the prize isn't claimed yet.
+  // Also true while the tournament still runs.
   bool HasPrizePlace(std::string_view userId, int leastPoints) const;
   bool HasClaimAvailable(std::string_view userId) const;
-  // Whether the player has a prize to claim, by the stored record.
+  // Loads the record, and returns true if the player has a prize to claim.
   bool HasNewsFeedClaim();
   bool HasPoints() { return Load() && teamTournamentUsersClass->HasPointsOfCurrentPeriod(); }
-  // What waits for him, also of a team that he has left, for the reset that pays it.
+  // Returns the prizes that the player has reached but not claimed, and marks them as claimed. EventReset pays them.
+  // Works also for a team that the player has left.
   std::vector<ItemAmountPair> TakeDue();
   void ReportClaim() const;
-  // The player's share of the team's prize, then the prize of his own place.
+  // Returns the player's share of the team's prize, and the prize for the player's own rank.
   std::vector<ItemAmountPair> Rewards() const;
   void OnClaimed();
 
-  // By the place, from 0; none beyond the last that has one.
+  // These two return the prize for a team's or a member's rank, or null. `rank` counts from 0.
   const GenericRewardHolder* TeamRewardOf(int rank) const;
   const GenericRewardHolder* UserRewardOf(int rank) const;
-  // Takes the served rewards of the members, once there are some.
+  // Replaces the members' prizes by those of the content server, once these are loaded.
   void SetABTestingData();
-  // In development builds: gives addScoreForUser to the loaded player userId.
+  // Only in development builds. Adds `addScoreForUser` points to the loaded player `userId`.
   void Tst_AddScore();
 
   void OnCreated() override;
 
   std::optional<TeamTournamentUsersClass> teamTournamentUsersClass;
-  // A developer's: the record counts as finished.
+  // For developers. Treats the record as finished.
   bool IsTestFinished = false;
   int addScoreForUser = 0;
   std::string userId;

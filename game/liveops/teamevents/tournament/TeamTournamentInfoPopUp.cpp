@@ -21,7 +21,8 @@ void TeamTournamentInfoPopUp::ContinueClick(bool isCloseClick) {
   PlayButtonCLick();
 }
 
-// Who has no team, or too small a one, is led out, and not on to the teams.
+// If the player has no team, or one that is too small, closes the popup. The start button would only show a message or
+// the list of teams.
 void TeamTournamentInfoPopUp::OnEscapePressed() { ContinueClick(!TeamTournamentStartCheck::CanPlayEvent()); }
 
 void TeamTournamentInfoPopUp::PlayButtonCLick() {

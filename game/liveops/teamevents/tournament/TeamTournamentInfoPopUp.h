@@ -10,10 +10,11 @@ class TeamTournamentInfoPopUp final : public TeamEventInfoPopup {
 
   void ContinueClick(bool isCloseClick) override;
   void PlayButtonCLick();
-  // Joins the tournament without opening its screen.
+  // Joins the tournament without opening its screen. If players and teams aren't loaded yet, does the same as the
+  // tournament's button.
   void ClosePopupClickTimeEventStart();
 
-  // Like the green button; but where that only refuses, the back key would never lead out.
+  // Does the same as the start button if the player can play. Otherwise closes the popup.
   void OnEscapePressed() override;
 
  private:

@@ -11,16 +11,15 @@
 class Image;
 class RankingList;
 
-// The team's trophy, and two rankings: the teams, and the members of the player's own. Closing it after the end pays
-// what is due and drops the record.
-// Operations: ClaimButtonClick, OnTab; in development builds TestFinish,
-// TestAdd1Score, TestRemove1Score.
+// The tournament's screen: the team's trophy, a ranking of the teams, and one of the team's members. Closing it after
+// the event's end pays the player's prizes and deletes the record.
+// Operations: ClaimButtonClick, OnTab; in development builds TestFinish, TestAdd1Score, TestRemove1Score.
 class TeamTournamentMainPopUp final : public EventPopup {
  public:
   static void Describe(Description<TeamTournamentMainPopUp>& type);
-  // Ends when the players of that team's list are loaded, or cannot be.
+  // Loads the players of a team. Also ends if this has failed.
   static Promise<> ListenTeamUsers(const std::string& teamId);
-  // No date counts as this month's.
+  // Returns true if `ticks` lies in this month, or is 0.
   static bool CheckIsUserJoinedInCurrentMonth(int64_t ticks);
 
   void OpenPopup();
@@ -47,7 +46,8 @@ class TeamTournamentMainPopUp final : public EventPopup {
   void SetTeamRanktrophy();
   void OnTab(int index) { index == 0 ? TournamentButtonClick() : MyTeanButtonClick(); }
   void ShowTab(bool isTeams);
-  // The next round may have begun under the open screen, which closes then.
+  // Returns true if the player has a prize and it isn't being paid already. Closes the screen if there is no prize any
+  // more, because the next round may have begun while it was open.
   bool MayPay();
   void Claim();
   void Pay();
@@ -67,9 +67,10 @@ class TeamTournamentMainPopUp final : public EventPopup {
   SpritePtr CommonTrophy;
 
   Running opening;
-  // From 1; 0 is none.
+  // The team's rank, counted from 1. 0 if it has none.
   int TeamRank = 0;
-  // Until the popup is set up the standings may be stale, and closing settles nothing.
+  // Set when everything is loaded. Before that the standings may be old, so closing the screen neither pays prizes nor
+  // deletes the record.
   bool isSetUp = false;
   bool isPaying = false;
 };

@@ -8,7 +8,8 @@
 
 class ThemeChanger;
 
-// A member's row: a place has its prize from the first point on. Fields: TeamIcon, TeamSloganText.
+// A member's row in the tournament. It shows the prize for the rank if the member has at least one point. Fields:
+// TeamIcon, TeamSloganText.
 class TeamTournamentLBUserDetails final : public TeamMemberRow {
  public:
   static void Describe(Description<TeamTournamentLBUserDetails>& type);
@@ -21,12 +22,12 @@ class TeamTournamentLBUserDetails final : public TeamMemberRow {
   Ref<Text> TeamSloganText;
 };
 
-// A team's row (teamevents/team-row). Operations: OnClick, RewardImgClick.
+// A team's row in the tournament (template teamevents/team-row). Operations: OnClick, RewardImgClick.
 class TeamTournamentTeamDetail final : public Component {
  public:
   static void Describe(Description<TeamTournamentTeamDetail>& type);
 
-  // `index` counts from 0.
+  // Fills the row. `index` is the team's rank, counted from 0.
   void SetData(TeamPtr team, int index, int score);
   void OnClick();
   void RewardImgClick();

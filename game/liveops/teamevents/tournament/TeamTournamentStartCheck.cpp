@@ -16,8 +16,8 @@ REGISTER(TeamTournamentStartCheck);
 void TeamTournamentStartCheck::OnCreated() {
   instance = this;
   ContestStartCheck::OnCreated();
-  // Points count as soon as the player joins a team. A player who returns gets the event's record back at once, because
-  // there is no prize without it if the event ends before the next visit to the main screen.
+  // Points count as soon as the player joins a team. If the player returns to a team, the event's record must come back
+  // at once. Otherwise there is no prize if the event ends before the next visit to the main screen.
   GameDelegates::onUserTeamDataChaged.Add(this, [this] {
     UpdateButton();
     if (PlaysWithoutRecord()) RunAlways(CatchUp());
@@ -40,7 +40,8 @@ bool TeamTournamentStartCheck::IsEventAvailable() const {
 void TeamTournamentStartCheck::StartThisEvent() {
   ContestStartCheck::StartThisEvent();
   const TeamTournamentController& tournament = *TeamTournamentController::instance;
-  // That of a team that he has left is not loaded until his former mates are known.
+  // `teamTournamentUsersClass` is empty if the player has left the team of the stored record. CatchUp then loads the
+  // former mates, so that the prize can be paid.
   const bool plays = tournament.teamTournamentUsersClass && tournament.IsNewRecord();
   if ((SPrefs::HasKey(DBKeys::TeamTournamentDataKey) && !plays) || PlaysWithoutRecord()) RunAlways(CatchUp());
 }
@@ -49,14 +50,15 @@ bool TeamTournamentStartCheck::PlaysWithoutRecord() const {
   return IsRunning() && TeamEventGroup::PlaysWithoutRecord(TeamPoints::Tournament);
 }
 
-// His mates may have won a prize since he last looked, and his button must show it.
+// The team mates may have won a prize since the player last looked. Loads them, so that the button shows it.
 Routine TeamTournamentStartCheck::CatchUp() {
   co_await TeamEventGroup::LoadMembers(TeamPoints::Tournament);
   if (!TeamEventEntry::AreMatesLoaded()) co_return;
   TeamTournamentController& tournament = *TeamTournamentController::instance;
   co_await TeamTournamentController::LoadMembersOfRivals();
   tournament.DataLoaded(true);
-  // Last week's record waits for his claim, unless he plays on.
+  // Last week's record stays until the player claims the prize. But if the player has already won points in the new
+  // round, the prize is paid now, because the new round needs a record.
   const bool playsOn = TeamPoints::Tournament.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
   if (IsRunning() && !tournament.IsNewRecord() && (playsOn || !IsClaimAvailable()))
     EventReset::PayAndRestart(AllEvents::Team_Tournament, [&] { tournament.ClearDataKey(); });
@@ -87,7 +89,7 @@ void TeamTournamentStartCheck::UnlockedBtnClick() {
   } else if (!IsRunning()) {
     SayFinished();
   }
-  // Without the teams a member would be told to join one, and none could be found.
+  // Load the teams first. Otherwise members would be told to join a team, and the search would find none.
   APIHandler::THIS->LoadAllUser({this, [this] { DataLoadResult(true); }});
 }
 

@@ -3,20 +3,22 @@
 #include "engine/time/Routine.h"
 #include "game/liveops/common/ContestStartCheck.h"
 
-// The team tournament's button.
+// The team tournament's button in the main scene.
 class TeamTournamentStartCheck final : public ContestStartCheck {
  public:
   static inline Ref<TeamTournamentStartCheck> instance;
   static bool CanPlayEvent();
-  // Looser than the claim: one point will do, and the tournament may still run.
+  // True if the team's rank brings a prize, and the player has at least one point. The tournament may still run, and
+  // the prize itself needs more points.
   static bool HasClaimAvailable(std::string_view userId);
 
   bool IsEventAvailable() const override;
   void StartThisEvent() override;
-  // Opens or shuts the gate of the points.
+  // Updates the record. Then starts or stops counting points for won levels.
   void InitEventUIButton() override;
   bool IsClaimAvailable() const override;
-  // A refusal is a toast, and the start popup opens all the same.
+  // Opens the tournament's screen or its start popup. If the tournament is locked or over, also shows a toast that says
+  // so.
   void UnlockedBtnClick() override;
   void DataLoadResult(bool isSuccess) override;
 

@@ -75,7 +75,7 @@ void TeamTournamentUsersClass::UpdateOwnTeam() {
 void TeamTournamentUsersClass::UpdateTeams(const std::vector<std::string>& rivals) {
   std::vector<std::string> ids = rivals;
   ids.insert(ids.begin(), TeamId);
-  // The field of a finished tournament stands.
+  // After the tournament's end, the list of teams stays as it is.
   if (IsRunning() || eventGrpTeams.empty()) {
     std::erase_if(eventGrpTeams, [&](const auto& row) { return std::ranges::count(ids, row.TeamID) == 0; });
     for (const std::string& id : ids) {
@@ -89,7 +89,8 @@ void TeamTournamentUsersClass::UpdateTeams(const std::vector<std::string>& rival
 void TeamTournamentUsersClass::UpdateTeam(TeamTournamentTeam& row) const {
   const bool isOwn = row.TeamID == TeamId;
   const TeamPtr team = AllTeams::GetTeamDetail(row.TeamID);
-  // A count of only some of its members would put the team out of every event, and their sum would cost it its place.
+  // If some members aren't loaded, the team seems to have fewer members and points than it has. Don't use these
+  // numbers. Otherwise the team would be too small for every event, and lose its rank.
   const auto isLoaded = [](const std::string& id) { return AllUsers::GetUserDetail(id) != nullptr; };
   const bool isWhole = team && std::ranges::all_of(TeamMembership::IdsOf(*team), isLoaded);
   const int sum = GetGlobalTeamScore(row.TeamID);

@@ -9,7 +9,7 @@ struct TeamTournamentTeam {
   static void Describe(Description<TeamTournamentTeam>& type);
 
   int Gain() const { return std::max(ReachScore - StartScore, 0); }
-  // The loaded record, else one made of this row.
+  // Returns the team if it is loaded. Otherwise makes one from the fields below.
   TeamPtr Record() const;
 
   std::string TeamID;
@@ -19,11 +19,11 @@ struct TeamTournamentTeam {
   std::string Leader;
   int StartScore = 0;
   int ReachScore = 0;
-  // From 1.
+  // The team's rank, counted from 1.
   int Rank = 0;
 };
 
-// The player's tournament of one period: the members of his team, and the teams.
+// The stored record of one tournament: the members of the player's team, and the teams that take part.
 struct TeamTournamentUsersClass : TeamEventGroup {
   static void Describe(Description<TeamTournamentUsersClass>& type);
 
@@ -31,24 +31,27 @@ struct TeamTournamentUsersClass : TeamEventGroup {
 
   TeamTournamentUsersClass() : TeamEventGroup(TeamPoints::Tournament) {}
 
-  // Equals keep their order, so the player and his team win a tie.
+  // These two return the members and the teams with the most points first. The player, and the player's team, win a
+  // tie.
   std::vector<TeamTournamentUser> GetSortedParticipantUsers() const { return Sorted(); }
   std::vector<TeamTournamentTeam> GetSortedParticipantTeams() const;
-  // From 0; -1 for a team that takes no part.
+  // Returns the team's rank by points, counted from 0. Returns -1 if the team takes no part.
   int GetTeamRank(std::string_view teamId) const;
-  // The team's place in the stored order, from 0; -1 for a team that takes no part.
+  // Returns the team's index in `eventGrpTeams`, or -1 if the team takes no part.
   int GetIndexOfTeamtreasureTeam(std::string_view teamId) const;
   bool IsTeamExist(std::string_view teamId) const { return GetIndexOfTeamtreasureTeam(teamId) >= 0; }
-  // Of its loaded players. Once it is over, those who have left count too.
+  // Returns the sum of the points of the team's loaded members. After the event's end, players who have left the team
+  // count too.
   int GetGlobalTeamScore(std::string_view teamId) const;
 
-  // The members, and their sum as the team's score.
+  // Updates the members. The team's score is then the sum of their points.
   void UpdateOwnTeam();
-  // Every team's row, from the loaded teams and players.
+  // Updates the list of teams and their scores from the loaded teams and players. `rivals` has the ids of the other
+  // teams.
   void UpdateTeams(const std::vector<std::string>& rivals);
 
   bool IsClaimed = false;
-  // The player's team first.
+  // The player's team comes first.
   std::vector<TeamTournamentTeam> eventGrpTeams;
 
  private:

@@ -39,7 +39,7 @@ constexpr EventReport::Guard kTreasureCompletion{TeamTreasureController::EventCo
 
 std::string GiftNameOf(int number) { return Concat(DBKeys::TeamTreasureEvent, number); }
 
-// By a player who has left his team since.
+// The chests that a player had opened before leaving a team. In the next team they stay open.
 struct OpenedTreasureChests {
   static void Describe(Description<OpenedTreasureChests>& type) {
     type.Field("StartDate", &OpenedTreasureChests::StartDate).Field("claims", &OpenedTreasureChests::claims);
@@ -200,7 +200,8 @@ std::vector<int> TeamTreasureController::ReachedShutChests() const {
 
 std::optional<ItemAmountPair> TeamTreasureController::WaitingRankReward() const {
   if (IsNewRecord() || teamTreasureUsersClass->IsToCome(DBKeys::TeamTreasureEvent) || IsGiven(kPrizeOfPlace)) return {};
-  // Whoever opened his chests while it ran has lost nothing by that.
+  // Chests that the player has opened already count too. Otherwise opening them early would cost the prize for the
+  // rank.
   size_t itemsReached = 0;
   for (const TeamTreasureChest& chest : chests) {
     if (GetTeamScore() >= chest.GoalScore) itemsReached += chest.ContainsRewards.items.size();
@@ -239,7 +240,7 @@ void TeamTreasureController::SetABTestingData() {
     if (row == sheet->list.end() || row->Target <= 0 || row->rewardList.empty()) continue;
     chests[chest] = {row->Target, {row->rewardList}};
   }
-  // A row beyond the chests holds the prizes of the places.
+  // If there are more rows than chests, the last one has the prizes for the best members.
   if (sheet->list.size() > chests.size()) m_rewardData.SetData(sheet->list.back().rewardList);
 }
 

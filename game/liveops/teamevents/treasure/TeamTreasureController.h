@@ -7,7 +7,7 @@
 
 using TeamTreasureUser = TeamEventUser;
 
-// The player's treasure hunt of one period.
+// The stored record of one team treasure.
 struct TeamTreasureUsersClass : TeamEventGroup {
   static void Describe(Description<TeamTreasureUsersClass>& type);
 
@@ -17,9 +17,10 @@ struct TeamTreasureUsersClass : TeamEventGroup {
 
   std::vector<TeamTreasureUser> GetSortedParticipantDatas() const { return Sorted(); }
 
-  // For each chest: he has opened it.
+  // For each chest, whether the player has opened it.
   std::vector<bool> claims;
-  // The highest goal that the team has reached. While it runs it stays reached when a mate leaves with his points.
+  // The `GoalScore` of the highest chest that the team has reached. While the event runs, the chest stays reached if a
+  // member leaves and the team loses this member's points.
   int ReachedGoal = 0;
 };
 
@@ -30,8 +31,8 @@ struct TeamTreasureChest {
   GenericRewardHolder ContainsRewards;
 };
 
-// The team treasure: a point for each won level, and the team's sum opens three chests. After its end the reached ones
-// are handed out, with a prize for each of the best members. One lives as long as the process.
+// The team treasure. Each won level is a point for the team, and the team's points open three chests. After the event's
+// end, the members get the chests that are left, and the best ones win another prize. Lives as long as the process.
 // Fields: chests, m_rewardData, minRequiredLevelForGettingReward.
 class TeamTreasureController final : public Component {
  public:
@@ -43,65 +44,68 @@ class TeamTreasureController final : public Component {
   static inline Ref<TeamTreasureController> Instance;
   static void Describe(Description<TeamTreasureController>& type);
 
-  // Reports: of a start and of an end at most one a week.
+  // These two report the event's start and end to the analytics, each at most once a week.
   static void StartEvent();
   static void EventComplete();
   static bool IsStartEntryAlreadyAdded();
   static bool IsCompleteEntryAlreadyAdded();
-  // Chests and ranks count from 0.
+  // These two report a paid chest and a paid prize for the rank. `chestIndex` and `UserRank` count from 0.
   static void CollectTargetEvent(int chestIndex, const EventReport::Rewards& rewards);
   static void EventCompleteUserRank(int UserRank, const ItemAmountPair& rewards);
 
-  // Loads the stored record, and says whether it is this player's in this team.
+  // Loads the stored record. Returns false if there is none for this player in this team.
   bool HasDataKey();
-  // Makes a record unless he has one, of whatever period, or no team, and brings it up to date. Needs players and teams
-  // loaded.
+  // Begins a record if the player has a team and no record, not even one of an earlier round. Then updates the record.
+  // Load players and teams before.
   void ActivateTeamTreasure();
   void UpdatedMembers();
   void SaveDataKey() const;
   void ClearDataKey();
 
-  // No more than the last chest's goal.
+  // Returns the team's points, but never more than the last chest needs.
   int GetTeamScore() const;
-  // From 0; -1 for a stranger, and without a record.
+  // Returns the member's rank, counted from 0, or -1 for players who aren't in the record.
   int GetRank(std::string_view userId) const;
-  // The record is that of the running period, or there is none.
+  // True if the record is of the running round, or if there is none.
   bool IsNewRecord() const { return !teamTreasureUsersClass || teamTreasureUsersClass->IsRunning(); }
 
-  // The player has gathered enough to open chests while the event runs.
+  // Returns true if the player has enough points to open chests while the event runs.
   bool CanUserClaimReward(std::string_view userId) const;
-  // Looser: the threshold itself will do. The team has reached a chest that is not opened.
+  // Returns true if the team has reached a chest that the player hasn't opened. The player needs at least
+  // `minRequiredLevelForGettingReward` points for this, but CanUserClaimReward wants one more.
   bool HasClaimAvailable(std::string_view userId) const;
-  // Whether the player has a chest to open, by the stored record.
+  // Loads the record, and calls HasClaimAvailable for the player.
   bool HasNewsFeedClaim() { return HasDataKey() && HasClaimAvailable(teamTreasureUsersClass->CurrentUserID); }
   bool IsClaimed(int chest) const;
-  // The chests that the team has reached, and that the player may have but has not opened.
+  // Returns the chests that the player can open now, counted from 0.
   std::vector<int> WaitingChests() const;
-  // Of the player's place, after the end. There is one for no more places than the reached chests held items.
+  // Returns the prize for the player's rank, after the event's end. The number of prizes is limited: there are as many
+  // as items in the chests that the team has reached.
   std::optional<ItemAmountPair> WaitingRankReward() const;
-  // By the stored record, one of these two waits.
+  // Loads the record. Returns true if the player can open a chest or has a prize for the rank.
   bool CanCollectReward();
   bool HasPoints() { return HasDataKey() && teamTreasureUsersClass->HasPointsOfCurrentPeriod(); }
   void OnClaimed(int claimNo);
-  // The number of the prize for the player's place; those from 1 on are chests.
+  // The number of the prize for the player's rank, for NoteGiven and IsGiven. The chests have the numbers from 1 on.
   static constexpr int kPrizeOfPlace = 0;
   void NoteGiven(int number, const std::vector<ItemAmountPair>& rewards) const;
-  // By any device of his.
+  // True if any of the player's devices has paid the prize with that number.
   bool IsGiven(int number) const;
-  // What waits for him, also in a team that he has left, for the reset that pays it. The chests stay open for him in
-  // whatever team he plays on.
+  // Returns the prizes that the player has reached but not claimed, and marks them as claimed. EventReset pays them.
+  // The prizes may be those of a team that the player has left. The chests then stay open in the next team, and aren't
+  // paid again.
   std::vector<ItemAmountPair> TakeDue();
 
-  // Takes the served goals and rewards, once there are some.
+  // Replaces the chests and prizes by those of the content server, once these are loaded.
   void SetABTestingData();
 
   void OnCreated() override;
 
   std::optional<TeamTreasureUsersClass> teamTreasureUsersClass;
   std::vector<TeamTreasureChest> chests;
-  // One item for each of the first places.
+  // The prizes for the best members, one item for each rank.
   GenericRewardHolder m_rewardData;
-  // In points.
+  // In points, not levels.
   int minRequiredLevelForGettingReward = 10;
 
  private:

@@ -19,8 +19,8 @@ REGISTER(TeamTreasureEventStartCheck);
 void TeamTreasureEventStartCheck::OnCreated() {
   instance = this;
   ContestStartCheck::OnCreated();
-  // Points count as soon as the player joins a team. A player who returns gets the event's record back at once, because
-  // there is no prize without it if the event ends before the next visit to the main screen.
+  // Points count as soon as the player joins a team. If the player returns to a team, the event's record must come back
+  // at once. Otherwise there is no prize if the event ends before the next visit to the main screen.
   GameDelegates::onUserTeamDataChaged.Add(this, [this] {
     UpdateButton();
     if (PlaysWithoutRecord()) RunAlways(CatchUp());
@@ -45,7 +45,7 @@ bool TeamTreasureEventStartCheck::IsEventAvailable() const {
 
 void TeamTreasureEventStartCheck::StartThisEvent() {
   ContestStartCheck::StartThisEvent();
-  // He may have been removed from the team of a record that runs.
+  // CatchUp is also needed while the event runs, because the player may have been removed from the record's team.
   if (SPrefs::HasKey(DBKeys::TeamTreasureDataKey) || PlaysWithoutRecord()) RunAlways(CatchUp());
 }
 
@@ -53,13 +53,14 @@ bool TeamTreasureEventStartCheck::PlaysWithoutRecord() const {
   return IsRunning() && TeamEventGroup::PlaysWithoutRecord(TeamPoints::Treasure);
 }
 
-// His mates may have reached a chest since he last looked, and his button must show it.
+// The team mates may have reached a chest since the player last looked. Loads them, so that the button shows it.
 Routine TeamTreasureEventStartCheck::CatchUp() {
   co_await TeamEventGroup::LoadMembers(TeamPoints::Treasure);
   if (!TeamEventEntry::AreMatesLoaded()) co_return;
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   if (treasure.HasDataKey()) treasure.UpdatedMembers();
-  // Last week's record waits for his claim, unless he plays on.
+  // Last week's record stays until the player claims the prize. But if the player has already won points in the new
+  // round, the prize is paid now, because the new round needs a record.
   const bool playsOn = TeamPoints::Treasure.Own(TeamPoints::OwnTeam(), GameUtilities::Now().Ticks()) > 0;
   if (IsRunning() && !treasure.IsNewRecord() && (playsOn || !IsClaimAvailable()))
     EventReset::PayAndRestart(AllEvents::Team_Treasure, [&] { treasure.ClearDataKey(); });
@@ -93,7 +94,7 @@ void TeamTreasureEventStartCheck::DataLoadResult(bool isSuccess) {
   if (!OwnTeam::IsKnownElseSay()) return;
   TeamTreasureController& treasure = *TeamTreasureController::Instance;
   const bool isSignedIn = GameUtilities::IsLoggedIn();
-  // What he has won stays his, though the team may have shrunk since.
+  // Players keep the prizes that they have won, even if the team has become too small to play.
   const bool hasPrize = IsClaimAvailable() && !treasure.IsNewRecord();
   const bool knowsIt = CheckEventActivateDeActivate::CheckIsOpenOnce(DBKeys::TeamTreasureEvent);
   const bool playsOn = knowsIt && IsRunning() && CanPlayEvent() && treasure.HasDataKey();

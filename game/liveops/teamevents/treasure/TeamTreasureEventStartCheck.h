@@ -3,21 +3,21 @@
 #include "engine/time/Routine.h"
 #include "game/liveops/common/ContestStartCheck.h"
 
-// The team treasure's button.
+// The team treasure's button in the main scene.
 class TeamTreasureEventStartCheck final : public ContestStartCheck {
  public:
   static inline Ref<TeamTreasureEventStartCheck> instance;
   static bool CanPlayEvent();
-  // Tells a player who may not play why not.
+  // Tells the player why they can't play: signed out, no team, or a team that is too small.
   static void Refuse();
 
   bool IsEventAvailable() const override;
   void StartThisEvent() override;
-  // Opens or shuts the gate of the points.
+  // Updates the record. Then starts or stops counting points for won levels.
   void InitEventUIButton() override;
   bool IsClaimAvailable() const override;
   void UnlockedBtnClick() override { CheckForStartEvent({this, &TeamTreasureEventStartCheck::DataLoadResult}); }
-  // After "Play".
+  // For the start popup's "Play" button.
   void CheckAndOpneMainPopup() { CheckForStartEvent({this, &TeamTreasureEventStartCheck::OpenMainPopup}); }
   void DataLoadResult(bool isSuccess) override;
 
@@ -26,7 +26,8 @@ class TeamTreasureEventStartCheck final : public ContestStartCheck {
  private:
   bool PlaysWithoutRecord() const;
   Routine CatchUp();
-  // While the event runs or a reward waits: loads players and teams, and says whether they are there.
+  // Loads players and teams, and calls `action` with true if that has worked. If the event is locked or over, or if
+  // there is no network, only shows a toast.
   void CheckForStartEvent(Callback<bool> action);
   void OpenMainPopup(bool isSuccess);
   void ShowMainPopup() override;

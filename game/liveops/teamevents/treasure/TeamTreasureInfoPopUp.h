@@ -10,7 +10,7 @@ class TeamTreasureInfoPopUp final : public TeamEventInfoPopup {
   void PlayButtonCLick();
 
  private:
-  // If not, he is told why.
+  // Returns whether the player can play. If not, also tells them why.
   static bool CanPlayEvent();
 };
 

@@ -67,7 +67,8 @@ void TeamTreasureMainPopUp::OpenPopup() {
 Routine TeamTreasureMainPopUp::LoadAndSetUp() {
   co_await TeamEventEntry::LoadPlayersAndTeams();
   const bool isOver = Treasure().HasDataKey() && !Treasure().IsNewRecord();
-  // Closing pays and ends a finished record, so it waits until all that it has won is known.
+  // Closing this screen after the event's end pays the prizes and deletes the record. So first all team mates must be
+  // loaded, whose points may bring another chest.
   if (isOver && !TeamEventEntry::AreMatesLoaded()) {
     ToastMessageController::Show("Please Check Your Internet Connection!");
     co_return Close();
@@ -95,7 +96,7 @@ bool TeamTreasureMainPopUp::SetTeam() {
 
 void TeamTreasureMainPopUp::NewSetUp() {
   Treasure().ActivateTeamTreasure();
-  // He may have been removed from his team under the open screen.
+  // The player may have been removed from the team while the screen was open.
   if (!Treasure().teamTreasureUsersClass) return Close();
   SetRewardBoxes();
   isSetUp = true;
@@ -153,7 +154,7 @@ void TeamTreasureMainPopUp::OpenBox(int boxNumber) {
 
 void TeamTreasureMainPopUp::PayChest(int chest) {
   if (isPaying) return;
-  // The next round may have begun under the open screen.
+  // The chest can't be opened any more if the next round has begun while the screen was open.
   if (std::ranges::count(Treasure().WaitingChests(), chest) == 0) return NewSetUp();
   isPaying = true;
   const EventClaim claim{AllEvents::Team_Treasure, Treasure().chests[chest].ContainsRewards.items,

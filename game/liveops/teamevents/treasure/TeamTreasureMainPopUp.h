@@ -10,8 +10,8 @@ class Image;
 class RankingList;
 class TeamTreasureGiftBox;
 
-// The team's boat, the three chests along the bar, and the members. Closing it pays whatever waits; after the end it
-// drops the record too.
+// The team treasure's screen: the team's points, the three chests along the bar, and the members. Closing it pays all
+// prizes that wait. After the event's end, it also deletes the record.
 // Operations: OpenBox, ClosePopup; in development builds TestAdd10Score.
 class TeamTreasureMainPopUp final : public EventPopup {
  public:
@@ -19,12 +19,13 @@ class TeamTreasureMainPopUp final : public EventPopup {
 
   void OpenPopup();
   void NewSetUp();
-  // From 1. A chest that the team has not reached shows what it holds.
+  // Opens a chest. If the team hasn't reached it yet, shows what it holds. `boxNumber` counts from 1.
   void OpenBox(int boxNumber);
   void ClosePopup();
-  // How full the bar is at that score: never past a chest that is not reached, nor short of one that is.
+  // Returns how full the bar is, from 0 to 1. The bar always fills up to the last chest that is reached, and never past
+  // the next one.
   float FillOf(int teamScore) const;
-  // Adds 50.
+  // For developers. Adds 50 points, not 10.
   void TestAdd10Score();
 
   void OnPopupOpen() override;
@@ -36,7 +37,7 @@ class TeamTreasureMainPopUp final : public EventPopup {
 
  private:
   Routine LoadAndSetUp();
-  // False when he may not stay.
+  // Shows the team. If the player can't use this screen, says why and returns false.
   bool SetTeam();
   void SetRewardBoxes();
   void PayChest(int chest);
@@ -48,13 +49,14 @@ class TeamTreasureMainPopUp final : public EventPopup {
   Ref<Text> TeamTrmScoreText;
   Ref<Image> RewardFiller;
   std::vector<Ref<TeamTreasureGiftBox>> teamTreasureGiftBoxesAr;
-  // Takes the place of the bar's parts once every chest is open.
+  // Replaces `FillerObject` once every chest is open.
   Ref<GameObject> EndFillerObject;
   Ref<GameObject> FillerObject;
   Ref<RankingList> members;
 
   Running opening;
-  // Until the popup is set up the standings may be stale, and closing settles nothing.
+  // Set when everything is loaded. Before that the standings may be old, so closing the screen neither pays prizes nor
+  // deletes the record.
   bool isSetUp = false;
   bool isPaying = false;
 };

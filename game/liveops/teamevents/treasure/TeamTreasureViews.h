@@ -6,23 +6,23 @@
 
 class Animator;
 
-// A member's row: a place has its prize only for one who may open chests.
+// A member's row in the treasure. It shows the prize for the rank only if the member has enough points to open chests.
 class TeamTreasure_LBUserDetails final : public TeamMemberRow {
   std::optional<ItemAmountPair> RewardOf(int index, int score) const override;
 };
 
-// A chest on its raft (teamevents/chest).
+// A chest on its raft (template teamevents/chest).
 // Fields: RewardAmountText, BoxAnimator, CloseBox, OpenBox, RightTick, OpenButton, rays, FillerAmount.
 class TeamTreasureGiftBox final : public Component {
  public:
   static void Describe(Description<TeamTreasureGiftBox>& type);
 
   void Show(int goalScore, bool unlocked, bool claimed);
-  // The lid pops, and the treasure rises.
+  // Plays the animation of the opening chest.
   void PlayOpening();
   const GameObject& Box() const { return *CloseBox; }
 
-  // The box's place on the bar, from 0 to 1.
+  // The chest's place on the bar, from 0 to 1.
   float FillerAmount = 0;
   bool isUnlocked = false;
   bool isClaimed = false;

@@ -8,7 +8,7 @@
 class Image;
 class Text;
 
-// One way to draw a quest's goals.
+// The base class of the views that show a quest's goals: one for a single goal, one for a pair.
 class EventTargetCellView : public Component {
  public:
   static constexpr char EventTargetTextFormat[] = "x{0}";
@@ -30,7 +30,7 @@ class SingleEventTargetView final : public EventTargetCellView {
   Ref<Text> targetText;
 };
 
-// The first picture stands for both goals.
+// Shows two goals with a single picture, the first of `taskImages`.
 class DoubleEventTargetView final : public EventTargetCellView {
  public:
   static void Describe(Description<DoubleEventTargetView>& type);
@@ -41,11 +41,11 @@ class DoubleEventTargetView final : public EventTargetCellView {
  private:
   std::vector<Ref<Image>> taskImages;
   std::vector<Ref<Text>> targetTexts;
-  // If there is one, it stands for two equal amounts.
+  // Shows the amount if it is the same for both goals. Optional.
   Ref<Text> singleText;
 };
 
-// Shows goals in the first of its cells that can.
+// Shows a quest's goals in the first of its views that fits their number.
 class EventTargetView final : public Component {
  public:
   static void Describe(Description<EventTargetView>& type);
@@ -56,7 +56,8 @@ class EventTargetView final : public Component {
   std::vector<Ref<EventTargetCellView>> eventTargetCellViews;
 };
 
-// Shows the goals of the player's quest wherever it is placed, and nothing while he has none that counts.
+// Shows the goals of the player's current quest on any screen. Hidden if there is no quest, or if the event isn't
+// running.
 class TeamQuestIconSetter final : public Component {
  public:
   static void Describe(Description<TeamQuestIconSetter>& type);

@@ -13,13 +13,14 @@ class Text;
 struct TeamSingleQuestData;
 
 struct SingleTeamQuestUIShowData {
-  // Finished by the player, or without a place for him.
+  // True if the player has finished the quest, or if other members have taken all its places.
   bool isQuestCompleted = false;
   int questProgress = 0;
   bool isQuestActive = false;
 };
 
-// A quest's note on the board. A tap claims it when it is finished, and else tells more.
+// A quest on the board, drawn as a paper note. Tapping it claims the quest if it is finished. Otherwise the tap opens a
+// popup with the details.
 class SingleTeamQuestInfoUI final : public Component {
  public:
   static void Describe(Description<SingleTeamQuestInfoUI>& type);
@@ -42,9 +43,9 @@ class SingleTeamQuestInfoUI final : public Component {
   Ref<EventTargetView> eventTargetView;
   Ref<Text> rewardCoinsText;
   Ref<Text> starsText;
-  // The text's parent holds its icon too.
+  // Shows how many places are taken. Its parent also holds the icon, so the two are shown and hidden together.
   Ref<Text> taskTakenText;
-  // Why it is shut.
+  // Says why the player can't take the quest: it is done, or all places are taken.
   Ref<Text> claimedText;
   Ref<GameObject> rewardInfoSceneObject;
   Ref<GameObject> claimButtonSceneObject;

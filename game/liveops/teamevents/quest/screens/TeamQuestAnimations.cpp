@@ -109,13 +109,15 @@ void TeamQuestMainPopUpUIAnimation::ShowOwnNote(Ref<SingleTeamQuestInfoUI> note)
   playing = Run(ScrollAndClaim(note));
 }
 
-// The quest may have been finished before a restart, of which no step is left to play.
+// Used when there is no new progress to animate. The quest may still wait to be claimed, for example if the game was
+// restarted after it was finished.
 Routine TeamQuestMainPopUpUIAnimation::ScrollAndClaim(Ref<SingleTeamQuestInfoUI> note) {
   co_await PlayScrollAnimation(note);
   ClaimIfDue(*note);
 }
 
-// His own tap may have been quicker. With a doubtful clock the note waits for it.
+// Claims the quest, unless the player's own tap has been faster. If the device's clock is wrong, the quest stays
+// unclaimed until the player taps it.
 void TeamQuestMainPopUpUIAnimation::ClaimIfDue(SingleTeamQuestInfoUI& note) {
   const bool isDue = TeamQuestEvent::Instance->IsRewardCollectionPending(TeamQuestEvent::Instance->GetActiveTaskID());
   if (isDue && !TimeCheck::IsTimeMismatchFound()) note.OnButtonClick_ShowQuest();
@@ -127,7 +129,7 @@ Routine TeamQuestMainPopUpUIAnimation::PlayStep(TeamQuestProgressAnimationData s
   const SingleQuestViewProgressAnimationData fill{
       step.previousScoreValue, step.previousScoreValue + step.totalAddedProgress, step.totalTargetProgress};
   note->SetUIData({.questProgress = fill.startValue, .isQuestActive = true});
-  // The team's total stays as it is: a quest's stars join it only with the claim.
+  // Leave the team's total as it is. It gets the quest's stars only when the quest is claimed.
   co_await PlayScrollAnimation(note);
   co_await note->singleQuestViewUIAnimations->OnPlayProgressAnimation(fill);
   if (!step.isTaskCompleted) co_return teamQuestMainPopUp->UpdateView();
@@ -148,7 +150,7 @@ void TeamQuestMainPopUpUIAnimation::OnPlayStarCollectAnimation(const SingleTeamQ
   starObject->SetActive(true);
   starObject->SetPosition(singleTeamQuestInfoUI.starSceneObject->Position());
   starObject->SetLocalScale(starStartScale);
-  // The star and its target have one parent.
+  // The star and its target have the same parent, so a local position will do.
   const Tween jump = Tween::JumpLocal(starObject, targetPos->LocalPosition(), endJumpPower, 1, endJumpDuration);
   flight = Tween::Sequence(this)
                .SetUnscaled()

@@ -19,17 +19,17 @@ struct SingleQuestViewProgressAnimationData {
   int totalScore = 0;
 };
 
-// What moves on a quest's note.
+// The animations of one quest's note on the board.
 class SingleQuestViewUIAnimations final : public Component {
  public:
   static void Describe(Description<SingleQuestViewUIAnimations>& type);
 
   Routine OnPlayProgressAnimation(SingleQuestViewProgressAnimationData step);
-  // Ends when the stars burst.
+  // The routine ends when the stars begin to burst.
   Routine OnPlayTaskCompleteAnimation();
   void Swing();
 
-  // In development builds, after half a second.
+  // For development builds. These two play their animation after half a second.
   void Test_ProgressAnimation();
   void Test_TaskCompleteAnimation();
 
@@ -45,19 +45,21 @@ class SingleQuestViewUIAnimations final : public Component {
   float extraClipDelay = 0.2f;
 };
 
-// What moves across the team quest's main screen: a step of progress, and the star that flies to the team's bar.
+// The animations that cross the whole board: scrolling to a quest, its new progress, and the star that flies to the
+// team's bar.
 class TeamQuestMainPopUpUIAnimation final : public Component {
  public:
   static void Describe(Description<TeamQuestMainPopUpUIAnimation>& type);
 
-  // A step that finishes the quest claims it too.
+  // Shows the quest's new progress. If this finishes the quest, also claims it.
   void OnPlayProgressAnimation(const TeamQuestProgressAnimationData& step);
-  // Scrolls to it. A quest that waits for it is claimed.
+  // Scrolls to the player's quest. Claims it if it is finished.
   void ShowOwnNote(Ref<SingleTeamQuestInfoUI> note);
   Routine PlayScrollAnimation(Ref<SingleTeamQuestInfoUI> targetUI);
   void OnPlayStarCollectAnimation(const SingleTeamQuestInfoUI& singleTeamQuestInfoUI);
 
-  // In development builds, after half a second, on the note of index Tst_TargetUI.
+  // For development builds. These three play their animation after half a second, on the quest with the index
+  // `Tst_TargetUI`.
   void Tst_PlayProgressAnimation();
   void Tst_PlayStartAnimation();
   void Tst_ScrollAnimation();

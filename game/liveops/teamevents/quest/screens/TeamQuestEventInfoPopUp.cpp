@@ -36,7 +36,8 @@ void TeamQuestEventInfoPopUp::ShowPanel() {
 void TeamQuestEventInfoPopUp::OnButtonClick_Play() {
   if (IsClosing() || !TeamQuestController::Instance) return;
   if (!GameUtilities::IsLoggedIn()) return TeamEventEntry::AskToSignIn();
-  // This is the only way to his rewards on a device that has never shown this popup, or after he has left the team.
+  // Rewards come first. On a device that has never shown this popup, or after leaving the team, players can reach their
+  // rewards only from here.
   if (TeamQuestEvent::Instance->IsAnyRewardCollectionPending()) {
     Close();
     return TeamQuestController::Instance->OpenMainPopUp();
@@ -55,7 +56,7 @@ void TeamQuestEventInfoPopUp::OnButtonClick_Play() {
 
 void TeamQuestEventInfoPopUp::ContinueClick(bool isCloseClick) {
   if (!isCloseClick) return OnButtonClick_Play();
-  // The back key keeps a guest here, the cross does not.
+  // Signed-out players can close this popup with the close button, but not with the back key.
   GameUtilities::IsLoggedIn() ? OnCloseClick() : Close();
 }
 

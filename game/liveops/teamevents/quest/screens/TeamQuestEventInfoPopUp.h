@@ -3,7 +3,7 @@
 #include "game/liveops/common/EventHintPopup.h"
 #include "game/liveops/teamevents/TeamEventInfoPopup.h"
 
-// Leads to the sign-in, to a team, or into the team quest.
+// The popup that starts the team quest. It leads to the sign-in, to the list of teams, or to the board.
 class TeamQuestEventInfoPopUp final : public TeamEventInfoPopup {
  public:
   static void Describe(Description<TeamQuestEventInfoPopUp>& type);

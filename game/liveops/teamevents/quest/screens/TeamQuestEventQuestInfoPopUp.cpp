@@ -94,7 +94,8 @@ void TeamQuestEventQuestInfoPopUp::SetCompletedQuestUsersInformation(const TeamQ
     ShowHolder(place, nullptr, false);
     if (exists) shown.push_back(place);
   }
-  // When the others have taken them all, the last one sits in the player's place.
+  // The first place is kept for the player. If the other members have taken all places, the last of them is shown
+  // there.
   if (!myPlace.name->Object().Parent()->IsActive()) shown.push_back(myPlace);
 
   size_t next = 0;

@@ -12,7 +12,7 @@ class Text;
 struct TeamQuestSinglQuestCalculationData;
 struct TeamSingleQuestData;
 
-// One quest: who holds its places, how far the player is, and the buttons that choose it and leave it.
+// The details of one quest: the members who have taken it, the player's progress, and the buttons to take or leave it.
 class TeamQuestEventQuestInfoPopUp final : public GamePopup {
  public:
   static void Describe(Description<TeamQuestEventQuestInfoPopUp>& type);
@@ -24,7 +24,7 @@ class TeamQuestEventQuestInfoPopUp final : public GamePopup {
   void OnEnabled() override;
 
  private:
-  // One member's place; its name's parent is hidden while it is free.
+  // One of the quest's places for members. While it is free, the parent of `name` is hidden.
   struct Place {
     static void Describe(Description<Place>& type);
 

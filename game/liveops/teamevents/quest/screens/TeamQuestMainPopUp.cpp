@@ -58,7 +58,7 @@ void TeamQuestMainPopUp::OnCreated() {
   if (System::IsDevelopmentBuild()) GameObject::Spawn(teamQuestTestView, &Object());
 }
 
-// Without a team he has no quests to choose.
+// Closes the board when the player is removed from the team, because players without a team have no quests.
 void TeamQuestMainPopUp::OnEnabled() {
   AllUsersListener::onRemoveCurrentTeam.AddWhileEnabled(this, &TeamQuestMainPopUp::HidePanel);
 }

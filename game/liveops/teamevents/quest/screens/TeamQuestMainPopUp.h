@@ -15,8 +15,8 @@ class TeamQuestRewardChestUI;
 class Template;
 class ToggleGroup;
 
-// The team quest's screen: the star bar with its chests, the board of quests, and the members.
-// TeamQuestController::OpenMainPopUp opens it.
+// The team quest's board: all quests, the members, and the star bar with its chests. Open it with
+// TeamQuestController::OpenMainPopUp.
 class TeamQuestMainPopUp final : public EventPopup {
  public:
   static constexpr char StarMessage[] =
@@ -27,14 +27,15 @@ class TeamQuestMainPopUp final : public EventPopup {
   void ShowPanel();
   void HidePanel();
   void UpdateView();
-  // Note by note, once the standings have caught up.
+  // Updates all quests on the board, one after the other. Begins half a second later, when the standings have been
+  // computed again.
   void OnEachSingleQuestUIRefresh();
-  // None beyond the board.
+  // These two return a quest on the board, by its index or by its id. They return null if there is no such quest.
   SingleTeamQuestInfoUI* GetSingleQuestUIOfIndex(int index) const;
   SingleTeamQuestInfoUI* GetSingleQuestUIOfIndex(std::string_view taskId) const;
   void ShowChestRewardClaimAnimationAtIndex(int index);
   void ShowChestRewardDataOfIndex(int index);
-  // Of the star bar: straight from chest to chest.
+  // Returns how full the star bar is, from 0 to 1. Between two chests it grows evenly.
   float FillOf(int stars) const;
 
   void OnCreated() override;
@@ -62,9 +63,9 @@ class TeamQuestMainPopUp final : public EventPopup {
   std::vector<Ref<TeamQuestRewardChestUI>> teamQuestRewardChestUIs;
   Ref<Text> mainPlayerTeamName;
   Ref<Image> mainPlayerTeamIcon;
-  // For prizes that wait after the end.
+  // Shown if rewards wait after the event's end.
   Ref<GameObject> fanfare;
-  // Made inside the editor only.
+  // The template of the developers' buttons, which exist only in development builds.
   std::string teamQuestTestView;
 
   std::vector<Ref<SingleTeamQuestInfoUI>> generatedTeamQuestInfoObjects;

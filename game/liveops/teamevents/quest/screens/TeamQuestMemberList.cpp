@@ -59,7 +59,8 @@ void TeamQuestMemberList::Show(const TeamQuestEventCalculationData& standings) {
 }
 
 void TeamQuestMemberList::OnScrollUpdate_TeamMemberScoreDetail() {
-  // Less than this beyond the edge is an error of rounding.
+  // The player's row counts as visible if less than this is out of sight. So small a difference is only a rounding
+  // error.
   constexpr float kSlack = 1;
   GameObject& pinned = myPersistantMemberDetailUI->Object();
   if (!myRealteamQuestTeamMemberObject) return pinned.SetActive(false);

@@ -11,7 +11,8 @@ class Scroll;
 class TeamQuestEventCalculationData;
 class Template;
 
-// The team's members by their stars. The player's own row stays in sight at the list's edge.
+// The team's members, sorted by stars. If the player's own row is scrolled out of sight, a copy of it appears at the
+// list's edge.
 class TeamQuestMemberList final : public Component {
  public:
   static void Describe(Description<TeamQuestMemberList>& type);
@@ -25,7 +26,7 @@ class TeamQuestMemberList final : public Component {
   std::shared_ptr<const Template> teamQuestTeamMemberDetailsTemplate;
   Ref<Scroll> scroll;
   Ref<GameObject> notContributingUsersMessageParent;
-  // A child of this object, which is as large as the list's view.
+  // The copy of the player's row. It must be a child of this object, which is as large as the visible part of the list.
   Ref<RankingRow> myPersistantMemberDetailUI;
 
   std::vector<Ref<RankingRow>> generatedTeamQuestTeamMembersObjects;

@@ -6,14 +6,14 @@
 class Image;
 class Text;
 
-// A bar that reads "12/30".
+// A progress bar with a text like "12/30".
 class TeamQuestProgressView final : public Component {
  public:
   static void Describe(Description<TeamQuestProgressView>& type);
 
   void InitializeProgressView(int maxVal, int currentValue);
   void SetProgress(float currentValue);
-  // Fill and number run from the one value to the other.
+  // Moves the bar and its number from `currentValue` to `targetValue`.
   Tween SetProgressAnimation(int currentValue, int targetValue, float animationTime, float delay = 0);
 
  private:

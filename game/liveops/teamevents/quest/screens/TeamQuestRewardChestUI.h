@@ -4,7 +4,7 @@
 
 class Text;
 
-// A chest on the team's star bar.
+// A chest on the star bar of the team quest's board.
 class TeamQuestRewardChestUI final : public Component {
  public:
   enum class State { InProgress, Claim, Claimed };
@@ -14,13 +14,13 @@ class TeamQuestRewardChestUI final : public Component {
   void SetTargetScore(int score);
   void SetState(State state);
 
-  // The share of the bar at which it stands.
+  // The chest's place on the bar, from 0 to 1.
   float targetFillAmount = 0;
   int targetScore = 0;
 
  private:
   Ref<Text> targetText;
-  // Each with its picture of the chest, and its button.
+  // Only one of these three is shown, depending on the chest's state. Each has a picture of the chest.
   Ref<GameObject> inProgressObjectParent;
   Ref<GameObject> claimObjectParent;
   Ref<GameObject> claimedObjectParent;

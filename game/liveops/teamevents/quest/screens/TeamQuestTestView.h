@@ -5,24 +5,24 @@
 
 class InputField;
 
-// The developer's buttons on the team quest's screen. They work with the number in the field, and only in the editor.
+// The developers' buttons on the team quest's board, with a field for a number. They work only in development builds.
 class TeamQuestTestView final : public Component {
  public:
   static void Describe(Description<TeamQuestTestView>& type);
 
   void Increase();
   void Clear();
-  // Complete and FillChest count from 1.
+  // These two take the number of a quest or a chest from the field, counted from 1.
   void Complete();
   void FillChest();
-  // Plays the last step of progress in full.
+  // Plays the animation for the last step of progress, if the board hasn't shown it yet.
   void PlayStep();
-  // The field and the buttons cover part of the screen.
+  // These two show and hide the field and the buttons, which cover part of the board.
   void Show() { SetShown(true); }
   void Hide() { SetShown(false); }
 
  private:
-  // This object stays, so that it can still be told to show.
+  // Shows or hides only the children. This object must stay active, so that Show() still works.
   void SetShown(bool shown);
   int Number() const;
   void Refresh();
