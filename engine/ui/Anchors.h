@@ -5,8 +5,8 @@
 
 class Reading;
 
-// A point of a rectangle, from (0, 0) at its lower left to (1, 1). Templates write [x, y] or a name: "center",
-// "left", "top right" and so on.
+// A point in a rectangle, from (0, 0) at its lower left to (1, 1). In templates it is [x, y] or a name: "center",
+// "left", "top right" ..
 struct Spot : Vec2 {
   constexpr Spot(Vec2 point = {0.5f, 0.5f}) : Vec2(point) {}
   constexpr Spot(float x, float y) : Vec2(x, y) {}
@@ -15,8 +15,8 @@ struct Spot : Vec2 {
   Json::Node Write() const;
 };
 
-// Where a widget hangs in its parent. Along an axis on which min and max differ it stretches between them.
-// Templates write one Spot, or { "min": Spot, "max": Spot }.
+// Where a widget hangs in its parent. If `min` and `max` differ on an axis, the widget is stretched between the two. In
+// templates this is one Spot, or { "min": Spot, "max": Spot }.
 struct Anchors {
   Vec2 min{0.5f, 0.5f};
   Vec2 max{0.5f, 0.5f};
@@ -31,8 +31,11 @@ struct Anchors {
   Json::Node Write() const;
 };
 
-// The margins of a widget that stretches. Templates write [left, top, right, bottom] or one number for all; null for
-// both margins of an axis leaves that axis to anchor and size, and false both axes.
+// The margins of a widget that stretches over its parent. Templates write them in one of these ways:
+//   [left, top, right, bottom]
+//   [20, null, 20, null]  stretches only along x. On the other axis, anchor and size count
+//   20                    for all four margins
+//   false                 doesn't stretch
 struct Stretch {
   Margins margins;
   bool axes[2] = {false, false};
@@ -41,7 +44,8 @@ struct Stretch {
   Json::Node Write() const;
 };
 
-// The margins at the lower left and at the upper right, for code that works axis by axis.
+// Margins as vectors, for code that treats both axes alike: {left, bottom}, {right, top}, and the sum of the two. The
+// last function makes a box smaller by its margins.
 constexpr Vec2 LowSides(const Margins& margins) { return {margins.left, margins.bottom}; }
 constexpr Vec2 HighSides(const Margins& margins) { return {margins.right, margins.top}; }
 constexpr Vec2 BothSides(const Margins& margins) { return LowSides(margins) + HighSides(margins); }

@@ -12,7 +12,7 @@ REGISTER(Canvas);
 
 namespace {
 
-// After every camera of the game.
+// Larger than the depth of every camera of the game, so that the spare camera draws last.
 constexpr float kSpareDepth = 1000;
 
 struct State {

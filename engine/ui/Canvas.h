@@ -6,33 +6,38 @@
 class Camera;
 class Rect;
 
-// The root of a screen. It keeps its Rect over all that a camera sees, so every widget has a world position, and
-// scales it so that at least `reference` (1920 x 1080) units are visible. Below another canvas it does nothing.
+// The root of a screen. Its Rect covers everything that a camera sees, so every widget has a position in the world. The
+// canvas is scaled so that at least `reference` (1920 x 1080) units are visible. A canvas below another canvas does
+// nothing.
 class Canvas final : public Component, public SubtreeEffect {
  public:
-  // Both: longer screens see more at the sides, squarer ones more above and below.
+  // Which sides of `reference` are always visible. With Both, a longer screen shows more at the sides, and a squarer
+  // one more above and below.
   NAMED_ENUM_IN_CLASS(Match, Both, Width, Height);
 
   static void Describe(Description<Canvas>& type);
-  // The outermost canvas at or above the object.
+  // Returns the outermost canvas on the object or above it, or null.
   static Canvas* Of(const GameObject& object);
-  // The camera that shows a widget, with or without a canvas; none when there is no camera at all.
+  // Returns the camera that shows an object, with or without a canvas. Null if no camera shows it.
   static Camera* CameraOf(const GameObject& object);
 
-  // The one it was given, else the main camera, else a spare one that shows nothing but canvases.
+  // Returns the camera that was set, or else the main camera. If there is neither, returns a spare camera that shows
+  // nothing but canvases.
   Camera* GetCamera() const;
   void SetCamera(Camera* camera);
   void SetMatch(Match match);
   void SetReference(Vec2 size);
 
-  // In canvas units.
+  // How large the canvas is, in its own units.
   Vec2 Size() const;
   float PixelsPerUnit() const;
   Rect& GetRect() const;
-  // A child at the middle of the screen below which one unit is a world unit.
+  // Returns a child in the middle of the screen. For the objects below it, one unit is a world unit and not a canvas
+  // unit.
   GameObject& WorldRoot();
 
-  // Catches up with camera and screen. The layout pass does it, and so does reading a widget's place in the world.
+  // Updates the canvas after its camera or the screen has changed. You need not call this: the layout pass does, and so
+  // does every function of Rect that returns a place in the world.
   void Follow();
   static void FollowAll();
 

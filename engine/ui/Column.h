@@ -2,7 +2,7 @@
 
 #include "engine/ui/LineLayout.h"
 
-// From top to bottom.
+// Places its children from top to bottom.
 class Column final : public LineLayout {
  public:
   Column() : LineLayout(1) {}

@@ -67,7 +67,7 @@ void Control::ShowState() {
   if (Image* const picture = GetImage()) {
     const bool lookedDisabled = picture->ShownSprite() == disabledPicture;
     picture->SetOverride(wanted);
-    // Coloured letters and icons would make a grey button look ready.
+    // Make the label and icon grey too. In colour, they would make a disabled button look ready to be pressed.
     if (face && disabledPicture && (lookedDisabled || !interactable)) {
       for (Drawable* const part : face->GetBelow<Drawable>(true)) part->SetGrey(interactable ? 0 : 1);
     }

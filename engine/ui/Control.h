@@ -10,24 +10,25 @@
 class Image;
 struct Sprite;
 
-// The base of the widgets that a finger works: buttons, toggles, sliders, dropdowns. It knows whether it may be used
-// and shows its pictures for pressed and disabled, if it has any.
+// The base of all widgets that a player works with a finger: buttons, toggles, sliders, dropdowns. Knows whether the
+// player may use the widget, and shows the pictures for "pressed" and "disabled", if there are any.
 class Control : public Component, public PointerTarget {
  public:
   static void Describe(Description<Control>& type);
 
-  // Before any control acts on a click; this is where the game adds the sound.
+  // Raised for a click on any control, before the control acts on it. A handler of this event plays the game's click
+  // sounds.
   static Event<Control&> OnAnyClick;
 
-  // A control that is not interactable still hides what lies below it.
+  // If false, the control does nothing. It still hides what lies behind it from touches.
   void SetInteractable(bool interactable);
-  // The control's own switch is on, it is running, and no Group above forbids it.
+  // True if the control is switched on and running, and no Group above it forbids interaction.
   bool IsInteractable() const override;
-  // A finger that came down on it is still over it.
+  // True while a finger that came down on the control is over it.
   bool IsPressed() const { return held && fingerOver; }
-  // What the template wants to hear at a click; empty for the usual sound.
+  // The sound of a click, as the template names it. "none" is silence, and an empty text means the usual sound.
   const std::string& Sound() const { return sound; }
-  // The picture that shows the states: the one it was given, else that of its own object.
+  // The image that shows the control's states: the one that the template names, or else the one on the same object.
   Image* GetImage() const;
 
   float TouchMargin() const override { return margin; }
@@ -39,7 +40,7 @@ class Control : public Component, public PointerTarget {
   void OnDisabled() override;
 
  protected:
-  // Raises OnAnyClick; false when that has ended this control.
+  // Raises OnAnyClick. Returns false if a handler has destroyed this control.
   bool AnnounceClick();
 
  private:
@@ -51,7 +52,7 @@ class Control : public Component, public PointerTarget {
   Ref<Image> image;
   std::shared_ptr<const Sprite> pressedPicture;
   std::shared_ptr<const Sprite> disabledPicture;
-  // Label and icon, which go down by `sink` while it is pressed.
+  // The object with the label and icon. It moves down by `sink` units while the control is pressed.
   Ref<GameObject> face;
   float sink = 0;
 

@@ -15,7 +15,7 @@ REGISTER(Dropdown);
 
 namespace {
 
-// In front of whatever else is in its sorting layer.
+// So high that the open list is in front of everything in its sorting layer.
 constexpr int kCoverOrder = 1'000'000;
 
 void ShowOption(Text* text, std::string_view option) {

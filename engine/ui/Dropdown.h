@@ -9,21 +9,24 @@
 class Rect;
 class Text;
 
-// One choice of several. A click shows a copy of "panel", an inactive child with a List in it, over everything else:
-// no longer than its options need, and above the dropdown when there is no room below. Each cell shows its option in
-// its first Text, and its child "mark", if it has one, when it is the chosen one.
+// Lets the player choose one of several options. The field "panel" names an inactive child with a List in it. A click
+// shows a copy of this panel in front of everything else. The copy is only as high as its options need. It opens above
+// the dropdown if there is no room below.
+// The first Text in each cell shows the option. If the cell has a child named "mark", it is visible only for the chosen
+// option.
 class Dropdown final : public Control {
  public:
   static void Describe(Description<Dropdown>& type);
 
-  // Texts, or terms that begin with "@". The value is clamped without an event.
+  // An option is a plain text, or "@" and a text key. SetOptions clamps the value to the new options, without raising
+  // OnChanged.
   const std::vector<std::string>& Options() const { return options; }
   void SetOptions(std::vector<std::string> texts);
   int Value() const { return value; }
-  // Clamped. A change raises OnChanged, as a finger's does.
+  // Clamps the index. Raises OnChanged if the value changes.
   void SetValue(int index);
   void SetQuietly(int index);
-  // The chosen option as it was given; empty when there is none.
+  // The chosen option as it was set: "@Lives" is not translated. Empty if there are no options.
   std::string Option() const;
 
   void Open();
@@ -46,6 +49,6 @@ class Dropdown final : public Control {
   Ref<Text> label;
   Ref<Rect> panel;
 
-  // Lies over the whole canvas while it is open, and holds the panel's copy.
+  // Covers the whole canvas while the list is open, and holds the copy of the panel. A tap on it closes the list.
   Ref<GameObject> cover;
 };

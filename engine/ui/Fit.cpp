@@ -15,7 +15,8 @@ void LayoutSetting::OnCreated() { Object().GetOrAdd<Rect>(); }
 
 void LayoutSetting::Changed() {
   Layout::ClaimChanged(Object());
-  // The parent also hears of an item that it has just been told to pass over.
+  // ClaimChanged tells the parent only about children that the parent's layout places. Also tell the parent about a
+  // child that has just been set to "ignore".
   if (Object().IsAlive() && Object().Parent()) Layout::Changed(*Object().Parent());
 }
 

@@ -2,7 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// A component that layouts read: they hear when it is switched or its fields are written.
+// The base of components that affect the layout. When one is enabled, disabled or changed, the layout around it is
+// worked out again.
 class LayoutSetting : public Component {
  public:
   static void Describe(Description<LayoutSetting>& type);
@@ -15,7 +16,8 @@ class LayoutSetting : public Component {
   void Changed();
 };
 
-// Sizes its widget to the content (text, picture, row ...) along "width", "height" or both, between "min" and "max".
+// Makes its widget as large as the content (text, picture, row ..). The fields "width" and "height" choose the axes,
+// "min" and "max" limit the size.
 class Fit final : public LayoutSetting {
  public:
   static void Describe(Description<Fit>& type);
@@ -30,15 +32,17 @@ class Fit final : public LayoutSetting {
   Vec2 max;
 };
 
-// Holds its widget at a ratio of width to height.
+// Keeps its widget at a fixed ratio of width to height.
 class AspectFit final : public LayoutSetting {
  public:
-  // Inside: as large as fits into the parent. Cover: as small as covers it.
+  // Inside: the widget is as large as fits into its parent.
+  // Cover: it is just large enough to cover its parent.
+  // HeightFromWidth, WidthFromHeight: it keeps one length, and the ratio gives the second.
   NAMED_ENUM_IN_CLASS(Mode, Inside, Cover, HeightFromWidth, WidthFromHeight);
 
   static void Describe(Description<AspectFit>& type);
 
-  // The widget's own ratio, else that of the picture on its object.
+  // The field "ratio". If that is 0, the ratio of the content on the same object, such as a picture.
   float Ratio() const;
   void SetMode(Mode value);
 
@@ -51,19 +55,20 @@ class AspectFit final : public LayoutSetting {
   float ratio = 0;
 };
 
-// What a widget asks of the Row, Column or Grid around it, beyond its size.
+// Tells the Row, Column or Grid around its widget how to treat it.
 class LayoutItem final : public LayoutSetting {
  public:
   static void Describe(Description<LayoutItem>& type);
 
-  // The layout passes it over.
+  // True if the layout takes no notice of this widget.
   bool IsIgnored() const { return ignore; }
-  // The weight in sharing out the length that is left over, or missing; 0 keeps the size.
+  // The widget's weight when a row or column has spare length to share out. If length is missing, every widget with a
+  // weight shrinks, as far as Min allows. With 0 the widget keeps its size.
   float Flexible() const { return flexible; }
-  // As long as its content likes to be: it gives way when length is missing, and takes none that is left over.
+  // If true, the widget is as long as its content and takes no spare length, but it shrinks if length is missing.
   bool Yields() const { return yields; }
   Vec2 Min() const { return min; }
-  // In place of the widget's own size, on each axis where it is not negative.
+  // Used instead of the widget's own size, on each axis where it isn't negative.
   Vec2 Preferred() const { return preferred; }
   void SetPreferred(Vec2 size);
 

@@ -4,18 +4,20 @@
 
 namespace {
 
-// Speeds are in units a second, rates and stiffnesses per second.
+// Speeds are in units per second. Friction and stiffness are per second.
 constexpr float kFriction = 2;
-// On top of the friction, so that a glide comes to an end and does not creep.
+// Slows a glide down in addition to the friction. Otherwise it would creep on for a long time before it stops.
 constexpr float kBraking = 40;
 constexpr float kMinFling = 80;
 constexpr float kMaxFling = 9000;
 constexpr float kReturnStiffness = 13;
-// A spring of stiffness s has all but arrived after this many 1/s.
+// A spring of stiffness s has almost arrived after 9 / s seconds.
 constexpr float kSettlingTimes = 9;
 constexpr float kArrivedUnits = 0.3f;
 constexpr float kArrivedSpeed = 10;
-// How much of the finger's way the content follows just beyond an end, and how far a glide may overshoot, in views.
+// These two are about content that is pulled or glides beyond an end. The first is the share of the finger's movement
+// that the content follows at the beginning. The second is how far a glide may go beyond the end, as a share of the
+// visible length.
 constexpr float kGive = 0.55f;
 constexpr float kMaxOvershoot = 0.15f;
 
@@ -25,7 +27,8 @@ float Beyond(float offset, const Glide::Track& track) { return offset - std::cla
 
 float Glide::Drag(float offset, float moved, const Track& track) {
   if (!track.elastic || track.view <= 0) return std::clamp(offset + moved, 0.0f, track.range);
-  // Back to where the finger would have the content, and from there to where the band lets it go.
+  // Beyond an end, the content hangs on a rubber band. Work out where it would be without the band, add the finger's
+  // movement, then apply the band again.
   const float stretch = Beyond(offset, track);
   const float slack = std::max(track.view - std::abs(stretch), 1.0f);
   const float wish = offset - stretch + stretch * track.view / (kGive * slack) + moved;
@@ -36,7 +39,7 @@ float Glide::Drag(float offset, float moved, const Track& track) {
 void Glide::Fling(float offset, float flingSpeed, const Track& track) {
   speed = std::abs(flingSpeed) < kMinFling ? 0 : std::clamp(flingSpeed, -kMaxFling, kMaxFling);
   const float beyond = Beyond(offset, track);
-  // Beyond an end only a flick that outruns the spring on the way back glides on.
+  // Beyond an end, a spring pulls the content back. Only a flick back that is faster than the spring becomes a glide.
   const bool outruns = speed * beyond < 0 && std::abs(speed) > std::abs(beyond) * kReturnStiffness;
   if (beyond == 0 || outruns) {
     motion = speed == 0 ? Motion::Resting : Motion::Coasting;
@@ -74,7 +77,8 @@ float Glide::Coast(float offset, float seconds, const Track& track) {
     Stop();
     return offset - beyond;
   }
-  // A spring that is hit at speed v gives way by v / (stiffness * e).
+  // Limit the speed, so that the content doesn't go too far beyond the end. A spring that is hit at speed v gives way
+  // by v / (stiffness * e).
   const float most = track.view * kMaxOvershoot * kReturnStiffness * std::exp(1.0f);
   const float allowed = std::clamp(speed, -most, most);
   const float share = speed == 0 ? 1 : allowed / speed;
@@ -83,7 +87,8 @@ float Glide::Coast(float offset, float seconds, const Track& track) {
   return offset - beyond * (1 - share);
 }
 
-// Damped just enough not to swing, and solved exactly, so the frame rate does not matter.
+// Moves the content like a spring that doesn't swing (critical damping). The formula is exact, so the result doesn't
+// depend on the frame rate.
 float Glide::Spring(float offset, float seconds, float to, float stiffness) {
   const float kept = std::exp(-stiffness * seconds);
   const float push = (speed + stiffness * (offset - to)) * seconds;

@@ -1,22 +1,23 @@
 #pragma once
 
-// How scrolled content moves along one axis: under a finger, after a flick, back from beyond an end, or to a goal.
-// It keeps no position of its own, so that anybody may move the content between two steps.
+// Works out how scrolled content moves along one axis: under a finger, after a flick, back from beyond an end, or to a
+// goal. It doesn't store the content's offset, so other code may move the content between two steps.
 class Glide {
  public:
-  // Offsets from 0 to `range` lie within the ends; `view` is the length that is seen.
+  // Offsets from 0 to `range` lie within the ends. `view` is the length that the player sees at once.
   struct Track {
     float range = 0;
     float view = 0;
     bool elastic = true;
   };
 
-  // The offset after a finger has moved by that much. Beyond an end the content follows less and less.
+  // Returns the offset after a finger has moved by `moved`. Beyond an end, the content follows the finger less and
+  // less.
   static float Drag(float offset, float moved, const Track& track);
 
-  // The finger has let go at that speed.
+  // Call this when the finger lets go. `speed` is the speed of the finger.
   void Fling(float offset, float speed, const Track& track);
-  // Goes there in about that time, beginning with the speed that it has.
+  // Glides to the offset in about `seconds`, starting at the present speed.
   void GoTo(float offset, float seconds);
   void Shift(float units) { goal += units; }
   void Stop() { *this = {}; }

@@ -6,7 +6,7 @@ REGISTER(Grid);
 
 namespace {
 
-// So that cells which fit exactly are not lost to rounding.
+// Allows for rounding errors. Otherwise a column that just fits could be lost.
 constexpr float kTolerance = 0.01f;
 
 int DivideUp(int count, int by) { return (count + by - 1) / by; }

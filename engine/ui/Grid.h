@@ -2,7 +2,7 @@
 
 #include "engine/ui/LayoutGroup.h"
 
-// Children in equal cells, row by row from the upper left; with a fixed number of rows, column by column.
+// Places its children in equal cells, row by row from the upper left. If the number of rows is fixed, column by column.
 class Grid final : public LayoutGroup {
  public:
   static void Describe(Description<Grid>& type);
@@ -10,9 +10,10 @@ class Grid final : public LayoutGroup {
   Grid() { align = {0.5f, 1}; }
 
   void SetSpacing(Vec2 units);
-  // On an axis where it is 0 the cells are as large as the largest child, and the children keep their sizes.
+  // Sets the size of the cells, which the children take too. On an axis where it is 0, a cell is as large as the
+  // largest child, and the children keep their sizes.
   void SetCell(Vec2 size);
-  // With neither, as many columns as fit.
+  // These two fix the number of columns or rows. If you call neither, the grid has as many columns as fit.
   void SetColumns(int count);
   void SetRows(int count);
 
@@ -34,6 +35,6 @@ class Grid final : public LayoutGroup {
   Vec2 cell;
   int columns = 0;
   int rows = 0;
-  // A last row that is not full stands in the middle.
+  // If the last row isn't full, it stands in the middle.
   bool centerLast = false;
 };

@@ -13,7 +13,8 @@ namespace {
 
 constexpr float kFullTurn = 360;
 
-// The box of that shape which just fits into `box`, or just covers it.
+// Returns a box with the proportions of `shape`. It just covers `box` if `covers` is true, and otherwise just fits into
+// it.
 Box Shaped(const Box& box, Vec2 shape, Vec2 align, bool covers) {
   const float byWidth = box.Width() / shape.x;
   const float byHeight = box.Height() / shape.y;
@@ -26,7 +27,8 @@ Vec2 ShareOf(Vec2 point, const Box& whole) {
   return {InverseLerp(whole.min.x, whole.max.x, point.x), InverseLerp(whole.min.y, whole.max.y, point.y)};
 }
 
-// Where a ray from the middle leaves the box; the corners lie at 45 degrees whatever its shape.
+// Returns where a ray from the middle leaves the box. The angle is stretched with the box, so a ray at 45 degrees
+// always hits the upper right corner.
 Vec2 RimPoint(const Box& box, float degrees) {
   const Vec2 way = Vec2::OfAngle(degrees);
   return box.Center() + way * box.Size() / (2 * std::max(std::abs(way.x), std::abs(way.y)));
@@ -145,7 +147,7 @@ void Image::DrawTiled(Painter& painter, const Sprite& picture, const Box& box, V
   painter.DrawTiled(picture, part, tile, moved);
 }
 
-// `whole` is where the entire picture would lie.
+// Draws the part of the picture that lies in `box`. `whole` is the box that the entire picture would fill.
 void Image::DrawFlat(Painter& painter, const Sprite* picture, const Box& box, const Box& whole) const {
   if (FillsRound()) return DrawRound(painter, picture, box, whole);
   const Box part = FilledPart(box);
@@ -153,7 +155,8 @@ void Image::DrawFlat(Painter& painter, const Sprite* picture, const Box& box, co
   painter.DrawPart(*picture, part, {ShareOf(part.min, whole), ShareOf(part.max, whole)});
 }
 
-// A fan from the middle, with a spoke at each corner that it passes.
+// Draws a fan of triangles around the middle. The fan has an extra edge at each corner of the box that it passes, so
+// that it fills the corner.
 void Image::DrawRound(Painter& painter, const Sprite* picture, const Box& box, const Box& whole) const {
   static constexpr uint16_t kFan[] = {0, 1, 2, 0, 2, 3, 0, 3, 4, 0, 4, 5, 0, 5, 6};
   constexpr float kQuarter = kFullTurn / 4;

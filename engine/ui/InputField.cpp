@@ -136,7 +136,8 @@ void InputField::Focus() {
   status = Status::Visible;
   Input::Select(&Object());
   edit.MoveTo(edit.Length(), false);
-  // Nobody sees what he would add to.
+  // A password is shown as dots. Select all of it, so that typing replaces it and doesn't add to letters that the
+  // player can't see.
   if (IsSecret()) SelectAll();
   if (Keyboard::IsSupported() && !readOnly) {
     keyboard = Keyboard::Open(
@@ -194,7 +195,7 @@ void InputField::TakeKeys(std::span<const KeyPress> presses) {
     const Ref<InputField> other = presses[i].key == Key::Tab ? Neighbour(presses[i].shift) : nullptr;
     TakeKey(presses[i]);
     if (!other) continue;
-    // What was typed behind the tab is for that field.
+    // The keys that were pressed after Tab in the same frame are meant for the next field.
     other->Focus();
     other->frameOfTab = Clock::Frame();
     return other->TakeKeys(presses.subspan(i + 1));

@@ -14,48 +14,51 @@
 class InputView;
 struct KeyPress;
 
-// A widget to type into; it makes its own labels inside its Rect. A tap begins the editing; Enter, the back key or a
-// touch elsewhere ends it. What is typed is always shown as written.
+// A widget to type into. It makes its own labels inside its Rect. A tap starts the editing; Enter, the back key or a
+// touch elsewhere ends it. Tags such as <b> have no effect in what the player types.
 //
 //   { "image": "ui/inset", "size": [600, 96], "submit": "NamePopup.OnName",
 //     "components": { "InputField": { "placeholder": "@YourName", "limit": 16 } } }
 //
 // Fields: "text", "placeholder", "limit", "content" (see InputContent), "multiline", "readOnly", "style",
-// "placeholderStyle", "align", "padding", and the calls "begin", "change", "end", "submit". Tab goes on to the
-// field that "next" names; that of the last one names the first. A class that derives from it passes on the hooks that
-// it overrides.
+// "placeholderStyle", "align", "padding", "next", and the calls "begin", "change", "end", "submit". "next" is the field
+// to which Tab leads. In the last field, set it to the first one.
+// If a derived class overrides a hook such as OnUpdate, it must also call the hook of InputField.
 class InputField : public Control {
  public:
   static void Describe(Description<InputField>& type);
 
   Calls<> OnBegan;
-  // Raised also when code has set another text.
+  // Raised when the text has changed, by the player or by SetText.
   Calls<const std::string&> OnChanged;
-  // However the editing ended; after OnSubmitted.
+  // Raised when the editing has ended for any reason. Comes after OnSubmitted.
   Calls<const std::string&> OnEnded;
-  // Done or Enter. In a field of several lines Enter begins a line, and submits with control.
+  // Raised when the player presses Enter, or "Done" on an on-screen keyboard. In a field with several lines, Enter
+  // begins a new line, and Ctrl+Enter submits.
   Calls<const std::string&> OnSubmitted;
 
   const std::string& GetText() const { return text; }
-  // Limit and content hold for these too.
+  // These two also cut the text to the limit, and drop characters that "content" doesn't allow. SetQuietly doesn't
+  // raise OnChanged.
   void SetText(std::string_view value);
   void SetQuietly(std::string_view value);
-  // In UTF-16 units; 0 is none.
+  // The maximum length in UTF-16 units. 0 means no limit.
   int Limit() const { return limit; }
   void SetLimit(int units);
   void SetContent(InputContent kind);
 
-  // Begins the editing, with the caret at the end.
+  // Starts the editing, with the caret at the end.
   void Focus();
-  // Ends it as a touch elsewhere does.
+  // Ends the editing without submitting, like a touch elsewhere.
   void Unfocus() { End(Keyboard::Status::LostFocus); }
   bool IsFocused() const { return status == Keyboard::Status::Visible; }
-  // Visible during the editing, also without an on-screen keyboard; afterwards how it ended.
+  // Visible while the player edits the text, even if the device has no on-screen keyboard. Afterwards it tells how the
+  // editing ended.
   Keyboard::Status KeyboardStatus() const { return status; }
 
   int Caret() const { return edit.Caret(); }
   std::string Selection() const { return edit.Selection(); }
-  // The first press keeps the selection, so that typing replaces what was offered.
+  // Selects the text, so that typing replaces it. The next tap into the field doesn't remove the selection.
   void SelectAll();
   Text& Label() const;
   Text& Placeholder() const;
@@ -75,13 +78,14 @@ class InputField : public Control {
   void OnFieldsChanged();
   void Replace(std::string_view value);
   void Show();
-  // Takes over what has been edited, and tells of it if it is another text.
+  // Stores the edited text as the text of this field. Raises OnChanged if that was another text before.
   void Commit();
   void End(Keyboard::Status reason);
   void FollowKeyboard();
   void TakeKeys(std::span<const KeyPress> presses);
   void TakeKey(const KeyPress& press);
-  // Without those that cannot be used now.
+  // Returns the field to which Tab leads, or with `isBefore` the one to which Shift+Tab leads. Skips fields that can't
+  // be used now. Null if there is no other.
   Ref<InputField> Neighbour(bool isBefore) const;
   void TakeShortcut(std::string_view letter);
   int PlaceAfter(const KeyPress& press) const;
@@ -100,7 +104,8 @@ class InputField : public Control {
 
   TextEdit edit;
   bool isOffered = false;
-  // The frame whose keys it has had from the field before it.
+  // The frame in which Tab has led to this field. The keys of that frame have been handled already, by the field before
+  // it.
   int64_t frameOfTab = -1;
   Keyboard::Status status = Keyboard::Status::LostFocus;
   std::shared_ptr<Keyboard> keyboard;

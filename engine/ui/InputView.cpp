@@ -14,7 +14,8 @@ namespace {
 
 constexpr float kCaretWidth = 3;
 constexpr double kBlinkSeconds = 1.1;
-// The window is this much larger than the text's box, for the caret at its ends and for accents.
+// The cropped window is larger than the text's box by this much on each side. Otherwise it would cut off accents, and
+// the caret at the ends.
 constexpr float kOverhang = 6;
 
 GameObject& AddFilling(std::string_view name, GameObject& parent) {
@@ -24,7 +25,8 @@ GameObject& AddFilling(std::string_view name, GameObject& parent) {
   return object;
 }
 
-// The offset nearest to `offset` that shows `wanted` in the window and wastes no room on either side of the content.
+// Returns the offset nearest to `offset` at which `wanted` (the caret) lies in the window. If the content is longer
+// than the window, it also leaves no empty space beside it.
 float Scrolled(float offset, int axis, const Box& window, const Box& content, const Box& wanted) {
   offset = std::min(std::max(offset, window.min[axis] - wanted.min[axis]), window.max[axis] - wanted.max[axis]);
   return std::clamp(offset, std::min(0.0f, window.max[axis] - content.max[axis]),

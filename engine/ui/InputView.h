@@ -7,21 +7,24 @@
 class Text;
 class TextEdit;
 
-// The inside of an InputField: a cropped window with the text, the placeholder, the selection and the caret. It moves
-// the text so that the caret stays in sight. The field makes it; templates never name it.
+// The inside of an InputField: a cropped window with the text, the placeholder, the selection and the caret. It scrolls
+// the text so that the caret stays visible. The field makes it, so templates don't name it.
+// A "place" is a position of the caret: the number of characters before it.
 class InputView final : public Drawable {
  public:
-  // The one below that field, made if it is not there.
+  // Returns the view in that field, and makes it if there is none.
   static InputView& Of(GameObject& field);
 
   Text& Label() const;
   Text& Placeholder() const;
 
-  // `edit` is none while nobody is editing. The caret's blinking starts anew.
+  // Shows the text, with the caret and selection of `edit`. That is null while nobody edits the text. The caret starts
+  // to blink from the beginning.
   void Show(std::string_view text, const TextEdit* edit);
-  // The place for the caret that is nearest to a point of the screen.
+  // Returns the place that is nearest to a point on the screen.
   int PlaceAt(Vec2 screenPoint) const;
-  // The next place to the left (-1) or the right (1) that is not inside a letter.
+  // Returns the next place to the left (-1) or right (1). Skips places inside a letter, such as between a letter and
+  // its accent.
   int PlaceBeside(int place, int direction) const;
   int PlaceInLine(int place, int linesDown) const;
   int LineEdge(int place, int direction) const;

@@ -12,7 +12,7 @@
 
 namespace {
 
-// More than any screen needs; reached only by widgets that keep resizing each other.
+// More than any screen needs. Only widgets that keep resizing each other reach this number.
 constexpr size_t kMaxSteps = 100'000;
 
 struct State {
@@ -32,7 +32,7 @@ const T* EnabledOn(const GameObject& object) {
   return component && component->IsEnabled() ? component : nullptr;
 }
 
-// A layout has the say before a picture or text on the same object.
+// If a layout and a picture or text are on the same object, the layout decides how large the content is.
 const LayoutElement* ContentOf(const GameObject& object) {
   if (const LayoutGroup* const group = object.Get<LayoutGroup>()) return group;
   return object.Get<LayoutElement>();
@@ -131,7 +131,7 @@ void Layout::Run() {
 
 int64_t Layout::WorkCount() { return state->work; }
 
-// One that does not run keeps its mark, and is queued when it is enabled.
+// Marks the rectangle, so that it is laid out again. If it isn't running, it joins the queue when it is enabled.
 void Layout::Unsettle(Rect& rect) {
   rect.unsettled = true;
   if (rect.IsRunning() && !std::exchange(rect.queued, true)) state->unsettled.emplace_back(&rect);
@@ -186,7 +186,8 @@ void Layout::Resized(Rect& rect) {
   if (!std::exchange(rect.resized, true) && rect.IsRunning()) state->resized.emplace_back(&rect);
 }
 
-// Only when no rectangle is half placed, since the handlers may read and change anything.
+// Calls OnResized for all rectangles whose size has changed. Waits until no layout is half done, because these handlers
+// may read and change any widget.
 void Layout::TellResized() {
   if (state->arranging || state->resized.empty() || std::exchange(state->telling, true)) return;
   for (size_t i = 0; i < state->resized.size(); ++i) {

@@ -7,29 +7,33 @@
 class GameObject;
 class Rect;
 
-// Gives widgets the sizes and places that their content and the layouts ask for: in the layout pass, or earlier when
-// somebody reads one. Only what has changed is worked on.
+// Gives widgets the sizes and places that follow from their content and from the layouts around them. This is called
+// settling. It happens in the layout pass of each frame, or earlier if code reads a Rect. Only what has changed is
+// worked out again.
 class Layout {
  public:
-  // What the object's content likes, or how it arranges its children, is different now.
+  // Call this when the object's content wants another size, for example after a new text, or when its children must be
+  // placed differently.
   static void Changed(const GameObject& object);
-  // What the object asks of the layout around it is different now.
+  // Call this when the object itself has another size or other settings, so that the layout around it must place it
+  // again.
   static void ClaimChanged(const GameObject& object);
-  // Settles the rectangle and all below it at once.
+  // These two settle the object and everything below it at once.
   static void SettleNow(const Rect& rect);
   static void SettleNow(const GameObject& object);
 
-  // For layouts. The width that a widget likes with that much room, and its height at a given width.
+  // For layouts. The first returns the width that a widget wants if there is that much room. The second returns the
+  // height that it wants at a given width.
   static float WantedWidth(const Rect& rect, float room);
   static float WantedHeight(const Rect& rect, float width);
-  // Whether its length on that axis comes from its content.
+  // True if the widget's length on that axis depends on its content. Axis 0 is x, 1 is y.
   static bool FollowsContent(const Rect& rect, int axis);
-  // Puts a child there, in its parent's space.
+  // For layouts: gives a child its place, in the space of its parent.
   static void Put(Rect& child, const Box& place);
 
   // The layout pass of a frame.
   static void Run();
-  // How many rectangles have been worked on so far; it stands still while the screen rests.
+  // How many rectangles have been laid out so far. While nothing moves on the screen, this number doesn't change.
   static int64_t WorkCount();
 
  private:

@@ -8,23 +8,24 @@
 
 class Rect;
 
-// The base of Row, Column and Grid: places the active children that are widgets. Their scale does not count. While it
-// is disabled they stay where they are.
+// The base of Row, Column and Grid. Places the active children that are widgets, and takes no notice of their scale.
+// While the layout is disabled, the children stay where they are.
 class LayoutGroup : public LayoutSetting, public LayoutElement {
  public:
   static void Describe(Description<LayoutGroup>& type);
-  // The enabled layout on the object, and the one that places the object.
+  // The first returns the enabled layout on the object. The second returns the one that places `child`. Both return
+  // null if there is none.
   static LayoutGroup* Of(const GameObject& object);
   static LayoutGroup* Arranging(const GameObject& child);
 
-  // Where the children stand when they do not fill it.
+  // Sets where the children stand if they don't fill the layout.
   void SetAlign(Vec2 spot);
 
-  // `box` is its widget's rectangle.
+  // Places the children. `box` is the rectangle of the layout's own widget.
   virtual void Arrange(const Box& box) = 0;
 
  protected:
-  // A child with what its LayoutItem says.
+  // A child that the layout places, with the settings from its LayoutItem.
   struct Item {
     float Width(float room) const;
     float Height(float width) const;
@@ -34,7 +35,7 @@ class LayoutGroup : public LayoutSetting, public LayoutElement {
     bool yields = false;
     Vec2 min;
     Vec2 preferred{-1, -1};
-    // Filled in by the layout.
+    // The size that the layout gives this child.
     Vec2 size;
   };
 

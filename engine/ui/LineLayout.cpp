@@ -86,7 +86,8 @@ void LineLayout::ShareOut(std::vector<Item>& items, float room, bool decided) co
   }
   const float leftOver = room - Extent(items, along);
   if (leftOver > 0 && !decided) return;
-  // Growing goes by weight, shrinking by what each can spare.
+  // Spare length is shared out by weight. Missing length is taken from the children that can shrink, in proportion to
+  // how much longer they are than their minimum.
   const auto weightOf = [&](const Item& item) {
     const float flexible = item.flexible > 0 ? item.flexible : float(item.rect->GetAnchors().Stretches(along));
     const bool isKept = leftOver > 0 || (flexible == 0 && !item.yields);

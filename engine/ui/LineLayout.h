@@ -2,8 +2,9 @@
 
 #include "engine/ui/LayoutGroup.h"
 
-// Children one after the other, each at its own size. One that stretches across the line fills it within its margins;
-// one that stretches along the line, or is flexible, shares the length that is left over or missing.
+// The base of Row and Column. Places the children one after the other, each at its own size, with two exceptions. A
+// child that stretches across the line fills it, less its margins. A child that stretches along the line, or is
+// flexible, gets a part of the spare length, and shrinks if length is missing.
 class LineLayout : public LayoutGroup {
  public:
   static void Describe(Description<LineLayout>& type);
@@ -19,7 +20,8 @@ class LineLayout : public LayoutGroup {
   explicit LineLayout(int along) : along(along) {}
 
  private:
-  // `room` may be unbounded. Unless it is `decided`, nothing grows to fill it.
+  // Works out the lengths of all items on one axis. If `decided` is false, `room` is only an upper limit, which may be
+  // unbounded: then no item grows to fill it.
   void SizeItems(std::vector<Item>& items, int axis, float room, bool decided) const;
   void ShareOut(std::vector<Item>& items, float room, bool decided) const;
   float Extent(const std::vector<Item>& items, int axis) const;
@@ -27,7 +29,9 @@ class LineLayout : public LayoutGroup {
 
   int along;
   float spacing = 0;
-  // All children fill the line across; all are equally long; what is left over goes into the gaps.
+  // `fill`: all children fill the line across.
+  // `even`: all children are equally long.
+  // `spread`: spare length goes into the gaps between the children.
   bool fill = false;
   bool even = false;
   bool spread = false;

@@ -11,9 +11,10 @@ REGISTER(List);
 
 namespace {
 
-// Cells are there this far outside the view, for what hangs over their edges.
+// How far outside the view a line still has cells, because parts of a cell may stick out over its edges.
 constexpr float kOverhang = 40;
-// Measuring cells moves others into view, which are measured in turn.
+// When cells are measured, other items can move into view and must be measured too. This is the maximum number of such
+// rounds.
 constexpr int kMaxRounds = 12;
 constexpr int kMaxLinesInView = 300;
 constexpr float kNearEnd = 2;
@@ -99,7 +100,7 @@ void List::OnCreated() {
   lanes = std::max(lanes, 1);
   if (sample) sample->SetActive(false);
   Object().GetOrAdd<Rect>();
-  // A copy of a list brings the other's content and cells along.
+  // If this list is a copy of another one, the content and the cells were copied too. Delete them.
   if (Rect* const copied = GetScroll().Content()) copied->Object().Destroy();
   GameObject& object = GameObject::Create("content", &Object());
   object.SetSibling(0);
@@ -126,7 +127,8 @@ void List::Update() {
     const bool wasAtEnd = Offset() >= lines.Total() - view - kNearEnd;
     goesToEnd |= sticky && wasAtEnd && !aim && !GetScroll().IsMoving();
     if (aim && aimed && !GetScroll().HasGoal()) aim.reset();
-    // Whoever changed the items and has not reloaded yet must not be asked for one that is gone.
+    // The items have changed, but nobody has called Reload yet. Reload now, or the source would be asked for items that
+    // are gone.
     if (!reload && std::max(source.count(), 0) != count) reload = KeepPlace;
     if (reload) Recount(*std::exchange(reload, std::nullopt));
     for (int round = 0; round < kMaxRounds && IsRunning(); ++round) {
@@ -169,7 +171,8 @@ std::vector<List::Seen> List::InSight() const {
   return seen;
 }
 
-// The first of them that is still there.
+// `seen` are the items that were visible before the reload. Keeps the first one that still exists in its place on the
+// screen.
 void List::KeepFirst(const std::vector<Seen>& seen) {
   for (const auto& [item, start] : seen) {
     for (int index = 0; index < count; ++index) {
@@ -178,13 +181,14 @@ void List::KeepFirst(const std::vector<Seen>& seen) {
   }
 }
 
-// Takes the scroll to where it is meant to be, as far as the lengths are known by now.
+// Scrolls to where ShowItem or StickToEnd wants the list to be, or back from beyond the end. Uses the lengths that are
+// known so far.
 void List::Steer() {
   const float range = GetScroll().Range()[Along()];
   if (aim && count > 0) {
     const int line = std::clamp(aim->index, 0, count - 1) / lanes;
     const float slack = View() - lines.Length(line);
-    // At the very ends the padding shows too.
+    // For the first and the last line, scroll to the very end, so that the padding is visible too.
     const float offset = line == 0 ? 0 : line == lines.Count() - 1 ? range : lines.Start(line) - slack * aim->align;
     GoTo(offset, aim->seconds);
     aimed = true;
@@ -193,7 +197,8 @@ void List::Steer() {
   }
 }
 
-// Gives cells to the lines in view. True when lengths came out otherwise than was thought.
+// Fills cells for the lines in view. Returns true if a line turned out longer or shorter than estimated, so that other
+// lines may be in view now.
 bool List::Cover() {
   view = View();
   if (const float width = LaneWidth(); width != laneWidth) {
@@ -210,7 +215,8 @@ bool List::Cover() {
   for (size_t i = cells.size(); i-- > 0;) {
     if (!cells[i].rect || cells[i].index < from || cells[i].index >= to) GiveBack(i);
   }
-  // What the player has been looking at must stay where it is, whatever turns up before it.
+  // Keep the line that the player is looking at (`anchor`) in its place, even if lines before it turn out longer or
+  // shorter.
   const int kept = cells.empty() ? 0 : cells.front().index / lanes;
   const int anchor = offset <= 0 ? 0 : std::max(lines.LineAt(offset), kept);
   for (int index = from; index < to && IsRunning(); ++index) Fill(index);
@@ -250,7 +256,7 @@ void List::PlaceCells() {
   for (int sibling = 0; const Cell& cell : cells) {
     if (!cell.rect) continue;
     const Box box = cell.rect->LocalBox();
-    // To its upper left, rightwards and downwards.
+    // `way` leads from the upper left corner of the content to that of the cell: to the right, and down.
     Vec2 way;
     way[along] = lines.Start(cell.index / lanes);
     way[across] = lead[across] + float(cell.index % lanes) * (laneWidth + spacing);

@@ -13,49 +13,56 @@ class Rect;
 class Scroll;
 class Template;
 
-// Any number of items in a Scroll, upright or across, with cells for the visible ones only. Cells are used again, so
-// `fill` must set every part of one, also what is off; a picture that arrives late asks IndexOf, or holds a Lease.
+// Shows any number of items in a Scroll, vertically or horizontally. Only visible items have a cell, and a cell is used
+// again for other items. So `fill` must set every part of a cell, and switch off the parts that this item doesn't need.
+// If a picture arrives later, ask IndexOf whether the cell still shows the same item, or hold a Lease on the cell.
 class List final : public Component {
  public:
   struct Source {
     std::function<int()> count;
     std::function<void(GameObject& cell, int index)> fill;
-    // The item's length along the list. Without it the filled cell is measured, and followed when it grows.
+    // Returns the item's length along the list. Without this function, the list measures the filled cell, and follows
+    // if the cell grows.
     std::function<float(int index)> size;
-    // The path of the item's template; empty for the list's own.
+    // Returns the path of the template for this item's cell, or an empty text for the list's own template.
     std::function<std::string(int index)> kind;
-    // What tells an item from the others, whatever its index. It needs `size`.
+    // Returns a pointer that identifies the item, whatever its index is. Only works if `size` is set too.
     std::function<const void*(int index)> item;
   };
-  // KeepPlace: the first visible item stays where it is, or without `item` whatever has its index.
-  // KeepEnd: the items stay, after more were put before them.
+  // What stays in place on the screen when the list reloads.
+  // ToStart: nothing, the list goes to its start.
+  // KeepPlace: the first visible item. Without Source::item, the first visible index.
+  // KeepEnd: all items, after others were added in front of them.
   enum Place { ToStart, KeepPlace, KeepEnd };
 
   static void Describe(Description<List>& type);
 
-  // Reloads. The functions are called for as long as the list lives.
+  // Reloads the list. The list calls these functions for as long as it lives.
   void SetSource(Source newSource);
   void SetCell(std::shared_ptr<const Template> cell);
-  // Counts anew and fills all visible cells. On an inactive list it happens when that is next enabled, as does what
-  // ShowItem and StickToEnd ask for.
+  // Counts the items again, and fills all visible cells. An inactive list does this when it is next enabled. ShowItem
+  // and StickToEnd wait for that too.
   void Reload(Place place = ToStart);
-  // Fills that item again if it has a cell.
+  // Fills the item's cell again, if it has one.
   void Refresh(int index);
   void RefreshAll();
-  // A cell has changed its size: takes that in now rather than at the end of the frame.
+  // Call this after a cell has changed its size, if the list must follow at once and not only at the end of the frame.
   void Resized();
 
-  // The index is clamped. `align` 0 puts the item at the top or left, 0.5 in the middle, 1 at the end.
+  // Scrolls to an item. The index is clamped. `align` says where the item stands in the view: 0 at the top or left, 0.5
+  // in the middle, 1 at the bottom or right.
   void ShowItem(int index, float align = 0.5f, float seconds = 0);
-  // Goes to the end. From now on, whenever it rests there, it stays at the end as items come or grow.
+  // Scrolls to the end. From now on, if the list is at its end when items are added or grow, it stays at the end, as in
+  // a chat.
   void StickToEnd(bool on = true);
   bool IsAtEnd() const;
 
   int Count() const { return count; }
-  // None for an item that is out of sight, and -1 for a cell that shows none. Something below a cell counts as it.
+  // The first returns null if the item is out of sight. The second returns the index of the item that a cell shows, or
+  // -1. It also takes objects inside a cell.
   GameObject* CellAt(int index) const;
   int IndexOf(const GameObject& cell) const;
-  // -1 while there are none.
+  // These two return -1 if no item is visible.
   int FirstVisible() const { return cells.empty() ? -1 : cells.front().index; }
   int LastVisible() const { return cells.empty() ? -1 : cells.back().index; }
   Scroll& GetScroll() const;
@@ -68,7 +75,7 @@ class List final : public Component {
   struct Cell {
     Ref<Rect> rect;
     std::string kind;
-    // The cell takes the whole width of its lane, within its margins.
+    // True if the cell is as wide as its lane, less the cell's `margins`.
     bool fills = false;
     Margins margins;
     int index = -1;
@@ -108,13 +115,13 @@ class List final : public Component {
   void SizeCell(const Cell& cell) const;
 
   std::shared_ptr<const Template> cellTemplate;
-  // An inactive object that is copied, in place of a template.
+  // An inactive object. If the list has no template, its cells are copies of this object.
   Ref<GameObject> sample;
-  // Shown while there are no items.
+  // Only visible while the list has no items.
   Ref<GameObject> empty;
   float spacing = 0;
   Margins padding;
-  // Items side by side in each line.
+  // How many items stand side by side in each line.
   int lanes = 1;
 
   Source source;
@@ -122,7 +129,7 @@ class List final : public Component {
   mutable Ref<Scroll> scroll;
   ListLines lines;
   int count = 0;
-  // In the order of their indices.
+  // Sorted by index.
   std::vector<Cell> cells;
   std::vector<Cell> spare;
   std::optional<Place> reload;

@@ -5,9 +5,9 @@
 
 namespace {
 
-// Less than this is rounding.
+// A smaller difference is only a rounding error.
 constexpr float kMinChange = 0.01f;
-// Every line takes some room, or there would be no end of lines in view.
+// The minimum length of a line. If lines could have length 0, there would be no end of lines in view.
 constexpr float kShortest = 1;
 
 }  // namespace

@@ -2,22 +2,23 @@
 
 #include <vector>
 
-// Where the lines of a List lie along it. One that has not been measured counts as long as the first that was.
+// Knows where each line of a List starts, and how long it is. A line that has not been measured yet counts as long as
+// the first one that was.
 class ListLines {
  public:
   int Count() const { return int(lengths.size()); }
-  // Lines come or go at the end, or at the front.
+  // Adds or removes lines at the end, or with `atFront` at the front.
   void Resize(int count, bool atFront = false);
   void Clear();
   void SetGaps(float before, float between, float after);
-  // False when that changes nothing.
+  // Returns false if the line has already counted as this long.
   bool SetLength(int line, float length);
   bool HasMeasure() const { return estimate > 0; }
 
   float Start(int line) const;
   float Length(int line) const;
   float Total() const;
-  // The last line that starts at or before the offset, else the first.
+  // Returns the last line that starts at or before the offset. If there is none, returns the first line.
   int LineAt(float offset) const;
 
  private:
@@ -30,6 +31,6 @@ class ListLines {
   float lead = 0;
   float gap = 0;
   float tail = 0;
-  // Empty while it has to be added up anew.
+  // Where each line starts. Empty if this must be worked out again.
   mutable std::vector<float> starts;
 };

@@ -3,8 +3,8 @@
 #include "engine/input/PointerTarget.h"
 #include "engine/objects/Component.h"
 
-// Shrinks its object (or "target") under a finger and lets it spring back, on the unscaled clock. It multiplies
-// whatever scale a tween or clip gives the object meanwhile.
+// Makes its object (or "target") smaller while a finger presses it, and lets it spring back afterwards. Uses the
+// unscaled clock. If a tween or clip changes the object's scale at the same time, the two scales are multiplied.
 class PressEffect final : public Component, public PointerTarget {
  public:
   static void Describe(Description<PressEffect>& type);
@@ -26,7 +26,8 @@ class PressEffect final : public Component, public PointerTarget {
 
   bool held = false;
   bool down = false;
-  // The motion that runs: a press is always played to its end, so that the shortest tap shows.
+  // True while the object gets smaller, false while it springs back. Getting smaller is always played to its end, so
+  // that even a very short tap is visible.
   bool shrinking = false;
   float from = 1;
   float elapsed = 0;

@@ -4,11 +4,12 @@
 
 class Rect;
 
-// The way in which a value grows.
+// The direction in which a value grows.
 NAMED_ENUM(Towards, Right, Left, Up, Down);
 
-// The base of Slider and Scrollbar: a handle that a finger moves along the handle's parent. Inside a Scroll it leaves
-// drags across itself to the scroll, and so moves only once a touch has turned out to be its own.
+// The base of Slider and Scrollbar: a finger moves a handle over the handle's parent, the track.
+// In a Scroll that moves across the rail, such as a horizontal slider in a vertical list, a drag across the rail
+// belongs to the scroll. So the handle moves only when the finger drags along the rail, or has tapped it.
 class Rail : public Control {
  public:
   static void Describe(Description<Rail>& type);
@@ -24,12 +25,13 @@ class Rail : public Control {
 
  protected:
   virtual void Show() = 0;
-  // The share of the track that the handle takes; at 0 it keeps its own size.
+  // How long the handle is, as a share of the track. At 0 it keeps its own size.
   virtual float HandleLength() const { return 0; }
 
   int Along() const { return towards == Towards::Right || towards == Towards::Left ? 0 : 1; }
   bool IsBackwards() const { return towards == Towards::Left || towards == Towards::Down; }
-  // Anchors a widget between two shares of its parent.
+  // Anchors a widget in its parent, in the direction of the rail. With 0.2 and 0.5, for example, it begins after 20% of
+  // the parent's length and ends in the middle.
   void Span(Rect& widget, float from, float to) const;
   void ShowHandle() const;
 
@@ -42,6 +44,7 @@ class Rail : public Control {
   void FollowFinger(const Touch& touch);
 
   Ref<Rect> handle;
-  // From the finger to the middle of the handle that it holds, in shares.
+  // Where the finger has grabbed the handle: the distance from the finger to the middle of the handle, as a share of
+  // the track. 0 if the finger came down beside the handle.
   float grip = 0;
 };

@@ -210,7 +210,7 @@ void Rect::AdoptObjectPosition() const {
   placedPosition = position;
 }
 
-// Works out `origin`, and the rectangle around the pivot.
+// Updates `origin`. Returns the rectangle, with the pivot at (0, 0).
 Box Rect::Frame() {
   const Rect* const parent = ParentRect();
   const Box outer = parent ? parent->box : Box();

@@ -6,55 +6,57 @@
 #include "engine/objects/Component.h"
 #include "engine/ui/Anchors.h"
 
-// Makes its object a widget: a rectangle that hangs on anchors in its parent's rectangle, with the object's origin at
-// its pivot. The object's position and the anchored position are one thing: set or tween either, the other follows.
-// Whatever is read here is settled first, so no value is ever stale.
+// Makes its object a widget: a rectangle that hangs on anchors in the rectangle of its parent. The object's position is
+// that of the pivot. You can set or tween the position or the anchored position, and the other one follows. All
+// functions that return a size or place update the layout first, so what they return is never out of date.
 class Rect final : public Component, public WidgetBox {
  public:
-  // A length that follows the content (picture, text, row ...), and is 100 without any. Both begin like this.
+  // As a length, this means: as long as the content (picture, text, row ..), or 100 without content. This is the
+  // default for width and height.
   static constexpr float kAuto = -1;
 
   static constexpr float kDefaultLength = 100;
 
   static void Describe(Description<Rect>& type);
 
-  // From the anchor to the pivot. On an axis that stretches: from where the margins put the pivot.
+  // From the anchor to the pivot. On an axis that stretches, it is measured from where the margins alone would put the
+  // pivot.
   Vec2 AnchoredPosition() const;
   void SetAnchoredPosition(Vec2 position);
 
   Vec2 Size() const { return LocalBox().Size(); }
   float Width() const { return Size().x; }
   float Height() const { return Size().y; }
-  // On an axis that stretches these change the margins.
+  // On an axis that stretches, these functions change the margins to get this size.
   void SetSize(Vec2 size);
   void SetWidth(float width) { SetLength(0, width); }
   void SetHeight(float height) { SetLength(1, height); }
   void SetLength(int axis, float length);
 
-  // Anchored position, size and margins stay as they are, so the rectangle moves.
+  // New anchors or a new pivot move the rectangle, because the anchored position, size and margins keep their values.
   const Anchors& GetAnchors() const { return anchors; }
   void SetAnchors(const Anchors& anchors);
   void SetAnchor(Vec2 point) { SetAnchors(Anchors::At(point)); }
   Vec2 Pivot() const { return pivot; }
   void SetPivot(Vec2 pivot);
-  // Changes the anchored position too, so that the rectangle stays where it is.
+  // Sets the pivot, and changes the anchored position so that the rectangle stays where it is.
   void SetPivotInPlace(Vec2 pivot);
 
-  // The margins count on the axes that stretch.
+  // The margins only have an effect on axes that stretch.
   const Margins& GetMargins() const { return stretch.margins; }
   void SetMargins(const Margins& margins);
-  // Stretches over the whole parent.
+  // Stretches the widget over its whole parent, less the margins.
   void FillParent(const Margins& margins = {});
 
-  // Around the pivot, in the object's own space.
+  // The rectangle in the object's own space, with the pivot at (0, 0).
   Box LocalBox() const override;
-  // In the world: lower left, upper left, upper right, lower right.
+  // The corners in the world, in this order: lower left, upper left, upper right, lower right.
   std::array<Vec3, 4> Corners() const;
   Box WorldBox() const;
   Vec3 WorldCenter() const;
-  // The upright box around it in another object's space.
+  // The rectangle in the space of another object. If it is turned there, the upright box around it.
   Box BoxIn(const GameObject& space) const;
-  // In pixels from the lower left, through the camera of its canvas.
+  // These three use the camera that shows the widget. Points on the screen are in pixels from the lower left.
   Box ScreenBox() const;
   Vec2 FromScreen(Vec2 screenPoint) const;
   bool ContainsScreenPoint(Vec2 screenPoint) const;
@@ -84,17 +86,19 @@ class Rect final : public Component, public WidgetBox {
   Spot pivot;
   Stretch stretch;
 
-  // What a layout or the content has made of the size; kAuto where neither has a say.
+  // The size that a layout or the content has given the widget. kAuto on an axis where neither decides.
   Vec2 driven{kAuto, kAuto};
   Box box;
-  // The outcome of the last placing: what differs from it has been set from outside since.
+  // These five are the results of the last Place(). If a present value is different, somebody has changed it since
+  // then, for example a tween.
   Vec2 origin;
   mutable Vec2 placedAt;
   mutable Vec2 placedPosition;
   Vec2 placedSize{kAuto, kAuto};
   Anchors placedAnchors;
 
-  // The last answers of Layout::WantedWidth and WantedHeight, and the widths that they were for.
+  // The last results of Layout::WantedWidth (x) and Layout::WantedHeight (y), so that they need not be worked out
+  // again. `wantedFor` says for which widths.
   mutable Vec2 wanted;
   mutable Vec2 wantedFor{kAuto, kAuto};
   bool unsettled = true;

@@ -2,7 +2,7 @@
 
 #include "engine/ui/LineLayout.h"
 
-// From left to right.
+// Places its children from left to right.
 class Row final : public LineLayout {
  public:
   Row() : LineLayout(0) {}

@@ -2,8 +2,8 @@
 
 #include "engine/objects/Component.h"
 
-// Stretches its widget over the canvas, less what notches take at the left and right; top and bottom stay. Its parent
-// must be as wide as the canvas.
+// Stretches its widget over the canvas, but not under notches at the left and right. Notches at the top and bottom are
+// ignored. The widget's parent must be as wide as the canvas.
 class SafeArea final : public Component {
  public:
   static void Describe(Description<SafeArea>& type);
@@ -14,6 +14,6 @@ class SafeArea final : public Component {
  private:
   void Follow();
 
-  // Both sides give up as much as the worse one, so that the middle stays the middle.
+  // Leaves the same width free on both sides, so that the middle of the widget is the middle of the screen.
   bool symmetric = false;
 };

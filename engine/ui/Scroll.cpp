@@ -11,16 +11,16 @@ REGISTER(Scroll);
 
 namespace {
 
-// Faster than this, in units a second, a finger only catches the content and presses nothing in it.
+// In units per second. If the content moves faster than this, a finger only stops it, and presses nothing in it.
 constexpr float kCatchingSpeed = 150;
 constexpr float kPageFlickSpeed = 300;
 constexpr float kPageSeconds = 0.5f;
 constexpr float kWheelUnits = 150;
 constexpr float kWheelSeconds = 0.35f;
-// Less than this is rounding.
+// A smaller distance is only a rounding error.
 constexpr float kMinUnits = 0.01f;
 
-// Offsets grow as the content goes left and up.
+// An offset grows when the content moves to the left or up.
 constexpr Vec2 kOffsetSigns{-1, 1};
 constexpr Vec2 kUpperLeft{0, 1};
 
@@ -71,7 +71,7 @@ Rect* Scroll::Content() const {
   return content;
 }
 
-// Hangs the content by its upper left, so that it keeps its place when it or the view changes size.
+// Prepares new content. Anchors it at the upper left, so that it keeps its place when it or the view changes its size.
 void Scroll::Adopt() const {
   adopted = content;
   Anchors anchors = content->GetAnchors();
@@ -189,7 +189,7 @@ int Scroll::Page() const {
   if (length <= 0) return 0;
   const float range = Range()[MainAxis()];
   const float offset = std::clamp(Offset()[MainAxis()], 0.0f, range);
-  // The last page may be a short one.
+  // The last page may be shorter than the others. It is the present page as soon as the end of the content is reached.
   return int(range - offset < 1 ? std::ceil((range - 1) / length) : std::round(offset / length));
 }
 
@@ -210,7 +210,8 @@ bool Scroll::InterceptsPress(const Touch&) {
 }
 
 bool Scroll::OnWheel(Vec2 notches) {
-  // Most mice have one wheel, which then turns whatever can be turned.
+  // Most mice have only a vertical wheel. Let it move this horizontal content too, unless there is a vertical scroll
+  // around it.
   if (axis == Axis::Horizontal && notches.x == 0 && !Around(Object(), 1)) notches = {-notches.y, 0};
   const int along = std::abs(notches.x) > std::abs(notches.y) ? 0 : 1;
   if (Range()[along] <= 0) return false;
@@ -309,7 +310,7 @@ void Scroll::MoveTo(Vec2 offset) const {
   if (shift != Vec2()) content->SetAnchoredPosition(content->AnchoredPosition() + shift);
 }
 
-// For content that has shrunk, or was moved from outside.
+// Moves the content back between its ends, if it has shrunk or other code has moved it.
 void Scroll::KeepWithinEnds() {
   if (held || IsMoving()) return;
   const Vec2 offset = Offset();
@@ -334,7 +335,7 @@ void Scroll::ShowBars() {
     if (!bar) continue;
     const Glide::Track track = TrackOf(along);
     const float offset = Offset()[along];
-    // The handle is squeezed against the end that the content is pulled from.
+    // While the content is pulled beyond an end, the handle gets shorter at that end.
     const float seen = track.view - std::abs(offset - std::clamp(offset, 0.0f, track.range));
     bar->SetSize(track.range > 0 ? seen / (track.view + track.range) : 1);
     bar->SetQuietly(Position()[along]);

@@ -8,28 +8,30 @@
 class Rect;
 class Scrollbar;
 
-// Lets a finger or the mouse wheel move `content` (the first child, unless named) within its parent, which crops it.
-// It glides on after a flick and gives way at the ends. A drag along an axis that is off goes to the scroll around it.
+// Lets a finger or the mouse wheel move `content` within its parent, which crops it. The content is the first child,
+// unless the template names another object. After a flick, the content glides on, and it springs back from beyond its
+// ends. If the scroll doesn't move along the axis of a drag, the drag goes to the scroll around it.
 class Scroll final : public Component, public PointerTarget {
  public:
   NAMED_ENUM_IN_CLASS(Axis, Vertical, Horizontal, Both, None);
 
   static void Describe(Description<Scroll>& type);
 
-  // The nearest running scroll above the object that moves along that axis.
+  // Returns the nearest running scroll above the object that moves along this axis, or null. 0 is x, 1 is y.
   static Scroll* Around(const GameObject& object, int along);
 
   Rect* Content() const;
   void SetContent(Rect* rect);
-  // The rectangle through which the content is seen: its parent.
+  // The rectangle through which the player sees the content: the parent of the content.
   Rect* Viewport() const;
   Axis GetAxis() const { return axis; }
   void SetAxis(Axis value);
-  // 0 is x, 1 is y.
+  // True if the content can move along this axis. 0 is x, 1 is y.
   bool Moves(int along) const;
 
-  // From 0 to 1, with 0 at the left and 1 at the top, and beyond while pulled over an end. Content that fits reads
-  // (0, 1). Setting stops any movement and raises OnChanged; SetQuietly does not raise it.
+  // The position from 0 to 1, where x is 0 at the left and y is 1 at the top. It goes beyond that while the content is
+  // pulled over an end. Content that fits into the view is at (0, 1). Setting the position stops any movement.
+  // SetPosition raises OnChanged, SetQuietly doesn't.
   Vec2 Position() const;
   void SetPosition(Vec2 position);
   void SetQuietly(Vec2 position);
@@ -38,26 +40,31 @@ class Scroll final : public Component, public PointerTarget {
   void SetHorizontal(float share) { SetPosition({share, Vertical()}); }
   void SetVertical(float share) { SetPosition({Horizontal(), share}); }
 
-  // In units: Offset is how much content has gone out at the left and at the top, Range how much can.
+  // Offset is how far the content has moved out of view at the left and at the top. Range is the largest possible
+  // offset. Both are in units.
   Vec2 Offset() const;
   Vec2 Range() const;
-  // Clamped. With seconds (unscaled) it glides there, unless a finger comes between.
+  // The offset is clamped. If you give `seconds` (of the unscaled clock), the content glides there, unless a finger
+  // stops it.
   void ScrollTo(Vec2 offset, float seconds = 0);
-  // Brings a widget of the content into view: `align` 0 puts it at the left or top, 0.5 in the middle, 1 at the end.
+  // Scrolls to a widget in the content. `align` says where it stands in the view: 0 at the left or top, 0.5 in the
+  // middle, 1 at the right or bottom.
   void Show(const Rect& widget, float align = 0.5f, float seconds = 0);
-  // Moves the content under a drag or glide that goes on undisturbed; for content that has grown before the view.
+  // Moves the content without stopping a drag or glide. Use this when content has grown to the left of the view or
+  // above it, so that the visible part doesn't jump.
   void Shift(Vec2 units);
 
-  // Units a second by which Offset grows.
+  // How fast Offset grows, in units per second.
   Vec2 Velocity() const;
   void SetVelocity(Vec2 velocity);
   void Stop();
   bool IsHeld() const { return held || dragged; }
   bool IsMoving() const;
-  // On its way to where ScrollTo, the wheel or a page has sent it.
+  // True while the content glides to a goal: after ScrollTo, a turn of the wheel, or the turn of a page.
   bool HasGoal() const { return glides[0].HasGoal() || glides[1].HasGoal(); }
 
-  // With "page" set it comes to rest only at multiples of that length (-1: the view's), one page for a flick.
+  // The number of the present page. Pages need the field "page", which is their length, or -1 for the length of the
+  // view. The content then only stops at the start of a page, and a flick turns one page.
   int Page() const;
   void ShowPage(int index, float seconds = 0);
 
@@ -98,7 +105,7 @@ class Scroll final : public Component, public PointerTarget {
   bool elastic = true;
   bool inertia = true;
   bool crop = true;
-  // Content that fits stands in the middle, not at the left or top.
+  // If the content fits into the view, it stands in the middle and not at the left or top.
   bool center = false;
   float page = 0;
   Ref<Scrollbar> horizontalBar;

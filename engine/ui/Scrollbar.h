@@ -3,19 +3,19 @@
 #include "engine/objects/Calls.h"
 #include "engine/ui/Rail.h"
 
-// Shows where a Scroll stands, and moves it; the scroll names it as "verticalBar" or "horizontalBar". It is hidden
-// while the content fits, and with "fade" also while nothing moves.
+// Shows the position of a Scroll, and moves it. The scroll names the bar in "verticalBar" or "horizontalBar". The bar
+// is hidden while all the content fits into the view, and with "fade" also while nothing moves.
 class Scrollbar final : public Rail {
  public:
   static void Describe(Description<Scrollbar>& type);
 
   Scrollbar() { towards = Towards::Up; }
 
-  // From 0 to 1, as a scroll's position.
+  // From 0 to 1, like Scroll::Position on one axis: 0 at the left, 1 at the top.
   float Value() const { return value; }
   void SetValue(float newValue);
   void SetQuietly(float newValue);
-  // The share of the content that is seen.
+  // The visible share of the content, from 0 to 1.
   float Size() const { return size; }
   void SetSize(float share);
 

@@ -8,10 +8,11 @@ REGISTER(Slider);
 
 namespace {
 
-// In the order of Towards.
+// Where the picture's fill begins, for each value of Towards.
 constexpr Image::FillFrom kFillFrom[] = {Image::FillFrom::Left, Image::FillFrom::Right, Image::FillFrom::Bottom,
                                          Image::FillFrom::Top};
-// A fill that stopped stretching would take its own size.
+// If the fill has no picture, its anchors must stay this far apart. With equal anchors it would no longer stretch, and
+// take its own size instead.
 constexpr float kMinSpan = 1e-6f;
 
 }  // namespace

@@ -3,17 +3,18 @@
 #include "engine/objects/Calls.h"
 #include "engine/ui/Rail.h"
 
-// A value between two ends. The picture of "fill" is filled to that share (a widget without one stretches over it),
-// and "handle" stands at that share of its parent. One that is not interactable is a progress bar.
+// Lets a finger choose a value between two ends. The field "fill" names the widget that shows it: a picture is filled
+// up to the value, any other widget is stretched up to it. The field "handle" names a widget that stands at the value
+// in its parent. A slider with "interactable": false is a progress bar.
 class Slider final : public Rail {
  public:
   static void Describe(Description<Slider>& type);
 
   float Value() const { return value; }
-  // Clamped, and rounded for whole numbers. A change raises OnChanged, as a finger's does.
+  // Clamps the value, and rounds it if "whole" is set. Raises OnChanged if the value changes.
   void SetValue(float newValue);
   void SetQuietly(float newValue);
-  // From 0 at Min to 1 at Max.
+  // The value as a share: 0 at Min, 1 at Max.
   float Share() const override { return InverseLerp(min, max, value); }
   void SetShare(float share) override { SetValue(Lerp(min, max, share)); }
 

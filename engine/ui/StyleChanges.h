@@ -7,7 +7,7 @@
 #include "engine/draw/text/TextStyle.h"
 #include "engine/objects/Description.h"
 
-// The sizes between which a text shrinks to its box; both 0 is off.
+// A text shrinks between these two sizes until it fits into its box. If both are 0, it doesn't shrink.
 struct TextFit {
   void Read(const Json::Node& node, Reading& reading);
   Json::Node Write() const;
@@ -16,7 +16,8 @@ struct TextFit {
   float most = 0;
 };
 
-// An outline or a shadow: on or off, and what is given of its colour and its lengths.
+// An outline or a shadow, as a template writes it. The colour and the lengths may be missing. An outline has one
+// length, its width; a shadow has x, y and blur.
 struct TextRim {
   void Read(const Json::Node& node, Reading& reading);
   Json::Node Write() const;
@@ -26,8 +27,8 @@ struct TextRim {
   std::vector<float> lengths;
 };
 
-// What a style of the theme, or a single Text, makes different from the style that it starts from. Theme.h tells how
-// the fields are written.
+// The fields in which a style of the theme, or a single Text, differs from the style that it is based on. Theme.h
+// explains how templates write them.
 struct StyleChanges {
   static void Describe(Description<StyleChanges>& type);
   void ApplyTo(TextStyle& style) const;

@@ -23,7 +23,8 @@ std::optional<Terms::Found> LookUp(std::string_view term) {
   return found;
 }
 
-// Whole numbers are written with their thousands apart, as labels without a term write them.
+// Turns "{0}" into "{0:n0}" for whole numbers, which sets the thousands apart, as in "1,200". Labels without a text key
+// write numbers in the same way.
 std::string WithGroups(std::string text, const std::vector<FormatValue>& arguments) {
   for (size_t i = 0; i < arguments.size(); ++i) {
     if (std::holds_alternative<int64_t>(arguments[i].value))

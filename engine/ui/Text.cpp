@@ -12,12 +12,14 @@
 
 namespace {
 
-// Not quite white, so that a template's "color": "white" can be told from no colour at all.
+// The colour of a text to which nobody has given one. It is not quite white, so that "color": "white" in a template
+// counts as a chosen colour.
 constexpr Color kNoColorYet{1, 1, 0.9999f, 1};
-// In em: how far accents, outlines and shadows may reach beyond the lines, and how far a glyph effect may.
+// These two are in em. The first is how far accents, outlines and shadows may reach beyond the lines. The second is how
+// far a glyph effect may move a letter.
 constexpr float kInkReach = 0.4f;
 constexpr float kEffectReach = 3;
-// In em: a finger need not hit a link exactly.
+// In em. A tap that misses a link by this much still counts.
 constexpr float kLinkReach = 0.4f;
 
 SpritePtr LoadPicture(const std::string& name) {
@@ -29,7 +31,7 @@ SpritePtr LoadPicture(const std::string& name) {
 
 }  // namespace
 
-// All that follows from text and style, each part made when it is first asked for.
+// Everything that is worked out from the text and its style. Each part is made when it is first needed.
 struct Text::Work {
   std::shared_ptr<const ShapedText> shaped;
   std::optional<TextLayout> layout;
@@ -242,7 +244,8 @@ std::optional<Vec2> Text::LinkPoint(std::string_view id) const {
   return std::nullopt;
 }
 
-// The Rect stands in for the lines until something has needed them, so that looking whether it is seen shapes nothing.
+// Returns the box of the Rect until something else has needed the lines. So a text need not be laid out only to find
+// out whether it is on the screen.
 Box Text::LocalBounds() const {
   Box box = GetRect().LocalBox();
   if (source.empty()) return box;

@@ -17,7 +17,7 @@
 class Rect;
 class TextLayout;
 
-// The name of a style of the theme, as a field; an unknown one is complained of.
+// A field that names a style of the theme. An unknown name is reported as a fault.
 struct StyleName {
   void Read(const Json::Node& node, Reading& reading);
   Json::Node Write() const { return name; }
@@ -25,14 +25,16 @@ struct StyleName {
   std::string name;
 };
 
-// A text in its widget's Rect, in any script and given in logical order. A Rect without a size follows the text. On a
-// world object, scale the object down or give a "size" in world units.
+// Shows a text in its widget's Rect, in any script. A Rect without a size becomes as large as the text. On a world
+// object, scale the object down, or set "size" in world units.
 //
 // Tags: <b> <i> <u> <s> <color=#rrggbb> <color=stress> <size=120%> <size=40> <link=id>, each with its closing tag;
-// <br>, <sprite=3> (of the theme's "pictures") and <sprite=item/coin>. Unknown and unclosed ones show as written.
+// <br>, <sprite=3> (a number from the theme's "pictures") and <sprite=item/coin>. Unknown and unclosed tags are shown
+// as they are written.
 //
-// Fields: "text", "style", "plain", "visible", and those of a style (see Theme.h), which then hold for this text
-// alone. The Drawable's colour is that of the letters' faces: the style's, until it is given another.
+// Fields: "text", "style", "plain", "visible", and all fields of a style (see Theme.h), which then count for this text
+// only. SetColor of the Drawable sets the colour of the letters, without their outline and shadow. Until then, the
+// style decides.
 class Text final : public Drawable, public LayoutElement, private StyleChanges {
  public:
   static constexpr int kAll = -1;
@@ -42,48 +44,52 @@ class Text final : public Drawable, public LayoutElement, private StyleChanges {
   Text();
   ~Text() override;
 
-  // With tags; "@Lives" is a term. Setting what it shows already costs nothing.
+  // The text may have tags. "@Lives" is a text key. Setting the same text again costs nothing.
   void SetText(std::string_view text);
-  // Shows everything as written. Names, slogans and messages of players always go through this.
+  // Shows the text exactly as it is written, without tags and text keys. Always use this for names, slogans and
+  // messages of players.
   void SetPlain(std::string_view text);
-  // The term (without "@"), filled as by Format, now and after every change of language.
+  // Shows the translation of a text key, which is given without "@". Fills in the values like Format, also when the
+  // language changes later.
   template <class... Values>
   void SetTerm(std::string_view term, const Values&... values) {
     SetTermList(term, {FormatValue(values)...});
   }
   void SetTermList(std::string_view term, std::vector<FormatValue> values);
 
-  // Translated and filled, with its tags.
+  // The text after translation and with all values, still with its tags.
   const std::string& GetText() const;
-  // As it was given: "@Lives" for a term.
+  // The text as it was set: "@Lives" for a text key.
   const std::string& Source() const { return source; }
-  // What a player reads: without tags and pictures; also the part that is cut off or not yet typed out.
+  // What the player reads, without tags and pictures. Includes what is cut off or not typed out yet.
   std::string Shown() const;
 
-  // Replaces font, outline, shadow and all else, but for what was set on this text itself.
+  // Changes the font, outline, shadow and everything else to those of another style. What was set on this text itself
+  // stays.
   void SetStyle(std::string_view name);
   const std::string& GetStyleName() const { return styleName.name; }
-  // The style with this text's own changes.
+  // The style, with the changes of this text.
   const TextStyle& Style() const;
   void SetSize(float units);
-  // Shrinks to the box between two sizes; 0, 0 is off.
+  // The text shrinks between these two sizes until it fits into its box. 0, 0 turns this off.
   void SetFit(float least, float most);
   void SetAlign(TextAlign where);
   void SetWrap(bool on);
   void SetOverflow(TextOverflow manner);
-  // A name of the theme's "fonts".
+  // Takes a name from the theme's "fonts".
   void SetFont(std::string_view name);
-  // Only the colours change; where there was none, it gets the usual width or drop.
+  // These two change only the colour. A text without an outline or shadow gets one of the usual size.
   void SetOutlineColor(Color color);
   void SetShadowColor(Color color);
 
-  // Types out: only the first `count` characters are drawn, each where it stands in the whole. Tags do not count, a
-  // picture counts as one. It holds for the next text too.
+  // For a text that is typed out: draws only the first `count` characters. Each is already where it stands in the whole
+  // text. Tags don't count, and a picture counts as one character. If you set another text, the number stays.
   void SetVisible(int count) { visible = count; }
   int Visible() const { return visible < 0 ? Length() : std::min(visible, Length()); }
   int Length() const;
 
-  // `effect(GlyphPose&)` is asked for every visible character whenever the text is drawn, so it must change nothing.
+  // `effect(GlyphPose&)` can move, turn and colour each letter. It is called for every visible character each time the
+  // text is drawn, so it must not change anything else.
   template <class O, class F>
   void SetGlyphEffect(const O& owner, F effect) {
     glyphEffect = {owner, std::move(effect)};
@@ -93,28 +99,31 @@ class Text final : public Drawable, public LayoutElement, private StyleChanges {
     SetGlyphEffect(this, std::move(effect));
   }
 
-  // The id of the link at a point of the world (Touch::World), as it was written but without double quotes.
+  // Returns the id of the link at a point in the world, such as Touch::World. The id is what stands in <link=id>,
+  // without double quotes.
   std::optional<std::string> LinkAt(Vec2 worldPoint) const;
-  // The middle of the link's first letter, in the world.
+  // Returns the middle of the link's first letter, in the world.
   std::optional<Vec2> LinkPoint(std::string_view id) const;
 
-  // At its full size, with lines no longer than `width`. An empty text needs nothing.
+  // Returns the size that the text needs if it doesn't shrink, with lines of at most `width`. An empty text needs no
+  // room.
   Vec2 PreferredSize(float width = kUnbounded) const override;
-  // After fitting.
+  // The size of the letters after the text has shrunk to fit.
   float ShownSize() const;
   int LineCount() const;
-  // Around the lines as they stand, in the object's space; as high as the letters, not the line step.
+  // The box around the lines, in the object's space. It is only as high as the letters: the extra room between lines is
+  // left out above the first line and below the last.
   Box TextBounds() const;
-  // Something is left out or sticks out of the Rect.
+  // True if a part of the text is left out, or sticks out of the Rect.
   bool IsCut() const;
-  // The characters that no font has.
+  // Returns the characters of the text that are in no font.
   std::string MissingGlyphs() const;
   bool HasMissingGlyphs() const { return !MissingGlyphs().empty(); }
-  // Lines, letters and carets; good until the text or its Rect changes.
+  // The lines, letters and places for the caret. Valid until the text or its Rect changes.
   const TextLayout& GetLayout() const;
   Rect& GetRect() const;
 
-  // Looks up its term and its style again; Terms::Changed calls it.
+  // Looks up the text key and the style again. Terms::Changed calls this.
   void Refresh();
 
   Box LocalBounds() const override;
@@ -140,7 +149,8 @@ class Text final : public Drawable, public LayoutElement, private StyleChanges {
   int visible = kAll;
   Callback<GlyphPose&> glyphEffect;
 
-  // The colour that the style last gave; while the Drawable's is the same, nobody has chosen another.
+  // The colour that came from the style. If the Drawable has another one, somebody has chosen it, and a new style must
+  // not replace it.
   Color styleColor;
   mutable std::optional<TextStyle> style;
   mutable std::optional<std::string> translated;

@@ -14,7 +14,7 @@ bool IsDigit(char32_t code) { return code >= '0' && code <= '9'; }
 bool IsBlank(char32_t code) { return code == ' ' || code == '\n'; }
 bool Holds(std::u32string_view codes, char32_t code) { return codes.find(code) != codes.npos; }
 
-// Of any script, accents included.
+// True for letters of any script, and for accents.
 bool IsLetter(char32_t code) {
   const auto category = hb_unicode_general_category(hb_unicode_funcs_get_default(), code);
   return category >= HB_UNICODE_GENERAL_CATEGORY_LOWERCASE_LETTER &&

@@ -6,15 +6,15 @@
 
 #include "engine/objects/Enum.h"
 
-// What may be typed. Name takes letters, spaces, hyphens and apostrophes; Password and Pin show dots.
+// What the player may type. Name allows letters, spaces, hyphens and apostrophes. Password and Pin are shown as dots.
 NAMED_ENUM(InputContent, Any, Integer, Decimal, Alphanumeric, Name, Email, Password, Pin);
 
-// A text that is being edited, with its caret and selection. Places count characters.
+// A text that is being edited, with its caret and selection. A "place" is the number of characters before the caret.
 class TextEdit {
  public:
   struct Rules {
     InputContent content = InputContent::Any;
-    // In UTF-16 units; 0 is none.
+    // The maximum length in UTF-16 units. 0 means no limit.
     int limit = 0;
     bool multiline = false;
   };
@@ -27,18 +27,20 @@ class TextEdit {
   bool HasSelection() const { return caret != anchor; }
   std::string Selection() const;
 
-  // With `select` the other end of the selection stays where it is.
+  // Moves the caret. With `select`, the other end of the selection stays, so the text between the two is selected.
   void MoveTo(int place, bool select);
   void SelectAll();
-  // The nearest beginning of a word to the left (-1), or end of one to the right (1), of the caret.
+  // Returns the start of the nearest word to the left of the caret (-1), or the end of the nearest word to the right
+  // (1).
   int WordEdge(int direction) const;
 
-  // The place one letter to the left (-1) or right (1) of the caret. An emoji counts as one, however long it is.
+  // Returns the place one letter to the left (-1) or right (1) of the caret. An emoji counts as one letter, even if it
+  // has several characters.
   int LetterEdge(int direction) const;
 
-  // Replaces the selection by as much of the text as the rules allow. When they refuse all of it, nothing changes.
+  // Replaces the selection with as much of the text as the rules allow. If they allow nothing, nothing changes.
   void Insert(std::string_view text, const Rules& rules);
-  // Erases the selection, or else from the caret to that place.
+  // Erases the selection. If there is none, erases the text between the caret and `place`.
   void EraseTo(int place);
 
  private:

@@ -14,7 +14,7 @@ namespace {
 constexpr std::string_view kFile = "theme.json";
 constexpr std::string_view kMissingPicture = "ui/missing";
 constexpr std::string_view kSections[] = {"colors", "fonts", "styles", "frames", "pictures"};
-// Lists of fonts and styles that name each other deeper than this go round in a circle.
+// Fonts and styles can refer to others. A chain of such references that is longer than this must be a circle.
 constexpr int kDeepestNesting = 16;
 
 using FontList = std::vector<std::string>;
@@ -67,7 +67,8 @@ void Overlay(Json::Node& base, const Json::Node& changes) {
 
 std::string FileOf(const std::string& language) { return Concat("languages/", language, "/theme.json"); }
 
-// The file with what is the language's own worked in: first that of "pt", then that of "pt-BR".
+// Returns the theme with the changes for one language. For "pt-BR", the changes for "pt" are made first, then those for
+// "pt-BR".
 Json::Node ReadForLanguage(const std::string& language) {
   const Json::Node file = ContentFiles::ReadJson(kFile);
   Json::Node theme = file;
@@ -92,7 +93,7 @@ struct Tables : Tracked {
     });
   }
 
-  // Styles ask the theme for colours and fonts while they are read, so those come first.
+  // Reads colours and fonts before the styles, which look them up.
   void Load() {
     loaded = true;
     colors.clear();

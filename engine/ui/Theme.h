@@ -8,40 +8,44 @@
 
 #include "engine/draw/text/TextStyle.h"
 
-// Colours, text styles and frames by name, from content/theme.json. An entry named like the language of Terms ("pt",
-// then "pt-BR"; "cs sk" serves both) replaces colours, fonts, frames and single fields of styles.
+// Colours, text styles and frames by name, from content/theme.json. Entries that are named like a language change
+// colours, fonts, frames and single fields of styles for that language: "pt" for all kinds of Portuguese, "pt-BR" for
+// one, "cs sk" for two languages.
 //
-// A style has these fields; lengths are in units at the style's size and grow and shrink with it:
+// A style has these fields. Lengths are in units at the style's size, and grow and shrink with the text:
 //   "from": another style        "font": a list of "fonts"      "size": 38      "fit": [28, 38], or false
 //   "color", "gradient" (the colour at the baseline)            "align": "top left" ... "center" ... "bottom right"
-//   "outline": [colour, width], a colour alone for the usual width, or false
-//   "shadow": [colour, x, y], [colour, x, y, blur], false, or for the usual drop a colour alone or true (the outline's)
+//   "outline": [colour, width], or a colour for the usual width, or false
+//   "shadow": [colour, x, y] or [colour, x, y, blur], or a colour for the usual shadow, or false;
+//             true is the usual shadow in the colour of the outline
 //   "wrap", "equalDigits": true or false      "overflow": "show", "ellipsis", "cut"
 //   "lineStep", "spacing": in em
 class Theme {
  public:
-  // The style of a text that names none.
+  // The style of a text that doesn't name one.
   static constexpr std::string_view kDefaultStyle = "body";
 
-  // Unknown names are faults, and give white, the default style and the placeholder picture.
+  // These three report an unknown name as a fault, and return white, the default style or the placeholder picture.
   static Color GetColor(std::string_view name);
   static const TextStyle& Style(std::string_view name);
-  // The path of a sprite.
+  // Returns the path of the sprite that the theme's "frames" give this name.
   static std::string Frame(std::string_view name);
 
-  // The colour of the theme by its name; also "#rrggbb" and "#rrggbbaa".
+  // Takes the name of a colour in the theme, "#rrggbb" or "#rrggbbaa". Returns nullopt if it is none of these.
   static std::optional<Color> FindColor(std::string_view name);
-  // Good until the language or the theme changes.
+  // Returns null for an unknown name. The style is valid until the language or the theme changes.
   static const TextStyle* FindStyle(std::string_view name);
-  // The path of the sprite for <sprite=3>, empty when there is none; any other name is a path itself.
+  // For <sprite=3>, returns the path of the sprite with this number in the theme's "pictures", or an empty text if
+  // there is none. Any other name is a path already, and is returned as it is.
   static std::string Picture(std::string_view numberOrPath);
 
-  // The font files that a name of "fonts" stands for, in the order in which they are tried.
+  // The font files that belong to a name in "fonts". The first file that has a character is used for it.
   static std::shared_ptr<const std::vector<std::string>> Fonts(std::string_view name);
 
   static std::vector<std::string> ColorNames();
   static std::vector<std::string> StyleNames();
 
-  // For Terms: the file is read again when it is next needed. A change of the file itself reaches all texts at once.
+  // For Terms: reads the theme again when it is next needed. If theme.json changes while the game runs, all texts
+  // follow by themselves.
   static void Forget();
 };

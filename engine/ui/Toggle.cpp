@@ -56,7 +56,7 @@ void Toggle::Set(bool value, bool loud) {
   if (on == value) return;
   const Ref<ToggleGroup> group = GetGroup();
   const Ref<Toggle> former = group && value ? group->Chosen() : nullptr;
-  // Both stand right before anybody hears of it.
+  // Change both toggles before any handler runs, so that handlers see the final state.
   on = value;
   if (former) former->on = false;
   if (former) former->Show();

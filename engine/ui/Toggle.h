@@ -6,14 +6,16 @@
 class Rect;
 class ToggleGroup;
 
-// A switch, tick box or tab. It shows its state by objects ("mark", "offMark"), by pictures ("onPicture",
-// "offPicture") and by a "knob" that slides. Below a ToggleGroup it is one of that group, unless it is "alone".
+// A switch, tick box or tab. It can show its state with objects ("mark", "offMark"), with pictures ("onPicture",
+// "offPicture") or with a "knob" that slides. A toggle below a ToggleGroup belongs to the group, unless its field
+// "alone" is set.
 class Toggle : public Control {
  public:
   static void Describe(Description<Toggle>& type);
 
   bool IsOn() const { return on; }
-  // A change raises OnChanged, as a finger's does; in a group the one that goes off hears first.
+  // Raises OnChanged if the value changes. In a group, the toggle that was on before goes off, and raises its own
+  // OnChanged first.
   void SetOn(bool value) { Set(value, true); }
   void SetQuietly(bool value) { Set(value, false); }
   ToggleGroup* GetGroup() const;
@@ -37,7 +39,7 @@ class Toggle : public Control {
   Ref<GameObject> offMark;
   std::shared_ptr<const Sprite> onPicture;
   std::shared_ptr<const Sprite> offPicture;
-  // The knob's anchored x is `travel` when on and the opposite when off.
+  // The knob's anchored x is `travel` while the toggle is on, and -`travel` while it is off.
   Ref<Rect> knob;
   float travel = 0;
 

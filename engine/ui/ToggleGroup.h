@@ -7,22 +7,22 @@
 
 class Toggle;
 
-// Of the toggles below it at most one is on. Unless "allowNone" is set a finger cannot switch that one off, and the
-// first is chosen at the start if none is.
+// At most one of the toggles below this object is on. Unless "allowNone" is set, a finger can't switch that one off,
+// and if none is on at the start, the first one is chosen.
 class ToggleGroup final : public Component {
  public:
   static void Describe(Description<ToggleGroup>& type);
 
-  // In the order of the tree, inactive ones too; indices count these.
+  // Returns the group's toggles in the order of the tree, with inactive ones. Indices refer to this list.
   std::vector<Toggle*> Toggles() const;
   Toggle* Chosen() const;
-  // -1 is none.
+  // The index of the toggle that is on, or -1.
   int Index() const;
   void Choose(int index) { Set(index, true); }
   void SetQuietly(int index) { Set(index, false); }
   bool AllowsNone() const { return allowNone; }
 
-  // With the index, after the toggles' own events.
+  // Raised with the new index, after the events of the toggles themselves.
   Calls<int> OnChanged;
 
   void OnStart() override;

@@ -4,9 +4,9 @@
 
 class Rect;
 
-// Lets touches inside a rectangle through the cover above it in the tree, as a tutorial does for one button. The
-// rectangle is its widget's, or that of "area"; with an area it may stand on the cover itself. "cover" names a cover
-// that is not above it.
+// Lets touches through a cover inside a rectangle, as a tutorial does for one button. The cover is any widget above
+// this one in the tree, or the widget that "cover" names. The rectangle is that of this widget, or of the one that
+// "area" names. If there is an "area", this component can also be on the cover itself.
 class TouchHole final : public Component {
  public:
   static void Describe(Description<TouchHole>& type);
@@ -17,6 +17,6 @@ class TouchHole final : public Component {
  private:
   Ref<Rect> area;
   Ref<GameObject> cover;
-  // Only the ellipse within the rectangle.
+  // Only the ellipse in the rectangle lets touches through.
   bool round = false;
 };

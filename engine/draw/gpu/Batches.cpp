@@ -4,7 +4,8 @@
 
 namespace {
 
-// Bounds the search, so that a frame of many unlike runs stays linear.
+// The maximum number of earlier runs that a new run is compared with. Otherwise a frame with many different runs would
+// take too long.
 constexpr size_t kMaxRunsPassed = 256;
 
 }  // namespace
@@ -15,7 +16,8 @@ void Batches::Add(const Kind& kind, std::span<const uint16_t> indices, const Box
   batch.covered.push_back(bounds);
 }
 
-// The earliest that the run may join: what lies on the run can then join an early one too.
+// Returns the earliest batch that the run may join, or a new one. The earlier a run is drawn, the earlier the runs that
+// lie on top of it can be drawn too.
 Batches::Batch& Batches::BatchFor(const Kind& kind, const Box& bounds) {
   Batch* earliest = nullptr;
   size_t passed = 0;

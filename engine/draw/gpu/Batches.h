@@ -6,11 +6,12 @@
 
 #include "engine/math/Box.h"
 
-// Runs of triangles that wait to be drawn. A run joins an earlier batch of its kind when nothing that came in between
-// lies under it, so a column of buttons with icons and labels costs three draw calls, not three for each button.
+// Collects the triangles that wait to be drawn. A run is a series of triangles with the same texture and the same
+// Renderer::Mix. A batch is one draw call. A run joins an earlier batch of its kind if it doesn't overlap anything that
+// was added since. So a column of buttons with icons and labels costs three draw calls, not three for each button.
 class Batches {
  public:
-  // What must be equal within one draw call.
+  // What all triangles in one draw call must have in common.
   struct Kind {
     unsigned texture = 0;
     int mix = 0;
@@ -22,14 +23,14 @@ class Batches {
   struct Batch {
     Kind kind;
     std::vector<uint16_t> indices;
-    // One for each run.
+    // The box around each run in the batch.
     std::vector<Box> covered;
   };
 
   void Add(const Kind& kind, std::span<const uint16_t> indices, const Box& bounds);
-  // In the order of drawing.
+  // The batches in the order in which they must be drawn.
   std::span<const Batch> All() const { return {batches.data(), used}; }
-  // Keeps the memory, so a frame like the last one allocates nothing.
+  // Keeps the memory, so that the next frame need not allocate any.
   void Clear() { used = 0; }
 
  private:

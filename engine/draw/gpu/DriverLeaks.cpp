@@ -1,5 +1,6 @@
-// Graphics drivers keep some memory to the end of the process. Under the leak checker they stay loaded, so that
-// what they keep can be told from leaks of ours.
+// For builds with the leak checker. Graphics drivers keep some memory until the process ends, which is no leak of the
+// game. The checker can only recognise that memory if the drivers stay loaded, so dlclose does nothing here.
+
 #ifdef MANOR_SANITIZE
 
 // NOLINTBEGIN(readability-identifier-naming, bugprone-reserved-identifier)

@@ -12,17 +12,18 @@
   X(UseProgram) X(VertexAttribPointer) X(Viewport)
 // clang-format on
 
-// The calls of OpenGL ES 2 that we use. They are looked up when the renderer starts, so a run that draws nothing
-// never loads a graphics driver.
+// The functions of OpenGL ES 2 that the engine uses. They are looked up when the renderer starts, so a run that draws
+// nothing loads no graphics driver.
 struct Gl {
-  // For the current context. False when one is missing.
+  // Looks up the functions for the current graphics context. Returns false if one is missing.
   bool Load();
 
 #define GL_DECLARE(name) decltype(&::gl##name) name = nullptr;
   GL_FUNCTIONS(GL_DECLARE)  // NOLINT(readability-identifier-naming): the driver's names
 #undef GL_DECLARE
 
-  // ES 2 alone has smaller copies only of textures whose sides are powers of two.
+  // True if any texture can have a smaller copy (a mipmap). Plain OpenGL ES 2 allows that only if its sides are powers
+  // of two.
   bool hasSmallerCopies = false;
 };
 

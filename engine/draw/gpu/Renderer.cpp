@@ -9,7 +9,8 @@ namespace {
 
 constexpr size_t kMaxVertices = 1 << 16;
 constexpr uint16_t kQuadCorners[] = {0, 1, 2, 0, 2, 3};
-// Layers grow in steps, so that one whose box is animated does not get a new texture in every frame.
+// In pixels. The sides of a layer's texture are multiples of this. Otherwise a layer whose box is animated would need a
+// new texture in every frame.
 constexpr float kLayerStep = 128;
 
 struct Factors {
@@ -19,7 +20,7 @@ struct Factors {
   GLenum targetAlpha;
 };
 
-// In the order of Renderer::Mix.
+// One entry for each value of Renderer::Mix.
 constexpr Factors kFactors[] = {
     {GL_ONE, GL_ONE_MINUS_SRC_ALPHA, GL_ONE, GL_ONE_MINUS_SRC_ALPHA},
     {GL_DST_COLOR, GL_ONE_MINUS_SRC_ALPHA, GL_ZERO, GL_ONE},
@@ -45,7 +46,7 @@ Renderer::Renderer() : id(++lastId), white(Texture::Of(Picture(1, 1, Color::Whit
   gl.Enable(GL_BLEND);
   gl.Enable(GL_SCISSOR_TEST);
   gl.Disable(GL_DITHER);
-  // There will be no further shader, and a compiler may hold some megabytes.
+  // No more shaders will be compiled, and the compiler may hold some megabytes.
   gl.ReleaseShaderCompiler();
 }
 
@@ -177,7 +178,8 @@ void Renderer::Upload(const Texture& texture) {
     upload = {Uploads::NewTexture(), id, 0, texture.height};
     residents.Add(texture, Uploads::BytesOf(texture.width, texture.height, texture.coverage.empty()));
   } else {
-    // Within a picture a coverage texture only gains glyphs in unused places, which harms no waiting batch.
+    // The texture is about to change, so first draw the triangles that need its old pixels. A coverage texture needs no
+    // Flush: while a picture is drawn, it only gets new glyphs in unused places.
     if (texture.coverage.empty()) Flush();
     gl.BindTexture(GL_TEXTURE_2D, upload.name);
   }

@@ -9,14 +9,18 @@
 #include "engine/draw/gpu/Residents.h"
 #include "engine/draw/gpu/Shader.h"
 
-// Gathers triangles into as few draw calls as their order allows. Everything is in pixels from the lower left.
-// It needs a Surface for as long as it lives. Drawables use the Painter instead.
+// Draws triangles, in as few draw calls as their order allows. All positions are in pixels from the lower left. The
+// Surface must live longer than the renderer. Drawables don't use this class, but the Painter.
 class Renderer {
  public:
-  // Erase takes the source's alpha away from the target; Keep takes away all but that.
+  // How triangles are mixed with what was drawn before.
+  // Over: they cover it, as far as they are opaque.
+  // Multiply: the colours are multiplied.
+  // Erase: they make it transparent where they are opaque.
+  // Keep: they make it transparent everywhere else.
   enum class Mix { Over, Multiply, Erase, Keep };
 
-  // The one that runs, or none.
+  // Returns the running renderer, or null.
   static Renderer* Current();
   static void Release(const Texture& texture);
 
@@ -27,36 +31,40 @@ class Renderer {
 
   bool IsGood() const { return plain.IsGood() && withLooks.IsGood(); }
 
-  // A picture begins black, in the window or in memory. One in memory is whole when End returns.
+  // Between these two calls, a picture is drawn, in the window or in memory. It is black at first. A picture in memory
+  // is complete when End returns.
   void Begin(Vec2 size, bool inWindow);
   void End();
-  // The last picture that was drawn in memory.
+  // Returns the last picture that was drawn in memory.
   Picture Read() const;
   Screen::Statistics& Counts() { return counts; }
 
   const Box& Clip() const { return clip; }
   void SetClip(const Box& box);
-  // Replaces all inside the clip.
+  // Fills the clip with this colour. What was there is gone.
   void Clear(Color color);
 
-  // Brings it to the card and counts as a drawing of it; also between pictures.
+  // Uploads the texture to the graphics card, unless it is there already. Counts as using it, so it isn't removed for a
+  // while. You can also call this between two pictures.
   void EnsureUploaded(const Texture& texture);
-  // What follows lies in the box. If that is apart from what came last, each may join an earlier draw call by itself,
-  // as the emblems of two buttons do between which there is a label.
+  // Tells the renderer that the next triangles all lie in `box`. If that is apart from the last such box, the two get
+  // separate runs, and each can join an earlier draw call. Example: the emblems of two buttons that have a label
+  // between them.
   void SetNextArea(const Box& box);
-  // For the triangles that follow. No texture is white; `looks`: their vertices have grey or flash.
+  // Sets the texture and the mix for the next triangles. A null texture is plain white. `looks` says whether their
+  // vertices use grey or flash.
   void Use(const Texture* texture, Mix mix, bool looks);
-  // Room for the vertices, which the caller fills before any other call.
+  // These two return memory for new vertices. Fill it before you call anything else here.
   GpuVertex* AddTriangles(size_t vertexCount, std::span<const uint16_t> corners);
   GpuVertex* AddQuad();
 
-  // Between the two, triangles go to a clear texture that stands for `box`, which is then laid on what was there.
-  // Layers nest. The clip is the box after both calls.
+  // Between these two calls, triangles go to a layer: a transparent texture that covers `box`. EndLayer then mixes it
+  // with what was drawn before. Layers can be nested. After each of the two calls, the clip is the box.
   void BeginLayer(const Box& box);
   void EndLayer(Mix mix);
 
  private:
-  // Something to draw into, and the pixels that it stands for at present.
+  // The window, the picture in memory, or a layer. `area` is the part of the picture that it covers, in pixels.
   struct Target {
     unsigned frame = 0;
     unsigned texture = 0;
@@ -78,7 +86,7 @@ class Renderer {
   Shader plain{Shader::Plain};
   Shader withLooks{Shader::WithLooks};
   Residents residents;
-  // When the picture began, on Clock::SinceStart.
+  // When the picture was begun, as Clock::SinceStart.
   double now = 0;
   TexturePtr white;
 
@@ -89,8 +97,8 @@ class Renderer {
   bool inWindow = false;
   Box clip;
 
-  // The vertices of all waiting batches, and the indices of the run that is being gathered. The two lists only grow,
-  // so a frame like the last one allocates nothing.
+  // `vertices` are those of all waiting batches, `indices` only those of the run that is being collected. Both lists
+  // never shrink, so most frames need no new memory.
   std::vector<GpuVertex> vertices;
   std::vector<uint16_t> indices;
   size_t usedVertices = 0;

@@ -5,7 +5,7 @@
 
 namespace {
 
-// Above this only what the last picture has used stays.
+// If all textures take more than this, only those that the last picture has used stay on the card.
 constexpr size_t kTightBytes = size_t(184) << 20;
 constexpr double kIdleSeconds = 30;
 constexpr double kIdleSecondsWhenShort = 1;

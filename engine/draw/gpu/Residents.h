@@ -5,18 +5,19 @@
 
 class Texture;
 
-// The textures that stand on the card. Those that can be read again leave it when they have not been drawn for long,
-// and sooner while memory is short.
+// The textures that are on the graphics card. A texture that hasn't been drawn for some time is removed, or sooner if
+// memory is short. This is only done if the texture can be read again.
 class Residents {
  public:
-  // As long as all take less, idle ones stay for a while, so that going to and fro decodes nothing. The largest room
-  // needs 118 MB by itself.
+  // While all textures take less than this, unused ones stay for a while. So nothing must be decoded again when the
+  // player goes back and forth. The largest room alone needs 118 MB.
   static constexpr size_t kRoomyBytes = size_t(136) << 20;
 
   void Add(const Texture& texture, size_t bytes);
-  // The texture's memory is given back by the next Tidy, since a waiting batch may still need it.
+  // Takes the texture off the list. Its memory on the card is freed by the next Tidy, because a waiting batch may still
+  // need it.
   void Remove(const Texture& texture);
-  // After a picture. `now` is on Clock::SinceStart.
+  // Call this after each picture. `now` is Clock::SinceStart.
   void Tidy(double now);
   size_t Bytes() const { return bytes; }
 

@@ -31,7 +31,8 @@ void main() {
   look = aLook;
 })";
 
-// The bias keeps to the full picture down to half its size, as far as linear filtering misses no pixel.
+// The last argument of texture2D makes the card draw the full picture down to half its size, and only below that the
+// smaller copy. Linear filtering skips no pixels until then.
 constexpr const char* kFragmentSource = R"(
 precision highp float;
 uniform sampler2D picture;

@@ -5,7 +5,8 @@
 #include "engine/files/Picture.h"
 #include "engine/math/Box.h"
 
-// A corner as the graphics card takes it: in pixels, with a premultiplied colour. With `color.a` 0 it adds light.
+// A corner of a triangle, as the graphics card gets it. The position is in pixels, and the colour is premultiplied. If
+// `color.a` is 0, the colour is added to what is there, like light.
 struct GpuVertex {
   Vec2 position;
   Vec2 uv;
@@ -16,16 +17,16 @@ struct GpuVertex {
   uint8_t padding = 0;
 };
 
-// One of the two programs that draw everything. It lives as long as the graphics context.
+// One of the two shader programs that draw everything. It lives as long as the graphics context.
 class Shader {
  public:
-  // Without a graphics card every pixel's arithmetic counts, so grey and flash are worked out only where needed.
+  // Plain leaves out grey and flash. On a machine without a graphics card, that saves time for every pixel.
   enum Kind { Plain, WithLooks };
 
   explicit Shader(Kind kind);
 
   bool IsGood() const { return good; }
-  // `area`: the pixels that the present target shows.
+  // `area` is the part of the picture that the current target covers, in pixels.
   void Draw(const Box& area, const GpuVertex* vertices, const uint16_t* indices, int indexCount) const;
 
  private:

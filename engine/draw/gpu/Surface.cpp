@@ -11,7 +11,7 @@ namespace {
 
 constexpr float kShareOfDesktop = 0.9f;
 constexpr Vec2 kMinWindowSize{320, 180};
-// Shapes that differ by less are the same but for rounding.
+// If the ratios of width to height differ by less than this, the shapes count as equal.
 constexpr float kShapeTolerance = 0.01f;
 constexpr std::string_view kNoDisplay = "There is no display to open a window on.";
 
@@ -30,14 +30,16 @@ Vec2 FittedWindowSize() {
   return Rounded(size * std::min(1.0f, ScaleToFit(size, Vec2(float(room.w), float(room.h)) * kShareOfDesktop)));
 }
 
-// Left to itself SDL would fall back to a window that nobody sees.
+// Returns the video drivers that SDL may use, or null if there is no display. If SDL could choose freely, it would also
+// take a driver whose window nobody sees.
 const char* DesktopDrivers() {
   if (const char* const chosen = SDL_getenv("SDL_VIDEODRIVER")) return chosen;
   if (SDL_getenv("WAYLAND_DISPLAY")) return "x11,wayland";
   return SDL_getenv("DISPLAY") ? "x11" : nullptr;
 }
 
-// Without a graphics card the textures lie in our own heap, which would otherwise keep their memory when they go.
+// Without a graphics card, textures are in the program's own heap. Makes the heap give the memory of large blocks back
+// to the system when they are freed.
 void ReturnLargeBlocksToSystem() {
   constexpr int kLargeBlock = 512 * 1024;
   mallopt(M_MMAP_THRESHOLD, kLargeBlock);
@@ -47,10 +49,11 @@ bool StartVideo(bool onDesktop) {
   const char* const drivers = onDesktop ? DesktopDrivers() : "offscreen";
   if (!drivers) return false;
   SDL_SetHintWithPriority(SDL_HINT_VIDEODRIVER, drivers, SDL_HINT_OVERRIDE);
-  // Only a window's loop hears the event that SDL makes of an interrupt.
+  // With this hint at "0", SDL turns an interrupt (Ctrl+C) into an event. Only the loop of a window reads events, so
+  // without a window the interrupt must end the program as usual.
   SDL_SetHint(SDL_HINT_NO_SIGNAL_HANDLERS, onDesktop ? "0" : "1");
   SDL_SetHint(SDL_HINT_TOUCH_MOUSE_EVENTS, "0");
-  // Else SDL keeps the screen awake for as long as the program runs.
+  // Otherwise SDL would keep the screen awake as long as the program runs.
   SDL_SetHint(SDL_HINT_VIDEO_ALLOW_SCREENSAVER, "1");
   SDL_SetHint(SDL_HINT_MOUSE_FOCUS_CLICKTHROUGH, "1");
   SDL_SetHint(SDL_HINT_VIDEO_X11_NET_WM_BYPASS_COMPOSITOR, "0");
@@ -124,7 +127,8 @@ void Surface::Present() {
   FollowDevice();
 }
 
-// A device that took its new shape from the window leaves the window alone.
+// If the device has changed, gives the window its shape. If the device has only followed the window, the shapes are
+// equal, and the window stays as it is.
 void Surface::FollowDevice() {
   if (std::exchange(deviceSize, DeviceSize()) == DeviceSize()) return;
   if (SDL_GetWindowFlags(window) & (SDL_WINDOW_FULLSCREEN | SDL_WINDOW_MAXIMIZED)) return;

@@ -7,12 +7,12 @@
 
 struct SDL_Window;
 
-// A graphics context, with a window on the desktop or without any display.
+// A graphics context: either with a window on the desktop, or without any display.
 class Surface {
  public:
-  // None when it cannot be had; `problem` then says why.
+  // Opens a graphics context. Returns null if that fails, and `problem` then says why.
   static std::unique_ptr<Surface> Open(bool onDesktop, std::string& problem);
-  // The one that is open on the desktop, or none.
+  // Returns the surface that has a window on the desktop, or null.
   static Surface* OnDesktop();
 
   Surface(const Surface&) = delete;
@@ -21,7 +21,7 @@ class Surface {
 
   SDL_Window* Handle() const { return window; }
   Vec2 PixelSize() const;
-  // Where the device's screen lies in the window, in pixels from the lower left.
+  // The part of the window that shows the device's screen, in pixels from the lower left.
   Box ScreenBox() const;
   bool WaitsForDisplay() const { return waits; }
   void Present();

@@ -4,9 +4,10 @@
 
 namespace {
 
-// Backdrops are never drawn that small, and their copies would take the most memory.
+// Textures that are wider than this get no copy of half the size. They hold backdrops, which are never drawn that
+// small, and their copies would take the most memory.
 constexpr int kWidestWithSmallerCopy = 2048;
-// Pixels go over in strips, so that a large picture does not stand in memory twice.
+// Pixels are uploaded in strips of this many rows. Otherwise a large picture would be in memory twice.
 constexpr int kRowsAtOnce = 32;
 
 uint8_t Times(unsigned channel, unsigned alpha) { return uint8_t((channel * alpha + 127) / 255); }
@@ -18,10 +19,12 @@ void Premultiply(std::span<Pixel> pixels) {
   }
 }
 
-// The first of the two pixels that make one of the half; of an odd number the middle one is left out.
+// Each pixel of the half-size copy is made from two pixels on each axis. Returns the first of the two. If `whole` is
+// odd, one pixel near the middle is left out.
 int FirstOfPair(int index, int whole) { return 2 * index + (whole % 2 == 1 && 4 * index >= whole ? 1 : 0); }
 
-// Makes one row of the half from two of the whole; `out` may point into them, or before.
+// Makes one row of the half-size copy from two rows of the picture. `out` may be the same memory as `rows`, or lie
+// before it.
 void Halve(const Pixel* rows, int width, Pixel* out) {
   for (int x = 0; x < width / 2; ++x) {
     const Pixel* const upper = rows + FirstOfPair(x, width);

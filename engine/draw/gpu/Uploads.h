@@ -5,18 +5,19 @@
 
 #include "engine/draw/Texture.h"
 
-// Brings pixels into the texture that is bound, premultiplied.
+// Uploads pixels to the texture that is bound at the moment. Their colours are premultiplied on the way.
 namespace Uploads {
 
-// Makes a texture without pixels, with linear filtering, and binds it.
+// Makes a texture without pixels and with linear filtering, and binds it.
 unsigned NewTexture();
-// The whole picture, and a copy of half its size for where it is drawn small. The two pixels around each sprite of an
-// atlas allow no smaller copy.
+// Uploads the whole picture, and a copy of half its size for where it is drawn small. An even smaller copy would mix
+// neighbouring sprites of an atlas, because the edge around each sprite is only two pixels wide.
 void SendPicture(int width, int height, const Texture::Rows& read);
-// What a texture takes on the card; `isPicture`: it is sent by SendPicture.
+// Returns the memory that a texture takes on the card. `isPicture` says whether it is uploaded by SendPicture, perhaps
+// with a copy.
 size_t BytesOf(int width, int height, bool isPicture);
 void Allocate(int width, int height);
-// Whole rows of opacity from row `first` on, into an allocated texture.
+// Uploads whole rows of opacity to a texture that Allocate has made. `first` is the number of the first row.
 void SendCoverage(std::span<const uint8_t> rows, int width, int first);
 
 }  // namespace Uploads

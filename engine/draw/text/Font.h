@@ -12,11 +12,11 @@ struct FT_FaceRec_;
 struct FT_LibraryRec_;
 struct hb_font_t;
 
-// One font file. It is mapped into memory, not read, so that a large one costs only the pages that are used.
+// One font file. It is mapped into memory and not read, so a large one only costs the parts that are used.
 class Font {
  public:
-  // fonts/<name>.ttf of the content, opened on first use and kept while the App runs. A missing one is a fault and
-  // none.
+  // Opens fonts/<name>.ttf of the content on first use, and keeps it open while the App runs. If the file is missing,
+  // reports a fault and returns null.
   static Font* Named(std::string_view name);
 
   explicit Font(const std::filesystem::path& file);
@@ -25,21 +25,21 @@ class Font {
   ~Font();
 
   bool Has(char32_t code) const;
-  // The length in em of one unit of the shaper and of outlines.
+  // The length of one font unit, in em. The shaper and the outlines measure in font units.
   float Unit() const { return unit; }
   hb_font_t* Shaper() const { return shaper; }
-  // The font's glyphs are pictures in colours of their own, as emoji are.
+  // True if the glyphs are coloured pictures, as in an emoji font.
   bool IsColored() const { return isColored; }
   struct Drawing {
     Picture picture;
-    // In em from the glyph's origin.
+    // In em, from the origin of the glyph.
     Box box;
   };
-  // Of a coloured font; an empty picture for a glyph without one.
+  // Returns the picture of a glyph in a coloured font. It is empty if the glyph has none.
   Drawing DrawingOf(uint32_t glyph) const;
-  // Good until the next call; none for a glyph that cannot be read.
+  // Returns null if the glyph can't be read. The outline is valid until the next call.
   FT_Outline_* Outline(uint32_t glyph);
-  // The library that outlines come from, for who draws them.
+  // The FreeType library, for code that draws outlines.
   static FT_LibraryRec_* Library();
 
  private:

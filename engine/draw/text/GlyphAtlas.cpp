@@ -11,7 +11,8 @@ namespace {
 
 constexpr int kPageSide = 1024;
 constexpr size_t kMaxPages = 8;
-// Shelves come in heights that are multiples of this, so that glyphs of like height share one.
+// Glyphs stand in rows, called shelves. The height of a shelf is a multiple of this, so that glyphs of similar height
+// share one.
 constexpr int kShelfStep = 8;
 
 struct ShapeHash {
@@ -28,7 +29,7 @@ struct Shelf {
   int used = 0;
 };
 
-// The pages of one kind, which coverage and colours do not share.
+// The pages for one kind of glyphs. Plain and coloured ones need different textures.
 struct Pages {
   Shelf& ShelfFor(const GlyphPicture& picture) {
     const int height = (picture.height + kShelfStep - 1) / kShelfStep * kShelfStep;
@@ -66,7 +67,8 @@ struct Atlas {
     return {shelf.page, {corner, corner + size}, {place / kPageSide, (place + size) / kPageSide}};
   }
 
-  // Only between frames, since what has been drawn in this one still points at the pages.
+  // Empties the atlas if it has too many pages. Does this only before the first glyph of a frame, because what was
+  // drawn in a frame still needs its pages.
   void EmptyIfFull() {
     if (std::exchange(frame, Clock::Frame()) == Clock::Frame()) return;
     if (plain.pages.size() + colored.pages.size() <= kMaxPages) return;

@@ -10,11 +10,11 @@ namespace {
 
 // FreeType measures outlines in 64ths of a pixel.
 constexpr float kSubpixels = 64;
-// How far, in pixels, the straight pieces that stand for a curve may stray from it.
+// Curves are replaced by short straight lines. These are at most this many pixels away from the curve.
 constexpr float kFlatness = 0.06f;
 constexpr uint8_t kCovered = 255;
 
-// The contours of an outline as straight pieces, in pixels.
+// The contours of a glyph as short straight lines, in pixels.
 class Edges {
  public:
   struct Edge {
@@ -72,7 +72,8 @@ void Fill(GlyphPicture& picture, FT_Outline& outline) {
   FT_Outline_Get_Bitmap(Font::Library(), &outline, &target);
 }
 
-// Lowers the squared distances of the pixels within `reach` of an edge.
+// `squares` has the squared distance from each pixel to the nearest edge so far. Lowers it for the pixels that are
+// closer to this edge.
 void MeasureAround(const Edges::Edge& edge, float reach, const GlyphPicture& picture, float* squares) {
   const float alongX = edge.to.x - edge.from.x;
   const float alongY = edge.to.y - edge.from.y;
@@ -96,8 +97,9 @@ void MeasureAround(const Edges::Edge& edge, float reach, const GlyphPicture& pic
   }
 }
 
-// Covers all within the shape's growth of the contours. Distances make true round joins, also in the narrow gaps
-// and overlapping contours where a stroked path ties itself in knots.
+// Makes the letter thicker: covers every pixel that is at most `growth` away from its contours. Because this goes by
+// distance, all corners are round. It also works in narrow gaps and where contours overlap, which a line drawn along
+// the contours would not.
 void Grow(GlyphPicture& picture, FT_Outline& outline, const GlyphShape& shape) {
   const float ramp = 1 + 2 * shape.blur;
   const float reach = shape.growth + shape.blur + ramp / 2;
@@ -122,7 +124,8 @@ void Repeat(GlyphPicture& picture, Vec2 moved) {
   }
 }
 
-// Stays a pixel inside the letter, so that no light shows between it and its outline.
+// Cuts the letter out of its outline. The hole is one pixel smaller than the letter on each side, so that no gap shows
+// between the two.
 void Hollow(GlyphPicture& picture, const std::vector<uint8_t>& letter) {
   const int width = picture.width;
   for (int i = width + 1; i + width + 1 < int(letter.size()); ++i) {

@@ -8,35 +8,39 @@
 
 class Font;
 
-// One layer of one glyph at one size. Lengths are in pixels, y points up.
+// What a picture of a glyph must look like: one layer (face, outline or shadow) at one size. Lengths are in pixels, y
+// points up.
 struct GlyphShape {
   Font* font = nullptr;
   uint32_t id = 0;
   float size = 0;
-  // How far right of a pixel's edge the glyph's origin lies, from 0 to 1.
+  // How far the glyph's origin lies to the right of a pixel's left edge, from 0 to 1.
   float phase = 0;
-  // The letter grows by this on all sides, with round corners.
+  // How much thicker the letter is on each side. Its corners get round.
   float growth = 0;
   float blur = 0;
-  // The grown letter is there once more, moved by these whole pixels.
+  // Unless this is 0, the thicker letter is drawn a second time, moved by this many whole pixels. That is a shadow in
+  // the colour of the outline.
   Vec2 repeat;
-  // Leaves out what the letter itself will cover, so that a fading text does not darken.
+  // Leaves out the part that the letter itself will cover. Otherwise the outline would show through the letter while a
+  // text fades.
   bool hollow = false;
 
   bool operator==(const GlyphShape&) const = default;
 };
 
-// How much of each pixel a shape covers, in rows from the top. The pixels along its edges are empty.
+// The picture that was made for a GlyphShape. `coverage` says how much of each pixel is covered, in rows from the top.
+// The pixels along the edges are empty.
 struct GlyphPicture {
-  // Empty for a glyph without ink.
+  // Returns an empty picture for a glyph that shows nothing, such as a space.
   static GlyphPicture Of(const GlyphShape& shape);
 
-  // The lower left corner, as seen from the pixel of the glyph's origin.
+  // The lower left corner of the picture, counted from the pixel with the glyph's origin.
   int left = 0;
   int bottom = 0;
   int width = 0;
   int height = 0;
   std::vector<uint8_t> coverage;
-  // In place of the coverage, for a font in colours.
+  // Used instead of `coverage` if the font is coloured.
   Picture colors;
 };

@@ -3,9 +3,10 @@
 #include "engine/math/Color.h"
 #include "engine/math/Vec.h"
 
-// What a glyph effect makes of one character; it turns and scales about its centre.
+// How a glyph effect changes one character. The character turns and scales around `center`.
 struct GlyphPose {
-  // Which shown character it is, and where it stands in the text's space.
+  // These two are given to the effect: the number of the character among those that are shown, and its middle in the
+  // text's space. The effect sets the other fields.
   int index = 0;
   Vec2 center;
 
@@ -13,6 +14,6 @@ struct GlyphPose {
   float angle = 0;
   Vec2 scale{1, 1};
   float alpha = 1;
-  // Multiplies the face, not the outline.
+  // Multiplies the colour of the letter, but not that of its outline.
   Color tint;
 };

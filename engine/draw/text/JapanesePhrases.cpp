@@ -14,7 +14,8 @@
 
 namespace {
 
-// Some characters near the end of a phrase, counted from the first one behind it.
+// One to three characters near a possible end of a phrase. `from` says where they begin; 0 is the first character after
+// that end. The model has a table of weights under each `name`.
 struct Feature {
   std::string_view name;
   int from;
@@ -34,7 +35,8 @@ constexpr std::array<Feature, 13> kFeatures{{{"UW1", -3, 1},
                                              {"TW3", -1, 3},
                                              {"TW4", 0, 3}}};
 
-// A model that was trained on many sentences: what speaks for an end and against it is summed up.
+// A trained model. Each group of characters near a place has a weight for or against an end of a phrase there. The sum
+// of the weights decides.
 class Model {
  public:
   Model() {
@@ -67,7 +69,8 @@ PerApp<Model> model;
 
 bool IsChinese(char32_t code) { return code >= 0x4E00 && code <= 0x9FFF; }
 
-// A dictionary knows words in which the model would end a phrase. A Chinese sign behind kana may still begin one.
+// The model ends some phrases inside a word, so a dictionary removes these ends. An end between a kana and a Chinese
+// sign stays, because the sign may begin a new phrase.
 class Words {
  public:
   Words() : breaks(icu::BreakIterator::createWordInstance(icu::Locale::getJapanese(), error)) {}

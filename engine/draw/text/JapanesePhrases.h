@@ -3,10 +3,10 @@
 #include <string_view>
 #include <vector>
 
-// Japanese has no spaces, but its lines read badly when they end inside a phrase.
+// Finds where lines of Japanese may end. There are no spaces, but a line reads badly if it ends inside a phrase.
 namespace JapanesePhrases {
 
-// For each character, whether a phrase ends behind it.
+// Returns for each character whether a phrase ends after it.
 std::vector<bool> Ends(std::u32string_view text);
 
 }  // namespace JapanesePhrases

@@ -13,7 +13,8 @@ constexpr size_t kLongestTag = 200;
 constexpr float kMinScale = 0.1f;
 constexpr float kMaxScale = 10;
 
-// A stretch of the source: plain text, or a tag that does something.
+// A part of the source: plain text, or something that looks like a tag. `paired` is true if an opening and a closing
+// tag belong together.
 struct Piece {
   enum Role { Text, Single, Opening, Closing };
 
@@ -63,7 +64,7 @@ class Parser {
   }
 
  private:
-  // Takes the latest tag of that name from the open ones.
+  // Removes the latest tag of that name from the open tags, and returns it. Returns null if there is none.
   template <class Tag>
   static Tag* Close(std::vector<Tag*>& tags, const std::string& name) {
     const auto found = std::find_if(tags.rbegin(), tags.rend(), [&](Tag* tag) { return tag->name == name; });
@@ -117,7 +118,7 @@ class Parser {
     return tag.name == "size" && ApplySize(tag.value, marks);
   }
 
-  // "120%", "40", "+4" or "-4".
+  // Reads the value of a <size> tag: "120%", "40", "+4" or "-4".
   bool ApplySize(std::string_view value, Marks& marks) const {
     const bool added = value.starts_with('+') || value.starts_with('-');
     const bool share = value.ends_with('%');

@@ -11,7 +11,7 @@
 
 namespace {
 
-// A sign of Braille without any dots: the one that is drawn as nothing though it does not count as invisible.
+// A Braille sign without dots. It is drawn as nothing, although it doesn't count as invisible.
 constexpr char32_t kNoDots = U'\u2800';
 
 hb_unicode_general_category_t CategoryOf(char32_t code) {
@@ -39,7 +39,8 @@ bool IsSeen(char32_t code) {
   }
 }
 
-// No script has so many on one letter. They would be drawn over the lines above and below.
+// Removes all accents after the fourth on one letter. No script needs that many, and they would cover the lines above
+// and below.
 void TakeOffPiledAccents(std::u32string& codes) {
   constexpr int kMaxAccents = 4;
   int accents = 0;

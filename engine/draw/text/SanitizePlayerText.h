@@ -3,10 +3,11 @@
 #include <string>
 #include <string_view>
 
-// What a player has written for others to read: without control characters, and without signs that turn the direction
-// of what follows, whose place a space takes; nor with accents that cover the lines around it. Empty when nobody would
-// see anything.
+// Returns a text by a player in a form that is safe to show to others. Control characters, and signs that change the
+// writing direction, are replaced by spaces. If a letter has so many accents that they cover other lines, some are
+// removed. Returns an empty text if nothing of it is visible.
 std::string SanitizePlayerText(std::string_view text, bool keepsLineBreaks = false);
 
-// Whether others would see it as a player's or a team's. "null" is what programs write where there is none.
+// True if others can see a name in this text. "null" doesn't count as one, because programs write it where there is no
+// name.
 bool ServesAsName(std::string_view text);

@@ -20,7 +20,7 @@ using Letter = ShapedText::Letter;
 constexpr float kDigitCell = 0.58f;
 constexpr float kTabWidth = 1;
 constexpr char32_t kFirstRightToLeft = 0x0590;
-// After a character that the plain fonts have too, it asks for the emoji.
+// An invisible character. It means that the one before it is an emoji, even if a plain font has it too.
 constexpr char32_t kAsEmoji = 0xFE0F;
 
 bool EndsLine(char32_t code) {
@@ -34,10 +34,12 @@ bool IsHangul(char32_t code) { return code >= 0xAC00 && code <= 0xD7A3; }
 bool IsDigit(char32_t code) { return code >= '0' && code <= '9'; }
 
 bool IsKana(char32_t code) { return code >= 0x3040 && code < 0x3100; }
-// French and others write them before a sign; few fonts have them all, but the shaper makes them of the plain one.
+// True for the narrow spaces that French and other languages write before some signs. Few fonts have all of them, but
+// HarfBuzz makes them from the normal space.
 bool IsNarrowSpace(char32_t code) { return (code >= 0x2000 && code <= 0x200A) || code == 0x202F || code == 0x205F; }
 
-// "make-up", "show-off!" and "E-Mail" stay whole: a part as short as theirs looks lost on a line of its own.
+// True for the hyphen in "make-up", "show-off!" and "E-Mail". The line may not end there, because such a short part
+// looks lost on a line of its own.
 bool JoinsShortPart(const std::u32string& codes, size_t place) {
   constexpr size_t kShortest = 4;
   constexpr std::u32string_view kEnds = U" -\n.,;:!?…\"”“»«()";
@@ -47,7 +49,8 @@ bool JoinsShortPart(const std::u32string& codes, size_t place) {
   return begin < place && end > place + 1 && std::min(place - begin, end - place - 1) < kShortest;
 }
 
-// A sentence that begins with a short word at the end of a line looks cut: "¡Si", "(or".
+// True for a space after a short word that begins a sentence or bracket, such as "¡Si" or "(or". At the end of a line,
+// that word would look cut off.
 bool OpensSentence(const std::u32string& codes, size_t space) {
   constexpr size_t kLongest = 3;
   constexpr std::u32string_view kOpening = U"¡¿«„“‘(";
@@ -56,7 +59,7 @@ bool OpensSentence(const std::u32string& codes, size_t space) {
   return space - begin <= kLongest && kOpening.find(codes[begin]) != kOpening.npos;
 }
 
-// "Mrs." stays with her name.
+// True for the space in "Mrs. Smith", which should stay on one line.
 bool FollowsTitle(const std::u32string& codes, size_t space) {
   constexpr std::array<std::u32string_view, 5> kTitles = {U"Mr.", U"Mrs.", U"Dr.", U"Sr.", U"Sra."};
   if (codes[space] != ' ' || space == 0 || codes[space - 1] != '.') return false;
@@ -64,7 +67,8 @@ bool FollowsTitle(const std::u32string& codes, size_t space) {
   return std::ranges::find(kTitles, std::u32string_view(codes).substr(begin, space - begin)) != kTitles.end();
 }
 
-// "5 minutes": a number stays with what it counts. After a no-break space, as in "Level 5", it counts nothing.
+// True for the space in "5 minutes": a number should stay with what it counts. In "Level 5 is over" the 5 counts
+// nothing, which the no-break space before it shows.
 bool FollowsNumber(const std::u32string& codes, size_t space) {
   constexpr char32_t kNoBreakSpace = 0xA0;
   if (codes[space] != ' ' || space == 0 || !IsDigit(codes[space - 1])) return false;
@@ -73,7 +77,7 @@ bool FollowsNumber(const std::u32string& codes, size_t space) {
   return before == codes.npos || before == 0 || codes[before] != kNoBreakSpace || IsDigit(codes[before - 1]);
 }
 
-// One letter with its marks would stand alone there, at the end or the beginning of a paragraph.
+// True if a break after `place` would leave one letter alone, on the first or the last line of the paragraph.
 bool LeavesOneLetter(const std::u32string& codes, size_t place) {
   const auto holdsOne = [&](size_t from, int step) {
     int letters = 0;
@@ -84,7 +88,7 @@ bool LeavesOneLetter(const std::u32string& codes, size_t place) {
   return holdsOne(place + 1, 1) || holdsOne(place, -1);
 }
 
-// Accents, joiners and the like, which have to be shaped with the letter before them.
+// True for accents, joiners and the like, which must be shaped together with the letter before them.
 bool LeansOnLetter(char32_t code) {
   switch (hb_unicode_general_category(hb_unicode_funcs_get_default(), code)) {
     case HB_UNICODE_GENERAL_CATEGORY_NON_SPACING_MARK:
@@ -95,7 +99,9 @@ bool LeansOnLetter(char32_t code) {
   }
 }
 
-// The library ends the process at half a flag, and knows no emoji: they break as Chinese signs do.
+// Returns the character that the library for line breaks gets in place of the real one. That library doesn't know
+// emoji, and half a flag makes it end the process. So an emoji is passed as a Chinese sign, beside which a line may
+// end, and the rest of the emoji as accents, which stay with it.
 utf32_t ForBreaks(const std::u32string& codes, size_t place) {
   constexpr char32_t kChinese = 0x4E00;
   constexpr char32_t kAccent = 0x0301;
@@ -135,7 +141,8 @@ void FindLevels(std::u32string_view paragraph, std::span<Letter> letters) {
   std::vector<FriBidiLevel> levels(length);
   FriBidiParType direction = FRIBIDI_PAR_ON;
   fribidi_get_bidi_types(units.data(), length, types.data());
-  // Only players write these signs, and a name with one would turn the whole sentence around it.
+  // Ignore signs that change the writing direction. Only players write them, and one in a name would turn the whole
+  // sentence around it.
   for (FriBidiCharType& type : types) {
     if (FRIBIDI_IS_EXPLICIT(type) || FRIBIDI_IS_ISOLATE(type)) type = FRIBIDI_TYPE_BN;
   }
@@ -167,7 +174,7 @@ class Shaper {
   }
 
  private:
-  // Characters that are shaped in one go. Those without a font have no glyphs: pictures, tabs, ends of lines.
+  // Characters that are shaped in one call. Pictures, tabs and ends of lines have no font, and get no glyphs.
   struct Run {
     bool Continues(const Run& before) const {
       return font == before.font && level == before.level && scale == before.scale &&
@@ -188,7 +195,7 @@ class Shaper {
     if (IsControl(code) || !marks.picture.empty()) return run;
     run.script = hb_unicode_script(hb_unicode_funcs_get_default(), code);
     if (run.script == HB_SCRIPT_INHERITED) run.script = HB_SCRIPT_COMMON;
-    // The signs that East Asian scripts share belong in the font of the words around them.
+    // East Asian scripts share some signs, such as "。". Take these from the font of the text before them.
     const bool shared = run.script == HB_SCRIPT_COMMON && code >= 0x3000 && before.font && before.font->Has(code);
     run.font = shared ? before.font : FontFor(index);
     return run;
@@ -214,7 +221,8 @@ class Shaper {
     hb_buffer_add_codepoints(buffer.get(), units.data(), int(units.size()), run.begin, end - run.begin);
     hb_buffer_set_direction(buffer.get(), run.level % 2 ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_buffer_set_script(buffer.get(), run.script);
-    // Latin ligatures would type out, and take the caret, two letters at a time.
+    // No Latin ligatures: when a text is typed out, two letters would appear at once, and the caret could not stand
+    // between them.
     const hb_feature_t features[] = {
         {HB_TAG('l', 'i', 'g', 'a'), run.script != HB_SCRIPT_LATIN, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END},
         {HB_TAG('k', 'e', 'r', 'n'), !style.equalDigits, HB_FEATURE_GLOBAL_START, HB_FEATURE_GLOBAL_END}};
@@ -248,13 +256,15 @@ class Shaper {
     }
   }
 
-  // The Latin font pulls a V so far over the space before it that two words read as one.
+  // Returns the width of a glyph. A space is at least as wide as the font says. Otherwise the Latin font moves a V so
+  // far over the space before it that two words look like one.
   hb_position_t AdvanceOf(const hb_glyph_info_t& glyph, const hb_glyph_position_t& place, const Run& run) const {
     if (codes[glyph.cluster] != ' ') return place.x_advance;
     return std::max(place.x_advance, hb_font_get_glyph_h_advance(run.font->Shaper(), glyph.codepoint));
   }
 
-  // Cells of digits, bold and spacing; the letter stays in the middle of its advance. Joined-up scripts stay joined.
+  // Makes a letter wider, for bold text, extra spacing or digits of equal width. The letter stays in the middle of its
+  // room. In scripts with connected letters, such as Arabic, this would tear the words apart.
   void Widen(int index, const Run& run) {
     Letter& letter = text.letters[index];
     if (run.script == HB_SCRIPT_ARABIC || run.script == HB_SCRIPT_DEVANAGARI || letter.advance == 0) return;

@@ -9,9 +9,11 @@
 
 class Font;
 
-// A text turned into glyphs, before it is broken into lines. All lengths are in em, so it serves every size.
+// A text after shaping: each character has its glyphs, but there are no lines yet. All lengths are in em, so this can
+// be used for any size of the text.
 struct ShapedText {
-  // How far <b> grows a letter on each side, and the side of the square in which a <sprite> stands.
+  // These two are in em. The first is how much thicker <b> makes a letter on each side. The second is the side of the
+  // square for a <sprite>.
   static constexpr float kBoldGrowth = 0.018f;
   static constexpr float kPictureSide = 1.2f;
 
@@ -20,21 +22,22 @@ struct ShapedText {
   struct Glyph {
     Font* font;
     uint32_t id;
-    // From the left end of its letter's baseline.
+    // From the left end of the letter's baseline.
     Vec2 offset;
   };
 
-  // One for each character. Of those that are drawn as one, such as a letter and its accent, the first has the
-  // glyphs and the advance, and the others are `joined`.
+  // There is one for each character. Some characters are drawn as one, such as a letter and its accent. Then the first
+  // has the glyphs and the width (`advance`), and the others are `joined`.
   struct Letter {
     float advance = 0;
     int firstGlyph = 0;
     int glyphCount = 0;
-    // Odd levels run from right to left.
+    // How deep the writing direction is nested, for example a Latin name in an Arabic sentence. Odd levels run from
+    // right to left.
     int8_t level = 0;
     int8_t paragraphLevel = 0;
     Break breakAfter = Break::Never;
-    // A line may end here, but reads better when it does not.
+    // True if a line may end after this letter, but reads better if it doesn't.
     bool insidePhrase = false;
     bool joined = false;
     bool space = false;
@@ -53,6 +56,6 @@ struct ShapedText {
   Markup markup;
   std::vector<Letter> letters;
   std::vector<Glyph> glyphs;
-  // The characters that no font has; a box stands for each.
+  // The characters that no font has. Each is drawn as an empty box.
   std::u32string missing;
 };

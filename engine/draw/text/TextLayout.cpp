@@ -10,15 +10,15 @@ using Break = ShapedText::Break;
 using Line = TextLayout::Line;
 
 constexpr float kEndless = std::numeric_limits<float>::infinity();
-// In em; a text must fit the size that was measured for it, whatever the rounding.
+// In em. Allows for rounding errors, so that a text always fits into the size that was measured for it.
 constexpr float kTolerance = 0.005f;
-// A text would rather shrink this far than break a line that it has no room for.
+// A text without enough room shrinks down to this share of its size before it is broken into more lines.
 constexpr float kShrinkBeforeBreaking = 0.75f;
 constexpr int kFittingRounds = 7;
 constexpr float kCaretHeight = 1.1f;
 constexpr char32_t kEllipsis = 0x2026;
 
-// Without the spaces at the end.
+// Returns `end`, moved back over the spaces before it.
 int InkEnd(const ShapedText& text, int begin, int end) {
   while (end > begin && text.letters[end - 1].space) --end;
   return end;
@@ -30,7 +30,7 @@ float WidthOf(const ShapedText& text, int begin, int end) {
   return width;
 }
 
-// Of what had better stay together from there on.
+// Returns the width of the letters from `begin` to the next good place for a break.
 float PhraseWidth(const ShapedText& text, int begin) {
   int end = begin;
   while (end < text.Length() && (text.letters[end].breakAfter == Break::Never || text.letters[end].insidePhrase)) ++end;
@@ -48,10 +48,11 @@ float ScaleOf(const ShapedText& text, const Line& line) {
   return scale;
 }
 
-// The room above the first line and below the last, which a tight box may take away.
+// In em. The extra room above the first line and below the last one, together. A text can do without it if its box is
+// low.
 float LeadingOf(const TextStyle& style) { return std::max(0.0f, style.lineStep - 1); }
 
-// The lines of a text and what they need, in em.
+// The lines of a text that is broken at a given width, and the size that they need. In em.
 struct Block {
   Block(const ShapedText& text, const TextStyle& style, float width) {
     const float limit = (style.wrap ? width : kEndless) - 2 * style.outline + kTolerance;
@@ -125,7 +126,8 @@ float FittedSize(const ShapedText& text, const TextStyle& style, Vec2 room) {
   return fitting;
 }
 
-// Whether it may be laid out anew for its looks: what one types stays where it is, and its style does not shrink it.
+// True if the lines may be broken at other places to look better. Text that is neither centred nor shrunk by its style
+// may be in an input field. There, words would jump while the player types.
 bool WantsBalance(const Block& block, const ShapedText& text, const TextStyle& style) {
   constexpr size_t kMaxLinesOfSpeech = 3;
   constexpr float kLonely = 0.25f;
@@ -135,7 +137,7 @@ bool WantsBalance(const Block& block, const ShapedText& text, const TextStyle& s
          InkWidth(text, block.lines.back()) < kLonely * block.size.x;
 }
 
-// Lines of like length read better than one word left alone at the end.
+// Makes the lines about equally long, so that no word stands alone on the last one.
 void Balance(Block& block, const ShapedText& text, const TextStyle& style) {
   if (!WantsBalance(block, text, style)) return;
   float fitting = block.size.x;
@@ -157,7 +159,7 @@ bool EndsSentence(const ShapedText& text, int next) {
   return last != before.npos && kEnds.find(before[last]) != kEnds.npos;
 }
 
-// Two lines read best when each holds its sentence, as long as they look like two lines of one text.
+// Breaks a text of two lines after a sentence, if both lines have room and the shorter one isn't much shorter.
 void BreakAfterSentence(Block& block, const ShapedText& text, const TextStyle& style, Vec2 room) {
   constexpr float kMinShare = 0.4f;
   const bool isShown = int(style.align) % 3 == 1 || style.leastShare < 1;
@@ -175,7 +177,8 @@ void BreakAfterSentence(Block& block, const ShapedText& text, const TextStyle& s
   }
 }
 
-// The letters of a line from left to right: from the deepest level up, each stretch at or below it is turned round.
+// Returns the letters of a line in their order from left to right. Begins with the most deeply nested writing
+// direction: reverses every stretch of letters at that level or deeper, then does the same one level up.
 std::vector<int> VisualOrder(const ShapedText& text, const Line& line) {
   const int inkEnd = InkEnd(text, line.begin, line.end);
   const auto levelOf = [&](int i) { return i < inkEnd ? text.letters[i].level : text.letters[i].paragraphLevel; };
@@ -220,7 +223,8 @@ TextLayout::TextLayout(std::shared_ptr<const ShapedText> shaped, const TextStyle
   Arrange(style, box);
 }
 
-// Keeps the lines that have room; the last of them is the first that is too long.
+// Removes the lines that have no room, and all lines after the first one that is too long. Then cuts the last line to
+// its room, with or without an ellipsis.
 void TextLayout::Shorten(const TextStyle& style, Vec2 room) {
   const float width = room.x - 2 * style.outline + kTolerance;
   float height = ScaleOf(*text, lines[0]) * style.lineStep - LeadingOf(style);
@@ -257,7 +261,8 @@ void TextLayout::Arrange(const TextStyle& style, const Box& box) {
     Line& line = lines[i];
     const float em = ScaleOf(*text, line) * size;
     const float width = InkWidth(*text, line) * size;
-    // Running text that is read from the right begins there; a label of one line stays beside what it names.
+    // Left-aligned text in a script that is read from the right begins at the right, if it may have several lines. A
+    // label of one line stays at the left, beside the thing that it names.
     const bool mirrored = across == 0 && style.wrap && RunsLeftwards(*text, line);
     const float left = box.min.x + margin + (box.Width() - 2 * margin - width) * (mirrored ? 1 : across);
     line.box = {{left, top - em * style.lineStep}, {left + width, top}};

@@ -9,11 +9,11 @@
 // A shaped text fitted into a box and broken into lines. Lengths are in the box's units.
 class TextLayout {
  public:
-  // The baseline stands this many em below the middle of its line.
+  // How far the baseline is below the middle of its line, in em.
   static constexpr float kBaseline = 0.36f;
 
   struct Line {
-    // The line's letters, with the spaces at its end.
+    // The letters of the line, including the spaces at its end.
     int begin = 0;
     int end = 0;
     // Around the letters, without the spaces at the end.
@@ -28,28 +28,29 @@ class TextLayout {
     int line = 0;
   };
 
-  // What the text needs at its full size when lines may be `width` long; 0 or less is any length.
+  // Returns the size that the text needs if it doesn't shrink. A line can be up to `width` long; 0 or less means any
+  // length.
   static Vec2 Measure(const ShapedText& text, const TextStyle& style, float width);
 
   TextLayout() = default;
-  // A side of the box that has no length sets no limit.
+  // If the box has no width or no height, the text is not limited on that axis.
   TextLayout(std::shared_ptr<const ShapedText> text, const TextStyle& style, const Box& box);
 
-  // What is shown: the text that was given, or its beginning and an ellipsis.
+  // The text that is shown: the original, or its beginning with an ellipsis.
   const ShapedText& Text() const { return *text; }
-  // After fitting.
+  // The size of the letters after the text has shrunk to fit.
   float Size() const { return size; }
-  // At least one.
+  // Has at least one line, even if the text is empty.
   const std::vector<Line>& Lines() const { return lines; }
-  // For each letter that is shown.
+  // One for each letter that is shown.
   const std::vector<Place>& Places() const { return places; }
   Box Bounds() const;
-  // Whether something was left out, or sticks out of the box.
+  // True if a part of the text is left out, or sticks out of the box.
   bool IsCut() const { return cut; }
 
   // As wide as the letter and as high as its line.
   Box BoxOf(int letter) const;
-  // The caret before that letter, or behind the last: a box without width.
+  // Returns the caret before this letter, or after the last one. It is a box without width.
   Box CaretAt(int letter) const;
   int NearestCaret(Vec2 point) const;
 

@@ -15,14 +15,17 @@ constexpr float kRuleThickness = 0.07f;
 constexpr float kUnderlineHeight = -0.13f;
 constexpr float kStrikeHeight = 0.3f;
 constexpr float kPictureInset = 0.04f;
-// In pixels: what does not count as a change, and the size below which nothing could be read.
+// These two are in pixels. A smaller movement than the first doesn't count. Text that is smaller than the second can't
+// be read and isn't drawn.
 constexpr float kStill = 0.01f;
 constexpr float kSmallestEm = 1;
-// A changing text keeps its glyphs while it is between these shares of their size.
+// While a text grows or shrinks, its glyphs are stretched. New ones are made only if the text's size leaves this range,
+// given as shares of the size of its glyphs.
 constexpr float kMinBorrowed = 0.7f;
 constexpr float kMaxBorrowed = 1.04f;
 
-// The frames in which any text was drawn last; a picture that follows no other shows everything at rest.
+// The last two frames in which any text was drawn. If they don't follow each other, only a single picture is drawn, and
+// in it all texts count as resting.
 struct Film {
   int64_t frame = -2;
   int64_t frameBefore = -2;
@@ -34,13 +37,15 @@ bool IsFilming() {
   return film->frameBefore == Clock::Frame() - 1;
 }
 
-// Sizes that all changing texts share: two for each doubling.
+// Rounds the size of a changing text up, so that many such texts can share their glyphs. There are two steps until the
+// size doubles.
 float BorrowedSize(float em) { return std::exp2(std::ceil(2 * std::log2(em / kMaxBorrowed)) / 2); }
 
-// Small letters are made for several places between two pixels, or their spacing would look uneven.
+// Returns how many pictures a glyph has for different positions between two pixels. Small letters need several, or
+// their spacing would look uneven.
 float PhasesFor(float em) { return em < 36 ? 3 : em < 72 ? 2 : 1; }
 
-// Where the text's space lies on the screen, and how its glyphs are taken.
+// Where the text is on the screen, at which size its glyphs are made, and whether they stand on whole pixels.
 struct Grid {
   Vec2 origin;
   Vec2 pixelsPerUnit;
@@ -48,9 +53,9 @@ struct Grid {
   bool snaps;
 };
 
-// One pass over all letters. Lengths are in em.
+// The face, outline or shadow of all letters. Lengths are in em.
 struct Layer {
-  // The face has none.
+  // Not set for the face, where each letter can have its own colour.
   std::optional<Color> color;
   float growth = 0;
   float blur = 0;
@@ -90,7 +95,7 @@ class Lettering {
     return pose->center + pose->offset + turn * arm.x + Vec2(-turn.y, turn.x) * arm.y;
   }
 
-  // `height` is in em above the baseline.
+  // `height` is how far the point lies above the baseline, in em. It matters for a gradient.
   Color ColorOf(int letter, const Layer& layer, float height) const {
     const Color fade = Color().WithAlpha(AlphaOf(letter));
     if (layer.color) return *layer.color * fade;
@@ -107,7 +112,8 @@ class Lettering {
     }
   }
 
-  // Moves the origin to a corner of a pixel; answers the share of a pixel that the glyph's picture has to make up.
+  // Moves the origin to a corner of a pixel. Returns how far that is to the left, as a share of a pixel. The glyph's
+  // picture must make up for it.
   float Snap(Vec2& origin, float em) const {
     const Vec2 pixel = grid.origin + origin * grid.pixelsPerUnit;
     const float x = std::round(pixel.x * PhasesFor(em));
@@ -119,7 +125,7 @@ class Lettering {
 
   void DrawGlyph(int letter, const ShapedText::Glyph& glyph, const Layer& layer) {
     const bool isColored = glyph.font->IsColored();
-    // Pictures stand without outline and shadow.
+    // Emoji have no outline and no shadow.
     if (isColored && layer.color) return;
     const Marks& marks = text.markup.MarksAt(letter);
     const float size = job.layout.Size() * marks.scale;

@@ -10,20 +10,21 @@ class Painter;
 class TextLayout;
 struct TextStyle;
 
-// Draws one text, frame after frame. While the text rests its glyphs are made for exactly its size and set on whole
-// pixels; while it grows, turns or moves it borrows a near size and glides.
+// Draws one text in every frame. While the text rests, its glyphs are made at exactly its size and stand on whole
+// pixels, which is sharpest. While it moves, turns or changes its size, glyphs of a similar size are stretched, so that
+// it moves smoothly.
 class TextPainter {
  public:
   struct Job {
     const TextLayout& layout;
     const TextStyle& style;
-    // Of the letters that have no colour of their own.
+    // The colour of all letters that have none of their own.
     Color face;
     // How many letters are drawn.
     int count;
-    // One for each of them, or none.
+    // One for each letter that is drawn. Empty without a glyph effect.
     std::span<const GlyphPose> poses;
-    // For each entry of the markup's marks its picture, or none at all.
+    // One for each entry in Markup::marks. Null if that entry has no picture.
     std::span<const SpritePtr> pictures;
   };
 
@@ -33,6 +34,6 @@ class TextPainter {
   int64_t lastFrame = -1;
   Vec2 lastOrigin;
   float lastEm = 0;
-  // The size in pixels that its glyphs were last taken in.
+  // The size of the glyphs that were used last, in pixels.
   float glyphEm = 0;
 };

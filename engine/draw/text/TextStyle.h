@@ -11,35 +11,36 @@
 
 NAMED_ENUM(TextAlign, TopLeft, Top, TopRight, Left, Center, Right, BottomLeft, Bottom, BottomRight);
 
-// What becomes of a text that is too large for its box: it sticks out, ends in "…", or just ends.
+// What happens to a text that is too large for its box: it sticks out, ends in "…", or is just cut.
 NAMED_ENUM(TextOverflow, Show, Ellipsis, Cut);
 
-// How a text is lettered. Only `size` is in the object's units; all other lengths are in em, shares of the size.
+// How a text looks. `size` is in units of the object. All other lengths are in em, which means shares of `size`.
 struct TextStyle {
   static constexpr float kUsualOutline = 0.085f;
   static constexpr Vec2 kUsualShadow{0, -0.07f};
 
-  // Names of files in fonts/; each character is taken from the first that has it.
+  // The names of files in fonts/. Each character is taken from the first file that has it.
   std::shared_ptr<const std::vector<std::string>> fonts;
   float size = 38;
-  // To fit its box the text may shrink to this share of its size.
+  // To fit into its box, the text may shrink to this share of its size. At 1 it doesn't shrink.
   float leastShare = 1;
   TextAlign align = TextAlign::Center;
   bool wrap = true;
   TextOverflow overflow = TextOverflow::Show;
   float lineStep = 1.4f;
   float spacing = 0;
-  // For numbers that run: all digits stand in cells of one width.
+  // Makes all digits equally wide, so that a number that counts up doesn't shake.
   bool equalDigits = false;
 
   Color color;
-  // The colour at the baseline, when it is not the one at the top of the letters.
+  // The colour at the baseline. `color` is then only the colour at the top of the letters.
   std::optional<Color> gradient;
   Color outlineColor = Color::Clear();
   float outline = 0;
-  // The outlined shape once more, moved; none while it is not moved or blurred.
+  // How far the shadow is moved. The shadow has the shape of the letters with their outline. If `shadow` and
+  // `shadowBlur` are both 0, there is none.
   Vec2 shadow;
   float shadowBlur = 0;
-  // Without a colour of its own it has the outline's.
+  // If not set, the shadow has the colour of the outline.
   std::optional<Color> shadowColor;
 };

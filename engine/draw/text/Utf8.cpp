@@ -7,7 +7,7 @@ namespace {
 
 constexpr char32_t kReplacement = 0xFFFD;
 constexpr char32_t kLastCode = 0x10FFFF;
-// By the length of a sequence, the least code that needs it.
+// The smallest character code that needs a sequence of 0, 1, 2, 3 or 4 bytes.
 constexpr char32_t kMinCode[] = {0, 0, 0x80, 0x800, 0x10000};
 
 constexpr char32_t kJoiner = 0x200D;
@@ -22,7 +22,7 @@ bool IsPictograph(char32_t code) { return IsWithin(code, 0x2190, 0x2BFF) || IsWi
 
 bool IsSurrogate(char32_t code) { return code >= 0xD800 && code <= 0xDFFF; }
 
-// Takes one character from the front.
+// Removes the first character from the text, and returns it.
 char32_t Take(std::string_view& text) {
   const auto lead = static_cast<unsigned char>(text.front());
   text.remove_prefix(1);

@@ -5,16 +5,18 @@
 
 namespace Utf8 {
 
-// Whatever is not well-formed becomes U+FFFD, one for each bad byte.
+// Each byte that isn't valid UTF-8 becomes the character U+FFFD.
 std::u32string Decode(std::string_view text);
 std::string Encode(std::u32string_view codes);
-// Whether the character at that place belongs to the emoji before it: skin tones, joined people, halves of flags.
+// True if the character at `place` belongs to the emoji before it, such as a skin tone, a joined person or the second
+// half of a flag.
 bool ContinuesEmoji(std::u32string_view codes, size_t place);
 
 }  // namespace Utf8
 
-// Limits of names and messages count in these units: what lies beyond U+FFFF, as most emoji do, counts twice.
+// Limits for names and messages count in UTF-16 units. Characters above U+FFFF, such as most emoji, count as two.
 int Utf16Length(std::string_view text);
 constexpr int Utf16Length(char32_t code) { return code > 0xFFFF ? 2 : 1; }
-// The longest beginning of at most that many units; no character and no emoji is split.
+// Returns the longest beginning of the text that has at most this many UTF-16 units. Never splits a character or an
+// emoji.
 std::string CutToUtf16Length(std::string_view text, int units);
