@@ -73,7 +73,7 @@ void EndlessTreasureController::OnPopupOpen() {
 
 void EndlessTreasureController::OnEventTimerUpdate(const std::string& text) {
   inPanelTimer->SetText(text);
-  // A new run may have begun.
+  // The chains may have started again with a new run. Then show their new cards.
   if (ChainOf(CurrentPanel).IsOutOfDate()) OpenSaleOfferPanel();
 }
 

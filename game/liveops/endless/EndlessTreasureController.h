@@ -6,7 +6,7 @@
 class Text;
 class TreasurePanelController;
 
-// A tab and its chain.
+// One tab of the window, and the chain of cards behind it.
 struct PanelDatas {
   static void Describe(Description<PanelDatas>& type);
 
@@ -14,7 +14,7 @@ struct PanelDatas {
   Ref<GameObject> GlowImg;
 };
 
-// The endless treasure's screen: three chains of cards behind three tabs.
+// The window of the endless treasure: three chains of cards behind three tabs.
 class EndlessTreasureController final : public GamePopup {
  public:
   static constexpr char EventStartKey[] = "EndlessStartKey";
@@ -22,7 +22,7 @@ class EndlessTreasureController final : public GamePopup {
 
   static inline Ref<EndlessTreasureController> instance;
   static void Describe(Description<EndlessTreasureController>& type);
-  // StartEvent and CompletEvent report once a day, CompletEvent on each day of the pause.
+  // These two report to the analytics, at most once a day. The second one reports again on each day of the pause.
   static void StartEvent();
   static void CompletEvent();
   static void CollectTargetEvent(SidePanels panel, SaleOfferCardType cardType, int Target,
@@ -36,7 +36,7 @@ class EndlessTreasureController final : public GamePopup {
   void OnPopupOpen() override;
   void OnCloseButtonClick() override;
 
-  // Empty without a served sheet.
+  // The cards that the content server has sent. Empty if it has sent none.
   std::vector<EndlessABTestingTypeClass> _ABTestingdata;
 
  private:
@@ -45,7 +45,7 @@ class EndlessTreasureController final : public GamePopup {
   void OnEventTimerUpdate(const std::string& text);
 
   SidePanels CurrentPanel = SidePanels::MainPanel;
-  // By SidePanels.
+  // Indexed by SidePanels.
   std::vector<PanelDatas> AllDatas;
   Ref<GameObject> saleOfferParent;
   Ref<GameObject> header;

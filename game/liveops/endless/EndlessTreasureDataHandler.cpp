@@ -28,7 +28,8 @@ namespace {
 
 namespace Cycle = StaticEndlessTreasureEventTimer;
 
-// A run and the pause after it are one round. Copies without its start stand for the usual course.
+// Returns the start of the round to which a record belongs. A run and the pause after it are one round. Earlier
+// versions of the game did not store the start. For their records, it is the stored end minus the usual length.
 LiveEvent::Standing RunOfTreasure(const EventEntries& stored) {
   const auto start = KovrinExtensionsMethods::TryParseLong(stored.Text(Cycle::RunStartKey));
   if (start) return {DateTime::FromTicks(*start)};
@@ -38,21 +39,23 @@ LiveEvent::Standing RunOfTreasure(const EventEntries& stored) {
   return {end ? DateTime::FromTicks(*end).AddMinutes(-minutes) : DateTime::Min()};
 }
 
-// No phase is longer than the pause.
+// The store has only the end of the present phase. Returns when that phase can have begun at the earliest: no phase is
+// longer than the pause.
 std::optional<DateTime> StartOfPhase(const std::string& end) {
   const auto ticks = KovrinExtensionsMethods::TryParseLong(end);
   return ticks ? std::optional(DateTime::FromTicks(*ticks).AddMinutes(-Cycle::eventHoldInMinutes)) : std::nullopt;
 }
 
-// Both by SidePanels.
+// These two lists are indexed by SidePanels.
 constexpr const char* kChainCounterKeys[] = {DBKeys::totalSaleOfferCollectedRewardCount,
                                              DBKeys::totalBoosterTreasureCollectedRewardCount,
                                              DBKeys::totalSpoonTreasureCollectedRewardCount};
 constexpr const char* kChainTitles[] = {"Endless Treasure Rewards!", "Booster Treasure Rewards!",
                                         "Coin Treasure Rewards!"};
 
-// Two devices that stand at the same card may both pay it before they hear of each other. Who knows of it, and comes to
-// it all the same, has been through the whole chain: there it is another gift.
+// Notes that a card was paid. If two devices pay the same card before they sync, one of the payments is taken back.
+// After the last card the chain starts again. If this device already knows that the card was paid, the player has come
+// round to it again. The card is then a new gift, with a name such as "Treasure 0 3 lap 2".
 void NoteCard(SidePanels panel, int count, const std::vector<ItemAmountPair>& rewards) {
   const LiveEvent& event = *LiveEvents::Find(AllEvents::Endless_Treasure);
   const auto end = GlobalTimerScript::StoredMoment(Cycle::ChefEndlessTreasureEventTimerKey);
@@ -66,7 +69,8 @@ void NoteCard(SidePanels panel, int count, const std::vector<ItemAmountPair>& re
 
 }  // namespace
 
-// Its cards are taken or bought, and paid at once; each can be taken once, so nobody adds them up.
+// Nothing is owed, because each card is paid as soon as the player takes or buys it. Two devices go through the same
+// cards. So their counters are not added up: the larger one holds.
 const LiveEvents::Row kEndlessTreasure(
     {.id = AllEvents::Endless_Treasure,
      .claimReached = &LiveEvents::OwesNothing,
@@ -143,7 +147,7 @@ std::vector<ItemAmountPair> EndlessTreasureDataHandler::TakeFrontCard(SidePanels
   const int next = CountAfter(panel, count);
   MyDB::SETDATA(kChainCounterKeys[int(panel)], next);
   if (CardTypeOf(card) != SaleOfferCardType::InAppPurchase) NoteCard(panel, count, card.giveRewards);
-  // Nobody comes past a card for money without paying.
+  // If there is a card for money before this one, the player has paid to get here. Then the rewards count as bought.
   const auto isSold = [panel](const SaleOfferDataByIndex& each) {
     return CardTypeOf(each.In(panel)) == SaleOfferCardType::InAppPurchase;
   };
@@ -160,7 +164,8 @@ void EndlessTreasureDataHandler::Pay(SidePanels panel, const std::vector<ItemAmo
   popup->ChainOf(panel).PayFrontCard(rewards, std::move(shown));
 }
 
-// A purchase that arrives after its chain has begun anew pays the next such card, and leaves the chain alone.
+// Pays the card for which the player has paid money. Usually that is the front card. If the chain has started again in
+// the meantime, pays the next card with the same product, and doesn't move the chain.
 void EndlessTreasureDataHandler::Deliver(SidePanels panel, SaleOfferInAppBundleName bundle, const Callback<>& shown) {
   GameDelegates::Raise_OnAnyPurchaseSuccess();
   const int front = GetCurrenyOfferCount(panel);
@@ -188,9 +193,9 @@ void EndlessTreasureDataHandler::TakeWatchedCard() {
   const auto* const card = place ? CardAt(place->panel, place->count) : nullptr;
   if (!card) return;
   const int front = GetCurrenyOfferCount(place->panel);
-  // Another device has taken it.
+  // The player has already taken this card on another device.
   if (place->count < front) return;
-  // During the video the chain may have begun anew.
+  // If the chain has started again during the video, pay the card, but don't move the chain.
   earned.emplace(place->panel, place->count == front ? TakeFrontCard(place->panel, *card) : card->giveRewards);
 }
 

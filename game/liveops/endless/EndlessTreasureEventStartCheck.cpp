@@ -32,7 +32,7 @@ void BeginPhase(Cycle::State state, int minutes) {
   Cycle::StartTimer(minutes);
 }
 
-// Its end is farther off than a phase lasts: it began while the clock was ahead.
+// True if the stored pause ends later than a pause can. Then it began while the clock was ahead.
 bool IsPauseOfWrongClock() {
   const std::optional<DateTime> end = GlobalTimerScript::StoredMoment(Cycle::ChefEndlessTreasureEventTimerKey);
   return Cycle::GetCurrentState() == Cycle::State::Finished && end &&
@@ -103,7 +103,8 @@ void EndlessTreasureEventStartCheck::UpdateButtonInfo() {
   badge->SetActive(EndlessTreasureDataHandler::Instance->IsNextRewardFree(SidePanels::MainPanel));
 }
 
-// After the pause the run begins at once: cards taken before a later beginning would be free a second time.
+// Ends the run or the pause. After a pause, the next run must begin at once, because it starts the chains again. If it
+// began later, players could take free cards before it and the same ones again after it.
 void EndlessTreasureEventStartCheck::EventEnds() {
   Log::Info("|=>| Endless is ended called!!");
   if (Cycle::GetCurrentState() == Cycle::State::Running) {

@@ -8,11 +8,11 @@
 
 class Text;
 
-// The endless treasure's button on the main screen. It drives the cycle of run and pause.
+// The button of the endless treasure on the main screen. It also begins and ends the runs and the pauses.
 class EndlessTreasureEventStartCheck final : public Component {
  public:
   static inline Ref<EndlessTreasureEventStartCheck> instance;
-  // Once a second.
+  // Raised once a second, with the time that is left.
   static inline Event<const std::string&> onTimerTextChange;
 
   static void Describe(Description<EndlessTreasureEventStartCheck>& type);
@@ -20,7 +20,8 @@ class EndlessTreasureEventStartCheck final : public Component {
   static std::string TimeLeftText();
   static void ResetSaleOfferData();
 
-  // True when the event runs.
+  // Begins a run if there is neither a run nor a pause. Returns true during a run. Returns false in the pause, and if
+  // the player has not reached the event yet.
   bool CheckEventStatus();
   void EventEnds();
 
@@ -32,8 +33,9 @@ class EndlessTreasureEventStartCheck final : public Component {
   void UpdateButtonInfo();
 
   Ref<Text> btnTimerTxt;
-  // By it a level's window knows that it may offer the treasure. In the pause it is gone.
+  // Active during a run, but not in the pause. It contains a PopupButton. The window of a level looks for that button,
+  // and offers the treasure only if it is there.
   Ref<GameObject> offer;
-  // The main chain's next card is free.
+  // Shown if the next card of the main chain is free.
   Ref<GameObject> badge;
 };

@@ -8,15 +8,16 @@
 
 class StoreButton;
 
-// The foot of a card: one of its buttons, the lock, and the tick of a card that has been taken.
+// The lower part of a card: its button, its lock, and the tick that shows that the card was taken.
 class SaleOfferCardButton final : public Component {
  public:
   static void Describe(Description<SaleOfferCardButton>& type);
 
   void SetUpButton(SaleOfferCardType type, const std::string& product, bool isLocked);
-  // While it is not allowed a cover takes the taps, so the store's button can go on showing its price.
+  // Forbids a purchase by laying a cover over the button, which catches the taps. The button itself stays on and shows
+  // its price.
   void AllowPurchase(bool allowed) { cover->SetActive(!allowed); }
-  // The lock opens and falls.
+  // Shows how the lock opens and falls off.
   Tween SetUnlockedView();
   Tween PlayTickMarkAnim();
 
@@ -27,7 +28,7 @@ class SaleOfferCardButton final : public Component {
 
   Ref<GameObject> buttons;
   Ref<GameObject> freeButton;
-  // A free card's, while it is locked.
+  // The button of a free card that is still locked.
   Ref<GameObject> waitingButton;
   Ref<GameObject> adButton;
   Ref<GameObject> AdIconImage;

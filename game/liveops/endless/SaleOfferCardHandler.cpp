@@ -51,7 +51,7 @@ void SaleOfferCardHandler::SetUpOffer(const SaleOfferDataByIndexClass& offer, Tr
 
 void SaleOfferCardHandler::ShowItems() {
   using enum RewardableItemEnum;
-  // By the number of rewards.
+  // Indexed by the number of rewards.
   constexpr float kItemSizes[] = {0, 176, 126, 88};
   const float size = kItemSizes[cardReward.size()];
   for (const ItemAmountPair& reward : cardReward) {
@@ -59,7 +59,7 @@ void SaleOfferCardHandler::ShowItems() {
     ImageTextItem* const item = saleOfferItemTemplate->Spawn<ImageTextItem>(myItemsHolder);
     item->Object().Get<Rect>()->SetSize({size, std::max(size, kItemSizes[2])});
     item->Init(RewardableItemCollection::Standard()->GetItemImage(reward.itemType), reward.AmountDisplayString());
-    // Their pictures fill the whole square.
+    // Show these two smaller, because their pictures fill the whole square.
     const bool isLarge = reward.itemType == Unlimited_Life || reward.itemType == Coin;
     item->Object().SetLocalScale(isLarge ? 0.85f : 1);
     myItems.push_back(&item->Object());

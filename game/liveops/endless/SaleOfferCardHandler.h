@@ -12,7 +12,7 @@ class TreasurePanelController;
 
 enum class SaleOfferCardStatus { Unlocked, Locked };
 
-// A card of a chain. What is for sale, or more than three rewards, lies in a gift bag.
+// One card of a chain. If it is for sale or has more than three rewards, it shows a gift bag instead of the rewards.
 class SaleOfferCardHandler final : public Component {
  public:
   static constexpr size_t rewardLimitBeforeShowingBag = 3;
@@ -24,12 +24,13 @@ class SaleOfferCardHandler final : public Component {
   void OfferButtonClick();
   void SeeAllGiftItem();
   void AllowPurchase(bool allowed);
-  // Grants them from their pictures; false, and nothing is granted, where it does not show just these.
+  // Pays the rewards, and lets them fly away from their pictures on this card. If the card doesn't show exactly these
+  // rewards, returns false and pays nothing.
   bool FlyRewards(const std::vector<ItemAmountPair>& rewards);
 
   Tween PlayTickMarkAnim();
   Tween PlayUnlockOfferAnim();
-  // Moves to the next slot, and fades to that slot's face.
+  // Moves the card to the next slot, which is at `position`, and fades to that slot's background `face`.
   void OfferConsumed(Vec2 position, const SpritePtr& face);
   // Shrinks the card, and then destroys it.
   void PlayCardShrinkAnimation();

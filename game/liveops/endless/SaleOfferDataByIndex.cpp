@@ -6,7 +6,7 @@
 
 namespace {
 
-// A card without rewards, or for sale without a product, would stop its chain.
+// False for a card that would stop its chain: one without rewards, or one for sale without a product.
 bool IsUsableCard(const SaleOfferDataByIndexClass& card) {
   const bool hasProduct = unsigned(card.bundleName) <= unsigned(SaleOfferInAppBundleName::large_1);
   const bool isGiven = card.offerType == SaleOfferCardType::free || card.offerType == SaleOfferCardType::watchAd;
@@ -26,7 +26,8 @@ void SaleOfferDataByIndex::Describe(Description<SaleOfferDataByIndex>& type) {
 const SaleOfferDataByIndexClass& SaleOfferDataByIndex::In(SidePanels panel) const {
   using Sheet = std::vector<EndlessABTestingTypeClass>;
   const Ref<EndlessTreasureController> popup = EndlessTreasureController::instance;
-  // The store may answer when the popup that has shown the card is gone.
+  // A purchase may succeed after the player has closed the window. The window's copy of the server's cards is gone
+  // then, so ask for them again.
   const Sheet* const sheet =
       popup ? &popup->_ABTestingdata : ABTestingEventsHelper::GetEventData<Sheet>(EventCalenderName::EndlessTreasure);
   if (!sheet) return *this;

@@ -1,6 +1,6 @@
 #pragma once
 
-// The stored phase of the endless treasure, which runs for four days and pauses for six.
+// The stored state of the endless treasure: it runs for four days, and then pauses for six.
 namespace StaticEndlessTreasureEventTimer {
 
 enum class State { None, Running, Finished };
@@ -11,16 +11,16 @@ inline constexpr int Unlocked_Level = 32;
 inline constexpr char ChefEndlessTreasureEventStatus[] = "ChefEndlessTreasureEventStatus";
 inline constexpr char ChefEndlessTreasureEventTimerKey[] = "ChefEndlessTreasureEventTimerKey";
 inline constexpr char ChefEndlessTreasureEventUnlockedKey[] = "ChefEndlessTreasureEventUnlockedKey";
-// The moment at which the run began. The pause after it goes on with its cards.
+// Stores when the run began. The pause keeps this value, because the chains go on with the same cards.
 inline constexpr char RunStartKey[] = "ChefEndlessTreasureRunStart";
 
 State GetCurrentState();
 void SetCurrentState(State state);
 void StartTimer(int minutes);
-// The player has reached its level, whatever the phase.
+// True from level 32 on, also in the pause.
 bool IsEventActive();
 void EventOpenOnce();
-// The event's popup has not been opened in this run.
+// True until the player opens the event's window for the first time in this run.
 bool IsEventFreshUnlocked();
 
 }  // namespace StaticEndlessTreasureEventTimer

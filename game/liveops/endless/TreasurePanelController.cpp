@@ -95,7 +95,8 @@ Routine TreasurePanelController::AfterCardAnimation() {
   treasureOfferCardHandlers.front()->PlayCardShrinkAnimation();
   treasureOfferCardHandlers.pop_front();
   currentOffer = EndlessTreasureDataHandler::Instance->CountAfter(panel, currentOffer);
-  // When the counter begins anew the first card comes once more, so the waiting cards are not the next ones.
+  // The counter has started again at 0, so the first card comes a second time. The cards that wait on the screen are
+  // not the next ones then. Deal new ones.
   if (currentOffer == 0) {
     Deal();
     treasureOfferCardHandlers.front()->AllowPurchase(false);

@@ -11,21 +11,23 @@
 class SaleOfferCardHandler;
 class Template;
 
-// One chain's cards in their slots. They follow the stored counter, one move for each card that has been taken.
+// Shows the cards of one chain in their slots. For each card that the player takes, the others move forward by one
+// slot.
 class TreasurePanelController final : public Component {
  public:
   static void Describe(Description<TreasurePanelController>& type);
 
   void Open();
-  // Grants inside the call. The cards move on when the rewards have been shown and the chain rests.
+  // Pays the rewards at once. The cards move on later, when the player has seen the rewards and earlier moves are over.
   void PayFrontCard(const std::vector<ItemAmountPair>& rewards, Callback<> shown);
   bool IsMoving() const { return totalAnimationPlaying > 0; }
-  // The panel rests, and its cards are not those of the stored counter.
+  // True if the cards on the screen are not those of the stored counter. Always false while they move, and while a
+  // video covers the game.
   bool IsOutOfDate() const;
 
   SidePanels panel{};
   bool isRewardCollecting = false;
-  // The front card first.
+  // Begins with the front card.
   std::deque<Ref<SaleOfferCardHandler>> treasureOfferCardHandlers;
 
  private:
@@ -34,9 +36,9 @@ class TreasurePanelController final : public Component {
   Routine MoveOn();
   Routine AfterCardAnimation();
 
-  // The counter that the cards show.
+  // The value of the chain's counter that the cards on the screen belong to.
   int currentOffer = 0;
-  // The moves that are owed.
+  // How many times the cards still have to move on by one slot.
   int totalAnimationPlaying = 0;
   int openRewardScreens = 0;
 

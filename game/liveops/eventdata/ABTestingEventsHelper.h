@@ -3,7 +3,8 @@
 #include "game/liveops/eventdata/EventTables.h"
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 
-// Where an event asks for its downloaded table, at any time. None means: use the built-in one.
+// Events ask here for their table from the content server, at any time. If they get null, they use their built-in
+// table.
 namespace ABTestingEventsHelper {
 
 template <class T>

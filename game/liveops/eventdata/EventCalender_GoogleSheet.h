@@ -6,11 +6,12 @@
 #include "game/liveops/framework/eventdata/ABTestingEventsManager.h"
 #include "game/liveops/framework/schedule/EventDayData.h"
 
-// A calendar event as its downloader knows it. Only the sheets count; the schedule that runs is the EventDayData's.
+// What a downloader knows about an event of the calendar. The game uses only `FileName`, the names of the event's
+// sheets. The schedule by which the event runs is in EventDayData.
 struct EventCalender_GoogleSheet {
   static void Describe(Description<EventCalender_GoogleSheet>& type);
 
-  // Sheets are fetched whatever the schedule says, so that they are there when the event begins.
+  // Always true, because the sheets must be there before the event begins.
   bool IsUnlockedAndActive() const { return true; }
 
   EventCalenderName EventName{};

@@ -23,14 +23,15 @@ struct ABTestingOtherEventClass {
   Ref<EventsDataDownloader> controller;
 };
 
-// The half of ABTestingEventsManager that knows which downloader holds an event's table.
+// The base class of ABTestingEventsManager. It finds the downloader that holds an event's table.
 class EventDataLookup : public EventFileManager {
  public:
   static void Describe(Description<EventDataLookup>& type);
 
   void OnStart() override;
 
-  // `event` is an EventCalenderName or one of the ZUR_Events. None means: use the built-in table.
+  // Returns the event's table from the content server, or null if the event must use its built-in one. `event` is a
+  // value of EventCalenderName or ZUR_Events.
   template <class T, class Name>
   const T* GetEventData(Name event) const {
     return static_cast<const T*>(Find(event, typeid(T)));

@@ -2,17 +2,19 @@
 
 #include "engine/objects/Enum.h"
 
-// The names that stand in the event sheets, in their cells and behind the underscore of their own names.
+// The sheets contain the names of these values, so don't rename them. They are in the cells, or in the name of a sheet
+// after the underscore, as in "CookPass_Coin".
 
-// The three tracks of a pass, a fortune, a harvest or a chain of offers.
+// The three season passes, the three tracks of Henry's fortune or the harvest, or the three chains of the endless
+// treasure.
 NAMED_ENUM(SidePanels, MainPanel, Booster, Coin);
 
 NAMED_ENUM(ZUR_Spinner, Free, Purchase, Booster, Diamond, WatchAd);
 
-// NORMAL is the free track of a pass.
+// NORMAL is the free track of a pass, and PURCHASED the bought one.
 NAMED_ENUM(SeasonPassState, NONE, NORMAL, PURCHASED);
 
-// One reward, two, or more.
+// How many rewards a step of a pass has: one, two, or more.
 NAMED_ENUM(SeasonPassRewardType, SINGLE, DOUBLE, GIFTBOX);
 
 NAMED_ENUM(SaleOfferCardType, free = 1, watchAd = 2, InAppPurchase = 3);

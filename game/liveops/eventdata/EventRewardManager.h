@@ -12,7 +12,7 @@ NAMED_ENUM(EventReward, PartySeason, GrannysMission, MagicBallRush, Playtime, En
   EnergySpinner, GemBallRush, EnergyBallRush, SparklingGems, SparklingEnergy, GemsTreasure, EnergyTreasure);
 // clang-format on
 
-// The authored rewards of one event. A component, so that a template can name one of any kind.
+// The built-in rewards of one event. This is a component, so that a template can refer to rewards of any type.
 class IEventRewardSO : public Component {
  protected:
   IEventRewardSO() = default;
@@ -31,17 +31,17 @@ struct AllEventRewardSO {
   std::vector<EventRewardSO> eventRewards;
 };
 
-// The catalogue of authored rewards, by their kind.
+// A catalogue of built-in rewards, by EventReward. The events of this game don't use it: each keeps its own rewards.
 class EventRewardManager final : public Component {
  public:
-  // The first one made.
+  // The first one that was created.
   static inline Ref<EventRewardManager> Instance;
   static void Describe(Description<EventRewardManager>& type);
 
   void OnCreated() override;
 
   void SetEventRewardFromAssetBundle(std::shared_ptr<AllEventRewardSO> eventRewardSO);
-  // None without a catalogue, an entry or its asset. Throws std::bad_cast when the asset is no T.
+  // Returns null if the catalogue has no rewards of this kind. Throws std::bad_cast if they have another type than T.
   template <class T>
   T* GetRewardSO(EventReward kind) const {
     IEventRewardSO* const asset = AssetOf(kind);

@@ -9,10 +9,10 @@
 #include "game/liveops/framework/starters/EventsStarterController.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// What GetEventData hands to the events. Entries stand in the order of their first rows. The VIP passes' table is the
-// shop's: VIPOfferData.h.
+// The tables that GetEventData returns. Several rows of a sheet can make one entry, for example a rank with two
+// rewards. The entries are in the order of their first rows. The table of the VIP passes is in VIPOfferData.h.
 
-// Rewards by rank; for the daily reward, by day.
+// For the contests: rewards by rank. The daily rewards use this table too, with one entry for each day.
 
 struct EventRewardClass {
   int Rank = 0;
@@ -23,7 +23,7 @@ struct CommonEventReward_GoogleSheet {
   std::vector<EventRewardClass> list;
 };
 
-// Steps with a target.
+// For the team treasure: rewards for reaching a target.
 
 struct EventRewardClass_WithTarget {
   int Rank = 0;
@@ -35,13 +35,13 @@ struct CommonEventReward_WithTarget_GoogleSheet {
   std::vector<EventRewardClass_WithTarget> list;
 };
 
-// One gift.
+// For the gift that players get after an update of the game.
 
 struct EventRewardClassWithOutRank {
   std::vector<ItemAmountPair> rewardList;
 };
 
-// Passes.
+// For the season passes.
 
 struct CookPassRewardData {
   SeasonPassState seasonPassState{};
@@ -52,7 +52,7 @@ struct CookPassRewardData {
 struct CookPassRewardTargetData {
   int PassRewardId = 0;
   int PassRewardTarget = 0;
-  // One for each track.
+  // One for the free track and one for the bought track.
   std::vector<CookPassRewardData> SeasonPassRewardDatas{};
 };
 
@@ -65,7 +65,7 @@ struct CookPass_GoogleSheet {
   std::vector<CookPassType> _PassList;
 };
 
-// The endless treasure, whose table is a plain list of chains.
+// For the endless treasure. Its table is a std::vector<EndlessABTestingTypeClass>.
 
 struct SaleOfferDataByIndexClass {
   int offerIndex = 0;
@@ -79,7 +79,7 @@ struct EndlessABTestingTypeClass {
   std::vector<SaleOfferDataByIndexClass> list;
 };
 
-// Harvests.
+// For the harvests.
 
 struct DishHarvestSheetData {
   int Index = 0;
@@ -97,10 +97,10 @@ struct DishHarvestGoogleSheet {
   std::vector<DishHarvestType> list;
 };
 
-// Play time.
+// For the rewards for play time.
 
 struct PlayTimeSheetData {
-  // Not taken from the sheet.
+  // Always 0. The sheet's index is not read.
   int index = 0;
   int timeInMinutes = 0;
   int showInMinutes = 0;
@@ -111,12 +111,12 @@ struct PlayTimeGoogleSheet {
   std::vector<PlayTimeSheetData> list;
 };
 
-// The fortune.
+// For Henry's fortune.
 
 struct ChestHolder {
   int ChestNo = 0;
   int TargetCapCount = 0;
-  // Not taken from the sheet.
+  // Always None. The sheet's target is not read.
   DropItemType targetType = DropItemType::None;
   std::vector<ItemAmountPair> list{};
 };
@@ -130,7 +130,7 @@ struct ChefFortuneEvent_GoogleSheet {
   std::vector<ChefFortuneType> list;
 };
 
-// Wheels.
+// For the wheels.
 
 struct RewardPercentagePair {
   static void Describe(Description<RewardPercentagePair>& type);
@@ -148,7 +148,7 @@ struct SpinnerEvent_GoogleSheet {
   std::vector<SpinWeelTypeClass> list;
 };
 
-// The team quest.
+// For the team quest.
 
 struct TeamQuestChestHolder {
   int GoalToReach = 0;
@@ -177,12 +177,12 @@ struct TeamQuestGoogleSheet {
   std::vector<EventGoalTarget> QuestGoalList;
 };
 
-// The weekly hunt.
+// For the weekly hunt.
 
 struct HuntSheetData {
   DailyHuntEnum huntType{};
   int dataIndex = 0;
-  // Not taken from the sheet; the week is that of the list that holds this hunt.
+  // Always 0. The week is in the HuntDataListType that contains this hunt.
   int weekIndex = 0;
   int targetAmount = 0;
   std::vector<HuntRewardData> RewardData{};

@@ -77,7 +77,8 @@ void EventsDataDownloader::Raise_OnFetchComplete(const std::string& fileName, co
   onFetchComplete.Raise(fileName, jsonData);
 }
 
-// Caught inside the handler: an event would take the server's mistake for a fault of ours.
+// Catches the exception that a broken sheet causes. Otherwise `onFetchComplete` would report a fault in the game,
+// although the mistake is in the server's file.
 void EventsDataDownloader::TryFetchData(const std::string& fileName, const std::string& jsonData) {
   try {
     FetchData(fileName, jsonData);

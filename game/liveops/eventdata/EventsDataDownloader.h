@@ -13,7 +13,7 @@
 
 enum class RewardableItemEnum;
 
-// One sheet that was asked for.
+// The state of one sheet that a downloader has asked for.
 struct ABTestingData {
   std::string FileName;
   bool IsRunning = false;
@@ -22,20 +22,21 @@ struct ABTestingData {
   bool IsParseCompleted = false;
 };
 
-// The sheets of an event outside the calendar.
+// The sheets of an event that is not in the calendar, such as the wheels.
 struct OtherEventsClass {
   static void Describe(Description<OtherEventsClass>& type);
 
-  // Below this level nothing is fetched.
+  // No sheet is read before the player has reached this level.
   int UnlockedAt = 0;
   ZUR_Events EventName{};
   std::vector<SheetDataSo> SheetList;
 };
 
-// Takes the sheets of one event out of the downloaded event file, caches them, and hands them to its subclass's reader.
+// Takes the sheets of one event from the file that ABTestingEventsManager has downloaded, and caches them. A derived
+// class turns them into the event's table.
 class EventsDataDownloader : public Component {
  public:
-  // The sheet's name and its text.
+  // The arguments are the sheet's name and its text.
   using FetchCompleteCallback = Event<const std::string&, const std::string&>;
   static constexpr std::string_view SavePrefix = "AzureUploadEventPrefix_";
   static void Describe(Description<EventsDataDownloader>& type);
@@ -44,21 +45,21 @@ class EventsDataDownloader : public Component {
   static void SaveData(std::string_view fileName, std::string_view data);
   static bool HasLocalData(std::string_view fileName);
   static std::string GetLocalData(std::string_view fileName);
-  // A text that names no value throws.
+  // These two throw an exception if `text` is neither the name of a value nor a number.
   static RewardableItemEnum GetRewardType(std::string_view text);
   static SidePanels GetSidePanels(std::string_view text);
 
   void OnStart() override;
 
   virtual void LoadData();
-  // Throws when the sheet cannot be read.
+  // Reads a sheet into the event's table. Throws an exception if the sheet can't be read.
   virtual void FetchData(const std::string& /*fileName*/, const std::string& /*jsonData*/) {}
   Routine LoadEventData(std::string fileName);
   void Raise_OnFetchComplete(const std::string& fileName, const std::string& jsonData);
 
-  // False also after a sheet broke off half-way: the built-in table serves better than a part of this one.
+  // Returns false if any sheet was broken. Part of the server's table would be worse than the whole built-in one.
   bool HasUsableData() const { return !hasBrokenSheet && HasEntries(); }
-  // None when the table is of another type.
+  // Returns the event's table, or null if the table has another type.
   virtual const void* DataAs(const std::type_info& /*type*/) const { return nullptr; }
 
   std::optional<EventCalender_GoogleSheet> _EventSO;
@@ -78,7 +79,7 @@ class EventsDataDownloader : public Component {
   bool hasBrokenSheet = false;
 };
 
-// A downloader whose table is a `Data`, which stays in its place for as long as the downloader lives.
+// A downloader whose table has the type `Data`. A pointer to the table stays valid as long as the downloader lives.
 template <class Data>
 class DownloaderOf : public EventsDataDownloader {
  public:
@@ -91,7 +92,8 @@ class DownloaderOf : public EventsDataDownloader {
   Data _Data;
 };
 
-// A downloader with the `Model`s that it has read; `kEntries` is the list in the table, unless the table is that list.
+// A downloader that also keeps what it has read from the sheets, as `Model`s. `kEntries` is the list in the table, such
+// as `&CookPass_GoogleSheet::_PassList`. Leave it out if the table itself is a list.
 template <class Model, class Data, auto kEntries = nullptr>
 class ListDownloaderOf : public DownloaderOf<Data> {
  public:

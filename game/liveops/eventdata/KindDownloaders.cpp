@@ -12,7 +12,7 @@ REGISTER(WeeklyHuntDataDownloader);
 
 namespace {
 
-// How a row of each family joins the entry of its kind.
+// Each kind of event has its own AddRow below. It adds one row of a sheet to the event's table.
 
 CookPassRewardTargetData& PassStepOf(std::vector<CookPassRewardTargetData>& steps,
                                      const CookPassRewardDataJsonModel& row) {
@@ -40,7 +40,7 @@ void AddRow(std::vector<ChestHolder>& chests, const ChefFortuneRewardJsonModel& 
   Sheet::Group(chests, &ChestHolder::ChestNo, fresh).list.push_back(reward);
 }
 
-// Only the first row of a card needs to say how it is taken.
+// A card with two rewards has two rows. Only the first one must say whether the card is free, and which product it is.
 void AddRow(std::vector<SaleOfferDataByIndexClass>& cards, const EndlessRewardJsonModel& row) {
   const ItemAmountPair reward = Sheet::Reward(row);
   const auto card = std::ranges::find(cards, row.OfferIndex, &SaleOfferDataByIndexClass::offerIndex);
@@ -68,7 +68,8 @@ void AddRow(std::vector<HuntSheetData>& hunts, const HuntJsonModel& row) {
   Sheet::Group(hunts, &HuntSheetData::dataIndex, fresh).RewardData.push_back(reward);
 }
 
-// Models and entries are all pairs of a kind and a list.
+// Returns the list that belongs to this kind, or null. `Pair` can be any struct of a kind and a list, such as
+// CookPassType.
 template <class Pair, class Kind>
 auto* ListOfKind(std::vector<Pair>& pairs, Kind wanted) {
   const auto listOf = [](Pair& pair) {
@@ -82,7 +83,8 @@ auto* ListOfKind(std::vector<Pair>& pairs, Kind wanted) {
   return found == pairs.end() ? nullptr : listOf(*found);
 }
 
-// A new kind joins the table only when all its rows were good.
+// Replaces the entries of one kind by those in `rows`. A new kind is added to the table only after all its rows could
+// be read.
 template <class Entry, class Kind, class Row>
 void RebuildKind(std::vector<Entry>& entries, Kind kind, const std::vector<Row>& rows) {
   auto* const known = ListOfKind(entries, kind);

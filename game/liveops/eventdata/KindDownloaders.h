@@ -4,8 +4,9 @@
 #include "game/liveops/eventdata/EventsDataDownloader.h"
 #include "game/liveops/eventdata/SheetRows.h"
 
-// The readers of events that have a sheet for each track, wheel or week, which its name tells: "CookPass_Coin",
-// "SpinWheel_Free", "WeeklyHunt_1". Every sheet rebuilds the entries of all kinds that have come so far.
+// The downloaders of events that have several sheets: one for each pass, track, wheel or week. The end of the sheet's
+// name says which, as in "CookPass_Coin", "SpinWheel_Free" and "WeeklyHunt_1". Each sheet that arrives builds the whole
+// table again, from all sheets so far.
 
 class CookPassDataDownloader final
     : public ListDownloaderOf<CookPassTypeJsonModel, CookPass_GoogleSheet, &CookPass_GoogleSheet::_PassList> {
@@ -49,7 +50,7 @@ class SpinnerDataDownloader final
 class WeeklyHuntDataDownloader final
     : public ListDownloaderOf<HuntJsonModelType, HuntGoogleSheet, &HuntGoogleSheet::list> {
  public:
-  // None for a text that names no hunt; such a row is passed over.
+  // Returns nothing if `text` is not the name of a hunt. Then the row is left out.
   static std::optional<DailyHuntEnum> GetHuntType(std::string_view text);
 
   void FetchData(const std::string& fileName, const std::string& jsonData) override;

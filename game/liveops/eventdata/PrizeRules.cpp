@@ -1,4 +1,5 @@
-// What the check of the content asks of prizes that stand twice: where they are paid, and where they are shown.
+// A rule for the check of the content. A window can pay a prize and also show its amount in a text. The two must agree.
+
 #include <algorithm>
 
 #include "engine/app/ContentCheck.h"
@@ -14,7 +15,7 @@ void GatherAmounts(const Json::Node& node, std::vector<std::string>& amounts) {
   for (const Json::Node& part : node) GatherAmounts(part, amounts);
 }
 
-// A window may write its prize's amount as a text of its own.
+// Reports texts in the window that show an amount which the window doesn't pay.
 void CheckShownAmounts(const Json::Node& node, const std::vector<std::string>& paid, Reading& faults) {
   const std::string shown = node.Has("from") ? Strings::Replace(node["amount"].Text(), "+", "") : std::string();
   const bool isNumber = !shown.empty() && std::ranges::all_of(shown, [](char c) { return c >= '0' && c <= '9'; });

@@ -11,7 +11,7 @@ REGISTER(VIPOfferDataDownloader);
 
 namespace {
 
-// `add` puts one row into the table.
+// Replaces the whole table by the rows of a sheet. `add` adds one row to the table.
 template <class Row, class Entry, class Add>
 void ReplaceTable(std::vector<Row>& rows, std::vector<Entry>& entries, std::string_view text, Add add) {
   rows.clear();

@@ -5,7 +5,8 @@
 #include "game/liveops/eventdata/SheetRows.h"
 #include "game/services/monetisation/vip/VIPOfferData.h"
 
-// The readers of events that have one sheet. A sheet replaces the whole table, except that of the VIP passes.
+// The downloaders of events that have only one sheet. If a sheet arrives again, it replaces the whole table, except in
+// VIPOfferDataDownloader.
 
 class RankTableDownloader : public ListDownloaderOf<CommonRewardJsonModel, CommonEventReward_GoogleSheet,
                                                     &CommonEventReward_GoogleSheet::list> {
@@ -36,7 +37,7 @@ class PlayTimeDataDownloader final
   void FetchData(const std::string& fileName, const std::string& jsonData) override;
 };
 
-// Give it one sheet only: a second one applies the rows of the first again.
+// Use this for one sheet only. If a second one arrived, the rewards of the first one would be added again.
 class VIPOfferDataDownloader final
     : public ListDownloaderOf<VIPOfferRewardJsonModel, VIPOffer_GoogleSheet, &VIPOffer_GoogleSheet::list> {
  public:

@@ -4,7 +4,7 @@
 
 #include "engine/objects/Description.h"
 
-// Names one worksheet of the designers' spreadsheet. The downloaders read only `associatedWorksheet`.
+// The place of one sheet in the designers' spreadsheet. The game reads only `associatedWorksheet`, the sheet's name.
 struct SheetDataSo {
   static void Describe(Description<SheetDataSo>& type);
 

@@ -13,14 +13,16 @@
 
 struct RewardJsonModelWithOutRank;
 
-// What the readers of all sheets share. Whatever cannot be read throws a std::runtime_error, which ends that sheet.
+// Functions that all downloaders use to read their sheets. If something can't be read, they throw a std::runtime_error.
+// EventsDataDownloader catches it, and the event uses its built-in table.
 namespace Sheet {
 
-// A decimal number with an optional sign.
+// Reads a decimal number, which may have a sign.
 int Number(std::string_view text);
-// A name as it is spelled, a number, or names joined by commas for the union of their bits.
+// Reads the value of an enum. `text` is its name or its number. It can also be several names with commas between them,
+// whose bits are then combined.
 int NamedNumber(std::span<const EnumEntry> entries, std::string_view text);
-// "Coin" of "CookPass_Coin" and of "CookPass_Coin_Winter".
+// Returns the second part of a sheet's name: "Coin" for "CookPass_Coin" and for "CookPass_Coin_Winter".
 std::string KindOf(std::string_view sheetName);
 
 template <NamedEnum E>
@@ -46,7 +48,8 @@ std::vector<Row> Rows(std::string_view text) {
   return rows;
 }
 
-// The first entry with the key of `fresh`; without one, `fresh` is added. So the first row of a group makes its head.
+// Returns the first entry that has the same key as `fresh`. If there is none, adds `fresh` and returns it. Example: of
+// all rows with the same rank, only the first one adds an entry.
 template <class Entry, class Key>
 Entry& Group(std::vector<Entry>& entries, Key Entry::* key, Entry fresh) {
   const auto found = std::ranges::find(entries, fresh.*key, key);

@@ -8,9 +8,10 @@
 template <class T>
 class Description;
 
-// The rows of the sheets as they are served and cached. The fields are the JSON keys, so none may be renamed.
+// The rows of the sheets, as the server sends them and the device caches them. The fields have the names of the JSON
+// keys, so don't rename them.
 
-// A reward line, with which most rows end.
+// One reward. The structs of most rows are derived from this one.
 struct RewardJsonModelWithOutRank {
   static void Describe(Description<RewardJsonModelWithOutRank>& type);
 
@@ -31,7 +32,7 @@ struct CommonRewardJsonModel_WithTarget : RewardJsonModelWithOutRank {
   int Target = 0;
 };
 
-// Steps count from 0, without gaps.
+// One reward of a pass. `Index` is the step, from 0. The sheet must have the steps in their order and leave none out.
 struct CookPassRewardDataJsonModel : RewardJsonModelWithOutRank {
   static void Describe(Description<CookPassRewardDataJsonModel>& type);
 
@@ -67,7 +68,7 @@ struct PlayTimeJsonModel {
   std::string rewardType;
 };
 
-// The play-time sheet is a list of these, not of rows.
+// The sheet for play time is a list of these objects, and each of them contains rows.
 struct PlayTimeJsonModelType {
   static void Describe(Description<PlayTimeJsonModelType>& type);
 
@@ -131,7 +132,8 @@ struct HuntJsonModel {
 
 using FirstRankJsonModel = RewardJsonModelWithOutRank;
 
-// The rows of one sheet, with the kind that its name gives.
+// The structs below hold all rows of one sheet, and the kind that the sheet's name says. Example: "CookPass_Coin" is of
+// the kind Coin.
 
 struct CookPassTypeJsonModel {
   SidePanels type{};
@@ -150,7 +152,7 @@ struct DishHarvestTypeJsonModel {
 
 struct ChefForturneJsonModel {
   std::string type;
-  // Not set: `type` is read anew at each parse.
+  // Never set. The kind is read from `type` each time.
   SidePanels panelType{};
   std::vector<ChefFortuneRewardJsonModel> rewardList;
 };

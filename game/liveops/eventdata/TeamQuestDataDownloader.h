@@ -4,7 +4,7 @@
 #include "game/liveops/eventdata/EventsDataDownloader.h"
 #include "game/liveops/eventdata/SheetRows.h"
 
-// Reads four sheets with fixed names, each of which adds to its own list of the table.
+// Reads the four sheets of the team quest. Each sheet fills its own list in the table.
 class TeamQuestDataDownloader final : public DownloaderOf<TeamQuestGoogleSheet> {
  public:
   static constexpr std::string_view _FilePrefixName = "TeamQuest_";

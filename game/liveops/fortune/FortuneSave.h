@@ -5,14 +5,16 @@
 template <class T>
 class Description;
 
-// The fortune as one text, which travels in the player's record: a bought track goes with him to his next device.
+// The state of Henry's fortune as one text in the player's public record. By it, the player's other devices know of a
+// bought track and of chests that were opened.
 struct FortuneSave {
   static void Describe(Description<FortuneSave>& type);
   static FortuneSave Current();
-  // Writes the text; the record takes it with its next update.
+  // Writes this device's state to the local store. The public record gets it with its next update.
   static void Save();
-  // After the record has come. Nothing of the fortune is ever taken back, so the further of two states is right. True
-  // when that was the other device's.
+  // Call this when the player's public record has arrived. Takes over what is further there: more levels, more candies,
+  // or a bought track. Nothing in the fortune is ever taken back, so the further state is always right. Returns true if
+  // something has changed here.
   static bool Merge();
   bool operator==(const FortuneSave&) const = default;
 
@@ -22,6 +24,7 @@ struct FortuneSave {
   bool isBoosterBought = false;
   int coinClaimed = 0;
   int boosterClaimed = 0;
-  // The run of the event that this moment lies in needs no start popup any more.
+  // When the player first opened the event in its present run, in ticks; 0 if they have not opened it yet. Other
+  // devices then don't show the start popup again.
   int64_t openedAt = 0;
 };

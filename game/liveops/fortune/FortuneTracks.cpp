@@ -33,14 +33,15 @@ FortuneType TrackOf(SidePanels panel) {
   return panel == SidePanels::Coin ? FortuneType::CoinFortune : FortuneType::BoosterFortune;
 }
 
-// Two devices may both open it before they hear of each other.
+// Notes that a chest was paid. If two devices open the same chest before they sync, one of the payments is taken back.
 void NoteChest(const HenryFortuneData& track, int level) {
   Payouts::NoteClaimed(Concat(EnumName(track.fortuneType), " ", level), Payouts::Round::ForGood(),
                        track.Rewards(level));
   if (track.fortuneType != FortuneType::HenryFortune) BoughtItems::Note(track.Rewards(level));
 }
 
-// Else another device would not know of the purchase, offer the chest again, or ask him to start once more.
+// Sends the state of the fortune to the player's other devices. Otherwise they would not know of a purchase, offer an
+// opened chest again, or show the start popup again.
 void SendFortune() {
   FortuneSave::Save();
   UserManager::UpdatedUserIfRequire();
@@ -101,7 +102,7 @@ int FortuneTracks::PendingProgress() const {
 }
 
 void FortuneTracks::ClaimReward(Callback<> shown) const {
-  // The player's other device may have opened it while the balloon flew.
+  // The player may have opened the chest on another device while the balloon was flying to it.
   if (!HenryFortune::CanCollectAnyReward(CurrentTarget())) return shown();
   const HenryFortuneData& track = Of(FortuneType::HenryFortune);
   const int level = HenryFortune::GetLevel();
@@ -124,7 +125,8 @@ void FortuneTracks::ClaimAllPendingReward(FortuneType track, Callback<> shown) c
   const int first = HenryFortune::GetLastClaimedLevel(track);
   const int end = std::min(HenryFortune::GetLevel(), Of(track).TotalLevels());
   const std::vector<ItemAmountPair> rewards = Of(track).SummedRewards(first, end);
-  // What comes with the purchase is noted as such.
+  // Note single chests only if the track was bought before. Chests that are paid with the purchase belong to its own
+  // note; see NoteSold.
   for (int level = first; level < end && HenryFortune::IsFortunePurchased(track); ++level) NoteChest(Of(track), level);
   HenryFortune::FortunePurchased(track);
   HenryFortune::SetLastClaimedLevel(track);

@@ -8,37 +8,38 @@
 #include "game/liveops/fortune/HenryFortuneData.h"
 #include "game/liveops/framework/bridge/InGameEventsHandler.h"
 
-// The fortune's three tracks and all that pays from them. It lives as long as the process, so a purchase is booked on
-// its own track whatever is on the screen.
+// Holds the three tracks of Henry's fortune, and pays their chests. It lives as long as the process. So a purchase
+// always counts for the right track, whatever the screen shows by then.
 class FortuneTracks final : public Component, public I_LevelEarnings {
  public:
   static constexpr char EventStartKey[] = "ChefFortuneStartKey";
   static constexpr char EventCompleteKey[] = "ChefFortuneCompleteKey";
 
   static inline Ref<FortuneTracks> Instance;
-  // A bought track has been paid up to the present level.
+  // Raised when all chests of a bought track have been paid up to the present level.
   static inline Event<FortuneType> OnTrackClaimed;
-  // The player has got on, or bought a track, on his other device.
+  // Raised when this device learns that the player has got further, or has bought a track, on another device.
   static inline Event<> OnTakenFromOtherDevice;
 
   static void Describe(Description<FortuneTracks>& type);
-  // What the present level asks for, on all tracks; 0 past the last one.
+  // Returns how many candies the present level needs, or 0 after the last level. The levels are the same for all
+  // tracks.
   static int CurrentTarget();
-  // Full past the last level.
+  // Returns how full the bar is with `score` candies, from 0 to 1. Always 1 after the last level.
   static float ShareOf(int score);
   static void StartEvent();
   static void CompletEvent(FortuneType panel);
   static bool IsStartEntryAlreadyAdded();
   static bool IsCompleteEntryAlreadyAdded(FortuneType panel);
-  // Only the free track is reported.
+  // Reports an opened chest to the analytics, but only for the free track.
   static void CollectTargetEvent(FortuneType panel, int ChestMainCounter, const std::vector<ItemAmountPair>& rewards);
   static void UpdateExclamationIcon();
 
   const HenryFortuneData& Of(FortuneType track) const { return *tracks[int(track)]; }
   void SetABTestingData();
-  // Pays the free track's chest that has been reached.
+  // Pays the free track's chest if the player has enough candies for it, and goes on to the next level.
   void ClaimReward(Callback<> shown) const;
-  // Records the track as bought and pays all its chests that have been reached.
+  // Marks the track as bought, and pays all its chests up to the present level that have not been paid yet.
   void ClaimAllPendingReward(FortuneType track, Callback<> shown = {}) const;
 
   int PendingProgress() const override;
@@ -52,7 +53,7 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
  private:
   static void AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& data, int level);
 
-  // In the order of FortuneType.
+  // Indexed by FortuneType.
   std::vector<std::shared_ptr<HenryFortuneData>> tracks;
   std::shared_ptr<const Sprite> icon;
   bool IsABTestingDataLoaded = false;

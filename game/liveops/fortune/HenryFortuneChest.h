@@ -9,7 +9,7 @@
 class Image;
 struct HenryFortuneData;
 
-// A chest on its island.
+// One chest on its island.
 class HenryFortuneChest final : public Component {
  public:
   static void Describe(Description<HenryFortuneChest>& type);
@@ -17,10 +17,10 @@ class HenryFortuneChest final : public Component {
   void SetLooks(const HenryFortuneData& track);
   void InitChest(bool isChestOpen, std::vector<ItemAmountPair> rewards);
   void ChestOpened();
-  // While it is closed.
+  // Shows what is in the chest. Does nothing once the chest is open.
   void ShowRewards();
   SpritePtr GetChestCloseImage() const { return m_chestCloseSprite; }
-  // Where the balloon lands.
+  // Returns the place beside the chest where the balloon lands.
   Vec2 Mooring() const;
 
  private:
@@ -29,7 +29,7 @@ class HenryFortuneChest final : public Component {
   Ref<Image> m_chestImage;
   Ref<Image> island;
   Ref<GameObject> tick;
-  // The last chest looks the same on all tracks.
+  // True for the last chest, which looks the same on all tracks.
   bool isGrand = false;
   std::vector<ItemAmountPair> m_rewards;
   bool m_isChestOpen = false;

@@ -18,25 +18,25 @@ struct FortuneData {
   std::vector<ItemAmountPair> item;
 };
 
-// One track: a chest for each level, and its looks. The pictures are paths, as the tracks are known all the time and
-// their atlas is needed only in the popup.
+// One track: a chest for each level, and the track's looks. The pictures are stored as paths. The tracks stay in memory
+// all the time, but the pictures are needed only while the window is open.
 struct HenryFortuneData {
   static void Describe(Description<HenryFortuneData>& type);
 
   int TotalLevels() const { return int(m_data.size()); }
-  // 0 past the last level.
+  // Returns 0 after the last level.
   int TargetAmount(int level) const { return level >= 0 && level < TotalLevels() ? m_data[level].targetAmount : 0; }
   const std::vector<ItemAmountPair>& Rewards(int level) const { return m_data[level].item; }
-  // Of the levels `from` up to but not `to`, equal items summed.
+  // Returns the rewards of the levels from `from` to `to` - 1. Items of the same kind are added up.
   std::vector<ItemAmountPair> SummedRewards(int from, int to) const;
-  // A chest without an item or a target is passed over.
+  // Takes over the chests that the content server has sent. Ignores chests without rewards or without a target.
   void Apply(const std::vector<ChestHolder>& served);
 
   std::vector<FortuneData> m_data;
   FortuneType fortuneType{};
-  // A term.
+  // A text key.
   std::string displayName;
-  // Empty for the free track.
+  // The track's product in the app store. Empty for the free track.
   std::string product;
   std::string mainBG;
   std::string headerBG;

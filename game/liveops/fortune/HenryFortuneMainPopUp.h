@@ -11,21 +11,21 @@ class HenryFortuneChest;
 class HenryFortunePanelHandler;
 class ProfilePictureController;
 
-// The islands and the balloon. The bar catches up with the stored score, and when it is full the level completes: so
-// a chest is won only while this popup is open.
+// The window with the islands and the balloon. While it is open, its bar fills up to the stored score. When the bar is
+// full, the level is complete and the chest is paid. So players win chests only in this window.
 class HenryFortuneMainPopUp final : public EventPopup {
  public:
   static void Describe(Description<HenryFortuneMainPopUp>& type);
 
   FortuneType ShownTrack() const { return m_currentFortuneData->fortuneType; }
-  // The chests before `chest` are open. A progress animation that is under way begins again.
+  // Shows a track. The chests before `chest` are open. If the bar was just filling up, it begins again.
   void ShowTrack(const HenryFortuneData& track, int chest);
-  // Of the track that is shown, if it is bought and has fallen behind.
+  // Pays the chests that are still unpaid on the track that is shown. Does nothing if the track was not bought.
   void ClaimAllPendingReward();
 
   void ProgressChestClick();
   void FinishButtonClicked();
-  // For developers.
+  // For developers: deletes the player's progress in the fortune.
   void ResetHenry();
 
   void OnCreated() override;

@@ -7,20 +7,22 @@ class HenryFortuneMainPopUp;
 class Image;
 class Text;
 
-// The tabs of the fortune's popup, and all that changes with them: the looks, and the bar or the price below.
+// The tabs of the fortune's window. When the player changes the tab, this changes the window's looks, and shows the
+// progress bar or the track's price.
 class HenryFortunePanelHandler final : public Component {
  public:
   static void Describe(Description<HenryFortunePanelHandler>& type);
 
   void SetCurrentFortune(FortuneType fortuneType);
-  // What the track promises, and its price. After the event's end it is sold for the chests that were reached.
+  // Shows what the track offers, and its price if it is for sale. After the end of the event, a track is for sale only
+  // if the player has completed a level.
   void ShowOffer(FortuneType track);
   void HenryButtonClicked() { Choose(FortuneType::HenryFortune); }
   void CoinButtonClicked() { Choose(FortuneType::CoinFortune); }
   void BoosterButtonClicked() { Choose(FortuneType::BoosterFortune); }
   void iNotificationOnCoin(bool isTurnOn);
   void iNotificationOnBooster(bool isTurnOn);
-  // For good: the bar does not come back.
+  // Replaces the progress bar by the finish button. The bar doesn't come back while the window is open.
   void ShowFinished();
 
  private:

@@ -3,7 +3,7 @@
 #include "game/liveops/common/EventHintPopup.h"
 #include "game/liveops/common/EventPopup.h"
 
-// Before the first look at the islands in each run of the event.
+// Welcomes the player to the event. Opens once in each run of the event, before the player sees the islands.
 class HenryFortuneStartPopUp final : public EventPopup {
  public:
   static void Describe(Description<HenryFortuneStartPopUp>& type);
@@ -21,7 +21,7 @@ class HenryFortuneStartPopUp final : public EventPopup {
   Ref<Text> ButtonText;
 };
 
-// With the first and the last day on which it runs.
+// Explains the event, and shows the first and the last day of the run.
 class HintHenryFortunePopUp final : public EventHintPopup {
  public:
   void OnPopupOpen() override;

@@ -5,7 +5,8 @@
 class Text;
 class ThemeChanger;
 
-// A rung of the secret hat's ladder: red while it is played, green once it is passed, blue where no bunny hides.
+// One rung of the secret hat's ladder. It is red while the player is on it and green afterwards. Of the rungs that are
+// still ahead, those without a bunny are blue.
 class LevelCounter final : public Component {
  public:
   static void Describe(Description<LevelCounter>& type);

@@ -7,7 +7,7 @@
 class Image;
 class Text;
 
-// A reward on a plate, in the box or on its way there.
+// Shows one reward: on a plate, in the box with the prizes, or on its way from the plate to the box.
 class PickPlateItem final : public Component {
  public:
   static void Describe(Description<PickPlateItem>& type);
@@ -18,7 +18,7 @@ class PickPlateItem final : public Component {
   void AddAmount(int n);
   void UpdateAmountText();
   void ObjectImgAndCount_OnOff(bool on);
-  // Hidden, and free for another reward.
+  // Hides this item. It can then show another reward.
   void Clear();
 
   bool isSet = false;
@@ -30,5 +30,5 @@ class PickPlateItem final : public Component {
   Ref<GameObject> rewardTextParent;
 };
 
-// Marks a plate.
+// Has no function. It only marks the game object of a plate.
 class PlatAnimScript final : public Component {};

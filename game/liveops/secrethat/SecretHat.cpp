@@ -13,7 +13,8 @@ namespace {
 
 constexpr char kFreeRun[] = "SecretHatRun";
 
-// The day of a free run without a pick so far. Should the game end, that run begins anew.
+// Stores the day of a free run in which the player has not lifted a hat yet. If the game ends at this point, the player
+// gets the run again.
 constexpr char kUncommittedRun[] = "SecretHatUntouchedRun";
 
 DateTime LocalNow() { return GameUtilities::Now().ToLocal(); }
@@ -24,7 +25,8 @@ std::string SecretHat::Today() { return Concat(LocalNow().Date().Ticks()); }
 
 bool SecretHat::HasFreePlay() {
   if (SPrefs::GetString(kUncommittedRun) == Today()) return true;
-  // Under a clock that was ahead, or further east. It counts as today's, or the next ones would wait for that day.
+  // The last free run seems to lie in the future. It was played while the clock was ahead, or in a time zone further
+  // east. Count it as today's. Otherwise the player would get no free run until that day is over.
   if (GetSecretHatEventTime() > LocalNow().Date()) SPrefs::SetString(PickPlateTime, Today());
   return GetSecretHatEventTime().Date() < LocalNow().Date() && !Payouts::IsPaid(kFreeRun);
 }
@@ -39,7 +41,8 @@ DateTime SecretHat::GetSecretHatEventTime() {
 void SecretHat::UseFreePlay() {
   SPrefs::SetString(PickPlateTime, Today());
   const DateTime today = LocalNow().Date();
-  // What it brings is played for, so that nothing is taken back.
+  // Notes that the free run was used. The note contains no items, so nothing is taken back if two devices have used the
+  // run on the same day.
   Payouts::NoteClaimed(kFreeRun, {today.ToUtc(), today.AddDays(1).ToUtc()}, {});
   BridgeSignals::OnClaimChanged.Raise(AllEvents::Secret_Hat);
 }

@@ -4,19 +4,21 @@
 
 #include "engine/time/DateTime.h"
 
-// The free run of the day, by the device's calendar.
+// The free run that the player has once a day. A new day begins at midnight in the device's time zone, not in UTC.
 struct SecretHat {
   static constexpr char PickPlateTime[] = "PickPlateTime";
 
-  // The day as it is stored.
+  // Returns today's date as the text that is stored.
   static std::string Today();
   static bool HasFreePlay();
-  // The day of the last free run; yesterday when there was none.
+  // Returns the day of the last free run, or yesterday if there was none.
   static DateTime GetSecretHatEventTime();
   static void UseFreePlay();
-  // It is that day's, however late the first pick comes.
+  // Uses up today's free run, even if the player lifts the first hat only after midnight. If the game ends before that,
+  // the run comes back; see CommitFreeRun.
   static void BeginFreeRun();
-  // By a pick, or by leaving.
+  // Call this when the player lifts a hat or leaves the run. From then on, a free run no longer comes back if the game
+  // ends.
   static void CommitFreeRun();
   static TimeSpan TimeToFreePlay();
 };
@@ -24,8 +26,8 @@ struct SecretHat {
 struct SecretHatData {
   static SecretHatData& Instance();
 
-  // From a continue to the next rung.
+  // Set when the player goes on after finding the bunny. Cleared at the next rung.
   bool isPlayAgain = false;
-  // The rung that is played, from 1.
+  // The rung that the player is on. Rungs are numbered from 1.
   int LevelCounter = 1;
 };

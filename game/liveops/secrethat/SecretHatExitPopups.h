@@ -2,7 +2,7 @@
 
 #include "game/shell/popups/GamePopup.h"
 
-// "Do you want to leave?" Any answer but the first is passed over.
+// Asks the player whether to leave the run. A second tap on "Yes" is ignored.
 class SecretHatQuestion : public GamePopup {
  public:
   static void Describe(Description<SecretHatQuestion>& type);
@@ -18,12 +18,12 @@ class SecretHatQuestion : public GamePopup {
   bool hasLeft = false;
 };
 
-// With nothing won.
+// The question for a player who has won nothing yet. "Yes" ends the run.
 class SecretHatExitPopup final : public SecretHatQuestion {
   void Leave() override;
 };
 
-// With prizes in the box; it leads to their claim.
+// The question for a player who has won prizes. "Yes" opens the window that pays them.
 class SecretHatExitAndClaimPopup final : public SecretHatQuestion {
   void Leave() override;
 };

@@ -32,7 +32,7 @@ void SecretHatFreePlayPopUp::Describe(Description<SecretHatFreePlayPopUp>& type)
 }
 
 void SecretHatFreePlayPopUp::OnStart() {
-  // He may have used today's free run on another device.
+  // After a sync, update the buttons: the player may have used today's free run on another device.
   GameDelegates::OnDataSync.Add(this, [this] {
     if (!isCommitted && !IsClosing()) OnPopupOpen();
   });
@@ -75,7 +75,7 @@ void SecretHatFreePlayPopUp::FreeButtonClicked() {
 void SecretHatFreePlayPopUp::CoinButtonClicked() {
   constexpr float kDelay = 0.5f;
   if (isCommitted || IsClosing()) return;
-  // The free run may have come back since the countdown last looked.
+  // A new day may have begun since the countdown last looked. Then the run is free.
   if (SecretHat::HasFreePlay()) return OnPopupOpen();
   Commit(*PurchaseButton);
   const int price = SecretHatRewardGenerator::Instance->GetGoldRequiredForThisNewLevel();

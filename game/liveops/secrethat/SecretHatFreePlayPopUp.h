@@ -6,7 +6,7 @@
 class Button;
 class Text;
 
-// Offers the day's free run, else a paid one and the time until the next free one.
+// Offers the free run of the day. If it is used up, offers a run for coins, and shows the time until the next free run.
 class SecretHatFreePlayPopUp final : public GamePopup {
  public:
   static void Describe(Description<SecretHatFreePlayPopUp>& type);
@@ -17,7 +17,7 @@ class SecretHatFreePlayPopUp final : public GamePopup {
 
   void OnStart() override;
   void OnPopupOpen() override;
-  // Not once the run is paid for.
+  // Does nothing once the player has pressed one of the two buttons that start a run.
   void OnCloseButtonClick() override;
 
  private:

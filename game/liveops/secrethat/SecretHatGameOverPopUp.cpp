@@ -38,7 +38,8 @@ void SecretHatGameOverPopUp::Describe(Description<SecretHatGameOverPopUp>& type)
 }
 
 void SecretHatGameOverPopUp::OnPopupOpen() {
-  // Who pays for going on keeps the prizes, should the game end in the store.
+  // Players who buy coins here want to go on with the run. Store their prizes, so that they are paid even if the game
+  // ends while the app store is open.
   GameDelegates::onAnyPurchase.Add(this, &SecretHatGameOverPopUp::NoteEarned);
   Init();
 }
@@ -63,7 +64,7 @@ void SecretHatGameOverPopUp::PlayonDiamondButton() {
   if (Decide()) Run(PayAndRetry(price));
 }
 
-// Nobody can go and win coins while the bunny waits for an answer.
+// Offers the shop at once. While this window is open, the player can't earn coins in levels.
 void SecretHatGameOverPopUp::OfferShop() {
   auto* const notice = PopupManager->Show<NotEnoughCoinPopUp>();
   if (notice) notice->InitPopUp(Terms::Get("hat.coins"), {this, [this] { PopupManager->Show<Shop_PopUp>(); }});
@@ -81,7 +82,8 @@ Routine SecretHatGameOverPopUp::PayAndRetry(int price) {
 
 void SecretHatGameOverPopUp::WatchAds() { GameUtilities::WatchAdToGetReward(this, WatchAdTypes::SecretHat); }
 
-// The run goes on by then: should it be cut off, it pays.
+// Called when the player has watched the video or bought something, so the run will go on. Stores the prizes, so that
+// they are paid if the game ends now.
 void SecretHatGameOverPopUp::NoteEarned() { SecretHatRewardGenerator::Instance->SavePrizes(); }
 
 void SecretHatGameOverPopUp::GiveAdWatchReward() {

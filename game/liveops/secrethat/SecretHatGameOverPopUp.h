@@ -8,7 +8,8 @@ class Button;
 class SecretHatRewardBox;
 class Text;
 
-// After the bunny: go on for coins, once in a run for an ad, or lose all.
+// Opens when the player has found the bunny. The player can go on for coins, go on for a video once in a run, or give
+// up and lose all prizes.
 class SecretHatGameOverPopUp final : public GamePopup, public IAdRewardProvider {
  public:
   static void Describe(Description<SecretHatGameOverPopUp>& type);
@@ -26,7 +27,7 @@ class SecretHatGameOverPopUp final : public GamePopup, public IAdRewardProvider 
   void GiveAdWatchReward() override;
 
  private:
-  // The first choice stands: false for any later one.
+  // Switches the buttons off. Returns false if the player has already made a choice.
   bool Decide();
   void OfferShop();
   Routine PayAndRetry(int price);

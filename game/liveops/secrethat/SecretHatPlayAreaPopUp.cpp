@@ -116,7 +116,8 @@ void SecretHatPlayAreaPopUp::DownHat(int plateNo) {
 
 void SecretHatPlayAreaPopUp::OpenHatClick(int plateNo) {
   if (state != State::Ready || IsClosing() || plateNo < 1 || plateNo > kHats) return;
-  // What the run, or going on with it, has cost is used from here.
+  // The player lifts a hat. If the game ends after this, the player gets back neither the coins that they have paid
+  // here nor the free run.
   UnusedPayment::Forget();
   SecretHat::CommitFreeRun();
   state = State::Picking;
@@ -195,7 +196,7 @@ Routine SecretHatPlayAreaPopUp::FlyIntoBox(int picked) {
   co_await flight;
 
   SecretHatRewardGenerator::Instance->StoreWonReward(plate->collectedReward);
-  // Switching it on again makes it pop.
+  // Switch the slot off first. When SetRewardsInRewardBox switches it on again, the slot plays its pop animation.
   slot->Clear();
   rewardBox->SetRewardsInRewardBox();
   AudioManager::Play(UIAudioClipEnum::BoosterHit);
@@ -239,7 +240,7 @@ void SecretHatPlayAreaPopUp::ShowLadder(float seconds) {
   for (int n = 1; n <= played; ++n) LevelCounterAr[n - 1]->SetCounter(n);
   GameObject& rung = LevelCounterAr[played - 1]->Object();
   LevelCounterScrollView->Show(*rung.Get<Rect>(), kPlaceInView, seconds);
-  // On its rung, it scrolls with the ladder.
+  // Make the marker a child of the rung, so that it scrolls with the ladder.
   SelectedLevelIndicator->SetParent(&rung, SelectedLevelIndicator->IsActive() ? Keep::World : Keep::Local);
   SelectedLevelIndicator->SetActive(true);
   Tween::MoveAnchored(SelectedLevelIndicator, {}, kRungSeconds).SetEase(Ease::OutBack);

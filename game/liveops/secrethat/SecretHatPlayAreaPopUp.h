@@ -15,26 +15,28 @@ class SecretHatRewardBox;
 class SkeletonView;
 class Text;
 
-// The stage of the secret hat: four hats on plates, the ladder and the box. Plates are numbered from 1.
+// The window in which the player lifts the hats. It shows four hats on plates, the ladder with its rungs, and the box
+// with the prizes. Under a hat is a prize, which takes the player to the next rung, or the bunny, which ends the run.
+// In the functions, a `plateNo` counts from 1; `hat` and `picked` count from 0.
 class SecretHatPlayAreaPopUp final : public GamePopup {
  public:
   static constexpr int kHats = 4;
   static void Describe(Description<SecretHatPlayAreaPopUp>& type);
 
-  // Begins a run.
+  // Begins a new run.
   void Init();
-  // Tells the reports how the run was paid for.
+  // Reports to the analytics whether the run is free or was paid for.
   void IsFreerewardSet(bool isFree, int coinsPaid);
   void OpenHatClick(int plateNo);
-  // Does nothing from a pick until the hats are ready again.
+  // Asks whether the player wants to leave the run. If a hat is being lifted, waits until its prize is in the box.
   void ExitButttonClick();
-  // The player goes on after the bunny.
+  // Goes on with the run after the bunny. The player can now lift one of the other hats.
   void OnRetry();
   void LoadHuntHintOn_i_ButtonPress();
-  // The prizes are being claimed: no more picks.
+  // Ends the play, because the window that pays the prizes has opened. No more hats can be lifted.
   void EndRun();
   void ClosePlayAreaPopup() { Close(); }
-  // A second later, behind the falling curtain.
+  // Lets a curtain fall, and closes this window behind it a second later.
   void CloseBehindCurtain();
   void IdleHat(int plateNo);
   void DownHat(int plateNo);
@@ -47,7 +49,7 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
  private:
   enum class State { Ready, Picking, Over };
 
-  // The heading and the take button give way to the windows that end a run.
+  // Shows or hides the heading and the "Collect and go" button. They are hidden behind the windows that can end a run.
   void ShowCaptions(bool shown);
   void TellWhetherABunnyHides(bool hides);
   void SetHatsInteractable(bool on);
@@ -66,21 +68,22 @@ class SecretHatPlayAreaPopUp final : public GamePopup {
   std::array<Ref<Button>, kHats> hatButton;
   Ref<SecretHatRewardBox> rewardBox;
   Ref<PickPlateItem> tweenMovementTemplate;
-  // Shines behind the picked reward.
+  // The rays that shine behind the reward that the player has picked.
   Ref<GameObject> glory;
   Ref<GameObject> takeButton;
   Ref<GameObject> heading;
   Ref<Text> sentence;
-  // Gives way to the counter that the prizes fly to.
+  // Shows the player's coins during the run. Hidden at the end, when the prizes fly to another counter.
   Ref<GameObject> wallet;
   Ref<Scroll> LevelCounterScrollView;
-  // The scroll's children, from rung 1 upward.
+  // The rungs of the ladder, beginning with rung 1.
   std::vector<Ref<LevelCounter>> LevelCounterAr;
   Ref<GameObject> SelectedLevelIndicator;
   Ref<HintInfo> TempHintContainer;
 
   State state = State::Ready;
-  // Pressed while a hat was open: he is asked once its prize is in the box.
+  // True if the player has pressed the exit button while a hat was being lifted. The question follows when the prize is
+  // in the box.
   bool wantsToLeave = false;
   SecretHatReports reports;
 };

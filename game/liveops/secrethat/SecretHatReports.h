@@ -5,26 +5,26 @@
 #include "game/shell/helpers/ItemAmountPair.h"
 
 struct PickPlateEntry {
-  // The plate, from 0.
+  // The number of the plate, from 0.
   int Counter = 0;
   ItemAmountPair reward;
 };
 
-// What a run of the secret hat tells the analytics.
+// Reports the runs of the secret hat to the analytics.
 class SecretHatReports {
  public:
   static constexpr char EventStartKey[] = "PickPlateStartKey";
   static constexpr char PickPlateRestartKey[] = "PickPlateRestartKey";
   static constexpr char PickPlateRestartCounter[] = "PickPlateRestartCounter";
 
-  // Once a day.
+  // Reports that the event has started, at most once a day.
   static void StartEvent();
   static void EventComplete();
-  // Today's paid runs since the last free one.
+  // Returns how many runs the player has paid for today since the free run.
   static int GetReStartCounter();
 
   void BeginRun(bool isFree);
-  // What lay under a hat that he did not pick. Kept until the run is over.
+  // Notes a reward under a hat that the player did not pick. SendEntries reports these rewards when the run is over.
   void Add(const PickPlateEntry& entry) { Entries.push_back(entry); }
   void SendEntries();
 

@@ -6,13 +6,13 @@
 
 class Grid;
 
-// What the run has won so far: a slot for each kind, one in each cell of a grid.
+// Shows the prizes that the run has won so far. Each kind of item has one slot in the grid.
 class SecretHatRewardBox final : public Component {
  public:
   static void Describe(Description<SecretHatRewardBox>& type);
 
   void SetRewardsInRewardBox();
-  // The one that holds this kind, else the first free one.
+  // Returns the slot that shows this kind of item. If there is none, returns the first free slot.
   PickPlateItem& SlotFor(RewardableItemEnum kind) const;
 
   std::vector<Ref<PickPlateItem>> RewardItemsInBox;

@@ -21,9 +21,11 @@ REGISTER(SecretHatRewardGenerator);
 
 namespace {
 
-// What the run has won so far, for the case that it is cut off. The bunny takes it.
+// Stores what the run has won so far. If the game ends during the run, the main screen pays these prizes. When the
+// player finds the bunny, they are deleted.
 constexpr char kPrizesKey[] = "PickPlatePrizes";
-// The day to which the count of ended runs belongs: the free run that sets it back may be played on another device.
+// Stores on which day the runs in NumberOfNewGameTry were played. On any other day they count as 0. A free run resets
+// that number too, but only on the device on which it is played.
 constexpr char kDayOfRunsKey[] = "SecretHatDayOfRuns";
 
 int RunsOfToday() {
@@ -67,7 +69,8 @@ void SecretHatRewardGenerator::Describe(Description<SecretHatRewardGenerator>& t
 
 void SecretHatRewardGenerator::OnCreated() {
   Instance = this;
-  // A run ends with its scene.
+  // When the main screen loads, the window with the run is gone. Pay the prizes of a run that was interrupted, for
+  // example because the game ended.
   Scenes::OnLoaded.Add(this, [](const std::string& scene) {
     if (scene == SceneNames::kMain && SPrefs::HasKey(kPrizesKey))
       EventReset::PayAndRestart(AllEvents::Secret_Hat, [] {});

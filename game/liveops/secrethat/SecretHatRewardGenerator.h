@@ -8,7 +8,10 @@
 #include "engine/objects/Component.h"
 #include "game/shell/helpers/ItemAmountPair.h"
 
-// One rung's odds. A single draw from 0 decides: below `bunnyChance` the bunny, else below `coinChance` coins.
+// The odds of one rung. One random number from 0 to TotalRange() - 1 decides. Below `bunnyChance` it is the bunny,
+// otherwise below `coinChance` coins, otherwise a booster.
+// Example: with the chances 62 (coins), 26 (booster) and 12 (bunny), the bunny comes in 12 of 100 cases, coins in 50,
+// and a booster in 38.
 struct SecretHatItemPercentage {
   static void Describe(Description<SecretHatItemPercentage>& type);
 
@@ -24,12 +27,13 @@ struct SecretHatItemPercentage {
   int boosterChance = 0;
   int bunnyChance = 0;
   int m_coinMinAmount = 0;
-  // Never reached.
+  // The random amount of coins is always below this.
   int m_coinMaxAmount = 0;
   int boosterAmount = 0;
 };
 
-// The rules of the secret hat, and the run that is being played. The bunny is an item of the kind None.
+// The rules of the secret hat, and the run that is being played. In the rewards, the bunny is an item of the kind
+// RewardableItemEnum::None.
 class SecretHatRewardGenerator final : public Component {
  public:
   enum class RewardType { Coin, Booster, Bunny };
@@ -43,37 +47,41 @@ class SecretHatRewardGenerator final : public Component {
   static inline Ref<SecretHatRewardGenerator> Instance;
 
   static void Describe(Description<SecretHatRewardGenerator>& type);
-  // No bunny hides on it. Rungs are numbered from 1.
+  // True if no bunny hides on this rung. Rungs are numbered from 1.
   static bool IsSafe(int rung) { return rung == 1 || rung % 5 == 0; }
   static void IncreaseNewGameCount();
   static void ResetCount();
   static void AddFirebaseEntryInTestDoc(const std::vector<ItemAmountPair>& rewards);
-  // What a run has won that nobody can end any more. It counts as left from then on.
+  // Returns the prizes of a run that was interrupted, and ends that run. EventReset pays them. Returns an empty list if
+  // there is no such run.
   static std::vector<ItemAmountPair> TakePrizesOfBrokenRun();
 
-  // Draws the present rung, and goes on to the next.
+  // Draws the rewards under all four hats of the present rung, and goes on to the next rung.
   Draw GetReward();
   Remaining GenerateRemainingRewards(RewardType rewardType, bool removeBunny) const;
   RewardableItemEnum GenerateRandomBooster() const;
   void DecreaseCurrentLevel(int n);
 
   void StoreWonReward(const ItemAmountPair& pair);
-  // The prize under the hat that was picked is the player's from then on, whatever cuts the show off.
+  // Stores the prize under the hat that the player has picked, together with those won before. So it is paid even if
+  // the game ends while the hat is still being lifted.
   void SavePrizesWith(const ItemAmountPair& pair) const;
-  // One entry for each kind.
+  // Has one entry for each kind of item.
   const std::vector<ItemAmountPair>& GetWonRewardList() const { return m_wonRewards; }
 
   int GetGoldRequiredForThisRetry() const;
   int GetGoldRequiredForThisNewLevel() const;
-  // True once after a continue: the rewards stay under their hats.
+  // Returns true once after the player has gone on after the bunny. Then nothing new is drawn: the rewards stay under
+  // their hats.
   bool UseOldRewards() { return std::exchange(m_isRetryGame, false); }
   void RetryClicked();
-  // What a run that is cut off pays.
+  // Stores the prizes of the run, so that they are paid if the game ends during the run.
   void SavePrizes() const;
   void WatchAdSuccessful();
   bool IsAdWatched() const { return m_isAdWatched; }
 
-  // ClaimReward and GiveUp end the run; ClaimReward pays, and calls back after the show.
+  // These two end the run. ClaimReward pays the prizes, and calls `callback` when the player has seen them. GiveUp pays
+  // nothing.
   void ClaimReward(Callback<> callback);
   void GiveUp();
   void ResetSecretHatData();

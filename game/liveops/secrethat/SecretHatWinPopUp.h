@@ -6,12 +6,12 @@
 class Button;
 class SecretHatRewardBox;
 
-// Shows what a run has won, and pays it. The back key claims too.
+// Shows what a run has won, and pays it when the player presses "Claim" or the back key.
 class SecretHatWinPopUp final : public GamePopup {
  public:
   static void Describe(Description<SecretHatWinPopUp>& type);
 
-  // With nothing won it ends the run and goes.
+  // If the player has won nothing, ends the run and closes the window again.
   void Init();
   void SetHeader();
   void ClaimRewardClick();

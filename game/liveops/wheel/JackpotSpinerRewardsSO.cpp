@@ -95,7 +95,8 @@ std::vector<int> JackpotSpinerRewardsSO::ShownOdds() const {
     cutOff.emplace_back(percent - std::floor(percent), int(shown.size()));
     shown.push_back(int(percent));
   }
-  // Who lost most by the cut gets it back.
+  // The percentages above were rounded down. Give the missing ones to the slots that have lost most by rounding, so
+  // that the sum is 100.
   std::ranges::sort(cutOff, std::greater());
   const int missing = kPercent - std::accumulate(shown.begin(), shown.end(), 0);
   for (int i = 0; i < missing; ++i) ++shown[cutOff[i].second];

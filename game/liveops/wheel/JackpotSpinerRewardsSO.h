@@ -8,14 +8,14 @@
 #include "engine/math/Color.h"
 #include "game/liveops/eventdata/EventTables.h"
 
-// One wheel: its ten slots, of which the first is the jackpot, and its looks.
+// One wheel: its prizes and its looks. It has ten slots, and the first one is the jackpot.
 struct JackpotSpinerRewardsSO {
   static constexpr int kSlots = 10;
   static constexpr int kJackpotSlot = 0;
 
   static void Describe(Description<JackpotSpinerRewardsSO>& type);
 
-  // The server's row if it is sound, else the wheel's own.
+  // Returns the slots that the content server has sent, if they are valid. Otherwise returns the wheel's own.
   const std::vector<RewardPercentagePair>& _rewardData() const;
   ItemAmountPair GetReward(int index) const { return _rewardData()[index].reward; }
   int GetPercentage(int index) const { return _rewardData()[index].rewardPercentage; }
@@ -23,27 +23,30 @@ struct JackpotSpinerRewardsSO {
   std::vector<int> Percentages() const;
   int GetRewardIndexBasedOnPercentage() const;
 
-  // The slots are tried from the last to the first, round after round, until one accepts.
+  // Draws a slot. Tries the slots from the last to the first, again and again, until one is taken. In one try, a slot
+  // with the percentage 20 is taken in 21 of 100 cases. The jackpot has half of its chance, or none if the wheel
+  // doesn't pay it.
   int DrawSlot() const;
-  // How likely DrawSlot gives each slot, from 0 to 1. The percentages are only the chances of one try.
+  // Returns how likely DrawSlot returns each slot, from 0 to 1. That is not the slot's percentage, because the slots
+  // that are tried first have an advantage.
   std::vector<double> Odds() const;
-  // The odds in whole per cent, which add up to 100.
+  // Returns Odds in whole percent. They always add up to 100.
   std::vector<int> ShownOdds() const;
   bool PaysJackpot() const { return SpinnerType == ZUR_Spinner::Purchase; }
 
   ZUR_Spinner SpinnerType{};
-  // Terms.
+  // These two are text keys.
   std::string spinnerName;
   std::string tabName;
   std::vector<RewardPercentagePair> m_rewards;
   SpritePtr wheelImage;
   SpritePtr mainBG;
-  // The rim.
+  // The picture of the wheel's rim.
   SpritePtr mainInnerBG;
   SpritePtr headerBG;
   SpritePtr stand;
   SpritePtr crest;
-  // The title's outline.
+  // The colour of the title's outline.
   Color textHeader;
 };
 
@@ -57,7 +60,7 @@ struct SpinWheelTypeBinder {
 struct SpinWheelBinderSO {
   static void Describe(Description<SpinWheelBinderSO>& type);
 
-  // None for a kind without a wheel of its own.
+  // Returns null if there is no wheel of this kind.
   const JackpotSpinerRewardsSO* GetSpinWheelSO(ZUR_Spinner spinWheelType) const;
 
   std::vector<SpinWheelTypeBinder> _spinWheelTypeBinders;

@@ -14,7 +14,7 @@ REGISTER(AnimateSpinWheel);
 namespace {
 
 constexpr float kFullTurn = 360;
-// Also the number of whole turns.
+// Also the number of full turns that the wheel makes.
 constexpr float kSpinSeconds = 6;
 constexpr float kRestSeconds = 1;
 constexpr float kFlickDegrees = 20;
@@ -48,7 +48,8 @@ void SpinWheelControllerScript::StartSpinner(int rewardIndex, Callback<bool> act
   Run(AnimateSpin(kSpinSeconds, rewardIndex, std::move(action)));
 }
 
-// The slots follow each other clockwise.
+// The slots are numbered clockwise. Each step that the wheel turns counter-clockwise brings the next slot under the
+// pointer.
 int SpinWheelControllerScript::SlotUnderPointer() const {
   const int slots = int(wheelItems.size());
   return int(std::lround(WithinOneTurn(angle) / kFullTurn * float(slots))) % slots;
@@ -56,7 +57,7 @@ int SpinWheelControllerScript::SlotUnderPointer() const {
 
 Routine SpinWheelControllerScript::AnimateSpin(float spinTime, int rewardIndex, Callback<bool> action) {
   m_inputBlocker->SetActive(true);
-  // From where it rests, so that it does not jump.
+  // Start at the angle at which the wheel has stopped last time. Otherwise it would jump.
   const float start = WithinOneTurn(angle);
   const float end = WithinOneTurn(-wheelItems[rewardIndex]->LocalAngles().z) - spinTime * kFullTurn;
   const Tween turn = Tween::Value(this, start, end, spinTime, [this](float degrees) { TurnTo(degrees); });

@@ -15,7 +15,8 @@ class SpinWheelControllerScript final : public Component {
  public:
   static void Describe(Description<SpinWheelControllerScript>& type);
 
-  // `action` hears true a second after the wheel rests, or false at once while it still turns.
+  // Calls `action(true)` a second after the wheel has stopped. If the wheel is still turning from an earlier call,
+  // calls `action(false)` at once.
   void StartSpinner(int rewardIndex, Callback<bool> action);
   int SlotUnderPointer() const;
 
@@ -34,7 +35,7 @@ class SpinWheelControllerScript final : public Component {
   Tween flick;
 };
 
-// The parts of the screen pop in one after another when the tab changes.
+// When the player changes the tab, lets the parts of the window pop in one after another.
 class AnimateSpinWheel final : public Component {
  public:
   static void Describe(Description<AnimateSpinWheel>& type);

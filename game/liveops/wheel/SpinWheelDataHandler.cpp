@@ -45,7 +45,8 @@ char DigitOf(SpinnerType kind) { return char('0' + int(kind)); }
 
 constexpr char kDigits[] = "0123456789";
 
-// One digit for each, oldest first. The letters behind it are its name; older games gave none.
+// Returns the owed spins as one text, oldest first. Each spin is a digit for its SpinnerType and a name in letters, for
+// example "2gdhe3gdhf". Earlier versions of the game stored only the digits.
 std::string OwedSpins() {
   std::string spins = SPrefs::GetString(SpinWheelDataHandler::kOwedKey);
   std::erase_if(spins, [](char sign) {
@@ -55,7 +56,7 @@ std::string OwedSpins() {
   return spins.erase(0, spins.find_first_of(kDigits));
 }
 
-// The moment at which it was paid for, or one soon after it if others were too.
+// Returns a name that no other owed spin has: the present time in ticks, written in letters.
 std::string NewName() {
   const std::string known = OwedSpins() + SPrefs::GetString(SpinWheelDataHandler::kTurnKey);
   for (int64_t moment = Clock::Utc().Ticks();; ++moment) {
@@ -80,7 +81,8 @@ void SpinWheelDataHandler::OnCreated() {
     };
     RegisterDelivery(product.id, {this, deliver});
   }
-  // A turn ends with its scene.
+  // When the main screen loads, no wheel is turning any more. Pay the prize of a turn that was interrupted, for example
+  // because the game ended.
   Scenes::OnLoaded.Add(this, [](const std::string& scene) {
     if (scene == SceneNames::kMain) SpinnerEventHandler::PayBrokenTurn();
   });
@@ -127,7 +129,8 @@ void SpinWheelButton::OnStart() {
 }
 
 void SpinWheelButton::Refresh() {
-  // A free spin comes at the next midnight.
+  // The next free spin comes at midnight. If the stored time is later, the clock was ahead when it was stored. Then
+  // correct it.
   const DateTime now = GameUtilities::Now();
   PlausibleTime::ClampStored(SpinWheelDataHandler::timerKey, now.Date().AddDays(1) - now);
   const GlobalTimerScript::Countdown wait = GlobalTimerScript::GetTimer(SpinWheelDataHandler::timerKey);

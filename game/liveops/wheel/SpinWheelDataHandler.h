@@ -8,11 +8,15 @@
 
 class Text;
 
-// Lucky is the free spin, WatchAd the second one on the same wheel, Diamond the coin wheel.
+// The kinds of spins:
+//   Lucky: the free spin of the day.
+//   WatchAd: a second spin on the same wheel, for a video.
+//   Premium, Diamond, Booster: bought spins on the premium wheel, the coin wheel and the booster wheel.
 NAMED_ENUM(SpinnerType, None, Lucky, Premium, Diamond, Booster, WatchAd);
 
-// What the wheels need while their popup is closed. A spin that is paid for, with money or an ad, is stored as owed
-// until its wheel turns, on whichever of his devices.
+// Does what the wheels need even while their window is closed: it delivers bought spins and remembers the owed ones. A
+// spin that was paid for, with money or by watching a video, is owed until its wheel turns. The wheel can turn on any
+// of the player's devices.
 class SpinWheelDataHandler final : public Component {
  public:
   static constexpr char timerKey[] = "SpinnerTimer";
@@ -25,15 +29,16 @@ class SpinWheelDataHandler final : public Component {
   static void Describe(Description<SpinWheelDataHandler>& type);
 
   static void Owe(SpinnerType kind);
-  // NoteOwed and TellOwed are the two halves of Owe: the wheel turns at once when it is told.
+  // These two are the halves of Owe. NoteOwed stores the spin. AnnounceOwed tells the wheels' window, if it is open,
+  // and the wheel turns at once.
   static void NoteOwed(SpinnerType kind);
   static void AnnounceOwed();
   static std::optional<SpinnerType> FirstOwed();
-  // Answers which it was: by that name all his devices know it.
+  // Removes the oldest owed spin, and returns its digit and name. All devices of the player know the spin by that name.
   static std::string StrikeFirstOwed();
 
   bool IsUnlocked() const;
-  // A free spin, or one that is owed.
+  // True if the player has a free spin or an owed one.
   bool HasSpin() const;
 
   void OnCreated() override;
@@ -42,7 +47,8 @@ class SpinWheelDataHandler final : public Component {
   int SpinWheelUnlockLevel = 0;
 };
 
-// Beside the wheel's button on the main screen: the wait for the free spin, and the mark when it ends.
+// Shows the time until the next free spin at the wheels' button on the main screen. When the time is over, updates the
+// button's exclamation mark.
 class SpinWheelButton final : public Component {
  public:
   static void Describe(Description<SpinWheelButton>& type);

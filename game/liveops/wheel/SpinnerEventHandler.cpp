@@ -39,9 +39,10 @@ namespace {
 
 constexpr int kFreeSpinLevel = 10;
 constexpr char kAdSpin[] = "AdSpin";
-// When the last video was begun.
+// Stores when the player last started a video for a spin.
 constexpr char kAdSpinTimeKey[] = "SpinnerAdSpinTime";
-// An ad that is closed early never answers; its button is back behind it by then.
+// How long the video's button stays hidden after the video has opened. If the player closes the video early, the game
+// isn't told. So the button returns by itself, while the video still covers it.
 constexpr float kAdButtonAwaySeconds = 2;
 constexpr EventReport::Guard kWheelStartGuard{SpinnerEventHandler::EventStartKey, EventReport::Guard::Day};
 constexpr EventReport::Guard kWheelCompleteGuard{SpinnerEventHandler::EventCompleteKey, EventReport::Guard::Day};
@@ -55,14 +56,16 @@ ZUR_Spinner WheelOf(SpinnerType kind) {
   }
 }
 
-// The next free spin comes at the midnight after `began`: a turn that ends later belongs to the day before.
+// Starts the wait for the next free spin. It ends at the midnight after `began`, even if the wheel has stopped only
+// after that midnight.
 void StartWait(DateTime began) {
   const DateTime midnight = began.Date().AddDays(1);
   Log::Info("Next Free Spin : ", midnight.ToText());
   GlobalTimerScript::SetTimer(SpinWheelDataHandler::timerKey, midnight);
 }
 
-// The free spin that brings the day's video may have been turned on another device.
+// Offers the spin for a video again if the last video was on an earlier day. Usually the free spin does this, but the
+// player may have used that one on another device.
 void BringVideoOfNewDay() {
   const std::optional<DateTime> last = DateTime::Parse(SPrefs::GetString(kAdSpinTimeKey));
   if (last && last->Date() < GameUtilities::Now().Date()) SpinnerEventHandler::SetIsAdWatchAvalible(true);
@@ -74,7 +77,8 @@ void AddFirebaseEntryInTestDoc(SpinnerType kind, const std::vector<ItemAmountPai
       Concat("SpinnerType_", EnumName(kind), "_date_", GameUtilities::GetDataEntryDateString()));
 }
 
-// What runs while a wheel turns. It is stored with the prize that was drawn, until that is in the wallet.
+// One turn of a wheel. It is stored together with its prize when the wheel begins to turn, and deleted when the prize
+// is paid.
 struct Turn {
   static void Describe(Description<Turn>& type) {
     type.Field("kind", &Turn::kind)
@@ -83,17 +87,19 @@ struct Turn {
         .Field("began", &Turn::began)
         .Field("spin", &Turn::spin);
   }
-  // Whoever calls it pays the prize in the same step. None when no wheel turns.
+  // Deletes the stored turn and returns it. The caller must pay its prize in the same frame. Returns nothing if no turn
+  // is stored.
   static std::optional<Turn> Settle();
   DateTime Beginning() const { return DateTime::Parse(began).value_or(GameUtilities::Now()); }
-  // Another device may turn the same one before they hear of each other.
+  // Notes that the prize of this spin was paid. If two devices have turned the same spin before they sync, one of the
+  // two prizes is taken back.
   void NotePaid() const;
 
   SpinnerType kind = SpinnerType::Lucky;
   int slot = 0;
   ItemAmountPair prize;
   std::string began;
-  // Of those that were owed.
+  // The digit and name of an owed spin, as StrikeFirstOwed returns them. Empty for the free spin.
   std::string spin;
 };
 
@@ -116,7 +122,8 @@ std::optional<Turn> Turn::Settle() {
   SpinnerEventHandler::CollectTargetEvent(kind, turn->slot + 1, {turn->prize});
   AddFirebaseEntryInTestDoc(kind, {turn->prize});
   turn->NotePaid();
-  // An earlier game struck it with the prize.
+  // This turn was stored by an earlier version of the game, which kept the spin among the owed ones until its prize was
+  // paid.
   if (kind != SpinnerType::Lucky && turn->spin.empty()) SpinWheelDataHandler::StrikeFirstOwed();
   if (kind == SpinnerType::Lucky) {
     StartWait(turn->Beginning());
@@ -164,7 +171,8 @@ void SpinnerEventHandler::OnStart() {
   SpinWhatIsOwed();
 }
 
-// The button of a spin that is gone would not answer.
+// After a sync, shows again what the first tab offers. Otherwise the button of a spin that was used on another device
+// would do nothing.
 void SpinnerEventHandler::RefreshAfterSync() {
   const bool isOnBoughtWheel = currentSpinnerType == SpinnerType::Diamond || currentSpinnerType == SpinnerType::Booster;
   if (!isOnBoughtWheel && currentSpinnerType != KindOfTheDay()) SpinnerSwitch_Premium(false);
@@ -224,7 +232,8 @@ void SpinnerEventHandler::WatchAds() {
     });
   };
   const auto ask = [this, hideButton] {
-    // The second network counts the wheel's videos among those of won levels.
+    // The statistics of the second ad network have no entry for the wheels. Report the video there as one after a won
+    // level.
     const WatchAdTypes kind =
         IronSourceCountryDetector::IsIronSourceCountry() ? WatchAdTypes::LevelComplete : WatchAdTypes::SpinWheel;
     if (!IsAdWatchAvalible()) return;
@@ -234,7 +243,7 @@ void SpinnerEventHandler::WatchAds() {
   EventClaim::IfClockIsTrusted({this, ask});
 }
 
-// A wheel that turned now would do so behind the video.
+// Only stores the spin as owed. If the wheel turned now, the video would still cover it.
 void SpinnerEventHandler::NoteEarned() {
   if (std::exchange(isSpinEarned, true)) return;
   SetIsAdWatchAvalible(false);
@@ -272,7 +281,8 @@ std::vector<ItemAmountPair> SpinnerEventHandler::TakeOwedSpins() {
 void SpinnerEventHandler::SpinWhatIsOwed() {
   const std::optional<SpinnerType> owed = SpinWheelDataHandler::FirstOwed();
   if (!owed || isSpining) return;
-  // Not only with its prize: meanwhile his other device would turn it too.
+  // Remove the spin from the owed ones now, and not when its prize is paid. Otherwise another device of the player
+  // could turn it too in the meantime.
   SpinWheel(*owed, SpinWheelDataHandler::StrikeFirstOwed());
 }
 
@@ -282,7 +292,7 @@ void SpinnerEventHandler::SpinWheel(SpinnerType kind, const std::string& owed) {
   ShowTurning(true);
   const int slot = GetRewardAsProbability();
   const std::string now = GameUtilities::Now().ToText();
-  // The spin of a video is that day's.
+  // A spin for a video belongs to the day on which the video was started.
   const std::string began = kind == SpinnerType::WatchAd ? SPrefs::GetString(kAdSpinTimeKey, now) : now;
   StoredRecord::Save(SpinWheelDataHandler::kTurnKey, Turn{kind, slot, RewardData(kind).GetReward(slot), began, owed});
   const auto pay = [this](bool hasTurned) {
@@ -327,7 +337,7 @@ void SpinnerEventHandler::SaveToCloud() {
   };
   FirebaseData->WriteOtherStringDataToServer({this, report});
   FirebaseData->WriteOtherIntDataToServer({this, report});
-  // By the wallet another device sees that there is something new.
+  // This saves the new balances, and the note that the spin was paid.
   FirebaseData->WriteGlobalDataToServer();
 }
 

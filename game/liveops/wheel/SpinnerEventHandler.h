@@ -20,8 +20,8 @@ class SpinnerJacpotUserHandler;
 class Text;
 struct TimeParts;
 
-// The wheels' popup at work: a free spin a day, one more for an ad, and bought ones. What it shows is in
-// SpinnerEventHandlerScreen.cpp.
+// Runs the wheels in their window: a free spin a day, one more for a video, and bought ones. The functions that update
+// the screen are in SpinnerEventHandlerScreen.cpp.
 class SpinnerEventHandler final : public Component, public IAdRewardProvider {
  public:
   static constexpr char EventStartKey[] = "SpinnerStartKey";
@@ -29,13 +29,15 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   static constexpr int JackpotID = JackpotSpinerRewardsSO::kJackpotSlot;
 
   static inline Ref<SpinnerEventHandler> instance;
-  // From the start of a turn until its reward screen has closed.
+  // True from the start of a turn until the player has closed the screen with its prize.
   static inline bool isSpining = false;
 
   static void Describe(Description<SpinnerEventHandler>& type);
-  // What the owed spins bring without their wheels turning, for the reset that pays it.
+  // Returns the prizes of all spins that are owed or were interrupted, without turning the wheels. EventReset pays
+  // them.
   static std::vector<ItemAmountPair> TakeOwedSpins();
-  // A kill may cut off a turning wheel. Its prize was drawn, so it is paid, and nobody spins for a better one.
+  // Pays the prize of a turn that was interrupted, for example because the game ended. The prize was drawn before the
+  // wheel turned. So players can't end the game and spin again for a better one.
   static void PayBrokenTurn();
 
   static bool IsFreePlayAvalible();
@@ -49,7 +51,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   static bool IsCompleteEntryAlreadyAdded();
   static void CollectTargetEvent(SpinnerType spinnerType, int Target, const std::vector<ItemAmountPair>& rewards);
 
-  // A purchase has succeeded, whether the popup is open or not.
+  // These three are called when the player has bought a spin, even if the wheels' window is closed.
   static void PremiumSpinTheWheel() { OweBoughtSpin(SpinnerType::Premium); }
   static void CoinspinTheWheel() { OweBoughtSpin(SpinnerType::Diamond); }
   static void BoosterSpinTheWheel() { OweBoughtSpin(SpinnerType::Booster); }
@@ -66,7 +68,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   void _Cheat_RemoveSpinnerTime();
 
   void SetABTestingData();
-  // None is the kind that is shown.
+  // Returns the wheel for this kind of spin. None stands for the kind that the window shows now.
   const JackpotSpinerRewardsSO& RewardData(SpinnerType spinnerType = SpinnerType::None) const;
   std::vector<int> RewardProbabilityArray() const { return RewardData().Percentages(); }
   int GetRewardAsProbability() const { return RewardData().DrawSlot(); }
@@ -81,7 +83,7 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   bool IsABTestingDataLoaded = false;
 
  private:
-  // What the first tab offers now.
+  // Returns what the first tab offers now: the free spin, the spin for a video, or the premium spin.
   static SpinnerType KindOfTheDay();
   static void OweBoughtSpin(SpinnerType kind);
 
@@ -106,10 +108,10 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   Ref<IFirebaseDataSave> FirebaseData;
   std::shared_ptr<SpinWheelBinderSO> wheels;
   Running timerRoutine;
-  // By a video that still covers the game.
+  // True if the player has earned a spin by a video that may still cover the game.
   bool isSpinEarned = false;
   Running premiumSpinnerAnimationRoutine;
-  // The controls that do nothing while the wheel turns.
+  // The buttons and other controls that are switched off while a wheel turns.
   std::vector<Ref<Control>> restingControls;
 
   Ref<GameObject> luckySpinnerPanel;
@@ -124,14 +126,14 @@ class SpinnerEventHandler final : public Component, public IAdRewardProvider {
   Ref<GameObject> _hintHandAnimation;
   Ref<GameObject> _hintHandAnimation2;
   std::vector<Ref<GameObject>> ButtonSpine;
-  // Of the slots after the jackpot.
+  // These two belong to the slots after the jackpot: their amounts and their pictures.
   std::vector<Ref<Text>> itemAmt;
   std::vector<Ref<Image>> spinnerImages;
   Ref<Text> timerText;
   Ref<Text> m_jackpotText;
   Ref<Text> m_winnerJackpotText;
   Ref<Text> m_headerText;
-  // One for each tab.
+  // The horizontal position of the title, for each tab.
   std::vector<float> XPosForTextObj;
   Ref<Text> m_sideBtnText;
   Ref<Image> m_jackpotImage;

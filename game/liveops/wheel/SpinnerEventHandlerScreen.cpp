@@ -94,7 +94,8 @@ void SpinnerEventHandler::ChangeSpinner(SpinnerType spinnerType) {
   ShowSlots(wheel);
 }
 
-// They have no say until the prize is there, and look so.
+// While a wheel turns, switches off all controls of the window and dims the tabs that are not open. Afterwards,
+// switches them on again.
 void SpinnerEventHandler::ShowTurning(bool isTurning) {
   constexpr float kRestingTabAlpha = 0.55f;
   for (const Ref<GameObject>& tab : ButtonSpine) {

@@ -55,7 +55,8 @@ JackpotWinnerData& SpinnerJacpotUserHandler::WinnerOf(SpinnerType kind) {
 }
 
 void SpinnerJacpotUserHandler::SetWonData(SpinnerType spinnerType) {
-  // Above a wheel that cannot win it, his luck would be a promise. That of the day turns for money too.
+  // Name a winner only at wheels that pay a jackpot. Otherwise players would expect one. The first tab counts as the
+  // premium wheel, because it sells premium spins once the free one is used.
   const bool isOfTheDay = spinnerType == SpinnerType::Lucky || spinnerType == SpinnerType::WatchAd;
   const SpinnerType wheel = isOfTheDay ? SpinnerType::Premium : spinnerType;
   Object().SetActive(SpinnerEventHandler::instance->RewardData(wheel).PaysJackpot());

@@ -14,12 +14,13 @@ struct JackpotWinnerData {
   std::string winnerName;
   int avatarID = 0;
   int frameID = 0;
-  // Minutes: of the player's own win since the game started, of any other before it started.
+  // In minutes. For the player's own win: from the start of the game to the win. For a made-up winner: from the win to
+  // the start of the game.
   int timeTillWon = 0;
   bool isUser = false;
 };
 
-// The card that names the jackpot's last winner: a made-up one, until the player wins it.
+// The card with the name of the last player who has won the jackpot. The winner is made up, until the player wins it.
 class SpinnerJacpotUserHandler final : public Component {
  public:
   static void Describe(Description<SpinnerJacpotUserHandler>& type);
@@ -40,7 +41,7 @@ class SpinnerJacpotUserHandler final : public Component {
   Ref<Text> timeAgo;
   Ref<Text> userName;
   std::vector<std::string> fakeUserNames;
-  // The winners that are shown are the same at each look.
+  // These three are kept until the game ends, so that the player sees the same winners each time.
   static inline JackpotWinnerData m_premiumWinnerData;
   static inline JackpotWinnerData m_diamondWinnerData;
   static inline JackpotWinnerData m_boosterWinnerData;

@@ -11,7 +11,7 @@ REGISTER(HintJackpotRewardOds);
 
 namespace {
 
-// The jackpot must not read as impossible.
+// Returns "<1%" for a slot that is possible, but rounds to 0 %. Otherwise the jackpot would look impossible.
 std::string PercentText(int percent, bool isPossible) {
   return percent == 0 && isPossible ? Concat("<", Terms::Get("{0}%", {1})) : Terms::Get("{0}%", {percent});
 }

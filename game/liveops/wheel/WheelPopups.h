@@ -7,7 +7,7 @@
 class Text;
 struct JackpotSpinerRewardsSO;
 
-// The wheel's window. It cannot be left while the wheel turns.
+// The window of the wheels. The player can't close it while a wheel turns.
 class JackpotSpinerPopUp final : public GamePopup {
  public:
   static void Describe(Description<JackpotSpinerPopUp>& type) { type.Base<GamePopup>(); }
@@ -15,7 +15,7 @@ class JackpotSpinerPopUp final : public GamePopup {
   void OnCloseButtonClick() override;
 };
 
-// A wheel's prizes, and how likely each really is.
+// Lists a wheel's prizes and how likely each of them really is.
 class HintJackpotRewardOds final : public GamePopup {
  public:
   static void Describe(Description<HintJackpotRewardOds>& type);

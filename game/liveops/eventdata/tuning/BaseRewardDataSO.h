@@ -5,7 +5,8 @@
 #include "engine/objects/Component.h"
 #include "game/core/items/AllEvents.h"
 
-// One event's authored rewards as a text that can be edited and pasted back. A text that does not parse throws.
+// The built-in rewards of one event, which authors can edit as a text. SetDataToJson writes the rewards to `JsonData`,
+// and LoadDataFromStrig reads them back. It throws an exception if the text is not valid.
 class BaseRewardDataSO : public Component {
  public:
   static void Describe(Description<BaseRewardDataSO>& type);

@@ -20,17 +20,18 @@ struct BotTimerDataContainer {
   std::vector<BotTimerData> botTimerDatas;
 };
 
-// How long the bots of each event take between their steps.
+// Holds a range for each event, from which the pace of its simulated rivals can be drawn. The events of this game don't
+// use it: see BotHandler.
 class BotTimerDataHandler final : public Component {
  public:
-  // The first one made; a later one destroys its object.
+  // The first one that was created. Any later one destroys its own game object.
   static inline Ref<BotTimerDataHandler> Instance;
   static void Describe(Description<BotTimerDataHandler>& type);
 
   void OnCreated() override;
 
   const BotTimerData* GetTimerData(AllEvents myEvent) const;
-  // From minRange to below maxRange; -1 for an event without a range.
+  // Returns a random number from `minRange` to `maxRange` - 1, or -1 if the event has no range.
   int GetRandomRange(AllEvents myEvent) const;
   void SetDataToJson();
   void _LoadDataFromStrig();

@@ -16,7 +16,7 @@ struct CarRaceRankData {
   std::vector<ItemAmountPair> RewardsList;
 };
 
-// The prizes of the race, from the first place down.
+// The prizes of the car race, beginning with the first place.
 struct CarRaceRewardData {
   static void Describe(Description<CarRaceRewardData>& type);
 
@@ -28,7 +28,7 @@ class CarRaceEventRewardDataSO final : public BaseRewardDataSO {
   static void Describe(Description<CarRaceEventRewardDataSO>& type);
 
   void SetDataToJson() override;
-  // Takes only the rewards, place by place; ranks and pictures stay.
+  // Takes only the rewards from the text. The ranks and pictures stay as they are.
   void LoadDataFromStrig() override;
 
   std::shared_ptr<::CarRaceRewardData> CarRaceRewardData = std::make_shared<::CarRaceRewardData>();

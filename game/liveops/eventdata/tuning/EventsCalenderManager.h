@@ -14,7 +14,7 @@ struct EventCalenderVersion {
   std::vector<std::shared_ptr<EventDayData>> EventList;
 };
 
-// A schedule as one line of a spreadsheet.
+// An event's schedule as one line of a spreadsheet.
 struct EventCSVClass : EventWindow<std::string, std::string, std::string, std::string> {
   static void Describe(Description<EventCSVClass>& type);
 };
@@ -25,12 +25,12 @@ struct EventCalenderVersionCSV {
   std::vector<EventCSVClass> EventList;
 };
 
-// Exports the calendar for the designers.
+// Exports the schedules of all events to `JsonData`, for the designers' spreadsheet.
 class EventsCalenderManager final : public Component {
  public:
   static void Describe(Description<EventsCalenderManager>& type);
 
-  // The values' numbers: "{1,3}".
+  // Returns the values as numbers in one text, for example "{1,3}".
   template <class T>
   static std::string GetStringOfList(const std::vector<T>& list) {
     std::vector<std::string> numbers;
