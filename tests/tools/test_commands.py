@@ -8,7 +8,8 @@ TOP = pathlib.Path(__file__).resolve().parents[2]
 
 class Commands(unittest.TestCase):
     def test_a_misspelled_option_is_refused(self):
-        for command in ("unplaced --chek", "readme-pictures --phone", "month --sed", "lint --fx", "kills --data"):
+        for command in ("unused-components --chek", "readme-pictures --phone", "simulate-month --sed", "lint --fx",
+                        "kills --data"):
             name, option = command.split()
             run = subprocess.run([TOP / "tools" / name, option], capture_output=True, text=True)
             self.assertNotEqual(run.returncode, 0, command)

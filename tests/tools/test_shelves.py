@@ -8,5 +8,5 @@ TOP = pathlib.Path(__file__).resolve().parents[2]
 
 class Shelves(unittest.TestCase):
     def test_only_what_waits_for_an_author_stands_on_a_shelf(self):
-        told = subprocess.run([TOP / "tools/unplaced", "--check"], capture_output=True, text=True)
+        told = subprocess.run([TOP / "tools/unused-components", "--check"], capture_output=True, text=True)
         self.assertEqual(told.returncode, 0, "\n" + told.stderr)

@@ -40,7 +40,7 @@ class Diary : public Tracked {
   // For each item: where it came from, or where it went.
   void Enter(const std::string& item, int change);
   std::string Line(int day);
-  // For tools/month: the day's coins by place, and then what is left.
+  // For tools/simulate-month: the day's coins by place, and then what is left.
   void WriteBooks(int day);
 
   Game& game;
