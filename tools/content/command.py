@@ -48,10 +48,10 @@ def make(source, target):
     output, sources = Output(target), fingerprint(files)
     if output.is_made_from(sources):
         return
-    from .road import Road
+    from .pipeline import Pipeline
     began = time.monotonic()
     with Cache(default_folder()) as cache:
-        output.publish(Road(source, cache).make(), sources)
+        output.publish(Pipeline(source, cache).make(), sources)
         if cache.made:
             counts = ", ".join(f"{kind} {count}" for kind, count in collections.Counter(cache.made).items())
             print(f"Content made in {time.monotonic() - began:.1f} s: {counts}", file=sys.stderr)

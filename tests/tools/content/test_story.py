@@ -297,7 +297,7 @@ class Story(unittest.TestCase):
                 self.assertRaisesRegex(Fault, rf"episode-1.md:\d+: .*{complaint}", self.made)
 
 
-class StoryOnTheRoad(Workshop):
+class StoryInThePipeline(Workshop):
     def test_a_faulty_script_stops_the_build(self):
         self.write({"fonts.json": {}, "story/episode-1.md": "# Episode 1: Start\nrom: parlour\n"})
         self.assertIn('content/story/episode-1.md:2: unknown field "rom"; did you mean "room"?', self.build(status=1))

@@ -1,4 +1,4 @@
-"""What a painter's process does. All code that decides a sprite's pixels is here, in raster.py and in painter.py."""
+"""What a painter's process does. All code that decides a sprite's pixels is here, in raster.py and in librsvg.py."""
 import json
 
 from . import raster

@@ -5,7 +5,7 @@ import re
 import numpy
 from PIL import Image, ImageEnhance, ImageFilter
 
-from .painter import paint
+from .librsvg import paint
 
 EFFECTS = "scale", "blur", "pad", "mirror", "saturation", "fill"
 # Up to how many pixels a picture is drawn how many times larger. The painter smooths edges itself; drawing larger only

@@ -8,12 +8,12 @@ from xml.sax.saxutils import escape
 
 from ..cache import code_digest
 from ..faults import Fault, suggestion, text_of
-from . import drawing, easel, icons, painter, raster
+from . import drawing, easel, icons, librsvg, raster
 from .catalogue import Recipe
 from .easel import FRAME, PICTURE
 from .workers import start_painters
 
-CODE = code_digest(easel.__file__, painter.__file__, raster.__file__)
+CODE = code_digest(easel.__file__, librsvg.__file__, raster.__file__)
 ICON_CODE = code_digest(icons.__file__), icons.LINE.read_bytes()
 FONT_SETTINGS = "fonts.conf"
 FONT_FAMILY = re.compile(r"""font-family\s*[=:]\s*["']?([^"';,]+)""")

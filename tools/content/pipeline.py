@@ -27,7 +27,7 @@ from .tilematch import tilematch_files
 from .tray import tray_files
 
 
-class Road:
+class Pipeline:
     def __init__(self, source, cache):
         self._source = source
         self._cache = cache
