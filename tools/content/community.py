@@ -83,7 +83,7 @@ class Looks:
             player["Gender"] = "Female" if people <= WOMEN else "Male"
 
 
-def _home(number, country):
+def _country(number, country):
     turn, place = divmod(number, EVERY_NTH_AT_HOME)
     return DEFAULT_HOME if place == 0 else HOMES[turn % len(HOMES)] if place == 1 else country
 
@@ -93,7 +93,7 @@ def _player(number, name, country, slogans, highest):
     chance = random.Random(name)
     level = 5 + round((highest - 5) * chance.random() ** 2)
     return {**EMPTY_PLAYER, "ID": str(FIRST_PLAYER_ID + number), "DisplayName": name,
-            "Country": _home(number, country), "Slogan": chance.choice(slogans),
+            "Country": _country(number, country), "Slogan": chance.choice(slogans),
             "ReachLevel": level, "ReachTruck": min(6, 1 + level // 20), "MaxWinStreak": chance.randint(2, 4 + level // 10),
             "Help": chance.randint(0, level * 2), "Request": chance.randint(0, level * 2),
             "AvtarPic": chance.randint(1, AVATARS),
@@ -110,7 +110,7 @@ def _season_pass(chance, level):
     return {"SeasonPassCollectedKeyCount": keys, "SeasonPassStartTime": "12/08/2025 00:00:00", "SeasonPassCompletedTime": completed}
 
 
-def _shape(number):
+def _size_and_level(number):
     return LARGE_TEAMS.get(number, (SMALL_TEAM_SIZES[number % len(SMALL_TEAM_SIZES)], SMALL_TEAM_LEVELS[number % len(SMALL_TEAM_LEVELS)]))
 
 
@@ -120,7 +120,7 @@ def _with_namesakes(people, count):
     return people + [(f"{name.rstrip('0123456789')[:LONGEST_NAME - 3]}{101 + number}", country) for number, (name, country) in enumerate(more)]
 
 
-def _tell_apart(members, looks):
+def _vary_avatars(members, looks):
     """Mates wear different faces, as far as there are enough, and none the first, which is the new player's own."""
     worn = [1] * len(members)
     # Whom few faces suit comes first.
@@ -131,12 +131,12 @@ def _tell_apart(members, looks):
 
 def _team(number, name, slogan, members, highest, looks):
     team_id = str(FIRST_TEAM_ID + number)
-    required = _shape(number)[1]
+    required = _size_and_level(number)[1]
     for member in members:
         if member["ReachLevel"] < required:
             member["ReachLevel"] = required + member["ReachLevel"] * (highest - required) // highest
     members = sorted(members, key=lambda member: -member["ReachLevel"])
-    _tell_apart(members, looks)
+    _vary_avatars(members, looks)
     for member in members:
         member["TeamID"] = team_id
     return {"TeamID": team_id, "TeamName": name, "TeamDESC": slogan, "Leader": members[0]["ID"],
@@ -156,7 +156,7 @@ def community_files(source):
     people = [(name.strip(), country) for country, _, names in (line.partition(":") for line in _section(file, "Nicknames"))
               for name in names.split(",")]
     clubs = [[part.strip() for part in line.split("|")] for line in _section(file, "Teams")]
-    sizes = [_shape(number)[0] for number in range(len(clubs))]
+    sizes = [_size_and_level(number)[0] for number in range(len(clubs))]
     people = _with_namesakes(people, sum(sizes) * EVERY_NTH_ALONE // (EVERY_NTH_ALONE - 1) + 1)
     highest = _highest_level(source)
     players = [_player(number, name, country, slogans, highest) for number, (name, country) in enumerate(people)]

@@ -7,14 +7,14 @@ first finished quest opens two chests, and a keen week the third.
 import json
 import random
 
-LARGE_TEAM = 10
+MIN_LARGE_TEAM = 10
 # Of the large teams, in their order.
 TOURNAMENT_TOTALS = (173, 191, 185, 169, 176, 156, 196, 152, 166, 159, 181, 162)
 TREASURE_TOTALS = (276, 268, 282, 272, 265)
 POINTS_EACH_IN_SMALL_TEAMS = 9
 # Those of content/collections/TeamQuestData.json. Each is finished once in a team, so most of its places are free.
 QUESTS = 12
-QUEST_TEAM, MOST_WHO_HAVE_FINISHED, WHO_ARE_AT_IT = 5, 7, 4
+MIN_QUEST_TEAM, MAX_FINISHERS, PLAYERS_ON_A_QUEST = 5, 7, 4
 
 
 def _deal(members, field, total):
@@ -32,7 +32,7 @@ def deal_contest_scores(teams, players):
     for team in teams:
         members = [player for player in players if player["TeamID"] == team["TeamID"]]
         tournament = treasure = POINTS_EACH_IN_SMALL_TEAMS * len(members)
-        if len(members) >= LARGE_TEAM:
+        if len(members) >= MIN_LARGE_TEAM:
             tournament = TOURNAMENT_TOTALS[large % len(TOURNAMENT_TOTALS)]
             treasure = TREASURE_TOTALS[large % len(TREASURE_TOTALS)]
             large += 1
@@ -51,11 +51,11 @@ def deal_quests(teams, players):
     names = [f"TeamQuest_{number + 1}" for number in range(QUESTS)]
     for team in teams:
         members = [player for player in players if player["TeamID"] == team["TeamID"]]
-        if len(members) < QUEST_TEAM:
+        if len(members) < MIN_QUEST_TEAM:
             continue
         random.Random(team["TeamName"]).shuffle(members)
-        busy = members[:MOST_WHO_HAVE_FINISHED]
+        busy = members[:MAX_FINISHERS]
         for place, member in enumerate(busy):
             member["TeamQuestPrefsDatastring"] = _quest_record(team["TeamID"], names[place::len(busy)], "")
-        for place, member in enumerate(members[len(busy):][:WHO_ARE_AT_IT]):
+        for place, member in enumerate(members[len(busy):][:PLAYERS_ON_A_QUEST]):
             member["TeamQuestPrefsDatastring"] = _quest_record(team["TeamID"], [], names[place * 3])

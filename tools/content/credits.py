@@ -11,10 +11,10 @@ UNDER_MIT = {
 }
 
 
-def credits_text(fonts, hands):
-    """`hands` are the licences of handwritings, by their names."""
+def credits_text(fonts, handwritings):
+    """`handwritings` are their licences, by their names."""
     sections = {title: f"{owner}\n\n{MIT.read_text()}" for title, owner in UNDER_MIT.items()}
     sections["Line breaks in Japanese: BudouX"] = f"Copyright 2021 Google LLC\n\n{APACHE.read_text()}"
     sections.update({f"Font: {font.title}": font.licence.read_text(encoding="utf-8") for font in fonts})
-    sections.update({f"Handwriting: {name}": licence.read_text(encoding="utf-8") for name, licence in hands.items()})
+    sections.update({f"Handwriting: {name}": licence.read_text(encoding="utf-8") for name, licence in handwritings.items()})
     return "\n\n".join(f"{title}\n{'=' * len(title)}\n\n{text.strip()}\n" for title, text in sections.items()).encode()

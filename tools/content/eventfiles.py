@@ -7,7 +7,7 @@ from .output import files_below
 
 FOLDER = "tandrel/tilvessa/android/a"
 PRIZES = f"{FOLDER}/AllEventRewardFile.json"
-TURNS = f"{FOLDER}/Session_Time_Wise_Event.json"
+SESSION_TIMES = f"{FOLDER}/Session_Time_Wise_Event.json"
 SCHEDULES = "collections/schedules"
 
 
@@ -105,7 +105,7 @@ def _sheet(file, make):
         raise Fault(f"{file.path}: the server's prizes are made from this file, and miss {lack}") from None
 
 
-def _turns(schedules):
+def _session_times(schedules):
     """After how many minutes, and in which order, events show themselves."""
     waiting = sorted((file for file in schedules if "ActivateTime" in file), key=lambda file: (file["Priority"], file["EventName"]))
     return [{"Index": index, "EventName": file["EventName"], "Time": file["ActivateTime"], "Priority": file["Priority"]}
@@ -124,7 +124,7 @@ def event_files(source):
     sheets = [{"SheetName": name, "Data": _sheet(JsonFile(source / table), make)} for name, (table, make) in SHEETS.items()
               if name not in taken and (source / table).is_file()] + own
     files = {PRIZES: _text(sheets)} if sheets else {}
-    turns = _turns([JsonFile(file).data for file in files_below(source / SCHEDULES)])
-    if turns and not (source / "server" / TURNS).is_file():
-        files[TURNS] = _text(turns)
+    times = _session_times([JsonFile(file).data for file in files_below(source / SCHEDULES)])
+    if times and not (source / "server" / SESSION_TIMES).is_file():
+        files[SESSION_TIMES] = _text(times)
     return files

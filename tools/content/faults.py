@@ -44,7 +44,7 @@ def place_of(path, text):
     return f"{path}:{before.count(chr(10)) + 1}"
 
 
-MOST_LISTED = 60
+MAX_LISTED = 60
 
 
 def suggestion(word, known):
@@ -52,7 +52,7 @@ def suggestion(word, known):
     names = sorted(map(str, known))
     if close := difflib.get_close_matches(word, names, 1):
         return f'; did you mean "{close[0]}"?'
-    return f"; there is {', '.join(names)}" if 0 < len(names) <= MOST_LISTED else ""
+    return f"; there is {', '.join(names)}" if 0 < len(names) <= MAX_LISTED else ""
 
 
 def run(*command, **options):

@@ -15,7 +15,7 @@ from .faults import Faults
 from .fonts import font_files, read_fonts
 from .languages.language import language_files
 from .levels.files import level_files
-from .lipstick.hand import hand_licences
+from .lipstick.handwriting import handwriting_licences
 from .lipstick.scrawls import scrawls
 from .output import files_below
 from .packages import Packages
@@ -47,7 +47,7 @@ class Pipeline:
         content = self._media(self._source, "", "index", written)
         if self._fonts:
             content.update({**font_files(self._fonts), **phrase_files(self._packages)})
-        content["credits.txt"] = credits_text(self._fonts, hand_licences(self._packages) if written else {})
+        content["credits.txt"] = credits_text(self._fonts, handwriting_licences(self._packages) if written else {})
         server = self._server_files()
         bundles = {folder.name: self._bundle_media(folder) for folder in sorted(self._source.glob("bundles/*")) if folder.is_dir()}
         with self._faults:

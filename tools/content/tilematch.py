@@ -9,7 +9,7 @@ from .tilekinds import read_kinds
 
 LEVEL_COUNT = 200
 FIRST_FOR_RANDOMIZER, FIRST_WITH_KINDS = 10, 11
-MOST_COLUMNS, MOST_ROWS = 9, 5
+MAX_COLUMNS, MAX_ROWS = 9, 5
 EFFECT_LETTERS = {"unknown": "?", "crate": "C", "ice": "I", "link": "L"}
 HEADING = re.compile(r"(?P<name>[^|]+)\| *(?P<kinds>\d+) kinds *(\|(?P<effects>.*))?")
 
@@ -28,8 +28,8 @@ def _read_drawing(file, block):
     found = HEADING.fullmatch(heading)
     if not found or not rows or any(not re.fullmatch(r"[.1-9]+", row) or len(row) != len(rows[0]) for row in rows):
         raise Fault(f'{place_of(file, heading)}: must read like "Window | 6 kinds | 2 ice", with rows of one length below it, of . and 1 to 9')
-    if len(rows) > MOST_ROWS or len(rows[0]) > MOST_COLUMNS:
-        raise Fault(f'{place_of(file, heading)}: the level is larger than {MOST_COLUMNS} x {MOST_ROWS}')
+    if len(rows) > MAX_ROWS or len(rows[0]) > MAX_COLUMNS:
+        raise Fault(f'{place_of(file, heading)}: the level is larger than {MAX_COLUMNS} x {MAX_ROWS}')
     effects = {name: int(count) for count, name in re.findall(r"(\d+) (\w+)", found["effects"] or "")}
     if unknown := effects.keys() - EFFECT_LETTERS.keys():
         raise Fault(f'{place_of(file, heading)}: there is no effect "{min(unknown)}"{suggestion(min(unknown), EFFECT_LETTERS)}')
@@ -53,7 +53,7 @@ def _tiles(layers):
     return [(depth, y, x) for depth, layer in enumerate(layers) for y, row in enumerate(layer) for x, cell in enumerate(row) if cell != "."]
 
 
-def _keep_triples(layers):
+def _trim_to_triples(layers):
     """Takes one tile from the middle or two from the sides, where it keeps the picture even, and as high as may be."""
     tiles = _tiles(layers)[::-1]
     spare = len(tiles) % 3
@@ -94,7 +94,7 @@ def _lay_effects(layers, effects, chance):
 
 def _level(number, drawing):
     layers = _stack(drawing.heights)
-    _keep_triples(layers)
+    _trim_to_triples(layers)
     _lay_effects(layers, drawing.effects, random.Random(f"{number} {drawing.name}"))
     return {"editorNote": drawing.name, "elementsPerLevel": drawing.kinds, "useInRandomizer": number >= FIRST_FOR_RANDOMIZER,
             "coinsReward": max(15, min(25, len(_tiles(layers)) // 30 * 5 + 10)),

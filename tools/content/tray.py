@@ -14,7 +14,7 @@ LEVELS, FACES = 1000, 20
 FIRST_WITH_KINDS = 21       # of kinds.txt; a drawn level has its own number
 # Seven columns and five rows: more would be too small for a finger on a phone.
 REACH_X, REACH_Y = 6, 4
-MOST_FLOORS = 5
+MAX_FLOORS = 5
 # Where a floor lies over the one below, and how many tiles each of its own must rest on.
 CORNERS = ((-1, -1), (-1, 1), (1, -1), (1, 1))
 ACROSS, UPWARDS = ((-1, 0), (1, 0)), ((0, -1), (0, 1))
@@ -66,7 +66,7 @@ def _floor_over(below, ways, least):
 
 def _stack(shape, wanted, chance):
     floors = [shape]
-    while len(floors) < MOST_FLOORS and sum(map(len, floors)) < wanted and (floor := _floor_over(floors[-1], *chance.choice(STEPS))):
+    while len(floors) < MAX_FLOORS and sum(map(len, floors)) < wanted and (floor := _floor_over(floors[-1], *chance.choice(STEPS))):
         floors.append(floor)
     return floors
 

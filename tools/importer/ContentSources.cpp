@@ -132,9 +132,9 @@ void ContentSources::SettleStory() {
   }
   for (const auto& [stem, file] : script) draft.Write(Concat("story/", stem, ".md"), Strings::Join(file->lines, "\n"));
   for (const auto& [name, file] : translations) draft.Write(name, Strings::Join(file->lines, "\n"));
-  const std::string command =
-      Concat("PYTHONPATH=", ForShell(Setup::ProjectFolder() / "tools"), " /usr/bin/python3 -m content.story.settle ",
-             ForShell(draft.Path()), " 2>", ForShell(draft.Path() / "faults"));
+  const std::string command = Concat("PYTHONPATH=", ForShell(Setup::ProjectFolder() / "tools"),
+                                     " /usr/bin/python3 -m content.story.update_translations ", ForShell(draft.Path()),
+                                     " 2>", ForShell(draft.Path() / "faults"));
   if (std::system(command.c_str()) != 0) Blame(draft.Read("faults"));
   for (const auto& [name, file] : translations) file->lines = Strings::Split(draft.Read(name), '\n');
 }

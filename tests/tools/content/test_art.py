@@ -5,7 +5,7 @@ import unittest
 import numpy
 from PIL import Image
 
-from content.art import cells, qoi
+from content.art import opacity, qoi
 from content.art.icons import icon_drawing, with_icons
 from content.art.packing import PAGE_SIDE, pack
 from content.art.raster import render
@@ -104,8 +104,8 @@ class Sprites(Workshop):
     def test_cells_are_clear_or_opaque_only_as_far_as_filtering_reaches(self):
         alpha = numpy.zeros((32, 64), numpy.uint8)
         alpha[:, :33], alpha[31, 0] = 255, 200
-        self.assertEqual(cells.describe(alpha, 4, 2), "#++./+++.")
-        self.assertEqual(cells.describe(alpha, 1, 1), "")
+        self.assertEqual(opacity.describe(alpha, 4, 2), "#++./+++.")
+        self.assertEqual(opacity.describe(alpha, 1, 1), "")
 
     def test_what_a_family_shares_is_stored_once(self):
         files = {f"art/a/boy-{mood}.svg": svg(box(0, 0, 20, 20, name="body") + box(20, 0, 9, size, name="head"))

@@ -10,10 +10,10 @@ from PIL import Image
 from ..cache import code_digest
 from ..faults import Fault
 from ..jsonfile import to_bytes
-from . import cells, qoi
+from . import opacity, qoi
 from .packing import pack
 
-CODE = code_digest(__file__, cells.__file__, qoi.__file__)
+CODE = code_digest(__file__, opacity.__file__, qoi.__file__)
 EDGE = 2             # pixels by which each picture's edge is repeated
 LONGEST_SIDE = 4096  # what every phone can hold
 PAGE, CELLS = "page", "cells.json"
@@ -53,7 +53,7 @@ def _pack(members):
 
 
 def _start_page(page, members, cache, group):
-    placed = [(members[name].file, place, cells.grid(members[name].window[2:], "borders" in members[name].recipe.look))
+    placed = [(members[name].file, place, opacity.grid(members[name].window[2:], "borders" in members[name].recipe.look))
               for name, place in page.places.items()]
     return cache.start("pages", (CODE, placed), functools.partial(_draw, placed, page.size()), group)
 
@@ -121,6 +121,6 @@ def _draw(placed, size, folder):
         with Image.open(file) as picture:
             pixels = numpy.asarray(picture)
         page[top:top + height, left:left + width] = numpy.pad(pixels, [(EDGE, EDGE), (EDGE, EDGE), (0, 0)], "edge")
-        all_cells.append(cells.describe(pixels[..., 3], *grid))
+        all_cells.append(opacity.describe(pixels[..., 3], *grid))
     (folder / PAGE).write_bytes(zstandard.ZstdCompressor(compression_params=COMPRESSION).compress(qoi.encode(page)))
     (folder / CELLS).write_text(json.dumps(all_cells))

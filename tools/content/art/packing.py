@@ -3,7 +3,7 @@ import math
 from dataclasses import dataclass, field
 
 PAGE_SIDE = 2048
-MOST_REST = 640          # what would fill no more of a second page lengthens the first one
+MAX_EXTENSION = 640      # what would fill no more of a second page lengthens the first one
 ALONE_PIXELS = 620_000   # a picture this large is a backdrop or a doll: shown seldom, and with few of its neighbours
 
 
@@ -54,8 +54,8 @@ def pack(sizes):
     square = math.ceil(math.sqrt(1.1 * sum(sizes[name][0] * sizes[name][1] for name in shared)))
     room = min(PAGE_SIDE, max([square, *(sizes[name][0] for name in shared)])), PAGE_SIDE
     pages = _fill(shared, sizes, room)
-    if len(pages) == 2 and pages[1].size()[1] <= MOST_REST:
-        pages = _fill(shared, sizes, (room[0], PAGE_SIDE + MOST_REST))
+    if len(pages) == 2 and pages[1].size()[1] <= MAX_EXTENSION:
+        pages = _fill(shared, sizes, (room[0], PAGE_SIDE + MAX_EXTENSION))
     for name in sorted(alone):
         pages.append(Page(sizes[name]))
         pages[-1].add(name, *sizes[name])

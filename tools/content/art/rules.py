@@ -21,12 +21,12 @@ def _is_count(value):
 
 
 def _is_scale(value):
-    return is_number(value) and 0 < value <= MOST_SCALE
+    return is_number(value) and 0 < value <= MAX_SCALE
 
 
-MOST_SCALE = 8    # a slip such as 200 would draw for many minutes before its page is found too small
+MAX_SCALE = 8     # a slip such as 200 would draw for many minutes before its page is found too small
 COUNT = "a whole number above 0", _is_count
-SCALE = f"a number above 0, and at most {MOST_SCALE}", _is_scale
+SCALE = f"a number above 0, and at most {MAX_SCALE}", _is_scale
 LOOK = {
     "atlas": TEXT, "scale": SCALE, "pixelsPerUnit": POSITIVE, "tiled": SWITCH,
     "pivot": ('two numbers or shares such as "50%"', lambda value: is_list(value, _is_coordinate, 2)),

@@ -31,7 +31,7 @@ class Part:
         return [(left + self.size[0] * (start + end) / 2 / len(columns), self.middle[1]) for start, end in clumps]
 
 
-class Scene:
+class Transition:
     """The clip of one state and the bursts that it sets off. What goes is the object "leaving"."""
 
     def __init__(self, state, parts, old_parts):
@@ -81,121 +81,122 @@ class Scene:
         return {"clip": self.state, "length": round(self._length, 3), "tracks": self._tracks, "events": sorted(self._events)}
 
 
-def _burst_old(scene, gone=CHANGE + 0.1, brace=((1.07, 0.88), (0.94, 1.12))):
+def _burst_old(transition, gone=CHANGE + 0.1, brace=((1.07, 0.88), (0.94, 1.12))):
     """The old thing trembles at each stroke, draws itself together and bursts."""
-    for part in scene.old_parts:
+    for part in transition.old_parts:
         old = f"#leaving/{part.name}?"
-        scene.tremble(old)
-        scene.track(f"{old}.scale", (BRACE, 1), (BURST, [*brace[0]], "outQuad"), (BURST + 0.08, [*brace[1]], "outQuad"))
-    scene.track("#leaving?.alpha", (CHANGE, 1), (gone, 0, "linear"))
-    scene.sound(BURST, "dust")
+        transition.tremble(old)
+        transition.track(f"{old}.scale", (BRACE, 1), (BURST, [*brace[0]], "outQuad"), (BURST + 0.08, [*brace[1]], "outQuad"))
+    transition.track("#leaving?.alpha", (CHANGE, 1), (gone, 0, "linear"))
+    transition.sound(BURST, "dust")
 
 
-def _clear(scene):
-    _burst_old(scene)
-    for part in scene.old_parts:
-        scene.cover(BURST, "dust", part)
+def _clear(transition):
+    _burst_old(transition)
+    for part in transition.old_parts:
+        transition.cover(BURST, "dust", part)
 
 
-def _fade(scene):
+def _fade(transition):
     """For what fills the picture: a light goes over it, and behind the light it is new."""
-    for part in scene.old_parts:
-        scene.track(f"#leaving/{part.name}/picture?.flash", (CHANGE - 0.18, 0), (CHANGE, 0.9, "inQuad"))
-    scene.track("#leaving?.alpha", (CHANGE, 1), (CHANGE + 0.08, 0, "linear"))
-    for part in scene.parts:
-        scene.light_up(part, CHANGE - 0.02, 0.9, 0.47)
-    _shine(scene, CHANGE)
+    for part in transition.old_parts:
+        transition.track(f"#leaving/{part.name}/picture?.flash", (CHANGE - 0.18, 0), (CHANGE, 0.9, "inQuad"))
+    transition.track("#leaving?.alpha", (CHANGE, 1), (CHANGE + 0.08, 0, "linear"))
+    for part in transition.parts:
+        transition.light_up(part, CHANGE - 0.02, 0.9, 0.47)
+    _shine(transition, CHANGE)
 
 
-def _shine(scene, start):
-    scene.cover(start + 0.05, "gleam", _largest(scene))
-    scene.sound(start - 0.14, "cloth")
-    scene.sound(start + 0.15, "sparkle")
+def _shine(transition, start):
+    transition.cover(start + 0.05, "gleam", _largest(transition))
+    transition.sound(start - 0.14, "cloth")
+    transition.sound(start + 0.15, "sparkle")
 
 
-def _largest(scene):
-    return max(scene.parts, key=lambda part: part.size[0] * part.size[1])
+def _largest(transition):
+    return max(transition.parts, key=lambda part: part.size[0] * part.size[1])
 
 
-def _pop(scene):
+def _pop(transition):
     """For what is set into a wall: it stands there in a flash, and swells once."""
     # It never draws together: the view behind it would show beside the frame.
-    _burst_old(scene, CHANGE + 0.03, brace=((1.03, 1.03), (1.08, 1.08)))
-    whole = _largest(scene)
-    for part in scene.parts:
-        scene.light_up(part, CHANGE + 0.02, 0.9, 0.4)
-    scene.move(whole, "scale", (CHANGE + 0.02, 1), (CHANGE + 0.16, 1.05, "outQuad"), (CHANGE + 0.36, 1))
+    _burst_old(transition, CHANGE + 0.03, brace=((1.03, 1.03), (1.08, 1.08)))
+    whole = _largest(transition)
+    for part in transition.parts:
+        transition.light_up(part, CHANGE + 0.02, 0.9, 0.4)
+    transition.move(whole, "scale", (CHANGE + 0.02, 1), (CHANGE + 0.16, 1.05, "outQuad"), (CHANGE + 0.36, 1))
     for x, y in whole.middles():
-        scene.burst(BURST, "dust", x, y - 1)
-        scene.burst(BURST, "splinters", x, y)
-        scene.burst(CHANGE + 0.35, "gleam", x, y)
-    scene.sound(CHANGE + 0.1, "glass")
-    scene.sound(CHANGE + 0.35, "sparkle")
+        transition.burst(BURST, "dust", x, y - 1)
+        transition.burst(BURST, "splinters", x, y)
+        transition.burst(CHANGE + 0.35, "gleam", x, y)
+    transition.sound(CHANGE + 0.1, "glass")
+    transition.sound(CHANGE + 0.35, "sparkle")
 
 
-def _replace(scene):
+def _replace(transition):
     """Gives the new thing; whatever belongs to it, such as a fountain's water, comes last."""
-    body, *trimmings = scene.parts
-    _burst_old(scene)
-    scene.fade_in(body, CHANGE + 0.1, 0.05)
-    scene.burst(BURST, "dust", body.middle[0], body.at[1] + 1)
-    scene.burst(BURST, "splinters", *body.middle)
+    body, *trimmings = transition.parts
+    _burst_old(transition)
+    transition.fade_in(body, CHANGE + 0.1, 0.05)
+    transition.burst(BURST, "dust", body.middle[0], body.at[1] + 1)
+    transition.burst(BURST, "splinters", *body.middle)
     for part in trimmings:
-        scene.fade_in(part, CHANGE + 0.75, 0.3)
+        transition.fade_in(part, CHANGE + 0.75, 0.3)
     return body
 
 
-def _settle(scene, part, landed):
-    scene.burst(landed, "landing", part.middle[0], part.at[1] + 0.2)
-    scene.burst(landed + 0.2, "gleam", *part.middle)
-    scene.sound(landed, "place-big")
-    scene.sound(landed + 0.2, "sparkle")
+def _settle(transition, part, landed):
+    transition.burst(landed, "landing", part.middle[0], part.at[1] + 0.2)
+    transition.burst(landed + 0.2, "gleam", *part.middle)
+    transition.sound(landed, "place-big")
+    transition.sound(landed + 0.2, "sparkle")
 
 
-def _squash(scene, part, landed):
-    scene.move(part, "scale", (landed, 1), (landed + 0.07, [1.07, 0.9], "outQuad"), (landed + 0.18, [0.97, 1.04]), (landed + 0.32, 1))
+def _squash(transition, part, landed):
+    transition.move(part, "scale", (landed, 1), (landed + 0.07, [1.07, 0.9], "outQuad"), (landed + 0.18, [0.97, 1.04]), (landed + 0.32, 1))
 
 
-def _drop(scene):
-    body = _replace(scene)
-    scene.move(body, "y", (CHANGE + 0.1, 2.4), (CHANGE + 0.3, 0, "inQuad"))
-    _squash(scene, body, CHANGE + 0.3)
-    _settle(scene, body, CHANGE + 0.3)
+def _drop(transition):
+    body = _replace(transition)
+    transition.move(body, "y", (CHANGE + 0.1, 2.4), (CHANGE + 0.3, 0, "inQuad"))
+    _squash(transition, body, CHANGE + 0.3)
+    _settle(transition, body, CHANGE + 0.3)
 
 
-def _stretch(scene):
+def _stretch(transition):
     """For what reaches the ceiling: it grows out of the floor."""
-    body = _replace(scene)
-    scene.move(body, "scaleY", (CHANGE + 0.1, 0.5), (CHANGE + 0.28, 1.06, "outQuad"), (CHANGE + 0.5, 1))
-    _settle(scene, body, CHANGE + 0.28)
+    body = _replace(transition)
+    transition.move(body, "scaleY", (CHANGE + 0.1, 0.5), (CHANGE + 0.28, 1.06, "outQuad"), (CHANGE + 0.5, 1))
+    _settle(transition, body, CHANGE + 0.28)
 
 
-def _arrive(scene):
-    scene.lead_in = 0.2
-    for number, part in enumerate(scene.parts):
-        start = scene.lead_in + 0.15 * number
-        scene.fade_in(part, start, 0.15)
+def _arrive(transition):
+    transition.lead_in = 0.2
+    for number, part in enumerate(transition.parts):
+        start = transition.lead_in + 0.15 * number
+        transition.fade_in(part, start, 0.15)
         if part.hangs:
-            scene.move(part, "y", (start, min(part.size[1], 2)), (start + 0.5, 0, "outCubic"))
+            transition.move(part, "y", (start, min(part.size[1], 2)), (start + 0.5, 0, "outCubic"))
         elif part.stands:
-            scene.move(part, "y", (start, 0.8), (start + 0.2, 0, "inQuad"))
-            _squash(scene, part, start + 0.2)
-        scene.cover(start + 0.2, "gleam", part)
-        scene.sound(start + 0.2, "place-small")
+            transition.move(part, "y", (start, 0.8), (start + 0.2, 0, "inQuad"))
+            _squash(transition, part, start + 0.2)
+        transition.cover(start + 0.2, "gleam", part)
+        transition.sound(start + 0.2, "place-small")
 
 
-def _hop(scene):
-    body = scene.parts[0]
-    scene.tremble(f"#{scene.state}/{body.name}", 0.5)
-    scene.move(body, "y", (BRACE, 0), (BRACE + 0.14, 0.5, "outQuad"), (BRACE + 0.28, 0, "inQuad"))
-    _squash(scene, body, BRACE + 0.28)
-    _settle(scene, body, BRACE + 0.28)
+def _hop(transition):
+    body = transition.parts[0]
+    transition.tremble(f"#{transition.state}/{body.name}", 0.5)
+    transition.move(body, "y", (BRACE, 0), (BRACE + 0.14, 0.5, "outQuad"), (BRACE + 0.28, 0, "inQuad"))
+    _squash(transition, body, BRACE + 0.28)
+    _settle(transition, body, BRACE + 0.28)
 
 
-def _glow(scene):
-    for part in scene.parts:
-        scene.track(f"#{scene.state}/{part.name}/picture.flash", (BRACE, 0), (CHANGE, 0.5, "inQuad"), (CHANGE + 0.45, 0, "outQuad"))
-    _shine(scene, CHANGE)
+def _glow(transition):
+    for part in transition.parts:
+        transition.track(f"#{transition.state}/{part.name}/picture.flash",
+                         (BRACE, 0), (CHANGE, 0.5, "inQuad"), (CHANGE + 0.45, 0, "outQuad"))
+    _shine(transition, CHANGE)
 
 
 ENTRANCES = {"clear": _clear, "fade": _fade, "pop": _pop, "drop": _drop, "stretch": _stretch, "arrive": _arrive}

@@ -25,15 +25,15 @@ def on_head(name, **node):
 
 
 class Hands:
-    def __init__(self, episode, wishes):
-        self.file, self.wishes = episode.file, wishes
+    def __init__(self, episode, step_lists):
+        self.file, self.step_lists = episode.file, step_lists
         self.skeleton = JsonFile(episode.folder / "skeletons" / "guest" / f"{episode.story.guest}.json").data
         self.records, self.objects = [], []
 
     def attach(self, task, main_task):
         """Makes the records of one of the guest's tasks, and has its main task play them."""
         keys = [task.thing] + [key for key, thing in SECOND_COLUMN.items() if thing == task.thing]
-        columns = {column: key for column, key in enumerate(keys) if key in self.wishes}
+        columns = {column: key for column, key in enumerate(keys) if key in self.step_lists}
         if not columns:
             return
         way = main_task["SpineTaskChoices" if task.is_choice else "DirectSpinePlayData"]
@@ -68,7 +68,7 @@ class Hands:
         return step
 
     def _record(self, number, key, framing):
-        steps = [self._step(key, index, line, framing) for index, line in enumerate(self.wishes[key], 1)]
+        steps = [self._step(key, index, line, framing) for index, line in enumerate(self.step_lists[key], 1)]
         shown = [call for step in steps for call in step.prepare]
         shown += [switch(f"#{step.name}", step is steps[0]) for step in steps]
         groups = [self._group(step, following) for step, following in zip(steps, steps[1:] + [None])]
@@ -76,7 +76,7 @@ class Hands:
         self.objects += [on_head(f"{key}-work", order=OVER_STAGE, shown=shown, children=groups), self._ending(key, steps)]
         self.records.append({
             "PlayableSpineId": number, "isEyeBallMovement": True, "isCustomSpine": True, "animationName": HOLD_STILL,
-            "PlayableSpineObjects": [kind for step in steps for kind in step.kinds], "Interactable": [f"#{key}-work"],
+            "PlayableSpineObjects": [name for step in steps for name in step.interactables], "Interactable": [f"#{key}-work"],
             "isOnFinishObjectsExist": True, "FinishObjectsDuration": JOY[key][1], "FinishObjects": [f"#{key}-done"]})
 
     @staticmethod

@@ -54,7 +54,7 @@ class Step:
         self.head_height = self.place_of("chest")[1] + self.place_of("head")[1]
         self.size = SALON_ZOOM / zoom
         self.home = [TRAY[0] / zoom, (TRAY[1] - framing["SpinePosition"][1]) / zoom - self.head_height]
-        self.objects, self.kinds, self.helpers = [], [], []
+        self.objects, self.interactables, self.helpers = [], [], []
         self.begin, self.leave, self.prepare, self.restore = [], [], [], []
         self.awaited = 0
 
@@ -65,7 +65,7 @@ class Step:
     def place_of(self, bone):
         return [length / 100 for length in self.bones[bone]["at"]]
 
-    def kind(self, name, component, fields, at=(0, 0), reach=None, awaited=True, **node):
+    def interactable(self, name, component, fields, at=(0, 0), reach=None, awaited=True, **node):
         """Something to complete. The next step comes when all the awaited ones have gone off."""
         node = {"at": list(at), **node, "components": {component: fields, **node.get("components", {})}}
         if reach:
@@ -73,19 +73,19 @@ class Step:
         if awaited:
             self.awaited += 1
             node["hidden"] = [*node.get("hidden", []), self.report()]
-        self.kinds.append(self.add(name, node))
-        return self.kinds[-1]
+        self.interactables.append(self.add(name, node))
+        return self.interactables[-1]
 
     def report(self):
         return f"#{self.name}.MultiObjectEnableDisableCalled.DisableCalled"
 
     def by_call(self):
         """A kind that shows the bar and is completed by the call that this gives."""
-        return f"{self.kind('end', BY_CALL, {'MyProgressCount': 0}, awaited=False)}.{BY_CALL}.ExecuteInstant"
+        return f"{self.interactable('end', BY_CALL, {'MyProgressCount': 0}, awaited=False)}.{BY_CALL}.ExecuteInstant"
 
     def bar(self, steps):
         """For work that does not move the bar itself. Gives the call for each of its steps, and the one for its end."""
-        end = self.kind("end", BY_CALL, {}, awaited=False)
+        end = self.interactable("end", BY_CALL, {}, awaited=False)
         # Only for its call that moves the bar.
         counter = self.add("counter", {"active": False, "components": {FADE: {}}})
         return f"{counter}.{FADE}.OnProgressIcreaseCall({1 / steps:.8f})", f"{end}.{BY_CALL}.ExecuteInstant"
@@ -132,12 +132,12 @@ class Step:
     def point_out_the_rest(self):
         """While the tool lies on its tray: a stain that is nearly gone is hard to find."""
         tool = next(node for node in self.objects if node["name"] == f"{self.name}-tool")
-        hint = self.tap_hint(list(self.kinds), carries=tool["picture"])
+        hint = self.tap_hint(list(self.interactables), carries=tool["picture"])
         tool["components"]["ObjectDragScript"] = {"onDragStart": f"{hint}.StopAnimation", "onDragEnd": f"{hint}.PlayAnimation"}
 
     def rub(self, name, tool, slot, at, reach, seconds, clip="hands/pat", component=FADE, **fields):
         """A slot that the tool fades: out and for good, unless the fields say otherwise."""
-        return self.kind(name, component, {
+        return self.interactable(name, component, {
             "SlotId": slot, "spineTextureChange": CHARACTER, "makeoverSpineSlotsLoader": CHARACTER,
             "cleanerObject": f"{tool}/tip", "isCleaningAndMovingdiffernt": True, "MoveObject": tool,
             "fadeAmount": 1 / seconds, "cleaningThreshold": 0.02, "myParticle": [f"{tool}/spray"],
@@ -165,7 +165,7 @@ class Step:
         return f"{looper}.SpineAnimationLoopPlayOnCalled.PlayAfterComplete"
 
     def trigger(self, name, tool, at, reach, animation, calls, components, **fields):
-        return self.kind(name, TRIGGER, {
+        return self.interactable(name, TRIGGER, {
             **SKELETON, "TriggerObject": f"{tool}/tip", "CanIgnoreObjectOff": True, "isMultipleAnimationAllowed": True,
             "TriggerAnimationName": animation, "AfterTriggerAnimationName": HOLD_STILL, "IsAfterTriggerAnimInLoop": True,
             "OnAnimationStart": ["PlaySfxScript.PlayAudio", *calls], **fields}, at, reach, components=components)
@@ -199,9 +199,9 @@ def wipe(step, tool, *stains):
         step.rub(slot, held, slot, step.place_of(slot), 0.3, 0.8, SOUNDS.get(tool, "hands/pat"))
     if "spider" in stains:
         flight = {"TriggerObect": f"{held}/tip", "CanChangeFullPosition": True, "MovePosition": [1.2, 4], "MoveTime": 0.7}
-        step.kind("spider", "ObjectMoveInteractableTaskController", flight, (1.2, 0.5), 0.35, awaited=False, order=ON_GUEST,
-                  children=[{"sprite": "ui/white", "color": "#f4eef8", "at": [0, 2.2], "components": {"SpriteView": {"size": [0.014, 4.4]}}},
-                            {"sprite": "beauty/spider", "scale": 0.5, "clips": "hands/dangle"}])
+        thread = {"sprite": "ui/white", "color": "#f4eef8", "at": [0, 2.2], "components": {"SpriteView": {"size": [0.014, 4.4]}}}
+        step.interactable("spider", "ObjectMoveInteractableTaskController", flight, (1.2, 0.5), 0.35, awaited=False, order=ON_GUEST,
+                          children=[thread, {"sprite": "beauty/spider", "scale": 0.5, "clips": "hands/dangle"}])
     step.point_out_the_rest()
 
 
@@ -246,7 +246,7 @@ def comb(step):
     hint = step.hint("comb", step.add("start", {"at": [0.8, 1.8]}), (1.0, 0.3))
     whole, stroke = 1.01, 0.012
     advance, end = step.bar(math.ceil(whole / stroke))
-    step.kind("strokes", "SpineAnimationDurationChangeOnITC", {
+    step.interactable("strokes", "SpineAnimationDurationChangeOnITC", {
         **SKELETON, "animationName": "comb", "finalAmount": whole, "maxDragValue": stroke, "DragDirection": [0, -1],
         "applyClip": "hands/scrape", "MyProgressCount": 0, "onFadeValueChange": advance},
         EYES, hit=[7, 4], components=hint, hidden=[switch(tool, False)])
@@ -261,7 +261,7 @@ def dye(step):
     step.objects[-1]["children"] = [{"name": "dye", "sprite": "beauty/drop", "scale": 0.75, "at": [0.02, 0.02]}]
     reach, seconds, at = 1.25, 2.4, (0, 1.05)
     step.gauge(tool, at, reach, seconds, "room/painting")
-    step.kind("colour", "SpineColorChangeOnTriggerInteractableTaskContainer", {
+    step.interactable("colour", "SpineColorChangeOnTriggerInteractableTaskContainer", {
         "MyProgressCount": 0, "spineTextureChange": CHARACTER, "cleanerObject": tool, "triggerObject": f"{tool}/tip",
         "fadeAmount": 1 / seconds, "cleaningThreshold": 0.02}, at, reach)
 
@@ -271,7 +271,7 @@ def dry(step):
     seconds = 2.6
     tool = step.tool("dryer", (0.9, 1.4), "breeze")
     clock = step.add("clock", {"components": {"TimerWaitInteractableTaskController": {"TimerTime": seconds}}})
-    step.kind("blow", PARTICLE, {
+    step.interactable("blow", PARTICLE, {
         "cleanerObject": f"{tool}/tip", "particleSystemsStartOnTrigger": [f"{tool}/spray"], "applyClip": "hands/dryer",
         "WaitToComplete": True, "WaitToCompleteTime": seconds,
         "CompleteAction": [f"{clock}.TimerWaitInteractableTaskController.StartTimerWait", step.animate("wind", "breeze")]},
@@ -345,7 +345,7 @@ def slices(step):
             "children": [{"name": "picture", "scale": 0.52 / step.size}]})
         laid = step.add(f"laid-{side}", {"sprite": "beauty/cucumber", "scale": 0.52, "at": list(eye), "order": ON_GUEST + 1})
         step.begin += [switch(piece, True), switch(laid, False)]
-        step.kind(f"eye-{side}", "SpineAnimationPlayWithMultiObjects", {
+        step.interactable(f"eye-{side}", "SpineAnimationPlayWithMultiObjects", {
             **SKELETON, "IsThereMultipleObject": True, "objectsTag": "slice", "canOffObjectMoveDuringMove": True,
             "isMultipleAnimationAllowed": True, "TriggerAnimationName": "relax",
             "OnAnimationStart": [switch(laid, True), "PlaySfxScript.PlayAudio"]}, eye, 0.02, components=sound("room/place-small"))
@@ -380,9 +380,9 @@ def unbox(step):
     step.begin += [switch(closed, True), switch(opened, False)]
     opening = [switch(closed, False), switch(opened, True), f"{hint}.StopAnimation",
                "PlaySfxScript.PlayAudio", "ParticlePlayOnCalled.GenerateParticle", f"{look}.ResetStateOfSlot", *step.bar(1)]
-    step.kind("present", "SpineAnimationPlayOnTapOnObject",
-              {**SKELETON, "TriggerAnimationName": "surprised", "OnAnimationStart": opening, "MyProgressCount": 0},
-              step.home, hit=1.4, components={**sound("reward/gift-open"), **step.sparkle()["components"]})
+    step.interactable("present", "SpineAnimationPlayOnTapOnObject",
+                      {**SKELETON, "TriggerAnimationName": "surprised", "OnAnimationStart": opening, "MyProgressCount": 0},
+                      step.home, hit=1.4, components={**sound("reward/gift-open"), **step.sparkle()["components"]})
 
 
 def mirror(step):

@@ -2,7 +2,7 @@
 from ..art.rules import matches
 from ..faults import Fault, suggestion, text_of
 from ..jsonfile import LIST, OBJECT, TEXT, TEXTS, is_list, is_number
-from .entrances import CONFIRMATIONS, ENTRANCES, Part, Scene
+from .entrances import CONFIRMATIONS, ENTRANCES, Part, Transition
 from .episode import DRAWING, in_world, units
 
 TOOLS = "Axe", "Broom", "Cutter", "Hammer", "Hammer2", "PaintBrush", "Shovel", "Trowel"
@@ -80,16 +80,16 @@ class Room:
             raise Fault(f'{self._episode.file.place("room", "things", name)}: {self._why_missing(state, name)}')
         record, nodes = {"AnimatedItem": path}, [self._node(part) for part in parts]
         if look != "old":
-            scene = Scene(state, parts, old_parts)
-            ENTRANCES[thing["enters"]](scene)
-            record.update(Clip=scene.clip(), LeadIn=scene.lead_in)
-            nodes += scene.bursts
+            transition = Transition(state, parts, old_parts)
+            ENTRANCES[thing["enters"]](transition)
+            record.update(Clip=transition.clip(), LeadIn=transition.lead_in)
+            nodes += transition.bursts
             if thing.get("choices"):
-                confirmed = Scene(state, parts, [])
-                confirmed.bursts += scene.bursts    # of which it counts on
+                confirmed = Transition(state, parts, [])
+                confirmed.bursts += transition.bursts    # of which it counts on
                 CONFIRMATIONS[thing["enters"]](confirmed)
                 record.update(ConfirmedClip=confirmed.clip())
-                nodes += confirmed.bursts[len(scene.bursts):]
+                nodes += confirmed.bursts[len(transition.bursts):]
         self._episode.files[f"templates/{path}"] = {"name": state, "children": nodes}
         return record
 

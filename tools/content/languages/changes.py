@@ -7,7 +7,7 @@ from .drafts import mark
 from .language import ENGLISH, read_languages, terms_file
 
 
-def _short(text):
+def _digest(text):
     return hashlib.md5(text.encode()).hexdigest()[:8]
 
 
@@ -35,9 +35,9 @@ class Changes:
 
     def _behind(self, term, texts):
         then = self._then.get(term, {})
-        if then.get(ENGLISH) in (None, _short(texts.get(ENGLISH, ""))):
+        if then.get(ENGLISH) in (None, _digest(texts.get(ENGLISH, ""))):
             return []
-        return [code for code, text in texts.items() if code != ENGLISH and then.get(code) == _short(text)]
+        return [code for code, text in texts.items() if code != ENGLISH and then.get(code) == _digest(text)]
 
     def news(self):
         """A sentence for each that nobody has been told of."""
@@ -53,6 +53,6 @@ class Changes:
 
     def remember(self, **more):
         # What is left behind is held against the texts of then until it follows, or the English is what it was.
-        terms = {term: self._then[term] if term in self.behind else {code: _short(text) for code, text in texts.items()}
+        terms = {term: self._then[term] if term in self.behind else {code: _digest(text) for code, text in texts.items()}
                  for term, texts in self._terms.items()}
         self._record.write_text(json.dumps({**more, "behind": self.behind, "terms": terms}))

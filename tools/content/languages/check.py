@@ -61,7 +61,7 @@ def _compare(file, english, language):
                 for key, text in file.texts.items() if key not in english)
 
 
-def _repeats(files, made):
+def _conflicting_terms(files, made):
     """A term may stand in two files, or be made besides, but must be the same there."""
     first = {}
     for file in (*made, *files):
@@ -85,7 +85,7 @@ def _faults(source, made):
                 yield f"{path}:1: there is no {source / terms_file(ENGLISH, name)}"
             else:
                 yield from _compare(files[name], english[name].texts, language)
-        yield from _repeats(files.values(), read(made, language.code).values())
+        yield from _conflicting_terms(files.values(), read(made, language.code).values())
 
 
 def check_terms(source, made):

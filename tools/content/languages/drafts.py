@@ -5,10 +5,10 @@ from pathlib import Path
 from ..faults import Faults
 from ..jsonfile import JsonFile
 from ..story.files import story_files
-from ..story.settle import AnyPicture
+from ..story.update_translations import AnyPicture
 from .check import FORMS, TermsFile
 from .language import read_translations, terms_file
-from .pairs import FollowingChoices, FollowingTranslations
+from .pairs import UpdatingChoices, UpdatingTranslations
 
 MARK = "to be translated"
 AGAIN = "to be translated again"
@@ -54,7 +54,7 @@ def mark(place):
 
 def _add_choices(source, language, faults):
     for file in sorted(source.glob("episodes/episode-*.json")):
-        names = FollowingChoices(language.folder / f"story/{file.stem}.md", language.code)
+        names = UpdatingChoices(language.folder / f"story/{file.stem}.md", language.code)
         for thing in JsonFile(file).data["room"]["things"].values():
             for name in thing.get("choices", {}).values():
                 with faults:
@@ -65,7 +65,7 @@ def _add_choices(source, language, faults):
 def draft_texts(source):
     faults = Faults()
     with faults:
-        story_files(source, AnyPicture(), FollowingTranslations)
+        story_files(source, AnyPicture(), UpdatingTranslations)
     for language in read_translations(source):
         _add_choices(source, language, faults)
         for path in sorted((source / "terms").glob("*.json")):

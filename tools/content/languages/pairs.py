@@ -22,17 +22,17 @@ class Translations:
         self._path, self._code = path, code
         self._english, self._translations, self._used = {}, {}, set()
         self._last = f"{path}:1"        # where the entry of the text before stands
-        entry, is_mine = None, self.has("")
+        entry, is_mine = None, self.reads("")
         for line, place in numbered_lines(path):
             if line.startswith("#"):
-                entry, is_mine = None, self.has(line)
+                entry, is_mine = None, self.reads(line)
                 if line == CHOICES and is_mine:
                     self._last = place
             elif is_mine:
                 entry = self._add(PAIR.fullmatch(line), place, entry)
 
     @staticmethod
-    def has(heading):
+    def reads(heading):
         """Whether what stands below it is asked for here."""
         return heading != CHOICES
 
@@ -83,11 +83,11 @@ class Choices(Translations):
     """Of an episode, at the end of its script."""
 
     @staticmethod
-    def has(heading):
+    def reads(heading):
         return heading == CHOICES
 
 
-class FollowingTranslations(Translations):
+class UpdatingTranslations(Translations):
     """Rewrites its file where Translations would refuse it: a new text stands in English until it is translated, and a
     stale entry is kept as notes."""
 
@@ -112,7 +112,7 @@ class FollowingTranslations(Translations):
             self._path.write_text("\n".join(lines) + "\n", encoding="utf-8")
 
 
-class FollowingChoices(FollowingTranslations, Choices):
+class UpdatingChoices(UpdatingTranslations, Choices):
     """The same for an episode's choices."""
 
 

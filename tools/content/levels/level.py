@@ -11,7 +11,7 @@ from .source import HOLE, square
 LEVELS_TO_A_BACKDROP = 5
 COLOUR_WEIGHT = 100
 NO_LIMIT = -1
-MOST_MOVES = 99
+MAX_MOVES = 99
 BALLOONS = "balloonSpawnPoint"
 BELTS = {"TransporterObstacleUp": (0, 1), "TransporterObstacleRight": (1, 0), "TransporterObstacleDown": (0, -1),
          "TransporterObstacleLeft": (-1, 0)}
@@ -63,8 +63,8 @@ class Level:
 
     def _moves(self):
         moves = self.source.word("moves")
-        if not 0 < moves.number() <= MOST_MOVES:
-            raise Fault(f"{moves.place}: a level has 1 to {MOST_MOVES} moves, and not {moves}")
+        if not 0 < moves.number() <= MAX_MOVES:
+            raise Fault(f"{moves.place}: a level has 1 to {MAX_MOVES} moves, and not {moves}")
         return moves.number()
 
     def _check_wins(self):

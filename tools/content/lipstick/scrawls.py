@@ -15,9 +15,9 @@ from ..art.easel import FRAME, PICTURE
 from ..art.studio import Picture
 from ..cache import code_digest
 from ..faults import Fault, text_of
-from . import hand, wax, writing
+from . import handwriting, wax, writing
 
-CODE = code_digest(hand.__file__, writing.__file__, wax.__file__, raster.__file__, __file__)
+CODE = code_digest(handwriting.__file__, writing.__file__, wax.__file__, raster.__file__, __file__)
 ENGLISH = "en"
 PAPER, PIECE = "paper/recipe-back", re.compile(r"paper: (paper/recipe-back/(piece-(\d)))\n(?:.+\n)*?back: (.+)\n")
 COLOURS = 64
@@ -35,7 +35,7 @@ def scrawls(source, packages, cache, painters, faults):
             paper = papers.only(papers.named_shapes()[piece])
             for language in languages:
                 said, place = _said(source, language, episode, text)
-                files = hand.font_files(language, packages)
+                files = handwriting.font_files(language, packages)
                 ingredients = CODE, paper, said, language, number, [Path(file).name for file in files]
                 make = functools.partial(_make, painters, paper, papers.size, said, language, int(number), files)
                 started.append((f"lipstick/{language}/{piece}", drawing, papers, cache.start("lipstick", ingredients, make, place)))
@@ -64,8 +64,8 @@ def write(paper, size, text, language, number, files, folder):
     pen, seed = writing.PENS.get(language, writing.PEN), zlib.crc32(f"{language}{number}".encode())
     picture, (left, top, width, height) = raster.render_visible(paper, size, {})
     inside = numpy.array(picture.getchannel("A"))
-    room = (wax.soft(inside / 255., 9) > .93).astype("u1") * 255
-    written = writing.largest(room, hand.Hand(files), text, writing.SLOPES[number - 1], seed, pen)
+    room = (wax.blur(inside / 255., 9) > .93).astype("u1") * 255
+    written = writing.largest(room, handwriting.Handwriting(files), text, writing.SLOPES[number - 1], seed, pen)
     if not written:
         raise Fault(f'"{text}" is too long: nobody could read it on that piece')
     letters, height_of_letters = written

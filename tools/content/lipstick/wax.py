@@ -9,7 +9,7 @@ from .writing import ripple
 LIPSTICK, RIDGE, SHINE = (numpy.array(colour) for colour in ((154, 31, 184), (104, 14, 132), (214, 112, 232)))
 
 
-def soft(values, radius):
+def blur(values, radius):
     """A blur, by three boxes."""
     for _ in range(3):
         for axis in (0, 1):
@@ -44,14 +44,14 @@ def _strokes(letters, width, shape, chance):
 def _streaks(slope_x, slope_y, chance):
     """Noise, drawn out across the slope of the blurred writing, which is along the stroke."""
     shape = slope_x.shape
-    xx, xy, yy = (soft(product, 9) for product in (slope_x * slope_x, slope_x * slope_y, slope_y * slope_y))
+    xx, xy, yy = (blur(product, 9) for product in (slope_x * slope_x, slope_x * slope_y, slope_y * slope_y))
     along = .5 * numpy.arctan2(2 * xy, xx - yy) + math.pi / 2
     grain, streaks = chance.random(shape), numpy.zeros(shape)
     ys, xs = numpy.mgrid[:shape[0], :shape[1]]
     for far in range(-16, 17, 2):
         streaks += grain[numpy.clip(ys + numpy.sin(along) * far, 0, shape[0] - 1).astype(int),
                          numpy.clip(xs + numpy.cos(along) * far, 0, shape[1] - 1).astype(int)]
-    streaks = soft(streaks / 17, 1)
+    streaks = blur(streaks / 17, 1)
     return (streaks - streaks.mean()) / streaks.std()
 
 
@@ -65,7 +65,7 @@ def _smear(ink, right, width, tooth, chance):
         moved[:, :far] = 0
         smear = numpy.maximum(smear, moved * (1 - far / wiped) ** 1.3)
     threads = _noise(chance, (shape[0], 8), 9)[:, :1]
-    return soft(smear, 3) * .6 * numpy.clip(.25 + threads * 1.1, 0, 1) * (.6 + .5 * tooth)
+    return blur(smear, 3) * .6 * numpy.clip(.25 + threads * 1.1, 0, 1) * (.6 + .5 * tooth)
 
 
 def _crumbs(letters, width, shape, chance):
@@ -81,11 +81,11 @@ def painted(paper, letters, width, seed):
     """The writing alone, as large as its paper."""
     chance, shape = numpy.random.default_rng(seed), paper.shape
     solid = _strokes(letters, width, shape, chance)
-    slope_y, slope_x = numpy.gradient(soft(solid, max(3, int(width / 5))))
+    slope_y, slope_x = numpy.gradient(blur(solid, max(3, int(width / 5))))
     streaks = _streaks(slope_x, slope_y, chance)
     tooth = _noise(chance, shape, 3) * .6 + _noise(chance, shape, 7) * .4      # of the paper
 
-    edge = numpy.clip((soft(solid, 2) - .5 + (tooth - .5) * .62 + streaks * .05) * 5 + .5, 0, 1)
+    edge = numpy.clip((blur(solid, 2) - .5 + (tooth - .5) * .62 + streaks * .05) * 5 + .5, 0, 1)
     # The paper shows where the lipstick skipped; a thin line skips less.
     thick = _noise(chance, shape, 60) + .16 * streaks + .5 * (tooth - .5) + max(0, .5 - width / 40)
     ink = edge * (.42 + .58 * numpy.clip((thick - .14) * 7, 0, 1))

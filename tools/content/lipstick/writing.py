@@ -12,8 +12,8 @@ PAUSES = "さも ないと", "でて って", "この いえから", "パン ぬ
 BREAK = "<br>"
 KOREAN = "가"
 STEP = 10                       # of the paper's pixels, when a place is looked for
-LARGEST, LEAST = 300, 60        # height of a letter
-LOST = .012                     # of the ink may fall beside the paper
+MAX_HEIGHT, MIN_HEIGHT = 300, 60    # of a letter
+MAX_LOST_SHARE = .012           # of the ink may fall beside the paper
 
 
 def ripple(chance, points, size, length):
@@ -69,11 +69,11 @@ def _written(hand, lines, slope, seed, dense, centred, tall):
     return [_turned(points, math.radians(slope)) for points in letters]
 
 
-def ways(text):
+def layouts(text):
     """Every way to set it in up to four lines; the most even first."""
     if BREAK in text:
         first, second = text.split(BREAK)
-        return [above + below for above in ways(first) for below in ways(second) if len(above + below) < 5]
+        return [above + below for above in layouts(first) for below in layouts(second) if len(above + below) < 5]
     glue = " " if " " in text else ""
     words = next((pauses for pauses in PAUSES if pauses.replace(" ", "") == text), text).split(" ")
     found = [[words[0]]]
@@ -100,7 +100,7 @@ class Sheet:
             draw.ellipse((x - radius, y - radius, x + radius, y + radius), 1)
         ink = numpy.array(ink)
         lost = numpy.fft.irfft2(self._beside * numpy.conj(numpy.fft.rfft2(ink)), self._shape) / ink.sum()
-        y, x = numpy.nonzero(lost[:2 * self.height, :2 * self.width] < LOST)
+        y, x = numpy.nonzero(lost[:2 * self.height, :2 * self.width] < MAX_LOST_SHARE)
         if not len(x):
             return None
         # As far to the right as it goes: there the paper ended before the words did.
@@ -111,13 +111,13 @@ class Sheet:
 def largest(paper, hand, text, slope, seed, pen):
     """The letters in the paper's pixels, as large as it has room for, and their height; none if nobody could read them."""
     sheet, dense, best, most = Sheet(paper), pen < DENSE, None, 0
-    for lines in ways(text):
+    for lines in layouts(text):
         for centred in (False, True)[:len(lines)]:
             for tall in (1, 1.4) if not dense and len(lines) == 1 else (1,):
                 letters = _written(hand, lines, slope, seed, dense, centred, tall)
                 points = numpy.concatenate(letters)
                 low, span = points.min(0), numpy.ptp(points, axis=0)
-                for size in range(LARGEST, LEAST, -8):
+                for size in range(MAX_HEIGHT, MIN_HEIGHT, -8):
                     if size * tall ** .6 <= most:
                         break
                     scale, radius = size / STEP, pen * size / STEP / 2 + .9

@@ -1,9 +1,9 @@
 """Renders a sound effect from its layers."""
 from ..faults import Fault
-from .loudness import effect_loudness, encode, lasting_loudness
-from .synth import RATE, play, samples, snippet, sox
+from .loudness import effect_loudness, encode, integrated_loudness
+from .synth import RATE, layer_score, play, samples, sox
 
-ROOM = "reverb 45 50 40 0 0 2".split()   # all effects sound in the same hall
+REVERB = "reverb 45 50 40 0 0 2".split()   # all effects sound in the same hall
 FLOATS = "-e", "float", "-b", 32
 
 
@@ -16,9 +16,9 @@ def make_effect(sound, instruments, target, folder):
         sox(*mix)
         _close_loop(mixed, done, sound["length"])
     else:
-        sox(*mix, "pad", 0, sound["length"], *ROOM)
+        sox(*mix, "pad", 0, sound["length"], *REVERB)
         _cut(mixed, done, sound["length"])
-    heard = lasting_loudness(done, 1) if sound.get("loop") else effect_loudness(done)
+    heard = integrated_loudness(done, 1) if sound.get("loop") else effect_loudness(done)
     encode(done, target, sound["loudness"] - heard, 4)
     return len(samples(done)) / RATE
 
@@ -26,7 +26,7 @@ def make_effect(sound, instruments, target, folder):
 def _layer(layer, instruments, wave):
     if "play" in layer:
         notes = wave.with_name("notes.wav")
-        play(snippet(layer, instruments), notes)
+        play(layer_score(layer, instruments), notes)
         source, shape = [notes], ["remix", "-"]
     else:
         source, shape = ["-r", RATE, "-c", 1, "-n"], layer["sox"].split()

@@ -32,23 +32,23 @@ def decibels(energy):
     return 10 * math.log10(max(energy, 1e-12)) - 0.691
 
 
-def lasting_loudness(wave, channels=2):
+def integrated_loudness(wave, channels=2):
     """Integrated loudness in LUFS, for whatever goes on and on."""
     parts = energies(wave, .1, channels)
     blocks = [sum(parts[at:at + 4]) / 4 for at in range(len(parts) - 3)]
     blocks = [block for block in blocks if decibels(block) > -70]
     gate = decibels(sum(blocks) / len(blocks)) - 10
     blocks = [block for block in blocks if decibels(block) > gate]
-    return decibels(sum(blocks) / len(blocks)) + _from_both_sides(channels)
+    return decibels(sum(blocks) / len(blocks)) + _speaker_gain(channels)
 
 
 def effect_loudness(wave):
     """The loudest fifth of a second, weighted as music is: what makes a short sound seem loud."""
     parts = [0, 0, 0, *energies(wave, .05, 1), 0, 0, 0]
-    return decibels(max(sum(parts[at:at + 4]) / 4 for at in range(len(parts) - 3))) + _from_both_sides(1)
+    return decibels(max(sum(parts[at:at + 4]) / 4 for at in range(len(parts) - 3))) + _speaker_gain(1)
 
 
-def _from_both_sides(channels):
+def _speaker_gain(channels):
     """Two speakers play what has one channel."""
     return 3 if channels == 1 else 0
 

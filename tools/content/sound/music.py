@@ -1,7 +1,7 @@
 """Renders a piece of music from ABC notation."""
 import re
 
-from .loudness import encode, lasting_loudness
+from .loudness import encode, integrated_loudness
 from .synth import RATE, play, samples, sox
 
 LOUDNESS = -18   # LUFS, unless %%loudness says another
@@ -31,5 +31,5 @@ def make_music(score, target, folder):
         sox(raw, tail, "trim", length)
         sox("-m", "-v", 1, body, "-v", 1, tail, loop, "trim", 0, length)
         sox(loop, loop, done, *tone, "trim", length)          # twice, so that the filters have no beginning
-    encode(done, target, loudness(score) - lasting_loudness(done), 5, limit=True)
+    encode(done, target, loudness(score) - integrated_loudness(done), 5, limit=True)
     return len(samples(done)) / 2 / RATE

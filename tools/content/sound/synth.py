@@ -33,7 +33,7 @@ def play(score, wave, swing=.5, room=0):
     return performance.seconds()
 
 
-def snippet(layer, instruments):
+def layer_score(layer, instruments):
     """A layer's notes as a whole tune. A unit lasts 0.1 s; drums have one pitch, written x."""
     sound, notes = instruments[layer["on"]], layer["play"]
     if isinstance(sound, dict):

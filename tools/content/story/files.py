@@ -17,7 +17,7 @@ ROOM_MIDDLE, NEAR_MIDDLE = 1296, 60     # pixels of a room's drawing
 BESIDE_PANEL = 150      # so far right of a thing the camera looks, for the panel with its choices
 
 
-class Shelf:
+class StoryContext:
     """What all makers look up, and what they leave for the files that are written last."""
 
     def __init__(self, source, episodes, sprites, translations):
@@ -92,15 +92,15 @@ def story_files(source, sprites, translations=Translations):
         return {}
     for episode in episodes:
         _check_acting(source, episode)
-    shelf = Shelf(source, episodes, sprites, translations)
-    scenes = [scene for episode in episodes for scene in cutscenes(episode, shelf)]
-    collections = {**records.quest_collections(episodes, shelf), **records.episode_collections(episodes, shelf),
-                   **records.cast_collections(shelf), **records.page_collections(episodes, shelf),
+    context = StoryContext(source, episodes, sprites, translations)
+    scenes = [scene for episode in episodes for scene in cutscenes(episode, context)]
+    collections = {**records.quest_collections(episodes, context), **records.episode_collections(episodes, context),
+                   **records.cast_collections(context), **records.page_collections(episodes, context),
                    "Cutscenes/Story": {"Cutscenes": [{"id": number, **scene} for number, scene in enumerate(scenes, 1)]},
-                   "DialoguesData/Dialogues": {"Dialogs": shelf.dialogues}}
-    texts = shelf.terms.files("script")
-    shelf.faults.stop_if_any()
+                   "DialoguesData/Dialogues": {"Dialogs": context.dialogues}}
+    texts = context.terms.files("script")
+    context.faults.stop_if_any()
     files = {**{f"collections/{name}": record for name, record in collections.items()},
-             "Dialog/Emotions/SpeakerEmotionCollection": {"Emotions": list(shelf.emotions.values())},
-             "templates/story/names": records.names_template(episodes, shelf.cast)}
+             "Dialog/Emotions/SpeakerEmotionCollection": {"Emotions": list(context.emotions.values())},
+             "templates/story/names": records.names_template(episodes, context.cast)}
     return {**{f"{path}.json": _text(record) for path, record in files.items()}, **texts}

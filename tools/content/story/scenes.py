@@ -21,9 +21,9 @@ CLOSING = "later", "night", "day"
 class Cutscene:
     """Commands that run one after the other."""
 
-    def __init__(self, name, episode, task, shelf):
-        self._name, self._episode, self._task, self._shelf = name, episode, task, shelf
-        self._speakers = shelf.cast.speakers(episode.guest)
+    def __init__(self, name, episode, task, context):
+        self._name, self._episode, self._task, self._context = name, episode, task, context
+        self._speakers = context.cast.speakers(episode.guest)
         self._commands, self._awaited = [], []
         self._ahead = []            # the script from the running line on
         self._lines, self._for_next_line, self._backdrop = [], {}, None
@@ -37,7 +37,7 @@ class Cutscene:
     def play(self, lines, does_the_task):
         for place, line in enumerate(lines):
             self._ahead = lines[place:]
-            with self._shelf.faults:
+            with self._context.faults:
                 if isinstance(line, Spoken):
                     self._speak(line)
                 else:
@@ -90,7 +90,7 @@ class Cutscene:
         """Relative to the episode's terms."""
         self._terms += 1
         term = f"{self._name}.{self._terms}"
-        self._shelf.terms.add(f"Story{self._episode.number}/{term}", text, speaker)
+        self._context.terms.add(f"Story{self._episode.number}/{term}", text, speaker)
         return term
 
     def _person(self, name, mood, what):
@@ -121,13 +121,13 @@ class Cutscene:
         """The speeches may be put in later."""
         self._dialogues += 1
         name = f"{self._name}-{self._dialogues}"
-        self._shelf.dialogues.append({"id": name, "speechs": speechs})
+        self._context.dialogues.append({"id": name, "speechs": speechs})
         return "StartDialog", {"DialogId": name}
 
     def _card(self, backdrop, only_background, stays=False):
         tint = {"Tint": MOONLIT} if self._is_night and backdrop != ALWAYS_LIT else {}
         return "InBetweenChatCharInfoCommand", {"EpisodeNumber": self._episode.number, "IsOnlyBackgroundShow": int(only_background),
-                                                "Backdrop": self._shelf.picture(Text(BACKDROPS[backdrop], self._episode.place)), **tint,
+                                                "Backdrop": self._context.picture(Text(BACKDROPS[backdrop], self._episode.place)), **tint,
                                                 **({"Stays": True} if stays else {})}
 
     def _is_closing(self):
@@ -136,7 +136,7 @@ class Cutscene:
 
     def _end_dialogue(self):
         if self._lines:
-            news = self._shelf.side_of(self._episode, self._task) if self._room_is_new else None
+            news = self._context.side_of(self._episode, self._task) if self._room_is_new else None
             talk = Talk(self._lines, self._room_is_new, news)
             self._talks.append(talk)
             if self._backdrop:
@@ -162,12 +162,12 @@ class Cutscene:
         """A new scene is a new dialogue, and no more."""
 
     def _on_think(self, icon):
-        picture = self._shelf.picture(Text(f"icon/{icon}", icon.place))
-        self._shelf.emotions[icon] = {"Name": icon, "Type": "Mark" if icon in MARKS else "Bubble", "Icon": picture}
+        picture = self._context.picture(Text(f"icon/{icon}", icon.place))
+        self._context.emotions[icon] = {"Name": icon, "Type": "Mark" if icon in MARKS else "Bubble", "Icon": picture}
         self._for_next_line["emotion"] = icon
 
     def _on_thing(self, name):
-        self._for_next_line["thing"] = self._shelf.thing(name)
+        self._for_next_line["thing"] = self._context.thing(name)
 
     def _on_suspense(self, _):
         self._for_next_line["suspense"] = True
@@ -203,7 +203,7 @@ class Cutscene:
     def _on_room(self, room):
         if not self._opening:
             raise Fault(f'{room.place}: "> room" follows "> later" or "> night", which hide the change')
-        self._enter(self._shelf.earlier_room(room, self._episode))
+        self._enter(self._context.earlier_room(room, self._episode))
 
     def _return_in_the_dark(self):
         fade = "BlackFade", {"BlackComeTime": 0.4, "IdleDuration": 0.4, "BlackGoTime": 0.5}
@@ -237,7 +237,7 @@ class Cutscene:
         self.command(name, **parameters)
 
     def _on_show(self, page):
-        self.command("CreateNewspaper", Id=self._shelf.page_ids[page.among(self._shelf.page_ids, "page")])
+        self.command("CreateNewspaper", Id=self._context.page_ids[page.among(self._context.page_ids, "page")])
 
     def _on_reveal(self, _):
         self.command("RevealCommand")
@@ -251,14 +251,14 @@ class Cutscene:
         self.command("MapTaskPlay_CMD", SceneObjectObjectUniqueName=f"{effect}0")
 
 
-def cutscenes(episode, shelf):
+def cutscenes(episode, context):
     made = []
-    with shelf.faults:
+    with context.faults:
         if episode.opening:
-            made.append(Cutscene("gamestart", episode, None, shelf).play(episode.opening, False))
+            made.append(Cutscene("gamestart", episode, None, context).play(episode.opening, False))
     for task in filter(None, (episode.welcome, *episode.tasks)):
         for moment, lines in task.scenes.items():
-            cutscene = Cutscene(task.scene_name(moment), episode, task, shelf)
-            with shelf.faults:
+            cutscene = Cutscene(task.scene_name(moment), episode, task, context)
+            with context.faults:
                 made.append(cutscene.play(lines, moment == "after" and task is not episode.welcome))
     return made

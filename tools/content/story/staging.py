@@ -36,10 +36,10 @@ class Line:
 
 @dataclass
 class Talk:
-    """What is said without a break. `is_beside_news`: something in the room, on the side `news`, is new."""
+    """What is said without a break. `is_beside_news`: something in the room, on the side `news_side`, is new."""
     lines: list
     is_beside_news: bool = False
-    news: str = None
+    news_side: str = None
     speechs: list = field(default_factory=list)     # filled when the scene's places are settled
 
 
@@ -121,7 +121,7 @@ def stage(talks):
         find_listeners(talk)
     sides = _sides([line for talk in talks for line in talk.lines])
     beside_news = [talk.lines[0] if talk.is_beside_news and not talk.lines[0].is_heard else None for talk in talks]
-    if any(first and sides[first.speaker] == talk.news for first, talk in zip(beside_news, talks)):
+    if any(first and sides[first.speaker] == talk.news_side for first, talk in zip(beside_news, talks)):
         sides = {one: LEFT if side == RIGHT else RIGHT for one, side in sides.items()}
     for talk, first in zip(talks, beside_news):
         talk.speechs += [_speech(line, order, sides, line is first) for order, line in enumerate(talk.lines, 1)]

@@ -3,7 +3,7 @@ import sys
 from pathlib import Path
 
 from ..faults import Fault
-from ..languages.pairs import FollowingTranslations
+from ..languages.pairs import UpdatingTranslations
 from .files import story_files
 
 
@@ -16,6 +16,6 @@ class AnyPicture:
 
 if __name__ == "__main__":
     try:
-        story_files(Path(sys.argv[1]), AnyPicture(), FollowingTranslations)
+        story_files(Path(sys.argv[1]), AnyPicture(), UpdatingTranslations)
     except Fault as fault:
         sys.exit(str(fault))

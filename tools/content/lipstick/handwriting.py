@@ -7,20 +7,20 @@ from PIL import Image, ImageDraw, ImageFont
 from ..faults import Fault
 
 CHINESE = "@fontsource/lxgw-wenkai", 300
-HANDS = {"ja": ("@fontsource/yomogi", 400), "ko": ("@fontsource/gaegu", 300), "zh": CHINESE, "hk": CHINESE}
-USUAL_HAND = "@fontsource/shantell-sans", 300
+FONTS = {"ja": ("@fontsource/yomogi", 400), "ko": ("@fontsource/gaegu", 300), "zh": CHINESE, "hk": CHINESE}
+DEFAULT_FONT = "@fontsource/shantell-sans", 300
 DRAWN_AT, BASE, MARGIN, CANVAS = 200, 260, 50, 340
 CAPITAL = 145       # pixels of a capital letter at that size
 
 
 def font_files(language, packages):
     """The pieces in which the font comes."""
-    package, weight = HANDS.get(language, USUAL_HAND)
+    package, weight = FONTS.get(language, DEFAULT_FONT)
     return [str(file) for file in sorted((packages.folder(package) / "files").glob(f"*-{weight}-normal.woff"))]
 
 
-def hand_licences(packages):
-    names = sorted({package for package, _ in (USUAL_HAND, *HANDS.values())})
+def handwriting_licences(packages):
+    names = sorted({package for package, _ in (DEFAULT_FONT, *FONTS.values())})
     return {name.rpartition("/")[2].replace("-", " ").title(): packages.folder(name) / "LICENSE" for name in names}
 
 
@@ -43,7 +43,7 @@ def _thinned(shape):
             return inner
 
 
-class Hand:
+class Handwriting:
     def __init__(self, files):
         self._fonts = [ImageFont.truetype(file, DRAWN_AT) for file in files]
 
@@ -52,7 +52,7 @@ class Hand:
             shape = font.getmask(letter)
             if shape.getbbox() and bytes(shape) != bytes(font.getmask("\uffff")):
                 return font
-        raise Fault(f'no child\'s hand of tools/content/lipstick/hand.py has the letter "{letter}"')
+        raise Fault(f'no child\'s hand of tools/content/lipstick/handwriting.py has the letter "{letter}"')
 
     @functools.cache
     def path(self, letter):

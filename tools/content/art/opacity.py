@@ -4,18 +4,18 @@ import math
 import numpy
 
 CLEAR, MIXED, OPAQUE = ".+#"
-MOST = 64                   # in a row or a column
+MAX_CELLS = 64              # in a row or a column
 SIDE, SLICED_SIDE = 8, 6    # reference pixels; the middle of a nine-slice is stretched far
-LEAST_AREA = 90 * 90        # below this a sprite is one cell
+MIN_AREA = 90 * 90          # below this a sprite is one cell
 REACH = 3                   # pixels of the page from which filtering takes colour
 FAINTEST, FULLEST = 1, 253  # opacities that nobody can tell from none and from all
 
 
 def grid(size, is_sliced):
     """Columns and rows for a sprite of this size in reference pixels."""
-    if not is_sliced and size[0] * size[1] < LEAST_AREA:
+    if not is_sliced and size[0] * size[1] < MIN_AREA:
         return 1, 1
-    return tuple(min(MOST, math.ceil(side / (SLICED_SIDE if is_sliced else SIDE))) for side in size)
+    return tuple(min(MAX_CELLS, math.ceil(side / (SLICED_SIDE if is_sliced else SIDE))) for side in size)
 
 
 def describe(alpha, columns, rows):
