@@ -5,7 +5,7 @@ top=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
 # What only the server is built with, the database and the nginx that it is tried with, and what measures the sound.
 server_packages=(libpq-dev libboost1.81-dev)
-trial_packages=("${server_packages[@]}" postgresql-15 nginx openssl libebur128-dev)
+test_packages=("${server_packages[@]}" postgresql-15 nginx openssl libebur128-dev)
 more_packages=()
 
 fail() {
@@ -13,17 +13,17 @@ fail() {
   exit 1
 }
 
-# answer_help FILE WORD...   Where a word asks for help, prints that file and ends, before anything is installed or built.
-answer_help() {
+# show_help FILE WORD...   Where a word asks for help, prints that file and ends, before anything is installed or built.
+show_help() {
   local word
   for word in "${@:2}"; do
     [[ $word != --help && $word != -h ]] || exec cat "$top/$1"
   done
 }
 
-# answer_options FILE WORD...   The same, and refuses an option that the file does not list.
-answer_options() {
-  answer_help "$@"
+# check_options FILE WORD...   The same, and refuses an option that the file does not list.
+check_options() {
+  show_help "$@"
   local help word
   help=$(<"$top/$1")
   for word in "${@:2}"; do
@@ -69,7 +69,7 @@ install_missing() {
   "${apt[@]}" install -y --no-install-recommends "${missing[@]}" </dev/null >&2 || fail "The packages could not be installed."
 }
 
-install_for_building() {
+install_build_packages() {
   local wanted
   mapfile -t wanted < <(sed -E 's/[[:space:]]*(#.*)?$//; /^$/d' "$top/tools/packages.txt")
   command -v npm >/dev/null || wanted+=(nodejs npm) # Debian's would push out a Node.js from elsewhere
@@ -113,14 +113,14 @@ report_progress() {
 run_ninja() {
   NINJA_STATUS='[%f/%t] ' ninja -C "$programs" "$@" 2>&1 9>&- | report_progress
   ((PIPESTATUS[0] == 0)) && return
-  tell_other_faults
+  report_other_faults
   fail "The build failed."
 }
 
 # Where content cannot be made, the game's own check of it is not reached. It speaks all the same, so that one start names
 # every mistake. What it says of a thing that was to be made just now ends with the mistakes above. A check that was compiled
 # before the last change of code is silent: it would call all unknown that the new code brings.
-tell_other_faults() {
+report_other_faults() {
   local told others steps
   [[ -x $programs/check-content ]] && ! told=$("$top/tools/build-content" 2>&1) || return 0
   # A dry run of build.ninja itself ends with the step that would renew it.
@@ -144,7 +144,7 @@ check_content() {
 
 # build TARGET...   Says nothing when there is nothing to do.
 build() {
-  install_for_building
+  install_build_packages
   mkdir -p "$programs"
   {
     flock 9

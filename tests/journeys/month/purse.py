@@ -4,7 +4,7 @@ import sys
 from collections import Counter
 from pathlib import Path
 
-ENOUGH_FOR_MOVES = 900
+PRICE_OF_MORE_MOVES = 900
 # Then he buys coins, and goes on with another device.
 LAST_DAY = 30
 
@@ -86,8 +86,8 @@ def main(folders):
     print_side('Comes from', COMES_FROM, purses, [purse.earned for purse in purses])
     print_side('Goes to', GOES_TO, purses, [purse.spent for purse in purses])
     print_row('Left on the last evening', [purse.evenings[-1] for purse in purses])
-    print_row(f'Evenings with less than {ENOUGH_FOR_MOVES}',
-              [sum(coins < ENOUGH_FOR_MOVES for coins in purse.evenings) for purse in purses])
+    print_row(f'Evenings with less than {PRICE_OF_MORE_MOVES}',
+              [sum(coins < PRICE_OF_MORE_MOVES for coins in purse.evenings) for purse in purses])
     print_row('Level', [purse.level for purse in purses])
 
 
