@@ -1,1 +1,1 @@
-"""Turns the sources in content/ into the files that the game loads. README.md is the manual."""
+"""Turns the sources in content/ into the files that the game loads. See README.md."""

@@ -1,4 +1,5 @@
-"""Content that the game downloads: a folder becomes a zip that is the same, byte for byte, whenever its content is."""
+"""Packs the content that the game downloads. Each folder in content/bundles/ becomes a zip file. The same content
+always gives the same bytes."""
 import hashlib
 import re
 import zipfile
@@ -27,7 +28,8 @@ class Bundle:
         self._places = manifest.data.get("publish", ["bundles"])
 
     def published(self, media, cache):
-        """The server's files for this bundle; `media` are the files that were made for it."""
+        """Returns the files that the server offers for this bundle, by their addresses. `media` are the atlases and
+        sounds that the build has made for it."""
         files = sorted({**self._plain_files(), **media}.items())
         entry = cache.get("bundles", (CODE, files), lambda folder: _write(files, folder), self._folder)
         addresses = [f"{place}/{self._folder.name}".lstrip("/") for place in self._places]
@@ -43,7 +45,8 @@ class Bundle:
 def _write(files, folder):
     with zipfile.ZipFile(folder / "zip", "w") as archive:
         for name, content in files:
-            member = zipfile.ZipInfo(name)  # dated 1980, whenever it is made
+            # ZipInfo sets the date to 1980. With the real time, the zip would differ after every build.
+            member = zipfile.ZipInfo(name)
             member.external_attr = 0o644 << 16
             member.compress_type = zipfile.ZIP_STORED if name.endswith((".ogg", ".zst")) else zipfile.ZIP_DEFLATED
             archive.writestr(member, read(content))

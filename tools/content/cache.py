@@ -1,4 +1,5 @@
-"""Makes each thing once for all checkouts of a user, named by the digest of everything that goes into it."""
+"""Keeps what the build has made, for all checkouts of a user. An entry is named after the digest of everything that it
+is made from."""
 import ast
 import concurrent.futures
 import contextlib
@@ -24,7 +25,8 @@ def digest(*ingredients):
 
 
 def code_digest(*files):
-    """An ingredient that changes with the code that does the work, but not with its layout or comments."""
+    """Returns a digest of these Python files. It changes with their code and docstrings, but not with their layout and
+    other comments."""
     return digest(*(ast.dump(ast.parse(Path(file).read_bytes())) for file in files))
 
 
@@ -37,12 +39,13 @@ def locked(path):
 
 
 class Cache:
-    """An entry is a folder that appears whole or not at all and never changes. Of several processes that want the same
-    entry, one makes it and the others wait."""
+    """Keeps each entry as a folder. An entry never changes, and appears only when it is complete. If several processes
+    want the same new entry, one of them makes it, and the others wait."""
 
     def __init__(self, folder):
         self._folder = folder
-        self._workers = concurrent.futures.ThreadPoolExecutor(os.cpu_count() * 3 // 2)  # the synthesizer often sleeps
+        # More threads than cores, because the synthesizer often sleeps.
+        self._workers = concurrent.futures.ThreadPoolExecutor(os.cpu_count() * 3 // 2)
         self.made = []
 
     def __enter__(self):
@@ -52,7 +55,8 @@ class Cache:
         self._workers.shutdown(cancel_futures=True)
 
     def get(self, kind, ingredients, make, source):
-        """The entry's folder; `make(folder)` fills it if it is new. Its faults are blamed on `source`."""
+        """Returns the entry's folder. If the entry is new, `make(folder)` fills it. `source` is the file that the error
+        message names if that fails."""
         entry = self._folder / kind / digest(ingredients)
         if not entry.exists():
             lock = entry.with_suffix(".lock")
@@ -64,12 +68,12 @@ class Cache:
         return entry
 
     def start(self, kind, ingredients, make, source):
-        """`get` on a worker, as a future."""
+        """Runs `get` in a thread, and returns a future."""
         return self._workers.submit(self.get, kind, ingredients, make, source)
 
     def forget_unused(self):
         for entry in self._folder.glob("*/*/"):
-            with contextlib.suppress(FileNotFoundError):  # another process may be tidying too
+            with contextlib.suppress(FileNotFoundError):  # another process may be deleting the same entries
                 if entry.is_dir() and entry.stat().st_mtime < time.time() - KEEP_UNUSED_SECONDS:
                     shutil.rmtree(entry.rename(entry.with_suffix(".old")), ignore_errors=True)
 

@@ -1,4 +1,5 @@
-"""The command line. It runs before every start of the game, so the heavy modules are imported only when needed."""
+"""The command line of tools/build-content. It runs before every start of the game, so it imports slow modules only when
+it needs them."""
 import argparse
 import collections
 import os
@@ -12,11 +13,13 @@ from .faults import Fault, Faults
 from .output import Output, fingerprint
 
 TOP = Path(__file__).resolve().parents[2]
+# The files and folders below content/ that the build reads. If none of them has changed, there is nothing to make.
 SOURCES = ("art", "skeletons", "sound", "fonts.json", "bundles", "server", "story", "episodes", "community", "tiles", "tilematch",
            "levels", "collections/audio/character.json", "terms/lessons.json", "templates/events/data.json", *EVENT_SOURCES)
-# Of each language. All other terms are only checked, so that a changed text costs no more than that.
+# The same for the folder of each language. All other translations are only checked, so that changing one doesn't start
+# a whole build.
 LANGUAGE_SOURCES = "language.json", "story", "villagers.md", "terms/startup.json"
-# Headers of the game whose names the sources use.
+# Headers of the game. The sources use the names of their enumerators.
 KINDS = TOP / "game/board/core/kinds", TOP / "game/core/items/RewardableItemEnum.h"
 
 

@@ -1,4 +1,4 @@
-"""The players and teams that a new database begins with, from content/community/village.md."""
+"""Makes the invented players and teams that a new database starts with, from content/community/village.md."""
 import json
 import random
 import re
@@ -7,21 +7,24 @@ from .community_contests import deal_contest_scores, deal_quests
 from .faults import Fault, text_of
 
 ROOT = "FBLeaderBoardNew/LeaderBoard"
-# Whoever plays needs neighbours in his national leaderboard: of ten players two live where a device is that names no
-# region, and two in the countries of the game's other languages.
+# Real players need neighbours in the leaderboard of their country. So of ten invented players, two live in the United
+# States, where devices without a region count as being, and two live in the countries of the game's other languages.
 DEFAULT_HOME, EVERY_NTH_AT_HOME = "United States", 5
 HOMES = ["Germany", "Spain", "France", "Italy", "Japan", "South Korea", "Netherlands", "Brazil", "Russia", "Turkey", "China",
          "Hong Kong SAR China", "United Kingdom"]
-# Far above what the counter of real ids will reach.
+# Real ids are counted upwards, and will never reach these.
 FIRST_PLAYER_ID, FIRST_TEAM_ID = 90_000_001, 80_000_001
 LAST_UPDATE = 1_748_736_000
 TICKS_OF_2025, TICKS_PER_DAY = 638_712_864_000_000_000, 864_000_000_000
 AVATARS, FRAMES, TEAM_ICONS, ZODIAC_SIGNS = 20, 12, 24, 12
-# The avatars by who is on them; the others are animals, and suit everybody. See "NameFaces" in templates/APIHandler.json.
+# The numbers of the avatars that show women, men and old people. All others are animals, and suit everybody.
+# "NameFaces" in templates/APIHandler.json says the same for the names that the game makes up.
 WOMEN, MEN, OLD = {1, 3, 5, 7, 8, 10, 12, 13, 15}, {2, 4, 6, 9, 11, 14}, {4, 8, 14, 15}
+# The avatars that don't suit the players in each row of "Who they are" in village.md.
 CANNOT_BE = {"women": MEN, "men": WOMEN, "grandmothers": MEN | WOMEN - OLD, "grandfathers": WOMEN | MEN - OLD, "old": (WOMEN | MEN) - OLD,
              "young": OLD | {11}}
-# Members and required level of the teams, in the file's order. The team events want ten members and more.
+# By a team's place in the file: how many members it has, and the level that it requires. Team events need teams with
+# ten members or more.
 LARGE_TEAMS = {0: (24, 10), 1: (16, 30), 2: (20, 50), 3: (14, 10), 4: (12, 10), 6: (11, 70), 8: (30, 40), 11: (12, 60), 13: (10, 10),
                14: (10, 90), 19: (10, 20), 29: (10, 10)}
 PRIVATE_TEAMS = (5, 11, 14, 17, 23)
@@ -50,16 +53,16 @@ def _section(file, title):
 
 
 def _highest_level(source):
-    """That of a player who has won them all."""
+    """Returns the level of a player who has won all levels."""
     return max((int(file.stem.partition("-")[2]) for file in source.glob("levels/*-*.txt")), default=99) + 1
 
 
 class Looks:
-    """Name, slogan, face and gender of a player go together."""
+    """Makes a player's name, slogan, avatar and gender fit together."""
 
     def __init__(self, file):
         rows = (line.partition(": ") for line in _section(file, "Who they are") if ": " in line)
-        # Also as a namesake has it, cut and numbered.
+        # Names also count in the shorter form that `_with_namesakes` gives them.
         self._cannot_be = {told: CANNOT_BE[kind] for kind, _, listed in rows for words in listed.split(", ")
                            for told in (words, words[:LONGEST_NAME - 3])}
 
@@ -68,12 +71,14 @@ class Looks:
         return set(range(1, AVATARS + 1)).difference(*(self._cannot_be.get(words, ()) for words in told))
 
     def choose_slogan(self, player, slogans):
-        """The next one, where a father has drawn "Grandma of six"."""
+        """Changes the slogan if no person fits both the name and the slogan, such as a father who is "Grandma of
+        six"."""
         while not self.faces(player) & (WOMEN | MEN):
             player["Slogan"] = slogans[(slogans.index(player["Slogan"]) + 1) % len(slogans)]
 
     def choose_face(self, player, worn=()):
-        """The next one that suits him; of those, one that few others wear."""
+        """Chooses an avatar that suits the player. `worn` lists the avatars of others: the rarest of those is taken,
+        and of equally rare ones the next after the player's own."""
         own = player["AvtarPic"]
         player["AvtarPic"] = min(self.faces(player), key=lambda face: (worn.count(face), (face - own) % AVATARS))
 
@@ -89,7 +94,7 @@ def _country(number, country):
 
 
 def _player(number, name, country, slogans, highest):
-    # Seeded by the name, so that a new neighbour changes nobody's level or looks.
+    # The name is the seed. So a new player in the file doesn't change the levels and avatars of the others.
     chance = random.Random(name)
     level = 5 + round((highest - 5) * chance.random() ** 2)
     return {**EMPTY_PLAYER, "ID": str(FIRST_PLAYER_ID + number), "DisplayName": name,
@@ -104,7 +109,8 @@ def _player(number, name, country, slogans, highest):
 
 
 def _season_pass(chance, level):
-    # The ranking compares months without their years, so a December counts as recent all year round.
+    # All these passes began in December 2025. The leaderboard of the pass lists players whose pass began in this month or
+    # the two before it. Since March 2026 it adds some of the invented players only if it would have few rows otherwise.
     keys = chance.randint(0, min(PASS_KEYS + 25, level))
     completed = f"12/{chance.randint(12, 28)}/2025 {chance.randint(10, 22)}:30:00" if keys >= PASS_KEYS else ""
     return {"SeasonPassCollectedKeyCount": keys, "SeasonPassStartTime": "12/08/2025 00:00:00", "SeasonPassCompletedTime": completed}
@@ -115,15 +121,17 @@ def _size_and_level(number):
 
 
 def _with_namesakes(people, count):
-    """The named people, and as many more as it takes: those who found their nickname taken and added a number."""
+    """Returns these people and as many more as are needed. The additional ones look like players whose nickname was
+    taken, and who have added a number to it."""
     more = [people[number * 7 % len(people)] for number in range(max(0, count - len(people)))]
     return people + [(f"{name.rstrip('0123456789')[:LONGEST_NAME - 3]}{101 + number}", country) for number, (name, country) in enumerate(more)]
 
 
 def _vary_avatars(members, looks):
-    """Mates wear different faces, as far as there are enough, and none the first, which is the new player's own."""
+    """Gives the members of a team different avatars, as far as there are enough. Nobody gets avatar 1, because that is
+    a new player's own."""
     worn = [1] * len(members)
-    # Whom few faces suit comes first.
+    # Members with the smallest choice of avatars come first.
     for member in sorted(members, key=lambda member: len(looks.faces(member))):
         looks.choose_face(member, worn)
         worn.append(member["AvtarPic"])
@@ -164,7 +172,8 @@ def community_files(source):
     for player in players:
         looks.choose_slogan(player, slogans)
         looks.choose_face(player)
-    # Some players are still looking for a team. The others are dealt out in turn, so that every team is a mixed one.
+    # Every eighth player is still looking for a team. The others join the teams in turn, so that each team has members
+    # from many countries.
     joiners = [player for number, player in enumerate(players) if number % EVERY_NTH_ALONE != 3]
     seats = [number for turn in range(max(sizes)) for number, size in enumerate(sizes) if turn < size]
     teams = [_team(number, name, slogan, [player for player, seat in zip(joiners, seats) if seat == number], highest, looks)

@@ -1,4 +1,5 @@
-"""What the invented players have written, from content/community/chats.md. All times count back from the seeding."""
+"""Makes the chats of the invented players, from content/community/chats.md. All times are counted back from the moment
+when the database is filled."""
 import json
 import random
 import re
@@ -12,12 +13,12 @@ WORLD = "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData"
 TEXT, LIFE_REQUEST, STICKER, INVITATION = 2, 3, 4, 13
 WORLD_MESSAGES, STICKERS = 60, 16
 MINUTE, DAY = 60, 86400
-# A gift pays whoever joins, so only a few teams have one.
+# Everybody who joins such a team gets the gift, so only a few teams have one.
 EVERY_NTH_HAS_GIFT = 10
 
 
 def _conversations(file):
-    """Pairs of a title and its lines, each a speaker and his words."""
+    """Returns pairs of a title and its lines. Each line is a pair of a speaker and a text."""
     sections = re.findall(r"^## (.*)\n((?:.+\n)+)", text_of(file), re.M)
     return [(title, [line.split(": ", 1) for line in lines.splitlines()]) for title, lines in sections]
 
@@ -27,7 +28,8 @@ def _life_request(total, givers):
 
 
 def _dated(events, chance):
-    """The events, newest first, each with a mark for its second."""
+    """Yields the events, newest first. With each comes a mark such as "{$ago:600}", which the database replaces by the
+    second of that time."""
     ago = 0
     for event in reversed(events):
         ago += chance.randint(2 * MINUTE, 25 * MINUTE)
@@ -84,7 +86,7 @@ def _world_chat(players, teams, conversations):
     events = [(ids[speaker], TEXT, words) for title, lines in conversations if title == "world" for speaker, words in lines]
     extras = chance.sample(sorted(ids.values()), 5)
     inviting = next(team for team in teams if team["TeamType"] == "Public" and team["Member"] < 25)
-    # Between the conversations, which have five lines each.
+    # These go between the conversations, which have five lines each.
     for place, event in ((25, (extras[0], STICKER, "3")), (15, (extras[1], LIFE_REQUEST, _life_request(3, []))),
                          (10, (inviting["Leader"], INVITATION, inviting["TeamID"])), (5, (extras[2], STICKER, "8")),
                          (0, (extras[3], LIFE_REQUEST, _life_request(3, extras[4:])))):

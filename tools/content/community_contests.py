@@ -1,24 +1,27 @@
-"""What the seeded players have done for their teams: points in the tournament and the treasure, and finished quests.
+"""Makes up what the invented players have done for their teams: points in the tournament and the treasure hunt, and
+finished quests.
 
-None of it carries a date, so it counts in every period. The totals leave the outcome to the one real player: whichever
-large team he joins, a few evenings' wins lift it among the first three, and open the last chest. In the team quest his
-first finished quest opens two chests, and a keen week the third.
+These points and quests have no date, so they count in every round of the event. The totals leave the outcome to the
+one real player. Whichever large team that player joins, winning on a few evenings lifts the team into the first three
+places and opens the last chest. In the team quest, the player's first finished quest opens two chests, and a busy week
+opens the third.
 """
 import json
 import random
 
 MIN_LARGE_TEAM = 10
-# Of the large teams, in their order.
+# The totals of the large teams, in the order of the teams.
 TOURNAMENT_TOTALS = (173, 191, 185, 169, 176, 156, 196, 152, 166, 159, 181, 162)
 TREASURE_TOTALS = (276, 268, 282, 272, 265)
 POINTS_EACH_IN_SMALL_TEAMS = 9
-# Those of content/collections/TeamQuestData.json. Each is finished once in a team, so most of its places are free.
+# There are as many quests in content/collections/TeamQuestData.json. The players of a team finish each of them once, so
+# most of the places in it stay free.
 QUESTS = 12
 MIN_QUEST_TEAM, MAX_FINISHERS, PLAYERS_ON_A_QUEST = 5, 7, 4
 
 
 def _deal(members, field, total):
-    """A few keen players, many casual ones and some who have hardly begun."""
+    """Distributes the points of a team: a few members have many, most have some, and a few have hardly any."""
     weights = [0.1 + random.Random(field + member["ID"]).random() ** 1.5 for member in members]
     points = [int(total * weight / sum(weights)) for weight in weights]
     for place in range(total - sum(points)):

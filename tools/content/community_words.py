@@ -1,6 +1,7 @@
-"""What the invented players say, as terms, so that everyone reads them in his own language.
+"""Makes texts of what the invented players say, so that everybody reads it in their own language.
 
-The key of a term is PREFIX and the English words, as the records have them."""
+The key of such a text is PREFIX and the English words, because the players' records hold the English words.
+"""
 from .faults import Faults
 from .languages.terms import Terms
 

@@ -1,4 +1,5 @@
-"""All countries: their names as terms, since players' records name a country in English, and their money."""
+"""Lists all countries with their currencies, and makes texts of their names. Players' records name a country in
+English, and others read it in their own language."""
 import json
 
 import icu
@@ -11,7 +12,7 @@ def _name(code, locale):
 
 
 def _shown(code, locale):
-    """Where one lives: Hong Kong, not "Sonderverwaltungsregion Hongkong"."""
+    """Returns the name that people use. In German that is "Hongkong", and not "Sonderverwaltungsregion Hongkong"."""
     if code not in ("HK", "MO"):
         return _name(code, locale)
     regions = icu.ResourceBundle(f"icudt{icu.ICU_VERSION.split('.')[0]}l-region", icu.Locale(locale))

@@ -1,7 +1,7 @@
-"""The one file that names everything taken from others, with its licence."""
+"""Makes the file that names everything taken from others, with its licence."""
 from pathlib import Path
 
-# These bring no text of their licence along, or not in every installation.
+# These packages don't contain the text of their licence, or not in every installation.
 MIT = Path(__file__).with_name("mit-licence.txt")
 APACHE = Path("/usr/share/common-licenses/Apache-2.0")
 UNDER_MIT = {
@@ -12,7 +12,7 @@ UNDER_MIT = {
 
 
 def credits_text(fonts, handwritings):
-    """`handwritings` are their licences, by their names."""
+    """`handwritings` maps the name of each handwriting to the file of its licence."""
     sections = {title: f"{owner}\n\n{MIT.read_text()}" for title, owner in UNDER_MIT.items()}
     sections["Line breaks in Japanese: BudouX"] = f"Copyright 2021 Google LLC\n\n{APACHE.read_text()}"
     sections.update({f"Font: {font.title}": font.licence.read_text(encoding="utf-8") for font in fonts})

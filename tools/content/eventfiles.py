@@ -1,4 +1,5 @@
-"""What the content server has of the events, made from the game's own tables, so that nobody writes it twice."""
+"""Makes the content server's files about events from the game's own tables, so that nobody has to write the same prizes
+twice."""
 import json
 
 from .faults import Fault
@@ -106,7 +107,7 @@ def _sheet(file, make):
 
 
 def _session_times(schedules):
-    """After how many minutes, and in which order, events show themselves."""
+    """Lists the events that appear only some minutes after the one before them, in this order."""
     waiting = sorted((file for file in schedules if "ActivateTime" in file), key=lambda file: (file["Priority"], file["EventName"]))
     return [{"Index": index, "EventName": file["EventName"], "Time": file["ActivateTime"], "Priority": file["Priority"]}
             for index, file in enumerate(waiting)]
@@ -117,7 +118,8 @@ def _text(rows):
 
 
 def event_files(source):
-    """What an author has written into the server's files himself wins over the game's tables."""
+    """Makes a sheet for each event. If an author has written such a sheet or file in content/server/, that one is taken
+    instead."""
     written = source / "server" / PRIZES
     own = json.loads(written.read_text(encoding="utf-8")) if written.is_file() else []
     taken = {sheet["SheetName"] for sheet in own}

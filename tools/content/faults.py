@@ -1,14 +1,14 @@
-"""Mistakes in the sources, told so that an author can mend them."""
+"""Reports mistakes in the sources so that an author can correct them."""
 import difflib
 import subprocess
 
 
 class Fault(Exception):
-    """Stops the build. Its text has one line for each mistake: "file:line: field: what is wrong"."""
+    """Stops the build. Its message has one line for each mistake: "file:line: field: what is wrong"."""
 
 
 class Faults:
-    """Gathers the faults of all `with` blocks, so that one run names every mistake."""
+    """Collects the faults of all `with` blocks that use it, so that one run reports every mistake."""
 
     def __init__(self):
         self._texts = {}
@@ -30,7 +30,8 @@ class Faults:
 
 
 def text_of(path):
-    """What stands in a file of an author. Some editors put a mark before it."""
+    """Returns the text of a file that an author has written. Some editors put a byte order mark in front of it, which
+    is left out."""
     try:
         return path.read_text(encoding="utf-8-sig")
     except UnicodeDecodeError as error:
@@ -39,7 +40,7 @@ def text_of(path):
 
 
 def place_of(path, text):
-    """"file:line" of the first line that holds the text."""
+    """Returns "file:line" for the first line that contains the text."""
     before, _, _ = text_of(path).partition(text)
     return f"{path}:{before.count(chr(10)) + 1}"
 
@@ -48,7 +49,8 @@ MAX_LISTED = 60
 
 
 def suggestion(word, known):
-    """What was probably meant, or else what there is."""
+    """Returns the end of an error message: the known word that is most like the given one, or a list of all known
+    words."""
     names = sorted(map(str, known))
     if close := difflib.get_close_matches(word, names, 1):
         return f'; did you mean "{close[0]}"?'
@@ -56,7 +58,7 @@ def suggestion(word, known):
 
 
 def run(*command, **options):
-    """What a program printed; a fault if it failed."""
+    """Runs a program and returns its output. Raises a Fault if the program fails."""
     try:
         done = subprocess.run([str(word) for word in command], capture_output=True, **options)
     except FileNotFoundError:

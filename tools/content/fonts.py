@@ -1,4 +1,4 @@
-"""The fonts that content/fonts.json takes from packages; without one, the paths are of a Debian package's files."""
+"""Reads content/fonts.json. A font comes from an npm package, or from a Debian package if the entry names none."""
 from dataclasses import dataclass
 from pathlib import Path
 
@@ -14,7 +14,8 @@ class Font:
     title: str
     file: Path
     licence: Path
-    # The folder of such a font holds others too, which drawings must not find.
+    # True for a font from a Debian package. Drawings can't use it, because its folder also holds fonts that they
+    # mustn't find.
     of_system: bool = False
 
 

@@ -1,4 +1,4 @@
-"""JSON with // comments, whose faults name file, line and field."""
+"""Reads JSON with // comments. Its error messages name the file, the line and the field."""
 import json
 import re
 
@@ -15,7 +15,7 @@ def is_list(value, test, length=None):
     return isinstance(value, list) and length in (None, len(value)) and all(map(test, value))
 
 
-# A kind of field: what to call it in a fault, and its test.
+# A kind of field is a pair: what an error message calls it, and a function that checks a value.
 NUMBER = "a number", is_number
 POSITIVE = "a number above 0", lambda value: is_number(value) and value > 0
 TEXT = "a text", lambda value: isinstance(value, str)
@@ -26,13 +26,13 @@ LIST = "a list", lambda value: isinstance(value, list)
 
 
 def to_bytes(table):
-    """An object with each of its entries on one line, in the order of their names."""
+    """Writes an object with one entry on each line, sorted by name."""
     lines = (f"  {json.dumps(name)}: {json.dumps(value)}" for name, value in sorted(table.items()))
     return ("{\n" + ",\n".join(lines) + "\n}\n").encode()
 
 
 class JsonFile:
-    """A file that holds one object."""
+    """A JSON file that holds one object."""
 
     def __init__(self, path):
         self.path = path
@@ -47,7 +47,7 @@ class JsonFile:
             raise Fault(f"{path}:1: must be an object")
 
     def place(self, *keys):
-        """"file:line: field" of what is reached through these keys."""
+        """Returns "file:line: field" for the value that these keys lead to."""
         at = 0
         for key in keys:
             at = max(at, self._text.find(json.dumps(key, ensure_ascii=False), at))
@@ -55,7 +55,8 @@ class JsonFile:
         return f"{self.path}:{line}" + (f": {'.'.join(keys)}" if keys else "")
 
     def check(self, record, kinds, *keys, required=()):
-        """Refuses a record with unknown, missing or ill-formed fields. `keys` lead to the record."""
+        """Raises a Fault if a record has unknown, missing or wrong fields. `keys` lead to the record, and `kinds` has
+        the allowed fields."""
         if not isinstance(record, dict):
             raise Fault(f"{self.place(*keys)}: must be an object")
         faults = [f'{self.place(*keys)}: "{field}" is missing' for field in required if field not in record]

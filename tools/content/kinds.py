@@ -1,4 +1,4 @@
-"""The names and numbers of the game's kinds, read from its own headers."""
+"""Reads the names and numbers of enumerators from the game's headers."""
 import re
 from pathlib import Path
 

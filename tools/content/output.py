@@ -1,4 +1,4 @@
-"""Keeps the build folder equal to what was made, touching only the files that differ."""
+"""Writes what was made into the build folder. Only files that have changed are touched."""
 import json
 import os
 import shutil
@@ -10,7 +10,7 @@ CODE = Path(__file__).parent
 
 
 def files_below(folder):
-    """In name order, without hidden files and Python's leavings."""
+    """Returns all files below a folder, sorted by name. Leaves out hidden files and __pycache__."""
     found = []
     for parent, folders, names in os.walk(folder):
         folders[:] = [name for name in folders if not name.startswith((".", "__"))]
@@ -19,13 +19,14 @@ def files_below(folder):
 
 
 def fingerprint(sources):
-    """Changes whenever one of these files or folders, or this tool, does. Reads no file."""
+    """Returns a digest that changes whenever one of these files and folders changes, or the code of this tool. It looks
+    only at sizes and dates, and reads no file."""
     files = [file for source in (*sources, CODE) for file in ([source] if source.is_file() else files_below(source))]
     return digest([(file.name, file.parent.name, (state := file.stat()).st_size, state.st_mtime_ns) for file in files])
 
 
 def read(content):
-    """The content of a made file is bytes, or the path of a file in the cache."""
+    """Returns the bytes of a made file. `content` is either the bytes themselves or the path of a file in the cache."""
     return content if isinstance(content, bytes) else content.read_bytes()
 
 
@@ -47,7 +48,8 @@ class Output:
         for name in self._files.keys() - marks.keys():
             (self._folder / name).unlink(missing_ok=True)
         changed = [name for name in files if self._files.get(name) != marks[name] or not (self._folder / name).exists()]
-        self._remember(None, {**marks, **dict.fromkeys(changed)})  # an interrupted run leaves these to the next
+        # If the run is interrupted now, the next one writes these files again.
+        self._remember(None, {**marks, **dict.fromkeys(changed)})
         for name in changed:
             _replace(self._folder / name, files[name])
         self._remember(sources, marks)
@@ -58,7 +60,8 @@ class Output:
 
 
 def _replace(target, content):
-    """In one step, since the game may be running; and never by writing into a file that is linked to the cache."""
+    """Replaces a file in one step, because the game may be reading it. Never writes into the old file, because that may
+    be a hard link to the cache."""
     target.parent.mkdir(parents=True, exist_ok=True)
     fresh = target.with_name(f".{target.name}.new")
     fresh.unlink(missing_ok=True)
@@ -70,4 +73,5 @@ def _replace(target, content):
         except OSError:
             shutil.copyfile(content, fresh)
     fresh.replace(target)
-    fresh.unlink(missing_ok=True)  # renaming one link of a file to another leaves both
+    # If both are already links to the same file, `replace` does nothing and leaves the new name.
+    fresh.unlink(missing_ok=True)

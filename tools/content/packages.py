@@ -1,4 +1,4 @@
-"""The icons and fonts of others, installed by npm into the cache in the versions that package-lock.json pins."""
+"""Installs icons and fonts with npm into the cache, in the versions that package-lock.json pins."""
 import json
 import shutil
 from pathlib import Path
@@ -11,19 +11,20 @@ ICON_PACKAGE = "@iconify-json/fluent-emoji"
 
 
 class Packages:
-    """Installs on first need."""
+    """Installs the packages when one of them is first needed."""
 
     def __init__(self, cache):
         self._cache = cache
         self.version = digest(*(file.read_bytes() for file in MANIFESTS))
-        # What is drawn from icons stays as it is when a font comes or goes.
+        # Icons have a version of their own. Otherwise a new font would draw all icons again.
         self.icon_version = json.loads(MANIFESTS[1].read_bytes())["packages"][f"node_modules/{ICON_PACKAGE}"]["integrity"]
 
     def folder(self, package):
         return self._cache.get("packages", self.version, _install, MANIFESTS[0]) / "node_modules" / package
 
     def icons(self):
-        """A folder with one file for each icon, named like it, that holds its SVG elements (32 x 32)."""
+        """Returns a folder with one file for each icon. The file has the icon's name and holds its SVG elements, for a
+        square of 32 x 32."""
         return self._cache.get("icons", self.icon_version, self._split_icons, ICON_PACKAGE)
 
     def _split_icons(self, folder):

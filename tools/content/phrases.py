@@ -1,4 +1,5 @@
-"""What tells the game where phrases of Japanese end: the weights of a small trained model."""
+"""Takes the weights of a small trained model from a package. With them the game finds out where Japanese phrases
+end."""
 import json
 
 PACKAGE = "budoux"

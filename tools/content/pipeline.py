@@ -1,4 +1,4 @@
-"""The whole way from a content folder to the files of the build folder."""
+"""Runs all steps that turn a content folder into the files of the build folder."""
 import contextlib
 
 from .art.atlas import pack_atlases
@@ -38,7 +38,7 @@ class Pipeline:
         self._sprite_names = set()
 
     def make(self):
-        """Maps each name below the build folder to its content."""
+        """Returns all files by their paths below the build folder. Each has its bytes, or its path in the cache."""
         with contextlib.closing(self._studio):
             return self._make()
 
@@ -77,7 +77,7 @@ class Pipeline:
                 **{f"server/{name}": file for name, file in server.items()}}
 
     def _media(self, folder, atlas_prefix, sound_index, more_pictures=()):
-        """The atlases and sounds of the game itself or of a bundle."""
+        """Makes the atlases and sounds of the game itself or of a bundle."""
         sounds = start_sounds(folder / "sound", self._source / "sound", self._cache, self._faults)
         recipes = read_sprites(folder, self._faults)
         self._sprite_names.update(recipe.name for recipe in recipes)
@@ -90,7 +90,8 @@ class Pipeline:
         return self._media(folder, f"{label}-", label)
 
     def _server_files(self):
-        """A drawing is served as a PNG picture too, since no made picture is kept in the repository."""
+        """Returns the files of content/server/. Drawings are also offered as PNG pictures, because the repository holds
+        no pictures that can be made."""
         folder, files = self._source / "server", {}
         for file in files_below(folder):
             name = file.relative_to(folder)

@@ -1,4 +1,5 @@
-"""Checks what the content server serves to events: the game leaves out what it cannot read, and says nothing."""
+"""Checks the files that the content server offers for events. The game itself skips whatever it can't read there,
+without a message."""
 import json
 import re
 

@@ -1,4 +1,4 @@
-"""How many kinds of tiles the levels of the tile games have: a sign each, from a certain level on."""
+"""Reads how many kinds of tiles the levels of the two tile games have. The file has one character for each level."""
 import re
 
 from .faults import Fault, text_of
@@ -7,7 +7,7 @@ SIGNS = "456789abcdefg"
 
 
 def read_kinds(file, first):
-    """Maps the number of a level to its number of kinds."""
+    """Maps the number of each level to its number of kinds. The file begins with the level `first`."""
     text = re.sub(r"^//.*\n", "", text_of(file), flags=re.M)
     signs = "".join(text.split())
     if wrong := re.search(f"[^{SIGNS}]", signs):

@@ -1,4 +1,4 @@
-"""The levels of the tile-match game, from the pictures in content/tilematch/levels.txt."""
+"""Makes the levels of the tile-match game from the pictures in content/tilematch/levels.txt."""
 import json
 import random
 import re
@@ -19,7 +19,7 @@ class Drawing:
     name: str
     kinds: int
     effects: dict
-    # How many layers lie over each cell of the bottom one; the top row first.
+    # For each cell, how many layers of tiles lie there. The top row comes first.
     heights: list
 
 
@@ -42,7 +42,8 @@ def _read_drawings(file):
 
 
 def _stack(heights):
-    """The layers from the bottom up, as rows of letters. Every second one lies on the corners of those below."""
+    """Returns the layers from the bottom to the top, as rows of letters. Every second layer is shifted by half a cell,
+    so that its tiles lie on the corners of those below."""
     corners = [[(*upper[x:x + 2], *lower[x:x + 2]) for x in range(len(upper) - 1)] for upper, lower in zip(heights, heights[1:])]
     between = [[(sum(four) + 2) // 4 if all(four) else 0 for four in row] for row in corners]
     return [[["#" if height > depth else "." for height in row] for row in (between if depth % 2 else heights)]
@@ -54,7 +55,8 @@ def _tiles(layers):
 
 
 def _trim_to_triples(layers):
-    """Takes one tile from the middle or two from the sides, where it keeps the picture even, and as high as may be."""
+    """Removes tiles until their number is a multiple of 3: one from the middle column, or pairs that mirror each other.
+    So the picture stays symmetric. Tiles of the highest layers go first."""
     tiles = _tiles(layers)[::-1]
     spare = len(tiles) % 3
     middle = [(depth, y, x) for depth, y, x in tiles if 2 * x + 1 == len(layers[depth][y])]
@@ -70,7 +72,8 @@ def _trim_to_triples(layers):
 
 
 def _lay_effects(layers, effects, chance):
-    """In mirrored pairs, and more often high up where they are seen. A link and its neighbours get no other effect."""
+    """Gives effects to some tiles. They come in pairs that mirror each other, and more often in high layers, where
+    players see them. The neighbours of a link get no other effect."""
     def around(depth, y, x):
         return [(depth, y + dy, x + dx) for dy, dx in ((0, 1), (0, -1), (1, 0), (-1, 0))]
 
@@ -84,7 +87,7 @@ def _lay_effects(layers, effects, chance):
             neighbours = [tile for tile in around(depth, y, x) if tile in tiles]
             if not left or (depth, y, x) not in plain or (name == "link" and not (neighbours and plain.issuperset(neighbours))):
                 continue
-            # What must be broken open needs tiles around it that can be taken first.
+            # Crates and ice open only when other tiles around them are taken, and the top layer may have none.
             if name in ("crate", "ice") and depth == len(layers) - 1:
                 continue
             layers[depth][y][x] = EFFECT_LETTERS[name]
@@ -103,7 +106,8 @@ def _level(number, drawing):
 
 
 def _variation(number, drawings):
-    """A drawn level again: perhaps upside down, and in waves of five from easy to hard."""
+    """Makes another level from a drawn one. It may be upside down, and of every five such levels the first is the
+    easiest and the last the hardest."""
     chance = random.Random(number)
     models = drawings[FIRST_FOR_RANDOMIZER - 1:] or drawings
     model = models[number * 7 % len(models)]

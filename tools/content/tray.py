@@ -1,6 +1,8 @@
-"""The tray game's levels, from content/tiles/tray-levels.md: the first are drawn, the rest stacked from its shapes.
+"""Makes the levels of the tray game from content/tiles/tray-levels.md. The first ones are drawn there, and the others
+are stacked from the shapes on that page.
 
-A floor is a set of points in half cells from the middle of the board, so floors may lie between each other.
+A floor is one layer of tiles: a set of points, counted in half cells from the middle of the board. So a tile can lie
+between the tiles below.
 """
 import functools
 import json
@@ -11,15 +13,17 @@ from .faults import Fault, place_of, text_of
 from .tilekinds import read_kinds
 
 LEVELS, FACES = 1000, 20
-FIRST_WITH_KINDS = 21       # of kinds.txt; a drawn level has its own number
-# Seven columns and five rows: more would be too small for a finger on a phone.
+FIRST_WITH_KINDS = 21       # the first level in kinds.txt; drawn levels name their number of kinds themselves
+# The distance of the outermost tiles from the middle, in half cells. So there are at most seven columns and five rows.
+# With more, tiles would be too small for a finger on a phone.
 REACH_X, REACH_Y = 6, 4
 MAX_FLOORS = 5
-# Where a floor lies over the one below, and how many tiles each of its own must rest on.
+# CORNERS, ACROSS and UPWARDS are the ways in which a floor can be shifted against the one below. STEPS also says on how
+# many tiles of the lower floor each tile must lie.
 CORNERS = ((-1, -1), (-1, 1), (1, -1), (1, 1))
 ACROSS, UPWARDS = ((-1, 0), (1, 0)), ((0, -1), (0, 1))
 STEPS = [(CORNERS, 2), (CORNERS, 2), (CORNERS, 3), (CORNERS, 3), (CORNERS, 4), (ACROSS, 1), (ACROSS, 2), (UPWARDS, 1), (UPWARDS, 2)]
-# Every ten levels breathe: more or fewer tiles than usual.
+# Of every ten levels, some have fewer tiles than usual and some have more.
 WAVE = [-1, -1, 0, 0, 1, -1, 0, 0, 1, 2]
 TRIES = 12
 
@@ -29,7 +33,7 @@ def _points(rows, mark="#"):
 
 
 def _drawings(file, section):
-    """Gives (heading, [rows of each drawing]); the drawings under one heading stand side by side."""
+    """Yields each heading with its drawings, as lists of rows. The drawings under one heading stand side by side."""
     found = re.search(rf"^## {section}\n(.*?)(?=^## |\Z)", text_of(file), re.M | re.S)
     if not found:
         raise Fault(f'{file}: there is no section "{section}"')
@@ -49,7 +53,7 @@ def _drawn_level(file, number, heading, drawings):
         raise Fault(f'{place}: must read like "### {number}, 8 kinds"')
     if not drawings:
         raise Fault(f"{place}: level {number} has no tiles")
-    # The game lays the three tiles of its first lesson at x = -2, -1 and 0.
+    # "ooo" stands for the three tiles of the first lesson. The game puts them there itself, at x = -2, -1 and 0.
     floors = [{"offset": [1, 0], "cells": []} if rows == ["ooo"] else _floor(_points(rows)) for rows in drawings]
     count = sum(len(floor["cells"]) for floor in floors)
     if count % 3:
@@ -72,7 +76,8 @@ def _stack(shape, wanted, chance):
 
 
 def _trimmed(floors):
-    """Takes a tile from the middle of the top floor, or a mirrored pair, until the count is a multiple of 3."""
+    """Removes tiles from the top floor until the number of all tiles is a multiple of 3: one from the middle, or two
+    that mirror each other."""
     floors = [set(floor) for floor in floors]
     while spare := sum(map(len, floors)) % 3:
         middle = [point for point in floors[-1] if point[0] == 0] if spare == 1 else []
@@ -83,7 +88,7 @@ def _trimmed(floors):
 
 
 def _stacked_level(number, shapes, count):
-    # Seeded by the number, so that every build makes the same levels.
+    # The number of the level is the seed, so that every build makes the same levels.
     chance = random.Random(number)
     growth = min(1, number / 300) ** 0.5
     beat = WAVE[(number - 1) % len(WAVE)]

@@ -1,1 +1,1 @@
-"""From drawings and icons to atlases."""
+"""Turns drawings and icons into atlases."""

@@ -1,4 +1,4 @@
-"""Puts rendered pictures on pages and describes them for the game."""
+"""Packs rendered pictures onto the pages of atlases, and describes the sprites for the game."""
 import collections
 import functools
 import json
@@ -14,10 +14,12 @@ from . import opacity, qoi
 from .packing import pack
 
 CODE = code_digest(__file__, opacity.__file__, qoi.__file__)
-EDGE = 2             # pixels by which each picture's edge is repeated
-LONGEST_SIDE = 4096  # what every phone can hold
+# Each picture's edge is repeated outwards by this many pixels, so that linear filtering shows no seams.
+EDGE = 2
+LONGEST_SIDE = 4096  # every phone can hold a texture of this size
 PAGE, CELLS = "page", "cells.json"
-# Halves a page. A search that weighs what each match costs saves a twentieth more; beyond it the time grows faster than the gain.
+# With these settings, compression halves the size of a page. The slow search (BTULTRA) makes pages 5 % smaller than a
+# quick one. Higher levels would take much longer and save little.
 COMPRESSION = zstandard.ZstdCompressionParameters.from_level(
     7, strategy=zstandard.STRATEGY_BTULTRA, search_log=4, min_match=4, target_length=64)
 
@@ -33,7 +35,8 @@ def pack_atlases(pictures, prefix, cache, faults):
     files = {}
     for group, jobs in started.items():
         files.update(_files_of(group, groups[group], jobs))
-    # The game's own atlases are many, so it reads one only when it needs a sprite of it. Bundles are read whole.
+    # The game has many atlases, so it reads one only when it needs one of its sprites. This file tells which atlas has
+    # which sprites. Atlases of bundles aren't listed, because the game reads them completely.
     if groups and not prefix:
         lines = ("\t".join([f"atlases/{group}.json".lower(), *sorted(members)]) for group, members in sorted(groups.items()))
         files["atlases/names.txt"] = "\n".join(lines).encode()
@@ -41,7 +44,7 @@ def pack_atlases(pictures, prefix, cache, faults):
 
 
 def _twins(members):
-    """The names of each picture: equal ones are packed once, under the first."""
+    """Finds equal pictures, which are packed only once. Maps the name of the first one to the names of all."""
     names = collections.defaultdict(list)
     for name in sorted(members):
         names[members[name].file, "borders" in members[name].recipe.look].append(name)
@@ -89,7 +92,7 @@ def _borders(look):
 
 
 def _point(pivot, drawing, window):
-    """In reference pixels from the drawing's upper left corner."""
+    """Returns the pivot in reference pixels from the drawing's upper left corner."""
     return [window[axis] + window[axis + 2] * float(value[:-1]) / 100 if isinstance(value, str)
             else drawing.to_pixels(value, axis) for axis, value in enumerate(pivot or ("50%", "50%"))]
 

@@ -1,4 +1,4 @@
-"""Finds out which sprites a content folder asks for."""
+"""Finds out which sprites the sources in a content folder ask for, and how to make them."""
 import re
 from dataclasses import dataclass, replace
 from typing import Optional
@@ -14,18 +14,18 @@ READ = ".svg", ".json", ".txt", ".md"
 ICON_SIZE = 128
 ICON_OPTIONS = {"rim", "large"}
 LARGE_ICON = {"scale": 3, "atlas": "{name}"}
-FAMILY = re.compile(r"[^/]*(/[^/-]*)?")     # "character/boy" of "character/boy-happy/body"
+FAMILY = re.compile(r"[^/]*(/[^/-]*)?")     # the "character/boy" in "character/boy-happy/body"
 
 
 @dataclass(frozen=True)
 class Recipe:
-    """How one sprite is made."""
+    """Says how to make one sprite."""
     name: str
-    source: str                      # what a fault names
+    source: str                      # file (and line) for error messages
     drawing: Drawing
-    look: dict                       # fields of rules.LOOK
-    window: Optional[tuple] = None   # of a cell: left, top, width, height
-    shapes: Optional[tuple] = None   # of a part: the shapes that it shows
+    look: dict                       # the fields of rules.LOOK
+    window: Optional[tuple] = None   # only for a cell of a sheet: left, top, width, height
+    shapes: Optional[tuple] = None   # only for a part of a drawing: the numbers of its shapes
     whole_pivot: Optional[list] = None
 
     def text(self):
@@ -92,7 +92,8 @@ def _look(name, inherited, own):
 
 
 def _parts(whole, wanted, places):
-    """Each shape goes to the smallest part that holds it; what no part holds is the part "rest". `false`: only cut out."""
+    """Makes a recipe for each part of a drawing. A shape belongs to the smallest part that contains it, and to the part
+    "rest" if no part does. A part that is set to `false` is cut out of the others, but gets no sprite."""
     if not wanted:
         return []
     spans = _spans(whole.drawing, wanted, places)
@@ -125,7 +126,7 @@ def _spans(drawing, wanted, places):
 
 
 def _icons(folder, faults):
-    """An icon that stands in several lists is made once, for the first."""
+    """Makes the icons of all lists. An icon that is in several lists is made once, for the first list."""
     recipes = {}
     for file in sorted(folder.glob("*.txt")):
         for number, line in enumerate(text_of(file).splitlines(), 1):

@@ -1,4 +1,4 @@
-"""An SVG drawing, and cutting it into its named parts."""
+"""Reads an SVG drawing and cuts it into its named parts."""
 import functools
 import re
 import xml.etree.ElementTree as xml
@@ -18,7 +18,7 @@ def to_text(element):
 
 
 def _drawn(parent):
-    """Groups and shapes in the order of painting."""
+    """Yields all groups and shapes below this element, in the order in which they are painted."""
     for child in parent:
         if child.tag == GROUP:
             yield child
@@ -28,7 +28,7 @@ def _drawn(parent):
 
 
 class Drawing:
-    """Shapes are known by their number in the order of painting."""
+    """Shapes are numbered in the order in which they are painted."""
 
     def __init__(self, text, source):
         self.text = text
@@ -43,7 +43,8 @@ class Drawing:
             raise Fault(f"{source}:1: svg: needs a viewBox, or width and height as plain numbers") from None
 
     def to_pixels(self, value, axis):
-        """From the file's own coordinates to reference pixels from the upper left corner."""
+        """Converts a coordinate of the file into reference pixels from the upper left corner. `axis` is 0 for x and 1
+        for y."""
         start, extent = ((self._left, self._width), (self._top, self._height))[axis]
         return (value - start) * self.size[axis] / extent
 
@@ -51,7 +52,7 @@ class Drawing:
         return len(self._shapes)
 
     def named_shapes(self):
-        """The range of shapes that each id stands for."""
+        """Maps each id to the range of shapes that it contains."""
         named, count = {}, 0
         for element in _drawn(self._root):
             if element.get("id"):
@@ -61,7 +62,8 @@ class Drawing:
         return named
 
     def only(self, kept):
-        """The text with these shapes alone and what they refer to, so that it changes only when they do."""
+        """Returns an SVG with only these shapes and what they refer to. So its text changes only if one of them
+        changes."""
         shown = set()
         for number in kept:
             element = self._shapes[number]
@@ -72,7 +74,8 @@ class Drawing:
         root.extend(list(self._root.iter(SVG + "style")))
         defs = xml.Element(SVG + "defs")
         defs.extend(self._referred_from(root))
-        root.insert(0, defs)   # of two elements with one id the first counts
+        # It must come first: if two elements have the same id, the first one counts.
+        root.insert(0, defs)
         return to_text(root)
 
     @functools.cached_property
@@ -104,7 +107,7 @@ def _pruned(group, shown):
 
 
 def _links(top):
-    """The ids that an element and all below it refer to."""
+    """Yields the ids that an element and everything below it refer to."""
     for element in top.iter():
         for value in (*element.attrib.values(), element.text or ""):
             if "#" in value:

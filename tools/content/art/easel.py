@@ -1,4 +1,5 @@
-"""What a painter's process does. All code that decides a sprite's pixels is here, in raster.py and in librsvg.py."""
+"""Draws one picture in a painter, which is a process of its own (workers.py). All code that decides about a sprite's
+pixels is in this file, in raster.py and in librsvg.py."""
 import json
 
 from . import raster
@@ -7,7 +8,8 @@ PICTURE, FRAME = "picture.png", "frame.json"
 
 
 def draw(text, size, window, effects, folder):
-    """Without a window the picture is cut to what it shows. False if that is nothing."""
+    """Draws a window of an SVG and saves it in the folder. If `window` is None, the picture is cut to what is visible.
+    Returns false if nothing is visible."""
     made = raster.render(text, size, window, effects) if window else raster.render_visible(text, size, effects)
     if not made:
         return False

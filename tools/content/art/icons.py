@@ -1,4 +1,5 @@
-"""Icons of the package, set into the house line. A drawing asks for one with <use href="icon:teapot"/>."""
+"""Puts icons from the npm package into drawings, with the game's dark outline around them. A drawing asks for one with
+<use href="icon:teapot"/>."""
 import re
 import xml.etree.ElementTree as xml
 from pathlib import Path
@@ -17,7 +18,7 @@ def icon_drawing(name, size):
 
 
 def with_icons(text, folder):
-    """The drawing with each reference pointing at a copy of its icon; `folder` holds the package's icons."""
+    """Returns the drawing with a copy of each icon that it refers to. `folder` holds the package's icons."""
     symbols = "".join(_symbol(name, folder) for name in sorted(set(REFERENCE.findall(text))))
     before, end, after = REFERENCE.sub(r'href="#icon-\1"', text).rpartition("</svg>")
     return f"{before}<defs>{symbols}</defs>{end}{after}"

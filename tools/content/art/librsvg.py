@@ -1,4 +1,5 @@
-"""librsvg and cairo, called in this process: a program of their own spends most of its time on packing a PNG."""
+"""Draws SVGs with librsvg and cairo, which are called in this process. A separate program would spend most of its time
+on compressing a PNG."""
 import ctypes
 import functools
 from ctypes import POINTER, byref, c_char_p, c_double, c_int, c_size_t, c_uint32, c_void_p
@@ -7,7 +8,7 @@ from PIL import Image
 
 from ..faults import Fault
 
-LIBRARY = "librsvg-2.so.2"   # brings cairo and GObject with it
+LIBRARY = "librsvg-2.so.2"   # loads cairo and GObject too
 ARGB32 = 0
 
 
@@ -42,7 +43,7 @@ def _library():
 
 
 def paint(text, width, height):
-    """A drawing over a whole picture of this size, with premultiplied alpha."""
+    """Draws an SVG over a whole picture of this size. The result has premultiplied alpha."""
     library, data, error = _library(), text.encode(), POINTER(_Error)()
     handle = library.rsvg_handle_new_from_data(data, len(data), byref(error))
     if handle:

@@ -1,17 +1,20 @@
-"""Lays rectangles on pages."""
+"""Arranges rectangles on the pages of an atlas."""
 import math
 from dataclasses import dataclass, field
 
 PAGE_SIDE = 2048
-MAX_EXTENSION = 640      # what would fill no more of a second page lengthens the first one
-ALONE_PIXELS = 620_000   # a picture this large is a backdrop or a doll: shown seldom, and with few of its neighbours
+# If a second page would be filled no further than this (in pixels), the first page is made longer instead.
+MAX_EXTENSION = 640
+# Pictures with at least this many pixels get a page of their own. They are backdrops and dolls, which are shown seldom
+# and together with few others.
+ALONE_PIXELS = 620_000
 
 
 @dataclass
 class Page:
     room: tuple
-    places: dict = field(default_factory=dict)   # name -> left, top, width, height
-    _free: list = field(init=False)              # the largest empty rectangles, as left, top, right, bottom
+    places: dict = field(default_factory=dict)   # by name: left, top, width, height
+    _free: list = field(init=False)              # the largest empty rectangles: left, top, right, bottom
 
     def __post_init__(self):
         self._free = [(0, 0, *self.room)]
@@ -20,7 +23,7 @@ class Page:
         return [max(place[axis] + place[axis + 2] for place in self.places.values()) for axis in (0, 1)]
 
     def add(self, name, width, height):
-        """Takes the topmost place that fits; false if there is none."""
+        """Puts a rectangle at the topmost free place. Returns false if it fits nowhere."""
         fitting = [(top, left) for left, top, right, bottom in self._free
                    if right - left >= width and bottom - top >= height]
         if not fitting:
@@ -47,7 +50,8 @@ def _around(used, free):
 
 
 def pack(sizes):
-    """Pages for the named sizes. Rectangles of one height go in name order, so that a family stays on one page."""
+    """Returns the pages for rectangles with these names and sizes. Rectangles of the same height are placed by name, so
+    that related pictures share a page."""
     alone = {name for name, (width, height) in sizes.items()
              if width * height >= ALONE_PIXELS or max(width, height) > PAGE_SIDE}
     shared = sorted(sizes.keys() - alone, key=lambda name: (-sizes[name][1], name))

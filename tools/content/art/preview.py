@@ -1,4 +1,4 @@
-"""Shows an author what the built atlases hold."""
+"""Shows authors which sprites the built atlases hold."""
 import json
 import math
 
@@ -11,7 +11,8 @@ from .rules import matches
 
 SHEET_WIDTH = 1920
 LABEL_HEIGHT = 14
-GROUNDS = "#4B4196", "#FFEBCF"   # the board and the inside of a window
+# The backgrounds of the sheet, in turn: the colour of the board and that of a window's inside.
+GROUNDS = "#4B4196", "#FFEBCF"
 
 
 class Preview:
@@ -37,7 +38,8 @@ class Preview:
         return "\n".join("{} {} x {}".format(name, *self.sprites[name]["size"]) for name in self._named(patterns))
 
     def parts(self, whole):
-        """Widgets, back to front, that add up to the drawing when they hang on its pivot."""
+        """Returns the parts of a drawing as widgets for a template, from back to front. Together they look like the
+        whole drawing if their parent is at its pivot."""
         names = [name for name in self._named([f"{whole}/*"]) if "place" in self.sprites[name]]
         names.sort(key=lambda name: self.sprites[name]["order"])
         return ",\n".join(json.dumps({"name": name.rpartition("/")[2], "image": name, "at": self.sprites[name]["place"],

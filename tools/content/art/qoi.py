@@ -1,4 +1,4 @@
-"""The page format, QOI: it decodes several times as fast as PNG."""
+"""Writes and reads pages of atlases in the format QOI. The game decodes it several times as fast as PNG."""
 import struct
 
 import numpy
@@ -9,11 +9,12 @@ END = bytes(7) + b"\1"
 
 
 def encode(picture):
-    """From an array of height x width x 4 bytes. Leaves out the format's colour table, the one step that would have to
-    go pixel by pixel."""
+    """Encodes an array of height x width x 4 bytes. It doesn't use the format's table of recent colours, because that
+    would have to go through the picture pixel by pixel in Python."""
     pixels = picture.reshape(-1, 4)
     before = numpy.concatenate([numpy.array([[0, 0, 0, 255]], numpy.uint8), pixels[:-1]])
-    red, green, blue, alpha = (pixels - before).T.copy()   # bytes wrap around, as the format wants
+    # The bytes wrap around, as the format demands.
+    red, green, blue, alpha = (pixels - before).T.copy()
     repeats = (red | green | blue | alpha) == 0
 
     codes = numpy.empty((len(pixels), 5), numpy.uint8)
@@ -40,7 +41,7 @@ def encode(picture):
 
 
 def decode(data):
-    """The way back for what `encode` wrote. Slow: for previews and tests."""
+    """Decodes what `encode` has written. This is slow, and only for previews and tests."""
     width, height = struct.unpack_from(">II", data, 4)
     out, at, (red, green, blue, alpha) = bytearray(), 14, (0, 0, 0, 255)
     while at < len(data) - len(END):

@@ -1,4 +1,4 @@
-"""From the text of a drawing to pixels."""
+"""Turns the text of an SVG into pixels."""
 import math
 import re
 
@@ -8,20 +8,24 @@ from PIL import Image, ImageEnhance, ImageFilter
 from .librsvg import paint
 
 EFFECTS = "scale", "blur", "pad", "mirror", "saturation", "fill"
-# Up to how many pixels a picture is drawn how many times larger. The painter smooths edges itself; drawing larger only
-# sharpens small things, and rounds the outlines that filters make.
+# Pairs of a number of pixels and a factor: pictures of up to 10,000 pixels are drawn 4 times as large and then scaled
+# down, those of up to 300,000 pixels twice as large. librsvg smooths edges itself, so this only makes small things
+# sharper, and smooths the outlines that filters make.
 FINENESS = (10_000, 4), (300_000, 2)
+# Filters that can make jagged outlines. Drawings with one of them are always drawn at least twice as large.
 HARD_FILTER = re.compile(r"<feMorphology|<feComposite|<feFuncA[^>]*intercept")
-GLANCE = 4               # how much smaller a large drawing is drawn to learn roughly where a part lies
+# Large drawings are first drawn this many times smaller, to find out roughly where a part is.
+GLANCE = 4
 GLANCE_PIXELS = 250_000
-SEARCH_MARGIN = 2        # around the visible pixels of a part, for what the finer drawing and the filter add
+# This many pixels are added around the visible part, for what only the finer drawing and the filter show.
+SEARCH_MARGIN = 2
 BLEED = 2
 ROOT = re.compile(r"<svg\b[^>]*>")
 ROOT_SIZE = re.compile(r"""\s(width|height)\s*=\s*("[^"]*"|'[^']*')""")
 
 
 def _draw(text, size, window, pixels):
-    """The window (left, top, width, height in reference pixels) of a drawing."""
+    """Draws a window of an SVG in this many pixels. The window is left, top, width and height in reference pixels."""
     root = ROOT.search(text)
     opening = f'<svg width="{size[0]}" height="{size[1]}"{ROOT_SIZE.sub("", root[0])[len("<svg"):]}'
     return paint(f'<svg xmlns="http://www.w3.org/2000/svg" viewBox="{" ".join(map(str, window))}" '
@@ -29,7 +33,8 @@ def _draw(text, size, window, pixels):
 
 
 def _visible_in(picture, window, step, margin):
-    """The part of the window in which its picture, of `step` reference pixels a pixel, shows something."""
+    """Returns the part of the window in which its picture shows something, or None. A pixel of the picture is `step`
+    reference pixels wide."""
     box = picture.getchannel(3).getbbox()
     if not box:
         return None
@@ -48,7 +53,7 @@ def _rough_window(text, size):
 
 
 def render_visible(text, size, effects):
-    """The picture of what a drawing shows, and its window; None if it shows nothing."""
+    """Returns the picture of what is visible of a drawing, and its window. Returns None if nothing is visible."""
     rough = _rough_window(text, size)
     plain = _draw(text, size, rough, rough[2:])
     window = _visible_in(plain, rough, 1, SEARCH_MARGIN)
@@ -61,7 +66,7 @@ def render_visible(text, size, effects):
 
 
 def render(text, size, window, effects):
-    """The picture of a window of a drawing, with straight alpha, and the window with its padding."""
+    """Returns the picture of a window of a drawing, with straight alpha, and the window including its padding."""
     pad = effects.get("pad", 0)
     window = window[0] - pad, window[1] - pad, window[2] + 2 * pad, window[3] + 2 * pad
     pixels = _pixels(window, effects)
@@ -95,7 +100,8 @@ def _finish(picture, window, effects):
 
 
 def _bleed(picture):
-    """Gives invisible pixels near visible ones their colour, and clears the others, which then pack well."""
+    """Gives transparent pixels beside visible ones the colour of those, so that filtering shows no dark fringe. Clears
+    all other transparent pixels, which then compress well."""
     pixels = numpy.array(picture)
     known = pixels[..., 3] > 0
     pixels[~known] = 0

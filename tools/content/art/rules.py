@@ -1,4 +1,4 @@
-"""The art.json files, which say by patterns of names how the drawings at and below their folder become sprites."""
+"""Reads art.json files. They say how the drawings in their folder and below become sprites."""
 import fnmatch
 import re
 
@@ -24,7 +24,8 @@ def _is_scale(value):
     return is_number(value) and 0 < value <= MAX_SCALE
 
 
-MAX_SCALE = 8     # a slip such as 200 would draw for many minutes before its page is found too small
+# Without this limit, a typing error such as 200 would draw for many minutes before the picture is refused.
+MAX_SCALE = 8
 COUNT = "a whole number above 0", _is_count
 SCALE = f"a number above 0, and at most {MAX_SCALE}", _is_scale
 LOOK = {
@@ -42,7 +43,7 @@ DRAWING = {**LOOK, "parts": OBJECT, "whole": ("true, false or a scale", lambda v
 
 
 def _starred(name, pattern, variants):
-    """A star in a variant's name stands for what the pattern's star does."""
+    """Replaces the star in the names of variants by what the star in the pattern stands for."""
     before, _, after = pattern.partition("*")
     star = name[len(before):len(name) - len(after)]
     return {variant.replace("*", star): look for variant, look in variants.items()}
@@ -67,7 +68,8 @@ class Rules:
                 raise Fault(f"{self._file.place(pattern)}: no drawing has such a name")
 
     def apply(self, drawing, settings, places):
-        """Later patterns win; parts and variants add up. `places` learns where each part was asked for."""
+        """Adds the rules for a drawing to `settings`. Later patterns overwrite earlier ones, but parts and variants add
+        up. `places` gets the file and line of each part, for error messages."""
         name = self._name_of(drawing)
         for pattern, rule in self._file.data.items():
             if name and matches(name, pattern):

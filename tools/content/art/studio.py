@@ -1,4 +1,4 @@
-"""Renders recipes, side by side and through the cache."""
+"""Renders sprites from their recipes, several at a time, and keeps them in the cache."""
 import functools
 import json
 import re
@@ -23,8 +23,8 @@ FONT_FAMILY = re.compile(r"""font-family\s*[=:]\s*["']?([^"';,]+)""")
 class Picture:
     recipe: Recipe
     file: Path
-    pixels: list    # width and height of the file
-    window: list    # what it shows of the drawing: left, top, width, height in reference pixels
+    pixels: list    # width and height of the picture in the file
+    window: list    # the part of the drawing that it shows: left, top, width, height in reference pixels
 
 
 class Studio:
@@ -46,7 +46,7 @@ class Studio:
         return pictures
 
     def render_file(self, file):
-        """A whole drawing as a PNG file."""
+        """Draws a whole SVG file, and returns the path of the PNG."""
         recipe = Recipe(file.stem, str(file), drawing.Drawing(text_of(file), file), {})
         return self._start(recipe).result() / PICTURE
 
@@ -72,7 +72,8 @@ class Studio:
             raise Fault(f'the part "{recipe.name}" shows nothing')
 
     def _font_settings(self):
-        """A file that lets the painters see only the game's fonts, so that all machines draw alike."""
+        """Returns the path of a fontconfig file. With it the painters see only the game's fonts, so that the result is
+        the same on every machine."""
         folders = "".join(f"<dir>{escape(str(font.file.parent))}</dir>" for font in self._fonts)
         text = f'<fontconfig>{folders}<cachedir prefix="xdg">fontconfig</cachedir></fontconfig>'
         entry = self._cache.get("lettering", text, lambda folder: (folder / FONT_SETTINGS).write_text(text), "fonts")

@@ -1,1 +1,1 @@
-"""Makes the rooms and guests of the main scene from content/episodes/."""
+"""Makes the rooms and guests of the main screen from content/episodes/."""

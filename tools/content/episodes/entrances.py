@@ -1,18 +1,21 @@
-"""The ways in which a new state of a thing replaces the last.
+"""Makes the animations in which a thing's new state replaces the old one.
 
-The tools strike at STROKES. Then the old thing draws itself together and bursts, and at CHANGE it has gone. Who chooses
-has seen that before he confirms: the tools then work on the chosen look itself, and it lands once more.
+The tools strike at the times in STROKES. Then the old thing contracts and bursts, and at CHANGE it is gone.
+
+If players choose between several looks, they see this animation while they try one on. After "OK" the tools work on the
+chosen look itself, and it lands once more (CONFIRMATIONS).
 """
 import re
 
 from .episode import units
 
+# The moments of the animation, in seconds.
 STROKES = 0.28, 0.68, 1.08
 BRACE, BURST, CHANGE = 1.22, 1.34, 1.36
 BURST_SECONDS = 0.85
 BURST_ORDER = 880
-BURST_WIDTH = 5     # of the room that one burst covers
-SEEN_WIDTH = 20     # beyond this nobody would see it
+BURST_WIDTH = 5     # how much of the room's width one burst covers, in world units
+SEEN_WIDTH = 20     # bursts cover no more of a part than this width, because the rest is out of sight
 
 
 class Part:
@@ -24,7 +27,7 @@ class Part:
         self._cells = entry.get("cells", "#")
 
     def middles(self):
-        """Of all that stands apart in the picture, such as the two windows of one wall."""
+        """Returns the centres of all pieces that stand apart in the picture, such as the two windows of one wall."""
         columns = "".join(" #"[any(cell != "." for cell in column)] for column in zip(*self._cells.split("/")))
         clumps = [match.span() for match in re.finditer("#+", columns)]
         left = self.middle[0] - self.size[0] / 2
@@ -32,7 +35,8 @@ class Part:
 
 
 class Transition:
-    """The clip of one state and the bursts that it sets off. What goes is the object "leaving"."""
+    """Collects the animation clip of one state and the bursts that it starts. The objects of the old state are children
+    of an object named "leaving"."""
 
     def __init__(self, state, parts, old_parts):
         self.state, self.parts, self.old_parts = state, parts, old_parts
@@ -50,12 +54,12 @@ class Transition:
         self.move(part, "alpha", (start, 0), (start + seconds, 1, "linear"))
 
     def light_up(self, part, start, share, seconds):
-        """The part is bright at once, and cools down."""
+        """Makes the part appear very bright. It then fades to its normal brightness."""
         self.move(part, "alpha", (start, 0), (start + 0.05, 1, "linear"))
         self.track(f"#{self.state}/{part.name}/picture.flash", (start, share), (start + seconds, 0, "outQuad"))
 
     def tremble(self, target, share=1):
-        """At each stroke of the tools, a little more each time."""
+        """Shakes an object at each stroke of the tools, a little more each time."""
         keys = [(0, 0)]
         for number, stroke in enumerate(STROKES):
             far = share * (0.07 + 0.03 * number)
@@ -71,7 +75,7 @@ class Transition:
         self.track(f"#{self.state}/{name}.active", (time, True), (time + BURST_SECONDS, False))
 
     def cover(self, time, kind, part):
-        """Bursts over the whole width of a part, from left to right."""
+        """Adds bursts over the whole width of a part, from left to right."""
         width = min(part.size[0], SEEN_WIDTH)
         count = max(1, round(width / BURST_WIDTH))
         for number in range(count):
@@ -82,7 +86,7 @@ class Transition:
 
 
 def _burst_old(transition, gone=CHANGE + 0.1, brace=((1.07, 0.88), (0.94, 1.12))):
-    """The old thing trembles at each stroke, draws itself together and bursts."""
+    """Lets the old thing shake at each stroke, contract and burst."""
     for part in transition.old_parts:
         old = f"#leaving/{part.name}?"
         transition.tremble(old)
@@ -98,7 +102,8 @@ def _clear(transition):
 
 
 def _fade(transition):
-    """For what fills the picture: a light goes over it, and behind the light it is new."""
+    """For things that fill the picture, such as walls: a flash of light covers the old one, and then the new one is
+    there."""
     for part in transition.old_parts:
         transition.track(f"#leaving/{part.name}/picture?.flash", (CHANGE - 0.18, 0), (CHANGE, 0.9, "inQuad"))
     transition.track("#leaving?.alpha", (CHANGE, 1), (CHANGE + 0.08, 0, "linear"))
@@ -118,8 +123,8 @@ def _largest(transition):
 
 
 def _pop(transition):
-    """For what is set into a wall: it stands there in a flash, and swells once."""
-    # It never draws together: the view behind it would show beside the frame.
+    """For things that are set into a wall, such as windows: the new one appears in a flash and grows for a moment."""
+    # The old one doesn't contract. Otherwise the view behind it would show beside the frame.
     _burst_old(transition, CHANGE + 0.03, brace=((1.03, 1.03), (1.08, 1.08)))
     whole = _largest(transition)
     for part in transition.parts:
@@ -134,7 +139,8 @@ def _pop(transition):
 
 
 def _replace(transition):
-    """Gives the new thing; whatever belongs to it, such as a fountain's water, comes last."""
+    """Lets the old thing burst and the new one appear, and returns the new one. Whatever belongs to it, such as the
+    water of a fountain, appears last."""
     body, *trimmings = transition.parts
     _burst_old(transition)
     transition.fade_in(body, CHANGE + 0.1, 0.05)
@@ -164,7 +170,7 @@ def _drop(transition):
 
 
 def _stretch(transition):
-    """For what reaches the ceiling: it grows out of the floor."""
+    """For things that reach the ceiling: the new one grows out of the floor."""
     body = _replace(transition)
     transition.move(body, "scaleY", (CHANGE + 0.1, 0.5), (CHANGE + 0.28, 1.06, "outQuad"), (CHANGE + 0.5, 1))
     _settle(transition, body, CHANGE + 0.28)
@@ -200,5 +206,5 @@ def _glow(transition):
 
 
 ENTRANCES = {"clear": _clear, "fade": _fade, "pop": _pop, "drop": _drop, "stretch": _stretch, "arrive": _arrive}
-# What the chosen look does when it is confirmed.
+# These are the animations of the chosen look after players have confirmed it.
 CONFIRMATIONS = {"fade": _glow, "pop": _glow, "drop": _hop, "stretch": _hop}

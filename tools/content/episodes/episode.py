@@ -1,4 +1,4 @@
-"""One episode while it is being put together."""
+"""Collects everything that is made for one episode."""
 from ..faults import Fault
 
 DRAWING = 2592, 1080
@@ -10,36 +10,40 @@ def units(*pixels):
 
 
 def in_world(x, y):
-    """A point of a room's drawing, which counts from its upper left corner."""
+    """Converts a point of a room's drawing, counted from its upper left corner, into world units."""
     return units(x - DRAWING[0] / 2, DRAWING[1] / 2 - y)
 
 
 class Episode:
-    """Each section of the episode's file has a module, which reads `file` and `story` and adds to the rest."""
+    """The modules of this folder read `file` and `story`, and add to the other fields. Each of them handles one section
+    of the episode's file."""
 
     def __init__(self, story, file, folder, sprites):
-        self.story = story          # of story/script.py
+        self.story = story          # the Episode of story/script.py
         self.number = story.number
         self.file = file
-        self.folder = folder        # where its art and skeletons lie: content/, or its bundle
-        self.sprites = sprites      # name: entry of its atlas, for all that the episode may show
+        self.folder = folder        # the folder of its "art" and "skeletons": content/, or that of its bundle
+        self.sprites = sprites      # all sprites that the episode may show: their entries in the atlases, by name
 
-        self.main_tasks = {}        # id: MainTask
-        self.progress = []          # MakeoverTaskProgressData
-        self.controller = {}        # fields of MakeoverEpisodeController
-        self.children = []          # of the root; one named like an object of the template room/episode changes that
-        self.files = {}             # path without ".json": record; they travel with the episode
-        self.captions = {}          # English, by the term's key
-        self.items = []             # ItemData of what answers a finger
+        self.main_tasks = {}        # MainTask records by id
+        self.progress = []          # MakeoverTaskProgressData records
+        self.controller = {}        # fields of the MakeoverEpisodeController
+        # The children of the template's root object. A child with the name of an object in the template room/episode
+        # changes that object.
+        self.children = []
+        self.files = {}             # records by path without ".json"; the bundle has them if the episode is downloaded
+        self.captions = {}          # English texts by text key
+        self.items = []             # ItemData records of the things that react when players touch them
 
     def add_task(self, task, kind, **fields):
-        """The main task of a task of the story. `kind` is "Saloon", "DressUp" or "Decoration"."""
+        """Adds the main task that belongs to a task of the story. `kind` is "Saloon", "DressUp" or "Decoration"."""
         self.main_tasks[task.id] = {"EpisodeID": self.number, "MainTaskID": task.id, "makeoverTaskType": kind,
                                     "TaskSprite": self.picture(f"task/{task.name}"), **fields}
         return self.main_tasks[task.id]
 
     def add_progress(self, task, **fields):
-        """What the task must have left once it is done."""
+        """Says what must be saved once the task is done. If a saved game lacks it, for example because the game was
+        killed during the scene, the game adds it."""
         self.progress.append({"taskNo": task.quest_id, "MainTaskId": task.id, **fields})
 
     def picture(self, name):
@@ -48,7 +52,8 @@ class Episode:
         return name
 
     def choice(self, name, caption, *keys):
-        """Caption and picture of the option `name`, such as "parlour-walls-a". `keys` lead to its caption in the file."""
+        """Returns caption and picture of the option `name`, such as "parlour-walls-a". `keys` lead to the caption in
+        the episode's file."""
         if not caption or not isinstance(caption, str):
             raise Fault(f"{self.file.place(*keys)}: must be its English name")
         self.captions[f"choice.{name}"] = caption

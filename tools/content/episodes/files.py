@@ -1,4 +1,4 @@
-"""All files that are made from content/episodes/."""
+"""Makes all files that come from content/episodes/."""
 import json
 
 from ..jsonfile import OBJECT, JsonFile
@@ -8,12 +8,13 @@ from ..story.script import read_story
 from . import guest, hands, hidden, life, room
 from .episode import Episode
 
-# The sections of an episode's file and what builds them, in this order: build(episode, section).
+# The sections of an episode's file, and the functions that build them. They are called in this order, with the episode
+# and the section.
 SECTIONS = {"room": room.build, "guest": guest.build, "hands": hands.build, "life": life.build, "hidden": hidden.build}
 
 
 def sprites_in(media):
-    """The entries of all atlases among these made files."""
+    """Returns the sprites of all atlases among these made files."""
     atlases = (json.loads(text) for name, text in media.items() if name.startswith("atlases/") and name.endswith(".json"))
     return {name: sprite for atlas in atlases for name, sprite in atlas["sprites"].items()}
 
@@ -31,7 +32,8 @@ def _build(episode, is_downloaded):
 
 
 def episode_files(source, built_in, bundles, faults):
-    """Adds to the made files of the game and of its bundles (name: files). An episode that has a bundle goes there."""
+    """Adds the episodes' files to `built_in`, which are the files of the game itself. If an episode has a bundle, its
+    files are added to that entry of `bundles` instead."""
     if not (source / "episodes").is_dir():
         return
     common, skin_sets, items, terms = sprites_in(built_in), [], [], Terms(source, faults, Choices)

@@ -1,7 +1,7 @@
-"""An episode's guest: his tasks, what each leaves behind, and where he stands for each of them.
+"""Makes an episode's guest: the tasks, what each of them changes for good, and where the guest stands meanwhile.
 
-All guests have the same slots and animations, and a choice is every slot whose name begins with it. Lengths are world
-units; the screen is 10.8 high, with the origin in its middle.
+All guests have the same slots and animations. An option such as "hair-a" shows all slots whose names begin with it.
+Lengths are world units. The screen is 10.8 units high, with the origin in its middle.
 """
 from dataclasses import dataclass, replace
 
@@ -20,12 +20,13 @@ REQUIRED = ("stands", "colours", "backdrop")
 SPINE = 1
 SALON, DRESSING_ROOM = 1, 2
 OPTIONS = "abc"
-# The view puts a backdrop this high for a dialogue, so they all hang from a point as much lower.
+# For dialogues, the game places the backdrop at this height (kDialogueBackgroundHeight). So the template makeover/guest
+# starts that much lower, and every other position must add it.
 BACKDROP_RISE = 9.6
 PODIUM = -4.1
 PANEL_SHIFT = -2.3
 ROOM_SCALE = 0.66
-# In a dialogue he stands where the right-hand portrait would, with his eyes as high as a portrait's.
+# In a dialogue, the guest stands in the place of the right portrait, with the eyes at the same height.
 DIALOGUE_SCALE = 1.8
 DIALOGUE_EYES = (4.9, 1.2)
 REVEAL_SCALE, REVEAL_FEET = 0.74, -3.6
@@ -33,7 +34,8 @@ REVEAL_SCALE, REVEAL_FEET = 0.74, -3.6
 
 @dataclass(frozen=True)
 class Kind:
-    """`eyes` is their height on the screen; without it the feet stand on the podium."""
+    """Says how the guest is shown during one kind of task. `eyes` is the height of the eyes on the screen. If it is
+    None, the feet stand on the podium."""
     view: str
     backdrop: int
     scale: float
@@ -104,14 +106,14 @@ class Guest:
             way = {"SpinePlayWithoutChoices": True, "DirectSpinePlayData": self._direct_play(task, kind)}
         self.episode.add_task(task, kind.view, CanChangeIdle=bool(kind.idle), SpineIdleAnimationName=kind.idle,
                               CanPlayParticle=True, CompleteParticle="makeover/sparkles/complete", **way)
-        # The slots of a choice are left out: they follow from the saved choice.
+        # The slots of a choice aren't listed, because the game derives them from the saved choice.
         removed = [{"SlotId": slot, "state": False} for slot in self._removed_by(task)]
         self.episode.add_progress(task, SpineId=SPINE, isSlotData=bool(removed), slotStateData=removed,
                                   isChoiceData=task.is_choice, taskChoiceDatas={"IsC2Unlocked": task.columns > 1},
                                   isChangeIdle=bool(kind.idle), idleAnim=kind.idle)
 
     def _removed_by(self, task):
-        """What the guest has arrived with."""
+        """Returns the slots that the guest has arrived with and loses in this task, such as dirt."""
         return self.slots({"wash": "dirt", "comfort": "heat"}.get(task.thing, "none"))
 
     def _direct_play(self, task, kind):
@@ -121,7 +123,8 @@ class Guest:
                 "MainCharSlotChangeDetails": [{"SlotNameToRemove": slot} for slot in removed]}
 
     def _choices(self, task, kind):
-        """The guest steps aside for the panel, and back to the middle to show what was chosen."""
+        """During the choice, the guest stands further left, beside the panel. Afterwards the guest moves to the middle
+        and shows the result."""
         hats = [f"extra-{option}-hat" for option in OPTIONS] if task.thing == "hair" else []
         return {"SpineChoicesData": [self._option(task, kind, option) for option in OPTIONS],
                 "SpinePlayData": self.framing(kind, PANEL_SHIFT),
@@ -145,14 +148,14 @@ class Guest:
                                            for shade in zip(OPTIONS, self.record["colours"])]}
 
     def _colour(self, cut, cut_option, option, colour):
-        """It repeats the cut's slots, because only the option of the last column is confirmed."""
+        """Repeats the slots of the haircut, because only the option in the last column is confirmed."""
         dyed = [slot for slot in self.slots(f"hair-{cut_option}") if not slot.endswith("-trim")]
         return cut | {"ChoiceNameAndSprite": self._button("colour", option), "SpineAnimationName": "cheer", "soundData": "Happy",
                       "SpineSlotDetails": [{"SlotName": slot, "canEnableObject": False, "IsColorChange": True,
                                             "SlotColor": colour} for slot in dyed]}
 
     def node(self):
-        """The child "guest" of the episode's root."""
+        """Returns the object "guest", a child of the episode's root."""
         in_room = _vector(*in_world(*self.record["stands"]))
         view = {"SpineDefaultScale": _scale(ROOM_SCALE), "SpineDefaultPosition": in_room,
                 "SpineStartRevealScale": _scale(ROOM_SCALE), "SpineStartRevealPosition": in_room,

@@ -1,20 +1,20 @@
-"""The hands-on tasks of an episode, from the key "hands" of its file:
+"""Makes an episode's hands-on tasks from the section "hands" of its file:
 
     "hands": { "wash": ["pluck 1 2 3 4", "wipe cream 5 6"], "hair": ["cut #5a4636"], "colour": ["dye", "dry"] }
 
-A key is one of the guest's tasks, or "colour" for the second column of "hair". Its steps follow one another; each is a
-function of handsteps.py with its arguments.
+Each key is one of the guest's tasks, or "colour" for the second column of "hair". The steps follow one another. Each
+step is the name of a function in handsteps.py and its arguments.
 """
 from ..faults import Fault, suggestion
 from ..jsonfile import TEXT, JsonFile, is_list
 from .handsteps import CHARACTER, HOLD_STILL, OVER_TOOLS, PARTICLE, STEPS, Step, switch
 
 SECOND_COLUMN = {"colour": "hair"}
-# How the guest admires the work, and for how long.
+# For each key, the animation with which the guest admires the result, and its seconds.
 JOY = {"wash": ("look-face", 2.2), "hair": ("look-hair", 2.2), "colour": ("cheer", 1.6), "face": ("look-face", 2.2),
        "outfit": ("look-outfit", 2.4), "extra": ("cheer", 1.6)}
 BETWEEN_STEPS = 0.35
-# Also what draws nothing must lie over the backdrop, which takes touches.
+# Even objects that draw nothing must lie above the backdrop. Otherwise the backdrop would take the touches.
 OVER_STAGE = 1300
 LIST_OF_STEPS = ("a list of steps", lambda value: bool(value) and is_list(value, TEXT[1]))
 
@@ -31,7 +31,7 @@ class Hands:
         self.records, self.objects = [], []
 
     def attach(self, task, main_task):
-        """Makes the records of one of the guest's tasks, and has its main task play them."""
+        """Makes the hands-on records of one of the guest's tasks, and tells its main task to play them."""
         keys = [task.thing] + [key for key, thing in SECOND_COLUMN.items() if thing == task.thing]
         columns = {column: key for column, key in enumerate(keys) if key in self.step_lists}
         if not columns:
@@ -47,8 +47,8 @@ class Hands:
             self._record(number, key, way.get("TaskBeforeAnimationSpinePlayData", way["SpinePlayData"]))
 
     def node(self):
-        """The child "hands" of the episode's root."""
-        # The eyes' script counts the bone's place twice.
+        """Returns the object "hands", a child of the episode's root."""
+        # EyeBallMoveScript adds the bone's position twice, so it is subtracted once here.
         eyes = {"enabled": False, "skeletonAnimation": CHARACTER, "constraintName": "eyes", "maxRadius": 3.2, "Offset": [0, 0],
                 "BonePostionOffset": [0, -self.skeleton["bones"]["look"]["at"][1] / 100]}
         return {"name": "hands", "layer": "Background", "children": self.objects, "components": {

@@ -1,6 +1,8 @@
-"""The steps of which a hands-on task is made: each is one tool and what it works on. See hands.py for their use.
+"""The steps of hands-on tasks. In each step the player uses one tool on the guest. See hands.py for how they are
+called.
 
-Lengths are the guest's own units (100 pixels of his skeleton), from his head bone unless said otherwise.
+Lengths are in units of 100 pixels of the guest's skeleton. They are measured from the head bone, unless a comment says
+otherwise.
 """
 
 import math
@@ -8,16 +10,18 @@ import math
 CHARACTER = "#character"
 SKELETON = {"skeletonAnimation": CHARACTER, "spineTextureChange": CHARACTER}
 HOLD_STILL = "hold-still"
-# An empty slot of every guest. A fade on it gives the bar, the spray and the sound to work that has none of its own.
+# An invisible slot that every guest has. Fading a slot also moves the progress bar, and plays the spray and the sound.
+# Work that fades no other slot fades this one.
 GAUGE = "gauge"
 OPTIONS = "abc"
 OLD_HAIR = ["hair-old", "hair-old-back"]
 
-# In the world, where it fits on every screen; tools and trays are made for the usual zoom of the salon.
+# The tray's place is in world units, where it fits on every screen. Tools and trays are drawn for the zoom SALON_ZOOM
+# and scaled for others.
 TRAY, SALON_ZOOM = (5.2, -1), 2.2
 EYES, MOUTH, HAIR = (0, 0.73), (0, 0.06), (0, 1.45)
 ON_GUEST, OVER_TOOLS = 1302, 1330
-# Where the middle of a tool's picture lies, seen from its tip.
+# From the tip of each tool to the middle of its picture.
 MIDDLES = {"tweezers": (0.33, 0.33), "cream": (0.33, 0.33), "dye-brush-plain": (0.29, 0.29),
            "dye-brush-clay": (0.29, 0.29), "scissors": (0.24, -0.24),
            "razor": (0.22, -0.22), "lipstick": (0.3, -0.3), "shaving-brush": (0.22, -0.22), "dryer": (0.42, -0.16)}
@@ -44,8 +48,8 @@ def sound(clip):
 
 
 class Step:
-    """Collects the objects of one step. `begin` are calls for when it shows, `leave` for when it is done, `prepare`
-    and `restore` for the start and the end of the whole task."""
+    """Collects the objects of one step, and calls of component methods. `begin` is called when the step starts, and
+    `leave` when it is done. `prepare` and `restore` are called at the start and the end of the whole task."""
 
     def __init__(self, name, skeleton, framing):
         self.name, self.bones = name, skeleton["bones"]
@@ -66,7 +70,8 @@ class Step:
         return [length / 100 for length in self.bones[bone]["at"]]
 
     def interactable(self, name, component, fields, at=(0, 0), reach=None, awaited=True, **node):
-        """Something to complete. The next step comes when all the awaited ones have gone off."""
+        """Adds an object that the player must complete. The next step starts when all objects with `awaited` have been
+        disabled. Returns a reference to the object."""
         node = {"at": list(at), **node, "components": {component: fields, **node.get("components", {})}}
         if reach:
             node["hit"] = {"shape": reach, "touch": False, "overlaps": True}
@@ -80,13 +85,14 @@ class Step:
         return f"#{self.name}.MultiObjectEnableDisableCalled.DisableCalled"
 
     def by_call(self):
-        """A kind that shows the bar and is completed by the call that this gives."""
+        """Adds an object that shows the progress bar. Returns the call that completes it."""
         return f"{self.interactable('end', BY_CALL, {'MyProgressCount': 0}, awaited=False)}.{BY_CALL}.ExecuteInstant"
 
     def bar(self, steps):
-        """For work that does not move the bar itself. Gives the call for each of its steps, and the one for its end."""
+        """For work that doesn't move the progress bar itself. Returns two calls: one for each of its steps, and one for
+        its end."""
         end = self.interactable("end", BY_CALL, {}, awaited=False)
-        # Only for its call that moves the bar.
+        # This object never fades anything. It is only there for its method that moves the bar.
         counter = self.add("counter", {"active": False, "components": {FADE: {}}})
         return f"{counter}.{FADE}.OnProgressIcreaseCall({1 / steps:.8f})", f"{end}.{BY_CALL}.ExecuteInstant"
 
@@ -101,10 +107,11 @@ class Step:
         return self.add("tray", {**self.on_tray(), "children": [{"from": "makeover/hands/tray"}]})
 
     def hint(self, picture, start, end):
-        """A hand that carries the tool on its way."""
+        """Returns a hint for the player: a hand that carries the tool from `start` to `end`."""
         hand = {"from": "makeover/hands/hand", "tool": f"beauty/{picture}", "scale": self.size}
         right, up = MIDDLES.get(picture, (0, 0))
-        if up < 0:   # the hand would hide it
+        # Otherwise the hand would hide the tool.
+        if up < 0:
             hand["toolAt"] = [round(-0.12 - right, 2), round(0.16 - up, 2)]
         hand = self.add("hand", hand)
         goal = self.add("goal", {"at": list(end)})
@@ -120,8 +127,8 @@ class Step:
         return tool
 
     def tap_hint(self, targets, carries=None, **node):
-        """A hand at the first of these that is still there: it taps, or shows what the tool does there. Add
-        ".PlayAnimation" for a call."""
+        """Adds a hand at the first of these targets that is still there. It taps, or shows how to use the tool that it
+        carries. Returns the component: append ".PlayAnimation" to get a call."""
         hand = {"skeleton": "hand", "scale": 0.34 * self.size, "order": OVER_TOOLS + 10, "active": False}
         if carries:
             hand.update(clips="hands/rub", children=[{"sprite": carries, "at": [-0.12, 0.3], "scale": 1.06, "order": OVER_TOOLS + 8}])
@@ -130,13 +137,14 @@ class Step:
         return self.add("hint", {**node, "components": {"HandHintTapAnimationHandler": fields}}) + ".HandHintTapAnimationHandler"
 
     def point_out_the_rest(self):
-        """While the tool lies on its tray: a stain that is nearly gone is hard to find."""
+        """While the tool lies on its tray, shows the player where stains are left. Some are hard to see when they are
+        nearly gone."""
         tool = next(node for node in self.objects if node["name"] == f"{self.name}-tool")
         hint = self.tap_hint(list(self.interactables), carries=tool["picture"])
         tool["components"]["ObjectDragScript"] = {"onDragStart": f"{hint}.StopAnimation", "onDragEnd": f"{hint}.PlayAnimation"}
 
     def rub(self, name, tool, slot, at, reach, seconds, clip="hands/pat", component=FADE, **fields):
-        """A slot that the tool fades: out and for good, unless the fields say otherwise."""
+        """Lets the tool fade a slot. The slot fades out and stays so, unless `fields` say otherwise."""
         return self.interactable(name, component, {
             "SlotId": slot, "spineTextureChange": CHARACTER, "makeoverSpineSlotsLoader": CHARACTER,
             "cleanerObject": f"{tool}/tip", "isCleaningAndMovingdiffernt": True, "MoveObject": tool,
@@ -153,7 +161,7 @@ class Step:
         return self.add(name, node, self.helpers) + ".SpineSlotChanger"
 
     def hold_back(self, new, old=(), **fields):
-        """Takes what the player has picked of `new` off the guest and gives him `old` back, until the task ends."""
+        """Hides the slots that the player has just picked (`new`) and shows the `old` ones until the task ends."""
         changer = self.changer("look", old, new, **fields)
         self.prepare.append(f"{changer}.ChangeTexture")
         self.restore.append(f"{changer}.ResetStateOfSlot")
@@ -171,7 +179,7 @@ class Step:
             "OnAnimationStart": ["PlaySfxScript.PlayAudio", *calls], **fields}, at, reach, components=components)
 
     def scratch(self, name, node, tools, clip, share, spray=()):
-        """A cover that goes where it is rubbed. It counts as one towards the bar."""
+        """Adds a cover that disappears where it is rubbed. It is one step of the progress bar."""
         rows = 6
         cells = math.ceil(rows * int(rows * node["size"][0] / node["size"][1]) * share)
         advance, end = self.bar(cells)
@@ -191,7 +199,8 @@ class Step:
 
 
 def wipe(step, tool, *stains):
-    """Rub the stains of these numbers away. "spider" among them hangs one there that flees from the tool."""
+    """Rub these stains away. They are numbers of dirt slots, and perhaps "spider": a spider that hangs there and flees
+    from the tool."""
     slots = [f"dirt-{stain}" for stain in stains if stain != "spider"]
     step.prepare.append(f"{step.changer('stains', on=slots)}.ChangeTexture")
     held = step.tool(tool, step.place_of(slots[0]), SPRAYS[tool])
@@ -217,7 +226,8 @@ def pluck(step, *burrs):
 
 
 def cut(step, colour):
-    """Snip at each glittering spot of the old hair, which has this colour. Its locks fall, and the new hair is beneath."""
+    """Snip at each glittering spot of the old hair. Its locks fall, and the new hair appears. `colour` is that of the
+    old hair."""
     spots = [(1.05, 1.0), (0.65, 1.75), (-0.65, 1.75), (-1.05, 1.0)]
     new = step.hold_back(slots_of("hair", ("", "-back", "-shine", "-trim")), OLD_HAIR)
     locks = [slot for slot in step.slots if slot.startswith("cut-")]
@@ -237,7 +247,7 @@ def cut(step, colour):
 
 
 def comb(step):
-    """Stroke downwards until the old tangles have left the new hairstyle."""
+    """Comb downwards until the old tangles have disappeared from the new hairstyle."""
     step.prepare.append(f"{step.changer('tangles', on=OLD_HAIR)}.ChangeTexture")
     step.tray()
     tool = step.add("tool", {**step.on_tray(), "order": OVER_TOOLS, "components": {"FollowMouseBlock": {
@@ -255,7 +265,7 @@ def comb(step):
 
 
 def dye(step):
-    """Brush the picked colour into the bleached hair."""
+    """Brush the chosen colour into the bleached hair."""
     tool = step.tool("dye-brush-plain", HAIR, "dye", ParticleColorChangeOnCalled={"particleSystems": [f"#{step.name}-tool/spray"]},
                      SpineColorPicker={"SpineDependentImage": f"#{step.name}-tool/dye"})
     step.objects[-1]["children"] = [{"name": "dye", "sprite": "beauty/drop", "scale": 0.75, "at": [0.02, 0.02]}]
@@ -267,7 +277,7 @@ def dye(step):
 
 
 def dry(step):
-    """Hold the dryer to the hair, and wait."""
+    """Point the dryer at the hair, and wait."""
     seconds = 2.6
     tool = step.tool("dryer", (0.9, 1.4), "breeze")
     clock = step.add("clock", {"components": {"TimerWaitInteractableTaskController": {"TimerTime": seconds}}})
@@ -284,7 +294,7 @@ def paint(step, tool, spray, endings, at, reach):
 
 
 def rouge(step):
-    """Powder the picked make-up onto cheeks and lids."""
+    """Powder cheeks and eyelids with the chosen make-up."""
     paint(step, "puff", "powder", ("", "-lids"), (0, 0.5), 0.8)
 
 
@@ -322,12 +332,12 @@ def lather(step):
 
 
 def shave(step):
-    """Scrape the lather off the new beard."""
+    """Scrape off the lather. The new beard appears."""
     scrape(step, BEARD, "razor", "foam", "hands/scrape", 0.36)
 
 
 def clay(step):
-    """Spread a face mask; the make-up appears beneath it."""
+    """Spread a face mask. The new make-up is already beneath it."""
     look = step.hold_back(slots_of("face", ("", "-lids", "-lips")))
     spread(step, CLAY, "dye-brush-clay", "crumbs", "room/painting", 0.85)
     step.leave.append(f"{look}.ResetStateOfSlot")
@@ -352,7 +362,7 @@ def slices(step):
 
 
 def rest(step):
-    """Wait while the mask works."""
+    """Wait while the face mask works."""
     seconds = 2.5
     step.add("mask", cover_picture(CLAY))
     for sign in (1, -1):
@@ -365,12 +375,12 @@ def rest(step):
 
 
 def peel(step):
-    """Wipe the mask off."""
+    """Wipe the face mask off."""
     scrape(step, CLAY, "towel", "crumbs", "room/scrub", 0.42)
 
 
 def unbox(step):
-    """Tap the present that holds the picked accessory."""
+    """Tap the present that contains the chosen accessory."""
     look = step.hold_back(slots_of("extra", ("", "-head", "-hat", "-hand")))
     step.tray()
     opened = step.add("open", {**step.on_tray(0, -0.38), "scale": 0.72, "sprite": "gift/medium-open", "order": OVER_TOOLS - 1})
@@ -386,7 +396,7 @@ def unbox(step):
 
 
 def mirror(step):
-    """Rub the mist off the glass behind which the guest stands in the new outfit."""
+    """Wipe the mist off a mirror, in which the guest wears the new outfit."""
     at = (0, 4.85 - step.head_height)
     step.tray()
     step.add("frame", {"sprite": "beauty/mirror", "scale": 1.06, "at": [at[0], at[1] + 0.1], "order": ON_GUEST + 1})

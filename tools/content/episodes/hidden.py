@@ -1,4 +1,4 @@
-"""The section "hidden": pictures that the player rubs clean, at "> scratch" in a task's scene."""
+"""Builds the section "hidden": pictures that players rub clean, where a task's scene says "> scratch"."""
 from ..jsonfile import OBJECT, TEXT
 from ..story.source import Stage
 

@@ -1,4 +1,5 @@
-"""The section "life": what answers a finger in the room, where the cat sits, and the window that birds pass."""
+"""Builds the section "life": the things in the room that react when they are tapped, the cat's place, and the window
+where birds fly past."""
 from ..art.rules import matches
 from ..faults import Fault, suggestion
 from ..jsonfile import OBJECT, TEXT, is_list, is_number
@@ -9,9 +10,12 @@ from .room import POINT
 BOX = "[left, top, right, bottom]", lambda value: is_list(value, is_number, 4)
 LIFE = {"cat": POINT, "seat": TEXT, "radio": POINT, "answers": OBJECT, "window": BOX}
 CAT_ORDER, BUTTERFLY_ORDER, BURST_ORDER = 860, 870, 880
-CAT_SCALE = 0.7         # low enough to leave the furniture behind him in sight
-SAT_ON = 0.82           # of the seat's height
-TOUCHED_SHARE = 0.8     # of a picture's box, whose corners are empty
+# Small enough that the furniture behind the cat stays visible.
+CAT_SCALE = 0.7
+# The cat sits at this share of the seat's height.
+SAT_ON = 0.82
+# Only this share of a picture's width and height can be tapped, because its corners are empty.
+TOUCHED_SHARE = 0.8
 IDS_OF_AN_EPISODE = 100
 
 
@@ -50,7 +54,7 @@ class Life:
         return Part(sprite, 0, self._episode.sprites[sprite])
 
     def _seat(self):
-        """What the guest has brought: the cat never leaves it."""
+        """Returns the thing that the guest has brought, with the cat on it. The cat never leaves it."""
         sprite = self._episode.picture(f"thing/{self._section['seat']}")
         height = units(*self._episode.sprites[sprite]["size"])[1]
         return [{"name": "seat", "sprite": sprite, "at": _rounded([0, height / 2])}, {"name": "puppet", "at": _rounded([0, SAT_ON * height])}]
@@ -62,7 +66,8 @@ class Life:
                               "name": name, "templateName": name, "skinnable": has_choice, "animatable": True})
 
     def _make_answer(self, node, answer):
-        """The thing goes between the object that the entrance moves and the picture, so that each has its own motion."""
+        """Puts an object that reacts to taps between the part's object and its picture. So the entrance, the reaction
+        and the part's own motion can move different objects."""
         part = self._part(node["name"])
         middle = _rounded(point - origin for point, origin in zip(part.middle, part.at))
         self._item(part.name)

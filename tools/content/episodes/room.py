@@ -1,4 +1,5 @@
-"""The section "room": each thing of the room becomes a main task, a map task, and a template for each of its states."""
+"""Builds the section "room". Each thing in the room becomes a main task, a map task, and a template for each of its
+states."""
 from ..art.rules import matches
 from ..faults import Fault, suggestion, text_of
 from ..jsonfile import LIST, OBJECT, TEXT, TEXTS, is_list, is_number
@@ -13,7 +14,7 @@ THING = {"enters": (f"one of {', '.join(ENTRANCES)}", lambda value: TEXT[1](valu
          "camera": CAMERA, "tools": LIST, "choices": OBJECT}
 HALF_HEIGHT = units(DRAWING[1] / 2)[0]
 ORDER_STEP = 10
-PAUSE_AFTER = 1.0    # a quiet look
+PAUSE_AFTER = 1.0    # seconds to look at the result
 TOOL_STROKES, TOOL_GAP = 3, 0.1
 
 
@@ -45,7 +46,7 @@ class Room:
             {"name": "sunshine", "sprite": self._episode.picture(f"room/{self._name}/room/light-new")}]
 
     def _thing(self, task, thing):
-        """Adds its main task and gives its map task."""
+        """Adds the main task of a thing, and returns its map task."""
         episode, keys = self._episode, ("room", "things", task.thing)
         episode.file.check(thing, THING, *keys, required=("enters", "camera"))
         options = thing.get("choices", {})
@@ -86,7 +87,8 @@ class Room:
             nodes += transition.bursts
             if thing.get("choices"):
                 confirmed = Transition(state, parts, [])
-                confirmed.bursts += transition.bursts    # of which it counts on
+                # The names of bursts end in a number. It must go on from here, so that every name is different.
+                confirmed.bursts += transition.bursts
                 CONFIRMATIONS[thing["enters"]](confirmed)
                 record.update(ConfirmedClip=confirmed.clip())
                 nodes += confirmed.bursts[len(transition.bursts):]
@@ -103,10 +105,12 @@ class Room:
         return [value for pattern, value in self._section.get(key, {}).items() if matches(part.name, pattern)]
 
     def _node(self, part):
-        """The entrance moves the outer object, and the part's own motion the picture inside it."""
+        """Returns the object of a part, with its picture as a child. The entrance moves the object, and the part's own
+        motion moves the picture."""
         picture = {"name": "picture", "sprite": part.sprite}
         for move in self._listed("moves", part):
-            pace = 0.9 + 0.07 * (part.order // ORDER_STEP % 4)  # so that neighbours fall out of step
+            # Neighbours move at different speeds, so that they aren't in step.
+            pace = 0.9 + 0.07 * (part.order // ORDER_STEP % 4)
             picture["clips"] = {"clips": f"room/{move}", "speed": round(pace, 2)}
         effects = [{"name": f"{kind}{number}", "from": f"room/effects/{kind}", "order": part.order + 1,
                     "at": [round(point - origin, 3) for point, origin in zip(in_world(x, y), part.at)]}

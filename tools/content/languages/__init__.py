@@ -1,1 +1,2 @@
-"""What content/languages/ says in each language, beside the English texts that stand with their keys."""
+"""Reads and checks the translations in content/languages/. The English texts are elsewhere: each has its text key in
+content/terms/, or is part of the story."""

@@ -1,4 +1,5 @@
-"""Remembers the checked texts, as a changed English one leaves its translations behind."""
+"""Finds translations that are out of date because their English text has changed. For this it remembers the digests of
+all texts."""
 import hashlib
 import json
 
@@ -12,7 +13,7 @@ def _digest(text):
 
 
 def _read(source):
-    """The texts of each term, by language."""
+    """Returns the texts of each text key, by language."""
     terms = {}
     for language in read_languages(source):
         for path in sorted((source / terms_file(language.code, "any")).parent.glob("*.json")):
@@ -22,7 +23,8 @@ def _read(source):
 
 
 class Changes:
-    """`behind` has the terms whose English has changed while the translations of these languages have not."""
+    """`behind` lists the text keys whose English text has changed, with the languages whose translation hasn't changed
+    since."""
 
     def __init__(self, source, record):
         self._record, self._terms = record, _read(source)
@@ -40,19 +42,20 @@ class Changes:
         return [code for code, text in texts.items() if code != ENGLISH and then.get(code) == _digest(text)]
 
     def news(self):
-        """A sentence for each that nobody has been told of."""
+        """Yields a message for each of them that has not been reported yet."""
         for term in sorted(self.behind.keys() - self._known.keys()):
             key, codes = term.partition("/")[2], ", ".join(sorted(self.behind[term]))
             yield f'{self._terms[term][ENGLISH].place}: "{key}" has changed, but not its translations: {codes}'
 
     def mark(self):
-        """In the files of the languages, so that translators find them."""
+        """Marks these translations in the files of their languages, so that translators find them."""
         for term, codes in self.behind.items():
             for code in codes:
                 mark(self._terms[term][code].place)
 
     def remember(self, **more):
-        # What is left behind is held against the texts of then until it follows, or the English is what it was.
+        # Texts with outdated translations keep their old digests. So they stay outdated until the translation changes
+        # too, or the English text is what it was.
         terms = {term: self._then[term] if term in self.behind else {code: _digest(text) for code, text in texts.items()}
                  for term, texts in self._terms.items()}
         self._record.write_text(json.dumps({**more, "behind": self.behind, "terms": terms}))

@@ -1,4 +1,4 @@
-"""Holds the terms of each language against the English ones."""
+"""Compares the texts of each language with the English ones."""
 import json
 import re
 
@@ -9,7 +9,8 @@ from .language import ENGLISH, read_languages, terms_file
 
 TERM = re.compile(r'("(?:[^"\\]|\\.)*")\s*:\s*("(?:[^"\\]|\\.)*")')
 
-# Their order is the translator's business, and so is it how often he names one thing.
+# Each text must have the same placeholders as the English one. Translators may change their order, and use one several
+# times.
 PLACEHOLDERS = [re.compile(pattern, re.S) for pattern in (r"\[\[.*?\]\]", r"\[CatName.*?\]", r"\{(?!\d+\|).*?\}")]
 TAG = re.compile(r"<(?!br>).*?>", re.S)
 FORMS = re.compile(r"\{(\d+)\|(.*?)\}", re.S)
@@ -17,7 +18,7 @@ NUMBERS = re.compile(r"\{(\d+)")
 
 
 class TermsFile(JsonFile):
-    """`texts` has them by key, each with its place."""
+    """A file with texts by key. `texts` has them with their places."""
 
     def __init__(self, path):
         super().__init__(path)
@@ -48,7 +49,7 @@ def _faults_in(text, english, language):
 
 
 def _compare(file, english, language):
-    """The faults of a language's file beside the English one."""
+    """Yields the faults in a language's file, compared with the English file."""
     last = f"{file.path}:1"
     for key, original in english.items():
         text = file.texts.get(key)
@@ -62,7 +63,8 @@ def _compare(file, english, language):
 
 
 def _conflicting_terms(files, made):
-    """A term may stand in two files, or be made besides, but must be the same there."""
+    """Yields texts that differ although they have the same key. A key may be in several files, and among the texts that
+    the build makes, if the text is the same everywhere."""
     first = {}
     for file in (*made, *files):
         for key, text in file.texts.items():
@@ -89,6 +91,6 @@ def _faults(source, made):
 
 
 def check_terms(source, made):
-    """`made` is the folder in which the build puts the terms that it makes."""
+    """`made` is the folder with the texts that the build makes."""
     if faults := list(_faults(source, made)):
         raise Fault("\n".join(faults))

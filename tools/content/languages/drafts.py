@@ -1,4 +1,5 @@
-"""Writes the texts that a language lacks into its files, in English, so that an author can go on and a translator finds them."""
+"""Adds missing texts to the files of each language, in English. So the author can go on, and translators find what is
+left to do."""
 import json
 from pathlib import Path
 
@@ -15,7 +16,8 @@ AGAIN = "to be translated again"
 
 
 def _with_forms_of(language, text):
-    """The English has one for 1 and one for all else."""
+    """Gives a word that changes with a number as many forms as the language needs. English has one form for 1 and one
+    for everything else."""
     def fitted(found):
         first, *_, other = found[2].split("|")
         return f"{{{found[1]}|{'|'.join([first, *[other] * language.forms][:language.forms - 1] + [other])}}}"
@@ -24,7 +26,7 @@ def _with_forms_of(language, text):
 
 
 def _add_terms(file, english, language):
-    """Each new text goes below the one that it follows in the English file."""
+    """Adds the missing texts to a file. Each one goes below the text that it follows in the English file."""
     lines = file.path.read_text(encoding="utf-8").splitlines() if file.texts else ["{", "}"]
     last, new = 1, []
     for key, text in english.items():
@@ -34,7 +36,8 @@ def _add_terms(file, english, language):
             draft = json.dumps(_with_forms_of(language, text), ensure_ascii=False)
             new.append((last, f"  {json.dumps(key, ensure_ascii=False)}: {draft},  // {MARK}"))
     for line, text in reversed(new):
-        if line == len(lines) - 1:      # the last one has no comma, nor may the new one have it
+        # The last text has no comma, and the new one becomes the last.
+        if line == len(lines) - 1:
             text = text.replace(f",  // {MARK}", f"  // {MARK}")
             if file.texts:
                 lines[line - 1] = lines[line - 1].rstrip(",") + ","
@@ -44,7 +47,7 @@ def _add_terms(file, english, language):
 
 
 def mark(place):
-    """The text there is of an English one that has changed."""
+    """Marks a translation whose English text has changed."""
     path, _, line = place.rpartition(":")
     lines = Path(path).read_text(encoding="utf-8").split("\n")
     if "// to be translated" not in lines[int(line) - 1]:

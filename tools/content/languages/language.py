@@ -1,4 +1,4 @@
-"""The languages of the game: one folder each, with a file that says what is the language's own."""
+"""Reads the languages of the game. Each has a folder with a file language.json."""
 import json
 from dataclasses import dataclass
 from pathlib import Path
@@ -7,12 +7,12 @@ from ..jsonfile import NUMBER, TEXT, TEXTS, JsonFile
 
 ENGLISH = "en"
 LOADING = "Loading..."
-# The forms of a word that changes with a number, by the names of engine/json/Plurals.h.
+# How many forms a word has that changes with a number. The names are those of engine/json/Plurals.h.
 FORMS = {"One": 2, "ZeroOrOne": 2, "Slavic": 3, "None": 1}
 FIELDS = {"order": NUMBER, "name": TEXT, "devices": TEXTS,
           "plurals": (f"one of {', '.join(FORMS)}", lambda value: value in FORMS),
           "region": TEXT,
-          # Such as "!?": marks that stand apart from their word, and must not begin a line.
+          # ^Marks such as "!?" that are separated from their word by a space, and must not begin a line.
           "apart": TEXT}
 
 
@@ -33,13 +33,14 @@ class Language:
 
     @property
     def loading(self):
-        """The one word that shows before the game has read a term. Where it is missing, the check of the terms says so."""
+        """Returns the only word that the game shows before it has loaded any texts. If it isn't translated, the check
+        of the texts reports that."""
         file = self.folder.parents[1] / terms_file(self.code, "startup")
         return JsonFile(file).data.get(LOADING, LOADING) if file.is_file() else LOADING
 
     @property
     def locale(self):
-        """As the common locale data name it."""
+        """Returns the language's tag in the common locale data (CLDR)."""
         return self.devices[0]
 
 
@@ -50,23 +51,23 @@ def _read(folder):
 
 
 def read_languages(source):
-    """In the order of the language window. A trial folder may have none, and then speaks English."""
+    """Returns all languages in the order in which players see them. Content folders of tests may have none."""
     folders = (folder for folder in source.glob("languages/*") if folder.is_dir())
     return sorted(map(_read, folders), key=lambda language: language.order)
 
 
 def read_translations(source):
-    """All languages but English."""
+    """Returns all languages except English."""
     return [language for language in read_languages(source) if language.code != ENGLISH]
 
 
 def terms_file(code, name):
-    """Where the game looks for the terms of a language, below content/."""
+    """Returns where the game looks for a file with a language's texts, below content/."""
     return f"terms/{name}.json" if code == ENGLISH else f"languages/{code}/terms/{name}.json"
 
 
 def terms_files(name, texts):
-    """`texts` has the terms of each language."""
+    """Makes a file for each language. `texts` maps the languages to their texts by key."""
     def written(terms):
         lines = (f"{json.dumps(key, ensure_ascii=False)}:{json.dumps(text, ensure_ascii=False)}" for key, text in terms.items())
         return ("{" + ",\n".join(lines) + "}\n").encode()
@@ -75,7 +76,7 @@ def terms_files(name, texts):
 
 
 def language_files(source):
-    """What the game must know of all languages before it speaks one."""
+    """Makes the files with what the game must know about all languages before it loads one."""
     languages = read_languages(source)
     if not languages:
         return {}

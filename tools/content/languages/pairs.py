@@ -1,4 +1,4 @@
-"""The Markdown files of a language: each English text with its translation below."""
+"""Reads the Markdown files of a language. They have each English text with its translation below."""
 import re
 
 from ..faults import Fault
@@ -7,7 +7,8 @@ from .language import ENGLISH
 
 PAIR = re.compile(r"([a-z]{2})(?: \((.+?)\))?: *(.+)")
 NAME = re.compile(r"\[\w*\]")
-# The names of an episode's choices, which stand in another file than its script.
+# Below this heading are the captions of an episode's choices. Their English texts aren't in the story's script, but in
+# content/episodes/.
 CHOICES = "## choices"
 
 
@@ -16,12 +17,13 @@ def _marks(text):
 
 
 class Translations:
-    """An entry is found by its English text and speaker, so it goes stale when they change."""
+    """Finds translations by their English text and its speaker. If one of these changes, the old entry becomes
+    stale."""
 
     def __init__(self, path, code):
         self._path, self._code = path, code
         self._english, self._translations, self._used = {}, {}, set()
-        self._last = f"{path}:1"        # where the entry of the text before stands
+        self._last = f"{path}:1"        # the place of the entry that was read last
         entry, is_mine = None, self.reads("")
         for line, place in numbered_lines(path):
             if line.startswith("#"):
@@ -33,11 +35,11 @@ class Translations:
 
     @staticmethod
     def reads(heading):
-        """Whether what stands below it is asked for here."""
+        """Says whether this class reads the entries below a heading."""
         return heading != CHOICES
 
     def _add(self, pair, place, entry):
-        """Gives the entry to which the next line belongs."""
+        """Adds one line, and returns the entry to which the next line belongs."""
         if not pair or pair[1] not in (ENGLISH, self._code) or (entry is None and pair[1] != ENGLISH):
             raise Fault(f'{place}: must read "en: text" or "en (Speaker): text", or below it "{self._code}: text"')
         text = Text(pair[3], place)
@@ -54,7 +56,8 @@ class Translations:
         return f"{ENGLISH} ({speaker}): {english}" if speaker else f"{ENGLISH}: {english}"
 
     def of(self, english, speaker=""):
-        """Texts must be asked for in the order of the file, so that a missing one can be told with its place."""
+        """Returns the translation of a text. Call it in the order of the file. Otherwise the message about a missing
+        text names the wrong place."""
         if NAME.fullmatch(english):
             return english
         entry = speaker, english
@@ -80,7 +83,7 @@ class Translations:
 
 
 class Choices(Translations):
-    """Of an episode, at the end of its script."""
+    """The translated captions of an episode's choices, at the end of the file."""
 
     @staticmethod
     def reads(heading):
@@ -88,12 +91,12 @@ class Choices(Translations):
 
 
 class UpdatingTranslations(Translations):
-    """Rewrites its file where Translations would refuse it: a new text stands in English until it is translated, and a
-    stale entry is kept as notes."""
+    """Corrects its file where Translations would report a fault. Missing texts are added in English until somebody
+    translates them, and stale entries become notes."""
 
     def __init__(self, path, code):
         super().__init__(path, code)
-        self._new = {}      # by heading and text, the line below which it belongs
+        self._new = {}      # by heading and English text: the line below which the entry belongs
 
     def _missing(self, english, speaker):
         self._new.setdefault((self._heading(speaker, english), english), _line_of(self._last))
@@ -113,7 +116,7 @@ class UpdatingTranslations(Translations):
 
 
 class UpdatingChoices(UpdatingTranslations, Choices):
-    """The same for an episode's choices."""
+    """Does the same for the captions of an episode's choices."""
 
 
 def _line_of(place):

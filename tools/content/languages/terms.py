@@ -1,4 +1,4 @@
-"""The terms that the build makes: English texts of the sources with the translations of each language."""
+"""Collects the texts that the build makes from other sources, such as the story, with their translations."""
 from .language import ENGLISH, read_translations, terms_files
 from .pairs import Translations
 
@@ -10,8 +10,9 @@ class Terms:
         self._texts = {code: {} for code in (ENGLISH, *(language.code for language in self._languages))}
 
     def add(self, key, english, file, speaker=""):
-        """Gives back the key. `file` is the one in each language's folder that has the text. Texts come in its order, so
-        that a missing one can be told with its place."""
+        """Adds a text in all languages, and returns its key. `file` is the Markdown file with the translations, in the
+        folder of each language. Add texts in the order of that file. Otherwise the message about a missing text names
+        the wrong place."""
         with self._faults:
             self._texts[ENGLISH][key] = self.shown(english)
         for language in self._languages:
@@ -20,7 +21,8 @@ class Terms:
         return key
 
     def files(self, name):
-        # What English lacks by a mistake of its own is still wanted.
+        # If there are mistakes outside the translations, some texts may not have been added. Their translations aren't
+        # stale.
         for file in self._files.values() if self._faults.are_all_in("languages") else ():
             with self._faults:
                 file.refuse_stale()
@@ -28,7 +30,7 @@ class Terms:
 
     @staticmethod
     def shown(text):
-        """As the game reads it."""
+        """Returns the text in the form that the game reads."""
         return text
 
     def _open(self, language, file):

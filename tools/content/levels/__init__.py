@@ -1,1 +1,1 @@
-"""Turns the text pictures of content/levels/ into the files that the game loads."""
+"""Turns the levels in content/levels/, which are written as text, into the files that the game loads."""

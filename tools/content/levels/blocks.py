@@ -1,4 +1,5 @@
-"""What covers several squares. Each function is named as in a level's text and gets the words that follow there."""
+"""Makes the blocks that cover several squares. Each function has the name that a level's text uses for the block. Its
+arguments are the words behind that name."""
 import inspect
 from dataclasses import dataclass, field
 
@@ -7,13 +8,13 @@ from .kinds import BLOCKS, CHOCOLATE_BOXES, COLOURS, DIRECTIONS, GOALS, LOLLIES,
 
 DRAWN_HITS = 3
 CHOCOLATES_IN_A_BOX = 3
-# What the words of a block may be, where they are no numbers.
+# The words that a block's arguments may be. All other arguments are numbers.
 ALLOWED = {"direction": DIRECTIONS, "way": CHOCOLATE_BOXES, "colours": COLOURS}
 
 
 @dataclass
 class Patch:
-    """The largest rectangle of one sign that has this top left square."""
+    """The largest rectangle of equal signs that has its top left corner on this square."""
     x: int
     y: int
     width: int
@@ -22,7 +23,8 @@ class Patch:
 
 @dataclass
 class Block:
-    """A record for one of the level's lists, the columns and rows that it takes, and what it gives to goals."""
+    """A record for one of the level's lists, the number of columns and rows that it covers, and how much it adds to
+    each goal."""
     list: str
     record: dict
     size: tuple = (2, 2)
@@ -138,7 +140,7 @@ def _made(name, words, at):
 
 
 def find(picture, legend):
-    """The blocks of a picture, in reading order."""
+    """Yields the blocks of a picture, from the top left in reading order."""
     free = {at: sign for at, sign in picture.items() if legend.get(sign, [None])[0] in MAKERS}
     while free:
         (x, y), sign = next(iter(free.items()))

@@ -1,4 +1,4 @@
-"""All files that are made from the levels' texts."""
+"""Makes all files that come from content/levels/."""
 import json
 import re
 
@@ -15,7 +15,7 @@ ALL_TEST_GROUPS = 15
 
 
 def _text(record):
-    """Each field on a line of its own, and each entry of a list."""
+    """Writes each field on its own line, and each entry of a list too."""
     def compact(value):
         return json.dumps(value, separators=(",", ":"))
 
@@ -65,14 +65,15 @@ def _check_lessons(record, source, terms):
 
 
 def _refuse_hand_made(folder, files):
-    """Such a file would be played in place of the level's text."""
+    """Raises a Fault if an author has also written a level's JSON file. The game would play that one, and ignore the
+    level's text."""
     for path in sorted((folder / BUILT_IN).glob("*/*.json")):
         if str(path.relative_to(folder)) in files:
             raise Fault(f"{path}: hides the level of {folder / 'levels'}; draw it there, and remove this file")
 
 
 def level_files(source):
-    """The content of each file, by its path below content/ or, where it begins so, server/."""
+    """Returns the bytes of each file. Their paths are below content/, except those that begin with "server/"."""
     folder, terms = source / "levels", source / "terms/lessons.json"
     if not folder.is_dir():
         return {}

@@ -1,4 +1,4 @@
-"""The numbers of the board's kinds, read from the game's own headers."""
+"""Reads the numbers of the board's pieces, obstacles and goals from the game's headers."""
 import re
 
 from ..kinds import GAME, enumeration
@@ -26,7 +26,7 @@ LEAVE_AT_EXITS = {"BlueCup", "Penguin", "LeafAndTeddy"}
 
 
 def goal_share(name):
-    """The goal that a piece or an obstacle counts for, and how often."""
+    """Returns the goal that a piece or an obstacle counts for, and how much it counts."""
     family, layer = re.fullmatch(r"(\D+)(\d?)B?", name).groups()
     if family == "JarRedBug":
         return family, int(layer)

@@ -1,11 +1,12 @@
-"""A level's tutorial steps."""
+"""Makes the steps of a level's tutorial."""
 from ..faults import Fault
 from .kinds import TUTORIALS
 from .source import square
 
 STEPS = {"swap": "Swap", "tap": "DoubleClick", "note": "ClickToContinue", "mallet": "Mallet", "cross": "CrossBooster",
          "bomb": "BombBooster", "wand": "MultiColorBoosterHammer"}
-# In canvas units: where the bubble may stand, and how near the middle of a square may come before it is covered.
+# The heights where the speech bubble can be, in units of the canvas. A bubble covers a square whose middle is closer
+# than BUBBLE_REACH.
 BUBBLE_PLACES = 380, -380, 0
 BUBBLE_REACH = 140
 BOARD_HEIGHT = 972
@@ -17,7 +18,7 @@ def _place(at):
 
 
 def _bubble(level, lit):
-    """The place that covers the fewest lit squares."""
+    """Returns the place for the speech bubble where it covers the fewest of the highlighted squares."""
     if not lit:
         return 0, 0
     side = min(LARGEST_SQUARE, BOARD_HEIGHT / level.height)
@@ -26,7 +27,8 @@ def _bubble(level, lit):
 
 
 def _step(level, kind, term, words):
-    """`words` are squares, and signs whose squares are lit as well."""
+    """Makes one step. `words` are the highlighted squares, such as "3,0", and signs whose squares are all
+    highlighted."""
     named = [square(word) for word in words if len(word) > 1 and word[1] == ","]
     signs = "".join(word for word in words if word != "light" and word[1:2] != ",")
     for sign in signs:

@@ -1,4 +1,4 @@
-"""Makes the record of a level file from a level's text."""
+"""Turns the text of one level into the record that the game loads."""
 import re
 from collections import Counter
 
@@ -56,7 +56,7 @@ class Level:
         return words
 
     def squares_of(self, signs):
-        """Where these signs stand; those that the floor shows are not looked for among the pieces."""
+        """Returns the squares with these signs. A sign that is in the floor's picture is only looked for there."""
         (pieces, _), (floor, _) = self._pictures
         return [at for sign in signs for at, found in (floor if sign in floor.values() else pieces).items()
                 if found == sign]
@@ -154,7 +154,8 @@ class Level:
         return areas
 
     def _belt_ends(self):
-        """A belt that runs off the board comes back where its straight run begins."""
+        """Returns the portals at the ends of conveyor belts. A belt that runs off the board continues at the other end
+        of its straight line."""
         ends = []
         for (x, y), things in self._things.items():
             for belt in BELTS.keys() & things:

@@ -1,4 +1,4 @@
-"""Reads the legend and the levels' texts."""
+"""Reads the text files in content/levels/."""
 from dataclasses import dataclass, field
 
 from ..faults import Fault, text_of
@@ -10,7 +10,8 @@ WORDS = "kind", "moves", "colours", "goals", "key", "feed", "portals", "areas", 
 
 @dataclass
 class Source:
-    """One level as it is written. Squares are (column, row) from the bottom left. Each word knows its place."""
+    """The text of one level. `lines` are lists of words, and `rows` are the lines of its picture. Squares are (column,
+    row) from the bottom left. Every word has its place in the file."""
     number: int
     place: str
     lines: list = field(default_factory=list)
@@ -31,14 +32,15 @@ class Source:
         return found[0] if found else default
 
     def word(self, line, default=None):
-        """The only word of a line."""
+        """Returns the word behind this name. Raises a Fault if there are several."""
         words = self.one(line, default)
         if len(words) > 1:
             raise Fault(f'{words[1].place}: "{line}" takes one word, so drop "{" ".join(words[1:])}"')
         return words[0]
 
     def picture(self, side):
-        """The signs of the left (0) or right (1) picture by square, from the top left in reading order."""
+        """Returns the signs of the left picture (0) or the right one (1) by square, from the top left in reading
+        order."""
         rows = [(place, halves[side].split()) for place, halves in self.rows if side < len(halves)]
         if not rows and not side:
             raise Fault(f"{self.place}: level {self.number} has no picture; its rows are indented")
@@ -66,7 +68,7 @@ def _lines(path):
 
 
 def read_legend(folder):
-    """For "pieces" and "floor": the words that each sign stands for."""
+    """Maps "pieces" and "floor" to their signs, and each sign to the words that it stands for."""
     legend = {}
     for place, line in _lines(folder / "legend.txt"):
         sign, *words = line.split()

@@ -1,2 +1,3 @@
-"""The backs of the torn recipe. A child with a fever wrote them with a stolen lipstick: too large, sinking, cramped where the
-paper ends, and wiped by her sleeve. Each language has its own, written anew from its texts."""
+"""Writes the backs of the torn recipe, in each language. In the story, a child with a fever wrote them with a stolen
+lipstick. The letters are too large, the lines sink and get cramped where the paper ends, and a sleeve has smeared
+them."""

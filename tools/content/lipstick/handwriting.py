@@ -1,4 +1,5 @@
-"""The letters of a child: the middle lines of a font's, so that one lipstick writes all scripts."""
+"""Finds the middle lines of a font's letters. The lipstick follows them, so it can write every script. The fonts look
+like the handwriting of a child."""
 import functools
 
 import numpy
@@ -10,11 +11,11 @@ CHINESE = "@fontsource/lxgw-wenkai", 300
 FONTS = {"ja": ("@fontsource/yomogi", 400), "ko": ("@fontsource/gaegu", 300), "zh": CHINESE, "hk": CHINESE}
 DEFAULT_FONT = "@fontsource/shantell-sans", 300
 DRAWN_AT, BASE, MARGIN, CANVAS = 200, 260, 50, 340
-CAPITAL = 145       # pixels of a capital letter at that size
+CAPITAL = 145       # height of a capital letter at the size DRAWN_AT, in pixels
 
 
 def font_files(language, packages):
-    """The pieces in which the font comes."""
+    """Returns the font's files. Each contains some of the letters."""
     package, weight = FONTS.get(language, DEFAULT_FONT)
     return [str(file) for file in sorted((packages.folder(package) / "files").glob(f"*-{weight}-normal.woff"))]
 
@@ -25,7 +26,7 @@ def handwriting_licences(packages):
 
 
 def _thinned(shape):
-    """Zhang and Suen's way to the middle line."""
+    """Thins a shape to its middle line, with the method of Zhang and Suen."""
     wide = numpy.pad(shape, 1)
     inner = wide[1:-1, 1:-1]
     while True:
@@ -56,7 +57,8 @@ class Handwriting:
 
     @functools.cache
     def path(self, letter):
-        """Points of its middle line, in heights of a capital, y down from the line's foot; and its width."""
+        """Returns the points on a letter's middle line, and its width. The unit is the height of a capital letter. The
+        baseline is at y = 0, and y grows downwards."""
         picture = Image.new("L", (CANVAS, CANVAS))
         ImageDraw.Draw(picture).text((MARGIN, BASE), letter, 255, self._font(letter), anchor="ls")
         y, x = numpy.nonzero(_thinned(numpy.array(picture) > 110))

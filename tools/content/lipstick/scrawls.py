@@ -1,4 +1,4 @@
-"""Gathers what stands on the torn pieces, and has it written in each language."""
+"""Finds the texts for the backs of the recipe's pieces, and draws them in each language."""
 import functools
 import json
 import re
@@ -24,7 +24,8 @@ COLOURS = 64
 
 
 def scrawls(source, packages, cache, painters, faults):
-    """The sprites "lipstick/de/piece-1" and so on. Each belongs on the middle of its paper."""
+    """Returns the pictures of all sprites such as "lipstick/de/piece-1". The pivot is the middle of the piece of
+    paper."""
     drawing = source / "art" / f"{PAPER}.svg"
     if not drawing.is_file():
         return []
@@ -49,7 +50,7 @@ def scrawls(source, packages, cache, painters, faults):
 
 
 def _said(source, language, episode, text):
-    """The text in that language, and the file in which it stands."""
+    """Returns the text in that language, and the file that contains it."""
     file = source / "languages" / language / "story" / episode.name
     found = language != ENGLISH and re.search(rf"^en: {re.escape(text)}\n{language}: (.+)$", text_of(file), re.M)
     return (found[1], file) if found else (text, episode)
@@ -60,7 +61,7 @@ def _make(painters, *arguments):
 
 
 def write(paper, size, text, language, number, files, folder):
-    """In a painter's process: the picture of the writing, cut to what it shows."""
+    """Draws the text on a piece of paper, and cuts the picture to what is visible. This runs in a painter's process."""
     pen, seed = writing.PENS.get(language, writing.PEN), zlib.crc32(f"{language}{number}".encode())
     picture, (left, top, width, height) = raster.render_visible(paper, size, {})
     inside = numpy.array(picture.getchannel("A"))

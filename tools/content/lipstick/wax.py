@@ -1,4 +1,5 @@
-"""Lipstick on paper: streaks along the stroke, a torn edge, light on the ridge, crumbs, and a sleeve that went over it."""
+"""Draws lines that look like lipstick on paper: with streaks, ragged edges, a shiny ridge and crumbs, and smeared by a
+sleeve."""
 import math
 
 import numpy
@@ -10,7 +11,7 @@ LIPSTICK, RIDGE, SHINE = (numpy.array(colour) for colour in ((154, 31, 184), (10
 
 
 def blur(values, radius):
-    """A blur, by three boxes."""
+    """Blurs an array by averaging it three times."""
     for _ in range(3):
         for axis in (0, 1):
             sums = numpy.cumsum(numpy.pad(values, [(radius + 1, radius) if each == axis else (0, 0) for each in (0, 1)], mode="edge"), axis)
@@ -26,7 +27,7 @@ def _noise(chance, shape, cell):
 
 
 def _strokes(letters, width, shape, chance):
-    """Two letters in five are gone over once more, and beside it."""
+    """Draws the lines. Two letters in five get a second line beside the first."""
     picture = Image.new("L", (shape[1] * 2, shape[0] * 2))
     draw = ImageDraw.Draw(picture)
     for letter in letters:
@@ -42,7 +43,8 @@ def _strokes(letters, width, shape, chance):
 
 
 def _streaks(slope_x, slope_y, chance):
-    """Noise, drawn out across the slope of the blurred writing, which is along the stroke."""
+    """Returns noise that is stretched along the lines. These run at right angles to the slope of the blurred
+    writing."""
     shape = slope_x.shape
     xx, xy, yy = (blur(product, 9) for product in (slope_x * slope_x, slope_x * slope_y, slope_y * slope_y))
     along = .5 * numpy.arctan2(2 * xy, xx - yy) + math.pi / 2
@@ -56,7 +58,7 @@ def _streaks(slope_x, slope_y, chance):
 
 
 def _smear(ink, right, width, tooth, chance):
-    """A pale trail, strongest where the writing ends."""
+    """Returns a pale smear to the right. It is strongest where the writing ends."""
     shape, wiped = ink.shape, int(width * 4.2)
     columns = numpy.arange(shape[1])
     wet, smear = ink * numpy.clip((columns - right + width * 9) / (width * 7), 0, 1), numpy.zeros(shape)
@@ -78,22 +80,23 @@ def _crumbs(letters, width, shape, chance):
 
 
 def painted(paper, letters, width, seed):
-    """The writing alone, as large as its paper."""
+    """Returns a picture of the writing without the paper. It is as large as the paper."""
     chance, shape = numpy.random.default_rng(seed), paper.shape
     solid = _strokes(letters, width, shape, chance)
     slope_y, slope_x = numpy.gradient(blur(solid, max(3, int(width / 5))))
     streaks = _streaks(slope_x, slope_y, chance)
-    tooth = _noise(chance, shape, 3) * .6 + _noise(chance, shape, 7) * .4      # of the paper
+    tooth = _noise(chance, shape, 3) * .6 + _noise(chance, shape, 7) * .4      # roughness of the paper
 
     edge = numpy.clip((blur(solid, 2) - .5 + (tooth - .5) * .62 + streaks * .05) * 5 + .5, 0, 1)
-    # The paper shows where the lipstick skipped; a thin line skips less.
+    # Where the lipstick skipped, the paper shows. Thin lines have fewer such gaps.
     thick = _noise(chance, shape, 60) + .16 * streaks + .5 * (tooth - .5) + max(0, .5 - width / 40)
     ink = edge * (.42 + .58 * numpy.clip((thick - .14) * 7, 0, 1))
     smear = _smear(ink, max(letter[:, 0].max() for letter in letters), width, tooth, chance)
     alpha = numpy.maximum(numpy.maximum(ink, smear), _crumbs(letters, width, shape, chance) * (1 - ink)) * paper / 255.
 
-    # Light from the upper left on a waxy ridge.
+    # The light comes from the upper left, and the writing is a waxy ridge.
     relief = numpy.clip((slope_x + slope_y) * width * .6 + streaks * .2, -1, 1)[..., None] * (ink[..., None] > .2)
     colour = LIPSTICK + numpy.where(relief > 0, SHINE - LIPSTICK, LIPSTICK - RIDGE) * relief * .8
-    colour[alpha * 255 < 1] = LIPSTICK      # packs well, and leaves no dark fringe
+    # Invisible pixels get this colour too. They then compress well, and filtering shows no dark fringe.
+    colour[alpha * 255 < 1] = LIPSTICK
     return Image.fromarray(numpy.dstack([numpy.clip(colour, 0, 255), alpha * 255]).astype("u1"), "RGBA")

@@ -1,23 +1,23 @@
-"""Letters on lines that crowd and sink, as large as a torn paper allows."""
+"""Arranges the letters on a piece of paper, as large as they fit. The lines get cramped and sink."""
 import math
 
 import numpy
 from PIL import Image, ImageDraw
 
-SLOPES = 5, -6, 7, -5, -4       # degrees by which the lines of each piece fall or rise
-PENS = {"zh": .09, "hk": .088, "ja": .105, "ko": .11}       # the lipstick's width by a letter's height
+SLOPES = 5, -6, 7, -5, -4       # by how many degrees the lines on each piece fall or rise
+PENS = {"zh": .09, "hk": .088, "ja": .105, "ko": .11}       # width of the lipstick, as a share of a letter's height
 PEN, DENSE = .15, .12
-# Where a line may end without a space.
+# In these texts a line may end at the spaces, which aren't written.
 PAUSES = "さも ないと", "でて って", "この いえから", "パン ぬき", "ほしく ないの", "没有 肉桂卷", "沒有 玉桂卷", "谁也 不许", "誰也 不許"
 BREAK = "<br>"
 KOREAN = "가"
-STEP = 10                       # of the paper's pixels, when a place is looked for
-MAX_HEIGHT, MIN_HEIGHT = 300, 60    # of a letter
-MAX_LOST_SHARE = .012           # of the ink may fall beside the paper
+STEP = 10                       # size of the steps in which a place is searched for, in pixels of the paper
+MAX_HEIGHT, MIN_HEIGHT = 300, 60    # height of a letter in pixels
+MAX_LOST_SHARE = .012           # this share of the writing may lie beside the paper
 
 
 def ripple(chance, points, size, length):
-    """Moves points as an unsure hand does: the same way where they are near each other."""
+    """Moves points as an unsteady hand does. Points that are close to each other move in almost the same way."""
     moved = numpy.zeros_like(points)
     for _ in range(5):
         angle, phase = chance.uniform(0, 2 * math.pi, 2)
@@ -33,7 +33,8 @@ def _turned(points, radians):
 
 
 def _row(hand, line, chance, dense, tight, tall):
-    """The letters of one line. They shrink, crowd and sink as it runs out."""
+    """Returns the letters of one line, and its width. Towards the end of the line, the letters get smaller, closer
+    together and lower."""
     row, x = [], chance.uniform(-.1, .25) * (not tight)
     for index, letter in enumerate(line):
         share = index / max(3, len(line) - 1)
@@ -48,19 +49,19 @@ def _row(hand, line, chance, dense, tight, tall):
         points = _turned(points, math.radians(chance.normal(0, 5 if dense else 7) + 8 * share ** 2))
         points = ripple(chance, points, .02 if dense else .03, .9)
         row.append(points + [x + width * size / 2, .2 * share ** 2 + chance.normal(0, .05)])
-        # A Korean letter has gaps of its own, so those between letters and lines must be wider.
+        # Korean letters have wide gaps inside them, so the gaps between letters and lines must be wider still.
         gap = .42 if letter >= KOREAN else .24 if dense else .2 if tight else .25
         x += width * size + gap * (1 - (.1 if dense else .3) * share)
     return row, x
 
 
 def _written(hand, lines, slope, seed, dense, centred, tall):
-    """All letters, in heights of one."""
+    """Returns the points of all letters. The unit is the height of one letter."""
     chance, letters, floor = numpy.random.default_rng(seed), [], None
     tight = sum(map(len, lines)) > (8 if dense else 12)
     for line in lines:
         row, width = _row(hand, line, chance, dense, tight, tall)
-        # Each line begins where the one above left room.
+        # The distance between two lines depends on how far down and up their letters reach.
         low, high = numpy.percentile(numpy.concatenate(row)[:, 1], (0, 100) if dense else (4, 96))
         gap = .55 if line[0] >= KOREAN else .2 if dense else .3 if tight else .36
         down = 0 if floor is None else floor + gap - low
@@ -70,7 +71,7 @@ def _written(hand, lines, slope, seed, dense, centred, tall):
 
 
 def layouts(text):
-    """Every way to set it in up to four lines; the most even first."""
+    """Returns all ways to break a text into up to four lines. Those with the shortest longest line come first."""
     if BREAK in text:
         first, second = text.split(BREAK)
         return [above + below for above in layouts(first) for below in layouts(second) if len(above + below) < 5]
@@ -83,7 +84,7 @@ def layouts(text):
 
 
 class Sheet:
-    """Finds a place for ink on a paper (an array, 255 where lipstick can be)."""
+    """Finds room for the writing on a piece of paper. `paper` is an array with 255 wherever there is paper."""
 
     def __init__(self, paper):
         height, width = (side // STEP for side in paper.shape)
@@ -93,7 +94,8 @@ class Sheet:
         self._shape, self._beside = beside.shape, numpy.fft.rfft2(beside)
 
     def place(self, points, radius, span):
-        """The upper left corner, in steps, for these points; none if too much of them would lie beside the paper."""
+        """Returns the upper left corner for these points, in steps. Returns None if too much of the writing would lie
+        beside the paper."""
         ink = Image.new("1", self._shape[::-1])
         draw = ImageDraw.Draw(ink)
         for x, y in points[::5] + radius:
@@ -103,13 +105,14 @@ class Sheet:
         y, x = numpy.nonzero(lost[:2 * self.height, :2 * self.width] < MAX_LOST_SHARE)
         if not len(x):
             return None
-        # As far to the right as it goes: there the paper ended before the words did.
+        # Prefers places far to the right. It then looks as if the paper had ended before the words did.
         best = numpy.argmax(x - .8 * abs(y - self.height - .45 * (self.height - span)))
         return [x[best] - self.width, y[best] - self.height]
 
 
 def largest(paper, hand, text, slope, seed, pen):
-    """The letters in the paper's pixels, as large as it has room for, and their height; none if nobody could read them."""
+    """Returns the letters in pixels of the paper, as large as possible, and their height. Returns None if they would be
+    too small to read."""
     sheet, dense, best, most = Sheet(paper), pen < DENSE, None, 0
     for lines in layouts(text):
         for centred in (False, True)[:len(lines)]:

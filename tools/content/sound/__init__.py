@@ -1,1 +1,1 @@
-"""From written music and recipes to OGG files."""
+"""Turns music in ABC notation and recipes for sound effects into OGG files."""

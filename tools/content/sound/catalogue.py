@@ -1,4 +1,4 @@
-"""Finds the music and the effects of a sound folder and has them rendered."""
+"""Finds the music and the sound effects in a folder, and renders them."""
 import functools
 import json
 
@@ -17,7 +17,8 @@ OGG, LENGTH = "sound.ogg", "length.json"
 
 
 def start_sounds(folder, game_folder, cache, faults):
-    """Maps each name to its job and its entry of the index. A bundle's effects may use the game's instruments."""
+    """Starts rendering all sounds. Maps each name to its job and its entry in the index. Effects of a bundle may use
+    the instruments of the game."""
     def start(recipe, render, source):
         def make(entry):
             (entry / LENGTH).write_text(json.dumps(round(render(entry / OGG, entry.parent), 4)))
@@ -59,7 +60,7 @@ def gather_sounds(started, index_name, faults):
 
 
 def _tables(folder, faults):
-    """None for a file that cannot be read."""
+    """Returns the JSON files of a folder, with None for a file that can't be read."""
     tables = []
     for file in sorted(folder.glob("*.json")):
         tables.append(None)
@@ -74,7 +75,9 @@ def _effects(folder, game_folder, faults):
     tables = _tables(folder, faults)
     instruments, found = {}, []
     all_tables = _tables(game_folder, faults) + tables
-    if None in all_tables:  # It may hold any instrument that the others play.
+    # The file that can't be read may define instruments of the others. Checking them now would report many mistakes
+    # that aren't any.
+    if None in all_tables:
         return found
     for table in all_tables:
         instruments.update(table.data.get("instruments", {}))

@@ -3,12 +3,12 @@ from ..faults import Fault
 from .loudness import effect_loudness, encode, integrated_loudness
 from .synth import RATE, layer_score, play, samples, sox
 
-REVERB = "reverb 45 50 40 0 0 2".split()   # all effects sound in the same hall
+REVERB = "reverb 45 50 40 0 0 2".split()   # all effects get the same reverb
 FLOATS = "-e", "float", "-b", 32
 
 
 def make_effect(sound, instruments, target, folder):
-    """Returns its length in seconds."""
+    """Returns the length in seconds."""
     layers = [_layer(layer, instruments, folder / f"{index}.wav") for index, layer in enumerate(sound["layers"])]
     mixed, done = folder / "mixed.wav", folder / "done.wav"
     mix = [*(["-m"] if len(layers) > 1 else []), *(word for wave in layers for word in ("-v", 1, wave)), *FLOATS, mixed]
@@ -36,7 +36,7 @@ def _layer(layer, instruments, wave):
 
 
 def _close_loop(mixed, done, length):
-    """What would come after the end fades out over the start."""
+    """Makes a sound that can be repeated without a gap: what comes after its end fades out over its start."""
     fade = min(.4, length / 4)
     head, after, seam, rest = (mixed.with_name(f"{name}.wav") for name in ("head", "after", "seam", "rest"))
     sox(mixed, head, "trim", 0, fade, "fade", "q", fade)
@@ -47,7 +47,7 @@ def _close_loop(mixed, done, length):
 
 
 def _cut(mixed, done, length):
-    """Begins a millisecond before the attack and fades in the last quarter."""
+    """Lets the sound start a millisecond before its first loud moment, and fade out in its last quarter."""
     level = abs(samples(mixed))
     if not level.any():
         raise Fault("the sound is silent")

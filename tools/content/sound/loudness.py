@@ -1,15 +1,15 @@
-"""How loud a sound seems, and bringing it to the loudness that is asked for."""
+"""Measures how loud a sound seems, and brings it to a given loudness."""
 import math
 
 import numpy
 
 from .synth import RATE, samples, sox
 
-PEAK = -1   # dBFS, the highest that any file may reach
+PEAK = -1   # in dBFS: the maximum that any file may reach
 
 
 def k_weighting():
-    """The two filters through which loudness is measured (ITU-R BS.1770), for our sample rate."""
+    """Returns the two filters for measuring loudness (ITU-R BS.1770), at our sample rate."""
     k, gain = math.tan(math.pi * 1681.974450955533 / RATE), 10 ** (3.999843853973347 / 20)
     q, boost = 0.7071752369554196, gain ** 0.4996667741545416
     shelf = [gain + boost * k / q + k * k, 2 * (k * k - gain), gain - boost * k / q + k * k,
@@ -21,7 +21,7 @@ def k_weighting():
 
 
 def energies(wave, step, channels):
-    """Mean square of each `step` seconds as the ear weighs them, channels added up."""
+    """Returns the mean square of every `step` seconds, weighted as the ear hears it. The channels are added up."""
     heard = samples(wave, "gain", -12, *k_weighting())
     size = round(step * RATE) * channels
     blocks = (heard[at:at + size] for at in range(0, len(heard), size))
@@ -33,7 +33,7 @@ def decibels(energy):
 
 
 def integrated_loudness(wave, channels=2):
-    """Integrated loudness in LUFS, for whatever goes on and on."""
+    """Returns the integrated loudness in LUFS. This suits music and other long sounds."""
     parts = energies(wave, .1, channels)
     blocks = [sum(parts[at:at + 4]) / 4 for at in range(len(parts) - 3)]
     blocks = [block for block in blocks if decibels(block) > -70]
@@ -43,19 +43,20 @@ def integrated_loudness(wave, channels=2):
 
 
 def effect_loudness(wave):
-    """The loudest fifth of a second, weighted as music is: what makes a short sound seem loud."""
+    """Returns the loudness of the loudest fifth of a second, weighted in the same way. That is how loud a short sound
+    seems."""
     parts = [0, 0, 0, *energies(wave, .05, 1), 0, 0, 0]
     return decibels(max(sum(parts[at:at + 4]) / 4 for at in range(len(parts) - 3))) + _speaker_gain(1)
 
 
 def _speaker_gain(channels):
-    """Two speakers play what has one channel."""
+    """Returns 3 dB for sounds with one channel, because two speakers play it."""
     return 3 if channels == 1 else 0
 
 
 def encode(wave, target, gain, quality, limit=False):
-    """Writes the OGG file, louder by `gain` dB or by as much as its peak allows; with `limit` its few highest peaks
-    give way."""
+    """Writes the OGG file, and makes it louder by `gain` dB. If the peaks would then be too high, `limit` lowers these
+    peaks. Without `limit` the whole sound gets less gain."""
     room = PEAK - 20 * math.log10(abs(samples(wave)).max())
     if limit and gain > room:
         return sox("-D", wave, "-C", quality, target, "gain", "-l", f"{gain - PEAK:.2f}", "gain", PEAK)

@@ -1,4 +1,4 @@
-"""Reads the MIDI files that abc2midi writes and plays them as people would."""
+"""Reads the MIDI files that abc2midi writes, and makes them sound as if people played them."""
 import operator
 import random
 
@@ -8,8 +8,8 @@ NOTE_OFF, NOTE_ON, CONTROL, PROGRAM, PRESSURE, META = 0x80, 0x90, 0xB0, 0xC0, 0x
 END_OF_TRACK, SET_TEMPO = b"\xff\x2f", b"\xff\x51"
 EXPRESSION = 11
 DRUM_CHANNEL = 9
-DELAY, LEAD_DELAY = (0, .012), (.008, .018)   # seconds
-SUSTAINED = {*range(40, 44), 48, 49, *range(56, 62), *range(64, 80)}   # programs of bows and winds
+DELAY, LEAD_DELAY = (0, .012), (.008, .018)   # in seconds
+SUSTAINED = {*range(40, 44), 48, 49, *range(56, 62), *range(64, 80)}   # program numbers of strings and wind instruments
 
 
 def _read_number(data, at):
@@ -29,7 +29,7 @@ def _packed(value):
 
 
 def read_midi(data):
-    """The events of all voices, voice after voice, as (tick, message)."""
+    """Returns the events of all voices as (tick, message), one voice after the other."""
     events, at = [], 14
     while at < len(data):
         end = at + 8 + int.from_bytes(data[at + 4:at + 8], "big")
@@ -50,7 +50,7 @@ def read_midi(data):
 
 
 def write_midi(events, quarter):
-    """One track of (tick, message); a quarter note lasts `quarter` ticks."""
+    """Writes one track from (tick, message) pairs. A quarter note lasts `quarter` ticks."""
     body, now = bytearray(), 0
     whole_ticks = [(max(0, round(tick)), message) for tick, message in events]
     for tick, message in sorted(whole_ticks, key=operator.itemgetter(0)):
@@ -62,8 +62,12 @@ def write_midi(events, quarter):
 
 
 class Performance:
-    """Late off-beats, high notes louder than low ones, no two quite alike, breath in long blown and bowed notes. The
-    first voice leads, and so comes a little after the others; without `band` all begin on the dot."""
+    """Plays a tune as people would: off-beats come late (swing), high notes are louder than low ones, no two notes are
+    quite the same, and long notes of strings and wind instruments swell.
+
+    With `band`, the notes don't start exactly on time, and the first voice, which leads, comes a little later than the
+    others.
+    """
 
     def __init__(self, data, swing, seed, band):
         self._quarter = int.from_bytes(data[12:14], "big")
@@ -79,7 +83,7 @@ class Performance:
         return write_midi(self._played, self._quarter)
 
     def seconds(self):
-        """How long the written beats last."""
+        """Returns how long the written beats last, without the ringing after them."""
         return self._beats * self._tempo / 1e6
 
     def _hear(self, tick, message):

@@ -4,7 +4,7 @@ import re
 from .loudness import encode, integrated_loudness
 from .synth import RATE, play, samples, sox
 
-LOUDNESS = -18   # LUFS, unless %%loudness says another
+LOUDNESS = -18   # in LUFS, unless the score has a line %%loudness
 
 
 def loudness(score):
@@ -17,8 +17,8 @@ def directive(score, name, default):
 
 
 def make_music(score, target, folder):
-    """A loop, whose last notes ring on into its first bar, or, with %%once SECONDS, a jingle with an end.
-    Returns its length in seconds."""
+    """Renders a loop, whose last notes go on sounding in its first bar. With a line "%%once SECONDS" in the score it is
+    a jingle that ends. Returns the length in seconds."""
     raw, body, tail, loop, done = (folder / f"{name}.wav" for name in ("raw", "body", "tail", "loop", "done"))
     seconds = play(score, raw, directive(score, "swing", 50) / 100, directive(score, "room", .5))
     length = f"{round(seconds * RATE)}s"
@@ -30,6 +30,7 @@ def make_music(score, target, folder):
         sox(raw, body, "trim", 0, length)
         sox(raw, tail, "trim", length)
         sox("-m", "-v", 1, body, "-v", 1, tail, loop, "trim", 0, length)
-        sox(loop, loop, done, *tone, "trim", length)          # twice, so that the filters have no beginning
+        # The loop is played twice, and only the second time is kept. Otherwise one would hear where the filters start.
+        sox(loop, loop, done, *tone, "trim", length)
     encode(done, target, loudness(score) - integrated_loudness(done), 5, limit=True)
     return len(samples(done)) / 2 / RATE

@@ -1,4 +1,4 @@
-"""The programs that make and shape sound."""
+"""Runs the programs that make and change sounds: abc2midi, FluidSynth and SoX."""
 import numpy
 
 from ..faults import Fault, run
@@ -9,7 +9,7 @@ RATE = 44100
 
 
 def sox(*words):
-    return run("sox", "-V1", "-R", *words)   # -R: the same noise every time
+    return run("sox", "-V1", "-R", *words)   # with -R, random noise is the same every time
 
 
 def samples(wave, *shape):
@@ -17,7 +17,8 @@ def samples(wave, *shape):
 
 
 def play(score, wave, swing=.5, room=0):
-    """Writes the sound of a tune in ABC notation, with the ringing after its end; returns how long its bars last."""
+    """Plays a tune in ABC notation into a WAV file, including the ringing after its end. Returns how long its bars
+    last."""
     midi = wave.with_suffix(".mid")
     wave.with_suffix(".abc").write_text(score)
     said = run("abc2midi", wave.with_suffix(".abc"), "-o", midi).decode()
@@ -34,7 +35,8 @@ def play(score, wave, swing=.5, room=0):
 
 
 def layer_score(layer, instruments):
-    """A layer's notes as a whole tune. A unit lasts 0.1 s; drums have one pitch, written x."""
+    """Returns the notes of an effect's layer as a complete tune in ABC notation. A unit of length lasts 0.1 s. Drums
+    have only one pitch, which is written as "x"."""
     sound, notes = instruments[layer["on"]], layer["play"]
     if isinstance(sound, dict):
         octave, step = divmod(sound["key"], 12)

@@ -1,1 +1,1 @@
-"""Turns the script in content/story/ into quests, cutscenes, dialogues, pages and their terms."""
+"""Turns the script in content/story/ into quests, cutscenes, dialogues, pages and their texts."""

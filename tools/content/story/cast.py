@@ -1,4 +1,4 @@
-"""The characters of cast.md, and what they say after a level."""
+"""Reads cast.md: the characters, and their remarks after a level."""
 from dataclasses import dataclass
 
 from ..faults import Fault, Faults
@@ -14,7 +14,7 @@ OCCASIONS = {"won": "Match3Win", "won-easily": "Match3EasyWin", "won-on-last-mov
 
 @dataclass(eq=False)
 class Character:
-    """One without a code is a guest, or does not speak."""
+    """A character without a `code` is a guest, or never speaks."""
     key: Text
     id: int
     name: Text
@@ -36,12 +36,14 @@ class Cast:
     remarks: dict
 
     def speakers(self, guest=None):
-        """By the name that stands before their lines."""
+        """Returns the characters who may speak, by the names that their lines begin with. `guest` is the guest of the
+        episode."""
         return {one.speaker: one for one in self.characters.values() if one.code or one.key == guest}
 
 
 def _portraits(section):
-    """"portrait: character/boy" has all moods; "moods: happy content, .." names those of another drawing."""
+    """Returns the picture for each mood. "portrait: character/boy" has a picture for all usual moods. "moods: happy
+    content, .." lists other moods, or pictures with other names."""
     drawing, moods = section.optional("portrait"), section.optional("moods")
     if not drawing:
         return {}

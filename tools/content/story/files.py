@@ -1,4 +1,4 @@
-"""All files that are made from the script."""
+"""Makes all files that come from the story's script."""
 import json
 
 from ..faults import Fault, Faults, suggestion
@@ -13,12 +13,13 @@ from .terms import ScriptTerms
 
 
 THINGS = "templates/Dialog/Things"
-ROOM_MIDDLE, NEAR_MIDDLE = 1296, 60     # pixels of a room's drawing
-BESIDE_PANEL = 150      # so far right of a thing the camera looks, for the panel with its choices
+ROOM_MIDDLE, NEAR_MIDDLE = 1296, 60     # in pixels of a room's drawing
+# During a choice, the camera looks this far to the right of the thing, to leave room for the panel with the options.
+BESIDE_PANEL = 150
 
 
 class StoryContext:
-    """What all makers look up, and what they leave for the files that are written last."""
+    """Holds what all modules of this folder look up, and what they collect for the files that are written last."""
 
     def __init__(self, source, episodes, sprites, translations):
         self.faults = Faults()
@@ -43,19 +44,22 @@ class StoryContext:
         return name
 
     def thing(self, name):
-        """Of the sheet importer's folder only the words are read."""
+        """Checks that there is such a template. The sheet importer calls this with a folder that has no templates. Then
+        every name is fine."""
         things = self._source / THINGS
         return name.among([file.stem for file in things.glob("*.json")], "thing") if things.is_dir() else name
 
     def earlier_room(self, room, episode):
-        """The number of its episode. It comes with the game, so that every player has it."""
+        """Returns the number of the episode with that room. The room must be part of the game, because a downloaded one
+        may be missing."""
         number = self._rooms[room.among([name for name, number in self._rooms.items() if number < episode.number], "earlier room")]
         if (self._source / f"bundles/makeoverepisode{number}").is_dir():
             raise Fault(f"{room.place}: that room is downloaded, so it may be missing")
         return number
 
     def side_of(self, episode, task):
-        """On which side of the room the task's thing stands; none for what is in the middle or everywhere."""
+        """Returns the side of the room on which the task's thing stands. Returns None if it is in the middle or
+        everywhere."""
         file = self._source / f"episodes/episode-{episode.number}.json"
         thing = JsonFile(file).data.get("room", {}).get("things", {}).get(task.thing, {}) if file.is_file() else {}
         middle = thing.get("camera", [ROOM_MIDDLE])[0] - (BESIDE_PANEL if "choices" in thing else 0)
@@ -63,7 +67,7 @@ class StoryContext:
 
 
 def _text(record):
-    """Each entry of a collection on a line of its own, so that the game's complaints can be followed."""
+    """Writes each entry of a collection on its own line, so that the lines in the game's error messages are useful."""
     def compact(value):
         return json.dumps(value, ensure_ascii=False, separators=(",", ":"))
 
@@ -86,7 +90,7 @@ def _check_acting(source, episode):
 
 
 def story_files(source, sprites, translations=Translations):
-    """The content of each file, by its path below build/content. `sprites` are the names of all pictures."""
+    """Returns the bytes of each file, by its path below build/content. `sprites` are the names of all sprites."""
     episodes = read_story(source / "story").episodes
     if not episodes:
         return {}

@@ -1,9 +1,10 @@
-"""The records that the game loads about quests, episodes, characters and pages."""
+"""Makes the records that the game loads about quests, episodes, characters and pages."""
 from .source import Text
 
 STORY_QUEST = 1
 OPEN_AT_ONCE = 3
-GIFTS = 3       # of an episode, with its chest; the bar has room for no more
+# The number of gifts in each episode, including the chest. The progress bar has no room for more.
+GIFTS = 3
 PAY, PAY_AND_WAIT = 1, 2
 STARS = {"t": 1, "st": 2}
 GIFT_ITEMS = ("Coin", "Star", "Life", "MagicWand", "Mallet", "MultiRocket", "TNT", "MultiColorBooster", "Propeller",
@@ -21,7 +22,8 @@ FIXED = {
 
 
 def _thumbnail(task, episode, context):
-    """A guest is welcomed as he arrives: unwashed."""
+    """Returns the picture of a task. For the welcome it is that of the task "wash", because the guest arrives
+    unwashed."""
     name = f"{episode.guest}-wash" if task is episode.welcome else task.name
     context.picture(Text(f"task/{name}", task.place))
     return {"SpriteName": name}
@@ -76,7 +78,8 @@ def _episode_records(episode, context):
     room = context.terms.add(f"Areas/{number}", episode.room_name)
     about = [context.terms.add(f"Episodes/{number}.card-{line}", text) for line, text in enumerate(episode.card[:-1], 1)]
     before, after = (context.picture(Text(f"card/{episode.guest}-{state}", episode.guest.place)) for state in ("before", "after"))
-    first_gift = 1 + GIFTS * (number - 1)       # so that no other episode's gifts move these
+    # An episode's gifts keep their ids, however many gifts the others have.
+    first_gift = 1 + GIFTS * (number - 1)
     return ({"MyEpisodeRewardsData": [_gift(gift, id, context) for id, gift in enumerate(episode.gifts, first_gift)], "episodeNo": number,
              "name": title, "AreaName": room, "areaNo": number, "IsEndOfArea": True},
             {"areaNo": number, "name": room, "templateName": episode.room},

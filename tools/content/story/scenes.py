@@ -6,31 +6,32 @@ from .staging import PLAYER, Line, Talk, stage
 LONGEST_LINE = 110
 MARKS = {"red-question-mark"}
 NAME_COMMANDS = {"player": ("PlayerNameEnter", {}), "cat": ("PetNameEnter", {"PetName": "Cat"})}
-# What hides the room while people speak elsewhere. The fair has lanterns, so it is drawn as it looks at night.
+# These backdrops hide the room while people speak somewhere else. The fair has lanterns, so its picture already looks
+# as it does at night.
 BACKDROPS = {place: f"backdrop/{place}-blurred" for place in ("garden", "fair")}
 MOONLIT, ALWAYS_LIT = "#6a74c4", "fair"
 STAGE_LINES = "work", "choice", "later", "night", "day", "card", "film", "room", "backdrop", "name", "show", "reveal", "think", "suspense", "thing", "scene", "scratch", "happens"
 WITH_WORDS = "later", "night", "room", "backdrop", "name", "show", "think", "thing", "scene", "happens"
 FOR_THE_NEXT_LINE = "think", "suspense", "thing"
-# A scene ends there: people may stand elsewhere afterwards.
+# These lines end a scene. Afterwards the same people may stand elsewhere.
 SCENE_ENDS = "scene", "later", "night", "day"
-# The screen closes before it shows what follows.
+# Before these lines the screen closes, and opens again on what follows.
 CLOSING = "later", "night", "day"
 
 
 class Cutscene:
-    """Commands that run one after the other."""
+    """Collects the commands of a cutscene. Each one waits for those before it, unless several start together."""
 
     def __init__(self, name, episode, task, context):
         self._name, self._episode, self._task, self._context = name, episode, task, context
         self._speakers = context.cast.speakers(episode.guest)
         self._commands, self._awaited = [], []
-        self._ahead = []            # the script from the running line on
+        self._ahead = []            # the script from the current line on
         self._lines, self._for_next_line, self._backdrop = [], {}, None
-        self._talks = []            # of the running scene
+        self._talks = []            # of the current scene
         self._room_is_new = self._is_night = False
-        self._opening = None        # of the iris that is closed
-        self._is_elsewhere = False  # in an earlier room
+        self._opening = None        # the command that opens the screen, while it is closed
+        self._is_elsewhere = False  # true in the room of an earlier episode
         self._is_room_open = not (task and task is episode.welcome)
         self._dialogues = self._terms = self._works = 0
 
@@ -79,7 +80,8 @@ class Cutscene:
         self._awaited = self._start(self._awaited, ("SetEpisodeCommand", {}))
 
     def _speak_before(self, card, dialogue):
-        """The card stays until the dialogue ends. Where an iris opens, it opens on the card, and then somebody speaks."""
+        """Shows a card until the dialogue ends. If the screen is closed, it opens on the card, and the dialogue starts
+        only then."""
         if not self._opening:
             return self._together(card, dialogue)
         opened, shown = self._start(self._awaited, self._opening, card)
@@ -87,7 +89,7 @@ class Cutscene:
         self._awaited = [shown, *self._start([opened], dialogue)]
 
     def _term(self, text, speaker=""):
-        """Relative to the episode's terms."""
+        """Adds a text, and returns its key. The key is relative to the texts of this episode."""
         self._terms += 1
         term = f"{self._name}.{self._terms}"
         self._context.terms.add(f"Story{self._episode.number}/{term}", text, speaker)
@@ -102,7 +104,8 @@ class Cutscene:
         return character
 
     def _listener(self, line):
-        """None, if the script leaves him to the rule."""
+        """Returns the listener that the script names. Returns None if it names nobody, and staging.py has to find
+        out."""
         name, mood = line.listener.among(["", PLAYER, *self._speakers], "listener"), line.listener_mood
         if name == PLAYER and mood:
             raise Fault(f"{name.place}: nobody sees the player's face: leave out \"({mood})\"")
@@ -118,7 +121,8 @@ class Cutscene:
         self._for_next_line = {}
 
     def _dialogue(self, speechs):
-        """The speeches may be put in later."""
+        """Adds a dialogue, and returns the command that starts it. `speechs` may still be empty, and is filled
+        later."""
         self._dialogues += 1
         name = f"{self._name}-{self._dialogues}"
         self._context.dialogues.append({"id": name, "speechs": speechs})
@@ -159,7 +163,7 @@ class Cutscene:
         getattr(self, f"_on_{verb}")(rest)
 
     def _on_scene(self, _):
-        """A new scene is a new dialogue, and no more."""
+        """A new scene only starts a new dialogue, which has already happened here."""
 
     def _on_think(self, icon):
         picture = self._context.picture(Text(f"icon/{icon}", icon.place))
@@ -196,7 +200,7 @@ class Cutscene:
         self._on_later(caption, is_night=True)
 
     def _enter(self, episode):
-        """Whatever covers the screen stays closed meanwhile."""
+        """Changes to the room of that episode. The screen must be closed meanwhile."""
         self._awaited = self._start(self._awaited, ("SetEpisodeCommand", {"EpisodeNumber": episode}))
         self._is_elsewhere = episode != self._episode.number
 
@@ -219,12 +223,12 @@ class Cutscene:
         self.command("ShowCafe", TransitionDuration=1, LocatorAreaId=self._episode.number, LocatorName=self._episode.room)
 
     def _on_card(self, _):
-        """The card stays until a dialogue ends: its last line is told in the speech box."""
+        """The card stays until a dialogue ends. So its last line is shown as a dialogue in the speech box."""
         told = {"order": 1, "text": self._term(self._episode.card[-1]), "side": "None", "speakersList": []}
         self._speak_before(self._card("garden", False), self._dialogue([told]))
 
     def _on_film(self, _):
-        """The film is played over the room, with the guest in his place."""
+        """The film is played over the room, with the guest in it."""
         self.command("SetDefaultCommand")
         area = self._episode.number
         self.command("StoryVideoPlayCommand", templateName=f"StartStoryVideo_{area}", AreaID=area)
@@ -243,11 +247,11 @@ class Cutscene:
         self.command("RevealCommand")
 
     def _on_scratch(self, _):
-        """The episode's file has the picture."""
+        """The picture is in the section "hidden" of the episode's file."""
         self.command("ScratchPicture", TaskID=self._task.id)
 
     def _on_happens(self, effect):
-        """The first effect of its part carries the number 0."""
+        """The name of a part's first effect ends with 0."""
         self.command("MapTaskPlay_CMD", SceneObjectObjectUniqueName=f"{effect}0")
 
 

@@ -1,4 +1,4 @@
-"""The episodes of content/story/ with their tasks, quests, scenes and pages."""
+"""Reads the episodes of content/story/ with their tasks, quests, scenes and pages."""
 import re
 from dataclasses import dataclass, field
 
@@ -14,7 +14,7 @@ ACTING = "animation", "trying", "voice"
 
 @dataclass(eq=False)
 class Task:
-    """`id` is also that of its main task, its skin set and its hands-on record."""
+    """The main task, the skin set and the hands-on record of a task have the same `id`."""
     id: int
     name: str
     place: str
@@ -40,12 +40,12 @@ class Task:
 
     @property
     def columns(self):
-        """Each is opened by one more showing of the choice panel."""
+        """Returns how many choices the player makes in this task. The panel with the options is shown once for each."""
         return 2 if self.thing in TWO_COLUMNS else 1
 
     @property
     def second_record(self):
-        """The hands-on record of the second column."""
+        """Returns the id of the hands-on record for the second choice."""
         return SECOND_RECORDS_FROM + self.id
 
 
@@ -56,7 +56,8 @@ class Quest:
 
     @property
     def id(self):
-        """A task that is put in front later has a higher one, so the quest keeps its own."""
+        """Returns the lowest id of the quest's tasks. A task that is added later has a higher one, even if it comes
+        first. So the quest keeps its id."""
         return min(task.id for task in self.tasks)
 
     @property
@@ -89,7 +90,8 @@ class Gift:
 
 @dataclass(eq=False)
 class Episode:
-    """Its number is also that of its area. All but the first open with the free task `welcome`."""
+    """The number of an episode is also that of its area. All episodes except the first start with the free task
+    `welcome`."""
     number: int
     title: Text
     place: str
@@ -171,7 +173,7 @@ def _add_section(section, episode):
 
 
 def _form_quests(episode):
-    """A quest waits for whatever its tasks wait for."""
+    """Puts the tasks into quests. A quest waits for everything that its tasks wait for."""
     quest_of, by_title = {}, {}
     for task in episode.tasks:
         if task.name in quest_of:
@@ -221,7 +223,8 @@ def _episode(path, number):
 
 
 def _chain(episodes):
-    """Each episode waits for the one before it, and its last quest for all its others."""
+    """Lets each episode wait for the last quest of the one before it, and each episode's last quest for all its
+    others."""
     before = []
     for episode in episodes:
         if episode.welcome:
@@ -237,7 +240,7 @@ def _chain(episodes):
 
 
 def _check_ids(episodes):
-    """Their order is the file's; an id only has to be a task's own, and to stay so."""
+    """Checks that every task has an id of its own. The ids may be in any order, and must never change."""
     tasks = [task for episode in episodes for task in (episode.welcome, *episode.tasks) if task]
     free, owners, faults = max(task.id for task in tasks) + 1, {}, Faults()
     for task in tasks:

@@ -1,4 +1,4 @@
-"""The plain form of the script's files: headings, fields and lines, each knowing its place."""
+"""Reads the format of the script's files: headings, fields and lines. Each of them knows its place."""
 import re
 from dataclasses import dataclass, field
 
@@ -10,7 +10,7 @@ SPOKEN = re.compile(r"([A-Z][^(:]*?) \((.*?)\)(?: to ([^(:]+?)(?: \((.*?)\))?)?:
 
 
 class Text(str):
-    """Words of the script, and the "file:line" where they stand."""
+    """A piece of the script, with its place: "file:line"."""
 
     def __new__(cls, words, place):
         text = super().__new__(cls, words)
@@ -33,7 +33,7 @@ class Text(str):
 
 @dataclass
 class Spoken:
-    """"Olivia (happy) to Lucas (worried): .."; `listener` and his mood may be empty."""
+    """A line such as "Olivia (happy) to Lucas (worried): ..". The listener and the listener's mood may be empty."""
     speaker: Text
     mood: Text
     listener: Text
@@ -43,7 +43,7 @@ class Spoken:
 
 @dataclass
 class Stage:
-    """A line that begins with ">": "> think zzz" has the verb "think" and the rest "zzz"."""
+    """A line that begins with ">". In "> think zzz", the verb is "think" and the rest is "zzz"."""
     verb: Text
     rest: Text
 
@@ -57,7 +57,7 @@ class Field:
 
 @dataclass
 class Section:
-    """What stands under a heading: "## task maya-hair" is of the kind "task" and has the name "maya-hair"."""
+    """A heading with everything below it. "## task maya-hair" has the kind "task" and the name "maya-hair"."""
     kind: Text
     name: Text
     fields: list = field(default_factory=list)
@@ -114,7 +114,7 @@ def _add_line(section, line, place):
 
 
 def numbered_lines(path):
-    """Without blank lines and notes."""
+    """Yields the lines of a file with their places, without blank lines and notes."""
     if not path.is_file():
         raise Fault(f"{path}: the file is missing")
     for number, line in enumerate(text_of(path).splitlines(), 1):
@@ -123,7 +123,7 @@ def numbered_lines(path):
 
 
 def read_sections(path):
-    """The section of the file's first heading; all others are its parts, or parts of those."""
+    """Returns the section of the file's first heading. All other sections are its parts, or parts of those."""
     above = []
     for line, place in numbered_lines(path):
         heading = HEADING.fullmatch(line)

@@ -1,4 +1,4 @@
-"""Who stands where, and with which face, while people talk."""
+"""Decides where people stand while they talk, and with which face."""
 from collections import defaultdict
 from dataclasses import dataclass, field
 
@@ -9,13 +9,14 @@ LEFT, RIGHT = "Left", "Right"
 HEROINE_CODE = "D"
 PET_NAME = "[CatName]"
 PET_MARK = "character_19_name"
-PLAYER = "player"       # he listens where nobody else is seen
+PLAYER = "player"       # whoever speaks to the player stands alone on the stage
 AT_EASE = Text("calm", "")
 
 
 @dataclass
 class Line:
-    """`listener` is a character, PLAYER, or none as long as the script leaves him to the rule."""
+    """`listener` is a character or PLAYER. It is None if the script doesn't name one, until `find_listeners` has
+    run."""
     speaker: object
     mood: Text
     term: str
@@ -36,11 +37,12 @@ class Line:
 
 @dataclass
 class Talk:
-    """What is said without a break. `is_beside_news`: something in the room, on the side `news_side`, is new."""
+    """The lines of one dialogue. `is_beside_news` is true if the player has just renewed something in the room.
+    `news_side` is the side on which that stands."""
     lines: list
     is_beside_news: bool = False
     news_side: str = None
-    speechs: list = field(default_factory=list)     # filled when the scene's places are settled
+    speechs: list = field(default_factory=list)     # filled by `stage`, when it is clear who stands where
 
 
 def _next_other(lines, speaker):
@@ -48,7 +50,8 @@ def _next_other(lines, speaker):
 
 
 def find_listeners(talk):
-    """What the script doesn't say: an answer is said to whoever spoke last, and its face is how he takes that line."""
+    """Chooses the listeners and faces that the script doesn't name. Answers are said to the person who spoke last. If
+    the listener speaks next, the listener's face already has the mood of that answer."""
     faces, before, heard = {}, None, None
     for index, line in enumerate(talk.lines):
         rest = talk.lines[index + 1:]
@@ -68,10 +71,11 @@ def find_listeners(talk):
 
 
 def _sides(lines):
-    """Who talk with each other stand opposite: the heroine at the left, else the guest at the right, else whoever speaks first."""
+    """Returns the side on which each person stands. People who talk with each other stand on opposite sides. The
+    heroine stands on the left. Without her the guest stands on the right, or else whoever speaks first."""
     partners = defaultdict(dict)
     for line in lines:
-        partners[line.speaker]      # he may speak to nobody
+        partners[line.speaker]      # adds people who speak to nobody
         if line.is_heard:
             for one, other in ((line.speaker, line.listener), (line.listener, line.speaker)):
                 partners[one].setdefault(other, line)
@@ -85,7 +89,8 @@ def _place_from(first, partners, sides):
     if first in sides:
         return
     sides[first], waiting = LEFT if first.code == HEROINE_CODE else RIGHT, [first]
-    chains = {first: [first]}       # of who talks with whom, back to the first
+    # For each person: that person, somebody they talk with, somebody whom that one talks with, and so on, up to `first`.
+    chains = {first: [first]}
     while waiting:
         one = waiting.pop()
         for other, line in partners[one].items():
@@ -116,7 +121,8 @@ def _speech(line, order, sides, is_beside_news):
 
 
 def stage(talks):
-    """One scene: everybody keeps his side in all its talks. Who speaks first of something new stands alone, and away from it."""
+    """Arranges one scene. Everybody stays on the same side in all its dialogues. If something in the room is new, the
+    first person to speak stands alone, on the other side of the room."""
     for talk in talks:
         find_listeners(talk)
     sides = _sides([line for talk in talks for line in talk.lines])

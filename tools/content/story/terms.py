@@ -1,4 +1,4 @@
-"""The texts of the script as terms."""
+"""Collects the texts of the story's script."""
 import re
 from pathlib import Path
 
@@ -13,7 +13,8 @@ STRESSED = re.compile(r"\*([^*]+)\*")
 
 class ScriptTerms(Terms):
     def add(self, key, english, speaker=""):
-        """In each language the script has files of the same names."""
+        """Adds a text. Its translations are in a file with the same name as the script's, in the folder of each
+        language."""
         return super().add(key, english, f"story/{Path(english.place.rpartition(':')[0]).name}", speaker)
 
     @staticmethod

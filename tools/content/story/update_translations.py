@@ -1,4 +1,4 @@
-"""For the sheet importer: checks the script of a content folder, and lets its translations follow it."""
+"""Checks the script of a content folder, and updates its translations. The sheet importer runs this."""
 import sys
 from pathlib import Path
 
@@ -8,7 +8,7 @@ from .files import story_files
 
 
 class AnyPicture:
-    """No sheet names one."""
+    """Contains every name, for callers that don't want to check pictures."""
 
     def __contains__(self, name):
         return True
