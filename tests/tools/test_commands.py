@@ -1,4 +1,4 @@
-"""What the commands of tools/ say to whoever has made a slip."""
+"""Checks what the commands in tools/ say about wrong options and faults."""
 import pathlib
 import subprocess
 import unittest

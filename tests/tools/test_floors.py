@@ -1,4 +1,5 @@
-"""An include points down or stays on its floor; the floors are the tables in game/README.md and engine/README.md."""
+"""Checks that includes only point down or stay on their floor. The floors are the rows of the tables in game/README.md
+and engine/README.md."""
 import pathlib
 import re
 import unittest
@@ -7,7 +8,8 @@ TOP = pathlib.Path(__file__).resolve().parents[2]
 
 
 def floors_of(top):
-    """From the ground. A row of the table is a floor and begins with the folders that share it."""
+    """Returns the floors from the lowest to the highest. Each row of the table is a floor, and begins with the folders
+    on it."""
     rows = re.findall(r"^\| ((?:`[\w/]+`(?:, )?)+) \|", (TOP / top / "README.md").read_text(), re.MULTILINE)
     return [[pathlib.PurePath(top, folder) for folder in re.findall(r"[\w/]+", row)] for row in reversed(rows)]
 
@@ -16,7 +18,8 @@ FLOORS = {folder: height for height, floor in enumerate(floors_of("engine") + fl
 
 
 def floor_of(path):
-    """That of the nearest folder. Whatever is neither the engine nor the game, such as a tool, stands above all."""
+    """Returns the floor of the nearest folder that has one. Everything outside the engine and the game, such as a tool,
+    is above all floors."""
     return next((FLOORS[folder] for folder in pathlib.PurePath(path).parents if folder in FLOORS), len(FLOORS))
 
 
@@ -38,7 +41,7 @@ class Floors(unittest.TestCase):
 
 class Ports(unittest.TestCase):
     def test_only_floors_below_the_provider_ask_a_port(self):
-        """Whoever stands beside the area behind a port, or above it, includes that area."""
+        """Code on the same floor as the area behind a port, or above it, must include that area directly."""
         texts = {path.relative_to(TOP).as_posix(): path.read_text() for path in (TOP / "game").rglob("*")
                  if path.suffix in (".h", ".cpp")}
         provider = {port: floor_of(source) for source, text in texts.items() if not source.startswith("game/ports/")
@@ -52,7 +55,8 @@ class Ports(unittest.TestCase):
 
 class DevelopmentSwitch(unittest.TestCase):
     def test_only_the_main_of_the_development_build_sets_it(self):
-        """No option, stored key, verb or template can reach a switch that nothing else names."""
+        """The switch turns on the developers' tools. No option, stored key, driver command or template can reach it,
+        because no other code names it."""
         lines = {line.strip() for folder in ("engine", "game", "tools") for path in (TOP / folder).rglob("*")
                  if path.suffix in (".h", ".cpp") for line in path.read_text().splitlines()
                  if "SetDevelopmentBuild" in line}

@@ -1,4 +1,4 @@
-"""A folder `shelf/` holds what nothing in the running game uses, and nothing else does; see game/README.md."""
+"""Checks that folders named `shelf/` hold exactly what nothing in the running game uses; see game/README.md."""
 import pathlib
 import subprocess
 import unittest

@@ -1,18 +1,22 @@
-"""Where players' coins came from and where they went: purse.py FOLDER...   Each holds the `books.txt` of a player."""
+"""Prints where players' coins came from and where they went.
+
+Usage: purse.py FOLDER..   Each folder holds the `books.txt` of one simulated player.
+"""
 
 import sys
 from collections import Counter
 from pathlib import Path
 
 PRICE_OF_MORE_MOVES = 900
-# Then he buys coins, and goes on with another device.
+# After this day, the simulated player buys coins and goes on with another device.
 LAST_DAY = 30
 
-# Coins change hands in a popup, or at a button of the main screen. What no row names is listed by itself.
+# Each row has the popups, and the buttons of the main screen, where the player got those coins. Any other place gets a
+# row of its own.
 COMES_FROM = {
     'won levels': 'LevelSuccessPopup level',
     "episodes' ends, story gifts": 'MansionEpisodeCompletePopup TasksPopup tasks',
-    # A prize that no player has met shows as a row of zeros.
+    # A row with zeros shows a prize that no player has won.
     'race': 'CarRacePlayAreaPopup raceButton',
     'duel': 'DavazuzevIveza_PlayerAreaPopup duelButton',
     'league': 'StarLeaguePlayAreaPopup leagueButton',
@@ -63,7 +67,7 @@ class Purse:
 
 
 def row_of(place, rows):
-    # "granny/face" is a button of "granny".
+    # "granny/face" is a button inside "granny".
     name = place.split('/')[0]
     return next((row for row, places in rows.items() if name in places.split()), place)
 

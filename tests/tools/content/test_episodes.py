@@ -1,4 +1,4 @@
-"""The episodes' files, against the game's own script and pictures."""
+"""Builds the episodes' files from the game's own script and pictures."""
 import copy
 import json
 import re
@@ -61,12 +61,12 @@ class Rooms(unittest.TestCase):
 
 
 def _as_sixth(text):
-    """Episode 2 under other names."""
+    """Changes the names of episode 2 in a text into those of a new episode 6."""
     return text.replace("kitchen", "cellar").replace("theo", "otto").replace("Episode 2", "Episode 6")
 
 
 def write_sixth_episode(source):
-    """A script with its translations, a member of the cast, and the episode's file."""
+    """Writes a sixth episode: its script and translations, its guest in the cast, and the episode's file."""
     translations = (f"languages/{folder.name}/story/episode-{{}}.md" for folder in source.glob("languages/*") if (folder / "story").is_dir())
     for name in "story/episode-{}.md", "episodes/episode-{}.json", *translations:
         text = _as_sixth((source / name.format(2)).read_text())

@@ -1,4 +1,4 @@
-"""The levels' texts, and the files that are made from them."""
+"""Checks the levels' texts, and the files that are made from them."""
 import json
 import re
 import shutil
@@ -27,7 +27,8 @@ def made_from(text):
 
 
 def kinds_in(source, legend):
-    """What a level shows, whatever its layers and directions."""
+    """Returns the kinds of pieces and obstacles in a level, without the numbers of their layers and their
+    directions."""
     pieces = {**legend["pieces"], **{sign: words[:1] for sign, *words in source.all("key")}}
     names = [name for side, signs in enumerate([pieces, legend["floor"]])
              for sign in source.picture(side).values() for name in signs.get(sign, [])]
@@ -43,7 +44,7 @@ class LevelsTest(unittest.TestCase):
 
     def test_no_kind_appears_without_a_lesson(self):
         folder = CONTENT / "levels"
-        # Players have made rockets themselves by then.
+        # Players have made rockets themselves before the first level that contains them.
         legend, met, untaught = read_legend(folder), {"RocketHorizontal", "RocketVertical"}, {}
         for source in read_levels(folder):
             kinds = kinds_in(source, legend) - met

@@ -1,4 +1,4 @@
-"""The backs of the recipe, written with the real hands."""
+"""Writes the backs of the recipe with the real fonts."""
 import concurrent.futures
 import re
 import shutil
@@ -24,7 +24,7 @@ class Lipstick(unittest.TestCase):
             shutil.copy(CONTENT / folder / "episode-5.md", self.source / folder)
 
     def written(self):
-        """The pictures by their names."""
+        """Returns the pictures by their names."""
         faults = Faults()
         with Cache(default_folder()) as cache, concurrent.futures.ThreadPoolExecutor() as painters:
             pictures = scrawls(self.source, Packages(cache), cache, painters, faults)

@@ -1,6 +1,6 @@
-"""What an author is told about his typical mistakes, before the game starts.
+"""Checks the messages that authors get about typical mistakes, before the game starts.
 
-Each text is a file. Behind "<-" stands what is said of that line; the line itself ends before it.
+Each text is a file. In some lines, the expected message about the line stands behind "<-". The line itself ends there.
 """
 import os
 import subprocess
@@ -54,7 +54,7 @@ LEVELS = [
 SERVED = '''[ {"SheetName": "CarRaces", "Data": [ <- no event reads a sheet "CarRaces"; did you mean "CarRace"?
 {"Rank": 1, "RewardType": "Coins", "RewardAmount": 300}]}] <- there is no prize "Coins"; did you mean "Coin"?'''
 
-# Read in place of the game's own files, all at once.
+# check-content reads these in place of the game's own files, in a single run.
 CHECKED = {
     "collections/Settings.json": '''{ "Settings": { "columns": ["name", "value"], "rows": [
 ["MaxLevels", "100"], <- there is no "MaxLevels"; did you mean "MaxLevel"?
@@ -94,7 +94,7 @@ CHECKED = {
 { "image": "shop/bundel-1" } ] } <- no such sprite "shop/bundel-1"; did you mean "shop/bundle-1"?''',
 }
 
-# A language of two forms and one of three beside the English texts.
+# Next to the English texts, there is a language with two forms of words with a number, and one with three.
 TERMS = {
     "languages/en/language.json": '{ "order": 1, "name": "English", "devices": ["en"], "plurals": "One", "region": "US" }',
     "languages/de/language.json": '{ "order": 2, "name": "Deutsch", "devices": ["de"], "plurals": "One", "region": "US", "apart": "?!" }',
@@ -113,7 +113,7 @@ TERMS = {
 
 
 def written(folder, name, text):
-    """Writes the file, and gives what must be said of it: place and sentence."""
+    """Writes the file without the expected messages. Returns those as pairs of a place and a text."""
     path, lines, said = folder / name, [], []
     for number, line in enumerate(text.split("\n"), 1):
         line, arrow, sentence = line.partition(" <- ")
@@ -172,7 +172,7 @@ class Mistakes(unittest.TestCase):
 
     def test_in_the_texts_of_a_language(self):
         sentences = [said for name, text in TERMS.items() for said in written(self.folder, name, text)]
-        # Told of the line before it.
+        # The message names the line before the missing text.
         sentences += [("languages/de/terms/trial.json:3: ", '"Second" is missing below this line'),
                       ("languages/de/terms/other.json: ", "the file is missing; it has the terms of ")]
         with self.assertRaises(Fault) as caught:

@@ -1,4 +1,4 @@
-"""The script of content/story/, and small scripts with one mistake each."""
+"""Checks the script in content/story/, and small scripts with one mistake each."""
 import json
 import re
 import shutil
@@ -50,7 +50,8 @@ class Story(unittest.TestCase):
         shutil.copytree(TOP / "content/story", self.source / "story")
         (self.source / "templates").symlink_to(TOP / "content/templates")
         self.speak("en", "ja")
-        shutil.copytree(TOP / "content/languages/de", self.source / "languages/de")     # to be changed
+        # This one is a copy, because some tests change it.
+        shutil.copytree(TOP / "content/languages/de", self.source / "languages/de")
 
     def speak(self, *codes):
         (self.source / "languages").mkdir(exist_ok=True)
@@ -58,7 +59,7 @@ class Story(unittest.TestCase):
             (self.source / "languages" / code).symlink_to(TOP / "content/languages" / code)
 
     def made(self):
-        """The records by their names; "script" has the terms of each language."""
+        """Returns the records by their names. "script" has the texts of each language."""
         files = {Path(name): json.loads(text) for name, text in story_files(self.source, self.sprites).items()}
         script = {path.parts[1] if path.parts[0] == "languages" else "en": terms for path, terms in files.items() if path.stem == "script"}
         return {**{path.stem: record for path, record in files.items()}, "script": script}
@@ -85,10 +86,12 @@ class Story(unittest.TestCase):
         self.assertEqual(with_choice, {1, 2, 3, 4, 5})
 
     def test_while_a_countdown_runs_there_is_another_task_to_pay(self):
-        """For who pays whatever stands first in his list, or last, and wins a star every three minutes."""
+        """Plays the story as two kinds of players: one always pays for the first task in the list, and the other for
+        the last. Both win a star every three minutes."""
         for episode in read_story(self.source / "story").episodes:
             for place in (0, -1):
-                minutes, ends = 0, {}       # of the quests that were paid
+                # `ends` maps each paid quest to the minute in which it is done.
+                minutes, ends = 0, {}
                 while len(ends) < len(episode.quests):
                     waiting = {quest for quest in episode.quests if ends.get(quest, minutes + 1) > minutes}
                     listed = [quest for quest in episode.quests if quest not in ends and waiting.isdisjoint(quest.needs)]
@@ -114,7 +117,8 @@ class Story(unittest.TestCase):
         self.assertEqual(dialogues, {})
 
     def stood(self, *talks):
-        """For each line of these dialogues who stands at the left and at the right; who speaks is in capitals."""
+        """Returns who stands on the left and on the right during each line of these dialogues. The speaker is in
+        capitals."""
         speechs = {talk["id"]: talk["speechs"] for talk in self.made()["Dialogues"]["Dialogs"]}
 
         def shown(speech, side):
@@ -138,7 +142,7 @@ class Story(unittest.TestCase):
         self.assertRegex(str(caught.exception), rf'episode-1.md:{line + 1}: (Maya|Granny).* and Olivia talk in a ring, .* speak "to" another')
 
     def write_scene(self, *heads):
-        """In place of one of the first episode; gives its first line's number."""
+        """Replaces a scene of the first episode. Returns the number of the new scene's first line."""
         shutil.rmtree(self.source / "languages")
         written = "\n".join(head if head.startswith(">") else f"{head}: Hush." for head in heads)
         return self.change("story/episode-1.md", re.compile(r"Maya \(worried\): “Courier.*?\n\n", re.S), written + "\n\n")
@@ -146,7 +150,8 @@ class Story(unittest.TestCase):
     def test_who_speaks_first_of_something_new_stands_alone_and_away_from_it(self):
         shutil.copytree(TOP / "content/episodes", self.source / "episodes")
         talks = {talk["id"]: talk["speechs"] for talk in self.made()["Dialogues"]["Dialogs"]}
-        # There the new seats are at the right, and everybody changes sides.
+        # The side on which the first speaker stands: away from what is new. If that speaker would usually stand beside it,
+        # everybody changes sides.
         for name, side in {"kitchen-window": "Left", "parlour-main": "Right", "music-room-second": "Left"}.items():
             with self.subTest(name):
                 first, second, *_ = talks[f"{name}-after-1"]
@@ -165,9 +170,9 @@ class Story(unittest.TestCase):
         for name, commands in cases.items():
             with self.subTest(name):
                 self.assertEqual([command["commandName"] for command in self.commands(made, name)], [*commands.split(), "SetDefaultCommand"])
-        # The card ends with a dialogue, so the two must start together.
+        # The card stays until a dialogue ends, so the two must start together.
         self.assertEqual([command["requirements"] for command in self.commands(made, "theo-welcome-after")], [[], [1], [1], [2, 3], [4]])
-        # Where an iris opens, the card is there already, and the dialogue waits.
+        # If the screen is closed, it opens on the card, and only then the dialogue starts.
         opening = self.commands(made, "gamestart")
         self.assertEqual([command["requirements"] for command in opening[3:8]], [[3], [4], [4], [5], [6, 7]])
 
@@ -185,7 +190,7 @@ class Story(unittest.TestCase):
         self.assertEqual(buns[attic - 2:attic + 2], [*closed, ("SetEpisodeCommand", "5"), *opened])
         self.assertEqual(last("winter-garden-finish-after", 4),
                          [("BlackFade", None), ("CutsceneWait", None), ("SetEpisodeCommand", "4"), ("SetDefaultCommand", None)])
-        # The next episode's room comes while its first caption hides the last one.
+        # The room changes while the next episode's first caption covers the last room.
         self.assertEqual([command["commandName"] for command in self.commands(made, "iris-welcome-after")][:4],
                          ["SomeTimeLaterTransition", "SetDefaultCommand", "SetEpisodeCommand", "SomeTimeLaterTransition"])
 
@@ -210,7 +215,7 @@ class Story(unittest.TestCase):
         self.speak(*{folder.name for folder in (TOP / "content/languages").iterdir()} - spoken)
         terms = self.made()["script"]
         sentence = next(key for key, text in terms["en"].items() if key.startswith("Story5/") and "OR ELSE NO BUNS" in text)
-        # Lines break where the paper ends, and some languages write no spaces.
+        # Lines break where the paper ends, and some languages have no spaces between words.
         def joined(text):
             return re.sub(r"<br>|\s", "", text)
 
@@ -240,7 +245,7 @@ class Story(unittest.TestCase):
         self.assertEqual(pictures["dialog/K-cross_Image"], "character/cat-awake")
 
     def change(self, name, old, new, count=1):
-        """Gives the number of the line."""
+        """Returns the number of the changed line."""
         file = self.source / name
         text = file.read_text()
         pattern = old if isinstance(old, re.Pattern) else re.compile(re.escape(old))
@@ -284,7 +289,7 @@ class Story(unittest.TestCase):
         for code in "de", "ja":
             file = f"languages/{code}/story/episode-1.md"
             line = next(number for number, text in enumerate((self.source / file).read_text().splitlines(), 1) if "Which half?" in text)
-            # Below the translation of the line before.
+            # The message names the line with the translation of the text before.
             self.assertIn(f'{file}:{line - 2}: "en (Lucas): What half?" is missing below this line, and its "{code}: .."', str(caught.exception))
 
     def test_mistakes_of_a_whole_task_or_episode(self):

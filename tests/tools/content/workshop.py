@@ -1,4 +1,4 @@
-"""A small content folder of a test's own, built by the real tool."""
+"""Gives a test a small content folder of its own, which the real tool builds."""
 import contextlib
 import io
 import json
@@ -37,7 +37,7 @@ class Workshop(unittest.TestCase):
         return ["--source", str(self.top / "content"), "--build", str(self.top / target)]
 
     def build(self, target="build", status=0):
-        """What the tool said."""
+        """Runs the tool, and returns its messages."""
         with contextlib.redirect_stderr(io.StringIO()) as said:
             self.assertEqual(main(self.arguments(target)), status, said.getvalue())
         return said.getvalue().replace(f"{self.top}/", "")
