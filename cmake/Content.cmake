@@ -1,2 +1,3 @@
-# build/content and build/server, shared by all presets. The tool knows best what is out of date, so it always runs.
+# Makes build/content and build/server, which all presets share. This runs in every build, because only the tool itself
+# knows what is out of date.
 add_custom_target(content ALL COMMAND ${PROJECT_SOURCE_DIR}/tools/build-content COMMENT "Content" VERBATIM)

@@ -1,4 +1,4 @@
-# The libraries of others, and why each one is here. Their Debian packages stand in tools/packages.txt.
+# All external libraries, and what each of them is for. tools/packages.txt lists their Debian packages.
 
 find_package(PkgConfig REQUIRED)
 find_package(Threads REQUIRED)
@@ -9,22 +9,22 @@ pkg_check_modules(OUTSIDE REQUIRED
   sdl2                                      # window, touches, the renderer, the sound device
   stb                                       # decodes PNG and JPEG, writes PNG, resizes pictures
   SDL2_mixer                                # mixes sounds
-  vorbisfile                                # decodes Ogg Vorbis bit by bit, so that music needs little memory
+  vorbisfile                                # decodes Ogg Vorbis in small pieces, so that music needs little memory
   freetype2                                 # draws glyphs and their outlines
   harfbuzz                                  # shapes text: kerning, ligatures, Arabic joining
   fribidi                                   # orders right-to-left text
   icu-i18n                                  # finds names as a reader of the player's language would
-  libunibreak                               # knows where a line may break in every script
+  libunibreak                               # finds out where lines may break, in every script
   RapidJSON                                 # parses JSON
   pugixml                                   # parses XML
-  sqlite3                                   # preferences and documents that survive a kill
+  sqlite3                                   # stores preferences and documents, which survive a crash
   physfs                                    # reads folders and zip archives as one tree
   libzstd                                   # unpacks atlas pages, in a fraction of the time that zlib takes
   libcurl                                   # web requests
   libcrypto                                 # digests, ciphers, signatures, and the server's hashes of passwords
 )
 
-pkg_check_modules(HTTP REQUIRED cpp-httplib)  # the content server speaks HTTP
+pkg_check_modules(HTTP REQUIRED cpp-httplib)  # the HTTP of the content server
 
 set(LOUDNESS_LIBRARIES ebur128)              # measures how loud the game is, as broadcasters do
 

@@ -7,7 +7,7 @@ set(CMAKE_CXX_FLAGS_RELEASE "-O2 -DNDEBUG")
 set(CMAKE_CXX_FLAGS_DEBUG "-O0 -g1 -D_GLIBCXX_ASSERTIONS")
 set(CMAKE_RUNTIME_OUTPUT_DIRECTORY ${CMAKE_BINARY_DIR})
 
-# Contracted floating-point operations would make a seeded run differ between processors.
+# With contracted floating-point operations, the same seed would give different games on different processors.
 add_compile_options(-Wall -Wextra -Wno-missing-field-initializers -ffp-contract=off)
 if(CMAKE_CXX_COMPILER_ID STREQUAL "Clang")
   # The standard library's own stable_sort uses a function that it calls deprecated.
@@ -17,7 +17,7 @@ endif()
 
 option(MANOR_SANITIZE "Check addresses and undefined behaviour at run time" OFF)
 if(MANOR_SANITIZE)
-  # Unoptimised, the game would start thirty times as slowly, and each test starts it.
+  # Each test starts the game. Without optimisation, that would take thirty times as long.
   add_compile_options(-O1 -fsanitize=address,undefined -fno-sanitize-recover=undefined -fno-omit-frame-pointer)
   add_link_options(-fsanitize=address,undefined)
 endif()
@@ -26,7 +26,8 @@ option(MANOR_TOGETHER "Compile the sources of a folder as one" ON)
 
 find_program(CCACHE ccache)
 if(CCACHE)
-  # One worktree finds what another has compiled: no path in a command or a generated source begins above the project.
+  # These settings let all worktrees share what ccache has compiled. For that, compiler commands and generated sources
+  # must contain no path that begins above the project folder.
   set(CMAKE_CXX_COMPILER_LAUNCHER
       env CCACHE_DEPEND=1 CCACHE_BASEDIR=${PROJECT_SOURCE_DIR} CCACHE_NOHASHDIR=1 CCACHE_PCH_EXTSUM=1
       CCACHE_SLOPPINESS=pch_defines,time_macros,include_file_mtime,include_file_ctime ${CCACHE})
@@ -84,7 +85,8 @@ function(manor_precompiled name header)
 endfunction()
 
 # manor_objects(name folders... [TOGETHER] [PRECOMPILED target] [EXCEPT pattern])
-# Code is gathered in object libraries, because a linker drops the self-registering types of a static one.
+# Compiles all sources in these folders into an object library. From a static library, the linker would drop the types
+# that only register themselves.
 function(manor_objects name)
   cmake_parse_arguments(ARG "TOGETHER" "PRECOMPILED;EXCEPT" "" ${ARGN})
   list(TRANSFORM ARG_UNPARSED_ARGUMENTS APPEND /*.cpp OUTPUT_VARIABLE patterns)
@@ -109,7 +111,7 @@ endfunction()
 function(manor_program name)
   cmake_parse_arguments(ARG "" "MAIN" "OBJECTS;LIBRARIES" ${ARGN})
   add_executable(${name} ${ARG_MAIN})
-  # The game and the server do the same deeds.
+  # The game and the server both run deeds.
   if(game IN_LIST ARG_OBJECTS OR host IN_LIST ARG_OBJECTS)
     list(APPEND ARG_OBJECTS deeds)
   endif()

@@ -1,9 +1,13 @@
-# What ./play, ./serve, ./test, ./bench and tools/lint share: installing what is missing, and building. Sourced, not run.
-# Whatever is said here goes to standard error, and nothing here reads standard input: both belong to the game.
+# Functions that install missing packages and build. ./play, ./serve, ./test, ./bench and commands in tools/ source this
+# file.
+#
+# Nothing here may read standard input or write to standard output, because the game uses both. Messages go to standard
+# error.
 
 top=$(cd "$(dirname "${BASH_SOURCE[0]}")/.." && pwd)
 
-# What only the server is built with, the database and the nginx that it is tried with, and what measures the sound.
+# The first list has the packages that only the server is built with. The second one adds what ./test and ./bench need:
+# a database and nginx for the server, and a library that measures loudness.
 server_packages=(libpq-dev libboost1.81-dev)
 test_packages=("${server_packages[@]}" postgresql-15 nginx openssl libebur128-dev)
 more_packages=()
@@ -13,7 +17,7 @@ fail() {
   exit 1
 }
 
-# show_help FILE WORD...   Where a word asks for help, prints that file and ends, before anything is installed or built.
+# show_help FILE WORD...   If a word is --help or -h, prints the file and exits, before anything is installed or built.
 show_help() {
   local word
   for word in "${@:2}"; do
@@ -21,7 +25,7 @@ show_help() {
   done
 }
 
-# check_options FILE WORD...   The same, and refuses an option that the file does not list.
+# check_options FILE WORD...   Does the same. Also exits with an error if a word is an option that is not in the file.
 check_options() {
   show_help "$@"
   local help word
@@ -33,7 +37,8 @@ check_options() {
   done
 }
 
-# Takes --debug and --sanitize out of the arguments. Sets preset, programs (its build folder) and arguments (the others).
+# read_arguments WORD...   Reads --debug and --sanitize. Sets `preset`, `programs` (the build folder of that preset) and
+# `arguments` (all other words).
 read_arguments() {
   preset=release
   arguments=()
@@ -47,9 +52,9 @@ read_arguments() {
   programs=$top/build/$preset
 }
 
-# install_missing PACKAGE...
+# install_missing PACKAGE...   Installs those of the Debian packages that are missing.
 install_missing() {
-  command -v dpkg-query >/dev/null || return 0 # not Debian: the build will name what it lacks
+  command -v dpkg-query >/dev/null || return 0 # this is not Debian, so the build will say what is missing
   local installed package missing=() as_root=()
   installed=$(dpkg-query --show --showformat='${db:Status-Status}:${Package} ' "$@" 2>/dev/null || true)
   for package in "$@"; do
@@ -65,7 +70,7 @@ install_missing() {
     as_root=(sudo)
   fi
   local apt=("${as_root[@]}" env DEBIAN_FRONTEND=noninteractive apt-get -qq -o DPkg::Lock::Timeout=300)
-  "${apt[@]}" update </dev/null >&2 || true # one unreachable source need not be ours
+  "${apt[@]}" update </dev/null >&2 || true # the source that failed may have none of our packages
   "${apt[@]}" install -y --no-install-recommends "${missing[@]}" </dev/null >&2 || fail "The packages could not be installed."
 }
 
@@ -77,7 +82,8 @@ install_build_packages() {
   install_missing "${wanted[@]}" "${more_packages[@]}"
 }
 
-# A build folder that was copied along with its project still names the old one, and would build there.
+# Configures the build folder, if that is necessary. If somebody has copied the whole project, its build folder still
+# has the path of the old project, and would build there.
 configure() {
   local home='' said
   [[ ! -f $programs/CMakeCache.txt ]] || home=$(sed -n 's/^CMAKE_HOME_DIRECTORY:INTERNAL=//p' "$programs/CMakeCache.txt")
@@ -123,7 +129,7 @@ run_ninja() {
 report_other_faults() {
   local told others steps
   [[ -x $programs/check-content ]] && ! told=$("$top/tools/build-content" 2>&1) || return 0
-  # A dry run of build.ninja itself ends with the step that would renew it.
+  # A dry run of build.ninja itself would stop at the step that renews this file. So another file includes it.
   steps=$(ninja -C "$programs" -n -f <(echo 'include build.ninja') check-content 9>&- 2>&1) || return 0
   [[ $steps != *Building\ CXX* ]] || return 0
   others=$(cd "$top" && "$programs/check-content" 2>&1) && return
@@ -131,7 +137,8 @@ report_other_faults() {
   printf 'Besides, as far as it could be made (what is mended above may still be named):\n%s\n' "$others" >&2
 }
 
-# Reads every content file as the game would, if one of them or the reader has changed since it last found no fault.
+# Checks all content files with the code that also reads them in the game. This is skipped if neither the files nor the
+# code have changed since the last check without faults.
 check_content() {
   run_ninja check-content
   local passed=$programs/content-checked
@@ -142,7 +149,8 @@ check_content() {
   mv "$passed.new" "$passed"
 }
 
-# build TARGET...   Says nothing when there is nothing to do.
+# build TARGET...   Installs what is missing, makes the content, and builds these targets. Prints nothing if everything
+# is up to date.
 build() {
   install_build_packages
   mkdir -p "$programs"
