@@ -13,7 +13,7 @@ pkg_check_modules(OUTSIDE REQUIRED
   freetype2                                 # draws glyphs and their outlines
   harfbuzz                                  # shapes text: kerning, ligatures, Arabic joining
   fribidi                                   # orders right-to-left text
-  icu-i18n                                  # finds names as a reader of the player's language would
+  icu-i18n                                  # searches names by the rules of the player's language
   libunibreak                               # finds out where lines may break, in every script
   RapidJSON                                 # parses JSON
   pugixml                                   # parses XML
@@ -28,8 +28,11 @@ pkg_check_modules(HTTP REQUIRED cpp-httplib)  # the HTTP of the content server
 
 set(LOUDNESS_LIBRARIES ebur128)              # measures how loud the game is, as broadcasters do
 
-# Named, not looked for: ./serve, ./test and ./bench install them, perhaps after ./play has configured the build. The
-# server's HTTP is Boost.Beast, which is headers only: a player who waits needs no thread there.
+# Only the server for documents needs these. CMake doesn't search for them, because ./play may configure the build
+# before ./serve, ./test or ./bench installs them.
+#
+# That server also uses Boost.Beast for HTTP, which consists of headers only. With it, a waiting request blocks no
+# thread.
 set(HOST_LIBRARIES
   pq                                        # speaks to PostgreSQL
 )

@@ -40,9 +40,11 @@ if(MOLD)
 endif()
 add_link_options(LINKER:--as-needed)
 
-# The sources of a folder are compiled together, which halves the time: what they include is read once. A group stays
-# small enough for a change to reach its test in seconds, and its name picks a source's group: a new one moves no other,
-# until the folder has grown by half again. Sets `groups` to the sources that include them.
+# Puts the sources of each folder into groups, and compiles each group as one file. This halves the time of a build,
+# because the compiler reads the headers once for each group. Sets `groups` to the generated files.
+#
+# Groups are small, so that a changed source is compiled and tested within seconds. The group of a source depends only
+# on its name. So a new source moves no other, unless the folder then needs more groups.
 function(group_by_folder)
   foreach(source ${ARGN})
     cmake_path(RELATIVE_PATH source BASE_DIRECTORY ${PROJECT_SOURCE_DIR})
@@ -75,12 +77,13 @@ function(group_by_folder)
   set(groups ${groups} PARENT_SCOPE)
 endfunction()
 
-# manor_precompiled(name header)   The header's path begins at the project's folder.
+# manor_precompiled(name header)   Precompiles a header. Its path begins at the project's folder.
 function(manor_precompiled name header)
   add_library(${name} OBJECT ${PROJECT_SOURCE_DIR}/cmake/Precompiled.cpp)
   target_link_libraries(${name} PUBLIC libraries)
   target_precompile_headers(${name} PRIVATE <${header}>)
-  # The compiler's cache would compare the compiled header, which names its worktree. It compares its sources anyway.
+  # ccache compares this file instead of the precompiled header. That one contains the path of its worktree, so
+  # worktrees couldn't share what depends on it. ccache compares the header's sources anyway.
   file(CONFIGURE OUTPUT CMakeFiles/${name}.dir/cmake_pch.hxx.pch.sum CONTENT "${header}")
 endfunction()
 

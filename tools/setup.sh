@@ -77,7 +77,7 @@ install_missing() {
 install_build_packages() {
   local wanted
   mapfile -t wanted < <(sed -E 's/[[:space:]]*(#.*)?$//; /^$/d' "$top/tools/packages.txt")
-  command -v npm >/dev/null || wanted+=(nodejs npm) # Debian's would push out a Node.js from elsewhere
+  command -v npm >/dev/null || wanted+=(nodejs npm) # otherwise Debian's Node.js would replace one from elsewhere
   [[ $preset != sanitize ]] || wanted+=(libclang-rt-19-dev llvm-19)
   install_missing "${wanted[@]}" "${more_packages[@]}"
 }
@@ -91,8 +91,8 @@ configure() {
   said=$(cmake --fresh -S "$top" --preset "$preset" 2>&1) || fail "$said"
 }
 
-# Ninja's report without the steps that every build takes; on a terminal the progress stays on one line. What is wrong with
-# the content comes last, as code may be built on beside it.
+# Prints ninja's output without the steps that run in every build. On a terminal, the progress stays on one line.
+# Mistakes in the content are printed last, because ninja may go on compiling code after them.
 report_progress() {
   local line clear='' step_end='\n' is_content=false faults=''
   if [[ -t 2 ]]; then
@@ -123,9 +123,10 @@ run_ninja() {
   fail "The build failed."
 }
 
-# Where content cannot be made, the game's own check of it is not reached. It speaks all the same, so that one start names
-# every mistake. What it says of a thing that was to be made just now ends with the mistakes above. A check that was compiled
-# before the last change of code is silent: it would call all unknown that the new code brings.
+# If some content can't be made, the build stops before it runs check-content. This function runs it nevertheless, so
+# that authors see all their mistakes at once. It leaves out what has already been reported, or only follows from that.
+#
+# If check-content is older than the code, it isn't run. It would call everything unknown that the new code brings.
 report_other_faults() {
   local told others steps
   [[ -x $programs/check-content ]] && ! told=$("$top/tools/build-content" 2>&1) || return 0
