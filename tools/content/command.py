@@ -25,13 +25,13 @@ KINDS = TOP / "game/board/core/kinds", TOP / "game/core/items/RewardableItemEnum
 
 def parse(words):
     parser = argparse.ArgumentParser(prog="build-content", description="Makes build/content and build/server.")
-    parser.add_argument("--source", type=Path, default=TOP / "content", help="instead of content/")
-    parser.add_argument("--build", type=Path, default=TOP / "build", help="instead of build/")
-    parser.add_argument("--list", nargs="+", metavar="PATTERN", help="print names and sizes of sprites, e.g. 'ui/*'")
-    parser.add_argument("--sheet", nargs="+", metavar="PATTERN", help="draw these sprites on build/sheet.png")
-    parser.add_argument("--parts", metavar="SPRITE", help="print a drawing's parts as the children of a template")
-    parser.add_argument("--draft", action="store_true", help="write the texts that a language lacks into its files, in English")
-    parser.add_argument("--outdated", action="store_true", help="mark the translations whose English has changed since")
+    parser.add_argument("--source", type=Path, default=TOP / "content", help="read this folder instead of content/")
+    parser.add_argument("--build", type=Path, default=TOP / "build", help="write to this folder instead of build/")
+    parser.add_argument("--list", nargs="+", metavar="PATTERN", help="print the names and sizes of these sprites, such as 'ui/*'")
+    parser.add_argument("--sheet", nargs="+", metavar="PATTERN", help="draw these sprites side by side on build/sheet.png")
+    parser.add_argument("--parts", metavar="SPRITE", help="print the parts of this drawing as children for a template")
+    parser.add_argument("--draft", action="store_true", help="add missing translations to the files of each language, in English")
+    parser.add_argument("--outdated", action="store_true", help="mark the translations whose English text has changed since")
     return parser.parse_args(words)
 
 
@@ -72,7 +72,7 @@ def check_texts(source, target):
     changes = Changes(source, passed)
     if news := list(changes.news()):
         print(*(line.replace(f"{TOP}{os.sep}", "") for line in news), sep="\n", file=sys.stderr)
-        print("tools/build-content --outdated marks them for translators", file=sys.stderr)
+        print("tools/build-content --outdated marks these translations for translators", file=sys.stderr)
     changes.remember(state=state)
 
 
@@ -105,6 +105,6 @@ def main(words):
     except (Fault, OSError) as fault:
         print(str(fault).replace(f"{TOP}{os.sep}", ""), file=sys.stderr)
         if "is missing below this line" in str(fault):
-            print("tools/build-content --draft writes all missing texts, in English until they are translated", file=sys.stderr)
+            print("tools/build-content --draft adds all missing texts, in English until somebody translates them", file=sys.stderr)
         return 1
     return 0

@@ -103,7 +103,7 @@ def _sheet(file, make):
     try:
         return make(file.data)
     except (KeyError, TypeError, AttributeError) as lack:
-        raise Fault(f"{file.path}: the server's prizes are made from this file, and miss {lack}") from None
+        raise Fault(f"{file.path}: the server's prizes are made from this file, but {lack} is missing") from None
 
 
 def _session_times(schedules):

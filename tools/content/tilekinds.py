@@ -11,5 +11,5 @@ def read_kinds(file, first):
     text = re.sub(r"^//.*\n", "", text_of(file), flags=re.M)
     signs = "".join(text.split())
     if wrong := re.search(f"[^{SIGNS}]", signs):
-        raise Fault(f'{file}: "{wrong[0]}" is no number of kinds; it is 4 to 9, or a to g for 10 to 16')
+        raise Fault(f'{file}: "{wrong[0]}" is not a number of kinds; write 4 to 9, or a to g for 10 to 16')
     return {number: 4 + SIGNS.index(sign) for number, sign in enumerate(signs, first)}

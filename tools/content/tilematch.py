@@ -27,7 +27,7 @@ def _read_drawing(file, block):
     heading, *rows = block
     found = HEADING.fullmatch(heading)
     if not found or not rows or any(not re.fullmatch(r"[.1-9]+", row) or len(row) != len(rows[0]) for row in rows):
-        raise Fault(f'{place_of(file, heading)}: must read like "Window | 6 kinds | 2 ice", with rows of one length below it, of . and 1 to 9')
+        raise Fault(f'{place_of(file, heading)}: must read like "Window | 6 kinds | 2 ice"; below it there must be rows of equal length, with "." and 1 to 9')
     if len(rows) > MAX_ROWS or len(rows[0]) > MAX_COLUMNS:
         raise Fault(f'{place_of(file, heading)}: the level is larger than {MAX_COLUMNS} x {MAX_ROWS}')
     effects = {name: int(count) for count, name in re.findall(r"(\d+) (\w+)", found["effects"] or "")}

@@ -25,30 +25,30 @@ BOARD = "goals RedColor 3\n  . .\n"
 LEVELS = [
     "level 1 Trial\nmoves 9\ncolours bgyr\nkind Hard <- unknown kind of level \"Hard\"; did you mean \"HardLevel\"?\n" + BOARD,
     "level 1 Trial\nmoves many <- \"many\" must be a whole number\ncolours bgyr\n" + BOARD,
-    "level 1 Trial\nmoves 12 14 <- \"moves\" takes one word, so drop \"14\"\ncolours bgyr\n" + BOARD,
-    "level 1 Trial\nmoves 900 <- a level has 1 to 99 moves, and not 900\ncolours bgyr\n" + BOARD,
+    "level 1 Trial\nmoves 12 14 <- \"moves\" takes one word; delete \"14\"\ncolours bgyr\n" + BOARD,
+    "level 1 Trial\nmoves 900 <- a level must have 1 to 99 moves, not 900\ncolours bgyr\n" + BOARD,
     "level 1 Trial <- level 1 has no \"moves\"\ncolours bgyr\n" + BOARD,
     "level 1 Trial\nmoves 9\ncolours bgw <- unknown colour \"w\"; there is b, g, o, p, r, y\n" + BOARD,
     "level 2 Trial <- level 1 must come next\n",
     HEAD + "goal RedColor 3 <- unknown line \"goal\"; did you mean \"goals\"?\n  . .\n",
     HEAD + "goals RedCandy 3 <- unknown goal \"RedCandy\"; there is Akhrot, AnyPowerUp, \n  . .\n",
-    HEAD + "goals BlueColor 24 YellowColor 24 <- must read like \"RedColor 20\", and a comma parts two goals\n  . .\n",
+    HEAD + "goals BlueColor 24 YellowColor 24 <- must read like \"RedColor 20\"; separate goals by commas\n  . .\n",
     HEAD + "goals SimpleBox WaterMelon <- \"SimpleBox WaterMelon\" must read like \"RedColor 20\"\n  1 m\n",
     HEAD + "goals RedColor 3, <- \"\" must read like \"RedColor 20\"\n  . .\n",
-    HEAD + "goals SimpleBox <- the board holds no SimpleBox; draw some, or say how many fall in, as in \"SimpleBox 20\"\n  . .\n",
-    HEAD + "goals RedColor 3\n  . .\n  . <- the row has 1 squares, and the first one 2\n",
+    HEAD + "goals SimpleBox <- the board holds no SimpleBox; draw some, or write how many the player must collect, such as \"SimpleBox 20\"\n  . .\n",
+    HEAD + "goals RedColor 3\n  . .\n  . <- the row has 1 squares, but the first one has 2\n",
     HEAD + "goals RedColor 3\n  . ? <- unknown sign \"?\"; legend.txt has them, or a line \"key ? ..\"\n",
-    "level 1 Trial <- level 1 has no picture; its rows are indented\nmoves 9\ncolours bgyr\ngoals RedColor 3\n",
+    "level 1 Trial <- level 1 has no picture; its rows must be indented\nmoves 9\ncolours bgyr\ngoals RedColor 3\n",
     HEAD + "key A SimpelBox2 <- unknown kind \"SimpelBox2\"; did you mean \"SimpleBox2\"?\n" + BOARD,
-    HEAD + "key A log Upwards <- \"log Upwards\" does not fit; it reads \"log DIRECTION\" (direction: Up, Down, Left, Right)\n"
+    HEAD + "key A log Upwards <- \"log Upwards\" is wrong; write \"log DIRECTION\" (direction: Up, Down, Left, Right)\n"
            "goals RedColor 3\n  A .\n  A .\n",
-    HEAD + "goals HenBlock\nkey A hen\n  A A <- the hen at 0,1 is not whole; it covers 2 x 2 squares\n  A .\n",
+    HEAD + "goals HenBlock\nkey A hen\n  A A <- the hen at 0,1 is incomplete; it covers 2 x 2 squares\n  A .\n",
     HEAD + "feed BlueCup 1 <- must read like \"feed BlueCup 2,6 every 3 most 8\"\n" + BOARD,
     HEAD + "served 2 <- must read like \"served +2\"\n" + BOARD,
-    HEAD + "wins 160-72 <- must read like \"wins 60-72\", of 100 plays\n" + BOARD,
-    HEAD + "areas 3 across <- the picture has no 3 equal areas with one line of holes between them\ngoals RedColor 3\n  . # .\n",
-    HEAD + "areas 2 across <- the picture has no 2 equal areas with one line of holes between them\ngoals RedColor 3\n  . # .\n  . . .\n",
-    HEAD + "teach note first I <- the lesson lights \"I\", which the level's picture lacks\n" + BOARD,
+    HEAD + "wins 160-72 <- must read like \"wins 60-72\", out of 100 plays\n" + BOARD,
+    HEAD + "areas 3 across <- the picture must have 3 equal areas with one line of holes between them\ngoals RedColor 3\n  . # .\n",
+    HEAD + "areas 2 across <- the picture must have 2 equal areas with one line of holes between them\ngoals RedColor 3\n  . # .\n  . . .\n",
+    HEAD + "teach note first I <- the lesson highlights \"I\", but the level's picture has no such sign\n" + BOARD,
 ]
 
 SERVED = '''[ {"SheetName": "CarRaces", "Data": [ <- no event reads a sheet "CarRaces"; did you mean "CarRace"?
@@ -100,15 +100,15 @@ TERMS = {
     "languages/de/language.json": '{ "order": 2, "name": "Deutsch", "devices": ["de"], "plurals": "One", "region": "US", "apart": "?!" }',
     "languages/ru/language.json": '{ "order": 3, "name": "Русский", "devices": ["ru"],\n"plural": "Slavic" } <- no such field',
     "terms/trial.json": '''{ "First": "First", // a note <- "First" differs from
-"moves": "{0} {0|move|moves|of them}", <- "{0|move|moves|of them}" has 3 forms, and English needs 2
+"moves": "{0} {0|move|moves|of them}", <- "{0|move|moves|of them}" has 3 forms, but English needs 2
 "tag": "<b>{0}</b> [CatName]", "Second": "Second", "Last": "Last" }''',
     "terms/other.json": '{ "First": "1st" }',
-    "languages/de/terms/trial.json": '''{ "First": "Erstens ? Erstens !", <- "First" has a blank before "!"
-"moves": "{0} {1|Zug|Züge}", <- "moves" counts {1}, which the English has not
-"tag": "[CatName]<br><b>{1}</b>", <- "tag" has other placeholders or tags than the English; there must be [CatName] and {0} and </b> and <b>
+    "languages/de/terms/trial.json": '''{ "First": "Erstens ? Erstens !", <- "First" has a space before "!"
+"moves": "{0} {1|Zug|Züge}", <- "moves" uses {1}, which the English text doesn't have
+"tag": "[CatName]<br><b>{1}</b>", <- "tag" must have the same placeholders and tags as the English text: [CatName] and {0} and </b> and <b>
 "Secnd": "Zweitens", <- there is no English text "Secnd"; did you mean "Second"?
 "Last": "" } <- "Last" is missing below this line; in English it is "Last"''',
-    "languages/de/terms/old.json": "{} <- there is no ",
+    "languages/de/terms/old.json": "{} <- there is no English file ",
 }
 
 
@@ -174,7 +174,7 @@ class Mistakes(unittest.TestCase):
         sentences = [said for name, text in TERMS.items() for said in written(self.folder, name, text)]
         # The message names the line before the missing text.
         sentences += [("languages/de/terms/trial.json:3: ", '"Second" is missing below this line'),
-                      ("languages/de/terms/other.json: ", "the file is missing; it has the terms of ")]
+                      ("languages/de/terms/other.json: ", "the file is missing; it must translate ")]
         with self.assertRaises(Fault) as caught:
             read_languages(self.folder)
         self.expect([sentences.pop(0)], str(caught.exception))

@@ -139,7 +139,7 @@ class Story(unittest.TestCase):
         line = self.write_scene("Olivia (happy) to Maya", "Maya (happy) to Granny", "Granny (happy) to Olivia")
         with self.assertRaises(Fault) as caught:
             self.made()
-        self.assertRegex(str(caught.exception), rf'episode-1.md:{line + 1}: (Maya|Granny).* and Olivia talk in a ring, .* speak "to" another')
+        self.assertRegex(str(caught.exception), rf'episode-1.md:{line + 1}: (Maya|Granny).* and Olivia talk in a circle, .* speak "to" somebody else')
 
     def write_scene(self, *heads):
         """Replaces a scene of the first episode. Returns the number of the new scene's first line."""
@@ -270,9 +270,9 @@ class Story(unittest.TestCase):
                  (first, "[PlayerName]", "[Player]", 'unknown name "[Player]"'),
                  (german, "en (Lucas): Which half?", "en (Lucas): What half?", "stale"),
                  (german, re.compile(r"en \(Lucas\): Which half\?\nde: .*"), "en (Lucas): Which half?", '"de" is missing'),
-                 (german, re.compile(r"de: \[CatName\]"), "de: ", "has other [Names]"),
+                 (german, re.compile(r"de: \[CatName\]"), "de: ", "must have the same [Names]"),
                  (last, "> room kitchen", "> room cellar", 'unknown earlier room "cellar"'),
-                 (last, "Henry (surprised): So THIS", "June (surprised): So THIS", "the guest stays in his room"),
+                 (last, "Henry (surprised): So THIS", "June (surprised): So THIS", "the guest is always in the room"),
                  ("story/cast.md", "portrait: character/boy", "portrait: character/lad", 'unknown picture "character/lad-happy"')]
         for name, old, new, complaint in cases:
             with self.subTest(new):
@@ -293,8 +293,8 @@ class Story(unittest.TestCase):
             self.assertIn(f'{file}:{line - 2}: "en (Lucas): What half?" is missing below this line, and its "{code}: .."', str(caught.exception))
 
     def test_mistakes_of_a_whole_task_or_episode(self):
-        cases = [(re.compile(r"share: \d+"), "share: 99", "must add up to 100"), ("id: 3\n", "id: 2\n", 'the id 2 is that of "maya-comfort"; the next free one is'),
-                 ("> work\n", "", '"> work" or "> choice" stands once'), ("gift 100", "gift 90", "gifts must rise")]
+        cases = [(re.compile(r"share: \d+"), "share: 99", "must add up to 100"), ("id: 3\n", "id: 2\n", 'the id 2 belongs to "maya-comfort"; the next free one is'),
+                 ("> work\n", "", 'a task needs exactly one "> work" or "> choice"'), ("gift 100", "gift 90", "gifts must be in rising order")]
         for old, new, complaint in cases:
             with self.subTest(complaint):
                 self.setUp()

@@ -50,7 +50,7 @@ def _drawings(folder, names_from, atlas_depth, faults):
     for file in files:
         with faults:
             if file.suffix not in READ:
-                raise Fault(f"{file}: is not read; a picture is drawn as an SVG")
+                raise Fault(f"{file}: this file isn't used; draw pictures as SVG files")
     rules, recipes = [], []
     for file in sorted((file for file in files if file.name == RULES_FILE), key=lambda file: len(file.parts)):
         with faults:

@@ -65,7 +65,7 @@ class Rules:
                     if field == "variants" or record is not False:
                         self._file.check(record, kinds, pattern, field, name)
             if not any(matches(name, pattern) for name in names):
-                raise Fault(f"{self._file.place(pattern)}: no drawing has such a name")
+                raise Fault(f"{self._file.place(pattern)}: no drawing has this name")
 
     def apply(self, drawing, settings, places):
         """Adds the rules for a drawing to `settings`. Later patterns overwrite earlier ones, but parts and variants add

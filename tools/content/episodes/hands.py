@@ -64,7 +64,7 @@ class Hands:
         try:
             STEPS[word](step, *arguments)
         except (TypeError, KeyError) as error:
-            raise Fault(f'{place}: the hands-on step "{line}" does not fit: {error}') from error
+            raise Fault(f'{place}: the hands-on step "{line}" has wrong arguments: {error}') from error
         return step
 
     def _record(self, number, key, framing):

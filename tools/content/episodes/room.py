@@ -51,7 +51,8 @@ class Room:
         episode.file.check(thing, THING, *keys, required=("enters", "camera"))
         options = thing.get("choices", {})
         if bool(options) != task.is_choice:
-            raise Fault(f'{episode.file.place(*keys)}: the story says "> {"choice" if task.is_choice else "work"}" at {task.place}')
+            raise Fault(f'{episode.file.place(*keys)}: {"add" if task.is_choice else "delete"} "choices", because the story says '
+                        f'"> {"choice" if task.is_choice else "work"}" at {task.place}')
         states = [self._state(task.thing, look, thing) for look in ("old", *(options or ["new"]))]
         choices = [{"ElementID": index, "ChoiceNameAndSprite": episode.choice(f"{task.name}-{look}", caption, *keys, "choices", look)}
                    for index, (look, caption) in enumerate(options.items(), 1)]

@@ -28,7 +28,7 @@ class TermsFile(JsonFile):
             key, text = map(json.loads, found.groups())
             place = f"{path}:{self._text.count(chr(10), 0, found.start()) + 1}"
             if key in self.texts:
-                raise Fault(f'{place}: "{key}" stands here twice')
+                raise Fault(f'{place}: "{key}" is in this file twice')
             self.texts[key] = Text(text, place)
 
 
@@ -38,14 +38,14 @@ def _marks(text):
 
 def _faults_in(text, english, language):
     if _marks(text) != _marks(english):
-        yield f'has other placeholders or tags than the English; there must be {" and ".join(_marks(english)) or "none"}'
+        yield f'must have the same placeholders and tags as the English text: {" and ".join(_marks(english)) or "none"}'
     for number, forms in FORMS.findall(text):
         if number not in NUMBERS.findall(english):
-            yield f"counts {{{number}}}, which the English has not"
+            yield f"uses {{{number}}}, which the English text doesn't have"
         if (count := forms.count("|") + 1) != language.forms:
-            yield f'"{{{number}|{forms}}}" has {count} forms, and {language.name} needs {language.forms}'
+            yield f'"{{{number}|{forms}}}" has {count} forms, but {language.name} needs {language.forms}'
     if language.apart and (loose := re.search(f" [{re.escape(language.apart)}]", text)):
-        yield f'has a blank before "{loose[0][1]}", where a line may break: it takes a no-break space (U+00A0)'
+        yield f'has a space before "{loose[0][1]}", where the line may break; use a no-break space (U+00A0)'
 
 
 def _compare(file, english, language):
@@ -82,9 +82,9 @@ def _faults(source, made):
         for name in sorted(english.keys() | files.keys()):
             path = source / terms_file(language.code, name)
             if name not in files:
-                yield f"{path}: the file is missing; it has the terms of {english[name].path}"
+                yield f"{path}: the file is missing; it must translate {english[name].path}"
             elif name not in english:
-                yield f"{path}:1: there is no {source / terms_file(ENGLISH, name)}"
+                yield f"{path}:1: there is no English file {source / terms_file(ENGLISH, name)}"
             else:
                 yield from _compare(files[name], english[name].texts, language)
         yield from _conflicting_terms(files.values(), read(made, language.code).values())

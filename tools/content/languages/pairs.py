@@ -41,13 +41,13 @@ class Translations:
     def _add(self, pair, place, entry):
         """Adds one line, and returns the entry to which the next line belongs."""
         if not pair or pair[1] not in (ENGLISH, self._code) or (entry is None and pair[1] != ENGLISH):
-            raise Fault(f'{place}: must read "en: text" or "en (Speaker): text", or below it "{self._code}: text"')
+            raise Fault(f'{place}: must read "en: text" or "en (Speaker): text", and the line below it "{self._code}: text"')
         text = Text(pair[3], place)
         if pair[1] == ENGLISH:
             entry = pair[2] or "", text
             self._english.setdefault(entry, text)
         elif entry in self._translations:
-            raise Fault(f"{place}: this is translated twice")
+            raise Fault(f"{place}: this text is translated twice")
         else:
             self._translations[entry] = text
         return entry
@@ -70,14 +70,14 @@ class Translations:
             raise Fault(f'{self._last}: "{self._code}" is missing')
         self._last = text.place
         if _marks(text) != _marks(english):
-            raise Fault(f"{text.place}: has other [Names] or *stresses* than the English")
+            raise Fault(f"{text.place}: must have the same [Names] and as many *stresses* as the English text")
         return text
 
     def _missing(self, english, speaker):
         raise Fault(f'{self._last}: "{self._heading(speaker, english)}" is missing below this line, and its "{self._code}: .."')
 
     def refuse_stale(self):
-        stale = [f"{text.place}: stale; there is no such English text" for entry, text in self._english.items() if entry not in self._used]
+        stale = [f"{text.place}: stale; this English text no longer exists" for entry, text in self._english.items() if entry not in self._used]
         if stale:
             raise Fault("\n".join(stale))
 

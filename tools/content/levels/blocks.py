@@ -135,7 +135,7 @@ def _made(name, words, at):
     except (TypeError, ValueError, KeyError):
         wanted = [word.lstrip("_") for word in list(inspect.signature(MAKERS[name]).parameters)[1:]]
         allowed = "; ".join(f"{word}: {', '.join(ALLOWED[word])}" for word in wanted if word in ALLOWED)
-        raise Fault(f'{name.place}: "{" ".join([name, *words])}" does not fit; it reads "{" ".join([name, *map(str.upper, wanted)])}"'
+        raise Fault(f'{name.place}: "{" ".join([name, *words])}" is wrong; write "{" ".join([name, *map(str.upper, wanted)])}"'
                     + (f" ({allowed})" if allowed else "")) from None
 
 
@@ -150,5 +150,5 @@ def find(picture, legend):
             for down in range(block.size[1]):
                 if free.pop((x + across, y - down), None) != sign:
                     across, down = block.size
-                    raise Fault(f"{sign.place}: the {name} at {x},{y} is not whole; it covers {across} x {down} squares")
+                    raise Fault(f"{sign.place}: the {name} at {x},{y} is incomplete; it covers {across} x {down} squares")
         yield block

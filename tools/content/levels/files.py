@@ -61,7 +61,7 @@ def _level_files(source, legend):
 def _check_lessons(record, source, terms):
     for step in record.get("tutorialBaseData", []):
         if (key := step["bubbleTranslationKey"]) not in terms.data:
-            raise Fault(f'{source.place}: its lesson says "{key}", which is no term of {terms.path.name}')
+            raise Fault(f'{source.place}: its lesson uses the text key "{key}", which is not in {terms.path.name}')
 
 
 def _refuse_hand_made(folder, files):
@@ -69,7 +69,7 @@ def _refuse_hand_made(folder, files):
     level's text."""
     for path in sorted((folder / BUILT_IN).glob("*/*.json")):
         if str(path.relative_to(folder)) in files:
-            raise Fault(f"{path}: hides the level of {folder / 'levels'}; draw it there, and remove this file")
+            raise Fault(f"{path}: the game would play this file instead of the level in {folder / 'levels'}; draw the level there, and delete this file")
 
 
 def level_files(source):

@@ -33,7 +33,7 @@ def _step(level, kind, term, words):
     signs = "".join(word for word in words if word != "light" and word[1:2] != ",")
     for sign in signs:
         if not level.squares_of(sign):
-            raise Fault(f'{term.place}: the lesson lights "{sign}", which the level\'s picture lacks')
+            raise Fault(f'{term.place}: the lesson highlights "{sign}", but the level\'s picture has no such sign')
     if kind != "note" and len(named) < 1 + (kind == "swap"):
         raise Fault(f'{kind.place}: must read like "teach swap {term} 3,0 4,0" or "teach {kind} {term} 3,0"')
     lit = sorted({*named, *level.squares_of(signs)})

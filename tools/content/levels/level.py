@@ -64,14 +64,14 @@ class Level:
     def _moves(self):
         moves = self.source.word("moves")
         if not 0 < moves.number() <= MAX_MOVES:
-            raise Fault(f"{moves.place}: a level has 1 to {MAX_MOVES} moves, and not {moves}")
+            raise Fault(f"{moves.place}: a level must have 1 to {MAX_MOVES} moves, not {moves}")
         return moves.number()
 
     def _check_wins(self):
         for share, *_ in self.source.all("wins"):
             least, _, most = share.partition("-")
             if not (least.isdecimal() and most.isdecimal() and int(least) <= int(most) <= 100):
-                raise Fault(f'{share.place}: must read like "wins 60-72", of 100 plays')
+                raise Fault(f'{share.place}: must read like "wins 60-72", out of 100 plays')
 
     def record(self):
         self._check_wins()
@@ -115,10 +115,10 @@ class Level:
         for goal in " ".join(words).split(","):
             read = re.fullmatch(r" *(\w+)(?: +(\d+))? *", goal)
             if not read:
-                raise Fault(f'{words[0].place}: "{goal.strip()}" must read like "RedColor 20", and a comma parts two goals')
+                raise Fault(f'{words[0].place}: "{goal.strip()}" must read like "RedColor 20"; separate goals by commas')
             name, amount = Text(read[1], words[0].place).among(GOALS, "goal"), read[2]
             if not amount and not supply[name]:
-                raise Fault(f'{name.place}: the board holds no {name}; draw some, or say how many fall in, as in "{name} 20"')
+                raise Fault(f'{name.place}: the board holds no {name}; draw some, or write how many the player must collect, such as "{name} 20"')
             goals.append({"type": GOALS[name], "targetItemAmount": int(amount or supply[name])})
         return goals
 
@@ -141,7 +141,7 @@ class Level:
         length = (self.width if way == "across" else self.height) + 1
         if count and (length % count or any((x if way == "across" else self.height - 1 - y) % (length // count) == length // count - 1
                                             for x, y in self._things)):
-            raise Fault(f'{self.source.place_of("areas")}: the picture has no {count} equal areas with one line of holes between them')
+            raise Fault(f'{self.source.place_of("areas")}: the picture must have {count} equal areas with one line of holes between them')
         for n in range(count or 0):
             left, bottom, right, top = 0, 0, self.width - 1, self.height - 1
             step = length // count

@@ -26,7 +26,7 @@ class Source:
     def one(self, word, default=None):
         found = self.all(word)
         if len(found) > 1:
-            raise Fault(f'{found[1][0].place}: "{word}" stands twice')
+            raise Fault(f'{found[1][0].place}: there is already a line "{word}"')
         if not (found and found[0]) and default is None:
             raise Fault(f'{self.place}: level {self.number} has no "{word}"')
         return found[0] if found else default
@@ -35,7 +35,7 @@ class Source:
         """Returns the word behind this name. Raises a Fault if there are several."""
         words = self.one(line, default)
         if len(words) > 1:
-            raise Fault(f'{words[1].place}: "{line}" takes one word, so drop "{" ".join(words[1:])}"')
+            raise Fault(f'{words[1].place}: "{line}" takes one word; delete "{" ".join(words[1:])}"')
         return words[0]
 
     def picture(self, side):
@@ -43,13 +43,13 @@ class Source:
         order."""
         rows = [(place, halves[side].split()) for place, halves in self.rows if side < len(halves)]
         if not rows and not side:
-            raise Fault(f"{self.place}: level {self.number} has no picture; its rows are indented")
+            raise Fault(f"{self.place}: level {self.number} has no picture; its rows must be indented")
         if rows and len(rows) != len(self.rows):
-            raise Fault(f'{self.rows[0][0]}: only some rows have a right picture, behind "|"')
+            raise Fault(f'{self.rows[0][0]}: only some rows have a right picture after "|"')
         width = len(self.rows[0][1][0].split())
         for place, signs in rows:
             if len(signs) != width:
-                raise Fault(f"{place}: the row has {len(signs)} squares, and the first one {width}")
+                raise Fault(f"{place}: the row has {len(signs)} squares, but the first one has {width}")
         return {(x, len(rows) - 1 - down): Text(sign, place) for down, (place, signs) in enumerate(rows)
                 for x, sign in enumerate(signs)}
 
@@ -57,7 +57,7 @@ class Source:
 def square(text):
     x, comma, y = text.partition(",")
     if not (x.isdecimal() and comma and y.isdecimal()):
-        raise Fault(f'{text.place}: "{text}" is no square; it is written column,row from the bottom left, such as 3,0')
+        raise Fault(f'{text.place}: "{text}" is not a square; write column,row from the bottom left, such as 3,0')
     return int(x), int(y)
 
 
@@ -89,7 +89,7 @@ def read_levels(folder):
                     raise Fault(f"{place}: level {len(levels) + 1} must come next")
                 levels.append(Source(len(levels) + 1, place))
             elif not levels:
-                raise Fault(f'{place}: a file begins with a line such as "level {len(levels) + 1} Its name"')
+                raise Fault(f'{place}: a file must begin with a line such as "level {len(levels) + 1} Its name"')
             elif line[0].isspace():
                 levels[-1].rows.append((place, line.split("|")))
             else:

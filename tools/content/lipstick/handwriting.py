@@ -53,7 +53,7 @@ class Handwriting:
             shape = font.getmask(letter)
             if shape.getbbox() and bytes(shape) != bytes(font.getmask("\uffff")):
                 return font
-        raise Fault(f'no child\'s hand of tools/content/lipstick/handwriting.py has the letter "{letter}"')
+        raise Fault(f'no font of tools/content/lipstick/handwriting.py has the letter "{letter}"')
 
     @functools.cache
     def path(self, letter):

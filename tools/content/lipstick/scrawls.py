@@ -68,7 +68,7 @@ def write(paper, size, text, language, number, files, folder):
     room = (wax.blur(inside / 255., 9) > .93).astype("u1") * 255
     written = writing.largest(room, handwriting.Handwriting(files), text, writing.SLOPES[number - 1], seed, pen)
     if not written:
-        raise Fault(f'"{text}" is too long: nobody could read it on that piece')
+        raise Fault(f'"{text}" is too long; nobody could read it on that piece of paper')
     letters, height_of_letters = written
     scrawl = wax.painted(inside, letters, pen * height_of_letters, seed)
     shown = scrawl.getchannel("A").getbbox()

@@ -37,7 +37,7 @@ def start_sounds(folder, game_folder, cache, faults):
                  **{field: sound[field] for field in ("gap", "rise") if field in sound}}
         with faults:
             if sound["name"] in started:
-                raise Fault(f"{source}: there is another sound of this name")
+                raise Fault(f"{source}: another sound already has this name")
             job = start((recipe, instruments), functools.partial(effects.make_effect, recipe, instruments), source)
             started[sound["name"]] = job, entry
     return started

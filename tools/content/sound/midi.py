@@ -108,7 +108,7 @@ class Performance:
 
     def _play(self, channel, key, end):
         if (channel, key) not in self._sounding:
-            raise Fault(f"note {key} ends without a start: is the letter of one drum the pitch of another?")
+            raise Fault(f"note {key} ends without having started; perhaps the letter of one drum is the pitch of another")
         start, force = self._sounding.pop((channel, key))
         if self._band:
             start += self._chance.uniform(*(LEAD_DELAY if channel == 0 else DELAY)) * 1e6 / self._tempo * self._quarter

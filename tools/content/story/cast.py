@@ -55,7 +55,7 @@ def _character(section):
     section.allow("id", "name", "speaker", "code", "portrait", "moods", "picture", "episode", "age", *BIOGRAPHY.values())
     code, portraits = section.optional("code"), _portraits(section)
     if bool(code) != bool(portraits) or (code and (len(code) != 1 or code == GUEST_CODE)):
-        raise Fault(f'{section.place}: a speaker has a "portrait", and a "code" of one letter other than {GUEST_CODE}')
+        raise Fault(f'{section.place}: a speaker needs a "portrait" and a "code", which is one letter other than {GUEST_CODE}')
     return Character(section.name, section.one("id").number(), section.one("name"),
                      section.optional("speaker") or section.one("name"), code, portraits,
                      section.one("picture"), section.one("episode").number(),
@@ -73,9 +73,9 @@ def _remarks(section):
     section.allow(lines=True)
     for line in section.lines:
         if not isinstance(line, Spoken):
-            raise Fault(f"{line.verb.place}: a remark has no stage lines")
+            raise Fault(f"{line.verb.place}: a remark can't have stage lines")
         if line.listener:
-            raise Fault(f'{line.listener.place}: a remark is made to the player: leave out "to {line.listener}"')
+            raise Fault(f'{line.listener.place}: remarks are always made to the player; delete "to {line.listener}"')
     return section.lines
 
 

@@ -33,7 +33,7 @@ class StoryContext:
             episode.guest.among(self.cast.characters, "character")
             for page in episode.pages:
                 if page.name in self.page_ids:
-                    raise Fault(f'{page.name.place}: there is a page "{page.name}" already')
+                    raise Fault(f'{page.name.place}: there is already a page "{page.name}"')
                 self.page_ids[page.name] = len(self.page_ids) + 1
 
     def picture(self, name):

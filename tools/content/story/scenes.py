@@ -51,7 +51,7 @@ class Cutscene:
         self.command("SetDefaultCommand")
         self._commands[-1]["IfStuckTask"] = True
         if self._works != does_the_task:
-            raise Fault(f'{(self._task or self._episode).place}: "> work" or "> choice" stands once in a task, in "### after"')
+            raise Fault(f'{(self._task or self._episode).place}: a task needs exactly one "> work" or "> choice", in "### after"')
         if not any(len(command["requirements"]) > 1 for command in self._commands):
             for command in self._commands:
                 command["requirements"] = []
@@ -100,7 +100,7 @@ class Cutscene:
         if mood:
             character.sprite_name(mood)
         if (self._backdrop or self._is_elsewhere) and not character.code:
-            raise Fault(f'{name.place}: the guest stays in his room, and cannot speak elsewhere')
+            raise Fault(f'{name.place}: the guest is always in the room, and can\'t speak elsewhere')
         return character
 
     def _listener(self, line):
@@ -108,15 +108,15 @@ class Cutscene:
         out."""
         name, mood = line.listener.among(["", PLAYER, *self._speakers], "listener"), line.listener_mood
         if name == PLAYER and mood:
-            raise Fault(f"{name.place}: nobody sees the player's face: leave out \"({mood})\"")
+            raise Fault(f"{name.place}: nobody sees the player's face; delete \"({mood})\"")
         if name == line.speaker:
-            raise Fault(f'{name.place}: {name} speaks to {name}; who is heard by nobody on the stage speaks "to {PLAYER}"')
+            raise Fault(f'{name.place}: {name} speaks to {name}; write "to {PLAYER}" if nobody on the stage listens')
         return PLAYER if name == PLAYER else self._person(name, mood, "listener") if name else None
 
     def _speak(self, line):
         speaker, listener = self._person(line.speaker, line.mood, "speaker"), self._listener(line)
         if not 0 < len(line.text) <= LONGEST_LINE:
-            raise Fault(f"{line.text.place}: a line has 1 to {LONGEST_LINE} characters")
+            raise Fault(f"{line.text.place}: a line must have 1 to {LONGEST_LINE} characters")
         self._lines.append(Line(speaker, line.mood, self._term(line.text, line.speaker), listener, line.listener_mood, **self._for_next_line))
         self._for_next_line = {}
 
@@ -206,7 +206,7 @@ class Cutscene:
 
     def _on_room(self, room):
         if not self._opening:
-            raise Fault(f'{room.place}: "> room" follows "> later" or "> night", which hide the change')
+            raise Fault(f'{room.place}: "> room" must follow "> later" or "> night", which hide the change')
         self._enter(self._context.earlier_room(room, self._episode))
 
     def _return_in_the_dark(self):
@@ -218,7 +218,7 @@ class Cutscene:
 
     def _on_day(self, _):
         if self._is_elsewhere:
-            raise Fault(f'{self._episode.place}: after "> room" time passes by "> later" or "> night"')
+            raise Fault(f'{self._episode.place}: after "> room", use "> later" or "> night" instead of "> day"')
         self._is_night = False
         self.command("ShowCafe", TransitionDuration=1, LocatorAreaId=self._episode.number, LocatorName=self._episode.room)
 

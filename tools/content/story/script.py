@@ -122,7 +122,7 @@ def _scenes(section, *moments):
         part.allow(lines=True)
     scenes = {part.kind.among(moments, "heading"): list(part.lines) for part in section.parts}
     if len(scenes) < len(section.parts) or not scenes.get("after"):
-        raise Fault(f'{section.place}: needs a scene "### after", and each scene only once')
+        raise Fault(f'{section.place}: needs a scene "### after", and can have each scene only once')
     return scenes
 
 
@@ -177,7 +177,7 @@ def _form_quests(episode):
     quest_of, by_title = {}, {}
     for task in episode.tasks:
         if task.name in quest_of:
-            raise Fault(f'{task.place}: there is a task "{task.name}" already')
+            raise Fault(f'{task.place}: there is already a task "{task.name}"')
         quest = by_title.setdefault(task.quest_title or task, Quest([]))
         for name in task.waits:
             needed = quest_of[name.among(quest_of, "earlier task")]
@@ -190,16 +190,16 @@ def _form_quests(episode):
         task.quest_id = quest_of[task.name].id
     for number, quest in enumerate(episode.quests):
         if any(needed not in episode.quests[:number] for needed in quest.needs):
-            raise Fault(f"{quest.tasks[-1].place}: its quest waits for one that begins later in the file")
+            raise Fault(f"{quest.tasks[-1].place}: its quest waits for a quest that begins later in the file")
 
 
 def _check_sums(episode):
     if not episode.tasks or sum(task.share for task in episode.tasks) != WHOLE:
         shares = sum(task.share for task in episode.tasks)
-        raise Fault(f"{episode.place}: the shares of the tasks must add up to {WHOLE}, and are {shares}")
+        raise Fault(f"{episode.place}: the shares of the tasks must add up to {WHOLE}, not {shares}")
     percents = [gift.percent for gift in episode.gifts]
     if percents[-1:] != [WHOLE] or percents != sorted(set(percents)):
-        raise Fault(f'{episode.place}: the gifts must rise to "gift {WHOLE}"')
+        raise Fault(f'{episode.place}: the gifts must be in rising order, up to "gift {WHOLE}"')
 
 
 def _episode(path, number):
@@ -246,7 +246,7 @@ def _check_ids(episodes):
     for task in tasks:
         with faults:
             if task.id in owners:
-                raise Fault(f'{task.place}: the id {task.id} is that of "{owners[task.id]}"; the next free one is {free}')
+                raise Fault(f'{task.place}: the id {task.id} belongs to "{owners[task.id]}"; the next free one is {free}')
             if not 0 < task.id < SECOND_RECORDS_FROM:
                 raise Fault(f"{task.place}: the id must lie between 1 and {SECOND_RECORDS_FROM - 1}; the next free one is {free}")
             owners[task.id] = task.name

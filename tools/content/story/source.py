@@ -86,7 +86,7 @@ class Section:
     def exactly(self, count, name):
         values = self.all(name)
         if len(values) != count:
-            raise Fault(f'{self.place}: needs {count} lines of "{name}"')
+            raise Fault(f'{self.place}: needs {count} lines "{name}"')
         return values
 
     def allow(self, *fields, lines=False, parts=()):
@@ -96,7 +96,7 @@ class Section:
             part.kind.among(parts, "heading")
         if self.lines and not lines:
             first = self.lines[0]
-            raise Fault(f"{(first.verb if isinstance(first, Stage) else first.text).place}: this line is in no scene")
+            raise Fault(f"{(first.verb if isinstance(first, Stage) else first.text).place}: this line must be in a scene")
 
 
 def _add_line(section, line, place):
@@ -110,7 +110,7 @@ def _add_line(section, line, place):
     elif found := FIELD.fullmatch(line):
         section.fields.append(Field(*texts(found.groups())))
     else:
-        raise Fault(f'{place}: neither "field: value", "Speaker (mood): text", "Speaker (mood) to Listener (mood): text" nor "> stage line"')
+        raise Fault(f'{place}: must read like "field: value", "Speaker (mood): text", "Speaker (mood) to Listener (mood): text" or "> stage line"')
 
 
 def numbered_lines(path):
@@ -129,7 +129,7 @@ def read_sections(path):
         heading = HEADING.fullmatch(line)
         depth = len(heading[1]) if heading else 0
         if (depth == 1) == bool(above) or depth > len(above) + 1:
-            raise Fault(f'{place}: a file begins with its one "#" heading, and "###" stands below "##"')
+            raise Fault(f'{place}: a file must begin with its only "#" heading, and "###" must be below "##"')
         if not heading:
             _add_line(above[-1], line, place)
             continue

@@ -101,8 +101,8 @@ def _place_from(first, partners, sides):
             elif sides[other] == sides[one]:
                 ring = [person.speaker for person in chains[one] + chains[other] if (person in chains[one]) != (person in chains[other])]
                 common = next(person.speaker for person in chains[one] if person in chains[other])
-                raise Fault(f'{line.place}: {", ".join(ring)} and {common} talk in a ring, but the stage has two sides: let one of them '
-                            'speak "to" another')
+                raise Fault(f'{line.place}: {", ".join(ring)} and {common} talk in a circle, but the stage has only two sides; let one of them '
+                            'speak "to" somebody else')
 
 
 def _shown(character, side, mood):
