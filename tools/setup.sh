@@ -135,7 +135,7 @@ report_other_faults() {
   [[ $steps != *Building\ CXX* ]] || return 0
   others=$(cd "$top" && "$programs/check-content" 2>&1) && return
   others=$(grep -v ' in the content$' <<<"$others" | grep -vFf <(grep -oE '^[^ :]+:[0-9]+:' <<<"$told")) || return 0
-  printf 'Besides, as far as it could be made (what is mended above may still be named):\n%s\n' "$others" >&2
+  printf 'More mistakes. Some of these may be gone when those above are corrected:\n%s\n' "$others" >&2
 }
 
 # Checks all content files with the code that also reads them in the game. This is skipped if neither the files nor the

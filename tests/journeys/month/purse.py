@@ -81,7 +81,7 @@ def print_side(heading, rows, purses, sides):
     others = sorted(set().union(*sides) - set(rows))
     for row in [*rows, *others]:
         print_row('  ' + row, [side[row] for side in sides])
-    print_row('  a day', [round(side.total() / len(purse.evenings)) for purse, side in zip(purses, sides)])
+    print_row('  per day', [round(side.total() / len(purse.evenings)) for purse, side in zip(purses, sides)])
 
 
 def main(folders):
@@ -90,7 +90,7 @@ def main(folders):
     print_side('Comes from', COMES_FROM, purses, [purse.earned for purse in purses])
     print_side('Goes to', GOES_TO, purses, [purse.spent for purse in purses])
     print_row('Left on the last evening', [purse.evenings[-1] for purse in purses])
-    print_row(f'Evenings with less than {PRICE_OF_MORE_MOVES}',
+    print_row(f'Evenings with less than {PRICE_OF_MORE_MOVES} coins',
               [sum(coins < PRICE_OF_MORE_MOVES for coins in purse.evenings) for purse in purses])
     print_row('Level', [purse.level for purse in purses])
 
