@@ -38,7 +38,7 @@ namespace {
 
 using testing::StartsWith;
 
-// Every event runs on Monday, Wednesday or Friday.
+// Days of March 2027, whose 1st is a Monday. Each event runs on at least one of the 1st, 3rd and 5th.
 constexpr int kMonday = 1;
 constexpr int kWednesday = 3;
 constexpr int kThursday = 4;
@@ -48,8 +48,9 @@ constexpr int kSunday = 7;
 
 struct EventWay {
   AllEvents event;
-  // How the names of its popups begin.
+  // The names of the event's popups begin with this.
   const char* screen;
+  // On which days among the 1st, 3rd and 5th of March the event runs.
   std::string_view days = "135";
 };
 
@@ -76,7 +77,7 @@ constexpr EventWay kEventWays[] = {{AllEvents::Daily_Reward, "DailyReward"},
                                    {AllEvents::Spring_Season, "SpringSeason", "5"},
                                    {AllEvents::Booster_Rush, "BoosterRush", "1"}};
 
-// Signed in, and past every event's level.
+// A player who is signed in, and whose level unlocks all events.
 Player Veteran() {
   return Player()
       .Level(64)
@@ -95,7 +96,8 @@ void ClearScreen(Game& game) {
   FAIL() << "popups keep coming";
 }
 
-// In a team, with every event's delay behind him.
+// Goes to the main screen on that day of March, as a member of a team. Events appear at once, without their usual
+// delay.
 void ArriveOn(Game& game, int day) {
   game.SetUtc(InMarch(day));
   for (const std::filesystem::path file : ContentFiles::List("collections/schedules", ".json")) {
@@ -109,13 +111,14 @@ void ArriveOn(Game& game, int day) {
   game.Advance(1.1);
   if (CurrentUser::User()->TeamID != TeamEventPlay::kTeam) TeamMembership::Move(TeamEventPlay::kTeam);
   game.Until("his team", [] { return CurrentUser::User()->TeamID == TeamEventPlay::kTeam; });
-  // The lava quest's first cycle opens after a while.
+  // The lava quest opens only after some minutes of play.
   if (day == kThursday || day == kFriday) game.Background(20 * 60);
   game.Advance(1);
   ClearScreen(game);
 }
 
-// The popup to which a cell of the inbox leads.
+// Taps the event's cell in the inbox: `kind` is "go", or "collect" for a prize that waits. Returns the popups that it
+// opens, or "no cell".
 std::string FollowCell(Game& game, const std::string& kind, AllEvents event) {
   PopupManager::Instance->Show("NewsFeedPopUp");
   game.Advance(0.7);
@@ -148,14 +151,15 @@ void ExpectClaims(Game& game, int day, std::initializer_list<AllEvents> events) 
   }
 }
 
-// Its texts and pictures are looked at in all languages there.
+// Whether tests/screens/ has further states of the event's popups, such as a prize that waits. `./test --pictures`
+// draws these states in all languages.
 bool HasFurtherStates(std::string_view screen) {
   return std::ranges::any_of(Screens::All(), [&](const Screens::State& state) {
     return state.name.starts_with(screen) && state.name.find('/') != state.name.npos;
   });
 }
 
-// Whatever an author changes in content/.
+// Expects that the tests have their own copy of the file, so that they still pass after a change in content/.
 void ExpectCopyForTests(const std::filesystem::path& file) {
   const std::filesystem::path copy = "tests/data/events" / file;
   EXPECT_TRUE(std::filesystem::exists(Setup::ProjectFolder() / copy)) << "the tests want a copy of their own: " << copy;
@@ -174,7 +178,8 @@ TEST(AllEvents, EachHasTestDataAndAllItsScreenStates) {
   }
 }
 
-// Without them the card of a prize that waits would have an empty line.
+// True if the event can have a prize that waits, but the inbox has no text for it. The prize's card would have an empty
+// line.
 bool LacksClaimWords(const LiveEvent& event) {
   const Json::Node inbox = ContentFiles::ReadJson("templates/NewsFeed/NewsFeed.json");
   const Json::Node& cells = inbox["components"]["NewsFeedPopupController"]["feedData"]["newsFeedCellDatas"];
@@ -213,7 +218,7 @@ TEST(AllEvents, EachHasItsNameAndItsWayFromTheInbox) {
   Play({}, [](Game& game) {
     game.Step();
     for (const LiveEvent& event : LiveEvents::All()) {
-      // Its coins wait in the shop.
+      // The free coins are claimed in the shop, so the inbox has no cell for them.
       if (event.id == AllEvents::Free_coin) continue;
       EXPECT_TRUE(Terms::Has(LiveEvents::NameOf(event.id))) << "no term names it: " << LiveEvents::NameOf(event.id);
       EXPECT_NE(std::ranges::find(kEventWays, event.id, &EventWay::event), std::end(kEventWays))
@@ -280,7 +285,7 @@ TEST(AllEvents, AWindowThatIsOpenWhenItsEventEndsOffersNothingMore) {
         game.Advance(0.5);
         EXPECT_THAT(buttonOf(window), testing::AnyOf("Play", "Start")) << window;
       }
-      // The countdowns still show the last minute.
+      // The event has ended at midnight.
       game.SetUtc(InMarch(day + 1, 0, 0, 10));
       game.Advance(1.5);
       for (const std::string& window : names) {
@@ -302,7 +307,8 @@ TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
     EventPlay::Arrive(game, "CarRaceEvent", InMarch(kMonday));
     game.Advance(3);
     EXPECT_FALSE(game.Find("raceButton/face") || game.Find("huntButton/face") || game.IsPopupOpen("CarRaceInfoPopup"));
-    // The pass keeps its prizes, and says why no more keys come. Only for what they have reached it is still sold.
+    // The pass stays open for its prizes, and explains why no more keys come. It can only be bought if the player has
+    // reached some of its prizes.
     for (const int keys : {0, 999}) {
       game.Prefs().Set(DBKeys::SeasonPassCollectedKeysCount, keys);
       game.Tap("passButton/face");
@@ -312,13 +318,14 @@ TEST(AllEvents, AfterTheLastLevelNothingIsOfferedThatIsPlayedInLevels) {
       game.Advance(1);
     }
     game.Advance(1);
-    // Nor does a step that is still to be claimed lead to a level that nobody can play.
+    // After a waiting prize is claimed, Granny's mission must not lead to a level either, because there is none left.
     game.Tap("granny/face");
     for (const char* const button : {"GranyMissionPopUp/continue", "RibbonRewardScreen/done"}) game.Tap(button);
     game.UntilPopup("ComingSoonLevelPopup");
     EXPECT_FALSE(game.Find("LevelEnterPopup"));
   });
-  // The day's extra level still makes the streak grow; its basket waits in no other.
+  // Booster Rush has no button after the last level either. Its streak can still grow, but only in the day's extra
+  // level.
   Play({.data = Player().Level(LevelBeyondTheLast()).With(BoosterRush::BoosterRushWinStreak, 3)}, [](Game& game) {
     EventPlay::Arrive(game, "BoosterRushEvent", InMarch(kMonday));
     EXPECT_FALSE(game.Find("rushButton/face"));
@@ -559,14 +566,15 @@ TEST(AllEvents, EarningsShowOnALossAndFlyToTheirButtonsAfterAWin) {
   });
 }
 
-// Each of these is reported once when it cannot be read.
+// If the game can't read one of these records, it must log exactly one line.
 constexpr const char* kEventRecords[] = {"CarRaceDataKey",        "BlastDataKey",         "SpringDataKey",
                                          "DavazuzevIvezaDataKey", "StarLeagueDataKey",    "TeamTreasureDataKey",
                                          "TeamTournamentDataKey", "FrozenQuestEvent",     "PlayTimeRemainingRewards",
                                          "ProgressDictKey",       "TeamQuestUnsentRecord"};
 constexpr const char* kEventTexts[] = {
     "TeamQuestUnsentRecord_57",
-    // His record brings it back.
+    // HarvestEndDate isn't listed among the records above: the player's public record restores it, so the game may log
+    // nothing.
     "HarvestEndDate", "AchievementDataKey", "ProgressDateDictKey", "DailyHuntDateKey", "DateStringForDailyTask",
     "LoadPrefab0", "PickPlateTime", "SpinnerOwedSpins", "ChefEndlessTreasureEventStatus",
     "ChefEndlessTreasureEventTimerKey", "ChefEndlessTreasureRunStart", "SeasonPassPurchaseIDs",
@@ -590,7 +598,7 @@ TEST(AllEvents, ADamagedStateGivesAFreshOneAndOneLineAndAllGoOn) {
     std::string text;
     int number;
     int day;
-    // An empty text, or a record of odd values, may pass for none.
+    // False if the game may take the text for an empty record, and then logs nothing.
     bool isReported;
   } damages[] = {{R"({"StartDate":6393,"eventGrpUsers":[{"UserID":"5)", -7, kWednesday, true},
                  {"", 0, kFriday, false},

@@ -21,7 +21,7 @@ namespace {
 constexpr char kRushStreak[] = "BoosterRushWinStreak";
 constexpr char kHarvested[] = "BoosterHarvestCurrentLevelProgress12";
 
-// Propellers, bombs and multi-colour candies.
+// Returns how many propellers, bombs and multi-colour candies are on the board. A streak brings these.
 std::array<int, 3> StreakGifts() {
   std::array<int, 3> counts{};
   const DropItemType kinds[] = {DropItemType::Propeller, DropItemType::Bomb, DropItemType::MultiColorBooster};
@@ -143,7 +143,7 @@ TEST(BoosterHarvest, ItsDatesAreWrittenAsThePlayerReadsThem) {
 }
 
 TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringAClaim) {
-  // The basket is full already.
+  // The player has gathered all candies for the first prize already.
   Play({.data = Player().Level(12).With(kHarvested, 40)}, [](Game& game) {
     game.SetUtc(InMarch(7, 23, 49, 30));
     LevelRoad::GoHome(game);
@@ -181,7 +181,7 @@ TEST(BoosterHarvest, TheIntroductionCountsDownAndLeadsToATrackThatStaysDuringACl
 
     game.Background(11 * 60);
     game.Advance(2);
-    // The next week begins under the running game.
+    // The next week has begun while the game was running.
     EXPECT_EQ(game.Prefs().GetText("HarvestActiveStatus"), "Yes");
     EXPECT_EQ(game.Prefs().GetText("HarvestEndDate"), "2027-03-15 00:00:00");
     EXPECT_TRUE(game.Find("harvestButton"));
@@ -224,7 +224,8 @@ TEST(BoosterHarvest, CountsBlueCandiesThroughItsWeekAndBeginsAnewOnMonday) {
     EXPECT_EQ(game.Prefs().GetInt(kHarvested), 0);
     EXPECT_EQ(game.Prefs().GetText("HarvestEndDate"), "2027-03-15 00:00:00");
 
-    // In a level that goes on past the week's end: the next one begins at home, with what the level says.
+    // A level goes on past the end of the week. Candies that are gathered after the end count for the next week, which
+    // begins when the player comes home.
     EXPECT_EQ(harvest(DropItemType::BlueColor), 1);
     const auto earned = [] { return LevelEventsPort::Get().PendingProgress(AllEvents::Booster_Harvest); };
     game.SetUtc(InMarch(15));

@@ -8,7 +8,7 @@
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
 
-// A moment of March 2027, whose 1st is a Monday.
+// Returns a moment of March 2027, whose 1st is a Monday.
 inline DateTime InMarch(int day, int hour = 12, int minute = 0, int second = 0) {
   return {2027, 3, day, hour, minute, second, DateTime::Kind::Utc};
 }

@@ -27,7 +27,7 @@ using IncreaseDailyTaskProgress::DailyTaskProgress;
 
 constexpr char kRedProgress[] = "DailyTaskPrefix1RedCandy";
 
-// Who has drawn these on the 1st of March.
+// The data of a player who was given these three tasks on the 1st of March.
 DataFolder WithTasks(Player player, std::string first, std::string second, std::string third) {
   return player.With(DailyTaskDraw::kDateKey, std::string("2027-03-01"))
       .With("RefreshMeCoins", std::string("RefreshMeCoins"))
@@ -78,7 +78,7 @@ TEST(DailyTasks, EveryPossibleTaskIsDrawnAndNoImpossibleOne) {
       EXPECT_EQ(drawn.size() + (hasStoryAndVideos ? 0 : 2),
                 DailyTaskDataHandler::Instance->achievementTemplates.size());
 
-      // The devices of a player who has signed in draw the same, a guest's chance is his own.
+      // A player with an account gets the same tasks on all devices. Without an account, every draw is random.
       for (const char* const player : {"57", ""}) {
         SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, player);
         std::set<std::vector<int>> draws;
@@ -136,7 +136,7 @@ TEST(DailyTasks, OneOfEachGroupIsDrawnAndStaysForItsDateOnly) {
   });
   Play({.data = data}, [](Game& game) {
     WelcomeBackManager::IsOpenOnce = true;
-    // Else the pass of last month would show what it has paid.
+    // Otherwise the season pass of last month would open, to show what it has paid.
     game.Prefs().Set("SeasonPassActiveID", "");
     ComeHome(game, InMarch(1) + TimeSpan::FromDays(31));
     OpenTaskBoard(game);
@@ -246,7 +246,8 @@ TEST(DailyTasks, OneSwapADayIsForCoinsAndTheOthersForAds) {
     game.Advance(1);
     EXPECT_EQ(game.Prefs().GetInt("DailyTaskPrefix9WatchAds"), 1);
 
-    // Midnight passes behind a video: there is nothing left to swap.
+    // Midnight passes while the player watches a video to swap a task. There are new tasks then, so the player gets the
+    // price of a swap instead.
     game.SetUtc(InMarch(1, 23, 55));
     GameUtilities::LoadRewardedAd(WatchAdTypes::DailyTaskButton);
     game.Until("an ad is ready", GameUtilities::IsRewardedVideoAdReady);
@@ -311,7 +312,7 @@ TEST(DailyTasks, MidnightOnTheOpenBoardPaysWhatIsEarnedAndDrawsAnew) {
     EXPECT_EQ(finishedDays, 0);
     const Vec2 claim = game.Reach("Levels/claim");
     game.Until("the new day's are drawn", [&] { return game.Prefs().GetText("DayStringForDailyTask") == "2"; }, 100);
-    // A press that comes late buys no swap.
+    // A late press where the claim button was must not swap one of the new tasks for coins.
     game.Advance(0.5);
     game.TapAt(claim);
     game.Advance(2);

@@ -196,7 +196,8 @@ TEST(EventBridge, WhatTheEndingClearsCountsAsItFalls) {
     EXPECT_EQ(counted(), red);
     EXPECT_TRUE(game.Shows(Concat("+", red))) << red;
     BridgeSignals::OnPieceDestroyed.Clear();
-    // What went off when the board was hidden ends with it.
+    // Skipping the ending has hidden the board in the middle of some explosions, which would never end. A new level
+    // clears them.
     board.Load(LevelPicture("r g"));
   };
   std::string field;
@@ -276,7 +277,7 @@ TEST(EventBridge, NothingIsClaimableWithoutATargetAndBoughtTracksWaitForTheirCla
 
     EXPECT_TRUE(HenryFortune::FirstTimeOpen());
     EXPECT_FALSE(HenryFortune::FirstTimeOpen());
-    // Nor does his next device ask him to start, as long as this run lasts.
+    // On the player's next device, the start popup must not open again while this run of the event lasts.
     game.Prefs().Set("HenryFortuneEvent_EndDay", "Weekly");
     FortuneSave::Save();
     const std::string begun = game.Prefs().GetText(DBKeys::HenryFortuneEvent);

@@ -18,7 +18,7 @@ namespace {
 
 namespace Schedules = CheckEventActivateDeActivate;
 
-// Its screen is a count of how often it was opened.
+// The start check of an invented event. It has no screen, and only counts in `opened` how often the button was used.
 class StagedStartCheck final : public MyEventsInitializer {
  public:
   bool IsEventAvailable() const override { return true; }
@@ -35,7 +35,8 @@ class StagedStartCheck final : public MyEventsInitializer {
 [[maybe_unused]] const bool isPicnicKnown =
     TypeInfo::Register("StagedStartCheck", typeid(StagedStartCheck), &TypeOf<StagedStartCheck>);
 
-// An event's button on the main screen. `data` is the path of a schedule, or one in braces.
+// Adds an event's button to the main screen. `data` is JSON: the path of a schedule in quotes, or a whole schedule in
+// braces.
 WeekMonthlyEventTimer& AddEventButton(const std::string& name, const std::string& data, int x = 0) {
   const std::string text =
       Concat(R"({ "name": ")", name, R"(", "size": [200, 200], "at": [)", x, R"(, 0], "components": {
@@ -84,7 +85,8 @@ TEST(EventSchedule, AWeeklyButtonCountsDownLetsInAndFinishes) {
 
     for (const auto& [secondsLeft, text] :
          {std::pair(3700, "01h 01m"), {65, "01m 05s"}, {9, "9 sec"}, {1, "Finished"}}) {
-      // It is over in the first second of the next day, as is the event.
+      // The event ends at midnight. The countdown runs until two seconds later, but says "Finished" when less than two
+      // seconds are left.
       game.SetUtc(InMarch(4, 0, 0, 2).AddSeconds(-secondsLeft));
       game.Background(0);
       EXPECT_EQ(game.Text("left"), text);
@@ -117,7 +119,7 @@ TEST(EventSchedule, ButtonsSayWhyTheyRefuse) {
 
 TEST(EventSchedule, OneDelayedEventIsSwitchedOnInALoadTierByTier) {
   AtHomeOn(InMarch(1, 8), 60, [](Game& game) {
-    // These three are to be the only events: the main screen's own timers go before they start.
+    // Deletes the main screen's own event buttons before they start, so that only the test's three events take turns.
     struct : Tracked {
     } listener;
     Scenes::OnLoaded.Add(&listener, [](auto&&...) {
@@ -156,7 +158,7 @@ TEST(EventSchedule, AWeekOfShortSittingsBringsEveryEvent) {
     std::set<std::string> met;
     const auto sit = [&](DateTime moment, int levels) {
       game.SetUtc(moment);
-      // The phone has ended the game meanwhile.
+      // Forgets what the schedules hold in memory, as if the phone had closed the game between two sittings.
       Schedules::ActiveEventList.clear();
       Schedules::CurrentActiveEventList.clear();
       Schedules::PriorityDict.clear();

@@ -156,7 +156,7 @@ TEST(GameClock, WaitSetByAFastClockIsShortenedOnceTimeIsConfirmed) {
     GlobalTimerScript::SetTimer("wait", now.AddDays(5));
     game.SetOnline(false);
     PlausibleTime::ClampStored("wait", wait);
-    // It may be the present clock that is behind.
+    // Nothing changes until the server has confirmed the time. The wait may be right, and the present clock behind.
     EXPECT_EQ(GlobalTimerScript::StoredMoment("wait"), now.AddDays(5));
     game.SetOnline(true);
     game.Until("the server has answered", PlausibleTime::IsConfirmed);
@@ -169,7 +169,7 @@ TEST(GameClock, WaitSetByAFastClockIsShortenedOnceTimeIsConfirmed) {
     PlausibleTime::ClampStored("wait", wait);
     EXPECT_NEAR((*GlobalTimerScript::StoredMoment("wait") - GameUtilities::Now()).TotalHours(), 4, 0.01);
 
-    // The wheel on the main screen.
+    // The wheel on the main screen shortens its wait in the same way.
     GlobalTimerScript::SetTimer(SpinWheelDataHandler::timerKey, now.Date().AddDays(6));
     game.Advance(2);
     EXPECT_EQ(GlobalTimerScript::StoredMoment(SpinWheelDataHandler::timerKey), now.Date().AddDays(1));
@@ -188,7 +188,8 @@ TEST(GameClock, ServerTimeReplacesAWrongClockAndBlocksRewards) {
       game.Tap("TimeChangedPopUp/close");
       LevelRoad::GoHome(game);
 
-      // A pass whose card was open runs from the right day, which the purchase has paid.
+      // The card of a VIP pass was open already, so the player can buy it although rewards are blocked. The pass begins
+      // on the right day, and the purchase has paid that day's reward.
       VIPOfferManager::Instance->SetVIPOfferData(VipOfferType::Weekly);
       VIPOfferManager::Instance->OnVIPOfferPurcahsed();
       EXPECT_EQ(VIPOfferManager::Instance->offerPurchaseStartTime, GameUtilities::Now().Date());

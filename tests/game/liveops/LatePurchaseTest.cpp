@@ -13,7 +13,8 @@ namespace {
 
 namespace Treasure = StaticEndlessTreasureEventTimer;
 
-// Something that an event sells, and what the player has reached in the round that ends.
+// A product that the player buys shortly before an event's round ends. `coins` is what it must pay after the end, for
+// the progress that the player has made in that round.
 struct LateCase {
   const char* event;
   DateTime before;
@@ -75,7 +76,7 @@ TEST(LatePurchases, WhatWasBoughtBeforeTheRoundsEndIsPaidAfterIt) {
     SCOPED_TRACE(one.button);
     const DataFolder data = one.player;
     const auto coins = [](Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); };
-    // Killed between his yes and the store's answer.
+    // The player has paid, but the game is killed before it has stored what was bought.
     Play({.data = data}, [&](Game& game) {
       EventPlay::Arrive(game, one.event, one.before);
       for (const std::string& step : one.wayToButton) {

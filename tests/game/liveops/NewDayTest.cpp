@@ -29,13 +29,13 @@ std::string DayOfPassGift() {
   return Strings::Split(VIPOfferManager::Instance->VIPOfferPlayerData->lastDailyRewardCollectedDayTime, ' ').front();
 }
 
-// What its button on the main screen says.
+// Returns the countdown on the event's button, or "none" if the main screen doesn't have this button.
 std::string ButtonOf(Game& game, const std::string& button, const char* event) {
   const bool isThere = game.Find(Concat(button, "/face")) || GameSteps::DrawerPointFor(Concat(button, "/face"));
   return isThere ? EventPopup::TimerOf(event)->TimerString : "none";
 }
 
-// A player with a VIP pass, for whom no event waits.
+// A player for whom the car race and blast fever run at once, without their usual delay.
 Player Resident() {
   Player player = Player().Level(40).Coins(0).With("NotificationAllowedLevel", 99);
   for (const char* const event : {"CarRaceEvent", "BlastFeverEvent"}) {
@@ -69,7 +69,7 @@ TEST(NewDay, WhoIsAtHomeAtMidnightFindsEverythingAsAfterAStart) {
     game.Advance(3);
   };
   const auto look = [&](Game& game, int day) {
-    // Buttons write days and hours once a minute.
+    // Buttons with days or hours left update their text only once a minute.
     game.Advance(60);
     for (const Sight& sight : sights)
       EXPECT_EQ(sight.look(game), day == 7 ? sight.onSunday : sight.onMonday) << sight.what;
@@ -86,7 +86,8 @@ TEST(NewDay, WhoIsAtHomeAtMidnightFindsEverythingAsAfterAStart) {
   Play({.data = Resident()}, [&](Game& game) {
     begin(game);
     for (const int day : {7, 8}) {
-      // All that looks at the clock once a second does so at the same part of it as on the last day.
+      // Keeps the fraction of the second. Code that checks the clock once a second then does so at the same moment on
+      // both days.
       const TimeSpan part = (Clock::Utc() - InMarch(1)) % TimeSpan::FromSeconds(1);
       game.SetUtc(InMarch(day - 1, 23, 59, 55) + part);
       game.Advance(10);
@@ -114,7 +115,7 @@ TEST(NewDay, CalendarGiftWaitsUntilClaimedOrTheNextVisit) {
   Play({.data = data}, [](Game& game) {
     game.SetUtc(InMarch(3, 23, 50));
     GameSteps::GoHome(game);
-    // Several nights at home are no absence.
+    // The gift waits while the game stays open at home for several nights. These days don't count as missed.
     for (const int day : {4, 5, 6}) {
       game.SetUtc(InMarch(day));
       game.Advance(2);
@@ -124,7 +125,7 @@ TEST(NewDay, CalendarGiftWaitsUntilClaimedOrTheNextVisit) {
     game.Advance(2);
     EXPECT_EQ(CalendarsGift(), "waits, day 1");
 
-    // In a level nothing changes, and a won one takes nothing away.
+    // Neither midnight in a level nor a won level changes the gift that waits.
     EventPlay::EnterLevel(game);
     game.SetUtc(InMarch(7, 0, 5));
     game.Advance(2);

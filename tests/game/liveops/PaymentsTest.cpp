@@ -15,7 +15,8 @@
 #include "tests/game/liveops/ReachedPrizes.h"
 #include "tests/game/liveops/StoreSnapshot.h"
 
-// Each prize on many days, by stored state and clock alone.
+// Claims each prize on many different days. For that, the tests only change the local store and the clock.
+
 namespace {
 
 using namespace ReachedPrizes;
@@ -36,25 +37,27 @@ Rewards Counted(const Rewards& rewards) {
 struct Prize {
   std::string name;
   std::function<void()> claim;
-  // Once more, though his record says that it waits.
+  // Restores the event's old record, in which the prize still waits, and claims it again. Empty for gifts.
   std::function<void()> claimAgain = {};
 };
 
-// What the first ones owe was bought or won on one device, and is stored nowhere else. The team's quest stands in the
-// player's own record, and has its cases there.
+// These events have no case here. What the first three owe was bought or won on one device, and is stored nowhere else.
+// The team quest is stored in the player's public record, and has tests of its own.
 constexpr AllEvents kElsewhere[] = {Secret_Hat, Spinner, PlayTime_Reward, Team_Quest};
 
-// The days after which he comes, or his other device.
+// After how many days the player claims the prize, or syncs the second device.
 constexpr int kDaysLater[] = {0, 1, 2, 3, 4, 5, 6, 7, 8, 9, 13, 30};
 
-// He has had another gift since, and what the copy knows has shrunk here.
+// Returns the notes of payments, as today's sync would write them to the cloud save. Before that, the player gets
+// another gift, and the device shortens the notes that the cloud save has already.
 Payouts::CloudNotes CopyOfToday() {
   Payouts::NoteClaimed("Another gift", Payouts::Round::Today(), {});
   Payouts::Shrink(Payouts::NotesForCloud({}));
   return Payouts::NotesForCloud({});
 }
 
-// Whatever has become of its record: begun anew, it was put back as another device still has it.
+// Expects that the prize is paid in full on each of the days, and never again. The second claim finds an old record in
+// which the prize still waits, as if another device had brought it back.
 void ExpectPaidOnceOnAnyDay(Game& game, const Prize& prize, const Rewards& worth, DateTime earned) {
   const Snapshot waiting = TakeSnapshot();
   for (const int days : kDaysLater) {
@@ -71,7 +74,8 @@ void ExpectPaidOnceOnAnyDay(Game& game, const Prize& prize, const Rewards& worth
   game.SetUtc(earned);
 }
 
-// The one that comes later to the copy gives back what it has paid: at once, or only now, as its record has waited.
+// Expects that if two devices pay the prize, the one that syncs later gives it back. A gift was claimed on the same day
+// on both. An event's prize has waited on the second device, which pays it only on the day of the sync.
 void ExpectPaidByOneDevice(Game& game, const Prize& prize, DateTime earned) {
   const Snapshot waiting = TakeSnapshot();
   for (const int days : kDaysLater) {
@@ -103,7 +107,8 @@ Prize PrizeOf(AllEvents id) {
           }};
 }
 
-// A contest pays when it is over, and the treasure the rest of it.
+// Returns the first day on which the whole prize is paid. Contests pay only when they are over, and the team treasure
+// pays a part of its prize then.
 DateTime FirstDayOf(Game& game, const Prize& prize, const Rewards& worth) {
   const Snapshot waiting = TakeSnapshot();
   const DateTime reached = GameUtilities::Now();
@@ -116,7 +121,8 @@ DateTime FirstDayOf(Game& game, const Prize& prize, const Rewards& worth) {
   return GameUtilities::Now();
 }
 
-// What is taken by a press, and leaves its own record behind. Nobody presses twice.
+// Gifts that the player claims by pressing a button. Each device stores that they were claimed, so they can't be
+// claimed there again.
 const Prize kGifts[] = {
     {"a story's gift", [] { GiftRecord::Pay(3, 1, {{RewardableItemEnum::Coin, 50}}, "Gift"); }},
     {"the daily reward",

@@ -29,7 +29,9 @@
 #include "tests/game/liveops/Calendar.h"
 #include "tests/screens/LavaRoad.h"
 
-// What each event owes once its goal is reached, and how a wallet tells that it was paid.
+// For tests about prizes that were reached but not claimed. `kCases` has a function for each event that reaches its
+// prizes and returns them. `Owe` stores which balances the player must have after the payment, and `ExpectPaid`
+// compares them.
 namespace ReachedPrizes {
 
 using Rewards = LiveEvent::Rewards;
@@ -40,13 +42,13 @@ inline constexpr int kWednesday = 3;
 inline constexpr int kFriday = 5;
 inline constexpr char kExpected[] = "what the resets owe";
 
-// Minutes of unlimited things run out by themselves.
+// Only these balances are compared. Timed items, such as unlimited lives, would run out during a test.
 inline constexpr RewardableItemEnum kCounted[] = {RewardableItemEnum::Coin,      RewardableItemEnum::MagicWand,
                                                   RewardableItemEnum::Mallet,    RewardableItemEnum::MultiRocket,
                                                   RewardableItemEnum::TNT,       RewardableItemEnum::MultiColorBooster,
                                                   RewardableItemEnum::Propeller, RewardableItemEnum::BombAndRocket};
 
-// --- What is reached, and what it brings by the event's own table.
+// Each of the following functions reaches an event's prizes, and returns them as the event's own table lists them.
 
 inline Rewards ReachHarvest(Game& game) {
   game.Prefs().Set(DBKeys::HarvestCurrentProgress, 400);
@@ -108,13 +110,13 @@ inline Rewards ReachGrannysStep(Game& game) {
 inline Rewards ReachTeamQuest(Game& /*game*/) {
   TeamQuestEvent& event = *TeamQuestEvent::Instance;
   const TeamSingleQuestData& quest = event.teamQuestData->teamSingleQuestDatas[1];
-  // As his button does.
+  // Chooses the quest, as its button does.
   event.CheckForTeamChange();
   event.OnChooseQuest(quest);
   EventsStarterController::RaiseOnGameEventTargetRaise(EventGoalTarget::BlueCandy, 999);
   EXPECT_TRUE(event.IsAnyRewardCollectionPending());
   Rewards sum = {{RewardableItemEnum::Coin, quest.questReward.amount}};
-  // With his team's stars it opens chests, which he has yet to see.
+  // Together with the stars of the team, the quest's stars open chests. The player gets their prizes too.
   const TeamQuestEventCalculationData team(event, TeamQuestEvent::GetMembersList());
   for (const TeamQuestCheckPointRewardData& chest : event.teamQuestData->teamQuestCheckPointRewardDatas) {
     if (team.totalStarsCollected + quest.starRewardOfQuest >= chest.goalToReach)
@@ -131,7 +133,7 @@ inline Rewards PlayTwentyMinutes(Game& /*game*/) {
   return sum;
 }
 
-// He is still on the stage when the game ends.
+// The player has won 35 coins in the secret hat, and the game ends before they have left its stage.
 inline Rewards WinUnderHats(Game& /*game*/) {
   const ItemAmountPair won(RewardableItemEnum::Coin, 35);
   SecretHatRewardGenerator::Instance->StoreWonReward(won);
@@ -186,7 +188,8 @@ inline Rewards FillTreasure(Game& game) {
 struct ResetCase {
   AllEvents event;
   int day;
-  // None where nothing can be owed: what is bought or offered there is paid at once, or does not end.
+  // Reaches the event's prizes and returns them. Null if the event never owes anything, because it pays at once or
+  // never ends.
   Rewards (*reach)(Game&);
 };
 
@@ -210,12 +213,13 @@ inline constexpr ResetCase kCases[] = {{Car_Race, kWednesday, WinRace},
                                        {Secret_Hat, kFriday, WinUnderHats},
                                        {Daily_Reward, 0, nullptr},
                                        {PlayTime_Reward, kFriday, PlayTwentyMinutes},
-                                       // Chance decides what owed spins bring.
+                                       // The wheel can owe spins, so this isn't null. But what a spin pays is random,
+                                       // so no prize is reached here.
                                        {Spinner, 0, [](Game&) { return Rewards(); }},
                                        {Endless_Treasure, 0, nullptr},
                                        {Achievements, 0, nullptr}};
 
-// Of those that owe nothing, and yet have something to lose.
+// Store keys for the progress in two events that never owe anything. This progress must not get lost either.
 inline constexpr const char* kCountersOfRest[] = {DBKeys::DailyRewardCurrentStreak,
                                                   DBKeys::totalSaleOfferCollectedRewardCount};
 
@@ -255,7 +259,8 @@ inline void ArriveAt(Game& game, DateTime utc, const std::string& teamId = TeamE
   game.Advance(1);
 }
 
-// The process dies while that many payments have reached the wallet, the last of them half-way through its step.
+// Kills the game at the coin payment with this number, counted from 1. Its coins are in the balance by then, but the
+// rest of its step hasn't run. 0 kills nothing.
 inline void DieAtPayment(Game& game, int number, Tracked& owner) {
   DataStoreManager::ScoreTypeAmountChange.Add(&owner, [&game, left = number](const auto& change) mutable {
     if (change.ItemType == ScoreTypeEnum::Coin && change.NewAmount > change.PreviousAmount && --left == 0) game.Kill();

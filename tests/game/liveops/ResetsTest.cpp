@@ -40,8 +40,8 @@ using namespace ReachedPrizes;
 using Store = std::map<std::string, std::string>;
 constexpr char kStoreFile[] = "store.json";
 
-// All that is stored once he has been home without a network, while the device shows that time. Then the game is
-// killed.
+// Visits the main screen offline while the device's clock shows `utc`, and then kills the game. Returns all entries of
+// the local store.
 Store StartOffline(const SharedCloud& cloud, const DataFolder& data, DateTime utc) {
   Play(cloud.On("phone", data), [&](Game& game) {
     game.SetOnline(false);
@@ -60,7 +60,9 @@ Store StartOffline(const SharedCloud& cloud, const DataFolder& data, DateTime ut
   return Json::Read<Store>(ReadWholeFile(data.Path() / kStoreFile).value_or("")).value_or(Store());
 }
 
-// Only what every start changes is allowed to differ, and what tells on which day he was last there.
+// Starts the game offline with clocks that were set back by 8 days and by 6 years. Expects that this changes nothing in
+// the local store. Only entries that change at every start may differ, and those in kLastDays, which tell the day of
+// the last visit.
 void MeetSetBackClocks(const SharedCloud& cloud, const DataFolder& data) {
   constexpr std::string_view kLastDays[] = {"EndlessCompleteKey", "LastCacheClearTime", "TotalGameOpenedDayCount",
                                             DBKeys::lastWelcomeBackRewardDate};
@@ -78,7 +80,8 @@ std::string WealthAndWins() {
   return Concat(Json::Write(Wealth()), " ", AchievementStaticClass::GetAmount(AchievementType::COMPLETE_ANY_EVENTS));
 }
 
-// By what kCases owes. A jar of Granny's and a part of the harvest win nothing yet.
+// Returns how many events are won when all prizes of kCases are reached. This leaves out Granny's mission and the
+// harvest, of which only a part is reached there.
 int EventsWon() {
   constexpr AllEvents kWonLater[] = {Grannys_Mission, Booster_Harvest};
   return int(std::ranges::count_if(kCases, [&](const ResetCase& row) {
@@ -87,9 +90,10 @@ int EventsWon() {
 }
 
 TEST(EventResets, EveryEventHasItsCase) {
-  // They pay, and are never won.
+  // These events pay prizes, but can't be won.
   constexpr AllEvents kEndless[] = {Cafe_Pass, Secret_Hat, PlayTime_Reward, Spinner};
-  // The one opens by itself for its prize, the other's start check switches its mark.
+  // These two need no `hasClaim`: the lava quest opens by itself for its prize, and the start check of the team quest
+  // switches the mark on its button.
   constexpr AllEvents kWithoutMark[] = {Lava_Quest, Team_Quest};
   for (const LiveEvent& event : LiveEvents::All()) {
     const auto row = std::ranges::find(kCases, event.id, &ResetCase::event);
@@ -108,7 +112,7 @@ TEST(EventResets, WhatALevelWinsAfterMidnightCountsInTheNextRoundThoughTheGameEn
     SCOPED_TRACE(isOnline ? "online" : "offline");
     const DataFolder data = Reacher();
     Play({.data = data}, [](Game& game) {
-      // The last evening of a week, and of a period of the passes.
+      // Five minutes before a new week and a new period of the passes begin.
       GoHomeAt(game, InMarch(kMonday, 0).AddMinutes(-5));
       game.Prefs().Set(DBKeys::SeasonPassCollectedKeysCount, 2);
       game.SetUtc(InMarch(kMonday, 0, 5));
@@ -170,7 +174,8 @@ TEST(EventResets, ReachedPrizesArePaidOnceWhenARoundOrAccountEnds) {
     });
   }
   MeetSetBackClocks(cloud, data);
-  // The fifth week after it. Contests keep what was won until he looks, or until another player takes the device.
+  // Everything is paid five weeks later, although the game is killed at the first, second and fourth payment. Contests
+  // keep their prizes until the player looks, or until another player takes over the device.
   for (const int dyingAt : {1, 2, 4, 0}) {
     Play(cloud.On("phone", data), [&](Game& game) {
       Tracked owner;
@@ -209,7 +214,7 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
   Play(cloud.On("phone", data), [](Game& game) {
     ArriveAt(game, InMarch(kMonday, 13), "80000002");
     ExpectPaid(game);
-    // The same chests again, with the old team.
+    // The player returns to the old team and reaches the same chests again.
     TeamMembership::Move(TeamEventPlay::kTeam);
     game.Advance(3);
     FillTreasure(game);
@@ -228,7 +233,8 @@ TEST(EventResets, AChangeOfTeamPaysFirstAndOpensNoChestTwice) {
   });
 }
 
-// Neither has seen the other's payment. What was begun or won on each is paid on each.
+// The phone and the tablet pay the same prizes before they sync. The events in kOfEach are left out: what was begun or
+// won on two devices is paid on both.
 TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
   constexpr AllEvents kOfEach[] = {Car_Race, Lightning_Clash, Lava_Quest, Secret_Hat, PlayTime_Reward, Spinner};
   for (const int day : {kMonday, kWednesday, kFriday}) {
@@ -244,7 +250,8 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
       game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
       game.Advance(1);
     };
-    // Keys that each had won by itself would be added up.
+    // The keys of the pass are won on one device and synced first. If each device had won its own, they would be added
+    // up.
     play("laptop", day, [&](Game& game) {
       ReachPass(game);
       save(game);
@@ -256,13 +263,14 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
         for (const ResetCase& row : kCases) {
           if (row.day == day && std::ranges::count(kOfEach, row.event) == 0) row.reach(game);
         }
-        // Its record goes with the player, not with the device.
+        // Pays the team quest now, because its record belongs to the player and not to the device.
         GameExtensions::AddInInventory(TeamQuestEvent::Instance->TakePending());
         game.Advance(0.1);
         game.Kill();
       });
     }
-    // Contests keep what was won until he looks. The team's quest is paid already.
+    // Contests keep their prizes until the player looks, so they are paid five weeks later. The team quest has been
+    // paid already, so less than a week is enough.
     const int later = day == kWednesday ? day + 6 : day + 35;
     Play(cloud.On("tablet", devices.at("tablet")), [&](Game& game) {
       game.SetOnline(false);
@@ -276,7 +284,7 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
       EXPECT_GT(Wealth().front().amount, 100) << "nothing was paid, day " << day;
       std::ofstream(cloud.File("paid")) << WealthAndWins();
     });
-    // The laptop has heard of it before it would pay.
+    // The laptop has reached the same prizes. It syncs first, and so learns that they were paid.
     for (const char* const device : {"tablet", "laptop", "phone", "tablet"}) {
       play(device, later, [&](Game& game) {
         save(game);
@@ -287,14 +295,14 @@ TEST(EventResets, APrizeThatTwoDevicesPayAtTheSameMomentIsInTheWalletOnce) {
   }
 }
 
-// One player's, who takes turns on them.
+// Two devices of one player, who uses them in turns.
 struct PhoneAndTablet {
   PlayOptions On(const std::string& device) const { return cloud.On(device, folders.at(device)); }
 
   void Visit(const std::string& device, int day, const std::function<void(Game&)>& body) const {
     Play(On(device), [&](Game& game) {
       ArriveAt(game, InMarch(day));
-      // What the other device has brought may have restarted the game.
+      // If the sync brings news from the other device, the game restarts, and must go home again.
       game.Advance(3);
       GoHomeAt(game, InMarch(day));
       body(game);
@@ -318,7 +326,7 @@ TEST(EventResets, WhatWasReachedOnOneDeviceIsOnTheOtherAndPaidOnce) {
     for (const char* const device : {"phone", "tablet", "phone"}) play(device, day, save);
     play("phone", day, [&](Game& game) {
       for (const ResetCase& row : kCases) {
-        // A pass lasts for four weeks.
+        // A pass lasts for four weeks, so it is still running next week.
         const bool isOverNextWeek = LiveEvents::Find(row.event)->standing && row.event != Cafe_Pass;
         if (row.day == day && isOverNextWeek) Owe(game, row.reach(game));
       }
@@ -335,7 +343,7 @@ TEST(EventResets, WhatWasReachedOnOneDeviceIsOnTheOtherAndPaidOnce) {
     for (const char* const device : {"phone", "tablet"}) {
       Play(devices.On(device), [&](Game& game) {
         game.SetOnline(false);
-        // The phone has been paid for two days by then.
+        // The phone pays two days before the tablet.
         GoHomeAt(game, InMarch(device == std::string("phone") ? later - 2 : later));
         EventPeriodsPort::Get().PayBeforeLeaving();
         game.Advance(0.1);
@@ -353,9 +361,9 @@ TEST(EventResets, WhatWasReachedOnOneDeviceIsOnTheOtherAndPaidOnce) {
   }
 }
 
-// The next period of each, before the device has heard of the other one.
+// Begins the next round of the day's events, before this device has synced with the other one.
 void BeginNextPeriod(Game& game, int day) {
-  // A race counts the levels that the other device has won since.
+  // The other device has reached this level. Without it, the new race would count those levels after the sync.
   game.Prefs().Set("Level", 80);
   if (day == kMonday) BlastFeverController::instance->ActivateEvent(true);
   if (day == kFriday) SpringSeasonController::instance->ActivateEvent(true);
@@ -368,7 +376,7 @@ void BeginNextPeriod(Game& game, int day) {
 
 TEST(EventResets, PrizesReachedOnAnUnusedDeviceArePaidOnAnother) {
   constexpr AllEvents kOfTheDevice[] = {Secret_Hat, Spinner, PlayTime_Reward};
-  // A pass lasts for four weeks.
+  // On which day prizes are reached, and after how many days the next round has begun. A pass lasts for four weeks.
   constexpr std::pair<int, int> kDaysAndPauses[] = {{kMonday, 7}, {kWednesday, 7}, {kFriday, 7}, {kFriday, 28}};
   for (const auto& [day, pause] : kDaysAndPauses) {
     const auto isInTurn = [&](const ResetCase& row) {
@@ -411,7 +419,8 @@ TEST(EventResets, PrizesReachedOnAnUnusedDeviceArePaidOnAnother) {
   }
 }
 
-// Else another device that has paid it in time would not take it for the same.
+// A team quest that is paid late must be noted for its own week. Otherwise a device that paid the quest in time would
+// take this for a different payment, and the player would be paid twice.
 TEST(EventResets, ATeamQuestIsPaidForItsOwnWeekHoweverLate) {
   const SharedCloud cloud;
   Play(cloud.On("phone", Reacher()), [](Game& game) {
@@ -424,7 +433,8 @@ TEST(EventResets, ATeamQuestIsPaidForItsOwnWeekHoweverLate) {
   });
 }
 
-// It runs from Sunday to Wednesday. Once the clock is set back, which begins nothing anew.
+// The event runs from Sunday to Wednesday, like Granny's mission. One case sets the clock back, from the 8th to the
+// 3rd, which must not begin a new round.
 TEST(EventResets, EventDefinedByARowAlonePaysBeforeItsNextRound) {
   static constexpr char kApples[] = "PicnicApples";
   Play({.data = Player().Level(30).Coins(0)}, [&](Game& game) {
@@ -463,7 +473,7 @@ TEST(EventResets, WhoIsRemovedFromHisTeamGetsThePrizeThatItHasWon) {
   for (int start = 0; start < 2; ++start) {
     Play(cloud.On("phone", data), [](Game& game) {
       ArriveAt(game, InMarch(kFriday + 2));
-      // As his record says when a leader has taken him out.
+      // The player's record looks like this after a leader has removed them from the team.
       CurrentUser::User()->TeamID.clear();
       Preferences::Delete(PlayerTexts::kTeamIdKey);
       EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(Team_Tournament));
@@ -524,7 +534,7 @@ TEST(EventResets, PrizePaidAtAPlayerSwitchIsShownOnTheNextDevice) {
     game.Until("the other one is signed in", hasSignedIn("58"), 90);
     SignIn::AwaitRestart(game);
     GameSteps::GoHome(game);
-    // He is new, and has his own gift for signing in.
+    // The second player is new, so the first reward screen shows their gift for signing in.
     isTold(game);
     game.Advance(3);
     EXPECT_FALSE(game.Shows(Terms::Get(LiveEvents::NameOf(Daily_Hunt)))) << "it is not his";
@@ -596,7 +606,7 @@ TEST(EventResets, RewardsHiddenByAKillAreShownOnceOnTheMainScreen) {
 }
 
 TEST(EventResets, AWrongClockResetsNothingBackwards) {
-  // As they stand on Wednesday; a day on, only the streak has grown.
+  // The progress that is stored on Wednesday.
   constexpr std::pair<const char*, int> kHeld[] = {{DBKeys::HarvestActiveCellID, 3},
                                                    {DBKeys::HarvestCurrentProgress, 20},
                                                    {DBKeys::SeasonPassCollectedKeysCount, 5},
@@ -617,7 +627,8 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
     game.Prefs().Set("LoadPrefab0 then", game.Prefs().GetText("LoadPrefab0"));
     game.Prefs().Set(DBKeys::CoinDishHarvestPurchaseDate, game.Prefs().GetText(DBKeys::HarvestEndDate));
   });
-  // One start in 2020; and one in 2031, where all begins anew and then goes on for its usual length.
+  // A start in 2020 must not change the progress. A later start in 2031 does begin new rounds, which then last as long
+  // as usual.
   start({2020, 1, 1, 12, 0, 0, DateTime::Kind::Utc}, [](Game&) {});
   start(InMarch(kWednesday, 20), [&](Game& game) {
     for (const auto& [key, value] : kHeld) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
@@ -638,7 +649,9 @@ TEST(EventResets, AWrongClockResetsNothingBackwards) {
   });
 }
 
-// A guest has won what the account has won, and claimed it. Whoever comes after him brings nothing.
+// A player with an account has reached prizes on the phone, but not claimed them. On two other devices, the same prizes
+// are reached and claimed without an account. Then each of these devices signs in to the account, which gets the prizes
+// from the first device only. Afterwards, the phone can't claim them again.
 TEST(GuestsPrizes, GoToTheAccountOnceIfNotClaimedThere) {
   static constexpr AchievementType kTrophy = AchievementType::USE_HAMMER_BOOSTERS;
   const SharedCloud cloud;

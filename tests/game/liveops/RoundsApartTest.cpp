@@ -19,12 +19,14 @@
 #include "tests/game/liveops/ReachedPrizes.h"
 #include "tests/game/liveops/StoreSnapshot.h"
 
-// Devices of one player that pass a round's end before they meet.
+// Several devices of one player pass the end of a round before they sync.
+
 namespace {
 
 using namespace ReachedPrizes;
 
-// They take turns in one game, each with a store of its own, which begins as a copy of the last one's.
+// The devices of one player, which take turns in one running game. Each has its own local store. A new device begins
+// with a copy of the previous device's store.
 class Devices {
  public:
   explicit Devices(Game& game) : game(game) {}
@@ -41,7 +43,8 @@ class Devices {
     play();
   }
 
-  // After a merge whose save fails comes another one.
+  // Syncs the present device with the cloud save. With `merges` = 2, the save after the first merge has failed, so the
+  // device merges once more.
   void Meet(int merges = 1) {
     if (!copy.empty() && writer != present) {
       std::vector<Fields> documents;
@@ -72,7 +75,8 @@ class Devices {
   std::map<std::string, Fields> copy;
 };
 
-// On a device that has never met the others.
+// Begins on a device without an account, which has never synced with the others. `first` is the store that it begins
+// with.
 void BeginAsGuest(const Snapshot& first) {
   Restore(first);
   SPrefs::SetString("GivenOnceBy", Concat(Device::Current().id, "-guest"));
@@ -127,7 +131,7 @@ TEST(RoundsApart, GuestsCellsArePaidOnTheTrackThatTheAccountBought) {
     Devices devices(game);
     const auto coins = [] { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); };
     devices.PlayOn(kPhone, InMarch(kFriday), [&] {
-      // Of two wallets that have never met the larger one stays.
+      // If two balances have never been synced, the larger one holds. Here that is the account's.
       DataStoreManager::SetAmount(ScoreTypeEnum::Coin, 9000);
       Buy("harvest.coin");
     });
@@ -270,7 +274,7 @@ TEST(RoundsApart, AGuestsCalendarUsesUpNoGiftOfHisAccounts) {
     GoHomeAt(game, InMarch(kFriday));
     const Snapshot first = TakeSnapshot();
     const auto takeGift = [] { DailyRewardClaimHandler::NoteClaimed(DailyRewardClaimHandler::Date(), {}); };
-    // The account has taken its gift of that day, of the day before, or has missed one.
+    // The account has taken the gift of this day, or of the day before, or has missed one day.
     for (const auto& [daysSince, isWaiting] : {std::pair(0, false), {1, true}, {2, true}}) {
       SCOPED_TRACE(daysSince);
       game.SetUtc(InMarch(kFriday));
@@ -295,7 +299,7 @@ TEST(RoundsApart, AGuestsCalendarUsesUpNoGiftOfHisAccounts) {
   });
 }
 
-// Its coins grow with each key past the last step.
+// The chest's coins grow with each key that is won after the pass's last step.
 TEST(RoundsApart, PassChestOpenedOnBothDevicesPaysForAllKeys) {
   const DateTime begin = InMarch(27);
   const DateTime nextPeriod = InMarch(29);
@@ -307,7 +311,7 @@ TEST(RoundsApart, PassChestOpenedOnBothDevicesPaysForAllKeys) {
     Buy("pass.cafe");
     SeasonPassController::AddKeys(80);
     const Snapshot first = TakeSnapshot();
-    // The last time in the period after that.
+    // The devices sync when the next period begins, or one period later.
     for (const DateTime meeting : {nextPeriod, nextPeriod.AddDays(28)}) {
       game.SetUtc(begin);
       Restore(first);
@@ -336,7 +340,7 @@ TEST(RoundsApart, PassChestOpenedOnBothDevicesPaysForAllKeys) {
   });
 }
 
-// Its schedule runs from Sunday to Wednesday.
+// The event uses the schedule of Granny's mission, which runs from Sunday to Wednesday.
 TEST(RoundsApart, CountsOfBothDevicesArePaidTogetherAfterASync) {
   static constexpr char kApples[] = "PicnicApples";
   static constexpr int kMonday = 1;
@@ -369,7 +373,8 @@ TEST(RoundsApart, CountsOfBothDevicesArePaidTogetherAfterASync) {
   });
 }
 
-// His other devices would count and pay it beside the one that goes on.
+// A fast clock has ended a round that goes on. If it were shared as ended, the player's other devices would pay it
+// already.
 TEST(RoundsApart, RoundEndedByAFastClockIsNotSharedAsEnded) {
   Play({.data = Reacher()}, [](Game& game) {
     game.SetOnline(false);
@@ -387,7 +392,8 @@ TEST(RoundsApart, RoundEndedByAFastClockIsNotSharedAsEnded) {
   });
 }
 
-// Those of the other week have other targets.
+// The two devices have the hunts of different weeks, which have different targets. After a few syncs their shared
+// record must stop changing.
 TEST(RoundsApart, RecordsOfEndedHuntsSettleAfterBothDevicesSync) {
   Play({.data = Reacher()}, [](Game& game) {
     GoHomeAt(game, InMarch(kFriday - 2));
@@ -417,10 +423,10 @@ constexpr int kDevices = 3;
 constexpr int kTurns = 14;
 constexpr int kProducts = 4;
 constexpr const char* kSoldForARound[kProducts] = {"harvest.coin", "harvest.premium", "pass.cafe", "pass.coin"};
-// The harvest's week and the passes' period end with the 28th.
+// The harvest's week and the passes' period both end with the 28th.
 const DateTime kBegin = InMarch(25);
 const DateTime kEndOfRounds = InMarch(29, 0);
-// The next period's too.
+// On this day, the next period of the passes is over too.
 const DateTime kEnd = InMarch(57);
 
 struct Turn {
@@ -431,7 +437,7 @@ struct Turn {
   int sweets = 0;
   int keys = 0;
   int hunted = 0;
-  // Each a kind of things to do.
+  // The kinds of daily tasks that the player completes in this turn.
   std::vector<DailyTaskType> tasks;
   std::string bought;
 };
@@ -453,7 +459,7 @@ std::vector<Turn> RandomTurns(int seed) {
     utc = utc.AddHours(chance.Next(2, 20));
     turn = {chance.Next(0, kDevices), utc, chance.NextChance(0.3f), chance.NextChance(0.3f), chance.Next(0, 120),
             chance.Next(0, 4)};
-    // From the next Monday on the devices may have other hunts.
+    // From the next Monday on, the devices may have different hunts.
     if (utc < kEndOfRounds) turn.hunted = chance.Next(0, 12);
     for (int task = chance.Next(0, 4); task > 0; --task) turn.tasks.push_back(DailyTaskType(chance.Next(0, 17)));
     const int product = chance.Next(0, 2 * kProducts);
@@ -480,7 +486,8 @@ void FollowRounds() {
   DailyTaskDraw::Activate();
 }
 
-// Sweets that were gathered apart are not added up: the most count.
+// Works out how many candies count if several devices gather them. Candies that two devices have gathered since their
+// last sync are not added up: the larger number counts.
 class MostSweets {
  public:
   void Meet(int device) { copy = own[device] = std::max(copy, own[device]); }
@@ -522,11 +529,11 @@ std::string PlayOnSeveral(Game& game, const std::vector<Turn>& turns) {
   Devices devices(game);
   for (int device = 0; device < kDevices; ++device) devices.PlayOn(device, kBegin, [&] { devices.Meet(); });
   for (const Turn& turn : turns) {
-    // Before some turns the game was started with a clock that was ahead.
+    // Before some turns, the game is started once with a clock that is a week ahead.
     const bool wasAhead = turn.sweets % 3 == 0;
     if (wasAhead) devices.PlayOn(turn.device, turn.utc.AddDays(7), &FollowRounds);
     devices.PlayOn(turn.device, turn.utc, [&] {
-      // One still has the game's earlier version.
+      // Device 0 still stores its rounds like an earlier version of the game.
       if (turn.device == 0) StoreRoundsAsBefore(!wasAhead);
       Rounds::FollowClock();
       if (turn.meetsBefore) devices.Meet();
@@ -545,7 +552,7 @@ std::string PlayOnSeveral(Game& game, const std::vector<Turn>& turns) {
 }
 
 TEST(RoundsApart, PayAsMuchAsOnOneDevice) {
-  // Of hundreds, those that tell the most.
+  // A selection from hundreds of seeds: those that test the most.
   static constexpr int kSeeds[] = {1, 2, 3, 5, 6, 47, 98, 120};
   Play({.data = Reacher()}, [](Game& game) {
     game.SetOnline(false);

@@ -83,9 +83,9 @@ TEST(SecretHat, TheTopPaysOnceEvenWithAKillAndTheFreeRunReturns) {
     EXPECT_FALSE(Scenes::Find("hatButton/mark"));
     game.SetUtc(InMarch(2));
     EXPECT_TRUE(RewardClaimManger::IsClaimAvailable(AllEvents::Secret_Hat));
-    // The last day's tasks.
+    // This reward screen pays yesterday's daily tasks.
     EventPlay::CollectReward(game);
-    // Used on his other device while the window is open here.
+    // The player uses the free run on another device while the window is open here.
     game.Tap("hatButton/face");
     ASSERT_TRUE(game.Find("SecretHatFreePlayPopUp/free"));
     Payouts::NoteClaimed("SecretHatRun", Payouts::Round::Today(), {});
@@ -152,7 +152,8 @@ TEST(SecretHat, ARunThatIsCutOffPaysItsPrizesUnlessTheBunnyHasThem) {
     game.Advance(0.1);
     game.Kill();
   });
-  // He went on for coins, and had no hat for them.
+  // The player had paid coins to go on after the bunny, but the game was killed before they could lift a hat. So the
+  // coins come back too.
   Play({.data = data}, [](Game& game) {
     ArriveAtHat(game, InMarch(1, 15));
     game.UntilShows("Kept for you!");
@@ -172,7 +173,7 @@ TEST(SecretHat, ARunThatIsCutOffPaysItsPrizesUnlessTheBunnyHasThem) {
     game.Advance(0.1);
     game.Kill();
   });
-  // He bought coins to go on.
+  // The player had bought coins to go on after the bunny, and the game was killed then. The run's prizes are paid.
   Play({.data = data}, [](Game& game) {
     ArriveAtHat(game, InMarch(1, 16));
     game.UntilShows("Kept for you!");
@@ -187,7 +188,7 @@ TEST(SecretHat, WhatLiesUnderThePickedHatIsThePlayersAtOnce) {
     Begin(game);
     game.Kill();
   });
-  // No hat was lifted: the free run begins anew.
+  // No hat was lifted before the kill, so the player can begin the free run again.
   Play({.data = data}, [](Game& game) {
     ArriveAtHat(game);
     Begin(game);
@@ -233,7 +234,7 @@ TEST(SecretHat, WhoWantsToLeaveDuringAPickIsAskedAfterItAndNobodyPicksAfterTheCl
     game.UntilPopup(kWin);
     game.Advance(1);
     EXPECT_FALSE(game.Shows("Big win!"));
-    // The one press that it takes.
+    // One press claims the prizes. Until the stage has closed, this also taps a hat, which must do nothing.
     game.Tap(Concat(kWin, "/claim"));
     game.Until("the stage closes", [&] {
       if (GameSteps::OpenPopups() == std::vector<std::string>{kStage}) game.TapAt(hat);
@@ -364,7 +365,7 @@ TEST(SecretHat, YesterdaysRunsMakeNoneDearerThoughTodaysFreeOneWasPlayedOnAnothe
     game.Advance(1);
     game.Tap("hatButton/face");
     game.UntilShows("400");
-    // Those that he plays here do.
+    // A run that is played on this device today makes the next one more expensive.
     game.Back();
     Rules().GiveUp();
     game.Advance(1);

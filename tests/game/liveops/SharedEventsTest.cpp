@@ -66,7 +66,7 @@ Hunt StoredHunt(Game& game) {
 Fields Copied(const char* field) { return {{field, DataToWriteOnServer::GetGameOtherStringData().at(field)}}; }
 
 TEST(SharedEvents, IncludeEveryEventWithPlayerData) {
-  // These owe what was bought or won, which the device pays that has taken it.
+  // What these events owe is known to one device only, and paid there.
   constexpr AllEvents kOfOneDevice[] = {AllEvents::Secret_Hat, AllEvents::Spinner, AllEvents::PlayTime_Reward};
   for (const LiveEvent& event : LiveEvents::All()) {
     if (event.keys.empty() || std::ranges::count(kOfOneDevice, event.id) > 0) continue;
@@ -77,7 +77,7 @@ TEST(SharedEvents, IncludeEveryEventWithPlayerData) {
 TEST(SharedEvents, MergeTakesTheChangedSideOrAddsUpBoth) {
   const struct {
     const char* what;
-    // What the copy held when this device last knew it.
+    // The hunt at the last sync. Empty if the devices have never synced.
     std::optional<Hunt> known;
     Hunt own;
     Hunt theirs;
@@ -124,7 +124,8 @@ TEST(SharedEvents, MergeTakesTheChangedSideOrAddsUpBoth) {
   });
 }
 
-// Only a device that is opened on a Monday goes on to the other week's hunts.
+// Two devices can have the hunts of different weeks, because only a device that is opened on a Monday changes to the
+// next week's hunts.
 TEST(SharedEvents, ProgressOnAnotherWeeksHuntIsConvertedByItsShare) {
   struct OfWeek {
     int week;
@@ -386,7 +387,8 @@ TEST(SharedEvents, ALavaRunGoesOnOnTheOtherDeviceAndIsOverThereOnceItIsWon) {
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({left});
     EXPECT_EQ(FrozenQuestEvent::Record().currentLevelStreak, 2);
 
-    // Since yesterday evening; and a cycle of today, which the other device has opened without a network.
+    // One run of the lava quest began yesterday evening. The other device has opened a new one today while it was
+    // offline. Nobody has joined the new one yet, so the older run goes on.
     run = {.frozenQuestStartTime = GameUtilities::Now().AddHours(-20).Ticks()};
     const Fields underWay = reach(6);
     const std::string driven = SPrefs::GetString(DBKeys::FrozenQuestEvent);
@@ -425,7 +427,7 @@ TEST(SharedEvents, ADailyTaskThatWasSwappedStaysSwappedAlsoWhenTheOtherDeviceHas
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({played});
     EXPECT_EQ(drawn(), second);
 
-    // The same on the other one.
+    // From here on, this is the other device: it has made progress on the old task, and now learns of the swap.
     LastSync::NoteShares(swapped);
     FirebaseDatabaseOperations::WriteOnlineDataToLocal({played});
     ASSERT_EQ(drawn(), first);
@@ -489,7 +491,7 @@ TEST(SharedEvents, ALostLevelAndAJoinedLeagueAreOnTheOtherDeviceThoughNothingWas
     ASSERT_TRUE(StarLeagueController::instance->HasDataKey());
     EXPECT_EQ(StarLeagueController::instance->keyLeagueUsersClass->eventGrpUsers[1].UserID,
               ReadWholeFile(cloud.File("rival")).value_or(""));
-    // Nor does it need a further return home.
+    // Progress is also saved when the player closes a window on the main screen.
     game.Prefs().Set(DBKeys::GranyMissionCurrentProgress, 7);
     GameSteps::OpenPopup(game, "LivesPopup");
     game.Back();

@@ -9,7 +9,7 @@
 #include "game/liveops/framework/register/LiveEvents.h"
 #include "game/liveops/framework/register/RoundBook.h"
 
-// The whole store of a device, to be put back later in the same game.
+// All entries of a device's local store. Restore puts them back later in the same game.
 using Snapshot = std::map<std::string, Preferences::Value>;
 
 inline Snapshot TakeSnapshot() {
@@ -28,8 +28,10 @@ inline void Restore(const Snapshot& snapshot) {
   }
 }
 
-// As version 1.1 has stored the rounds that were left: it noted no moment, and had two lists of those that go along to
-// other devices. In one of them the earlier ones stayed only until the server had told the time.
+// Converts the stored rounds of all events to the format of version 1.1, which a player may update from. That version
+// didn't store when the game had left a round. Rounds that are shared with the player's other devices were in a second
+// list, "_EndedRounds". If the server had told the time (`isTimeKnown`), the rounds before the present one were only in
+// that second list.
 inline void StoreRoundsAsBefore(bool isTimeKnown) {
   for (const LiveEvent& event : LiveEvents::All()) {
     const std::string key = Concat(EnumName(event.id), "_LeftRounds");

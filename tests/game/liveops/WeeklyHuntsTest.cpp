@@ -84,7 +84,8 @@ TEST(WeeklyHunts, FullHuntIsPaidBeforeTheNextDayCounts) {
     EXPECT_EQ(liveUntil(InMarch(7), 4), 0);
     EXPECT_EQ(HuntStock(RewardableItemEnum::Coin), 0);
 
-    // Sunday's hunt of the even week, found on the odd week's Monday by a count.
+    // Sunday's hunt is full. It is paid on Monday by the first piece that counts, and the hunts of the other week
+    // begin.
     game.Prefs().Set(kHuntCount, 2);
     game.SetUtc(InMarch(8));
     InGameEventsHandler::Instance->SingleBoosterUseCall(DropItemType::Propeller);

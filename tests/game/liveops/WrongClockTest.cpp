@@ -32,16 +32,17 @@
 namespace {
 
 constexpr double kDay = 24 * 3600;
-// Between them all events run.
+// Each event runs on at least one of these days of March.
 constexpr int kDaysWithEvents[] = {1, 3, 5};
 
-// None of them opens a step.
+// The player's progress in several events. It is too small for any prize.
 constexpr std::pair<const char*, int> kCounted[] = {
     {DBKeys::HarvestCurrentProgress, 30},      {DBKeys::DailyHuntCurrentProgress, 2},
     {DBKeys::SeasonPassCollectedKeysCount, 9}, {DBKeys::GranyMissionCurrentProgress, 3},
     {DBKeys::DailyRewardCurrentStreak, 4},     {DBKeys::DailyRewardDayIndex, 4}};
 
-// Of all that counts down on the main screen, by its place there; the first figure, such as "29m" of "29m 57s".
+// Returns all countdowns that the main screen shows, by the paths of their labels. Only the first figure, such as "29m"
+// of "29m 57s".
 std::map<std::string, std::string> Countdowns() {
   std::map<std::string, std::string> countdowns;
   for (const Text* const text : Scenes::FindAll<Text>()) {
@@ -52,7 +53,7 @@ std::map<std::string, std::string> Countdowns() {
   return countdowns;
 }
 
-// What each event has stored, by its name.
+// Returns what each event has stored, by the event's name.
 std::map<std::string, std::string> RecordsOfEvents() {
   std::map<std::string, std::string> records;
   for (const LiveEvent& event : LiveEvents::All())
@@ -60,7 +61,7 @@ std::map<std::string, std::string> RecordsOfEvents() {
   return records;
 }
 
-// How far he is in each: its round, his points, what he has claimed.
+// Returns how far the player is in each event, by the event's name: when the round began, and the progress in it.
 std::map<std::string, std::string> Standings() {
   std::map<std::string, std::string> standings;
   for (const LiveEvent& event : LiveEvents::All()) {
@@ -119,7 +120,8 @@ void ExpectAllGoesOn(Game& game, int day, const std::map<std::string, std::strin
 TEST(WrongClock, RunningEventsSurviveOneStartWithAFastClock) {
   for (const int day : kDaysWithEvents) {
     for (const bool isOnline : {true, false}) {
-      // With a network the clock is right before he is at home.
+      // With a network, the clock is corrected before the player reaches the main screen. One day is enough to test
+      // that.
       if (isOnline && day != 5) continue;
       SCOPED_TRACE(Concat("day ", day, isOnline ? ", online" : ", offline"));
       const DataFolder data = SignedIn(Player().Level(64));
@@ -140,14 +142,14 @@ TEST(WrongClock, RunningEventsSurviveOneStartWithAFastClock) {
         GameSteps::SkipEventDelays();
         ComeHome(game);
         game.Advance(3);
-        // As its window does.
+        // The race's window does this when it is closed.
         CarRaceController::instance->CheckForClearData();
       });
       Play({.data = data, .after = -42 * kDay}, [&](Game& game) {
         game.SetOnline(isOnline);
         ComeHome(game);
         if (!isOnline) {
-          // Where the others are by that clock, the race would be over.
+          // By the fast clock, all rivals had reached the finish. That must not end the race.
           CarRaceController::instance->UpdateCarRaceUsers();
           CarRaceController::instance->CheckForClearData();
           game.SetOnline(true);
@@ -183,9 +185,10 @@ TEST(WrongClock, WhatEveryEventHadCountedIsThereOnceItIsRightWithoutAndWithANetw
     });
     start(0, true, [&](Game& game) { game.Prefs().Set("Records", Json::Write(RecordsOfEvents())); });
     start(40 * kDay, false, [&](Game& game) {
-      // What he wins meanwhile waits for its week.
+      // By the fast clock, the player gathers 17 candies for a future week. They must be there again when that week
+      // comes.
       game.Prefs().Set(DBKeys::HarvestCurrentProgress, 17);
-      // The game is updated before the next start.
+      // The player without an account also updates the game before the next start.
       if (isGuest) StoreRoundsAsBefore(false);
     });
     for (const bool isOnline : {false, true}) {
@@ -223,13 +226,13 @@ void BuyTrackAndPass(Game& game) {
 }
 
 TEST(WrongClock, PurchaseWhileAheadCountsForTheRunningRound) {
-  // He has had both events before, or not.
+  // At level 64 the player had the harvest and the pass before. At level 5 both unlock only after the first start.
   for (const int level : {64, 5}) {
     const DataFolder data = Player().Level(level);
     for (const double after : {0.0, 42 * kDay, -42 * kDay, 42 * kDay}) {
       SCOPED_TRACE(Concat("level ", level, ", after ", after));
       Play({.data = data, .after = after}, [&](Game& game) {
-        // The store answers.
+        // Only the cloud is offline. The player can buy in the app store, but the server can't correct the clock.
         if (after > 0) game.Cloud().GoOffline();
         game.SetOnline(after >= 0);
         after == 0 ? game.SetUtc(InMarch(3)) : game.Prefs().Set(DBKeys::Level, 64);
@@ -326,7 +329,7 @@ TEST(WrongClock, DuelEndedOnlyByTheWrongClockContinues) {
       game.SetUtc(InMarch(3));
     }
 
-    // Not so one that was over, or was played to its end by that clock.
+    // A duel doesn't go on if it is also over by the right clock, or if it was both begun and ended by the wrong one.
     for (const auto& [start, now] : {std::pair(InMarch(3), InMarch(3, 13)), {InMarch(10), InMarch(3)}}) {
       game.SetUtc(start);
       duel.ClearDataKey();
@@ -383,14 +386,14 @@ TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
     for (const auto& [day, won, sum] : {std::tuple(5, 7, 7), {5 + 42, 2, 2}, {5, 1, 8}, {5 + 42, 0, 2}, {5, 0, 8}})
       EXPECT_EQ(pointsAfter(InMarch(1).AddDays(day - 1), won), sum) << day;
 
-    // What he has won while it was behind comes along.
+    // Points that are won while the clock is behind are added to the running round once the clock is corrected.
     const DateTime behind = InMarch(5).AddDays(-42);
     EXPECT_EQ(pointsAfter(behind, 3), 3);
     game.SetUtc(InMarch(5));
     ServerClockPort::OnLeap.Raise({behind, behind.AddMinutes(1), InMarch(5) - behind});
     EXPECT_EQ(pointsAfter(InMarch(5), 0), 11);
 
-    // But not those of the round in which it stood.
+    // Only those new points move. What the player had already won in the round of the 5th stays there.
     EXPECT_EQ(pointsAfter(InMarch(12), 4), 4);
     for (const auto& [day, won, sum] : {std::tuple(12, 2, 6), {19, 1, 1}}) {
       EXPECT_EQ(pointsAfter(InMarch(5), won), 11 + won);
@@ -399,7 +402,8 @@ TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
       EXPECT_EQ(pointsAfter(InMarch(day), 0), sum);
     }
     EXPECT_EQ(points.Own(TeamPoints::OwnTeam(), InMarch(12).Ticks()), 6);
-    // Nor does that round come along where he had played in it at that hour.
+    // The player has really played in the round of the 19th, at an hour that the wrong clock showed too. These points
+    // must not move either.
     game.SetUtc(InMarch(26));
     ServerClockPort::OnLeap.Raise({InMarch(19, 11), InMarch(19, 13), TimeSpan::FromDays(7)});
     EXPECT_EQ(pointsAfter(InMarch(26), 0), 0);
@@ -407,7 +411,7 @@ TEST(WrongClock, TeamPointsOfTheRunningRoundComeBack) {
 }
 
 TEST(WrongClock, EventsBegunWhileAheadKeepTheirNormalLength) {
-  // Whole weeks, and whole periods of the passes.
+  // Whole weeks and whole periods of the passes, so that both clocks give the same countdowns.
   constexpr double kAhead = 56 * kDay;
   for (const int day : kDaysWithEvents) {
     SCOPED_TRACE(day);
@@ -464,7 +468,7 @@ TEST(WrongClock, HomeGoesByTheServersTimeAsSoonAsTheNetworkReturns) {
       EXPECT_EQ(Json::Write(Standings()), game.Prefs().GetText("Standings"));
       EXPECT_FALSE(ServerClockPort::Get().IsClockMatching());
 
-      // The device sets its date by itself.
+      // The device corrects its own clock.
       Clock::SetUtc(GameUtilities::Now());
       game.Cloud().SetServerAhead(0);
       game.Advance(2);
@@ -482,7 +486,7 @@ TEST(WrongClock, HomeGoesByTheServersTimeAsSoonAsTheNetworkReturns) {
 constexpr CommonEventController::EventType kScoreContests[] = {CommonEventController::EventType::SpringSession,
                                                                CommonEventController::EventType::BlastFever};
 
-// Joins the contests that run, as their windows do, and wins three levels.
+// Joins the running contests, as their windows do. Wins `points` points in them, and three levels for the race.
 void WinInContests(int points) {
   const auto isRunning = &CheckEventActivateDeActivate::IsEventActive;
   CarRaceController& race = *CarRaceController::instance;
@@ -503,7 +507,8 @@ void WinInContests(int points) {
   SPrefs::SetInt(DBKeys::Level, SPrefs::GetInt(DBKeys::Level) + 3);
 }
 
-// By contest, what he has won in its running round.
+// Returns what the player has won in the running round of each contest, by the contest's name. Also expects that none
+// of these contests has a prize to claim.
 std::map<std::string, int> GainsOfToday() {
   std::map<std::string, int> gains;
   CarRaceController& race = *CarRaceController::instance;
@@ -543,11 +548,12 @@ TEST(WrongClock, ContestPointsMoveToTheRunningRoundOnceCorrected) {
       {5, -35, false, {{"league", 3}, {spring, 3}}},
       {1, -35, true, {{"race", 6}, {blast, 6}}},
       {5, -35, true, {{"league", 6}, {spring, 6}}},
-      // By that clock they are the next ones.
+      // By the wrong clock, the contests that the player has joined are still to come.
       {1, -3, true, {{"race", 6}, {blast, 3}}},
-      // The points of a round that is still to come wait for it, levels do not.
+      // Points that were won in a future round wait for that round. Levels count for the running race at once.
       {1, 35, true, {{"race", 6}, {blast, 3}}},
-      // Other contests run. Nobody has as many points as he, and yet he has won none.
+      // By the wrong clock, other contests are running. The player has more points in them than all rivals, but must
+      // not win anything after the correction.
       {5, -39, false, {}, 500},
   };
   for (const auto& [day, daysOff, hasJoinedBefore, gains, points] : cases) {
@@ -594,7 +600,7 @@ TEST(WrongClock, ARaceThatItHasClosedGoesOnAndALostOneStaysLost) {
     Play({.data = data, .after = days * kDay}, [&](Game& game) {
       game.SetOnline(false);
       ComeHome(game);
-      // As its window does.
+      // The race's window does this when it is closed.
       race->UpdateCarRaceUsers();
       race->CheckForClearData();
       EXPECT_FALSE(race->carRaceUsersClass);
@@ -657,7 +663,7 @@ TEST(WrongClock, AContestJoinedAheadIsTheRunningOneAtTheNextStart) {
 }
 
 TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
-  // The same contest may run again by then.
+  // On the 5th other contests are running, on the 8th the same ones as on the 1st.
   for (const auto& [joinsAnew, day] : {std::pair(false, 5), {true, 5}, {true, 8}}) {
     SCOPED_TRACE(Concat("day ", day, joinsAnew ? ", joined anew" : ""));
     const DataFolder data = SignedIn(Player().Level(64));
@@ -685,7 +691,8 @@ TEST(WrongClock, APrizeThatWaitsOutlastsAClockThatIsBehind) {
   }
 }
 
-// The prize, as long as it waits; then the race that he had left, with those of his levels that have won nothing.
+// The player joins a race, and then wins another one while the clock is behind. After the correction that prize can
+// still be claimed. If the first race is still running, it goes on, without the levels that have won the prize.
 TEST(WrongClock, RaceWonWhileBehindIsPaidAndItsLevelsCountOnce) {
   constexpr int kDaysBehind = 35;
   constexpr int kFromOtherDevice = 4;
@@ -706,7 +713,7 @@ TEST(WrongClock, RaceWonWhileBehindIsPaidAndItsLevelsCountOnce) {
     Play({.data = data}, [&](Game& game) {
       game.SetOnline(false);
       game.Cloud().SetServerAhead(kDaysBehind * kDay);
-      // A day of races by either clock, or by the wrong one alone.
+      // A day on which races run by both clocks, or only by the wrong one.
       join(game, InMarch(day == 1 ? 1 : 3).AddDays(-kDaysBehind));
       CarRaceController& race = *CarRaceController::instance;
       SPrefs::SetInt(DBKeys::Level, SPrefs::GetInt(DBKeys::Level) + 12 + kFromOtherDevice);
@@ -717,7 +724,7 @@ TEST(WrongClock, RaceWonWhileBehindIsPaidAndItsLevelsCountOnce) {
       game.Until("the server has answered", PlausibleTime::IsConfirmed);
       game.Advance(3);
       EXPECT_FALSE(race.TakePrize().empty());
-      // The others arrive.
+      // Four hours later, all rivals have reached the finish.
       game.SetUtc(Clock::Utc().AddHours(4));
       race.UpdateCarRaceUsers();
       race.CheckForClearData();
@@ -728,7 +735,8 @@ TEST(WrongClock, RaceWonWhileBehindIsPaidAndItsLevelsCountOnce) {
   }
 }
 
-// Killed before the server could tell the time. At the next start his clock is right, or it is told that it is not.
+// The game ends before the server could tell that the clock is behind. At the next start the clock is right again, or
+// the server corrects it.
 TEST(WrongClock, EventsBegunWhileBehindContinueAtTheNextStart) {
   constexpr int kDaysBehind = 35;
   constexpr char kOrdered[] = "harvest.premium";
@@ -778,7 +786,7 @@ TEST(WrongClock, EventsBegunWhileBehindContinueAtTheNextStart) {
 TEST(WrongClock, AnEventsFirstRoundThatItHasBegunAheadWaitsForItsTime) {
   constexpr char kApples[] = "PicnicApples";
   constexpr char kBasket[] = "Basket";
-  // It runs, or pauses.
+  // On the 1st the event is running, on the 5th it isn't.
   for (const auto& [day, daysAhead] : {std::pair(1, 35), {5, 38}}) {
     SCOPED_TRACE(day);
     const DataFolder data = Player().Level(64);

@@ -7,7 +7,8 @@
 #include "tests/game/services/accounts/Village.h"
 #include "tools/driver/Blemishes.h"
 
-// A signed-in player among the seeded players and teams. Two games share a database through SharedCloud::On.
+// For tests with a player who is signed in, among the players and teams that a new database begins with. To let two
+// games share a database, start them with SharedCloud::On.
 namespace Social {
 
 inline constexpr int kLevel = 25;
@@ -17,7 +18,7 @@ inline Player Member(const std::string& id = "57", const std::string& name = "Po
   return SignedIn(Player().Level(kLevel).Coins(kCoins), id).With("Login_UserName", name);
 }
 
-// At home with no popup open, and with his record, the players and the teams loaded.
+// Goes to the main screen with no popup open, and loads the player's record, all players and all teams.
 inline void Arrive(Game& game) {
   LevelRoad::GoHome(game);
   EXPECT_TRUE(Village::LoadAll(game));
@@ -36,7 +37,7 @@ inline void OpenCommunity(Game& game) {
   game.Advance(0.6);
 }
 
-// A player whose record is as bad as another device can make it.
+// Adds a player whose record is as bad as a manipulated game can make it.
 inline void AddVandal(Game& game, const std::string& id, const std::string& team = "") {
   const std::string flood = Concat("<size=900>W\n\n\n", std::string(10'000, 'W'));
   const Fields record = {{"ID", id},
@@ -52,7 +53,8 @@ inline void AddVandal(Game& game, const std::string& id, const std::string& team
   game.Cloud().SeedText(Concat("{\"", Village::PathOf(id), "\":", FieldJson::Write(record).ToText(), "}"));
 }
 
-// Nothing overlaps and no text floods the screen. What is too long may be cut, and an endless word must break.
+// Expects that nothing on the screen overlaps and that no text is endless. Long texts may be cut, and a very long word
+// may break.
 inline void ExpectUnspoilt(Game& game) {
   game.Advance(0.6);
   for (const std::string& blemish : FindBlemishes())
@@ -60,7 +62,7 @@ inline void ExpectUnspoilt(Game& game) {
   for (const std::string& text : game.Texts()) EXPECT_LT(text.size(), 600u);
 }
 
-// Puts the player into a seeded team from outside, as its leader's device would.
+// Puts the player into one of the database's own teams, as the device of the team's leader would do it.
 inline void PutIntoTeam(Game& game, const std::string& teamId = Village::kTeam) {
   const std::string id = CurrentUser::User()->ID;
   const std::string path = Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", teamId);

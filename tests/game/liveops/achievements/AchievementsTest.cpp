@@ -28,7 +28,7 @@ namespace {
 using Counters = AchievementStaticClass;
 constexpr AchievementType kWins = AchievementType::COMPLETE_LEVELS;
 
-// At level 2 nothing opens by itself.
+// A player with these counters. At level 2, no window opens by itself.
 Player Achiever(const std::string& counters, int level = 2) {
   return Player().Level(level).Coins(100).With("ProgressDictKey", counters);
 }
@@ -61,7 +61,7 @@ TEST(Achievements, AClaimIsPaidOnceThoughTheGameIsKilledWhileItsRewardShows) {
   Play({.data = data}, [](Game& game) {
     OpenTrophyList(game);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), 130);
-    // The next tier needs its whole count.
+    // The claimed tier has used up all wins. The next one starts at 0.
     EXPECT_EQ(Counters::GetAmount(kWins), 0);
     EXPECT_EQ(game.Text("COMPLETE_LEVELS/progress"), "0 / 15");
     EXPECT_FALSE(AchievementsPort::Get().HasClaimAvailable());
@@ -181,7 +181,7 @@ TEST(Achievements, TheDockAndTheInboxLeadToAClaim) {
 }
 
 TEST(Achievements, StoredCountersAreFoldedAndCountOn) {
-  // One counts what only a newer game knows.
+  // Only a newer version of the game knows FEED_THE_CAT.
   const Player data = Achiever(R"({"USE_RAINBOW_BOOSTERS":4,"FEED_THE_CAT":3,"USE_MultiColorBooster_BOOSTERS":6})")
                           .With("ProgressDateDictKey", "{oh");
   Play({.data = data}, [](Game& game) {
@@ -234,7 +234,8 @@ TEST(Achievements, OpeningTheAnnouncementMarksTheListAsSeen) {
   });
 }
 
-// His other device has claimed a tier and counted on; here he has yet to hear of it.
+// Another device has claimed a tier, and counted on. What this device had counted for the same tier must not count for
+// the next one.
 TEST(Achievements, AfterAClaimOnTheOtherDeviceWhatWasCountedForItIsUsedUp) {
   Play({.data = Achiever(R"({"COMPLETE_LEVELS":12})")}, [](Game& game) {
     GameSteps::GoHome(game);

@@ -34,7 +34,8 @@ int ContestCoins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); 
 
 int MinutesOfLives() { return (UnlockPort::Get().GetRemainingTime(UnlimitedTypeEnum::Life) + 30) / 60; }
 
-// The world has moved on while the game was closed, and the event has not been switched on since.
+// Goes to the main screen at that time. Unlike EventPlay::Arrive with an event's name, this doesn't switch the event
+// on.
 void ComeBack(Game& game, DateTime utc) { EventPlay::Arrive(game, "none", utc); }
 
 TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
@@ -66,7 +67,7 @@ TEST(SpringSeason, OpensByItselfScoresFromALevelPaysOnceAndBeginsAfresh) {
     EXPECT_EQ(game.Text("springButton/rank-badge"), "01");
     EXPECT_FALSE(RewardClaimManger::IsClaimAvailable(AllEvents::Spring_Season));
   });
-  // On Tuesday only the prize keeps its button there.
+  // On Tuesday the event is over, but its button stays for the prize.
   Play({.data = data}, [](Game& game) {
     ComeBack(game, InMarch(9));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
@@ -121,7 +122,7 @@ TEST(BlastFever, StartsBesideTheLevelCountsRealBombsAndPaysOnClosing) {
     EXPECT_EQ(game.Prefs().GetInt("BlastScore"), 2);
     game.Prefs().Set("BlastScore", 300);
   });
-  // Next week the prize waits beside the level too.
+  // The next round has begun, and the prize of the last one still waits.
   Play({.data = data}, [](Game& game) {
     EventPlay::Arrive(game, kBlast, InMarch(9));
     const int coins = ContestCoins(game);
@@ -189,7 +190,8 @@ TEST(ScoreContests, BotsPlayForTwoHoursAtMostUntilItsEndAndABadRecordIsReplaced)
       for (int refresh = 0; refresh < 40; ++refresh) blast.UpdateEventUsers();
       for (const EventUsers& user : blast._EventClass->eventGrpUsers) {
         const int levels = user.IsPlayer() ? 0 : seconds / user.LevelTime;
-        // After the end the first draw holds.
+        // While the event runs, each update draws the rivals' points for a level again, and a score never falls. After
+        // the end, every update draws the same points.
         EXPECT_GE(user.ReachScore, (moment == InMarch(6) ? 3 : 5) * levels) << seconds;
         EXPECT_LE(user.ReachScore, 5 * levels) << seconds;
       }
@@ -212,7 +214,8 @@ TEST(ScoreContests, BotsPlayForTwoHoursAtMostUntilItsEndAndABadRecordIsReplaced)
   });
 }
 
-// Else who has read that he has won would find himself beaten as he opens the ranking.
+// The scores must not change after the end. Otherwise players who have read that they won could find themselves beaten
+// when they open the ranking.
 TEST(ScoreContests, AfterItsEndEachLookFindsTheSameStandings) {
   Play({.data = Player().Level(42)}, [](Game& game) {
     EventPlay::Arrive(game, kBlast, InMarch(2));
@@ -271,7 +274,7 @@ TEST(ScoreContests, AReportIsSentOnceInItsPeriod) {
   });
 }
 
-// Nobody else gains anything.
+// Stops all rivals in the league, so that they win no more stars.
 void SendLeagueBotsHome() {
   for (KeyLeagueUser& user : StarLeagueController::instance->keyLeagueUsersClass->eventGrpUsers) user.LevelTime = 0;
   StarLeagueController::instance->SaveDataKey();
@@ -306,7 +309,7 @@ TEST(StarLeague, StartsCountsWonLevelsPaysOnceAndBeginsAfresh) {
     ComeBack(game, InMarch(7));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
     EXPECT_TRUE(Scenes::Find("leagueButton/mark"));
-    // Signed out, he is asked to sign in for his prize.
+    // A player who is signed out must sign in to get the prize.
     game.Prefs().Set("IsLoggedInWithGoogle", 0);
     game.Tap("leagueButton/face");
     game.Tap("MiniLoginPopup/close");
@@ -466,7 +469,7 @@ TEST(Contests, LostGroupIsReplacedNextRoundButAWonOneWaits) {
         game.SetUtc(InMarch(contest.day));
         game.Step();
         contest.join();
-        // In the last level, after which he did not come home.
+        // These points were won in the round's last level, and the player hasn't been on the main screen since.
         game.Prefs().Set(contest.scoreKey, points);
         EventPlay::Arrive(game, contest.event, InMarch(contest.day + 7));
         contest.score();

@@ -88,7 +88,8 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     EventPlay::Arrive(game, kDuelEvent, InMarch(3, 15));
     CloseAllPopups(game);
     EXPECT_EQ(RacersCoins(game), 499);
-    // A further device of the player knows only the notes that came with the copy.
+    // As on a further device of the player, which knows only from the notes in the cloud save that the free duel was
+    // used.
     SPrefs::DeleteKey(DBKeys::IsActivateOnceKey);
     game.Tap("duelButton/face");
     game.Tap(kDuelButton);
@@ -99,7 +100,7 @@ TEST(LightningClash, IsFreeOnceCountsLevelsPaysOnceAndIsFreeAgainNextWeek) {
     EXPECT_EQ(RacersCoins(game), 0);
     EXPECT_TRUE(Payouts::IsPaid("DuelPrice")) << "of two devices that pay for it at once one gets it back";
 
-    // It ends under his eyes.
+    // The duel ends while its screen is open.
     game.Advance(2);
     game.Prefs().Set("DavazuzevIvezaScore", 51);
     PassMinutes(game, 30);
@@ -425,7 +426,7 @@ TEST(CarRace, AnOldRaceGoesOnMayBeWonAndGivesWayOnceItIsClosed) {
       game.UntilShows("The final standings!");
     };
     reopen(56);
-    // Who needs more than 1,920 seconds for a level never arrives.
+    // Rivals drive for 8 hours at most. If they need more than 1,920 seconds for a level, they never reach the finish.
     EXPECT_EQ(race.GetFinishedUsersCount(), 0);
     EXPECT_EQ(race.carRaceUsersClass->eventGrpUsers[1].Gain(), 14);
     EXPECT_EQ(game.Text(Concat(kRaceScreen, "/lane3/score")), "14");
@@ -440,7 +441,7 @@ TEST(CarRace, AnOldRaceGoesOnMayBeWonAndGivesWayOnceItIsClosed) {
   });
 }
 
-// Its rivals drove only while the player played.
+// In the old version, rivals drove only while the player was playing.
 TEST(CarRace, RaceFromAnOldVersionRestartsWithThePlayersLevels) {
   for (const auto& [level, rivalsLevels] : {std::pair(51, 12), {57, 12}, {51, 15}}) {
     Play({.data = Player().Level(42)}, [level = level, rivalsLevels = rivalsLevels](Game& game) {

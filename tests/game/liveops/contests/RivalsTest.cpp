@@ -12,7 +12,7 @@
 
 namespace {
 
-// Who is on the board for two and a half minutes a level.
+// A player who needs between 60 and 240 seconds for a level, so two and a half minutes on average.
 DataFolder WithHisPace(int level) {
   return Player().Level(level).With("MinPlayTimeKey", 60).With("MaxPlayTimeKey", 240);
 }
@@ -23,7 +23,8 @@ int PercentOf(int rounds, const std::function<bool()>& wins) {
   return 100 * won / rounds;
 }
 
-// An hour in one go, from the start on.
+// Plays for an hour from the start of a new race, and returns whether the player wins a prize. `minutesOfAWin` is the
+// average time that a won level takes.
 bool WinsARace(Game& game, double minutesOfAWin) {
   CarRaceController& race = *CarRaceController::instance;
   SPrefs::DeleteKey(DBKeys::CarRaceDataKey);
@@ -39,7 +40,8 @@ bool WinsARace(Game& game, double minutesOfAWin) {
   return race.CheckIsClaimedReward();
 }
 
-// From the contest's first day on, with so many wins in its three days.
+// Joins the contest on its first day, wins that many levels with `least` to `most` points each, and returns whether the
+// player wins the contest.
 bool WinsTheContest(Game& game, CommonEventController& contest, int wins, int least, int most) {
   game.SetUtc(InMarch(4, 8));
   contest.ClearDataKey();

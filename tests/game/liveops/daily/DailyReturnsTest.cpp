@@ -117,7 +117,7 @@ TEST(DailyReturns, TheOpenCalendarHasTheNewDaysGiftOnceTheLastOneIsGone) {
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 1);
     EXPECT_TRUE(game.Shows("Collect")) << "yesterday's was another one";
 
-    // Taken on another device.
+    // The player claims this gift on another device.
     game.Prefs().Set(DBKeys::DailyRewardClaimed, 1);
     GameDelegates::RaiseOnDataSync();
     game.Advance(1);
@@ -215,7 +215,7 @@ TEST(DailyReturns, ServerCalendarIsPaidAndAnAdDoublesTheDayItBeganOn) {
     EXPECT_TRUE(game.Shows("77"));
     game.Advance(3);
     game.Tap("offer/double");
-    // A telephone puts the game to sleep behind the ad.
+    // On a phone, the game sleeps while the ad is shown.
     game.Background(600);
     game.UntilShows("Reward earned!");
     game.Tap("edges/close");
@@ -224,7 +224,8 @@ TEST(DailyReturns, ServerCalendarIsPaidAndAnAdDoublesTheDayItBeganOn) {
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardDayIndex), 1);
     EXPECT_EQ(Stored(game, DBKeys::DailyRewardClaimed), 0);
 
-    // His other device takes the new day's gift during the video, which then brings the second one.
+    // While the video runs, the player claims the new day's gift on another device. The video then pays the gift only
+    // once more, not twice.
     game.Until("the calendar has closed", [&] { return !game.IsPopupOpen(kCalendar); });
     OpenAtHome(game, kCalendar);
     game.Tap("offer/double");
@@ -283,14 +284,14 @@ TEST(DailyReturns, PlayTimeCountsDownRestsWhenIdleAndClosingPaysWhatIsReached) {
     EXPECT_EQ(Coins(game), 5 + 25);
     EXPECT_FALSE(PlayTimeRewardDataManager::Instance->IsAnyRewardClaimable());
 
-    // Reached behind the reward screen.
+    // This play time is reached while the reward screen is open.
     GameTimeRecord::TimeSinceStart = 45 * 60;
     LeaveRewardScreen(game);
     OpenAtHome(game, kPlayTime);
     game.Tap("box5/claim");
     EXPECT_EQ(Coins(game), 30 + 20);
 
-    // Reached at home.
+    // The next play time is reached on the main screen, and marks the button.
     game.Back();
     LeaveRewardScreen(game);
     game.Tap("dock/daily");
@@ -322,7 +323,7 @@ TEST(DailyReturns, EachRunOfTheGameHasItsOwnBoxesAndWhatItLeavesIsPaidWhenTheyAr
   const auto isClaimed = [](int box) {
     return InGameEventsHandler::Instance->PlaytimeReward.GetPlayTimeRewardClaimStatus(box);
   };
-  // The second box is left, then the first two.
+  // The first run leaves the second box unclaimed, the second run leaves the first two.
   for (const int minutes : {11, 10}) {
     Play({.data = data}, [&](Game& game) {
       GameSteps::GoHome(game);
@@ -350,7 +351,7 @@ TEST(DailyReturns, EachRunOfTheGameHasItsOwnBoxesAndWhatItLeavesIsPaidWhenTheyAr
     game.Tap("box0/claim");
     EXPECT_EQ(Coins(game), 5 + 15 + 5);
 
-    // A restart that the game brings about itself ends no run.
+    // If the game restarts itself, the same run goes on.
     GameTimeRecord::TimeSinceStart = 10 * 60;
     game.Advance(0.1);
     QuitHelper::RestartGame("test");
@@ -367,7 +368,8 @@ TEST(DailyReturns, EachRunOfTheGameHasItsOwnBoxesAndWhatItLeavesIsPaidWhenTheyAr
   });
 }
 
-// On another device they may have been taken already.
+// The older version has stored the day's play time and which boxes were claimed. One more box was claimed on another
+// device.
 TEST(DailyReturns, BoxesFromAnOlderGameVersionArePaidOnce) {
   const DataFolder data = Player()
                               .Level(6)
@@ -410,7 +412,7 @@ TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
     EXPECT_EQ(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), drawn);
     game.SetOnline(true);
     game.Advance(3);
-    // Taken on another device while the window is open.
+    // The player claims the gift on another device while the window is open here.
     GlobalTimerScript::SetTimer(GiftOfDay::GiftOfDayRewardTimer, 24 * 60);
     game.Prefs().Set(GiftOfDay::GiftOfDay_CurrentReward, 0);
     GameDelegates::RaiseOnDataSync();
@@ -427,7 +429,7 @@ TEST(DailyReturns, TheGiftOfTheDayNeedsANetworkAndComesBackAfterADay) {
     game.Advance(2);
     EXPECT_NE(Stored(game, GiftOfDay::GiftOfDay_CurrentReward), 0);
 
-    // A guest's chance is his own, the devices of a player who has signed in show him the same.
+    // A player with an account gets the same gift on all devices. Without an account, every draw is random.
     for (const char* const player : {"57", ""}) {
       SPrefs::SetString(DBKeys::UserUniqueIDForDataSave, player);
       std::set<int> gifts;
@@ -479,7 +481,8 @@ TEST(DailyReturns, OnlyAWholeWeekAwayIsWelcomed) {
   }
 }
 
-// A battery that has run empty may have set it back. The days since his return are none of his absence.
+// An empty battery can set a device's clock back. The player's absence ends when they return, even if the clock is
+// corrected only days later.
 TEST(DailyReturns, AClockThatIsBehindNeitherHidesAnAbsenceNorMakesOne) {
   constexpr int kDaysBehind = 40;
   for (const auto& [firstDay, lastDay, isWelcomed] : {std::tuple(3, 3, false), {3, 12, false}, {12, 12, true}}) {
@@ -501,7 +504,7 @@ TEST(DailyReturns, AClockThatIsBehindNeitherHidesAnAbsenceNorMakesOne) {
         if (!isLast) return;
         game.SetOnline(true);
         game.Until("the server has answered", PlausibleTime::IsConfirmed);
-        // Then the device sets its date by itself.
+        // Then the device corrects its own clock.
         Clock::SetUtc(GameUtilities::Now());
         game.Cloud().SetServerAhead(0);
         game.Advance(3);
@@ -543,7 +546,7 @@ TEST(DailyReturns, WhoPlaysEveryDayOnAnotherDeviceIsNotWelcomedBackOnThisOne) {
   };
   signIn(tablet, 1);
   signIn(phone, 16);
-  // Its network comes as he is home; the next time there is none.
+  // On the 17th, the network comes back once the player is on the main screen. On the 27th, the device stays offline.
   Play(tablet, [](Game& game) {
     game.SetUtc(InMarch(17));
     game.SetOnline(false);
@@ -620,7 +623,7 @@ TEST(DailyReturns, KillOnCalendarOrPlayTimeRewardsPaysOnce) {
   Play({.data = data}, [&](Game& game) {
     GameSteps::GoHome(game);
     EXPECT_GT(Coins(game), 20);
-    // He has not seen what it was.
+    // The player hadn't seen the reward before the kill, so it is shown now.
     EventPlay::CollectReward(game);
     open(game, "UserPanel/dailyReward", kCalendar);
     EXPECT_FALSE(game.Shows("Collect"));

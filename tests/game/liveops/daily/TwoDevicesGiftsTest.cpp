@@ -122,7 +122,7 @@ void TakePassesRewards(Game& game) {
   game.Advance(3);
 }
 
-// The tablet lies beside the phone, and its cloud is slow.
+// The player claims all gifts on the tablet, while it can't reach the cloud, and claims them again on the phone.
 TEST(TwoDevicesInFront, EachGiftOfTheDayIsInTheWalletOnceHoweverManyTookIt) {
   const SharedCloud cloud;
   const PlayOptions phone = cloud.On("phone", SignedIn(Player().Level(14).Coins(1000)));
@@ -157,14 +157,14 @@ TEST(TwoDevicesInFront, EachGiftOfTheDayIsInTheWalletOnceHoweverManyTookIt) {
       arrive(game);
       EXPECT_EQ(Belongings(), ReadWholeFile(cloud.File("purse")).value_or("")) << device.device.id;
       EXPECT_LE(DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life), 30) << device.device.id;
-      // What he sees of it.
+      // The main screen must show the same number of coins.
       EXPECT_EQ(Strings::Replace(game.Text("topRight/coins/amount"), ",", ""),
                 Concat(DataStoreManager::GetAmount(ScoreTypeEnum::Coin)));
       EXPECT_NE(game.Text("topLeft/lives/amount"), "Full") << device.device.id;
       EXPECT_TRUE(SpinnerEventHandler::IsTimerRunning());
     });
   }
-  // A device that comes later does not call him to what he has.
+  // A further device must not mark gifts that the player has already claimed.
   Play(cloud.On("laptop", SignedIn(Player().Level(14))), [&](Game& game) {
     arrive(game);
     for (const AllEvents taken : {AllEvents::Daily_Reward, AllEvents::Spinner, AllEvents::Free_coin})
@@ -172,7 +172,8 @@ TEST(TwoDevicesInFront, EachGiftOfTheDayIsInTheWalletOnceHoweverManyTookIt) {
   });
 }
 
-// Neither has a network. What they do not take is bought, or played for on each.
+// Both devices are offline, and the player claims the same event prizes on each. Prizes that are bought, or that each
+// device wins by itself, are left out.
 TEST(TwoDevicesInFront, EachChestOfTheEventsIsInTheWalletOnceThoughHeHasOpenedItOnBoth) {
   const SharedCloud cloud;
   const auto owner = [] {

@@ -42,7 +42,7 @@ void UntilCardsRest(Game& game) {
   game.Until("the cards rest", [] { return !EndlessTreasureController::instance->IsAnimationPlaying(); });
 }
 
-// Of the main chain's first and last card.
+// Returns how many coins the first and the last card of the main chain pay.
 std::pair<int, int> EndsInCoins() {
   const auto& cards = EndlessTreasureController::instance->ChainOf(SidePanels::MainPanel).treasureOfferCardHandlers;
   return {cards.front()->cardReward[0].amount, cards.back()->cardReward[0].amount};
@@ -93,7 +93,7 @@ TEST(EndlessTreasure, InThePauseTheChainGoesOnWithTheCardsOfItsRun) {
     game.Tap("CardOffer_1/free");
     UntilCardsRest(game);
     EXPECT_EQ(game.Prefs().GetInt(kCardsTaken), 2);
-    // The next run begins while he watches, and owes him the card all the same.
+    // The next run begins while the player watches the video. The card must be paid all the same.
     StandIns::AnswerNext("Ads.Show", "earn");
     EndlessTreasureDataHandler::Instance->WatchAdFor(SidePanels::MainPanel);
     game.SetUtc(InMarch(12, 12, 2));
@@ -132,7 +132,7 @@ TEST(EndlessTreasure, TheCloudCopyBringsItsCardsOnlyWithTheirRun) {
     EXPECT_EQ(merged(ticks(InMarch(1).AddDays(-10)), 15), std::pair(9, start)) << "the copy is of a later run";
     game.SetUtc(InMarch(14));
     EXPECT_EQ(merged(ticks(InMarch(13)), 1), std::pair(1, ticks(InMarch(13)))) << "the copy is of an earlier run";
-    // His other device has come to the pause by itself, with fewer cards.
+    // This device has reached the pause after the run by itself, with fewer cards than the cloud save.
     game.Prefs().Set(kTreasurePhase, "Finished");
     EXPECT_EQ(merged(start, 4).first, 9);
   });
@@ -141,7 +141,7 @@ TEST(EndlessTreasure, TheCloudCopyBringsItsCardsOnlyWithTheirRun) {
 TEST(EndlessTreasure, TheCardsFollowTheCounterAlsoWhenItBeginsAnew) {
   Play({.data = Player().Level(32).Coins(0)}, [](Game& game) {
     ReachTreasure(game);
-    // Entry n pays 100 + n coins.
+    // Card n of the chain pays 100 + n coins.
     auto& entries = EndlessTreasureDataHandler::Instance->AllDatas[0].AllSaleOfferData;
     entries.assign(10, {});
     for (int n = 0; n < 10; ++n) {

@@ -23,7 +23,7 @@ using ItemLines = std::vector<ItemAmountPair>;
 
 ItemAmountPair CoinLine(int amount) { return {RewardableItemEnum::Coin, amount}; }
 
-// A sheet of these rows, of which the first pays 1 coin, the second 2, and so on.
+// Returns a sheet with these rows. The first one pays 1 coin, the second 2 coins, and so on.
 std::string CoinSheet(const std::vector<std::string>& heads) {
   std::vector<std::string> rows;
   for (const std::string& head : heads) {
@@ -137,7 +137,7 @@ std::string FileEntry(const std::string& name, const std::string& rows) {
   return Concat(R"({"SheetName":")", name, R"(","Data":)", rows, "}");
 }
 
-// Counts the log's complaints that hold `word`.
+// Counts the warnings and errors in the log that contain `word`.
 struct ComplaintCount : Tracked {
   explicit ComplaintCount(const std::string& word) {
     Log::OnLine.Add(this, [this, word](LogKind kind, const std::string& line) {
@@ -206,7 +206,7 @@ TEST(EventData, TheShopSellsThePassOfTheServedSheetWhichAlsoPaysItsLaterDays) {
     EventPlay::CollectReward(game);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 777 + 55);
   });
-  // Without a network there is no sheet, but what he has bought stays.
+  // Offline, the game gets no sheet, but the pass must go on paying what the player has bought.
   for (const bool isOnline : {true, false}) {
     Play({.data = data, .after = 24 * 3600}, [&](Game& game) {
       game.SetOnline(isOnline);

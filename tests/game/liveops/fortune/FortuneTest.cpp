@@ -64,7 +64,7 @@ TEST(Fortune, CountsOnlyInItsDaysPaysAChestOnceAndComesAgain) {
     });
     EXPECT_TRUE(game.Find("fortuneButton/mark"));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
-    // Who leaves while the balloon flies finds the chest waiting.
+    // If the player leaves while the balloon flies, the chest isn't paid, and waits for the next visit.
     game.Tap("fortuneButton/face");
     game.UntilShows("100/100");
     game.Back();
@@ -113,7 +113,7 @@ TEST(Fortune, AChestThatWaitsAfterTheEndIsReachedWithOnePress) {
     game.UntilPopup("RibbonRewardScreen");
     EXPECT_EQ(FortuneCoins(game), 30);
     EventPlay::CollectReward(game);
-    // The same chest of the other tracks can still be had.
+    // The player can still buy another track, which then pays its chest of the same level.
     game.Advance(1);
     EXPECT_TRUE(game.Find("coinNews"));
     game.Tap("coinTab");

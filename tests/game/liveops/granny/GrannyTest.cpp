@@ -115,7 +115,7 @@ TEST(GrannysMission, CookingHarvestCellsUseItsServerTable) {
     EXPECT_EQ(cell._RewardCellTarget(), 7);
     GranyMissionHomeButton::instance->OpenGrannyMission();
     game.UntilPopup("GranyMissionPopUp");
-    // The server has no such sheet.
+    // The content server has no sheet for this event.
     EXPECT_FALSE(GranyMissionPopUp::instance->IsABTestingDataLoaded);
     const DishHarvestSheetData served{.Index = 3, .RewardCellTarget = 9, .rewardList = {{RewardableItemEnum::Coin, 5}}};
     GranyMissionPopUp::instance->_ABTestingdata.list = {{SidePanels::MainPanel, {served}},

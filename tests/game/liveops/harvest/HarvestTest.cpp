@@ -72,7 +72,7 @@ TEST(Harvest, AClaimCarriesTheSurplusOverAndPaysOnceWhenTheGameIsKilled) {
     game.Tap("boosterTab");
     game.UntilShows("This one is already open!");
 
-    // He has got on on another device.
+    // The player has gathered more candies on another device.
     game.Prefs().Set(DBKeys::HarvestCurrentProgress, 30);
     GameDelegates::RaiseOnDataSync();
     game.Advance(1);
@@ -83,7 +83,7 @@ TEST(Harvest, AClaimCarriesTheSurplusOverAndPaysOnceWhenTheGameIsKilled) {
 TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
   const DataFolder data = Farmer(25, 240);
   Play({.data = data}, [](Game& game) {
-    // The days 29 to 31 count like any other.
+    // The harvest also runs on the last days of a month, from the 29th to the 31st.
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(30));
     EXPECT_TRUE(EventOffersPort::Get().CanOpenEvent("BoosterHarvestPopUp"));
     game.Prefs().Set("Level", 100'000);
@@ -99,7 +99,7 @@ TEST(Harvest, CandiesFlyIntoTheBarLeadToTheGrandPrizeAndMondayBeginsAnew) {
     game.UntilShows("240/250", 40);
     game.UntilShows(Concat("+", HarvestTrack::Progress() - 240));
     game.UntilShows("245/250");
-    // What is over waits for the next step.
+    // The bar stops at the full cell. The remaining candies count for the next one.
     game.UntilShows("250/250");
     game.Advance(4);
     for (int i = 0; i < 3 && !GameSteps::OpenPopups().empty(); ++i, game.Advance(1)) game.Back();
@@ -145,7 +145,7 @@ TEST(Harvest, ABoughtTrackPaysThePassedCellsAtOnceAndFollowsTheMainOne) {
     game.Begin();
     Terms::SetLanguage("de");
     OpenFarm(game);
-    // Both cells at once, on either track.
+    // Two cells are full. One reward screen pays both for the main track, another one pays both for the bought track.
     for (int claim = 0; claim < 2; ++claim) EventPlay::CollectReward(game);
     EXPECT_EQ(HarvestTrack::ActiveCell(), 10);
     EXPECT_EQ(HarvestTrack::ActiveCell(Row::PremiumHarvest), 10);
@@ -180,7 +180,7 @@ TEST(Harvest, TrackBoughtBeforeALateSyncCountsForTheNewWeek) {
   Player data = SignedIn(Farmer(8, 41));
   data.With("HarvestEndDate", InMarch(8, 0).ToText());
   Play(cloud.On("phone", data), [](Game& game) {
-    // His record doesn't come, and last week's harvest waits for it.
+    // The player's public record doesn't arrive, and last week's harvest isn't paid before that.
     game.Cloud().SetDelay(1000);
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(8, 9));
     EXPECT_EQ(HarvestTrack::ActiveCell(), 8);
@@ -206,7 +206,7 @@ TEST(Harvest, TheProductDecidesTheTrackWhateverIsOpen) {
     EXPECT_TRUE(HarvestTrack::IsBought(Row::CoinHarvest));
     EXPECT_EQ(FarmCoins(game), 50 + 60);
 
-    // In a level, where no button has begun the next week.
+    // The player buys a track in a level. The next week hasn't begun there yet, so the purchase begins it.
     game.Advance(3);
     game.Tap("BoosterHarvestPopUp/close");
     game.Advance(1);
@@ -276,19 +276,19 @@ TEST(Harvest, ABoughtTrackMovesToASecondDeviceAndPaysNothingAgain) {
 TEST(Harvest, GoesOnWhereItWasForWhoSignsInOnANewDevice) {
   Play({.data = Player().Level(2)}, [](Game& game) {
     GameSteps::GoHome(game);
-    // What his account and his record bring, before the game starts anew.
+    // What the player's cloud save and public record bring, before the game restarts.
     game.Prefs().Set("Level", 14);
     game.Prefs().Set("HarvestEndDate", "2026-03-09 00:00:00");
     game.Prefs().Set("HarvestActiveCellID", 3);
     game.Prefs().Set("BoosterHarvestCurrentLevelProgress12", 20);
-    // His team and his other devices are further news of him.
+    // The public record may change again, for example because of the player's team. That must not reset the harvest.
     for (int news = 0; news < 2; ++news) GameDelegates::RaiseOnUserDataChanged();
     EXPECT_EQ(HarvestTrack::ActiveCell(), 3);
     EXPECT_EQ(HarvestTrack::Progress(), 20);
   });
 }
 
-// His other phone has an earlier version of the game, which tells of the harvest in his record alone.
+// The player's other phone has an earlier version of the game, which stores the harvest only in the public record.
 TEST(Harvest, ProgressAndTrackComeFromThePublicRecord) {
   Play({.data = Player().Level(2).Coins(0).With("NotificationAllowedLevel", 99)}, [](Game& game) {
     game.SetUtc(InMarch(3));
@@ -305,7 +305,8 @@ TEST(Harvest, ProgressAndTrackComeFromThePublicRecord) {
   });
 }
 
-// A week of March by the day on which it ends, and the weeks for which the tracks were bought.
+// A stored harvest. A week has the number of the day of March that follows it: 15 is the week from the 8th to the 14th.
+// `coinWeek` and `premiumWeek` are the weeks for which the tracks were bought, or 0.
 struct Harvest {
   bool operator==(const Harvest&) const = default;
 
@@ -381,7 +382,7 @@ TEST(Harvest, MergeTakesTheLaterWeekThenTheFurtherProgress) {
   };
   Play({.data = Farmer(1, 0)}, [&](Game& game) {
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(9));
-    // He is told by his record and by his cloud copy, whichever comes first.
+    // The harvest of the other device arrives in the public record and in the cloud save, in either order.
     const auto hearRecord = [](const Harvest& theirs) {
       LBUserDetail& record = *CurrentUser::User();
       record.cookingHarvestSaveData = WeekText(theirs.week);
@@ -420,7 +421,8 @@ TEST(Harvest, OldWeekIsPaidOnlyIfNotesReachBackToIt) {
   Play({.data = Farmer(1, 0)}, [](Game& game) {
     EventPlay::Arrive(game, "BoosterHarvestEvent", InMarch(24));
     LBUserDetail& record = *CurrentUser::User();
-    // By the start of the version that keeps payments for longer.
+    // An earlier version of the game forgot payments after eight days. This date tells since when the device remembers
+    // them for longer.
     for (const bool isOldVersion : {true, false}) {
       game.Prefs().Set("PaymentsKeptSince", InMarch(isOldVersion ? 16 : 1).ToText());
       record.cookingHarvestSaveData = InMarch(15, 0).ToText();
@@ -484,7 +486,7 @@ TEST(Harvest, TheCountdownOfAMonthsWeekEndsWithItsSeventhDay) {
       EventPlay::Arrive(game, "BoosterHarvestEvent", now.AddMinutes(-5));
       game.SetUtc(now);
       GameObject::Create("week").Add<HarvestTimerScript>().StartEventTimer();
-      // At midnight the calendar week's next round begins.
+      // Stops before midnight, when the next calendar week begins.
       game.Advance(14.5);
       EXPECT_EQ(game.Prefs().GetText("ActiveHarvestType"), kind);
       EXPECT_EQ(game.Prefs().GetText("HarvestActiveStatus"), status);

@@ -107,7 +107,7 @@ TEST(LavaQuest, IsJoinedClimbedAndPaysOnceWhateverIsKilled) {
     CountLavaWins(7);
     EXPECT_EQ(LavaStreak(), 7);
     game.Prefs().Set(DBKeys::CoinStorage, 0);
-    // Who leaves in the middle of the last climb sees at once what he has won.
+    // If the player leaves during the last climb, the result and its prize are shown at once.
     game.Tap("lavaButton/face");
     game.Advance(1.5);
     game.Back();
@@ -248,7 +248,7 @@ TEST(LavaQuest, StartsAfterFiveMinutesAndEndsWithALostLevel) {
     ClosePopups(game);
     ASSERT_EQ(LavaState(), READY_TO_START_EVENT);
 
-    // The win streak of the other events decides nothing.
+    // The lava quest must not depend on the win streak of other events.
     game.Prefs().Set("StreakCount", 9);
     Quest().OnCheckForNewMatchMakingData();
     game.Prefs().Set("StreakCount", 0);
@@ -269,7 +269,7 @@ TEST(LavaQuest, StartsAfterFiveMinutesAndEndsWithALostLevel) {
     game.Advance(1);
     game.Back();
     game.UntilScene("MainScene", 40);
-    // Other events have their turn after a lost level, too.
+    // After a lost level, other events may open their windows first.
     for (int second = 0; second < 30 && !game.IsPopupOpen(kBoard); ++second) {
       if (!GameSteps::OpenPopups().empty()) PopupManager::Instance->HideActivePopup();
       game.Advance(1);
@@ -318,7 +318,7 @@ TEST(LavaQuest, TheClockEndsACycleButNeverCostsAWin) {
 
     EXPECT_EQ(Scenes::Find("lavaButton/face/left/time")->Get<Text>()->Shown(), "04h 00m") << "to join";
 
-    // A run outlasts Saturday, the last day of the schedule, but not its own 24 hours.
+    // A run goes on after Saturday, the last day of the schedule, but only until its own 24 hours are over.
     Quest().OnCheckForNewMatchMakingData();
     game.SetUtc(InMarch(7, 19, 59));
     Quest().InitializeBasicEvent();
@@ -431,7 +431,7 @@ TEST(LavaQuest, ADeveloperStepsThroughARunWhichIsReported) {
     EXPECT_EQ(game.Text("FrozenQuestMainPopUp/levels/number"), "1/7");
     auto& animations = *Scenes::FindOne<FrozenQuestMainPopUpAnimations>();
     animations.Tst_PlayerTranslateToNextCheckpoint(4, 5);
-    // A development build reports nothing.
+    // A development build sends no analytics events.
     System::SetDevelopmentBuild(false);
     game.Advance(11);
     System::SetDevelopmentBuild(true);

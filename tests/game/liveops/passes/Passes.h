@@ -24,7 +24,7 @@ inline void Open(Game& game) {
   game.Advance(0.7);
 }
 
-// The pass that the panel shows, up to the end of the celebration.
+// Buys the pass that the panel shows, and waits until the celebration is over.
 inline void Buy(Game& game, const std::string& button = "buyCafe") {
   game.Tap("activate");
   StandIns::AnswerNext("Purchases.Buy", "buy");

@@ -45,7 +45,8 @@ Player PassPlayer() { return Player().Level(21).Coins(0).Lives(3); }
 
 DateTime InMarch2026(int day, int hour = 10) { return {2026, 3, day, hour, 0, 0, DateTime::Kind::Utc}; }
 
-// Weekly from the 1st of March, with 30 steps of one key that pay 1 coin free and 10 paid, and an empty chest.
+// Replaces all passes by smaller ones. A period lasts a week, from the 1st of March 2026 on. Each of the 30 steps needs
+// one key, and pays 1 coin on the free track and 10 coins on the bought one. The chest is empty.
 void UseSmallPasses() {
   static std::vector<std::shared_ptr<SeasonPassData>> held;
   for (const SeasonPassType type : kSeasonPassTypes) {
@@ -54,7 +55,7 @@ void UseSmallPasses() {
     pass.seasonPassDurationInDays = 7;
     pass.seasonPassChestRewardData = {};
     const auto shrink = [](SeasonPassRewardTargetData& step) {
-      // An id that the served sheet does not know.
+      // The content server's sheet has no step with the id -1, so it can't replace this one.
       step = {-1, 1, {}};
       for (const auto& [track, coins] : {std::pair(SeasonPassState::NORMAL, 1), {SeasonPassState::PURCHASED, 10}}) {
         step.seasonPassRewardDatas.push_back(
@@ -148,7 +149,7 @@ TEST(SeasonPass, ItUnlocksScoresPaysOnceEndsAndStartsAfresh) {
   PlaySmallPasses(data, 21, [](Game& game) {
     EXPECT_EQ(CollectedIds(game), "RURA#03/15/2026 00:00:00#2NORMAL");
     EXPECT_EQ(Passes::Coins(game), 1);
-    // He has not seen what it was.
+    // The player hadn't seen the reward before the kill, so it is shown now.
     EventPlay::CollectReward(game);
     Passes::Open(game);
     EXPECT_TRUE(game.Find("step2/free/tick"));
@@ -191,7 +192,7 @@ TEST(SeasonPass, AnEndedPeriodPaysWhatWasReachedOnThePassesThatWereBought) {
   });
   PlaySmallPasses(data, 30, [](Game& game) {
     EXPECT_EQ(Passes::Coins(game), 434);
-    // As when the cloud answers after the list of this start was made.
+    // As if the cloud had answered only after the list of windows for this start was complete.
     Passes::SetKeys(1);
     Passes::Controller().ShowEndedPeriod(Payouts::Pay(Passes::Controller().TakeEndedPeriod(), "Cafe Pass"));
     GameSteps::EnterLevel(game, 21);
@@ -278,7 +279,7 @@ TEST(SeasonPass, EachPassHasItsOwnChestWhichPaysOnce) {
     game.Advance(3);
     EXPECT_FALSE(game.IsPopupOpen(Passes::kPanel));
 
-    // The chest of a pass that is not bought sells it.
+    // For a pass that the player hasn't bought, the button at the chest sells the pass.
     Passes::Open(game);
     StandIns::AnswerNext("Purchases.Buy", "cancel");
     game.Tap("buyPass");
@@ -316,7 +317,7 @@ TEST(SeasonPass, EachPassHasItsOwnChestWhichPaysOnce) {
 
 TEST(SeasonPass, TheChestIsTakenOnceByItsButtonElseWhenThePeriodEnds) {
   constexpr int kSteps = 31 + 300;
-  // The last has been paid in parts by an earlier game.
+  // In the last case, an earlier version of the game has already paid a part of the chest.
   for (const auto& [claims, taken, owed] : {std::tuple(true, 100, 0), {false, 0, 600}, {false, 0, 350}}) {
     const DataFolder data = PassPlayer();
     PlaySmallPasses(data, 16, [&](Game& game) {
@@ -453,7 +454,7 @@ TEST(SeasonPass, TheProductDecidesThePassWhereverTheStoreAnswers) {
     EXPECT_FALSE(Passes::Controller().IsSeasonPassPurchased());
     EXPECT_EQ(LifeManager::Instance->GetLife(), 8);
 
-    // In a level, and in the next period.
+    // The player buys a pass in a level, after the next period has begun.
     GameSteps::EnterLevel(game, 21);
     game.SetUtc(InMarch2026(23));
     StandIns::AnswerNext("Purchases.Buy", "buy");
@@ -492,7 +493,8 @@ TEST(SeasonPass, PassBoughtAtTheEndPaysItsStepsOrCountsForTheNext) {
     const SeasonPassPanelUIData shown = SeasonPassUIPanel::ShownData();
     EXPECT_EQ(shown.currentSeasonPassRewardIndex, 0);
 
-    // His other device has bought the ended one meanwhile, and its steps are paid.
+    // The player goes to pay for this period's pass, which another device has already bought. When the store delivers,
+    // the period is over and its steps are paid. So the purchase brings coins of the same price instead.
     Passes::SetKeys(3);
     PendingOrder::Note("pass.coin", 3);
     game.SetUtc(InMarch2026(30).AddDays(7));
@@ -511,7 +513,7 @@ TEST(SeasonPass, AnOpenPanelGoesOnInTheNextPeriod) {
     game.SetUtc(InMarch2026(21, 22).AddSeconds(-10));
     Passes::Open(game);
     EXPECT_EQ(SeasonPassUIPanel::ShownData().currentSeasonPassRewardIndex, 3);
-    // However few frames the time has had.
+    // Two hours pass in a single frame, as when the device sleeps.
     game.LongFrame(2 * 3600);
     game.Advance(15);
     EXPECT_EQ(SeasonPassUIPanel::ShownData().currentSeasonPassRewardIndex, 0);
@@ -604,7 +606,8 @@ TEST(SeasonPass, KeysFromTheCloudCountOnlyInTheirPeriod) {
     game.SetUtc(InMarch2026(23));
     const std::string marker = "GameOtherStringDataPrefix";
     const auto id = [](int day) { return Format("RURA#03/{0:00}/2026 00:00:00#", day); };
-    // The device has 7 keys of the 15th.
+    // The device has 7 keys of the period that begins on the 15th. In the cloud save, the document of texts and the
+    // document of numbers can belong to different periods.
     for (const auto& [textsDay, keysDay, keys, mergedDay, mergedKeys] : {std::array{8, 8, 50, 15, 7},
                                                                          {15, 8, 50, 15, 7},
                                                                          {15, 15, 3, 15, 7},
@@ -827,7 +830,8 @@ TEST(SeasonPass, TheRankingNeedsAKeyAndEndsItsSearchAmongFewPlayers) {
     game.Tap("ranking");
     game.UntilShows("Poppy");
     const std::vector<UserPtr>& rows = game.Get<Rows>()->_contactList;
-    // The others' passes began in December, so these are those near his level, with the keys that they had then.
+    // The other players' passes began in December, so the ranking can't list anybody from the last two months. It shows
+    // players near this player's level instead, with the keys that they had then.
     EXPECT_EQ(rows.size(), 21u);
     EXPECT_EQ(rows.front()->ID, "57");
     EXPECT_GT(rows[1]->SeasonPassCollectedKeyCount, 0);

@@ -271,7 +271,8 @@ TEST(TeamContests, ARecordOfAnotherTeamOrABrokenOneIsReplaced) {
       TheTreasure().ActivateTeamTreasure();
       EXPECT_FALSE(TheTreasure().IsClaimed(0));
     }
-    // Rows that the member update has to throw out keep no claim from being stored.
+    // The record has one member twice, and another one who doesn't exist. UpdatedMembers removes both rows, and claims
+    // must still be stored after that.
     std::vector<TeamTreasureUser>& members = TheTreasure().teamTreasureUsersClass->eventGrpUsers;
     members.push_back(TeamTreasureUser(members[1]));
     members.emplace_back().UserID = "gone";
@@ -356,7 +357,7 @@ TEST(TeamTreasure, ClosingOpensWhatIsReachedAndWhoOpenedAllStillGetsThePrizeOfHi
     EXPECT_EQ(TeamEventCoins(game), 430);
     EXPECT_FALSE(game.IsPopupOpen(kTreasureScreen) || RewardClaimManger::IsClaimAvailable(AllEvents::Team_Treasure));
 
-    // Without a network nothing opens, neither by itself nor at a press.
+    // Without a network, the treasure's window opens neither by itself nor by its button.
     game.SetOnline(false);
     game.SetUtc(InMarch(2, 0, 5));
     game.Advance(4);
@@ -394,7 +395,7 @@ TEST(TeamTreasure, ATeamThatHasReachedNoChestHasNoPrizesForPlaces) {
     game.Advance(3);
     EXPECT_FALSE(game.Find("treasureButton/face")) << "it leads to chests only";
 
-    // His other device has paid the record under the open screen.
+    // The player's other device has paid the prizes while the screen is open here.
     TheTreasure().chests[0].GoalScore = 60;
     TheTreasure().ClearDataKey();
     TheTreasure().ActivateTeamTreasure();
@@ -560,7 +561,7 @@ TEST(TeamContests, WhileTheServerIsAwayAFinishedRecordWaits) {
     const DataFolder data = Player();
     Play({.data = data}, [&](Game& game) {
       TeamEventPlay::Arrive(game, event, InMarch(day));
-      // They play on after his last look.
+      // The team mates win their points only after the player has looked for the last time.
       ForEachMate([](LBUserDetail& mate) { mate.TeamTreasureScore = mate.TeamTournamentScore = 0; });
       event == kTreasure ? TheTreasure().ActivateTeamTreasure() : TheTournament().ActivateTeamTournament();
       game.Prefs().Set(Concat("Team", name, "Score"), 24);
@@ -572,7 +573,7 @@ TEST(TeamContests, WhileTheServerIsAwayAFinishedRecordWaits) {
       TeamEventPlay::ComeHome(game, "none", InMarch(day + 1));
       game.Prefs().Set(DBKeys::CoinStorage, 0);
       game.SetOnline(true);
-      // It fails at once, or as soon as some of his mates are known.
+      // Loading the players fails at once, or when some of the team mates have already arrived.
       if (event == kTreasure) game.Until("the best players", [] { return AllUsers::Users().size() > 50; });
       game.Cloud().FailNext("Get", 1000);
       game.Advance(2);
@@ -617,7 +618,7 @@ TEST(TeamTournament, APrizeThatMatesWonSinceHisLastLookBringsTheButtonBack) {
     game.Open(kTournamentScreen);
     UntilSetUp(game, kTournamentScreen);
     game.Prefs().Set("TeamTournamentScore", 10);
-    // A rival keeps its points while some of its members are not loaded.
+    // A rival team must keep its points while its members aren't loaded.
     const TeamTournamentTeam best = TheTournament().teamTournamentUsersClass->GetSortedParticipantTeams()[0];
     for (const UserPtr& rival : AllTeams::GetTeamMembers(best.TeamID)) AllUsers::Users().erase(rival->ID);
     TheTournament().UpdatedMembersAndTeams();

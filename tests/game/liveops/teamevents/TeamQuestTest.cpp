@@ -68,7 +68,7 @@ void InQuestTeam(const std::vector<std::string>& mates, const std::function<void
 TEST(TeamQuestJourney, IsChosenScoresInALevelPaysOnceAfterTheEndAndBeginsAfresh) {
   const DataFolder data = Player().Level(60);
   Play({.data = data}, [](Game& game) {
-    // 18 stars.
+    // Together, these team mates have 18 stars.
     TeamQuestPlay::PlantTeam(game, {Record({12, 11}), Record({10, 2}), "", ""});
     TeamQuestPlay::Arrive(game);
     game.Tap(kQuestButton);
@@ -90,7 +90,8 @@ TEST(TeamQuestJourney, IsChosenScoresInALevelPaysOnceAfterTheEndAndBeginsAfresh)
     EXPECT_TRUE(game.Find("teamQuestButton/mark"));
     game.Prefs().Set(DBKeys::CoinStorage, 0);
   });
-  // On Sunday only the reward lets him in, and is paid when he looks. Its two stars reach the first chest.
+  // On Sunday the event is over. The player can still enter for the finished quest, which is paid on the board. Its two
+  // stars open the first chest.
   Play({.data = data}, [](Game& game) {
     TeamQuestPlay::Arrive(game, 7);
     game.Tap(kQuestButton);
@@ -98,7 +99,7 @@ TEST(TeamQuestJourney, IsChosenScoresInALevelPaysOnceAfterTheEndAndBeginsAfresh)
     game.Advance(3);
     EXPECT_EQ(QuestCoins(game), 50);
     EXPECT_EQ(game.Text(Concat(kQuestBoard, "/total")), "20");
-    // The cloud never hears of this claim.
+    // The chest is claimed offline, and the game is killed before the cloud can learn of it.
     game.SetOnline(false);
     game.Tap("chest1/claim");
     EventPlay::KillOnRewardScreen(game);
@@ -137,7 +138,7 @@ TEST(TeamQuestJourney, ARedCandyThatHeMatchesReachesHisDocument) {
     EXPECT_THAT(QuestRecordInCloud(game).myActiveTaskProgress, ElementsAre(30, 2));
     board.Swap({5, 0}, {6, 0});
     board.Settle();
-    // Within a level the next write waits.
+    // In a level, the next change is written to the cloud only after a while.
     game.Advance(60);
     EXPECT_THAT(QuestRecordInCloud(game).myActiveTaskProgress, ElementsAre(30, 3));
   });
@@ -158,7 +159,7 @@ TEST(TeamQuestRules, GoalsAreCountedWithinTheirLimitsAlsoOfflineAndNotAfterTheEn
     game.Advance(3);
     game.SetOnline(true);
     game.Advance(3);
-    // An older document comes in.
+    // An older version of the player's document arrives from the cloud. It must not take back any progress.
     game.Cloud()
         .Other("57")
         .At(Village::PathOf("57"))
@@ -288,7 +289,7 @@ TEST(TeamQuestBoard, CountsOnlyThisPeriodAndTeamAndKeepsAFullQuestShut) {
 }
 
 TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) {
-  // 48 stars; the player brings 13 more.
+  // These team mates have 48 stars. The player adds 13 more.
   InQuestTeam({Record({1, 2, 3, 4, 5, 6, 7, 8, 9, 10, 11, 12}), Record({1}), Record({1}), Record({1})}, [](Game& game) {
     ASSERT_TRUE(TeamQuestEvent::ABTestingData());
     TeamQuestData& builtIn = *QuestEvent().teamQuestData;
@@ -302,7 +303,7 @@ TEST(TeamQuestBoard, ClosingPaysTheServedChestsAndTheRankButOnlyToAContributor) 
     game.UntilShows("Collect 15 stars to win rewards! Each member gets 1/50.");
     EXPECT_TRUE(game.Shows("5,000"));
 
-    // A finishing step, played in full, claims the quest.
+    // The quest is paid when the animation of its last step has ended.
     QuestEvent().teamQuestPlayerPrefs->myDoneTasks = {"TeamQuest_11", "TeamQuest_12"};
     FinishBlueQuest();
     const auto& animation = TeamQuestMainPopUp::Instance->teamQuestMainPopUpUIAnimation;
@@ -406,7 +407,7 @@ TEST(TeamQuestJourney, WhoLeavesHisTeamAndReturnsIsPaidOnce) {
       EXPECT_EQ(QuestEvent().StarsOf(*QuestEvent().teamQuestPlayerPrefs), own == TeamQuestPlay::kTeam ? 3 + 2 : 0)
           << own;
     }
-    // A record that was lost is no reason to pay again.
+    // The player's record gets lost, but nothing may be paid again.
     CurrentUser::User()->TeamQuestPrefsDatastring = "{\"myDone";
     play();
     moveTo("");
@@ -414,7 +415,7 @@ TEST(TeamQuestJourney, WhoLeavesHisTeamAndReturnsIsPaidOnce) {
   });
 }
 
-// Takes them one after the other, and has each paid on the board.
+// Takes and finishes these quests one after the other. Each is paid on the board.
 void FinishQuests(Game& game, const std::vector<int>& quests) {
   for (const int quest : quests) {
     TakeQuest(quest);
@@ -427,7 +428,8 @@ void FinishQuests(Game& game, const std::vector<int>& quests) {
   }
 }
 
-// As the server does it.
+// Removes a member from the documents of the team and of the player, as the server does when somebody leaves. `others`
+// are the members who stay.
 void LeaveQuestTeam(const std::string& member, const std::string& others) {
   const std::string team = Concat("FBLeaderBoardNew/LeaderBoard/LBTeam/", TeamQuestPlay::kTeam);
   Village::Operator().At(team).Update({{"TeamUserIDs", others}, {"Member", FieldValue::Increment(-1)}});
@@ -456,7 +458,8 @@ TEST(TeamQuestJourney, ThreeMembersPlayTwoRoundsAndWhoLooksInLateGetsTheirChest)
     Signal(EventGoalTarget::BombRocket, 99);
     game.Advance(2);
   });
-  // They have 13 stars, and 4 more with what Benedikt has not looked at. He has left since. Annabel comes home first.
+  // The three have 13 stars, and 4 more for a quest that Benedikt has finished but not claimed. Benedikt has left the
+  // team since. Annabel is the first who comes home.
   Play(cloud.On("Annabel's", annabel), [](Game& game) {
     LeaveQuestTeam("62", "57,61,63,64");
     const int before = QuestCoins(game);
@@ -540,7 +543,7 @@ TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd
   });
   Play({.data = data}, [](Game& game) {
     LeaveQuestTeam("61", "57,62,63,64");
-    // He starts without a network, and has one while he is at home.
+    // The game starts offline, and gets a network while the player is on the main screen.
     game.SetOnline(false);
     EventPlay::Arrive(game, "TeamQuestEvent", TeamQuestPlay::Day(7));
     EXPECT_FALSE(Scenes::Find("teamQuestButton/mark"));
@@ -557,7 +560,7 @@ TEST(TeamQuestJourney, AChestThatHisMatesReachedSinceHisLastLookWaitsAfterTheEnd
 }
 
 TEST(TeamQuestJourney, WhoIsRemovedWhileAwayIsPaidTheChestThatHisTeamHadReached) {
-  // While it runs, and in the next period.
+  // On the 4th the event is still running, on the 9th its next round has begun.
   for (const int day : {4, 9}) {
     const DataFolder data = Player().Level(60).Coins(0);
     Play({.data = data}, [](Game& game) {
@@ -653,7 +656,7 @@ TEST(TeamQuestJourney, MatesStoredByAnOldVersionCountUnlessThePlayerLeft) {
   }
 }
 
-// It writes his record without all that it does not know.
+// Writes the player's record like an earlier version of the game, which doesn't know `mates` and the fields after it.
 void WriteWithEarlierGame(Game& game) {
   const std::string path = Village::PathOf("57");
   const std::string text = game.Cloud().Peek(path)["TeamQuestPrefsDatastring"].Text();

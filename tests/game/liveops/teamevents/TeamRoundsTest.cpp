@@ -21,14 +21,14 @@
 
 namespace {
 
-// Each takes two days, and begins again a week later.
+// A team event that takes two days, and begins again a week later.
 struct TeamContest {
   AllEvents id;
   const char* event;
   const char* button;
   const char* screen;
   int firstDay;
-  // For each member, if the points of all three count.
+  // What each member gets if the points of all three players count.
   int coins;
 };
 
@@ -36,7 +36,8 @@ const TeamContest kContests[] = {
     {AllEvents::Team_Tournament, "TeamTournamentEvent", "tournamentButton", "TeamTournamentMainPopUp", 5, 200},
     {AllEvents::Team_Treasure, "TeamTreasureEvent", "treasureButton", "TeamTreasureMainPopUp", 7, 430}};
 
-// Without one of them the team has 194 points in the tournament, where 196 win, and 297 in the treasure of 300.
+// How many levels Anna wins, and how many each of the other two. All three are needed: without one of them the team has
+// 194 points in the tournament, where it needs 196, and 297 in the treasure, where it needs 300.
 constexpr int kAnnasWins = 11;
 constexpr int kWins = 10;
 
@@ -47,7 +48,7 @@ void JoinTeam(Game& game) {
   game.Advance(1);
 }
 
-// As the main scene does when he comes home from a level.
+// Runs the event's start check, as the main scene does when the player comes home from a level.
 void ComeHomeTo(Game& game, const TeamContest& contest) {
   contest.id == AllEvents::Team_Treasure ? TeamTreasureEventStartCheck::instance->StartThisEvent()
                                          : TeamTournamentStartCheck::instance->StartThisEvent();
@@ -66,7 +67,7 @@ int CoinsIn(const std::vector<ItemAmountPair>& items) {
   return coins;
 }
 
-// What he could claim now.
+// Returns how many coins the player could claim now.
 int Waiting(const TeamContest& contest) {
   if (contest.id == AllEvents::Team_Tournament) {
     TeamTournamentController& tournament = *TeamTournamentController::instance;
@@ -81,7 +82,7 @@ int Waiting(const TeamContest& contest) {
 
 int Coins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
 
-// By the button, if there is one.
+// Claims the event's prizes by its button on the main screen. Returns how many coins that has paid.
 int Collect(Game& game, const TeamContest& contest) {
   const int before = Coins(game);
   if (!Scenes::Find(Concat(contest.button, "/mark"))) return 0;
@@ -129,7 +130,7 @@ TEST(TeamRounds, ThreeMatesAreEachPaidInFullWhoeverClaimsLeavesOrStaysAway) {
       game.Advance(2);
       EXPECT_EQ(Coins(game) - before, contest.coins) << "Carl leaves";
     });
-    // Anna looks each day, and claims on the last one on which she can, when the others are in the next round.
+    // Anna looks every day, but claims only on the last day on which she can. The others are in the next round by then.
     on("a", anna, 2, [&](Game& game) {
       for (int day = 2; day < 7; ++day) {
         game.SetUtc(InMarch(contest.firstDay + day));
@@ -157,7 +158,7 @@ TEST(TeamRounds, ThreeMatesAreEachPaidInFullWhoeverClaimsLeavesOrStaysAway) {
 
 TEST(TeamRounds, WhatIsWonWithoutANetworkCountsAlsoWhileTheLastRoundsRecordStands) {
   for (const TeamContest& contest : kContests) {
-    // In the last round the treasure brought two chests, the tournament nothing.
+    // What is still to be paid for the round before: two chests of the treasure, and nothing in the tournament.
     const int lastPrize = contest.id == AllEvents::Team_Treasure ? 180 : 0;
     for (const int points : {1, kAnnasWins}) {
       SCOPED_TRACE(Concat(contest.event, " ", points));
@@ -198,7 +199,7 @@ TEST(TeamRounds, PointsInThePublicRecordAndALateSaveCountOnce) {
     int wins;
     int points;
   };
-  // In the second round the phone is killed before it has saved.
+  // In the second round, the game on the phone is killed before it has written the cloud save.
   for (const auto& [device, day, wins, points] :
        {Turn{phone, 0, 2, 2}, {tablet, 0, 0, 2}, {phone, 7, 6, 6}, {tablet, 7, 4, 10}, {phone, 7, 0, 10}}) {
     Play(device, [&](Game& game) {
@@ -233,7 +234,7 @@ TEST(TeamRounds, OfflinePointsForTheOldTeamDoNotCountForTheNewOne) {
       });
     };
     for (const PlayOptions& device : {phone, tablet}) on(device, 0, true, JoinTeam);
-    // In the treasure the tablet has begun that round's record before its network goes.
+    // For the treasure, the tablet has begun the new round's record before it goes offline.
     const bool hasRecord = contest.id == AllEvents::Team_Treasure;
     on(tablet, 7, hasRecord, [&](Game& game) {
       if (hasRecord) Win(game, contest, 1);
@@ -264,7 +265,7 @@ TEST(TeamRounds, OfflinePointsForTheOldTeamDoNotCountForTheNewOne) {
 TEST(TeamRounds, WhoIsRemovedWhileAwayIsPaidTheChestsThatHisTeamHadReached) {
   const TeamContest& contest = kContests[1];
   constexpr int kDailyTask = 80;
-  // While it runs he plays on without a network, and learns of it later.
+  // On day 0 the event is running. The player goes on offline, and learns only later that they were removed.
   for (const auto& [day, coins] : {std::pair(0, contest.coins), {2, contest.coins + kDailyTask}}) {
     SCOPED_TRACE(day);
     const DataFolder data = Social::Member().Level(52);
@@ -273,7 +274,7 @@ TEST(TeamRounds, WhoIsRemovedWhileAwayIsPaidTheChestsThatHisTeamHadReached) {
       JoinTeam(game);
       Win(game, contest, kAnnasWins);
       game.Advance(2);
-      // With this his mates reach the last chest.
+      // With these points of a team mate, the team reaches the last chest.
       game.Cloud().Other(Village::kNeighbour).At(Village::PathOf(Village::kNeighbour)).Update({{"TeamTrmScore", 40}});
     });
     Play({.data = data}, [&](Game& game) {
@@ -421,7 +422,7 @@ TEST(TeamRounds, PrizeComesFromTheTeamPlayedForLast) {
   };
   on(phone, 0, [&](Game& game) {
     JoinTeam(game);
-    // That team has no prize, but he has one for his place in it.
+    // The team doesn't win a prize, but the player would get one for their place in it.
     Win(game, contest, kAnnasWins + 1);
   });
   on(tablet, 0, [](Game& game) { EXPECT_TRUE(Village::LoadAll(game)); });
@@ -436,22 +437,23 @@ TEST(TeamRounds, PrizeComesFromTheTeamPlayedForLast) {
   on(phone, 2, [&](Game& game) { EXPECT_EQ(Collect(game, contest), contest.coins); });
 }
 
-// A team event as the test below needs it. Its days are 0 and 1 while it runs, and 2 after its end.
+// A team event, with everything that the following tests need. On the days 0 and 1 it is running, on day 2 it is over.
 struct Played {
   const char* name;
   std::string team;
   std::string leader;
   std::vector<std::string> goers;
-  // Of all who have played, but for him who has deleted his account.
+  // The points of everybody who has played, except the member who has deleted the account.
   int total;
-  // Of those who neither go nor have an odd record.
+  // The points of the members who stay, and whose records have no impossible values.
   int ofOthers;
   int coins;
   DateTime round;
   std::function<void(Game&)> plant;
   std::function<void(Game&, int day)> arrive;
   std::function<void(Game&)> play;
-  // What the record of the mate with that number tells, who may have played for another team since.
+  // Returns what the public record of a leaving member says. `mate` is the member's index in `goers`. `since` is the
+  // team for which the member has played after that, or empty.
   std::function<Fields(int mate, const std::string& since)> won;
   std::function<int()> sum;
   std::function<int(Game&)> collect;
@@ -542,7 +544,8 @@ const Played kQuest = {
           return Coins(game) - before;
         }};
 
-// Each in his own way: he leaves, is removed, plays on for another team, comes back, deletes his account.
+// Five members go, each in a different way: one leaves, one is removed, one goes on in another team, one comes back,
+// and one deletes the account.
 void FiveMatesGo(Game& game, const Played& event) {
   constexpr char kOtherTeam[] = "80000002";
   const auto as = [&](const std::string& player, DeedCall deed) {
@@ -572,7 +575,7 @@ TEST(TeamRounds, LeaversDoNotChangeTheResultForThoseWhoStay) {
         if (meanwhile == ComesOnlyThen) FiveMatesGo(game, event);
         event.arrive(game, 0);
         event.play(game);
-        // For his tablet.
+        // The player's tablet needs this save.
         game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
         game.Advance(3);
       });
@@ -616,7 +619,7 @@ TEST(TeamRounds, EndedQuestListsOnlyLeaversOfItsOwnRound) {
   });
 }
 
-// Each as an altered game may have left it.
+// Returns records with impossible values, as a manipulated game may have written them.
 std::vector<Fields> AbsurdRecords(const Played& event) {
   const std::string now = Concat(event.round.Ticks());
   if (&event == &kQuest) {
@@ -663,7 +666,7 @@ TEST(TeamRounds, NoNumberInAMatesRecordTakesAnythingFromTheOthers) {
   }
 }
 
-// A chest that he had seen open stays his, although those with whom it was reached had gone before him.
+// The player has seen the chest open. It must be paid, although the members who had helped to reach it left first.
 TEST(TeamRounds, WhoIsRemovedAfterTheEndIsPaidLikeThoseWhoStay) {
   const DataFolder data = Social::Member().Level(60);
   Play({.data = data}, [](Game& game) {

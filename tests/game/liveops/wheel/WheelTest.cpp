@@ -33,7 +33,8 @@ void OpenWheel(Game& game, DateTime utc) {
   game.Advance(0.5);
 }
 
-// As if served: slot i pays `first` + i coins.
+// Returns a wheel's prizes as the content server would send them. The first slot pays `first` coins, and each further
+// slot one coin more.
 SpinWeelTypeClass CoinRow(ZUR_Spinner wheel, int first, int slots = 10, int percentage = 10) {
   SpinWeelTypeClass row{wheel, {}};
   for (int slot = 0; slot < slots; ++slot) row.list.push_back({{RewardableItemEnum::Coin, first + slot}, percentage});
@@ -72,7 +73,7 @@ TEST(SpinWheel, ADayGoesFromFreeOverTheAdToPremiumAndPaysOnce) {
   Play({.data = data}, [](Game& game) {
     OpenWheel(game, InMarch(2));
     EXPECT_TRUE(EventOffersPort::Get().CanOpenEvent("JackpotSpinerPopUp"));
-    // The served row is in use, and is the built-in one.
+    // The wheel uses the prizes from the content server, which are the same as the built-in ones.
     const JackpotSpinerRewardsSO& lucky = Wheels().RewardData();
     ASSERT_NE(&lucky._rewardData(), &lucky.m_rewards);
     for (int slot = 0; slot < lucky.RewardCount(); ++slot) {
@@ -152,11 +153,11 @@ TEST(SpinWheel, BoughtSpinsWaitForTheirTurnOnTheirOwnWheelAndOutlastAKill) {
     game.Tap("coinTab");
     game.Tap("buyCoin");
     game.Advance(2);
-    // A hasty finger buys nothing more while the wheel turns.
+    // While the wheel turns, a further press must not buy another spin.
     game.TapAt(game.PointOf("buyCoin"));
     game.Advance(0.5);
     EXPECT_EQ(StandIns::Count("Purchases.Buy"), 1);
-    // The store answers earlier orders while the wheel turns.
+    // While the wheel turns, the app store delivers two spins that were ordered earlier.
     for (int order = 0; order < 2; ++order) SpinWheelDataHandler::Owe(SpinnerType::Booster);
     for (int spin = 0; spin < 2; ++spin) {
       ExpectPaidWhereItRests(game, 1000);
@@ -166,7 +167,7 @@ TEST(SpinWheel, BoughtSpinsWaitForTheirTurnOnTheirOwnWheelAndOutlastAKill) {
     game.Kill();
   });
   Play({.data = data}, [](Game& game) {
-    // The first one was turning.
+    // The first of the two spins was turning when the game was killed, so its prize is paid now.
     EventPlay::Arrive(game, "Spinner", InMarch(2));
     EventPlay::CollectReward(game);
     game.Advance(3);
@@ -236,7 +237,8 @@ TEST(SpinWheel, ATurnThatIsCutOffPaysWhatItHadDrawnOnce) {
 }
 
 TEST(SpinWheel, ATurnThatAnEarlierGameHasLeftPaysOnce) {
-  // That one struck the spin, which had no name, together with the prize.
+  // An earlier version of the game stored owed spins without names, and removed a spin only when it paid the prize. So
+  // the spin that was turning is still owed here.
   const std::string turn = Concat(R"({"kind":)", int(SpinnerType::Diamond), R"(,"slot":3,"prize":{"itemType":)",
                                   int(RewardableItemEnum::Coin), R"(,"amount":40},"began":"2026-03-02 12:00:06"})");
   Player player = Player().Level(12).Coins(0);
@@ -314,7 +316,8 @@ TEST(SpinWheel, IsOfferedOnceAfterALostLevelFromItsOwnLevelOn) {
   }
 }
 
-// It turns only with one. An event may have come between at the homecoming before.
+// Without a network the wheel can't turn. With `wasCutOff`, it should have been offered at the previous return to the
+// main screen, but something else interrupted that.
 TEST(SpinWheel, IsNotOfferedAfterALostLevelWithoutANetwork) {
   for (const bool wasCutOff : {false, true}) {
     Play({.data = Player().Level(12)}, [wasCutOff](Game& game) {
@@ -342,7 +345,7 @@ TEST(SpinWheel, AJackpotIsPaidAndItsWinnerNamedOnHisDeviceAlone) {
     SpinWeelTypeClass row = CoinRow(ZUR_Spinner::Purchase, 5000, 10, 0);
     row.list[0].rewardPercentage = 100;
     ServeWheels({row});
-    // The other slots still take one try in a hundred each.
+    // Each other slot still wins one draw in a hundred, so the jackpot may need several spins.
     for (int spin = 0; spin < 5 && !game.Shows("Poppy"); ++spin) {
       SpinnerEventHandler::PremiumSpinTheWheel();
       ExpectPaidWhereItRests(game, 5000);

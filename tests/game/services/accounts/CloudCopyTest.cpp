@@ -78,7 +78,7 @@ TEST(CloudCopy, EachFieldIsMergedByItsRule) {
       {text + "TeamChatSeen", "5:170", "TeamChatSeen", "7:171", "7:171"},
       {text + "SeasonPassCollectedKeyCount", 12, "SeasonPassCollectedKeyCount", 3, 12},
       {"Owed_SpinnerOwedSpins", "3ab", "SpinnerOwedSpins", "2cd", "2cd3ab"},
-      // As an earlier game has named them.
+      // An earlier version of the game writes owed spins to this field, which is no longer merged.
       {text + "SpinnerOwedSpins", "3ab", "SpinnerOwedSpins", "2cd", "2cd"},
       {text + "TotalLifeCount", 8, "TotalLifeCount", {}, "8"},
       {number + "TileMatchLevelNo", 4, "TileMatchLevelNo", 9, 9},
@@ -137,7 +137,7 @@ TEST(CloudCopy, ADocumentOfAWrongShapeCostsOneLineAndNothingOfTheDevice) {
 
 TEST(CloudCopy, RoomsAreListedUpToTheFirstGapAndChoicesByTask) {
   Player data = Player().With("Map1_Area_1", "").With("Map1_Area_2", "[2]").With("Map1_Area_4", "[4]");
-  // Task 7 is the second of its quest, and area 2 has not been reached.
+  // Task 7 is the second one of its quest. The player hasn't reached area 2, so the choice for its task 19 isn't saved.
   data.With("E_1_T_7", "{}").With("E_1_T_6", "").With("E_2_T_19", "{}");
   Play({.data = data, .open = "MiniLoginPopup"}, [](Game& game) {
     game.Advance(1);
@@ -183,7 +183,7 @@ TEST(CloudCopy, ALookThatWasChosenSinceTheLastSaveIsNotTakenBack) {
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
     EXPECT_EQ(game.Prefs().GetText("CatName"), "Mittens") << "the other device has played on with the old name";
 
-    // Another device has changed it, and then played on without touching it.
+    // Another device has changed this choice, and then saves again without changing it.
     game.Prefs().Set("E_1_T_7", R"({"C1":2})");
     game.Cloud().SeedText(R"({
       "UserGameProgressData/57/Data/GameChoiceScrollData": { "ScrollData_E_1_T_7": "{\"C1\":1}" } })");
@@ -194,7 +194,7 @@ TEST(CloudCopy, ALookThatWasChosenSinceTheLastSaveIsNotTakenBack) {
     EXPECT_TRUE(Worked(game, cloudSave.ReadAllFromServerAndWriteToLocal()));
     EXPECT_EQ(game.Prefs().GetText("E_1_T_7"), R"({"C1":0})");
 
-    // Another device's.
+    // Another device has chosen these looks.
     game.Cloud().SeedText(R"({
       "UserGameProgressData/57/Data/MapData": { "MapArea_1": "[4]" },
       "UserGameProgressData/57/Data/GameOtherStringData": { "GameOtherStringDataPrefixCatName": "Tiger" } })");
@@ -268,12 +268,12 @@ TEST(CloudCopy, WhoComesBackToTheMainSceneFindsWhatHeDidOnAnotherDeviceMeanwhile
     };
     EXPECT_EQ(comeBackAfter(30, 400), 400);
     EXPECT_EQ(comeBackAfter(90, 500), 500);
-    // Nothing but a new look.
+    // The other device has changed nothing but one choice of a look.
     game.Cloud().SeedText(R"({
       "UserGameProgressData/57/Data/GameChoiceScrollData": { "ScrollData_E_2_T_19": "{\"C1\":1}" } })");
     stayAway(90);
     EXPECT_EQ(game.Prefs().GetText("E_2_T_19"), R"({"C1":1})");
-    // The network of a device that has just been woken up does not answer yet.
+    // The device has just woken up, and its network doesn't answer yet.
     game.Cloud().GoOffline();
     EXPECT_EQ(comeBackAfter(90, 600), 500);
     game.Cloud().GoOnline();
@@ -287,7 +287,7 @@ TEST(CloudCopy, DelayedPrizesAreShownOnlyWhereTheyArePaid) {
     game.Advance(3);
     FirebaseDataSaveController cloudSave;
     ASSERT_TRUE(Worked(game, cloudSave.WriteAllLocalDataToServer()));
-    // The lives' quarter of an hour has passed before he knows of it.
+    // The 15 minutes of unlimited lives would be over before the player learns of the prize. So they begin only then.
     const std::vector<ItemAmountPair> prize = {{RewardableItemEnum::Coin, 20},
                                                {RewardableItemEnum::Unlimited_Life, 15}};
     for (const bool isPaidElsewhere : {true, false}) {
@@ -333,7 +333,7 @@ TEST(CloudCopy, HasRoomForAWeekOfManySmallGiftsBesideAPurchase) {
   });
 }
 
-// An earlier version of the game drops each payment eight days after its round.
+// The other device has an earlier version of the game, which deletes the note of a payment eight days after its round.
 TEST(CloudCopy, PaymentNotesDroppedElsewhereStayPaid) {
   Play({.data = Player(), .open = "PopupStage"}, [](Game& game) {
     const Payouts::Round forGood = Payouts::Round::ForGood();
@@ -344,7 +344,7 @@ TEST(CloudCopy, PaymentNotesDroppedElsewhereStayPaid) {
     game.SetUtc(Clock::Utc().AddDays(10));
     EXPECT_TRUE(Payouts::TakeBackDuplicates({givenBack, ""}).empty()) << "one of the two must stay";
 
-    // Its saves keep the field that it does not know.
+    // When the other device saves, it keeps the field with the older payments, although its version doesn't know it.
     const Payouts::CloudNotes older = Payouts::NotesForCloud(saved);
     Payouts::Shrink(older);
     EXPECT_EQ(Payouts::NotesForCloud({}).notes, "");
@@ -354,7 +354,8 @@ TEST(CloudCopy, PaymentNotesDroppedElsewhereStayPaid) {
   });
 }
 
-// He takes all that a day offers, also what comes once, with a network or without one.
+// The player takes all gifts of 60 days, some of which come only once. Their notes must fit into the cloud save, even
+// if the device was offline all the time.
 TEST(CloudCopy, HasRoomForAllGiftsOfSixtyDays) {
   const std::string file = ::Setup::ProjectFolder() / "content/settings/document-rules.json";
   const DocumentRules rules(Json::Parse(ReadWholeFile(file).value_or(""), "document-rules.json"));
@@ -447,7 +448,8 @@ TEST(CloudCopy, AFirstSaveThatFailedIsNotTakenForADeletedPlayer) {
 TEST(CloudCopy, ADocumentThatTheCloudRefusesDoesNotHoldUpTheOthers) {
   Play({.data = SignedIn(Player().Level(35)), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
-    // All together, and then the first of them alone.
+    // The cloud refuses the save of all documents together. Then the game saves them one by one, and the first one is
+    // refused.
     game.Cloud().FailNext("Transact", 2, CloudResult::Refused);
     EXPECT_FALSE(Worked(game, FirebaseDataSaveController().WriteAllLocalDataToServer()));
     EXPECT_EQ(SharedCloud::CountProgress("57"), 6);

@@ -8,13 +8,14 @@
 #include "tests/driver/Play.h"
 #include "tests/driver/Player.h"
 
-// What a game makes of its own entries and of those in the saved game that another device has written.
+// How a device merges its own entries with those that another device has written to the cloud save.
+
 namespace {
 
 TEST(TwoDevices, TodaysRewardIsTakenOnceAndTheCalendarGoesOn) {
   Play({.data = Player(), .open = "MiniLoginPopup"}, [](Game& game) {
     game.Step();
-    // They have met before.
+    // The two devices have synced before.
     Fields saved = DataToWriteOnServer::GetGlobalData();
     SharedBalances::AddTo(saved, ProgressDocuments::GlobalData, {});
     SharedBalances::Take(saved);
@@ -53,13 +54,13 @@ TEST(TwoDevices, WhatEitherHasClaimedIsClaimedAndTheLongerPassStays) {
             achievement("true,true,false"));
   EXPECT_EQ(MergeAchievements(achievement("true,false", 9), achievement("true,false", 14)),
             achievement("true,false", 14));
-  // What a claim has used up does not come back.
+  // Progress that a claim has used up must not come back from the other device.
   EXPECT_EQ(MergeAchievements(achievement("true,false", 1), achievement("false,false", 12)),
             achievement("true,false", 1));
   EXPECT_EQ(MergeAchievements(achievement("false,false", 12), achievement("true,false", 1)),
             achievement("true,false", 1));
   EXPECT_EQ(MergeAchievements(achievement("true,false"), "{broken"), achievement("true,false"));
-  // The notes of what was claimed name the beginning.
+  // The earlier start date holds, because the notes of claimed prizes contain it.
   const std::string later = Strings::Replace(achievement("true,false"), "03/01/2026", "03/09/2026");
   EXPECT_EQ(MergeAchievements(later, achievement("true,false")), achievement("true,false"));
   EXPECT_EQ(MergeAchievements("", achievement("true,false")), achievement("true,false"));

@@ -11,14 +11,15 @@
 
 namespace {
 
-// Fields with rules of their own, which stand in no table.
+// Fields that special code writes, so that no table of the game lists them.
 const std::set<std::string> kOthers = {"Saves", "Purses", "PursesOfSavings", "Till", "GameModelDataGameDataModelKey",
                                        ProgressDocuments::OwedScenesField, "GameOtherStringDataPrefixTotalLifeCount",
-                                       // As an earlier game writes them.
+                                       // These two are written by earlier versions of the game.
                                        "GameOtherStringDataPrefixOwedEpisodeCompletions",
                                        "GameOtherStringDataPrefixSpinnerOwedSpins"};
 
-// The server refuses what its list of kinds does not have, so all that the game writes must stand there, and no more.
+// The server refuses fields that document-rules.json doesn't list. So the file must list every field that the game
+// writes, and no others.
 TEST(DocumentKinds, MatchEveryFieldThatTheGameWrites) {
   LBUserDetail player;
   player.DisplayName = "Ann";

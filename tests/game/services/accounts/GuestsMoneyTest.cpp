@@ -28,7 +28,7 @@ constexpr int kDay = 24 * 60;
 
 int Coins() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
 
-// With the minutes of what runs for a time.
+// Returns all balances, with the remaining minutes of timed items.
 Wallet Owned() {
   Wallet owned = {{"coins", Coins()}, {kTileHints, SPrefs::GetInt(kTileHints, kFirstTileHints)}};
   for (const BoosterKind& booster : BoosterKinds::All())
@@ -50,7 +50,7 @@ Player Rich() {
   return player;
 }
 
-// Each brings something, which no free game does.
+// Things that are bought with real money, or with coins that were bought.
 const struct {
   const char* what;
   void (*get)(Game&);
@@ -129,7 +129,7 @@ TEST(GuestsMoney, OnlyBoughtGoodsAreAddedToTheAccount) {
     EXPECT_NEAR(DataStoreManager::GetAmount(RewardableItemEnum::Unlimited_Life), minutes, 5);
   };
   int number = 0;
-  // The larger balance stays.
+  // Coins and lives that weren't bought are not added up: the larger balance holds.
   for (const auto& [coins, minutes, all, longest] :
        {std::tuple{3000, 90, 3000, 90}, {2900, 60, 3000, 90}, {2900, 60, 3000, 90}, {4000, 120, 4000, 120}}) {
     const DataFolder guest = Player().Level(30).Coins(coins).With("NotificationAllowedLevel", 99);
@@ -144,7 +144,8 @@ TEST(GuestsMoney, OnlyBoughtGoodsAreAddedToTheAccount) {
   }
 }
 
-// Whatever the step at which he is killed, and however often he signs in.
+// The game is killed at each step of a sign-in, and the player signs in again twice. The bought coins must be added
+// once.
 TEST(GuestsMoney, ComesOnce) {
   constexpr int kStepsOfASignIn = 7;
   const auto begin = [](Game& game) {

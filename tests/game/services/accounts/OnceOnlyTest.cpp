@@ -20,7 +20,7 @@ namespace {
 
 constexpr char kBoughtPasses[] = "GameOtherStringDataPrefixSeasonPassPurchaseIDs";
 
-// At home, and in the copy.
+// Runs the test on the main screen, with a player who is signed in and whose progress is in the cloud save.
 void PlaySignedIn(const std::function<void(Game&)>& body) {
   const SharedCloud cloud;
   Play(cloud.On("tablet", Player().Level(31).Coins(1000).With("NotificationAllowedLevel", 99)), [&](Game& game) {
@@ -64,7 +64,7 @@ TEST(TwoDevices, PassBoughtElsewhereIsNotSoldAgain) {
     game.Tap("activate");
     game.UntilPopup("SeasonPassPurchasePopUp");
     const std::string cafe = CurrentPass();
-    // As if he had pressed before the news of it came.
+    // Another device has bought the pass, but this one hasn't learned of it when the player presses the button.
     MergeElsewhere(game, "GameOtherStringData", {{kBoughtPasses, cafe}});
     StandIns::AnswerAlways("Purchases.Buy", "buy");
     game.Tap("buyCafe");
@@ -74,7 +74,7 @@ TEST(TwoDevices, PassBoughtElsewhereIsNotSoldAgain) {
     EXPECT_FALSE(game.IsPopupOpen("SeasonPassPurchasePopUp") || game.IsPopupOpen("ShopLoadingPopUp"));
     EXPECT_FALSE(game.Find("activate"));
 
-    // He need not press: a window that is in use hears of it too.
+    // An open window also learns of a purchase on another device without a press.
     game.Tap("CoinPass");
     game.Tap("activate");
     game.UntilPopup("SeasonPassPurchasePopUp");
@@ -82,7 +82,7 @@ TEST(TwoDevices, PassBoughtElsewhereIsNotSoldAgain) {
     PlayElsewhere(0);
     game.Until("it closes", [&] { return !game.IsPopupOpen("SeasonPassPurchasePopUp"); }, 3);
 
-    // With a cloud that does not answer he is sold what he asks for.
+    // If the cloud doesn't answer, the pass is sold.
     game.Cloud().SetDelay(20);
     game.Tap("OtherPass");
     game.Tap("activate");
@@ -133,7 +133,7 @@ TEST(TwoDevices, PurchaseLockOfAKilledDeviceExpiresInMinutes) {
   });
 }
 
-// A weekly pass beside a monthly one would bring nothing on its days.
+// Two VIP passes at once would pay no more than one.
 TEST(TwoDevices, OfTheVipPassesNoneIsSoldWhileTheOtherPaysForOne) {
   PlaySignedIn([](Game& game) {
     game.Open("VIPOfferNewPopupController");

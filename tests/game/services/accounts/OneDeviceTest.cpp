@@ -18,9 +18,11 @@
 #include "tools/driver/SignIn.h"
 
 // A family's tablet: several players sign in on one device.
+
 namespace {
 
-// Neither a tunnel nor a server that is away leaves him with a new game.
+// Expects that the start screen waits for the player's progress while the cloud can't be reached. It must offer no way
+// into a new game.
 void ExpectToWait(Game& game) {
   game.Advance(20);
   EXPECT_TRUE(game.Find("aboveBanner/awaited"));
@@ -48,7 +50,8 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     EXPECT_EQ(game.Prefs().GetText("Language"), "de");
     EXPECT_EQ(game.Prefs().GetText("settings_Vibration"), "false");
   };
-  // What is stored on this device alone, also since he signed out.
+  // Entries that are stored on this device only, some of them even after the sign-out. The player must get them back
+  // later.
   const auto today = [] { return GameUtilities::Now().ToText("yyyy-MM-dd"); };
   const std::pair<const char*, Preferences::Value> events[] = {{"InAppRatingIsDone", "True"},
                                                                {"GranyMissionCurrentLevel", 3},
@@ -84,7 +87,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     SignIn::Begin(game, 0);
     FinishSignIn(game);
     for (const auto& [key, value] : events) {
-      // The other one is shown his offer too.
+      // The starter offer has been shown to the other player too.
       if (key != std::string_view("StarterPackPopupShow")) EXPECT_NE(Preferences::Get(key), value) << key;
     }
     expect(game, 30, "1");
@@ -108,7 +111,7 @@ TEST(OneDevice, TwoPlayersInTurnEachFindTheirOwn) {
     FinishSignIn(game);
     expect(game, 12, "2");
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), 5000);
-    // One has grown meanwhile.
+    // The player had spent three lives, and one has come back since.
     EXPECT_EQ(LifeManager::Instance->GetLife(), 3);
     EXPECT_EQ(game.Prefs().GetText("DailyHuntDateKey"), today());
     for (const auto& [key, value] : events) EXPECT_EQ(Preferences::Get(key), value) << key;

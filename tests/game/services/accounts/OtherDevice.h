@@ -7,7 +7,7 @@
 #include "tools/driver/Game.h"
 #include "tools/driver/GameSteps.h"
 
-// Home, and until the other device's progress is there, with the restart that it may bring.
+// Goes to the main screen, and waits until the other device's progress has arrived, even if that restarts the game.
 inline void OpenAt(Game& game, int level) {
   GameSteps::GoHome(game);
   game.Until("the other device's progress", [&] { return game.Prefs().GetInt("Level") >= level; }, 60);
@@ -15,7 +15,7 @@ inline void OpenAt(Game& game, int level) {
   GameSteps::GoHome(game);
 }
 
-// As his other device would have done it just now.
+// Changes the cloud save as if the player had just won this on another device.
 inline void PlayElsewhere(int levels, int coins = 50, int mallets = 0) {
   Fields wallet = SharedCloud::Progress("1", "GlobalData").GetFields();
   wallet["Level"] = wallet["Level"].Int() + levels;

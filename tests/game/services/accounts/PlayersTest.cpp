@@ -124,7 +124,7 @@ TEST(PlayerRecord, RejectedFieldDoesNotBlockTheOthers) {
     EXPECT_EQ(Own(game)["CardFound"], 3);
     EXPECT_EQ(Own(game)["Slogan"], "Hello all");
     EXPECT_FALSE(game.IsPopupOpen("SaveTroublePopup"));
-    // From then on at once.
+    // From now on, updates leave out the rejected field at once.
     player.CardFound = 4;
     game.Cloud().FailNext("Merge", 99);
     update();
@@ -232,7 +232,7 @@ TEST(PlayerRecord, WhatIsChosenAndGatheredOnAnotherDeviceIsTakenAndNotWrittenOve
     play("Clara", 7, 50);
     expect("Clara", 7, 50);
 
-    // Chosen without a network, and the record is read before it is written.
+    // The player has chosen these offline, and the record is read before they are written.
     for (const char* const key : {"AvtarKey", "ZodiacSigns"}) SPrefs::SetInt(key, 9);
     LoadRecord(game);
     game.Advance(1);
@@ -266,7 +266,7 @@ TEST(PlayerRecord, AfterASleepItIsReadBeforeItIsWritten) {
   Enter(SignedIn(), body, true);
 }
 
-// He has joined this week's contest before he signed in.
+// The player joined this week's contest before signing in.
 TEST(PlayerRecord, ContestPointsOfAnEarlierPeriodDoNotComeBack) {
   for (const int daysAgo : {0, 14}) {
     Enter(SignedIn().With("SpringSeasonEvent_EndDay", "Weekly").With("SpringScore", 3), [&](Game& game) {
@@ -350,7 +350,7 @@ TEST(TeamMembers, OnlyUnknownOnesAreReadAndEveryLoadAnswers) {
   });
 }
 
-// At home, which loads players and teams by itself for whoever is signed in when he gets there.
+// Runs the test on the main screen, but without loaded players and teams. For that, the player signs in only there.
 void EnterUnloaded(const std::function<void(Game&)>& body) {
   const auto signIn = [body](Game& game) {
     game.Prefs().Set("IsLoggedInWithGoogle", 1);

@@ -45,7 +45,8 @@ TEST(Profile, ThePlayerOpensHisOwnAndFromThereAVisitors) {
     game.Tap("copy");
     EXPECT_EQ(System::Current().Clipboard(), "57");
 
-    // The visitor has played on, and has had a visitor of his own, since this device read his record.
+    // After this device has read the visitor's record, the visitor has played on, and somebody has viewed their
+    // profile.
     Operator().At(PathOf(kNeighbour)).Update({{"ReachLevel", 999}, {"ViewedUsers", "157"}});
     game.Step(4);
     Fields wanted = game.Cloud().Peek(PathOf(kNeighbour)).GetFields();

@@ -28,29 +28,29 @@ using enum ScoreTypeEnum;
 constexpr int kTurns = 12;
 constexpr int kTurnMinutes = 10;
 constexpr int kStepsOfATurn = 5;
-// The phone's clock is that far ahead.
+// How far the phone's clock is ahead of the tablet's.
 constexpr int kMinutesApart = 4;
 
 enum class Deed { Win, Spend, BuyCoins, BuyBundle, UseBooster, PayTask, TakeGift };
 constexpr int kDeeds = 7;
 constexpr int kGift = 500;
 constexpr int kPrice = 300;
-// So many turns in a row offer the same.
+// The same gift is offered in this many turns in a row.
 constexpr int kTurnsOfAGift = 3;
 
-// Every other one is paid for.
+// Returns what the gift with this number changes. Every second gift costs coins instead of bringing some.
 int CoinsOfGift(int number) { return number % 2 == 0 ? kGift : -kPrice; }
 
 struct Turn {
   bool isPhone = false;
   bool isOnline = true;
-  // On a board he takes the other device's balances alone.
+  // In a level, the device takes over only the balances of the other device.
   bool isOnBoard = false;
   bool isKilled = false;
   std::vector<std::pair<Deed, int>> deeds;
 };
 
-// What the player must have in the end, whichever device he looks at.
+// What the player must own in the end, on both devices.
 struct Belongings {
   int coins = 20000;
   int stars = 200;
@@ -68,7 +68,7 @@ std::vector<Turn> RandomTurns(uint64_t seed, Belongings& owned) {
   Random chance(seed);
   std::vector<Turn> turns;
   for (int number = 0; number < kTurns; ++number) {
-    // Both sign in first: what a guest has earned is not added up.
+    // In their first turns, both devices are online to sign in. What was earned without an account isn't added up.
     const bool isFirst = number < 2;
     Turn turn{.isPhone = number % 2 == 0,
               .isOnline = chance.NextChance(0.6f) || isFirst,
@@ -102,7 +102,7 @@ void Buy(Game& game, const char* product) {
   game.Until("the purchase is paid", [&] { return isPaid; });
 }
 
-// As the task list does: the task and its stars are one write.
+// Pays the next task of the story, as the task list does: the finished task and its stars are stored in one write.
 void PayNextTask(Game& game) {
   MyQuestManager& quests = *game.Get<MyQuestManager>();
   for (const ActiveQuestPtr& quest : std::vector(quests.activeQuestCollection->activeQuestList)) {
@@ -117,7 +117,7 @@ void PayNextTask(Game& game) {
   }
 }
 
-// Each device offers it until it knows that it was taken.
+// Takes the gift, unless this device knows that it was already taken.
 void TakeGift(int number) {
   const std::string gift = Concat("Gift", number);
   if (Payouts::IsPaid(gift)) return;
@@ -137,9 +137,9 @@ void Do(Game& game, Deed deed, int amount) {
   }
 }
 
-// What the main scene does at each return home, without the restart that shows another story.
+// Syncs like the main scene at each return home, but without the restart that follows new progress in the story.
 void CatchUp(Game& game) {
-  // As the counters on the screen do.
+  // Follows the balances by their change events, as the counters on the screen do.
   Tracked counters;
   std::map<ScoreTypeEnum, int> shown = {{Coin, DataStoreManager::GetAmount(Coin)},
                                         {Star, DataStoreManager::GetAmount(Star)}};
@@ -181,7 +181,7 @@ class TwoTallies : public testing::TestWithParam<int> {
       share(setup);
       setup.startUtc = first;
     };
-    // From its last turn on the device's own clock counts.
+    // The device's own clock goes on from its last turn, which was two turns ago.
     device.after = 2 * kTurnMinutes * 60;
     Play(device, [&](Game& game) {
       game.Until("the timed items are there", [&] {
@@ -193,7 +193,7 @@ class TwoTallies : public testing::TestWithParam<int> {
     minute += kTurnMinutes;
   }
 
-  // The latest end that any device has seen, in Unix seconds.
+  // Returns the latest end of unlimited lives that a device has noted, in Unix seconds.
   int64_t LatestEnd() const {
     int64_t latest = 0;
     std::ifstream(cloud.File("end")) >> latest;
@@ -213,7 +213,7 @@ class TwoTallies : public testing::TestWithParam<int> {
   int minute = 0;
   DataFolder phone =
       SignedIn(Player().Level(12).Coins(20000).Stars(200).Boosters(Match3BoosterType::DoublePropellers, 40));
-  // Signs in for the first time.
+  // The player signs in here for the first time.
   DataFolder tablet = SignedIn(Player().Level(2).Coins(0)).With("IsCloudCopyUnread", 1);
 };
 

@@ -6,7 +6,7 @@
 #include "engine/objects/Strings.h"
 #include "tests/driver/Player.h"
 
-// What another device has made of the balances, as the copy holds it.
+// The tally of another device, as the cloud save stores it: how much the device has added to each balance in total.
 struct TallyElsewhere {
   static void Describe(Description<TallyElsewhere>& type) {
     type.Field("n", &TallyElsewhere::n).Field("made", &TallyElsewhere::made);
@@ -16,7 +16,8 @@ struct TallyElsewhere {
   std::map<std::string, int> made;
 };
 
-// That document of the copy as another device saves it, with what it has won since.
+// Returns the document of the cloud save as another device would save it now. `won` is what that device has added to
+// the balances since its last save.
 inline Fields SavedElsewhere(Fields document, const std::map<std::string, int>& won = {}) {
   auto saves = Json::Read<std::map<std::string, int>>(document["Saves"].Text()).value_or(std::map<std::string, int>());
   ++saves["elsewhere"];
@@ -33,7 +34,7 @@ inline Fields SavedElsewhere(Fields document, const std::map<std::string, int>& 
   return document;
 }
 
-// One database for the games of several devices.
+// A database that the games of several devices share. On() returns the options for a game on one of these devices.
 class SharedCloud {
  public:
   PlayOptions On(const std::string& device, const DataFolder& data, std::string open = {}) const {
@@ -57,7 +58,7 @@ class SharedCloud {
     return FieldJson::Write(FakeCloud::Current().Peek(path).content).ToText();
   }
 
-  // The card's first person, with the id 57, at level 30.
+  // The account of Hazel, the first person on the sign-in card. Her id is 57, and she is at level 30.
   static constexpr char kHazel[] = R"({
     "UniqueIDPlatformRoot/57": { "Goolge": ["hazel@example.com"], "Apple": ["elsewhere"], "Device": "old phone" },
     "UserGameProgressData/57/Data/GlobalData": { "Level": 30, "CoinsStorage": 5000 } })";

@@ -33,7 +33,8 @@ void AwaitAnswer(Game& game) {
   game.Until("the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
 }
 
-// Whatever has happened to the sign-in, the next save of this new device must not lower Hazel's copy.
+// Whatever has happened during the sign-in, the next save of this new device must not lower Hazel's progress in the
+// cloud save.
 void ExpectCopySurvivesASave(Game& game) {
   game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
   game.Advance(0.5);
@@ -164,7 +165,7 @@ TEST(SignIn, AnIdIsHandedOutOnlyOnceTheCounterHasMoved) {
         ids += id + ",";
       });
     };
-    // Whoever asks again gets the same.
+    // An account that asks again gets the same id.
     for (const char* const account : {"ann", "ann", "bob", "ann"}) ask(account);
     game.Advance(0.5);
     game.Cloud().SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": "many"}})");
@@ -214,7 +215,7 @@ TEST(SignIn, AFailureLeavesTheCloudAsItWasAndTheButtonWorking) {
   });
 }
 
-// Each frame brings one answer of the cloud.
+// How many frames a sign-in takes. In each frame, the cloud answers one request.
 constexpr int kStepsOfASignIn = 7;
 
 TEST(SignIn, NeitherACutNorAKillAtAnyStepCostsProgress) {
@@ -242,7 +243,8 @@ TEST(SignIn, NeitherACutNorAKillAtAnyStepCostsProgress) {
   }
 }
 
-// Hazel has signed out; her id stays. The card's second person has a new account.
+// Hazel has signed out on this phone, which keeps her id. Oliver, the second person on the sign-in card, has a new
+// account.
 Player HazelsPhone() {
   return Player()
       .Level(30)
@@ -258,7 +260,7 @@ void ExpectOliversOwn(Game& game) {
   GameSteps::GoHome(game);
   const std::string id = game.Prefs().GetText("Login_UserID");
   EXPECT_TRUE(id != "57" && game.Cloud().Peek("UniqueIDPlatformRoot/" + id)["Goolge"].Contains("oliver@example.com"));
-  // With the gift for signing in.
+  // The coins include the gift for signing in.
   const std::pair<const char*, int> firstRun[] = {
       {"Level", 1}, {"CoinsStorage", 110}, {"StarStorage", 0}, {"StoryEpisodeNo", 1}};
   for (const auto& [key, value] : firstRun) EXPECT_EQ(game.Prefs().GetInt(key), value) << key;
@@ -293,13 +295,15 @@ TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
     ExpectOliversOwn(game);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
   });
-  // What was installed anew knows nobody; his account leads him home, not the device.
+  // After a new installation, the phone doesn't know who has played on it. Oliver's account leads to his own game, not
+  // to Hazel's.
   Play(cloud.On("phone", Player().Level(1).With("Language", "de")), [](Game& game) {
     GameSteps::GoHome(game);
     SignIn::As(game, 1);
     EXPECT_EQ(game.Prefs().GetText("Login_UserID"), "58");
   });
-  // A guest who has played there since keeps that game for his own, and is not asked.
+  // A third person has played on this phone without an account. They keep that game for their new account, and are not
+  // asked.
   Play(cloud.On("phone", Player().Level(9).With("NotificationAllowedLevel", 99)), [](Game& game) {
     GameSteps::GoHome(game);
     SignIn::As(game, 2);
@@ -312,7 +316,7 @@ TEST(SignIn, AnotherPersonsNewAccountGetsAManorOfItsOwn) {
 TEST(SignIn, SharedGameStaysAsItIsAndCanBeSplitLater) {
   Play({.data = HazelsPhone()}, [](Game& game) {
     game.Cloud().SeedText(SharedCloud::kHazel).SeedText(R"({"UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
-    // From the start screen.
+    // The player signs in on the start screen.
     SignIn::Begin(game, 1);
     game.Tap("ShareManorQuestion/together");
     game.Until("he is signed in", [] { return MyLoginManager::IsLoggedIn(); });
@@ -399,7 +403,7 @@ TEST(SignIn, WhatAGuestHasPlayedGoesIntoAnAccountOnlyOnHisWord) {
 }
 
 TEST(SignIn, InterruptedSplitDoesNotMixTheTwoGames) {
-  // Before he has an id, before the device is cleared, and behind that.
+  // The sign-in is interrupted before the new account has an id, before the device is cleared, and after that.
   for (const int steps : {3, 6, 8}) {
     for (const bool isKilled : {false, true}) {
       SCOPED_TRACE(Concat(isKilled ? "killed" : "cut", " after ", steps));
@@ -432,7 +436,8 @@ TEST(SignIn, InterruptedSplitDoesNotMixTheTwoGames) {
   }
 }
 
-// A device that was cleared for him, and cut off, finds that he has deleted his data elsewhere.
+// The device was cleared to sign the player in, but the sign-in was interrupted. Meanwhile the player has deleted the
+// data on another device.
 TEST(SignIn, PostponedSignInResumesAfterDataDeletion) {
   const char* const accounts = R"([{"PlatformKey":"Goolge","PlatformValues":["hazel@example.com"]}])";
   const DataFolder data = Player()
@@ -445,7 +450,7 @@ TEST(SignIn, PostponedSignInResumesAfterDataDeletion) {
     game.Cloud().SeedText(R"({"UniqueIDPlatformRoot/57": {}, "UniqueIDRoot/UniqueIDDoc": {"UniqueIDDocName": 58}})");
     game.Begin();
     game.UntilPopup("SaveTroublePopup", 60);
-    // The next try would come while the old game is being erased.
+    // Now the next try to sign in is due while the old game is being erased. It must not get lost.
     game.Advance(8);
     game.Tap("SaveTroublePopup/close");
     SignIn::AwaitRestart(game);
@@ -482,7 +487,7 @@ TEST(SignIn, SigningOutSavesFirstAndKeepsTheId) {
   });
 }
 
-// A son has played on at his own phone: his mother signs him out at hers, to sign in herself.
+// A son is signed in on his mother's phone, and has played on at his own. She signs him out here, to sign in herself.
 TEST(SignIn, AfterASignOutThatBringsNewerProgressTheNextOneCanSignIn) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
     GameSteps::GoHome(game);
@@ -531,7 +536,8 @@ TEST(SignIn, TheStartScreenOffersToSaveToThoseAloneWhoAreSignedOut) {
   });
 }
 
-// The server refuses his saves, as it does after a reset of his password.
+// The server refuses this device, as it also does after a password reset. But here the player has deleted the data on
+// another device.
 TEST(SignIn, WhoHasDeletedHisDataElsewhereIsNotAskedToSignInAgain) {
   Play({.data = SignedIn(Player().Level(12)).With("NotificationAllowedLevel", 99)}, [](Game& game) {
     GameSteps::GoHome(game);
@@ -544,7 +550,7 @@ TEST(SignIn, WhoHasDeletedHisDataElsewhereIsNotAskedToSignInAgain) {
   });
 }
 
-// After a reset of his password.
+// The server refuses the device, for example after a password reset.
 TEST(SignIn, WhoIsKeptFromHisCloudCopyIsAskedToSignInAndMaySignOut) {
   Play({.data = SignedIn(Player().Level(12)).With("Google", "hazel@example.com")}, [](Game& game) {
     for (const char* const call : {"Get", "Transact"}) game.Cloud().FailNext(call, 99, CloudResult::Refused);
@@ -553,7 +559,7 @@ TEST(SignIn, WhoIsKeptFromHisCloudCopyIsAskedToSignInAndMaySignOut) {
     EXPECT_FALSE(game.Find("MiniLoginPopup/saved"));
     EXPECT_EQ(game.Text("MiniLoginPopup/about"), Terms::Get("signin.ended"));
     game.Tap("MiniLoginPopup/close");
-    // The server takes him back, and then no longer: that is news again.
+    // The server accepts the device again, and then refuses it once more. The player must be told again.
     game.Cloud().FailNoMore();
     game.Background(120);
     game.Advance(5);
@@ -707,7 +713,7 @@ TEST(SignIn, ADoubleTapOnTheButtonDoesNotAnswerTheCardThatItOpens) {
     const Vec2 cancel = game.PointOf("SignIn/cancel");
     for (int tap = 0; tap < 3; ++tap) game.TapAt(cancel);
     EXPECT_TRUE(game.Find("SignIn/cancel"));
-    // Whoever has read it is heard.
+    // A moment later, the card takes presses.
     game.Advance(0.3);
     game.TapAt(cancel);
     game.Step(2);

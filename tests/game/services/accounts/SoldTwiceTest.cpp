@@ -36,7 +36,8 @@ void BeAtHome(Game& game) {
 
 Player Owner(int coins) { return Player().Level(31).Coins(coins).With("NotificationAllowedLevel", 99); }
 
-// Once both devices have met, each has the track, and the coins of its price for the second purchase.
+// The player buys the same thing on two devices that haven't synced. After the sync both devices have it, and the
+// second purchase is refunded in coins.
 class SoldTwice : public testing::Test {
  protected:
   void ExpectOnBoth(int coins) {
@@ -57,7 +58,7 @@ class SoldTwice : public testing::Test {
 
 class SoldToAGuest : public SoldTwice, public testing::WithParamInterface<std::tuple<const char*, int, int, bool>> {};
 
-// The price's coins hold those that the purchase itself has brought.
+// The refund includes the coins that the second purchase itself has brought.
 TEST_P(SoldToAGuest, DuplicateOfTheAccountsPurchaseIsRefundedOnce) {
   const auto& [product, brought, price, isKilled] = GetParam();
   Play(phone, [&](Game& game) {
@@ -102,7 +103,8 @@ TEST_F(SoldTwice, PurchaseOnTwoUnsyncedDevicesIsRefundedInCoins) {
 
 TEST_F(SoldTwice, DuplicateTrackKeepsTheFurtherDevicesPrizes) {
   constexpr int kOfFurther = 260;
-  // The free track's coins stay on the account's phone only.
+  // The phone is signed in to the account, the tablet isn't yet. So the coins of the free track count only if they were
+  // won on the phone.
   for (const auto& [sweetsOfPhone, coins] : {std::pair(100, 50000), {250, 50020}}) {
     SCOPED_TRACE(sweetsOfPhone);
     const SharedCloud cloud;
@@ -131,7 +133,8 @@ TEST_F(SoldTwice, DuplicateTrackKeepsTheFurtherDevicesPrizes) {
   }
 }
 
-// There it comes in one frame with others.
+// The store offers one purchase to both devices. On the second one it is delivered in the same frame as other
+// purchases.
 TEST_F(SoldTwice, OnePurchaseOfferedToBothDevicesIsNotRefunded) {
   constexpr int kPacks = 3;
   for (const PlayOptions& device : {phone, tablet}) Play(device, &BeAtHome);
@@ -159,7 +162,8 @@ TEST_F(SoldTwice, OnePurchaseOfferedToBothDevicesIsNotRefunded) {
   ExpectOnBoth(50000 + 500 + kPacks * 1000);
 }
 
-// Each can be bought again on the second visit.
+// Buys three products that the player doesn't own. On the second visit their round is over, so they can be bought
+// again.
 void BuyAgain(Game& game) {
   for (const char* const product : {"pass.cafe", "harvest.coin", "vip.1"}) {
     EXPECT_NE(IsBought(*ShopProduct::Find(product)), true) << product;

@@ -58,7 +58,7 @@ TEST(TwoDevices, PlayInTurnWithOneWalletAndNeitherLosesALevel) {
     GameSteps::GoHome(game);
     SignIn::As(game);
     game.Prefs().Set(DBKeys::SeasonPassPurchaseIDs, SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(Clock::Utc()));
-    // Spent in the shop, with no level after it.
+    // These coins are spent in the shop, and no level follows that would save them.
     AddCoins(-50);
     game.Advance(7);
     noteCoins(game);
@@ -82,7 +82,7 @@ TEST(TwoDevices, PlayInTurnWithOneWalletAndNeitherLosesALevel) {
   });
   Play(tablet, [&](Game& game) {
     GameSteps::GoHome(game);
-    // Whatever he claims is saved soon.
+    // Coins from a claimed prize must be saved soon.
     AddCoins(70);
     game.Advance(3);
   });
@@ -95,7 +95,7 @@ TEST(TwoDevices, PlayInTurnWithOneWalletAndNeitherLosesALevel) {
     OpenAt(game, 14);
     EXPECT_EQ(game.Prefs().GetInt("CoinsStorage"), notedCoins());
     EXPECT_EQ(SharedCloud::Progress("1", "GlobalData")["Level"].Int(), 14);
-    // One was won here and one on the phone.
+    // One level was won here and one on the phone.
     EXPECT_EQ(AchievementStaticClass::GetAmount(AchievementType::COMPLETE_LEVELS), 2);
   });
 }
@@ -138,7 +138,7 @@ TEST(TwoDevices, ABoughtSpinTurnsOnceOnWhicheverHeOpensTheWheel) {
     buySpin(game);
   });
 
-  // Without a network it turns on both, until they meet.
+  // Offline, each device turns the same spin. After the sync only one prize stays.
   const auto turnApart = [&](Game& game) {
     GameSteps::GoHome(game);
     game.Until("the spin has come along", hasSpin);
@@ -203,7 +203,7 @@ TEST(TwoDevices, OfflineLevelRewardStaysIfAnotherDeviceWonItToo) {
     std::ofstream(cloud.File("coins")) << game.Prefs().GetInt("CoinsStorage");
     std::ofstream(cloud.File("stars")) << game.Prefs().GetInt("StarStorage");
   };
-  // The phone goes on alone.
+  // The phone wins two levels while the tablet isn't used.
   Play(phone, [&](Game& game) {
     GameSteps::GoHome(game);
     for (const int level : {12, 13}) {
@@ -314,7 +314,7 @@ TEST(TwoDevices, ChangesWithoutABalanceChangeAreSavedToo) {
     game.Advance(5);
     EXPECT_EQ(SharedCloud::Progress("1", "GameOtherStringData").version, version);
 
-    // Claimed in a window that he leaves open, and then more of them.
+    // The player claims unlimited lives in a window that stays open, and then some more. Both must be saved.
     const auto records = [] { return SharedCloud::Progress("1", "GameModelData"); };
     for (int claim = 0; claim < 2; ++claim) {
       const int64_t before = records().version;
@@ -345,7 +345,8 @@ TEST(TwoDevices, ChangesWithoutABalanceChangeAreSavedToo) {
   });
 }
 
-// Its stars were paid before its countdown, so that its end changes no balance.
+// The task's stars were paid before its countdown. So no balance changes when the task ends, which would trigger a
+// save.
 TEST(TwoDevices, ATaskThatHasWaitedForItsCountdownIsInTheCopyWithItsScene) {
   constexpr int kFloorTiles = 22;
   const SharedCloud cloud;
@@ -358,7 +359,7 @@ TEST(TwoDevices, ATaskThatHasWaitedForItsCountdownIsInTheCopyWithItsScene) {
     ASSERT_EQ(Story::PayNext(game), kFloorTiles);
     Story::WatchScenes(game);
     game.Tap("TimedTaskPopup/close");
-    // His other device has seen the countdown's end, which changes nothing but the records.
+    // Another device has saved the end of the countdown. That changes only the document with the records.
     Fields copy = SharedCloud::Progress("1", "GameModelData").GetFields();
     copy.begin()->second = copy.begin()->second.Text() + " ";
     DocumentClient& other = CloudServices::Current().OtherClient(std::nullopt);
@@ -539,7 +540,7 @@ TEST(TwoDevices, SyncedLevelWaitsWhileThePlayerIsBusy) {
       GameSteps::GoHome(game);
     }
 
-    // A telephone may put the game to sleep behind the store.
+    // On a phone, the game may sleep while the store is open.
     for (const bool sleeps : {false, true}) {
       const int level = game.Prefs().GetInt("Level");
       game.Open("Shop_PopUp");
@@ -582,7 +583,8 @@ TEST(TwoDevices, WhoStartsTheGameAfterPlayingOnTheOtherLoadsItOnce) {
     int loads;
   } cases[] = {{0.3f, true, 1},
                {2, true, 1},
-               // The main screen does not wait so long, and is built anew for what the copy brings.
+               // The main screen doesn't wait that long for the cloud save. It is loaded again when new progress
+               // arrives.
                {5, true, 2},
                {5, false, 1}};
   for (const auto& each : cases) {
@@ -624,7 +626,7 @@ TEST(TwoDevices, TheDaysExtraLevelIsPlayedOnOneOfThem) {
       EXPECT_EQ(tips.GetState(), state) << what;
       body(game, tips);
       game.Get<IFirebaseDataSave>()->WriteAllLocalDataToServer();
-      // The other one's unread save may come to light only now.
+      // This save may be the first to find that the other device has saved too. Then both are merged.
       game.Advance(12);
     });
   };
@@ -713,7 +715,8 @@ TEST(TwoDevices, WhatBothSpendStaysSpentAlsoWhenASaveIsCutOff) {
   EXPECT_EQ(left, coins - 300 - 70 + 20 - 5 - 1000);
 }
 
-// Whether he has begun anew on the phone before the tablet is opened, and whether that one was signed out.
+// In the first case, the player has begun a new game on the phone before opening the tablet. In the second case, the
+// tablet was signed out before the deletion.
 TEST(TwoDevices, ADeletedPlayerDoesNotComeBackFromTheOther) {
   for (const bool isSignedOut : {false, true}) {
     SCOPED_TRACE(isSignedOut);

@@ -15,7 +15,7 @@
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
 
-// Player 57 among the seeded players and teams.
+// For tests with player 57, among the players and teams that a new database begins with.
 namespace Village {
 
 inline constexpr char kNeighbour[] = "90000001";
@@ -31,10 +31,10 @@ inline Player SignedIn() {
       .With("UserUniqueIDForDataSave", "57");
 }
 
-// Whom no rule binds.
+// Returns a client that may write every document.
 inline DocumentClient& Operator() { return CloudServices::Current().OtherClient(std::nullopt); }
 
-// As that player's own device would have written it in time.
+// Writes a player's public record with these changes, as the player's own device would do it.
 inline void Write(Game& game, const std::string& id, const Fields& changes) {
   Fields fields = LBUserDetail(id, "Annabel", "", false, "Peru", 20, 1, "", 3, 0, 0, 0, true).ToDictionary();
   for (const auto& [key, value] : changes) fields[key] = value;
@@ -42,7 +42,7 @@ inline void Write(Game& game, const std::string& id, const Fields& changes) {
   game.Step(4);
 }
 
-// With the cloud started, on the popups' empty stage or at home.
+// Runs the test with the cloud started, either on the main screen or in an empty scene for popups.
 inline void Enter(const DataFolder& data, const std::function<void(Game&)>& body, bool atHome = false) {
   Play({.data = data, .open = atHome ? "" : "PopupStage"}, [&](Game& game) {
     if (atHome) LevelRoad::GoHome(game);
@@ -55,7 +55,7 @@ inline void Enter(const DataFolder& data, const std::function<void(Game&)>& body
   });
 }
 
-// What the call answers, which it must do exactly once.
+// Returns what `call` passes to its callback. Expects that it calls back exactly once.
 inline bool AnswerOf(Game& game, const std::function<void(Callback<bool>)>& call) {
   const auto answers = std::make_shared<std::vector<bool>>();
   call({Forever(), [answers](bool answer) { answers->push_back(answer); }});

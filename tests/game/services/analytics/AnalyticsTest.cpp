@@ -33,7 +33,7 @@ std::vector<TelemetryEntry> Sent(Game& game, std::string_view name) {
   return entries;
 }
 
-// The values of these keys; "-" for one that is missing.
+// Returns the values of these keys, with "-" for a missing one.
 std::string Values(const TelemetryEntry& entry, std::initializer_list<const char*> keys) {
   std::vector<std::string> values;
   for (const char* const key : keys) values.push_back(entry[key].Text("-"));

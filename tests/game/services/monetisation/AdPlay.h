@@ -6,20 +6,21 @@
 #include "tests/driver/LevelRoad.h"
 #include "tests/driver/Player.h"
 
-// Ways through a game that has ads.
+// Helpers for tests with ads.
 namespace AdPlay {
 
 inline int Calls(std::string_view beginning) { return StandIns::Count(beginning); }
 inline int Coins(Game& game) { return game.Prefs().GetInt(DBKeys::CoinStorage); }
 
-// Past the start screen and its ad. From here on full-screen ads are watched to their end at once.
+// Goes to the main screen, past the ad on the start screen. From then on, full-screen ads are watched to their end at
+// once.
 inline void GoHome(Game& game) {
   StandIns::AnswerAlways("Ads.Show", "earn");
   LevelRoad::GoHome(game);
   StandIns::ClearRecorded();
 }
 
-// Starts from the level's scene.
+// Wins the level that is being loaded or played, and returns to the main screen.
 inline void WinAndComeHome(Game& game) {
   LevelRoad::UntilPlaying(game);
   LevelRoad::Win(game);

@@ -434,7 +434,7 @@ TEST(Banners, GoAtOnceWhenPurchasesAreRestored) {
     StandIns::AnswerNext("Purchases.Buy", "buy");
     Purchases::Current().Buy("noads");
     game.Advance(3);
-    // As on his new device.
+    // As on a new device, which doesn't know of the purchase.
     game.Prefs().Set(DBKeys::NoAds_PurchasedKey, 0);
     game.Open("SettingsPopup");
     game.Until("the ad", [&] { return game.Find("AdBanner"); });

@@ -92,7 +92,7 @@ TEST(AdLadder, KeepsItsStepAndAWatchedVideosCoinsWhenKilledAndEndsWithAGift) {
 struct EarnedByVideo {
   const char* screen;
   const char* button;
-  // What it brings more of.
+  // The local store's key for the balance that the video raises.
   const char* key;
 };
 

@@ -52,7 +52,7 @@ TEST(ShopVip, TheSingleOfferPaysItsDayOnceAsALevelOpensAndEnds) {
     game.Open("VipOfferPopupController");
     PayWith(game, "inner/buy");
   });
-  // Days since the last run, the coins owned afterwards, and whether the pass runs.
+  // For each start: how many days after the previous one, the player's coins after it, and whether the pass still runs.
   const std::tuple<int, int, bool> starts[] = {{1, 6200, true}, {0, 6200, true}, {14, 6200, false}};
   for (const auto& start : starts) {
     Play({.data = data, .after = std::get<0>(start) * kOfferDay}, [&](Game& game) {
@@ -83,7 +83,7 @@ TEST(ShopVip, TheDaysRewardStaysUntilItIsTakenAndOffersWait) {
     game.Advance(4);
     game.Tap("RibbonRewardScreen/done");
     game.UntilPopup("HintPiggyBankPopUp");
-    // Who never ends the game has the next day's on his return to it.
+    // If the game is never closed, the next day's reward comes when the player returns to it.
     PopupManager::Instance->HideActivePopup();
     game.Advance(2);
     game.Background(kOfferDay);
@@ -112,7 +112,7 @@ TEST(ShopVip, TheDaysRewardWaitsForASceneThatWasCutOff) {
       Cutscenes::Watch(game, {.skips = true});
       game.Step();
     }
-    // Nor does it come in the level that he hurries to.
+    // The reward must not come in a level either, if the player enters one right after the scene.
     game.Open("LevelEnterPopup");
     game.Tap("LevelEnterPopup/play");
     LevelRoad::UntilPlaying(game);
@@ -168,7 +168,7 @@ TEST(ShopVip, TheLevelsStartStepSellsAPassAndPaysItsDay) {
     EXPECT_EQ(Coins(), 3700);
     EXPECT_FALSE(VIPOfferManager::Instance->CanCollectTodayReward());
 
-    // As if he had bought it on another device while the panel was open.
+    // As if the player had bought the pass on another device while this panel was open.
     game.Advance(3);
     VIPOfferUIPanel::Instance->OnOpenPopUp(count);
     PayWith(game, "VipPanel/buy");
@@ -188,7 +188,7 @@ TEST(ShopScreens, TheBoosterTabSellsUntilTheCoinsAreGone) {
     game.Advance(1);
     game.Back();
     EXPECT_FALSE(game.Find("explanation"));
-    // The shop stays.
+    // The shop stays open after each purchase.
     game.Tap("mallet/buy");
     game.Tap("mallet/buy");
     EXPECT_EQ(Coins(), 600) << "a double tap buys once";
@@ -227,7 +227,7 @@ TEST(ShopScreens, ABoosterIsClaimedCountedUpAndRecommended) {
     }
     button.Destroy();
 
-    // He has none left, but it runs free.
+    // The player has no boosters of this kind left, but can use them for free for some time.
     DataStoreManager::SetAmount(kBooster, -DataStoreManager::GetAmount(kBooster));
     DataStoreManager::SetAmount(UnlimitedTypeEnum::MultiColorBooster, 30);
     popups.Show<BoosterRecommendationMainPopup>()->UseButtonClicked();

@@ -51,7 +51,7 @@ namespace {
 
 int CoinsOwned() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
 
-// Where a product is sold, and the coins that it brings.
+// A product, where it is sold, and how many coins it brings.
 struct Ware {
   std::string id;
   std::string popup;
@@ -90,7 +90,7 @@ std::vector<Ware> Wares() {
   return wares;
 }
 
-// Opens its screen for a player who owns none of the offers, and gives its button.
+// Opens the screen that sells the product, for a player who owns none of the offers. Returns the product's button.
 StoreButton& Present(Game& game, const Ware& ware) {
   VIPOfferManager::Instance->ClearPlayerData();
   SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 0);
@@ -135,7 +135,7 @@ TEST(ShopPurchases, EveryProductPaysOnceAndNothingWhenDeclinedOrForged) {
   const DataFolder data = Customer();
   Play({.data = data}, [](Game& game) {
     LevelRoad::GoHome(game);
-    // The Rescue Pack, the tile-match game's two packs and what the events sell have their own journeys.
+    // The Rescue Pack, the tile-match game's two packs and what the events sell have tests of their own.
     const size_t ofEvents = std::ranges::count(ShopProduct::All(), ProductFamily::Event, &ShopProduct::family);
     EXPECT_EQ(Wares().size() + 3 + ofEvents, ShopProduct::All().size());
     for (const Ware& ware : Wares()) {
@@ -168,7 +168,7 @@ TEST(ShopPurchases, EveryProductPaysOnceAndNothingWhenDeclinedOrForged) {
     SPrefs::SetInt("coins after all", CoinsOwned());
   });
 
-  // The store sends every receipt a second time.
+  // At the next start, the store sends every receipt again. Nothing may be paid a second time.
   const auto orders = data.Path() / "device/orders.json";
   std::stringstream text;
   text << std::ifstream(orders).rdbuf();
@@ -205,7 +205,7 @@ TEST(ShopPurchases, WithoutANetworkNothingIsPaidAndNoLoaderStands) {
       game.SetOnline(false);
       game.Tap(ware.button);
       game.Advance(1);
-      // One window says so, not two.
+      // One window says that there is no network, not two.
       EXPECT_NE(game.IsPopupOpen("NoInternetPopUp"), game.IsPopupOpen("ShopPurchaseFailedPopUp")) << ware.id;
       ExpectSettled(game, {ware.id, "", "", 0}, 0);
       game.SetOnline(true);
@@ -214,8 +214,8 @@ TEST(ShopPurchases, WithoutANetworkNothingIsPaidAndNoLoaderStands) {
   });
 }
 
-// Each run finds the last one's purchase paid, and is killed in the frame of the store's next yes.
-// The catalogue is dealt out to several tests, which run side by side.
+// Each run expects that the previous run's purchase is paid. Then it buys the next product, and is killed in the frame
+// in which the store delivers it. The products are divided among several tests, which run side by side.
 class KilledPurchases : public testing::TestWithParam<int> {
  public:
   static constexpr int kShares = 4;
@@ -291,7 +291,7 @@ TEST(ShopPurchases, ARescuePackThatOutlivesItsLevelPaysItsMovesAsCoins) {
   });
 }
 
-// By the worths that Products.json names.
+// Returns what an item is worth in coins. A comment in Products.json names the same values.
 int WorthInCoins(const ItemAmountPair& item) {
   using enum RewardableItemEnum;
   static const std::map<RewardableItemEnum, int> worths{
@@ -311,7 +311,7 @@ TEST(ShopPurchases, APackIsWorthMoreThanPlainCoinsOfItsPrice) {
       if (product.family == ProductFamily::CoinPack || product.m_packData.empty()) continue;
       double worth = 0;
       for (const ItemAmountPair& item : product.m_packData) worth += WorthInCoins(item);
-      // A price between two plates buys as much for each dollar as the smaller one.
+      // Between the prices of two coin packs, a dollar buys as many coins as in the cheaper pack.
       const auto [dollars, coins] = *std::prev(plates.upper_bound(price(product)));
       EXPECT_GE(worth, 1.1 * coins / dollars * price(product)) << product.id;
     }
@@ -330,7 +330,7 @@ TEST(ShopScreens, TheShopShowsTheNextPackAndAnyPurchaseRemovesTheNoAdsOffer) {
     Buy(game, "coins1/buy");
     EXPECT_EQ(reported, 1);
     EXPECT_EQ(TestDocEntryLevelDoc::Record().IAP_Buy, "coins.1,");
-    // Else home would tell of them.
+    // Otherwise the main screen would show the bought coins once more.
     game.Advance(2);
     BuildMainSceneAnew(game);
     EXPECT_FALSE(Scenes::Find("removeAds"));
@@ -363,7 +363,7 @@ TEST(ShopScreens, ABoosterCostsItsPriceOnceAndOneCoinLessOpensTheShop) {
   });
 }
 
-// As when he pays on two devices before they hear of each other.
+// The player buys a product that they own already. This can happen if they pay on two devices before these sync.
 TEST(PurchaseDesk, OwnedProductIsRefundedInCoinsOfItsPrice) {
   Play({.data = Customer().Level(30)}, [](Game& game) {
     LevelRoad::GoHome(game);
@@ -395,7 +395,7 @@ TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
     EXPECT_EQ(StandIns::Count("Purchases.Buy"), 0);
     game.Tap("PiggyBankPopUp/close");
 
-    // His other device empties it while he pays for it here.
+    // The player's other device empties the piggy bank while this one is paying for it.
     SPrefs::SetInt(DBKeys::PiggyBankAmount, 5000);
     game.Tap("hud/piggy");
     game.Tap("PiggyBankPopUp/buy");
@@ -414,7 +414,7 @@ TEST(ShopScreens, ThePiggyBankFillsByWinsAndBreaksFromItsCheckpoint) {
     LevelRoad::UntilPlaying(game);
     LevelRoad::Win(game);
     game.Advance(4);
-    // Also if the game ends here.
+    // The win is counted before the player leaves the level, in case the game ends here.
     EXPECT_EQ(PiggyBank().GetCurrentGoldPot(), 3099);
     game.Tap("LevelSuccessPopup/continue");
     game.UntilScene(SceneNames::kMain, 40);
@@ -446,7 +446,7 @@ TEST(ShopScreens, TheStarterOfferOpensByItselfOnceMultipliesAndRotates) {
       game.Advance(2);
       EXPECT_EQ(StarterPacksPanel::GetCurrentOfferID(), next);
     }
-    // All are sold again and again.
+    // All starter offers can be bought again and again.
     for (const char* const offer : {"offer1", "offer2", "offer3", "offer1"}) {
       game.Open("StarterPacksPanel");
       const int before = CoinsOwned();
@@ -470,10 +470,10 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
     Buy(game, "buy3");
     EXPECT_FALSE(Scenes::Find("vip/caption")) << "the time left stands there";
     EXPECT_FALSE(VIPOfferManager::Instance->CanCollectTodayReward());
-    // The single offer has no record, and must leave the flag alone.
+    // The player hasn't bought the single offer, which must leave the flag alone.
     SingleVipRecord().Initilization();
     EXPECT_TRUE(SPrefs::GetBool(DBKeys::IsVIP));
-    // In a game that is never closed it pays its days, and not one more.
+    // If the game is never closed, the pass also pays for 30 days and not longer.
     const DateTime bought = VIPOfferManager::Instance->offerPurchaseStartTime;
     for (const auto& [days, pays] : {std::pair{29.5, true}, {30.5, false}}) {
       game.SetUtc(bought.AddDays(days));
@@ -481,14 +481,15 @@ TEST(ShopVip, APassPaysEachLaterDayOnceAndEndsAtAStart) {
     }
     game.Advance(2);
     EXPECT_FALSE(SPrefs::GetBool(DBKeys::IsVIP));
-    // Its window, still open behind the reward, sells again.
+    // The pass has ended. Its window is still open behind the reward, and sells it again.
     EXPECT_TRUE(game.Find("buy3"));
-    // That clock was wrong.
+    // The later clock was wrong, so the pass goes on.
     game.SetUtc(bought.AddHours(18));
     game.Advance(2);
     EXPECT_TRUE(SPrefs::GetBool(DBKeys::IsVIP));
   });
-  // Hours since the last run, the coins owned afterwards, and whether the pass runs. Each is killed on its screen.
+  // For each start: how many hours after the previous one, the player's coins after it, and whether the pass still
+  // runs. Each game is killed while the reward is shown.
   const std::tuple<double, int, bool> starts[] = {
       {5, 12100, true}, {1, 12200, true}, {0, 12200, true}, {28 * 24 + 23, 12300, true}, {1, 12300, false}};
   for (const auto& start : starts) {
@@ -562,7 +563,7 @@ TEST(ShopScreens, TheBoosterTabAClaimAndTheNoAdsPopup) {
     game.Advance(1);
     EXPECT_FALSE(game.IsPopupOpen("NoAdsPopupController") || Scenes::Find("removeAds"));
 
-    // As after the deletion of his data: what is his for good comes back when he buys it again.
+    // As after a deletion of the player's data. If the player buys a permanent product again, it is restored.
     SPrefs::SetInt(DBKeys::NoAds_PurchasedKey, 0);
     BuildMainSceneAnew(game);
     game.Tap("removeAds");

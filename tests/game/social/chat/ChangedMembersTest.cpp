@@ -10,7 +10,8 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// Players come into the team and leave it.
+// Players join the team and leave it.
+
 namespace {
 
 TEST(TeamChat, AfterARemovalTheNextRowHearsNoSecondTap) {

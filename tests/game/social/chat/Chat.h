@@ -12,7 +12,8 @@
 #include "game/social/community/CommunityTabController.h"
 #include "tests/game/social/Social.h"
 
-// A team of its own with an empty chat: Ann (61) leads Ben (62), Cleo (63) and whom the test adds.
+// For tests with a team whose chat is empty. Ann (61) leads it, and Ben (62), Cleo (63) and the player (57) are
+// members.
 namespace Chat {
 
 inline constexpr char kTeam[] = "7000001";
@@ -53,7 +54,7 @@ inline void Open(Game& game, int tab = CommunityTabController::kChatTab) {
   UntilLoaded(game);
 }
 
-// Player 57 looks at that team's chat.
+// Runs the test while the player has the team's chat open.
 inline void Enter(const std::function<void(Game&)>& body, const std::string& leader = "61",
                   const std::string& type = "Public") {
   Play({.data = Social::Member()}, [&](Game& game) {
@@ -63,7 +64,7 @@ inline void Enter(const std::function<void(Game&)>& body, const std::string& lea
   });
 }
 
-// From the sender's own device.
+// Writes an entry to the team's chat, as the sender's own device would do it.
 inline void Post(Game& game, const std::string& sender, int64_t time, const FieldValue& value) {
   Village::Operator().At(PathOf(sender)).Merge({{Concat(time), value}});
   game.Advance(0.3);
@@ -80,7 +81,7 @@ inline std::vector<std::string> Stored(Game& game, std::string_view sender) {
   return ValuesOf(game.Cloud().Peek(PathOf(sender)));
 }
 
-// What the screen lists, the oldest first.
+// Returns the messages that the screen lists, oldest first.
 inline std::vector<std::string> ListedTexts() {
   std::vector<std::string> texts;
   for (const MessagePtr& message : TeamChatMessageUIHandler::Instance->chatMessageDatas)
@@ -88,7 +89,7 @@ inline std::vector<std::string> ListedTexts() {
   return texts;
 }
 
-// His mailbox.
+// Returns the player's mailbox.
 inline Document LivesOf(Game& game, std::string_view id) {
   return game.Cloud().Peek(Concat("FBLeaderBoardNew/LeaderBoard/LBLivesData/", id));
 }

@@ -7,11 +7,12 @@
 #include "game/social/globalchat/GlobalChatManager.h"
 #include "tests/game/social/chat/Chat.h"
 
-// Chats in which others have written far more than a game lets them.
+// Chats that contain far more messages than the game lets anybody write.
+
 namespace {
 
 constexpr double kLongestFrame = 0.05;
-// Under the sanitizers each frame takes the time of several, and where nothing is optimised, too.
+// With sanitizers or without optimisation, each frame takes several times as long.
 #ifdef NDEBUG
 constexpr double kSlowness = 1;
 #else
@@ -24,7 +25,8 @@ double ProcessorTime() {
   return double(time.tv_sec) + double(time.tv_nsec) * 1e-9;
 }
 
-// The longest frame until then, in the main thread's time: the machine may be busy.
+// Steps the game until `holds` returns true. Returns how long the longest frame took, in seconds. Only the main
+// thread's processor time counts, because the machine may be busy.
 template <class F>
 double StepUntil(Game& game, F holds) {
   const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(100);
@@ -34,7 +36,7 @@ double StepUntil(Game& game, F holds) {
     const double began = ProcessorTime();
     game.Step();
     longest = std::max(longest, ProcessorTime() - began);
-    // The cloud works beside it.
+    // Leaves time for the cloud, which works in other threads.
     std::this_thread::sleep_for(std::chrono::milliseconds(1));
   }
   return longest / kSlowness;
@@ -57,7 +59,7 @@ TEST(FloodedChats, GlobalChatLoadsInOrderWithoutSlowFrames) {
         line.chatTime = now - i * 60 - sender;
         lines.merge(line.ToField());
       }
-      // His oldest words are a life.
+      // The sender's oldest entry is a life for the player.
       GlobalChatData life(Concat(sender), MessageType::HelpType, "57");
       life.chatTime = 1000 + sender;
       lines.merge(life.ToField());

@@ -26,7 +26,8 @@ using testing::HasSubstr;
 using testing::IsEmpty;
 using testing::MatchesRegex;
 
-// Members ask for lives, and others help them.
+// Members of a team ask for lives in its chat, and others help them.
+
 namespace {
 
 TEST(TeamChat, AHelpPaysOnceADayAndTheFifthEndsTheRequest) {
@@ -171,7 +172,7 @@ TEST(TeamChat, AskingForLivesNeedsRoomInTheMailboxAndRestsFourHours) {
   });
 }
 
-// Right before a kill, or on another device whose record has not come yet.
+// The player has already asked on another device, and this one doesn't know it yet. The same can happen after a kill.
 TEST(TeamChat, WaitingTimeShowsAfterAskingOnAnotherDevice) {
   Chat::Enter([](Game& game) {
     using enum MessageType;

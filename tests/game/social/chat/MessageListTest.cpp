@@ -9,7 +9,8 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// The list of all that was said.
+// The list of messages in the team's chat.
+
 namespace {
 
 TEST(TeamChat, MessagesOfOneSecondAndOfStrangersAllFindTheirPlace) {
@@ -24,7 +25,8 @@ TEST(TeamChat, MessagesOfOneSecondAndOfStrangersAllFindTheirPlace) {
     EXPECT_THAT(Chat::ListedTexts(), ElementsAre("Cleo has started a new Team", "early", "first", "changed"));
     EXPECT_TRUE(game.Shows("Dora"));
 
-    // One goes as another comes, and one is hidden: the counts say nothing.
+    // One message is deleted and another one is added, with a third one that isn't shown. So the list can't tell from
+    // the number of its rows that something has changed.
     Village::Operator().At(Chat::PathOf("61")).Set({{Concat(now + 1), "ChatType:later"}, {"1", "Typing:x"}});
     game.Advance(0.5);
     EXPECT_THAT(Chat::ListedTexts(), ElementsAre("Cleo has started a new Team", "early", "changed", "later"));
@@ -126,14 +128,14 @@ TEST(TeamChat, WhoHasScrolledUpKeepsWhatHeReadsAndIsToldOfTheRest) {
     ASSERT_TRUE(game.Find("help"));
     const auto place = [&] { return game.Find("help")->Get<Rect>()->ScreenBox().Center().y; };
     const float before = place();
-    // The oldest lines give way to each.
+    // For each of these messages, the oldest one leaves the list.
     for (int line = 0; line < 3; ++line) Chat::Post(game, "62", Chat::Now() + line, "ChatType:hello");
     Village::Operator().At(Chat::PathOf("61")).Update({{"1310", "RequestingHeartType:1/5/{1_62:1},"}});
     game.Advance(5);
     EXPECT_NEAR(place(), before, 0.5f);
     EXPECT_EQ(game.Text("toBottom/badge/amount"), "3");
 
-    // What he says himself takes him there.
+    // The player's own message scrolls the list to its end.
     Chat::Write(game, "coming!");
     EXPECT_TRUE(game.Shows("coming!"));
     EXPECT_FALSE(game.Find("toBottom"));
@@ -159,7 +161,7 @@ TEST(TeamChat, WhatWasSaidInOneSecondStandsInOneOrderOnAllPhones) {
 }
 
 TEST(TeamChat, ASeededTeamHasJustBeenTalking) {
-  // Also for one who needs three days until teams unlock.
+  // This must also be true for a player who reaches the level for teams only after three days.
   DataFolder data = SignedIn(Player().Level(5));
   Play({.data = data}, Social::Arrive);
   data.With("Level", Social::kLevel);

@@ -7,7 +7,8 @@
 
 using testing::IsEmpty;
 
-// What a row shows, whoever has written it.
+// What a row in the team's chat shows, whoever has written the message.
+
 namespace {
 
 TEST(TeamChat, NobodyCanSpoilAnothersScreen) {

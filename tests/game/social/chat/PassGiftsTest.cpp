@@ -4,7 +4,8 @@
 
 using testing::ElementsAre;
 
-// What the buyer of a pass gives to his team.
+// The gift that a player gives to the team by buying a pass.
+
 namespace {
 
 TEST(TeamChat, AGiftPaysOnceAndTheNextOneInItsRowCanBeClaimed) {

@@ -8,7 +8,8 @@
 using testing::ElementsAre;
 using testing::IsEmpty;
 
-// What a member says in his team's chat, until it stands there.
+// How the messages that a player writes get into the team's chat.
+
 namespace {
 
 TEST(TeamChat, WhatOneGameSendsAnotherShowsUnchanged) {
@@ -136,7 +137,7 @@ TEST(TeamChat, ATextWhoseAnswerWasLostStandsOnceWhenItIsSentAgain) {
     const int64_t second = Chat::Now();
     ChatTeamPanel::THIS->SendMessageBtnClick("hello");
     game.Advance(0.5);
-    // By a later try, which was as unlucky.
+    // The second "hello" was stored by a later try, whose answer was lost too.
     Chat::Plant(game, Chat::PathOf("57"), {{Concat(second), "ChatType:other"}, {Concat(second + 2), "ChatType:hello"}});
     game.Advance(2);
     for (int earlier = 0; earlier < 2; ++earlier) {

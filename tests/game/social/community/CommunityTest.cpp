@@ -35,7 +35,7 @@ TEST(Community, OpensOnTheTeamTabAndForAMemberOnTheChat) {
     Social::PutIntoTeam(game);
     EXPECT_TRUE(game.Find("myTeamTab") && game.Find("chatTab") && !game.Find("createTab") &&
                 !Scenes::Find("founderView"));
-    // The chat listens too while it shows.
+    // An open chat listens to changes of the team too. So it must be open in both counts.
     game.Tap("chatTab");
     const int listeners = LeaderBoardTeamDelegates::onUpdateTeam.Count();
     game.Tap("CommunityPopupCotroller/close");
@@ -145,7 +145,8 @@ TEST(Community, TheRankingsOfferGoesOnAtTheNextVisit) {
   });
 }
 
-// Such as after a look at another app without a network.
+// The window may close while another popup lies over it, for example when the player returns from another app without a
+// network.
 TEST(Community, AWindowThatClosesIsItselfAndNotWhatLiesOverIt) {
   Chat::Enter([](Game& game) {
     game.Tap("stickers");

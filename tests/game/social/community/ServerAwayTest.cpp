@@ -6,8 +6,9 @@
 #include "tests/game/liveops/Calendar.h"
 #include "tests/game/social/teams/Teams.h"
 
-// The server alone is away: from the start, from home on, or slow. What is not known then is never treated as none, and
-// no button takes anything for nothing.
+// Only the game's server can't be reached, or it is slow. The game must not treat data as missing that it couldn't
+// load, and a button that fails must not cost anything.
+
 namespace {
 
 constexpr char kOwn[] = "700";
@@ -42,7 +43,7 @@ TEST(ServerAway, MemberKeepsTheTeamAndCannotFoundAnother) {
 
       game.Cloud().SetDelay(0).GoOnline();
       if (!isSlow) {
-        // Before his record has come.
+        // The player's record hasn't arrived yet when they try to join another team.
         game.Open("AboutJoinTeamPopup");
         AboutJoinTeamPopup::THIS->SetData(AllTeams::ToRecord(Teams::Stored(game, kOther)));
         AboutJoinTeamPopup::THIS->AboutJoinClick();
@@ -127,7 +128,7 @@ TEST(ServerAway, TeamEventsWaitInsteadOfLookingEnded) {
 }
 
 TEST(ServerAway, AnEmptyWindowSaysWhyAndFillsAsSoonAsItIsBack) {
-  // A newcomer has no team's chat, which loads them for all others.
+  // A new player has no team chat. For all others, opening it also loads the players.
   Play({.data = Player().Level(3)}, [](Game& game) {
     game.Cloud().GoOffline();
     LevelRoad::GoHome(game);

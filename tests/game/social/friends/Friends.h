@@ -7,7 +7,8 @@
 #include "game/social/friends/data/GameFriendsManager.h"
 #include "tests/game/social/Social.h"
 
-// Ann and Ben, and what their other devices and other people do to the friends' documents.
+// For tests with two players, Ann and Ben. Most functions change the documents of friends, as other devices and other
+// players would do it.
 namespace Friendly {
 
 inline constexpr char kAnn[] = "57";
@@ -34,7 +35,8 @@ inline GameFriendshipData Friendship(const std::string& id = kOldFriendship) {
   return Json::Read<GameFriendshipData>(read["UserGameFriendShipData"].Text()).value_or(GameFriendshipData());
 }
 
-// These writes take no time of the game's, so it has not heard of them yet.
+// Writes a document without letting game time pass. So the game hasn't learned of the change yet, which is also true
+// for the functions that use this one.
 inline void Put(const std::string& path, const Fields& fields) { Village::Operator().At(path).Merge(fields); }
 
 inline void Store(const std::string& id, const UserGameFriendsData& record) {
@@ -46,7 +48,7 @@ inline void Store(const GameFriendshipData& friendship) {
       {{"UserGameFriendShipData", Json::Write(friendship)}, {"friendIds", FieldValue::ListOf(friendship.friendIds)}});
 }
 
-// One whom no leaderboard brings to this device.
+// Adds a player whom this device doesn't load for any leaderboard.
 inline void AddStranger(Game& game, const std::string& id, const std::string& name, const std::string& team = "") {
   game.Cloud().SeedText(Concat(R"({")", Village::PathOf(id), R"(": {"ID": ")", id, R"(", "DisplayName": ")", name,
                                R"(", "TeamID": ")", team, R"(", "Country": "Peru", "ReachLevel": 1, "AvtarPic": 2}})"));
@@ -81,7 +83,7 @@ inline void Say(const std::string& sender, int kind, const std::string& text, co
   Store(friendship);
 }
 
-// At home, with the players, the teams and his friends loaded.
+// Runs the test on the main screen, with the players, the teams and the player's friends loaded.
 inline void Enter(const PlayOptions& options, const std::function<void(Game&)>& body) {
   Social::Enter(options, [&](Game& game) {
     game.Until("his friends", [] { return Manager().isInitialized; });
@@ -89,7 +91,7 @@ inline void Enter(const PlayOptions& options, const std::function<void(Game&)>& 
   });
 }
 
-// From the main screen to the rankings' first board.
+// Goes from the main screen to the rankings, and there to the list of friends.
 inline void OpenPlaymates(Game& game) {
   game.Tap("dockRanking");
   game.UntilPopup("LeaderBoardPopup");
@@ -98,7 +100,7 @@ inline void OpenPlaymates(Game& game) {
   game.Advance(0.3);
 }
 
-// Waits for its end too, so that the next one is told apart.
+// Expects this toast and waits until it has gone, so that the next one can't be taken for it.
 inline void ExpectToast(Game& game, const std::string& term) {
   game.UntilShows(Terms::Get(term), 2);
   game.Until("the toast's end", [&] { return !game.Shows(Terms::Get(term)); });

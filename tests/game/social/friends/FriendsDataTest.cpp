@@ -147,7 +147,8 @@ TEST(FriendsData, AcceptingIsAllOrNothingAndKeepsAnIdThatOneSideHas) {
 }
 
 TEST(FriendsData, WhoBefriendsSomebodyAtTheSameMomentAsHeHasSucceeded) {
-  // What Ben, or her other device, has done before she hears of it.
+  // `meanwhile` is what Ben or Ann's other device has done, which this device doesn't know yet when Ann presses the
+  // button.
   const struct {
     const char* what;
     bool hasSeenRequest;
@@ -202,7 +203,7 @@ TEST(FriendsData, AChangeKeepsWhatOthersWroteMeanwhile) {
     EXPECT_THAT(ChatTexts(*held), ElementsAre("his", "hers"));
     EXPECT_EQ(held->GetNewMessagesCount(kAnn), 2);
 
-    // Only what she has said herself.
+    // Ann can delete only her own messages.
     for (const GameFriendChatData& entry : held->gameFriendChatDatas)
       Manager().DeleteFriendChatData(entry.chatTime, kOldFriendship);
     game.Advance(0.1);

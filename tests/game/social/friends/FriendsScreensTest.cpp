@@ -99,7 +99,7 @@ TEST(FriendsScreens, OneGameFindsAndAsksAndTheOtherAccepts) {
     game.Advance(0.3);
     const Ids found = ListedIn(game, kFindPopup);
     AskListed(game, kBen);
-    // A double tap's second one.
+    // The second tap of a double tap.
     for (const FriendsRequest_LbUserDetails* row : game.Find(kFindPopup)->GetBelow<FriendsRequest_LbUserDetails>())
       const_cast<FriendsRequest_LbUserDetails*>(row)->BtnClick(int(FriendRequestType::Add));
     ExpectToast(game, "Request sent");
@@ -214,7 +214,7 @@ TEST(FriendsScreens, AStrangersFirstRequestIsAnnouncedUnderHisNameAsWritten) {
     EXPECT_EQ(std::ranges::count(InboxHandler::instance->inboxMessages, mail, &InboxMessage::messageText), 0);
     EXPECT_EQ(FriendsOf("70").gameFriends.size(), 1u);
 
-    // Of a crowd she hears ten times a day.
+    // If many strangers send requests, only ten a day are announced.
     for (int id = 80; id < 95; ++id) {
       AddStranger(game, Concat(id), Concat("Troll ", id));
       Ask(Concat(id), kAnn);
@@ -262,7 +262,7 @@ TEST(FriendsScreens, BadgesVanishAfterSigningOut) {
     EXPECT_EQ(game.Text("squares/team/requests"), "2");
     EXPECT_TRUE(game.Find("top/post") && game.Prefs().Has("TeamIconKey"));
 
-    // A toast that is closing would take the next one with it.
+    // Wait until the toast has gone. While it closes, it would take the next one with it.
     game.Advance(2);
     game.Open("SettingsPopup");
     game.Tap("signIn/googleOut");
@@ -398,12 +398,12 @@ TEST(FriendsScreens, TheRankingsLeadToAFriendsProfileAndToTheTeamSearch) {
     game.Advance(0.6);
     game.Back();
     game.Advance(0.6);
-    // Who has become a friend meanwhile is offered no more.
+    // A suggested player who has become a friend meanwhile must disappear from the list.
     Befriend(kAnn, ListedIn(game, "suggested").at(0), "2601011200000012346");
     game.Until("the second friend", [&] { return game.Text("matesHeading/count") == "2/200"; });
     EXPECT_EQ(game.Text("suggested/heading/count"), "4/5");
 
-    // One slip must not cost a friend and the talk with him.
+    // One wrong press must not delete a friend and the chat with them.
     game.Tap("mates/chat");
     game.UntilPopup("GameFriendChatPopUpController");
     game.Tap("friendFace");
@@ -470,7 +470,7 @@ TEST(FriendsScreens, TheRequestOfADeletedAccountGoesAndOneThatCouldNotBeReadStay
   Enter(cloud.On("ben", Person(kBen)), [](Game& game) {
     AddStranger(game, kAnn, "Ann");
     Manager().SendFriendRequest(kAnn);
-    // A deletion that was cut off after the record itself.
+    // The deletion of Ben's account was interrupted after his public record was deleted.
     Village::Operator().At(Village::PathOf(kBen)).Delete();
     game.Advance(1);
     ASSERT_EQ(FriendsOf(kAnn).gameFriendRequests.size(), 1u);

@@ -50,7 +50,7 @@ TEST(PrivateChat, TwoGamesTalkAndGiveALifeAndWhatWasReadStaysRead) {
     ChooseStickerPopup::THIS->OnSelectEmojiClick();
     game.Advance(1.5);
     Write(game, "  <b>tea</b> at five? ");
-    // Her second message and one of his fall into the same second.
+    // Ann's second message and one of Ben's fall into the same second.
     GameFriendshipData friendship = Friendship();
     friendship.gameFriendChatDatas.push_back({kBen, Clock::Utc().Unix(), kWords, "yes!"});
     Store(friendship);
@@ -107,7 +107,7 @@ TEST(PrivateChat, ALifeThatWasRefusedIsNotNotedAsAskedFor) {
     Befriend(kAnn, Village::kNeighbour);
     Befriend(kAnn, kBen, other);
     OpenChatFromList(game);
-    // Her tablet has just asked another friend.
+    // Ann's tablet has just asked another friend for a life.
     game.Cloud().Other(kAnn).DoNow(FriendDeeds::Say(other, MessageType::RequestingHeartType, "0/1/"));
     game.Tap("talk/ask");
     game.Advance(1);
@@ -272,7 +272,7 @@ TEST(PrivateChat, ALongTalkForgetsTheWritersOldestWordsAndNeverFills) {
     say(kAnn, int(MessageType::HelpType), kBen);
     for (int line = 0; line < 300; ++line) say(kAnn, kWords, Concat(line, std::string(250, '.')));
     friendship.lastSeenMessageTime = {second, friendship.gameFriendChatDatas.at(2).chatTime};
-    // From a time without limits.
+    // This chat is older than the limits for its length.
     Village::Operator().At(FriendshipPath(kOldFriendship)).Merge({{"UserGameFriendShipData", Json::Write(friendship)}});
     game.Advance(1);
     Manager().SendChatToGameFriend({kAnn, 0, kWords, "the last"}, kOldFriendship);

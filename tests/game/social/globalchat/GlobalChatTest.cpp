@@ -148,7 +148,7 @@ TEST(GlobalChat, MessagesFromTheFutureAreSortedBeforeNewOnes) {
         .Merge(WorldEntry("61", now + 400 * 86'400, MessageType::ChatType, "from the future"));
     PostToWorld(game, "62", WorldEntry("62", now, MessageType::ChatType, "from now"));
     EXPECT_EQ(GlobalChatManager::Instance->GetGlobalChatMessagesData().back().chatMessage, "from now");
-    // One's own clock is a year ahead, the server's is right.
+    // The device's clock is 400 days ahead, and the server's is right.
     game.Cloud().SetServerAhead(-400 * 86'400.0);
     Clock::SetUtc(Clock::Utc().AddDays(400));
     game.Tap("stickers");
@@ -234,12 +234,12 @@ TEST(GlobalChat, ACollectedLifeStaysCollectedAfterARestart) {
     OpenWorld(game);
     PostToWorld(game, "62", WorldEntry("62", 9000, MessageType::HelpType, "57"));
     PostToWorld(game, "63", WorldEntry("63", 9000, MessageType::HelpType, "61"));
-    // In another's name, and no entry at all.
+    // The game must ignore these: an entry in another player's name, and two that can't be read.
     PostToWorld(game, "63", WorldEntry("61", 9001, MessageType::HelpType, "57"));
     PostToWorld(game, "63", {{"9002", 12}, {"9003", "{"}});
     ASSERT_EQ(GlobalChatManager::Instance->heartHelpsChats.size(), 1u);
     GlobalChatManager::Instance->OnDeleteHeartHelpRequest("62", 9000);
-    // It is heard, and saved, before the collected one at the next start.
+    // At the next start, the game reads and saves this life before the collected one.
     Chat::Plant(game, Concat(kWorld, "61"), WorldEntry("61", 9005, MessageType::HelpType, "57"));
   });
   Play({.data = data}, [](Game& game) {
@@ -259,7 +259,7 @@ TEST(GlobalChat, TheDatabaseKeepsTheNewestTwoHundred) {
     OpenWorld(game);
     Chat::Write(game, "hello");
     const std::vector<std::string> kept = WorldTexts(game, "64");
-    // With his own and the sixty of the village.
+    // The other 61 are the player's own message and the sixty of a new database.
     ASSERT_EQ(kept.size(), 139u);
     EXPECT_EQ(kept.front(), "17");
   });

@@ -167,7 +167,7 @@ TEST(InboxMessages, WhatHisOtherDeviceWasPaidForIsNotPaidHereToo) {
     InboxHandler::instance->MakeUserMessageRewardClaimed("57", letter, {});
     game.Advance(0.5);
     EXPECT_TRUE(SPrefs::HasKey("UnsettledClaims"));
-    // The other one's claim, of which the cloud copy says nothing any more.
+    // Another device has claimed this letter, but the cloud save no longer has a note of it.
     Village::Operator().At(DeedPaths::LetterClaim(letter, "57")).Set({{"Time", 1}});
     game.Advance(0.5);
   });
@@ -185,7 +185,7 @@ TEST(InboxMessages, OnlyTheOperatorWritesThemAndTheyPayInEveryKind) {
     const auto write = [&] {
       Village::Operator().At(Concat("FBLeaderBoardNew/LeaderBoard/Inbox/", letter.Id())).Set(letter.ToFields());
     };
-    // A player may not.
+    // Players can't send letters.
     inbox.SendInboxMessageTo(letter);
     game.UntilShows(Terms::Get("Failed To Send Message"));
     letter.messageRewardData = {{NormalHeart, 2}, {MultiColorBooster, 3}, {Spoon, 9}};
@@ -201,7 +201,7 @@ TEST(InboxMessages, OnlyTheOperatorWritesThemAndTheyPayInEveryKind) {
     EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 3);
     EXPECT_EQ(balls(), ballsBefore + 3);
 
-    // One that is written anew brings nothing twice.
+    // Each letter pays only once, even if it is written again. So the next one needs an id of its own.
     ++letter.messageSendTime;
     letter.messageRewardData = {{InfiniteHeartTime, 30}};
     write();

@@ -17,7 +17,8 @@ Board& Shown() {
   return *Scenes::FindOne<Board>(false);
 }
 
-// Scores above those of the seeded teams; every fifteenth is full, and the one after it out of the player's reach.
+// Adds teams with higher scores than those of a new database. Every fifteenth team is full, and the one after it
+// requires a higher level than the player's.
 void PlantManyTeams(Game& game, int count) {
   std::vector<std::string> teams;
   for (int number = 0; number < count; ++number) {
@@ -49,7 +50,7 @@ TEST(TeamListener, CountsAsLoadedOnlyWithAllTeamsAndStartsAgainAfterAFailedStart
     game.Until("the teams", AllTeams::isTeamsLoaded);
     EXPECT_EQ(held, 180u);
   };
-  // For a guest home does not load them by itself.
+  // For a player without an account, the main screen doesn't load the teams. So the test can do it.
   Village::Enter(Player().Level(3), body, true);
 }
 

@@ -45,7 +45,7 @@ TEST(Lives, RemovingOneKeepsLaterOnes) {
   });
 }
 
-// Such as one who has no lives left, and so can't come by way of a level.
+// This player has no lives left and so can't enter a level. Coming home from one would load the mailbox anyway.
 TEST(Mailbox, WhoStartsWithoutANetworkHearsOfHisLivesAsSoonAsThereIsOne) {
   const DataFolder data = Social::Member().Level(11).Lives(0);
   Social::Enter({.data = data}, [](Game& game) {
@@ -169,7 +169,7 @@ TEST(Mailbox, ALifeThatWasTakenWhileTheServerWasAwayIsNotOfferedOnThePhoneEither
     game.UntilShows("No lives yet");
     game.Tap("LifeSendGetManager/close");
     game.Advance(1);
-    // His next look into the mailbox, or at the manor, tells the others.
+    // The next visit to the mailbox or the main screen tells the player's other devices.
     OpenMailbox(game);
     EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 2);
     EXPECT_TRUE(game.Cloud().Peek(kOwnLives).IsFound());
@@ -220,7 +220,7 @@ TEST(Mailbox, AFriendsLifeLeavesTheirChatWhenItIsAccepted) {
     EXPECT_EQ(game.Prefs().GetInt("LifeStorage"), 2);
     EXPECT_TRUE(Friendly::Friendship().gameFriendChatDatas.empty());
 
-    // One that he gave when asked lies with those of the team.
+    // A life that a friend gives on request is stored with the lives from the team.
     SendLives(game, {{"1000", Concat(Friendly::kBen, ":Ben:friend")}});
     game.UntilShows("From a friend");
   });

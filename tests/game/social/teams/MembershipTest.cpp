@@ -51,7 +51,7 @@ TEST(Leaving, TheTeamNamesThoseWhoHaveLeftInTheLastMonthUntilTheyComeBack) {
     EXPECT_TRUE(game.Cloud().Other("57").DoNow(TeamDeeds::Remove("61")).IsDone());
     EXPECT_TRUE(game.Cloud().Other("62").DoNow(TeamDeeds::Move("")).IsDone());
     EXPECT_TRUE(game.Cloud().Other("61").DoNow(TeamDeeds::Move("7")).IsDone());
-    // Fifty have room, and the last one left too long ago.
+    // The list holds fifty former members, so the first one is dropped. The last one left more than a month ago.
     former.erase(former.begin());
     former.back() = "62";
     EXPECT_EQ(Teams::Stored(game, "7")["FormerUserIDs"], Strings::Join(former, ","));
@@ -66,18 +66,19 @@ TEST(Leaving, ALeaderHandsOverAndTakesOnlyHimselfAway) {
   };
   const Case cases[] = {{{{"CoLeader", "61"}}, "61", "61,62", 110},
                         {{}, "62", "61,62", 110},
-                        // Members whose records cannot be had.
+                        // The records of these members can't be read.
                         {{{"TeamUserIDs", "57,98,99"}}, "98", "98,99", 0}};
   for (const Case& each : cases) {
     Play({.data = Social::Member().Level(40)}, [&](Game& game) {
       Teams::Plant(game, "7", {{"57", 40}, {"61", 20}, {"62", 90}}, each.team);
       Chat::Open(game);
-      // The scores are an earlier game's, which has not noted the team. They would count for the next one.
+      // An earlier version of the game has stored these scores without the team's name. They must be deleted, or they
+      // would count for the player's next team.
       const char* const keys[] = {"TeamTournamentEvent_IsOpenOnce", "TeamTournamentEvent_Rank", "TeamTreasureScore",
                                   "TeamTreasureEvent_IsOpenOnce",   "TeamTreasureEvent_Rank",   "TeamTournamentScore",
                                   "TeamTournamentDataKey",          "TeamTreasureDataKey"};
       for (const char* key : keys) game.Prefs().Set(key, 1);
-      // Not by the team's info, which would count the score anew.
+      // Doesn't open the team's own window, because that would count the team's score again.
       LBPopupManager::THIS->TeamIconClick();
       game.Tap("leave");
       game.UntilShows("Your team will miss you!");
@@ -264,7 +265,7 @@ TEST(Joining, IsRefusedOrAskedForAndAFailureLeavesNothingBehind) {
     EXPECT_EQ(CurrentUser::User()->TeamID, "");
     EXPECT_EQ(AllTeams::GetTeamDetail("3")->Member, 1);
 
-    // It has become private before this device heard of it.
+    // The team has become private, but this device doesn't know that yet.
     TeamMembership::Move("4").Then(Forever(), [](TeamMembership::Outcome why) { TeamMembership::Explain(why); });
     Teams::ExpectToast(game, "teams.privateHint");
 
@@ -347,7 +348,7 @@ TEST(Joining, WhomATeamDeclinesHearsOfItOnceAlsoWhenHeWasAway) {
     };
     EXPECT_FALSE(isTold());
 
-    // Who is taken in hears nothing of the kind.
+    // A player who is accepted must not get this message.
     ask();
     Social::PutIntoTeam(game, "4");
     decline();
@@ -448,7 +449,7 @@ TEST(LeaderActions, PromoteDemoteAndRemove) {
     Teams::ExpectToast(game, "User has been demoted");
     EXPECT_EQ(Teams::Stored(game, "7")["CoLeader"], "");
 
-    // This device has not heard of his new level, and must not put the old one back.
+    // This device doesn't know the member's new level yet, and must not write the old one back.
     game.Cloud().Other("61").At(Village::PathOf("61")).Update({{"ReachLevel", 91}});
     TapMember(game, "61");
     game.Tap("kick");
@@ -561,7 +562,7 @@ void HelpWhoeverAsks(Game& game) {
   }
 }
 
-// Joins, asks, helps, writes and leaves, again and again; the odd ones stay in the end.
+// Joins the team, asks for lives, writes, helps and leaves, several times. Players with odd numbers stay in the end.
 void ComeAndGo(Game& game, int number, const SharedCloud& cloud) {
   MeetTheOthers(cloud, "ready", number);
   for (int round = 1; round <= kRoundsAtOnce; ++round) {
@@ -612,7 +613,7 @@ TEST(TeamAtOnce, EightGamesComeGoHelpAndWriteAndAllRecordsAgree) {
       const std::vector<std::string> chat = Teams::Notices(game, "7", Concat(200 + number));
       EXPECT_EQ(Teams::TeamOf(game, Concat(200 + number)), number % 2 ? "7" : "");
       EXPECT_EQ(std::ranges::count(chat, "ChatType"), kRoundsAtOnce);
-      // Who comes and goes in one day is noted once.
+      // If a player comes and goes on one day, only the last notice stays in the chat.
       EXPECT_EQ(std::ranges::count(chat, "JoinedTeamType"), number % 2);
       EXPECT_EQ(std::ranges::count(chat, "LeaveType"), 1 - number % 2);
       EXPECT_LE(std::ranges::count(chat, "RequestingHeartType"), number % 2);

@@ -222,7 +222,7 @@ TEST(TeamForm, AMemberIsNeitherOfferedNorGrantedAnEdit) {
     game.Tap("change");
     Teams::ExpectToast(game, "teams.onlyLeader");
 
-    // Nor does the database let him.
+    // The database also refuses to let a member change or delete the team.
     const DocumentRef team = game.Cloud().Other("57").At(Teams::PathOf("7"));
     const std::vector writes = {team.Update({{"TeamName", "Mine now"}}), team.Update({{"CoLeader", "57"}}),
                                 team.Delete()};

@@ -5,7 +5,7 @@
 #include "game/social/teams/AboutJoinTeamPopup.h"
 #include "tests/game/social/chat/Chat.h"
 
-// Teams of the test's own, beside the seeded ones. The player is 57.
+// For tests that add teams to those of a new database. The player's id is 57.
 namespace Teams {
 
 struct Mate {
@@ -21,7 +21,7 @@ inline std::string TeamOf(Game& game, std::string_view player) {
   return game.Cloud().Peek(Village::PathOf(player))["TeamID"].Text();
 }
 
-// The first one leads.
+// Adds a team with these members. The first one leads it.
 inline void Plant(Game& game, const std::string& id, const std::vector<Mate>& mates, const Fields& changes = {}) {
   TeamDetail team;
   std::vector<std::string> ids;
@@ -44,7 +44,7 @@ inline void Plant(Game& game, const std::string& id, const std::vector<Mate>& ma
   Chat::Plant(game, PathOf(id), fields);
 }
 
-// The kinds of what stands in a player's document of a team's chat, oldest first.
+// Returns the kinds of all messages that the player has written to the team's chat, oldest first.
 inline std::vector<std::string> Notices(Game& game, std::string_view team, std::string_view player) {
   std::vector<std::string> kinds =
       Chat::ValuesOf(game.Cloud().Peek(Concat("FBLeaderBoardNew/LeaderBoard/LBChat/", team, "/Messages/", player)));

@@ -5,7 +5,7 @@
 #include "engine/files/ContentFiles.h"
 #include "engine/objects/Strings.h"
 
-// The rules can be read once the game runs.
+// Opens the database at the first use, because its rules can only be read once the game is running.
 EmbeddedDocuments& BadLine::Store() {
   if (!store) {
     const DocumentRules rules(ContentFiles::ReadJson("settings/document-rules.json"));

@@ -6,18 +6,20 @@
 
 #include "engine/cloud/EmbeddedDocuments.h"
 
-// A game's way to the documents that it shares with others, on which a save may come to grief.
+// A game's connection to a database that several games share. Saves can go wrong on it.
 class BadLine final : public Documents {
  public:
-  // What becomes of the next save. The game hears the same of the first three: that it has failed.
+  // What happens to the next save. With NeverArrives, AnswerIsLost and ArrivesLater, the game is told that the save has
+  // failed.
   enum class Trouble { None, NeverArrives, AnswerIsLost, ArrivesLater, ArrivesTwice };
 
   explicit BadLine(std::filesystem::path file) : file(std::move(file)) {}
 
   void TroubleNext(Trouble trouble) { next = trouble; }
-  // What still is on its way gets there now.
+  // Delivers the saves that are still on their way.
   void Deliver();
-  // All that the game has asked of it. Looks for changes are none: a server answers them when there is one.
+  // Returns how many requests the game has made. Looking for changes isn't counted, because a real server answers only
+  // when there are some.
   int CountRequests() const { return requests; }
 
   DocumentList Read(const DocumentSelection& selection, const DocumentUser& user) override;

@@ -16,13 +16,13 @@ namespace {
 
 constexpr const char* kNames[] = {"phone", "tablet", "old phone"};
 constexpr int kDevices = int(std::size(kNames));
-// Of a new game.
+// How many coins a new game begins with.
 constexpr int kCoins = 100;
 
 enum class Doing { Look, Spend, SignIn, SignOut, Delete };
 constexpr const char* kDoings[] = {"is opened", "spends coins", "signs in", "signs out", "deletes all"};
 
-// He takes up one of his devices.
+// The player uses one of the devices.
 struct Visit {
   std::string ToText() const {
     return Concat("  the ", kNames[device], " ", kDoings[int(doing)], ", ", isKilled ? "is killed after " : "", frames,
@@ -36,7 +36,7 @@ struct Visit {
   int days = 0;
 };
 
-// Somewhere in it he deletes all.
+// Returns six random visits. In one of the first three, the player deletes all data.
 std::vector<Visit> RandomVisits(uint64_t seed) {
   constexpr int kVisits = 6;
   Random chance(seed);
@@ -63,7 +63,8 @@ void SignIn(Game& game) {
   game.Until("the flow has answered", [] { return !MyLoginManager::Instance->IsBusy(); }, 60);
 }
 
-// As the notice does once it is read. False when there is none.
+// Begins a new game, as the game does when the player has read the notice of the deletion. Returns false if there is no
+// notice.
 bool ReadNotice() {
   if (!SaveTroubleNotice::IsPlayerDeleted()) return false;
   Container::Process().Get<DataDeletion>()->WipeAfterDeletion();
@@ -88,7 +89,8 @@ void Do(Game& game, const Visit& visit) {
   if (visit.isKilled) game.Kill();
 }
 
-// What is wrong after it; empty when all of his devices have the one new game.
+// Plays the visits, and then lets all devices sync. Returns what is wrong, or an empty text if all devices have the
+// same new game.
 std::string Play(const std::vector<Visit>& visits) {
   const SharedCloud cloud;
   std::vector<PlayOptions> devices;
@@ -104,7 +106,7 @@ std::string Play(const std::vector<Visit>& visits) {
     Play(devices[size_t(visit.device)], [&](Game& game) { Do(game, visit); });
     for (PlayOptions& device : devices) device.after = visit.days * 86400.0;
   }
-  // First a deletion that was cut off is finished; then the others hear of it, and begin anew.
+  // First an interrupted deletion is finished. Then the other devices learn of it, and begin a new game too.
   constexpr int kRounds = 3;
   for (int round = 1; round <= kRounds; ++round) {
     for (const PlayOptions& device : devices) {
@@ -115,7 +117,7 @@ std::string Play(const std::vector<Visit>& visits) {
         if (round < kRounds) return;
         if (!MyLoginManager::IsLoggedIn()) SignIn(game);
         Pass(game, 30);
-        // He may have spent some of the new ones.
+        // The player may have spent some coins of the new game, but can't have more.
         const int coins = game.Prefs().GetInt("CoinsStorage");
         std::ofstream(cloud.File("ends"), std::ios::app)
             << Concat(game.Prefs().GetText("Login_UserID") == "1" ? "the old player, " : "", "level ",
@@ -130,7 +132,7 @@ std::string Play(const std::vector<Visit>& visits) {
   return ends == Concat(good, good, good) ? "" : ends;
 }
 
-// MANOR_HISTORIES=2000 plays so many.
+// Set the environment variable MANOR_HISTORIES=2000 to play so many.
 TEST(Deletions, LeaveNothingOfTheOldGameOnAnyDevice) {
   const char* const wanted = std::getenv("MANOR_HISTORIES");
   const int count = wanted ? std::atoi(wanted) : 3;

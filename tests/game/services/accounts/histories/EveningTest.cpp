@@ -15,7 +15,7 @@
 
 namespace {
 
-// Each costs the player's battery and the server's time. Lower it when they become fewer.
+// Each request costs the player's battery and the server's time. If the game needs fewer, lower this limit.
 constexpr int kMaxRequests = 550;
 
 void WinNextLevel(Game& game) {
@@ -46,7 +46,7 @@ void PlantCommunity(const std::filesystem::path& documents) {
   }
 }
 
-// With his other device, which he has taken up in between.
+// The player changes to the other device and back.
 TEST(AnEveningOfPlay, StaysWithinItsCloudRequestLimit) {
   const SharedCloud cloud;
   PlantCommunity(cloud.File("documents.db"));
@@ -69,7 +69,7 @@ TEST(AnEveningOfPlay, StaysWithinItsCloudRequestLimit) {
       game.Advance(5);
       game.Open("SettingsPopup");
       game.Tap("SettingsPopup/close");
-      // He is called away.
+      // The player leaves the game for ten minutes.
       game.Background(600);
       game.Advance(60);
       std::ofstream(cloud.File("requests"), std::ios::app) << line->CountRequests() << " ";

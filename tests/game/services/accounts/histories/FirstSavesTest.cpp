@@ -11,26 +11,28 @@
 
 namespace {
 
-// Of a player with two devices, as the game wrote them on the day when its saves took the form that they keep: both
-// stores, and the cloud's documents.
+// Saves of a player with two devices: both local stores and the cloud's documents. They were made when today's format
+// was new, and every version of the game must be able to go on from them.
 struct FirstSave {
   const char* name;
   Goods belongings;
-  // Paid, and still to be told.
+  // Coins that were paid, but not shown to the player yet.
   int untoldCoins = 0;
 };
 
 const FirstSave kFirstSaves[] = {
-    // He has bought the pass. Then neither device had a network: each has won, bought and used something, and both have
-    // taken the same gift, besides which the tablet has taken another.
+    // The player has bought the pass. Then both devices were offline, and each has won, bought and used something. Both
+    // have taken the same gift, and the tablet another one.
     {"both-ahead", {.coins = 12500, .stars = 101, .crackers = 49, .savings = 150, .undos = 31, .keys = 1}, 1500},
-    // Both were closed in the midst of a save. The phone's, of 1,000 coins, never got there; the tablet's, of three
-    // crackers, did.
+    // Both games were closed in the middle of a save. The phone's save with 1,000 coins never arrived, but the tablet's
+    // save with three crackers did.
     {"saves-cut-off", {.coins = 9000, .stars = 100, .crackers = 53, .savings = 100, .undos = 30}},
-    // He has bought the pass on the tablet, and signed in there just before he closed the game.
+    // The player has bought the pass on the tablet without an account, and signed in there just before closing the
+    // game.
     {"bought-as-guest", {.coins = 9500, .stars = 100, .crackers = 50, .savings = 100, .undos = 30}, 500}};
 
-// Which device is updated first, whether it is killed then, and how long after it the other one follows.
+// In which order the devices are updated to this version of the game. `first` is 0 for the phone and 1 for the tablet.
+// If `framesToKill` isn't 0, the first device is killed after so many frames. The other one follows `days` later.
 struct Update {
   int first;
   int framesToKill;
@@ -62,7 +64,7 @@ void PlantIn(const std::filesystem::path& documents, const Json::Node& save) {
 
 class FirstSaves : public testing::TestWithParam<FirstSave> {
  protected:
-  // What both devices show in the end.
+  // Updates the devices, and returns what both show in the end.
   std::vector<Shown> Take(const Update& update) {
     const TempFolder folder;
     const std::filesystem::path documents = folder.Path() / "documents.db";
@@ -80,7 +82,7 @@ class FirstSaves : public testing::TestWithParam<FirstSave> {
       first.Do({update.first, Act::Kill, 0, update.framesToKill});
     }
     first.ComeToRest();
-    // He plays on there meanwhile.
+    // The player goes on playing there before the other device is updated.
     first.Do({update.first, Act::DealAndSave, WinLevel, 30});
     std::vector<Shown> ends;
     for (int round = 0; round < 2; ++round) {

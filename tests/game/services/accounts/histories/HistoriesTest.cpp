@@ -10,7 +10,7 @@
 
 namespace {
 
-// A player's devices, and the book of what he must have on each of them.
+// A player's devices. They are compared with a book, which adds up what the player must own.
 class Household {
  public:
   explicit Household(int count) {
@@ -21,14 +21,15 @@ class Household {
     for (OwnedDevice& device : devices) EXPECT_TRUE(device.End());
   }
 
-  // For a new player. What is wrong when all has come to rest; empty when his devices agree with the book.
+  // Plays the history with a new player, and then lets all devices sync. Returns how they differ from the book, or an
+  // empty text.
   std::string Play(const History& history) {
     ++player;
     for (OwnedDevice& device : devices) {
       device.BeginFor(player, &device == &devices.front(), now);
       device.ComeToRest();
     }
-    // He takes note of what the others have added.
+    // The first device syncs again, to take over what the others have added.
     beginning = devices.front().ComeToRest();
     Goods book = beginning.goods;
     std::set<int> gifts;
@@ -42,12 +43,12 @@ class Household {
     for (int round = 0; round < kRounds; ++round) {
       for (size_t device = 0; device < devices.size(); ++device) ends[device] = devices[device].ComeToRest();
     }
-    // Who has been away more has the later clock.
+    // Devices that spent more time in the background have a later clock.
     for (const Shown& shown : ends) now = std::max(now, DateTime::FromUnix(shown.now));
     return Compare(ends, book);
   }
 
-  // The same fault with as few steps and pauses as can be.
+  // Returns a history with the same fault, but with as few steps and as short pauses as possible.
   History Shrink(History history) {
     for (size_t part = std::max<size_t>(history.size() / 2, 1); part > 0; part /= 2) {
       for (size_t begin = 0; begin < history.size();) {
@@ -143,13 +144,13 @@ struct Lot {
   int count;
 };
 
-// A killed game costs as much as some twenty histories.
+// A killed game takes as long as some twenty histories.
 constexpr Lot kLots[] = {
     {2, Weather::Good, 40}, {2, Weather::Bad, 40}, {3, Weather::Bad, 25}, {2, Weather::Deadly, 15}};
 
 class RandomHistories : public testing::TestWithParam<Lot> {};
 
-// MANOR_HISTORIES=20000 plays so many of each.
+// Set the environment variable MANOR_HISTORIES=20000 to play so many of each kind.
 TEST_P(RandomHistories, LeaveEveryDeviceWithTheExpectedGoods) {
   const auto [devices, weather, usual] = GetParam();
   const char* const wanted = std::getenv("MANOR_HISTORIES");
@@ -159,7 +160,7 @@ TEST_P(RandomHistories, LeaveEveryDeviceWithTheExpectedGoods) {
   for (int seed = 1; seed <= count; ++seed) {
     const History history = RandomHistory(uint64_t(seed), devices, weather);
     if (household.Play(history).empty()) continue;
-    // More of them would only take time.
+    // Shrinking takes time, so only the first faults are shown.
     constexpr int kMaxToShow = 3;
     if (++wrong > kMaxToShow) continue;
     const History less = household.Shrink(history);

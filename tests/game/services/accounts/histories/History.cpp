@@ -9,7 +9,8 @@ struct Change {
   const char* name;
   Goods goods;
 };
-// By Deal. Few sums, so that balances often come back to one that they have held before.
+// What each Deal changes, in the order of the enum. There are few different amounts, so that balances often return to
+// an earlier value.
 constexpr Change kChanges[] = {{"wins a level", {.coins = 50, .stars = 1, .keys = 1}},
                                {"buys the pack of 1,000", {.coins = 1000}},
                                {"buys three crackers", {.coins = -1000, .crackers = 3}},
@@ -61,7 +62,8 @@ Step RandomStep(Random& chance, int devices, Weather weather) {
     step.act = TakeGift;
     step.which = chance.Next(0, 2);
   } else if (weather == Weather::Good) {
-    // Whom the network keeps from asking his other device may pay twice.
+    // The pass is bought in good weather only. On a bad network, a device can't ask whether another one has bought it,
+    // and the player may pay twice.
     step.act = pick({BuyPass, Wait});
   } else if (weather == Weather::Deadly && chance.NextChance(0.4f)) {
     step.act = Kill;

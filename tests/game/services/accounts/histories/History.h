@@ -4,18 +4,19 @@
 #include <string>
 #include <vector>
 
-// What a player may do on his devices, and what may happen to them meanwhile. Plain data: the devices are processes.
+// Random histories: what a player may do on several devices, and what may happen to the devices meanwhile. All types
+// here are plain data, because they are sent to the processes of the devices.
 
 struct Goods {
   int coins = 0;
   int stars = 0;
   int crackers = 0;
-  // In the piggy bank.
+  // The coins in the piggy bank.
   int savings = 0;
   // Steps back in the tray game.
   int undos = 0;
   int minutesOfLives = 0;
-  // Of this month's pass.
+  // Keys of this month's season pass.
   int keys = 0;
 
   bool operator==(const Goods&) const = default;
@@ -24,29 +25,31 @@ struct Goods {
 };
 
 enum class Act {
-  // What changes his things, by `which`, a Deal. The game saves it two seconds later; at once after a won level.
+  // These two change what the player owns, by the Deal `which`. The game saves that two seconds later, or with
+  // DealAndSave at once, as after a won level.
   Deal,
   DealAndSave,
-  // A gift that is given once, of the number `which`. Every device offers it until it knows that it was taken.
+  // Takes the gift with the number `which`, which is given only once. Each device offers it until it knows that it was
+  // taken.
   TakeGift,
   BuyPass,
   SaveProgress,
   SignOut,
   ComeHome,
-  // From two minutes in his pocket, in a tile game.
+  // The device returns to a tile game from two minutes in the background.
   Wake,
   Wait,
   LoseNetwork,
   FindNetwork,
-  // Answers take a second from now on.
+  // From now on, the cloud needs a second for each answer.
   SlowDown,
   SpeedUp,
-  // What happens to the next save.
+  // What happens to the next save; see BadLine.
   NeverArrives,
   AnswerIsLost,
   ArrivesLater,
   ArrivesTwice,
-  // Without a goodbye, when the step's frames are over.
+  // Kills the game when the step's frames are over.
   Kill
 };
 
@@ -57,18 +60,18 @@ struct Step {
   int device = 0;
   Act act = Act::Wait;
   int which = 0;
-  // So long the device goes on, in frames of a tenth of a second, before another step is done anywhere.
+  // How long the device goes on before the next step happens on any device, in frames of a tenth of a second.
   int frames = 0;
 
   std::string ToText() const;
 };
 
-// "the phone".
+// Returns the device's name, such as "the phone".
 const char* NameOf(int device);
 
 using History = std::vector<Step>;
 
 enum class Weather { Good, Bad, Deadly };
 History RandomHistory(uint64_t seed, int devices, Weather weather);
-// A line for each step.
+// Returns the steps as text, one in each line.
 std::string TextOf(const History& history);

@@ -40,7 +40,7 @@ constexpr char kUndo[] = "UNDO";
 
 const Goods kBeginning = {.coins = 9000, .stars = 100, .crackers = 50, .savings = 100, .undos = 30};
 
-// Those of the test that has made this process are among them.
+// Includes the failures that the test had when it started this process.
 int CountFailures() { return testing::UnitTest::GetInstance()->current_test_info()->result()->total_part_count(); }
 
 int CountPasses() {
@@ -56,7 +56,7 @@ int CountUntoldCoins() {
   return coins == items.end() ? 0 : coins->amount;
 }
 
-// As whatever changes a balance does, also where it stays as it is.
+// Triggers a save, as every change of a balance does, but changes nothing.
 void AskForSave() {
   const int coins = DataStoreManager::GetAmount(ScoreTypeEnum::Coin);
   DataStoreManager::ScoreTypeAmountChange.Raise({ScoreTypeEnum::Coin, coins, coins});
@@ -83,12 +83,12 @@ void SignIn() {
 
 }  // namespace
 
-// What runs in the device's process.
+// The part of the device that runs in its own process.
 class OwnedDevice::Process {
  public:
   Process(Options options, int line) : options(std::move(options)), line(line) {}
 
-  // A process that outlives the games that are killed in it.
+  // Each game runs in a further process. If a step kills it, this loop starts the next one.
   int Run() {
     const int failuresBefore = CountFailures();
     for (Order order{}; recv(line, &order, sizeof order, MSG_PEEK) == sizeof order;) {
@@ -101,7 +101,7 @@ class OwnedDevice::Process {
                   setup.cloud.documents = way = std::make_shared<BadLine>(options.documents);
                 }},
            [this](Game& game) { Obey(game); });
-      // Else a test has failed in it.
+      // Without this mark, the game wasn't killed by a step. Either the test has ended, or something has failed.
       if (!std::filesystem::remove(mark)) break;
       Answer({});
     }
@@ -207,7 +207,7 @@ class OwnedDevice::Process {
       case Act::ArrivesLater: way->TroubleNext(BadLine::Trouble::ArrivesLater); break;
       case Act::ArrivesTwice: way->TroubleNext(BadLine::Trouble::ArrivesTwice); break;
       case Act::Kill:
-        // What is done in a frame that never ends has not happened, on the disk or anywhere else.
+        // The changes of a frame are stored when it ends. So at least one frame must end before the kill.
         Pass(game, std::max(step.frames, 1));
         std::ofstream(mark) << options.number;
         game.Kill();
@@ -224,7 +224,7 @@ class OwnedDevice::Process {
     return true;
   }
 
-  // As his finger does on the pass's button, which takes no second press meanwhile.
+  // Presses the button that sells the pass. It ignores further presses until the purchase is over.
   void BuyPass() {
     if (!till) {
       till = &GameObject::Create("till").Add<StoreButton>();
@@ -254,7 +254,7 @@ OwnedDevice::OwnedDevice(Options options) : data(options.data) {
 }
 
 bool OwnedDevice::End() {
-  // The next device's process has inherited this end too.
+  // Closing isn't enough, because the process of the next device has inherited this end of the connection.
   shutdown(line, SHUT_RDWR);
   close(line);
   return process->Wait() == 0;
