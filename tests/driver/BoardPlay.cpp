@@ -28,7 +28,8 @@ void Board::Load(const LevelPicture& level) {
     game.Open(SceneNames::kLevel);
   }
   game.Until("the board is built", BoardSight::HasBoard);
-  // A small board often has no move, and must not be shuffled for it.
+  // A small board often has no possible move. The game would then shuffle it, so switch off the hints, which start
+  // that.
   GameplayCandyHintsManager::Instance->IsInitlized = false;
   GameplayCandyHintsManager::Instance->ClearData();
   game.Step();

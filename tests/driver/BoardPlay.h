@@ -5,8 +5,9 @@
 #include "tests/driver/LevelPicture.h"
 #include "tests/driver/Play.h"
 
-// A level in the running game, entered as the editor does it: no start-up screens, no goals panel, no life spent.
-// Hints, and with them the shuffle of a board without a move, are off until the hints manager's Initilized().
+// Plays a level in the running game. It starts as in the level editor: without start-up screens or goals panel, and
+// without costing a life. The game shows no hints and doesn't shuffle a board without a move. To switch both on, call
+// Initilized() of GameplayCandyHintsManager.
 //
 //   PlayBoard(LevelPicture("r r g r"), [](Board& board) {
 //     board.Swap({3, 0}, {2, 0});
@@ -17,31 +18,35 @@ class Board {
  public:
   Board(Game& game, const LevelPicture& level);
 
-  // Puts another level in its place. Much cheaper than another PlayBoard: use it for tables of cases.
+  // Replaces the level. This is much faster than another PlayBoard, so use it for tables of cases.
   void Load(const LevelPicture& level);
 
-  // With a finger. They return when it is lifted, while the board still moves.
+  // These two move a finger. They return when it is lifted, while the pieces may still move.
   void Swap(SquarePos from, SquarePos to);
   void Press(SquarePos square);
-  // Through the hit dispatcher. Obstacles refuse hits for about 0.5 s after they were made, and after each hit.
+  // Hits a square directly, as a power-up does. An obstacle ignores hits for about 0.5 s after it was made, and after
+  // each hit.
   void Hit(SquarePos square, TriggeredSourceType source = TriggeredSourceType::PowerBoost,
            DropItemType cause = DropItemType::None);
-  // Until for a moment no animation runs, no square is locked and no area moves.
+  // Waits until the board has been still for a moment: no animation runs, no square is locked and no area moves.
   void Settle(double limit = 30);
 
   MyBoardItemSquareModel& At(SquarePos square) const;
   DropItemType Drop(SquarePos square) const;
-  // The top one; floor ice, ropes, belts and carpet are kept by their managers.
+  // Returns the top obstacle, or None. Floor ice, ropes, belts and carpets don't count, because they have their own
+  // managers.
   ObstacleItemType Obstacle(SquarePos square) const;
-  // Pieces and obstacles in the words of LevelPicture, one blank apart: "r . b+CrossRope1 #".
+  // Returns the pieces and obstacles of a row in the words of LevelPicture, for example "r . b+CrossRope1 #". Row 0 is
+  // at the bottom.
   std::string Row(int row) const;
   int Count(DropItemType type) const;
   int Count(ObstacleItemType type) const;
-  // Fails the test when a square is locked or an animation key is left.
+  // Fails the test if a square is still locked, or an animation key is still held.
   void ExpectNothingHeld() const;
 
   Game& game;
 };
 
-// Ends by letting the board settle and expecting that nothing is held.
+// Starts the game in this level and runs `body`. Then waits until the board is still, and checks that nothing is
+// locked.
 void PlayBoard(const LevelPicture& level, const std::function<void(Board&)>& body, const PlayOptions& options = {});

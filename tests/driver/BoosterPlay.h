@@ -11,7 +11,8 @@
 #include "game/ports/UnlockPort.h"
 #include "tests/driver/BoardPlay.h"
 
-// A player who has two of every booster, all unlocked, and has seen no tutorial.
+// Gives the player two of every booster. While this object exists, all boosters are unlocked, and no tutorial counts as
+// seen at first.
 struct Toolbox : Tracked, UnlockPort, TutorialPort {
   Toolbox() {
     UnlockPort::StandIn(this);
@@ -36,7 +37,7 @@ struct Toolbox : Tracked, UnlockPort, TutorialPort {
   std::set<std::string> seen;
 };
 
-// Loads the level with these steps and starts them.
+// Loads the level with these tutorial steps, and starts the tutorial.
 inline void Teach(Board& board, LevelPicture level, const std::vector<TutorialBaseData>& steps) {
   board.Load(level.With([steps](CandyLevelData& data) { data.tutorialBaseData = steps; }));
   Match3TutorialController::Instance->StartTutorials();

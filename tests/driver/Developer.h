@@ -8,7 +8,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Play.h"
 
-// What a developer does in the development build.
+// Steps that a developer takes in the development build.
 namespace Developer {
 
 inline PlayOptions Desk() {
@@ -28,7 +28,7 @@ inline void ComeHome(Game& game) {
   ClearScreen(game);
 }
 
-// Scrolls to an entry of the cheat panel: a cheat of the list, or an argument.
+// Scrolls to an entry of the cheat panel and returns it. `list` is "cheats" or "arguments".
 inline GameObject& Reach(Game& game, const std::string& list, const std::string& name) {
   const GameObject& panel = PopupManager::Instance->FindOpen("MansionPopupTest")->Object();
   for (GameObject* const entry : panel.Find(list + "/items")->Children()) {

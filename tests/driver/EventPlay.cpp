@@ -21,7 +21,8 @@ void UntilRewardScreen(Game& game) {
   game.Advance(0.5);
 }
 
-// What asks for the player's attention at home, and has nothing to do with the event.
+// Waits until the main screen has shown all that opens by itself. Closes the windows that have nothing to do with
+// events.
 void DismissQuestions(Game& game) {
   const auto hasSaidAll = [] { return !Turns::IsAnybodySpeaking() || !GameSteps::OpenPopups().empty(); };
   game.Until("the main screen has said all", hasSaidAll, kRoadLimit);
@@ -83,7 +84,7 @@ void EventPlay::CollectReward(Game& game) {
 
 void EventPlay::KillOnRewardScreen(Game& game) {
   UntilRewardScreen(game);
-  // Who has not seen them land is told of them at home.
+  // Wait until the player has seen the rewards arrive. Otherwise the game would show them again on the main screen.
   game.Advance(1.5);
   game.Kill();
 }

@@ -6,7 +6,7 @@
 
 #include "tests/driver/Player.h"
 
-// The steps that every event's journey takes:
+// The steps that all tests of events have in common:
 //   Play({.data = data}, [](Game& game) {
 //     EventPlay::Arrive(game, "StarLeagueEvent", InMarch(2));
 //     game.Tap("leagueButton/face"); ..
@@ -14,24 +14,27 @@
 //   });
 namespace EventPlay {
 
-// Sets the world's clock and goes home, with the event's delay behind it. It may open by itself then.
+// Sets the time of the device, the server and the game, and goes to the main screen. The event starts without its usual
+// delay, so its window may open by itself.
 void Arrive(Game& game, const std::string& eventName, DateTime utc);
-// From the main scene into the player's level, until its board takes input.
+// Goes from the main screen into the player's level, and waits until the board takes input.
 void EnterLevel(Game& game);
-// From the level's board through its success popup, until the main scene is free.
+// Wins the running level, closes its success popup and waits until the main screen is free.
 void WinAndGoHome(Game& game);
-// Both. `onBoard` runs before the win.
+// Calls EnterLevel and WinAndGoHome, with `onBoard` in between.
 void WinLevel(Game& game, const std::function<void()>& onBoard = {});
-// What the events hear of a level that is won and paid, without one.
+// Tells the events that a level was won and paid, without playing one.
 void CountWin();
-// Waits for the ribbon or the chest; taps it away, or kills the game on it.
+// These two wait for a reward screen, with a ribbon or a chest. The first taps it away, the second kills the game while
+// it is open.
 void CollectReward(Game& game);
 [[noreturn]] void KillOnRewardScreen(Game& game);
-// Opens the inbox, and scrolls down its rewards until one of them says so.
+// Opens the inbox, and scrolls through its rewards until one of them shows the text.
 void FindInInbox(Game& game, const std::string& text);
-// The player switches the automatic time off in the settings of the device; from then on the clock is doubtful.
+// Switches off the automatic time in the device's settings. From then on the game doesn't trust the device's clock.
 void SetClockByHand(Game& game);
-// That parameter of each report of that name which has it, in the order sent.
+// Returns the values of a parameter in all analytics reports with this name, in the order in which they were sent.
+// Reports without the parameter are left out.
 std::vector<std::string> Reported(Game& game, std::string_view name, std::string_view parameter);
 
 }  // namespace EventPlay

@@ -5,7 +5,6 @@
 
 #include "tests/driver/GuestStage.h"
 
-// Takes the guest of an episode through wash, hair, colour, face, outfit and extra, always with the second option.
-// `work` is called for each of these that is done by hand, when its task has just been armed; false ends the walk
-// there.
+// Plays the guest's tasks in this order: wash, hair, colour, face, outfit, extra. Always picks the second option. When
+// a task has to be done by hand and waits for that, calls `work` with its name. Stops there if `work` returns false.
 void WalkHandsOnTasks(Game& game, GuestStage& stage, const std::function<bool(const std::string& thing)>& work);

@@ -4,7 +4,8 @@
 #include "game/liveops/secrethat/SecretHatRewardGenerator.h"
 #include "tests/driver/EventPlay.h"
 
-// Ways through the secret hat.
+// Steps for tests of the Secret Hat. On each rung, the player opens one of four hats. If the bunny is under it, the run
+// is over unless the player pays.
 namespace HatPlay {
 
 inline constexpr char kEntry[] = "SecretHatFreePlayPopUp";
@@ -15,7 +16,7 @@ inline constexpr char kWin[] = "SecretHatWinPopUp";
 inline SecretHatRewardGenerator& Rules() { return *SecretHatRewardGenerator::Instance; }
 inline int Rung() { return SecretHatData::Instance().LevelCounter; }
 
-// From the main screen.
+// Opens the event from the main screen and starts a run with "free" or "paid", the buttons of its first window.
 inline void Begin(Game& game, const std::string& button = "free") {
   game.Tap("hatButton/face");
   game.Tap(Concat(kEntry, "/", button));
@@ -23,14 +24,15 @@ inline void Begin(Game& game, const std::string& button = "free") {
   game.Advance(1.5);
 }
 
-// False when it was the bunny.
+// Opens a hat. Returns false if the bunny was under it.
 inline bool Pick(Game& game, int hat) {
   game.Tap(Concat("place", hat));
   game.Advance(3.2);
   return !game.IsPopupOpen(kBunny);
 }
 
-// Pays for every bunny; past the last rung the win popup is open.
+// Opens hats until the run has reached this rung, and pays to go on after each bunny. After the last rung, the win
+// popup is open.
 inline void ClimbTo(Game& game, int rung) {
   while (Rung() < rung && !game.IsPopupOpen(kWin)) {
     if (Pick(game, 2)) continue;
@@ -39,7 +41,7 @@ inline void ClimbTo(Game& game, int rung) {
   }
 }
 
-// Under the second hat.
+// Opens the second hat again and again, until the bunny is under it.
 inline void FindBunny(Game& game) {
   while (Pick(game, 2)) continue;
 }

@@ -8,7 +8,7 @@
 #include "game/shell/localisation/MyLocalizationManager.h"
 #include "tools/driver/Game.h"
 
-// In each language that the game offers, chosen as the player does it.
+// Runs `look` in each language that the game offers. Changes the language as the settings do.
 inline void ForEachLanguage(Game& game, const std::function<void()>& look) {
   MyLocalizationManager& languages = *game.Get<MyLocalizationManager>();
   for (const std::string& code : languages.GetLanguageCodes()) {

@@ -27,7 +27,7 @@ DropCandyItemSet EvenSet(const std::vector<DropItemType>& kinds) {
   return {kinds, std::vector<float>(kinds.size(), 100)};
 }
 
-// The bottom row first.
+// Returns the words of each row, beginning with the bottom row.
 std::vector<std::vector<std::string>> RowsOf(const std::string& picture) {
   std::vector<std::vector<std::string>> rows;
   std::istringstream lines(picture);
@@ -39,7 +39,7 @@ std::vector<std::vector<std::string>> RowsOf(const std::string& picture) {
   return rows;
 }
 
-// "HenBlock:3" is a name with an amount.
+// Puts one part of a word on the square, for example "r", "spawn" or "HenBlock:3". The number is an amount.
 void PlacePart(const std::string& part, MyBoardItemSquareData& square, CandyLevelData& level) {
   const size_t colon = part.find(':');
   const std::string name = part.substr(0, colon);

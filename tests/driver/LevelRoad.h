@@ -10,10 +10,11 @@
 
 enum class Match3BoosterType;
 
-// Ways along a level's road, and doubles of the areas beside it. A double provides its port while it lives.
+// Steps from the main screen into a level and to its end. The structs stand in for other parts of the game, such as ads
+// and the shop, while they exist.
 namespace LevelRoad {
 
-// Of the second provider. Every ad is shown and pays at once.
+// Only the second ad provider has ads. Each one is shown, and pays at once.
 struct Ads final : Tracked, AdsPort {
   Ads() { StandIn(this); }
   bool Exists(AdProvider provider) const override { return provider == AdProvider::IronSource; }
@@ -39,15 +40,15 @@ struct Unlocks final : Tracked, UnlockPort {
   Match3BoosterType locked{};
 };
 
-// To the main scene, past the question about notifications that later levels bring.
+// Goes to the main screen. If the game asks there whether it may send notifications, closes the question.
 void GoHome(Game& game);
-// From the main scene to the open enter popup.
+// Opens the popup from which the player enters a level. Call this on the main screen.
 void OpenDoor(Game& game);
-// Until the board of the level that is being loaded takes input.
+// Waits until a level has loaded and its board takes input.
 void UntilPlaying(Game& game);
-// Meets all goals but one, of which so many pieces are left.
+// Completes all goals except one, which still needs `left` pieces.
 void LeaveOneGoal(int left);
-// Both end the running level without playing it, and wait for its popup.
+// These two end the running level without playing it, and wait for the popup that follows.
 void Win(Game& game, int collectedCoins = 0);
 void RunOutOfMoves(Game& game);
 

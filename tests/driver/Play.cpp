@@ -17,7 +17,8 @@ namespace {
 
 constexpr std::string_view kNotes = "notes";
 
-// What the child has to tell, a JSON line each, written at once: it may be killed at any moment.
+// The file in which the child process notes its failures, one JSON line each. Each line is written at once, because the
+// child can be killed at any moment.
 class Notes : public testing::ScopedFakeTestPartResultReporter {
  public:
   explicit Notes(const std::filesystem::path& file)
@@ -117,7 +118,7 @@ class Playing {
     notes.WriteEnd(utc);
   }
 
-  // False when the child did not come to its end.
+  // Reports the child's failures in this process. Returns false if the child has crashed.
   bool ReadNotes() {
     bool ended = false;
     for (const std::string& line : Strings::Split(mailbox.Read(kNotes), '\n')) {

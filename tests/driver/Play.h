@@ -8,11 +8,12 @@
 #include "engine/files/TempFolder.h"
 #include "tools/driver/Game.h"
 
-// The player's data across several Plays; copies mean the same folder. A new one makes a real first start.
+// The folder with a player's data, which several Plays can share. A copy of this object means the same folder. With a
+// new one, the game starts for the first time.
 class DataFolder {
  public:
   const std::filesystem::path& Path() const { return shared->folder.Path(); }
-  // Runs once, in the next Play, before its first scene.
+  // Runs `change` once: in the next Play, before its first scene.
   DataFolder& Prepare(std::function<void()> change);
   DataFolder& With(std::string key, Preferences::Value value);
 
@@ -22,7 +23,7 @@ class DataFolder {
   struct Shared {
     TempFolder folder;
     std::vector<std::function<void()>> changes;
-    // Where the device's clock stood when the last Play ended.
+    // What the device's clock showed when the last Play ended.
     std::optional<DateTime> utc;
   };
 
@@ -35,19 +36,19 @@ struct PlayOptions {
   DataFolder data;
   uint64_t seed = 1;
   Device device;
-  // A scene or a popup to begin with.
+  // The name of the scene or the popup with which the game begins.
   std::string open;
   std::string language;
-  // Seconds that have passed since the last Play on this data ended.
+  // How many seconds have passed on the device's clock since the last Play with this data.
   double after = 0;
   FaultRule faults = Forbid;
-  // With the events, daily tasks and achievements as the game has them now. Else their days, targets and prizes are
-  // those of tests/data/events/, whatever an author changes.
+  // True for the game's real events, daily tasks and achievements. Otherwise their days, targets and prizes come from
+  // tests/data/events/, so that authors can change the real ones without breaking tests.
   bool realEvents = false;
   std::function<void(Setup&)> adjust;
 };
 
-// Runs the game in a process of its own, because its statics live as long as a process does. Failed expectations count
-// all the same, but what the body changes is not seen outside. A failure of the driver leaves a picture in
-// build/failures/.
+// Runs the game and `body` in a process of their own, because the game's statics last as long as the process. Failed
+// expectations count, but changes to the test's variables are lost. If the driver can't do what `body` wants, a picture
+// of the screen is left in build/failures/.
 void Play(const PlayOptions& options, const std::function<void(Game&)>& body);

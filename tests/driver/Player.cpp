@@ -10,7 +10,7 @@
 
 namespace {
 
-// Each holds its own name once that part of the opening has been seen.
+// When the player has seen one of these parts of the opening, its key is stored with its own name as the value.
 constexpr const char* kStoryMarks[] = {DBKeys::GameStartFirstTime2, DBKeys::GameLongVideoKey,
                                        DBKeys::GameStartFirstTime};
 
@@ -25,14 +25,13 @@ int LevelBeyondTheLast() {
 Player::Player() {
   Prepare(&MyDB::ResetDatabase);
   Level(1);
-  // He has seen the starter offer, and it is not due again.
+  // The player has seen the starter offer, and it doesn't come again.
   With(DBKeys::StarterPackPopupShow, 1).With(DBKeys::StarterPackLevelInverval, 100000);
-  // He has signed in before, with its gift.
+  // The player has signed in before, and got the gift for that.
   With(DBKeys::FBLoginRewardCollected, 1);
   for (const char* const mark : kStoryMarks) With(mark, mark);
 }
 
-// What came up to his level has been introduced to him.
 Player& Player::Level(int level) { return With(DBKeys::Level, level); }
 Player& Player::Coins(int coins) { return With(DBKeys::CoinStorage, coins); }
 Player& Player::Stars(int stars) { return With(DBKeys::StarStorage, stars); }

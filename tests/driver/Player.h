@@ -5,11 +5,12 @@
 class MySaveSystemDataModel;
 enum class Match3BoosterType;
 
-// One more than the last level that the game has.
+// Returns the level of a player who has won all levels of the game: one more than the last level.
 int LevelBeyondTheLast();
 
-// The data of somebody who has played before: the first-run defaults, at level 1, with the opening films and the first
-// cutscene behind him. Changes apply in their order: `DataFolder data = Player().Level(12).Coins(500);`
+// The data of a player at level 1 who has seen the opening films and the first cutscene. Everything else is as at the
+// first start. Add what a test needs, for example `DataFolder data = Player().Level(12).Coins(500);`. The changes are
+// made in this order.
 class Player : public DataFolder {
  public:
   Player();
@@ -19,14 +20,14 @@ class Player : public DataFolder {
   Player& Stars(int stars);
   Player& Lives(int lives);
   Player& Boosters(Match3BoosterType booster, int count);
-  // The area on the map, and the episode that is played in it.
+  // `Area` sets the area on the map, and `Episode` the episode that is played in it.
   Player& Area(int area);
   Player& Episode(int episode);
-  // The opening films and the first cutscene are still to come.
+  // The player has not seen the opening films and the first cutscene.
   Player& BeforeTheStory();
-  // Changes the saved records through their typed containers.
+  // Calls `change` with the saved records, such as `Quests`, and stores them again.
   Player& Records(std::function<void(MySaveSystemDataModel&)> change);
-  // His device has ad networks.
+  // Gives the device ad networks. Without them, the game has no ads in tests.
   Player& WithAds() { return With(GameSteps::kAdsKey, GameSteps::kAdsReady); }
   Player& With(std::string key, Preferences::Value value);
 };

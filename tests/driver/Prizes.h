@@ -8,7 +8,8 @@
 #include "game/core/items/RewardableItemEnum.h"
 #include "game/services/monetisation/purchases/ShopProduct.h"
 
-// What authors set and change, for tests that collect it. Both need the running game.
+// Reads from the content how many coins are in a prize or a product of the shop. So tests still pass when an author
+// changes that. Call these functions while the game runs.
 namespace Prizes {
 
 inline int CoinsOfProduct(std::string_view id) {
@@ -19,7 +20,7 @@ inline int CoinsOfProduct(std::string_view id) {
   return coins;
 }
 
-// Each time that a file of the content gives some, such as "templates/Popups/TasksPopup.json".
+// Returns all amounts of coins in a file of the content, such as "templates/Popups/TasksPopup.json".
 inline std::vector<int> AllCoinsIn(const std::string& file) {
   const std::string text = ContentFiles::Read(file).value();
   const std::regex prize(R"re("itemType": "Coin", "amount": (\d+))re");

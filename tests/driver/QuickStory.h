@@ -6,17 +6,17 @@
 #include "tools/driver/Game.h"
 #include "tools/driver/Story.h"
 
-// For what lies between the story's scenes.
+// Shortcuts through the story, without its cutscenes.
 namespace QuickStory {
 
-// In the main scene with this task offered, and past the hints of the first levels.
+// Goes to the main screen, where this task is offered. At level 8 the game no longer shows hints for beginners.
 inline void HomeAt(Game& game, int task) {
   Story::StartAt(task);
   game.Prefs().Set(DBKeys::Level, 8);
   GameSteps::GoHome(game);
 }
 
-// As if it had been paid and its scene watched.
+// Completes the task, as if the player had paid for it and watched its scene.
 inline void Finish(Game& game, int task) {
   QuestTaskController::Instance->CompleteTask(game.Get<MyQuestManager>()->activeQuestCollection->FindTaskById(task));
 }

@@ -5,7 +5,8 @@
 #include "game/liveops/contests/duel/DavazuzevIvezaController.h"
 #include "game/liveops/contests/race/CarRaceController.h"
 
-// Bots whose pace is not left to chance, in seconds for a level.
+// Functions that set how many seconds the rivals in the car race and the duel need for a level. Otherwise these times
+// are random.
 namespace RaceAndDuel {
 
 inline void PaceRacers(std::array<int, CarRaceController::BotCount> levelTimes) {

@@ -7,7 +7,7 @@
 #include "tests/driver/Player.h"
 #include "tools/driver/Story.h"
 
-// The story of tests/data/story in the running game. Each of its scenes lasts a second.
+// Plays the short story in tests/data/story, whose scenes last a second each.
 namespace ShortStory {
 
 struct Scene {
@@ -15,22 +15,22 @@ struct Scene {
   double began = 0;
 };
 
-// Somebody at level 8 to whom this task is offered.
+// Returns a player at level 8 to whom this task is offered.
 Player At(int task, int stars);
-// For PlayOptions::adjust.
+// Adds the short story to the game's content. Call this in PlayOptions::adjust.
 void Use(Setup& setup);
-// The body begins in the main scene.
+// Goes to the main screen before it runs `body`.
 void Play(PlayOptions options, const std::function<void(Game&)>& body);
 
 const std::vector<Scene>& Scenes();
 std::vector<std::string> SceneNames();
-// Until that scene has begun and no scene runs.
+// Waits until this scene has been played, and no other scene runs.
 void SitThrough(Game& game, const std::string& scene);
 
-// What a game that is killed now would find.
+// These two return what has been saved so far: what the game would find after a kill.
 MySaveSystemDataModel Saved();
 int SavedStars();
-// From "qst" or "cqst"; -1 when it is in neither.
+// Returns the saved state of a quest, whether it is open or completed. Returns -1 if the quest isn't saved.
 int SavedState(int quest);
 
 }  // namespace ShortStory

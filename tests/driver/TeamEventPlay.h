@@ -8,20 +8,20 @@
 #include "tests/driver/EventPlay.h"
 #include "tools/driver/GameSteps.h"
 
-// The way into a team event, as player 57 among the seeded players and teams.
+// Steps into an event for teams. The player is number 57, among the invented players and teams of the fake cloud.
 namespace TeamEventPlay {
 
-// 24 members, with 173 points in the tournament and 276 in the treasure.
+// An invented team with 24 members. It has 173 points in the team tournament and 276 in the team treasure.
 inline constexpr char kTeam[] = "80000001";
 
-// At home with no popup open; nothing is loaded beyond what the game loads by itself.
+// Goes to the main screen and closes all popups. Loads no players or teams, unless the game does that by itself.
 inline void ComeHome(Game& game, const std::string& eventName, DateTime utc) {
   EventPlay::Arrive(game, eventName, utc);
   for (GamePopup* const popup : PopupManager::Instance->OpenPopups()) popup->Close();
   game.Advance(0.6);
 }
 
-// Signs in, loads players and teams, and joins the team if one is named.
+// Signs in, loads players and teams, and joins the team unless `teamId` is empty.
 inline void Arrive(Game& game, const std::string& eventName, DateTime utc, const std::string& teamId = kTeam) {
   GameSteps::PrepareStore();
   game.Prefs().Set("Level", 52);

@@ -69,7 +69,6 @@ void TeamQuestPlay::Arrive(Game& game, int day, const std::string& player) {
 
 void TeamQuestPlay::OpenBoard(Game& game) {
   TeamQuestController::MarkPanelShown();
-  // A new mark moves the button up its rail.
   game.Advance(1);
   game.Tap("teamQuestButton/face");
   game.UntilPopup("TeamQuestMainPopUp");

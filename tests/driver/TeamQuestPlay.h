@@ -6,22 +6,25 @@
 #include "game/liveops/teamevents/quest/TeamQuestPlayerPrefs.h"
 #include "tests/driver/Player.h"
 
-// Player 57 in a team of the test's own. Its other members are 61, 62 ..
+// Steps for tests of the team quest. The player is number 57, in a new team with the players 61, 62 and so on.
 namespace TeamQuestPlay {
 
 inline constexpr char kTeam[] = "70";
 
-// In March 2027 the quest runs from Tuesday the 2nd to Thursday the 4th.
+// Returns a time in March 2027. The quest runs there from Tuesday the 2nd to Thursday the 4th.
 DateTime Day(int day, int hour = 12);
-// A mate's record. Quests count from 1.
+// Returns what a member of the team has stored about the quest. `done` and `active` are numbers of tasks, from 1; 0
+// means that no task is active.
 std::string Record(const std::vector<int>& done, int active = 0, int startDay = 2, const std::string& team = kTeam);
-// One mate for each text.
+// Stores the team in the fake cloud. Besides the player, it has a member for each text in `mates`, which come from
+// `Record`.
 void PlantTeam(Game& game, const std::vector<std::string>& mates);
-// Signed in at level 60 and at home with no popup open, whether or not the cloud answers.
+// Signs in at level 60, and goes to the main screen with no popup open. This also works offline.
 void ComeHome(Game& game, int day, const std::string& player = "57");
-// With the players loaded too.
+// Does the same as ComeHome, and then loads players and teams.
 void Arrive(Game& game, int day = 2, const std::string& player = "57");
-// As its button does once the start popup has been seen.
+// Opens the quest's window with its button. Marks the start popup as seen first. Otherwise the button would open that
+// popup.
 void OpenBoard(Game& game);
 
 }  // namespace TeamQuestPlay

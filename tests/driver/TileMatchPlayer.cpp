@@ -51,7 +51,8 @@ bool WinTileMatchLevel(Game& game) {
     game.Until("the dock has room", [] { return LevelController::SubmitIsAllowed(); });
     TapTile(game, *tile);
     game.Step(4);
-    // So soon after the one above it, that was half a double tap.
+    // If the tile above this one was tapped just before, the game takes this tap for the second half of a double tap,
+    // and ignores it.
     if (!tile->IsSubmitted()) {
       game.Advance(0.3);
       TapTile(game, *tile);

@@ -6,15 +6,15 @@ namespace tilematch {
 
 class TileBehavior;
 
-// A player of the tile-match game, for tests and picture sheets.
+// Functions that play the tile-match game, for tests and picture sheets.
 
-// From the main scene, with that level next, to the moment when the board takes taps.
+// Goes from the main screen into this level, and waits until the board takes taps.
 void EnterTileMatch(Game& game, int level);
 void AwaitBoard(Game& game);
 void TapTile(Game& game, const TileBehavior& tile);
-// By the solver's way; false, and nothing tapped, when it finds none.
+// Wins the level with the taps that SolveTileMatchBoard finds. If it finds none, returns false and taps nothing.
 bool WinTileMatchLevel(Game& game);
-// Takes whatever matches least until the dock is full.
+// Fills the dock with tiles that don't match, until the level is lost.
 void LoseTileMatchLevel(Game& game);
 
 }  // namespace tilematch

@@ -30,7 +30,8 @@ struct Piece {
   bool isHidden = false;
   int partner = -1;
   bool ownsLink = false;
-  // All that lie on it, and all that must go before it with itself.
+  // `covers` has the tiles that lie on this one. `cost` has all tiles that must be taken to get this one, including
+  // itself.
   TileSet covers;
   TileSet cost;
 };
@@ -39,7 +40,7 @@ struct Position {
   TileSet board;
   std::array<int, kKinds> dock{};
   int loose = 0;
-  // How many more tiles must be taken before its crate or ice is gone.
+  // For each tile: how many other tiles must still be taken before its crate or ice is gone.
   std::array<int8_t, 256> hold{};
 };
 
@@ -104,7 +105,7 @@ class Solver {
     return at.hold[i] == 0 && (pieces[i].partner < 0 || (pieces[pieces[i].partner].covers & at.board).none());
   }
 
-  // False when it fills the dock.
+  // Moves a tile into the dock. Returns false if the dock is full then.
   bool Take(Position& at, int taken) const {
     const std::vector<int> free = Free(at);
     for (const int i : free) at.hold[i] = int8_t(std::max(at.hold[i] - 1, 0));
@@ -128,8 +129,8 @@ class Solver {
     return Take(at, partnerFirst ? partner : tapped) && Take(at, partnerFirst ? tapped : partner);
   }
 
-  // One of three that are seen, else of two, else any. Half the time something hidden tempts him more than a fresh
-  // pair.
+  // Returns the tile that a beginner would tap: one of three equal tiles that are in sight or in the dock, else one of
+  // two, else any. By chance, a hidden tile is worth as much as a pair on the board, or as a single tile.
   int TapAtSight(const Position& at) {
     std::vector<int> taps = Free(at);
     std::erase_if(taps, [&](int i) { return !CanTap(at, i); });
@@ -144,7 +145,8 @@ class Solver {
     return *std::ranges::max_element(taps, {}, promise);
   }
 
-  // For each tile, the fewest tiles of a plan for a triple that it is part of.
+  // Returns an effort for each tile: about how many tiles must be taken to complete a triple, if this tile is one of
+  // them.
   std::vector<float> Efforts(const Position& at) {
     std::array<std::vector<std::pair<size_t, int>>, kKinds> byKind;
     for (int i = 0; i < std::ssize(pieces); ++i) {

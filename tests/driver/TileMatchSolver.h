@@ -7,12 +7,13 @@ namespace tilematch {
 
 class TileBehavior;
 
-// The taps that win the board as it has just been dealt, without power-ups; none when it finds no way. It sees every
-// tile, and knows the rules on its own, so a way that fails in the game shows a fault in one of the two.
+// Returns the taps that win the board as it has just been dealt, without power-ups. Returns nothing if it finds no way.
+// The solver sees every tile, and has the rules in its own code. So if the game refuses one of these taps, there is a
+// fault in the game or in the solver.
 std::optional<std::vector<TileBehavior*>> SolveTileMatchBoard();
 
-// Whether a beginner clears the board as it has just been dealt: he takes three equal tiles that he sees, else two or
-// what hides, else any, and plans nothing.
+// Returns true if a beginner would win the board as it has just been dealt. This player doesn't plan: three equal tiles
+// in sight come first, then pairs and hidden tiles, then any tile.
 bool WouldWinTileMatchAtSight();
 
 }  // namespace tilematch

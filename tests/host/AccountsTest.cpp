@@ -34,7 +34,8 @@ TEST(ServerOperator, WritesNoDocumentThatTheGameCouldNotRead) {
   EXPECT_THAT(write(inbox + "639100000000000002", good), HasSubstr("must be the same"));
   EXPECT_THAT(write("FBLeaderBoardNew/LeaderBord/Inbox/639100000000000001", good),
               HasSubstr("which documents there are"));
-  // It would take the place of all that he has.
+  // The option `--write` replaces whole documents. Players write these two themselves, and would lose the rest. So the
+  // server refuses, and advises the operator to send a letter.
   EXPECT_THAT(write("UserGameProgressData/5/Data/GlobalData", R"({ "CoinsStorage": 700 })"), HasSubstr("a letter"));
   EXPECT_THAT(write("FBLeaderBoardNew/LeaderBoard/LBTeam/80000001", R"({ "TeamName": "Polite" })"),
               HasSubstr("a letter"));
@@ -43,7 +44,8 @@ TEST(ServerOperator, WritesNoDocumentThatTheGameCouldNotRead) {
   EXPECT_EQ(write(inbox + "639100000000000001", good), "1 written\n");
 }
 
-// A database has only so many locks to give.
+// Each document that is written takes one of the database's locks, of which there are only some thousands. So the
+// server must write these documents in several steps.
 TEST(ServerOperator, WritesAnyNumberOfDocuments) {
   const TempFolder folder;
   const TrialPostgres postgres;
@@ -70,7 +72,7 @@ TEST(ServerAccounts, DeviceBelongsToTheFirstSecretThatUsedIt) {
   const TrialServer server(folder.Path() / "documents.db");
   Handset phone{"phone"};
   phone.Enter(server);
-  // Its answer was lost, so it asks again.
+  // Registers again, as if the answer had been lost.
   phone.Enter(server);
   EXPECT_EQ(phone.Ask(server, "pass").status, 200);
   Handset thief{"phone"};
@@ -80,7 +82,8 @@ TEST(ServerAccounts, DeviceBelongsToTheFirstSecretThatUsedIt) {
   EXPECT_EQ(phone.Ask(server, "device").status, 401);
 }
 
-// As they lie in the databases that are in use.
+// Databases that are in use contain accounts and devices in exactly this form. The server must always be able to read
+// them.
 TEST(ServerAccounts, StoredAccountsAndDevicesStillWork) {
   const TempFolder folder;
   TrialServer server(folder.Path() / "documents.db");
@@ -136,7 +139,7 @@ TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
   const std::string ofNobody = phone.said.ToText();
   ASSERT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
   const std::string id = phone.said["id"].Text();
-  // The answer was lost.
+  // Signs in again, as if the answer had been lost.
   EXPECT_EQ(phone.SignIn(server, "Hazel", "a good password", true), 200);
   EXPECT_EQ(phone.said["id"].Text(), id);
   EXPECT_EQ(SignedToken::ReadAsymmetric(phone.key, phone.said["token"].Text(), SignedToken::RealNow())["nonce"].Text(),
@@ -145,14 +148,15 @@ TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
 
   EXPECT_EQ(tablet.SignIn(server, "Hazel", "another password"), 401);
   EXPECT_EQ(tablet.said.ToText(), ofNobody);
-  // A new account opens nobody else's, whatever the password.
+  // Making a new account must not open an existing one of the same name, whatever the password.
   for (const char* const password : {"another password", "a good password"})
     EXPECT_EQ(tablet.SignIn(server, "hazel", password, true), 409);
   EXPECT_EQ(tablet.CountMarks(server), 1u);
   EXPECT_EQ(tablet.SignIn(server, " HAZEL", "a good password"), 200);
   EXPECT_EQ(tablet.said["id"].Text(), id);
   EXPECT_EQ(tablet.CountMarks(server), 2u);
-  // Whoever knows her password once must not give her account any number of names.
+  // An account has another name for each provider. Somebody who knows the password must not be able to add names for
+  // invented providers.
   const std::string proof = tablet.ProofOf(server, "Hazel", "a good password");
   EXPECT_EQ(tablet.Try(server, "Hazel", proof, false, "Invented"), 400);
   EXPECT_EQ(tablet.Try(server, "Hazel", proof, false, "Facebook"), 200);
@@ -165,7 +169,8 @@ TEST(ServerAccounts, OpenForTheirPasswordsAlone) {
   EXPECT_THAT(Tell(database, "--reset-password", "Hazle"), HasSubstr("no such account"));
 }
 
-// Telephones begin with a capital, and keyboards differ in how they write an accent.
+// Phones begin a name with a capital letter, and some keyboards write an accent as a character of its own. The server
+// must still find the account.
 TEST(ServerAccounts, GoByTheirNamesHoweverTheyAreWritten) {
   const TempFolder folder;
   TrialServer server(folder.Path() / "documents.db");
@@ -198,7 +203,7 @@ TEST(ServerAccounts, OfThoseWhoWantOneNameAtOnceOneGetsIt) {
   EXPECT_EQ(got, 1);
 }
 
-// Guesses at her password on two servers with one database.
+// Tries wrong passwords for Hazel's account, on two servers with one database. `phone` is Hazel's own device.
 struct Guessing {
   static constexpr int kMaxWrong = 20;
 
@@ -213,7 +218,7 @@ struct Guessing {
     device.Enter(servers[devices % 2]);
     return device;
   }
-  // How many of those guesses were looked at; the others have to wait.
+  // Tries `count` wrong passwords, and returns how many the server has checked. It answers the others with 429: wait.
   int Guess(Handset device, const char* name, int count) const {
     int wrong = 0;
     for (int i = 0; i < count; ++i) {
@@ -244,7 +249,7 @@ TEST(ServerAccounts, OfThousandsOfGuessesAtOnceTwentyAreLookedAt) {
   std::atomic<int> looked = 0;
   std::vector<std::jthread> crowd;
   for (int i = 0; i < 20; ++i) crowd.emplace_back([&] { looked += all.Guess(all.NewDevice(), "Hazel", 150); });
-  // Meanwhile she signs in where she has been before.
+  // Meanwhile Hazel can still sign in on the phone that she has used before.
   EXPECT_EQ(all.phone.Try(all.servers[1], "Hazel", all.right), 200);
   crowd.clear();
   EXPECT_EQ(looked, Guessing::kMaxWrong);
@@ -257,7 +262,7 @@ TEST(ServerAccounts, OfThousandsOfGuessesAtOnceTwentyAreLookedAt) {
     EXPECT_TRUE(next.said["minutes"].Int() > 0 && next.said["minutes"].Int() <= 10) << next.said.ToText();
     EXPECT_EQ(all.phone.Try(server, "Hazel", all.right), 200);
   }
-  // Nobody learns so who has an account.
+  // The limit is the same for a name that has no account. Otherwise strangers could find out which names have one.
   EXPECT_EQ(all.Guess(all.NewDevice(), "Nobody", 2 * Guessing::kMaxWrong), Guessing::kMaxWrong);
   all.LetTheWaitPass();
   EXPECT_EQ(next.Try(all.servers[0], "Hazel", all.right), 200);
@@ -270,7 +275,8 @@ TEST(ServerAccounts, RightPasswordsAreNotCounted) {
   EXPECT_EQ(all.Guess(all.NewDevice(), "Hazel", 2), 1);
 }
 
-// Else he who had her as a guest could try all passwords.
+// Hazel may have signed in once on somebody else's phone. Without this limit, that person could try any number of
+// passwords there.
 TEST(ServerAccounts, KnownDevicesHaveTheirOwnGuessLimit) {
   Guessing all;
   EXPECT_EQ(all.Guess(all.phone, "Hazel", 2 * Guessing::kMaxWrong), Guessing::kMaxWrong);

@@ -14,7 +14,7 @@ namespace {
 
 using enum CloudResult;
 
-// Ann is 7, and Eve 9.
+// The ids of the players Ann and Eve.
 constexpr char kAnn[] = "7";
 constexpr char kEve[] = "9";
 
@@ -29,7 +29,8 @@ std::string WithPartsFilled(std::string text) {
   return text;
 }
 
-// The greatest value of a type, and what must not stand there.
+// Values for a type of field in document-rules.json, such as "int 100": the greatest that is allowed, and some that
+// must be refused.
 struct Samples {
   Samples(FieldValue greatest, std::vector<FieldValue> wrong)
       : greatest(std::move(greatest)), wrong(std::move(wrong)) {}
@@ -83,7 +84,7 @@ struct Samples {
   std::vector<FieldValue> wrong;
 };
 
-// What the game's own list of kinds says holds for each of them, on either kind of database.
+// Checks each kind of document in content/settings/document-rules.json, with PostgreSQL and with a database file.
 class EveryKindTest : public testing::TestWithParam<bool> {
  protected:
   EveryKindTest() {
@@ -131,7 +132,8 @@ TEST_P(EveryKindTest, AcceptsItsLargestValuesAndNoUnknownFields) {
       EXPECT_EQ(Write(path, name, samples.greatest), Done);
       for (const FieldValue& value : samples.wrong)
         EXPECT_EQ(Write(path, name, value), Refused) << FieldJson::Write(value).ToText().substr(0, 100);
-      // Who could write in the future would silence all others, whose lines stand in the order of time.
+      // These fields are named after the time, by which chats sort their lines. Lines from the year 9999 would always
+      // be the newest, and would push out those of all others.
       if (field.Key().starts_with("{second}")) EXPECT_EQ(Write(path, "253402300799", samples.greatest), Refused);
     }
   }
@@ -176,7 +178,8 @@ TEST_P(EveryKindTest, IsClosedToStrangersAndToThoseWithoutAPass) {
   }
 }
 
-// A new kind is its owner's alone, unless others' games have a reason to read it.
+// A document can be read only by its owner, unless its kind is in `shared`. Add a new kind there only if other players'
+// games must read it.
 TEST_P(EveryKindTest, CanBeReadOnlyByItsOwnerUnlessShared) {
   const std::string social = "FBLeaderBoardNew/LeaderBoard/";
   const std::set<std::string> shared = {
@@ -200,7 +203,7 @@ TEST_P(EveryKindTest, CanBeReadOnlyByItsOwnerUnlessShared) {
   }
 }
 
-// Each of them would have the database look through all players.
+// For each of these queries, the database would have to read the records of all players.
 TEST_P(EveryKindTest, QueriesThatScanAllPlayersAreRefused) {
   HostedDocuments eve(server.ConnectionOf(kEve));
   const std::string players = "FBLeaderBoardNew/LeaderBoard/LBData";

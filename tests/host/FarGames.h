@@ -9,7 +9,8 @@
 // Games that play against one server, each in a process of its own.
 namespace FarGames {
 
-// The other game goes by the wall clock, and game time costs none of that.
+// Waits until `holds` is true. The other game runs in real time, so this also pauses for real: game time alone would be
+// over in a moment.
 inline void AwaitOther(Game& game, const std::string& what, const std::function<bool()>& holds) {
   const auto limit = std::chrono::steady_clock::now() + std::chrono::seconds(120);
   while (!holds()) {
@@ -26,7 +27,8 @@ inline auto ConnectTo(const std::string& server) {
   };
 }
 
-// Gives the exit code. The body begins in the community's window.
+// Signs `person` in on this server, opens the community's window and runs `body`. Returns the exit code for
+// ChildProcess: 1 if an expectation has failed.
 inline int PlayAgainst(const std::string& server, int person, const std::function<void(Game&)>& body) {
   const DataFolder data = Player().Level(Social::kLevel).Coins(Social::kCoins);
   Play({.data = data,

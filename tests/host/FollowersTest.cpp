@@ -14,7 +14,8 @@ using enum CloudResult;
 
 constexpr char kRules[] = R"({ "talks/{id}": { "read": "this:friends", "write": "this:friends" } })";
 
-// Goes by versions, as the game's own listeners do: what comes twice is no change.
+// Follows the changes of a collection as the game's own listeners do. It compares versions, so a document that is sent
+// twice counts only once.
 class Follower {
  public:
   Follower(const TrialServer& server, DocumentSelection selection)
@@ -50,7 +51,7 @@ class Follower {
   HostedDocuments line;
 };
 
-// Two servers before either kind of database.
+// Two servers that share one database: PostgreSQL or a file.
 class FollowersTest : public testing::TestWithParam<bool> {
  protected:
   std::string Database() const { return postgres ? postgres->Address() : (folder.Path() / "documents.db").string(); }
@@ -101,7 +102,8 @@ TEST_P(FollowersTest, EachHearsEachChangeOnceWhoeverComesGoesOrLags) {
   EXPECT_EQ(late.heard, once);
 }
 
-// Each change of a record goes to all who follow the players.
+// Each change is sent to everybody who follows the collection. So the server collects frequent changes, and reports
+// many at once.
 TEST_P(FollowersTest, FrequentChangesAreBatchedWithoutLoss) {
   const auto ask = [&](std::string_view path, const std::string& body) {
     return Json::Parse(RawClient(servers[0].Address(), Post(path, body, With(servers[0].SessionTokenOf("", INT64_MAX))))
@@ -128,11 +130,12 @@ TEST_P(FollowersTest, FrequentChangesAreBatchedWithoutLoss) {
   }
   EXPECT_EQ(heard.size(), 400u);
   crowd.join();
-  // On a machine that writes fewer than a hundred a second, that isn't much.
+  // On a slow machine, which writes fewer than 100 lines a second, the changes are less frequent. Then the server may
+  // report them more often.
   if (talk < 4s) EXPECT_LT(tellings, 15);
 }
 
-// As happens behind a balancer.
+// Behind a load balancer, each request of a player can reach another server.
 TEST_P(FollowersTest, WhoIsToldByOneServerFindsTheChangeAtTheOther) {
   const auto ask = [&](int server, std::string_view path, const std::string& body) {
     const std::string pass = With(servers[server].SessionTokenOf("", INT64_MAX));

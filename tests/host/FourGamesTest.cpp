@@ -30,7 +30,7 @@ constexpr char kTeamOfFour[] = "9100001";
 constexpr char kLetter[] = "639100000000000042";
 constexpr int kLetterCoins = 75;
 
-// What the games and the test tell each other beside the server.
+// Small files by which the games and the test tell each other how far they are, without using the server.
 class Signs {
  public:
   void Put(const std::string& name, const std::string& text = "") const {
@@ -77,7 +77,8 @@ class FriendsGame {
       AwaitOther(game, Concat(place, " of ", other), [&] { return signs.Has(Concat(place, other)); });
   }
 
-  // As a player does who presses again when the server did not answer. Some word of refusal may say that it stands.
+  // Repeats a deed until the server has answered, as a player presses the button again. If an earlier try has worked,
+  // the server can refuse the next one. `stands` is the reason that it gives then, for example "member".
   void Press(const std::string& what, const DeedCall& deed, std::string_view stands = "nothing") {
     std::optional<Promise<DeedAnswer>> answer;
     AwaitOther(game, what, [&] {
@@ -105,7 +106,7 @@ class FriendsGame {
       team->TeamIcon = 3;
       team->Leader = team->TeamUserIDs = Own();
       team->Member = 1;
-      // He presses again when the server did not answer.
+      // Tries again if the server did not answer.
       std::optional<Promise<TeamMembership::Outcome>> founding;
       AwaitOther(game, "the team", [&] {
         if (!founding || founding->IsResolved()) founding = TeamMembership::Create(team);
@@ -175,7 +176,7 @@ class FriendsGame {
     EXPECT_EQ(Coins(), before + kLetterCoins);
   }
 
-  // Two pairs.
+  // The players become friends in two pairs: 0 with 1, and 2 with 3.
   void BeFriends() {
     const std::string mate = IdOf(who ^ 1);
     GameFriendsManager& friends = *GameFriendsManager::Instance;
@@ -196,11 +197,13 @@ class FriendsGame {
     AwaitOther(game, "the parting", [&] { return !friends.IsUserFriend(mate); });
   }
 
-  // In the rankings and in the team's tournament.
+  // Each player scores in the team's tournament, and waits until everybody sees the sum. Then the team's score in the
+  // ranking is checked.
   void Contend() {
     game.Prefs().Set(DBKeys::TeamTournamentScore, 10 << who);
     int pause = 0;
-    // What did not arrive is told again at the next occasion, so there have to be some until all have heard.
+    // Points that did not reach the server are sent again at the next update. So update now and then until all players
+    // have seen the sum.
     AwaitOther(game, "the points of all", [&] {
       if (pause++ % 40 == 0) UserManager::UpdatedUserIfRequire();
       if (AllTeams::GetGlobalTeamScore(kTeamOfFour) == 10 + 20 + 40 + 80) signs.Put(Concat("points", who));
@@ -212,7 +215,7 @@ class FriendsGame {
                [] { return AllTeams::GetTeamDetail(kTeamOfFour)->TeamScore == kFriends * Social::kLevel; });
   }
 
-  // The leader first. The team ends with the last.
+  // The players leave the team one after the other, the leader first. When the last one leaves, the team ends.
   void PartOneByOne() {
     for (int other = 0; other < who; ++other) {
       AwaitOther(game, "his farewell", [&] {
@@ -238,7 +241,7 @@ TEST(FourGames, DoAllThatFriendsDoWhileTheirServersAreKilled) {
       return PlayAgainst(servers[who % 2].Address(), who, [&](Game& game) { FriendsGame(game, signs, who).Play(); });
     });
   }
-  // Each time some have gone on already.
+  // At each of these meeting points, a server is killed and started again. By then, some games have already gone on.
   int round = 0;
   for (const char* const place :
        {"the start", "the team", "the talk", "the lives", "the letter", "the friendship", "the contest"}) {

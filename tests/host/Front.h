@@ -6,16 +6,17 @@
 #include "tools/host/HttpServer.h"
 #include "tools/host/trial/TrialHosts.h"
 
-// What stands before a server: it hands on what it is asked, and can refuse that, or lead to another server.
+// Stands between a game and a server, and passes the game's requests on. It can also refuse them, or pass them to
+// another server.
 class Front {
  public:
-  // With another clock the phone that plays here goes that much ahead.
+  // `secondsBehind` sets back the server's clock, as the game sees it. The device's own clock then seems to be ahead.
   explicit Front(const TrialServer& server, int64_t secondsBehind = 0)
       : server(&server), secondsBehind(secondsBehind) {}
 
   const std::string& Address() const { return http.Address(); }
   void LeadTo(const TrialServer& other) { server = &other; }
-  // Without asking the server.
+  // Answers the next `count` requests with `answer`, without asking the server.
   void RefuseNext(int count, HttpAnswer answer = {401, "Who are you?\n"}) {
     refusal = std::move(answer);
     refusals = count;
@@ -33,7 +34,8 @@ class Front {
     return {answer.status, request.path == "accounts/sign-in" ? SetBack(answer.body) : answer.body};
   }
 
-  // As the server would have signed it then.
+  // Returns the answer to a sign-in with a token that runs out `secondsBehind` earlier. A server with such a clock
+  // would have signed it like this.
   std::string SetBack(const std::string& body) const {
     Json::Node answer = Json::Parse(body);
     const std::string token = answer["token"].Text();

@@ -6,7 +6,7 @@
 #include "engine/objects/Strings.h"
 #include "tools/host/trial/TrialHosts.h"
 
-// A device as the server knows it.
+// A device that talks to the server directly, without a game.
 struct Handset {
   ServerConnection::Answer Ask(const TrialServer& server, const char* request,
                                Json::Node question = Json::Node::Object()) {
@@ -24,7 +24,7 @@ struct Handset {
   int SignIn(const TrialServer& server, const char* account, const char* password, bool isNew = false) {
     return Try(server, account, ProofOf(server, account, password), isNew);
   }
-  // It takes a third of a second.
+  // Returns the hash that proves the password to the server. This takes a third of a second.
   std::string ProofOf(const TrialServer& server, const char* account, const char* password) {
     Json::Node question = Json::Node::Object();
     question.Set("name", account);
@@ -46,7 +46,8 @@ struct Handset {
 
   std::string Renew(const TrialServer& server) { return Json::Parse(Ask(server, "pass").body)["pass"].Text(); }
 
-  // How many names its next pass vouches for.
+  // Returns how many names are in the device's next session token: one for the device, and one for each account that
+  // has signed in on it.
   size_t CountMarks(const TrialServer& server) {
     const std::string pass = Renew(server);
     return Json::Parse(Crypto::FromBase64(pass.substr(0, pass.find('.'))).value_or(""))["marks"].Size();

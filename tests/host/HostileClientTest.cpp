@@ -21,7 +21,8 @@ namespace {
 
 using enum CloudResult;
 
-// Ann leads Bob in a private team that Cleo has asked to join, Dora leads a public one, and Eve has an altered game.
+// Ann (1) leads a private team with Bob (2), and Cleo (3) has asked to join it. Dora (4) leads a public team. Eve (9)
+// attacks all of them with an altered game.
 constexpr char kVillage[] = R"({
   "LBData/1": {"DisplayName": "Ann", "TeamID": "10", "ReachLevel": 10, "ViewedUsers": "2", "Request": 1},
   "LBData/2": {"DisplayName": "Bob", "TeamID": "10", "ReachLevel": 20},
@@ -62,11 +63,12 @@ std::string WithWholePaths(std::string text) {
 struct Attempt {
   const char* what;
   const char* player;
-  // Writes as they go over the wire.
+  // The writes in JSON, as a game sends them to the server. Paths are shortened; see WithWholePaths.
   const char* writes;
 };
 
-// A server before either kind of database, and the way round it.
+// A server with PostgreSQL or with a database file. `direct` reaches the same database without the server and its
+// rules.
 class HostileClientTest : public testing::TestWithParam<bool> {
  protected:
   HostileClientTest() {
@@ -194,7 +196,7 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
       {"another time", "9", R"(["Set", "TestTime/TimeStore", {"myTimestamp": {"$time": "2050-01-01T00:00:00Z"}}])"},
   };
   for (const Attempt& deed : refused) EXPECT_EQ(Do(deed), Refused) << deed.what;
-  // The answer does not tell whether there is one.
+  // Eve must not find out which documents exist. So the answer is the same for those that don't.
   for (const char* const place : {"UserGameProgressData/1/Data/GlobalData", "UserGameProgressData/1/Data/MapData",
                                   "UserGameFriendshipDataBase/5", "UserGameFriendshipDataBase/6", "Inbox/7", "Inbox/8"})
     EXPECT_EQ(Do({place, "9", Concat(R"(["Delete", ")", place, R"(", {}])").c_str()}), Refused) << place;
@@ -204,7 +206,7 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
     EXPECT_EQ(players.at("9").Read(DocumentSelection::Of(secret), "9").result, Refused) << secret;
   EXPECT_EQ(players.at("9").Read(DocumentSelection::Of("UserGameProgressData/1/Data/GlobalData"), "1").result, Refused);
 
-  // A letter is for those whom it names.
+  // Players can read a letter only if it is addressed to them.
   const std::string inbox = "FBLeaderBoardNew/LeaderBoard/Inbox";
   const auto lettersTo = [&](const char* reader, const char* name) {
     return players.at(reader).Read({inbox, "", {{"sendTo", Is::Contains, name}}}, reader);
@@ -221,7 +223,7 @@ TEST_P(HostileClientTest, NobodyRobsOrRulesOthers) {
   EXPECT_EQ(Do({"a flood for a name", "9", flood.c_str()}), Refused);
 }
 
-// In the order in which they happen.
+// The deeds in `cases` happen one after the other, and many depend on earlier ones.
 TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
   using enum MessageType;
   const int64_t recent = Json::Node(Stored("GlobalChat/2").GetFields().rbegin()->first).AsInteger().value_or(0);
@@ -237,7 +239,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     const char* what;
     const char* player;
     DeedCall deed;
-    // Empty for one that is done.
+    // Why the deed is refused. Empty if it must succeed.
     const char* why;
   } cases[] = {
       {"what nobody can do", "9", {"player.rob", {{"player", "1"}}}, "unknown"},
@@ -354,7 +356,7 @@ TEST_P(HostileClientTest, ADeedIsDoneInTheCallersNameAndOnlyWhereHeMay) {
     end.player = "9";
     EXPECT_EQ(players.at("9").Perform(end).result, Done) << end.name;
   }
-  // She takes her words along, but not the lives that she has given.
+  // With Eve's player, her messages are deleted too. The lives that she has given stay in Bob's mailbox.
   for (const char* const gone : {"GlobalChat/9", "LBData/9"}) EXPECT_FALSE(Stored(gone).IsFound()) << gone;
   EXPECT_EQ(Stored("LBLivesData/2").GetFields().size(), 4u);
   for (const char* const gone : {"LBTeam/12", "LBChat/12/Messages/9", "UserGameFriendshipDataBase/5"})
@@ -374,7 +376,8 @@ TEST_P(HostileClientTest, FullRequestListDropsStrangersFirst) {
     return Stored("UserGameFriendDataBase/" + player)["UserGameFriendsData"].Text().find(
                Concat(R"("sentFromUser":")", asker, "\"")) != std::string::npos;
   };
-  // Cleo is in Dora's team, and Eve has a friend in common with her.
+  // Cleo (3) is in Dora's (4) team, and Eve (9) has a friend in common with Dora. All others who ask Dora are
+  // strangers.
   const auto befriend = [&](const char* player) {
     const Fields friends = {{"UserGameFriendsData",
                              R"({"gameFriendRequests":[],"gameFriends":[{"userID":"2","friendshipUniqueID":"x"}]})"}};
@@ -387,7 +390,7 @@ TEST_P(HostileClientTest, FullRequestListDropsStrangersFirst) {
   ask("9");
   for (int i = 0; i < kMax; ++i) ask(Concat(kFirst + i));
   EXPECT_TRUE(knows("4", "3") && knows("4", "9") && knows("4", Concat(kFirst + kMax - 1)));
-  // Who has made way may ask again.
+  // The request of the first stranger was deleted to make room. This player may ask again.
   for (const std::string& list : {std::string("4"), Concat(kFirst)}) EXPECT_FALSE(knows(list, Concat(kFirst)));
   ask(Concat(kFirst));
   EXPECT_TRUE(knows("4", Concat(kFirst)) && knows(Concat(kFirst), Concat(kFirst)));
@@ -432,7 +435,8 @@ TEST_P(HostileClientTest, GlobalChatDropsTheOldestAndLimitsEachPlayer) {
   EXPECT_TRUE(Stored("GlobalChat/1207").IsFound());
 }
 
-// Games read only so much of a chat.
+// Games read only a limited number of documents from a team's chat. Requests to join must not take the place of
+// messages.
 TEST_P(HostileClientTest, ManyJoinRequestsDoNotPushOutChatMessages) {
   const auto perform = [&](const std::string& player, DeedCall deed) {
     deed.player = player;
@@ -442,7 +446,8 @@ TEST_P(HostileClientTest, ManyJoinRequestsDoNotPushOutChatMessages) {
   perform("2", TeamDeeds::Move(""));
   for (int i = 0; i < 60; ++i) perform(Concat(1000 + i), TeamChat::AskToJoin("10"));
   EXPECT_FALSE(Stored("LBChat/10/Messages/1009").IsFound());
-  // He has no request any more, so he goes before all who have waited longer.
+  // Player 1030 withdraws the request to join. So the next request pushes out this player, and not those who have
+  // waited longer.
   const Document passer = Stored("LBChat/10/Messages/1030");
   perform("1030", TeamChat::Delete("10", "1030", std::stoll(passer.GetFields().begin()->first)));
   perform("1060", TeamChat::AskToJoin("10"));
@@ -453,7 +458,7 @@ TEST_P(HostileClientTest, ManyJoinRequestsDoNotPushOutChatMessages) {
 
 TEST_P(HostileClientTest, RepeatedJoiningAddsOneNoticeADay) {
   using enum MessageType;
-  // The next noon.
+  // Begins at noon of the next day, so that no midnight comes between the first steps.
   int64_t second = Now().Unix() / 86400 * 86400 + 86400 + 43200;
   const auto perform = [&](const std::string& player, DeedCall deed) {
     deed.player = player;
@@ -484,7 +489,8 @@ TEST_P(HostileClientTest, RepeatedJoiningAddsOneNoticeADay) {
   EXPECT_EQ(kindsOf("LBChat/10/Messages/2").size(), before + 4);
 }
 
-// Levels are what devices say.
+// A player's level comes from the device, so cheaters can claim any level. When a leader leaves, newcomers with high
+// levels must not get the team.
 TEST_P(HostileClientTest, ACrowdThatComesIntoATeamDoesNotTakeItOver) {
   const auto perform = [&](const std::string& player, DeedCall deed) {
     deed.player = player;
@@ -529,7 +535,6 @@ TEST_P(HostileClientTest, LetterToAllSendsEachPlayerOnlyTheirPart) {
   EXPECT_EQ(Stored("Inbox/8").version, version);
 }
 
-// In the order in which they happen.
 TEST_P(HostileClientTest, DeclinedPlayersMayAskAgainAndNewcomersInheritNoTeam) {
   using enum MessageType;
   const DateTime start = Now();
@@ -564,7 +569,7 @@ TEST_P(HostileClientTest, DeclinedPlayersMayAskAgainAndNewcomersInheritNoTeam) {
   EXPECT_EQ(perform("1", TeamChat::Delete("10", "1", std::stoll(second))), "done");
   EXPECT_EQ(perform("1", TeamChat::Say("10", RequestingHeartType, "0/5/")), "often");
 
-  // Whoever has just come inherits no team, whatever his level.
+  // Players who have joined within the last month don't inherit a team, whatever their level.
   const std::string asked = Stored("LBChat/10/Messages/3").GetFields().rbegin()->first;
   EXPECT_EQ(perform("1", TeamDeeds::Admit("3", std::stoll(asked)), 1), "done");
   EXPECT_EQ(perform("1", TeamDeeds::Move(""), 20), "done");
@@ -573,7 +578,7 @@ TEST_P(HostileClientTest, DeclinedPlayersMayAskAgainAndNewcomersInheritNoTeam) {
   EXPECT_EQ(Stored("LBTeam/10")["Leader"], "3");
 }
 
-// What he has filled to the last byte must not keep others from what is theirs to do.
+// Bob fills his public record up to its maximum size. Other players' deeds must still be able to change it.
 TEST_P(HostileClientTest, WhoFillsHisRecordCanStillBeRemoved) {
   const std::string place = "LBData/2";
   const auto write = [&](const std::string& field, const std::string& text) {
@@ -584,7 +589,7 @@ TEST_P(HostileClientTest, WhoFillsHisRecordCanStillBeRemoved) {
                                                 {"ProgressDictKey", 2000},          {"TeamQuestPrefsDatastring", 2000},
                                                 {"GoogleProfileUrl", 500},          {"FBProfilePicUrl", 500}};
   for (const auto& [field, most] : fields) EXPECT_TRUE(write(field, std::string(size_t(most), 'W')));
-  // Visitors take nothing of his room.
+  // The list of visitors doesn't count towards the maximum size.
   const std::string visitors = "1" + Strings::Replace(std::string(998, ','), ",", ",1000001");
   direct->Commit({.writes = {{WriteKind::Merge, DeedPaths::Player("2"), {{"ViewedUsers", visitors}}}}});
   EXPECT_TRUE(write("Slogan", "One more"));
@@ -598,7 +603,8 @@ TEST_P(HostileClientTest, WhoFillsHisRecordCanStillBeRemoved) {
   EXPECT_EQ(Stored(place)["TeamID"], "");
 }
 
-// In scripts whose letters take more bytes, too. And nobody talks himself out of his leader's reach.
+// Some letters take 3 bytes, and control characters take 6. Even if a member's chat document is full of them, the
+// leader's deeds must still be able to write notices into it.
 TEST_P(HostileClientTest, FullChatDocumentsAcceptNewMessages) {
   const std::string signs(500, '\x01');
   std::string letters;
@@ -714,7 +720,7 @@ TEST_P(HostileClientTest, NobodySpoilsWhatOthersHaveToRead) {
     const std::string writes = with(text, "RECENT", recent);
     EXPECT_EQ(Do({what, player, writes.c_str()}), Refused) << what;
   }
-  // Cleo has asked the Bakers, and then found another team.
+  // Cleo has asked to join the Bakers, and then joined another team. The Bakers' leader can't admit her any more.
   const auto perform = [&](const char* player, DeedCall deed) {
     deed.player = player;
     return players.at(player).Perform(deed).Why();
@@ -723,7 +729,7 @@ TEST_P(HostileClientTest, NobodySpoilsWhatOthersHaveToRead) {
   EXPECT_EQ(perform("1", TeamDeeds::Admit("3", 400)), "elsewhere");
 }
 
-// Also for somebody who has a pass, and accounts, but no player yet.
+// Players who ask for an id already have a session token and accounts, but no player yet.
 TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
   const auto enter = [&](const std::string& whose, const std::string& by, const std::string& leaves = "") {
     NewPlayer player = TrialServer::EntryOf(whose);
@@ -731,13 +737,13 @@ TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
     return HostedDocuments(server.ConnectionOf(by)).RegisterPlayer(player);
   };
   EXPECT_EQ(enter("new", "new"), "20");
-  // The answer was lost.
+  // Asks for an id again, as if the answer had been lost.
   EXPECT_EQ(enter("new", "new"), "20");
   EXPECT_EQ(enter("new", "9"), "");
   EXPECT_EQ(enter("9", "9", "2"), "");
   EXPECT_EQ(enter("new", "new", "20"), "21");
   EXPECT_TRUE(Stored("UniqueIDPlatformRoot/20")["Goolge"].Items().empty());
-  // Who leaves the manor that he has shared has no key to it any more, and his host keeps his.
+  // Player 18's manor is shared by "host" and "guest". When the guest leaves it, only the host may still read its save.
   Fields shared = TrialServer::EntryOf("guest").owner;
   shared["Goolge"] =
       FieldValue::List({shared["Goolge"].Items()[0], TrialServer::EntryOf("host").owner["Goolge"].Items()[0]});
@@ -748,14 +754,15 @@ TEST_P(HostileClientTest, AnIdIsGivenWithItsOwnerAndNeverTwice) {
   };
   EXPECT_TRUE(mayRead("guest") && mayRead("host"));
   EXPECT_EQ(enter("guest", "guest", "18"), "22");
-  // A server hears of it within moments.
+  // It takes the server a moment to notice that the guest has left.
   for (int wait = 0; wait < 100 && mayRead("guest"); ++wait) std::this_thread::sleep_for(std::chrono::milliseconds(20));
   EXPECT_FALSE(mayRead("guest"));
   EXPECT_TRUE(mayRead("host"));
   EXPECT_EQ(HostedDocuments(server.ConnectionOf("")).RegisterPlayer({{{"Device", "device of "}}}), "");
   EXPECT_EQ(Stored("UniqueIDRoot/UniqueIDDoc")["UniqueIDDocName"], 23);
 
-  // An account that has a player cannot be entered in another's, where its next phone would end up.
+  // An account that belongs to one player can't be added to another. Otherwise the next phone that signs in to it might
+  // load the wrong player.
   direct->Commit({.writes = {{WriteKind::Set, "UniqueIDPlatformRoot/17", {{"Device", "device of new"}}}}});
   const FieldValue account = TrialServer::EntryOf("new").owner["Goolge"].Items()[0];
   const DocumentWrite second{WriteKind::Merge, "UniqueIDPlatformRoot/17", {{"Goolge", FieldValue::Union(account)}}};

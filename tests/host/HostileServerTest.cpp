@@ -10,7 +10,7 @@
 #include "tests/host/Handset.h"
 #include "tests/host/RawClient.h"
 
-// The table of what strangers do to the server itself. Each row is tried before either kind of database.
+// Attacks on the server itself. `kRows` lists them, and each is tried with PostgreSQL and with a database file.
 namespace {
 
 using enum CloudResult;
@@ -19,7 +19,7 @@ using testing::StartsWith;
 
 constexpr const char* kCrowd = "127.0.0.2";
 
-// Eve attacks (9), and Ann (7) plays.
+// A server with two players: Eve (9) attacks it, and Ann (7) wants to play.
 struct Site {
   explicit Site(bool isPostgres, const std::vector<std::string>& words)
       : postgres(isPostgres ? std::optional<TrialPostgres>(std::in_place) : std::nullopt),
@@ -61,7 +61,7 @@ void GuessAtNewAccounts(Site& site) {
   for (const char* const guess : {"12345678", "password", "a good password"})
     EXPECT_EQ(stranger.SignIn(site.server, "Hazel", guess, true), 409);
   EXPECT_EQ(stranger.CountMarks(site.server), 1u);
-  // These were no tries at a password.
+  // The three attempts to make an account don't count as wrong passwords, so the stranger still has 20 tries.
   const std::string wrong = stranger.ProofOf(site.server, "Hazel", "12345678");
   for (int guess = 0; guess < 20; ++guess) EXPECT_EQ(stranger.Try(site.server, "Hazel", wrong), 401);
   EXPECT_EQ(stranger.SignIn(site.server, "Hazel", "a good password"), 429);
@@ -69,7 +69,8 @@ void GuessAtNewAccounts(Site& site) {
   EXPECT_EQ(phone.SignIn(site.server, "Hazel", "a good password"), 200);
 }
 
-// He knew the password, has played as her, and has let his own account in.
+// A thief knows Hazel's password. He has played as her, and has added his own account to her player. A new password
+// must lock him out.
 void StayAfterAReset(Site& site) {
   const TrialServer& server = site.server;
   Handset phone{"phone"};
@@ -91,12 +92,13 @@ void StayAfterAReset(Site& site) {
   const DocumentWrite save{WriteKind::Merge, "UserGameProgressData/5/Data/GlobalData", {{"CoinsStorage", 9}}};
   const DocumentWrite entry{WriteKind::Merge, "UniqueIDPlatformRoot/5", {{"Goolge", FieldValue::Union(his)}}};
   ASSERT_EQ(line.Commit({.writes = {save}, .user = "5"}), Done);
-  // A version that he only guesses is none that he was judged by.
+  // The server has checked the thief's rights for the present version of the document. If his commit expects a later
+  // version, it must not be stored: he may have lost these rights by then.
   DocumentCommit later{.writes = {entry}, .user = "5"};
   later.expected[entry.path] =
       server.OpenDatabase()->Read(DocumentSelection::Of(entry.path), {}).documents[0].version + 1;
   EXPECT_EQ(line.Commit(later), std::nullopt);
-  // He goes on entering himself while the operator works.
+  // The thief keeps adding his account again while the operator resets the password.
   std::jthread stubborn([&](const std::stop_token& stop) {
     HostedDocuments again(
         {.address = server.Address(), .sessionTokenFor = [&](auto&&...) { return thief.Renew(server); }});
@@ -113,7 +115,8 @@ void StayAfterAReset(Site& site) {
   EXPECT_EQ(hers.Commit({.writes = {save}, .user = "5"}), Done);
 }
 
-// He knew the password, and has left her nothing of her player.
+// A thief knew Hazel's password, and has replaced her device and her account with his own. The operator gives the
+// player back to her.
 void TakeAPlayerWhole(Site& site) {
   const TrialServer& server = site.server;
   Handset phone{"phone"};
@@ -142,7 +145,7 @@ void TakeAPlayerWhole(Site& site) {
   EXPECT_EQ(owner.Commit({.writes = {save}, .user = "5"}), Done);
 }
 
-// She had no account yet, and her phone lay about.
+// Hazel had no account yet. A thief has found her phone, and made the player's first account there.
 void AddTheFirstAccountOnHerPhone(Site& site) {
   const TrialServer& server = site.server;
   Handset phone{"phone"};
@@ -176,13 +179,13 @@ void AddTheFirstAccountOnHerPhone(Site& site) {
   };
   EXPECT_EQ(saveFrom(phone), Done);
   EXPECT_EQ(saveFrom(stranger), Refused);
-  // The server hears of it a little later.
+  // It takes the server a moment to notice that the thief's account was removed.
   for (int tries = 0; tries < 100 && saveFrom(thief) != Refused; ++tries)
     std::this_thread::sleep_for(std::chrono::milliseconds(20));
   EXPECT_EQ(saveFrom(thief), Refused);
 }
 
-// Hazel has let Eve in, who forgets her password.
+// Hazel shares her manor with Eve, who forgets her password. After the reset, both must still be able to play there.
 void LoseAPasswordInASharedManor(Site& site) {
   const TrialServer& server = site.server;
   Handset phone{"phone"};
@@ -237,7 +240,8 @@ void SaveWhatTakesLong(Site& site) {
   EXPECT_EQ(site.eve.Commit({.writes = {large}, .user = "9"}), Refused);
 }
 
-// The one thread that hears all refuses them by itself.
+// These requests have an invalid session token. The thread that receives all requests refuses them itself, and must
+// still have time for Ann.
 void ShoutWithoutAPass(Site& site) {
   std::string requests;
   for (int i = 0; i < 5000; ++i) requests += "GET /x HTTP/1.1\r\nAuthorization: Bearer x.y\r\n\r\n";
@@ -262,7 +266,7 @@ void AskForMuchAndReadNothing(Site& site) {
   std::deque<RawClient> lazy;
   for (int i = 0; i < 40; ++i) lazy.emplace_back(site.server.Address(), copy, kCrowd);
   for (int level = 1; level < 5; ++level) EXPECT_EQ(site.SaveOfAnn(level), Done);
-  // A neighbour of hers.
+  // Ann, who has the same address as the crowd, must also get an answer.
   EXPECT_THAT(
       RawClient(site.server.Address(),
                 Post("read", R"({"place": "FBLeaderBoardNew/LeaderBoard/LBTeam", "order": [["TeamScore", "Down"]]})",
@@ -281,7 +285,7 @@ void FillWhatAllHaveToRead(Site& site) {
   const std::string chat = "GlobalChatDataBase/GlobalChatDocumentData/GlobalChatMessagesData/9";
   EXPECT_EQ(site.eve.Commit({.writes = {{WriteKind::Merge, chat, lines}}, .user = "9"}), Refused);
 
-  // Her record stands in everybody's lists.
+  // Eve's public record appears in everybody's rankings. So rankings leave out its long fields.
   const std::string place = "FBLeaderBoardNew/LeaderBoard/LBData";
   const Fields record = {{"ReachLevel", 1000},
                          {"TeamQuestPrefsDatastring", std::string(2000, 'x')},
@@ -323,7 +327,8 @@ void AnnounceOrFollowTooMuch(Site& site) {
                         Post("changes", question, With(site.server.SessionTokenOf("7", INT64_MAX), "7")), kCrowd)
                   .Answer(),
               StartsWith("200 "));
-  // What he held is free soon after he has gone, and not when he would have been answered.
+  // The places that this client followed must be free soon after it has gone, and not only when its request would have
+  // ended.
   crowd.clear();
   EXPECT_THAT(askUntil("200 "), StartsWith("200 "));
 }
@@ -346,9 +351,9 @@ void EnterAsAnother(Site& site) {
   HostedDocuments tablet(site.server.ConnectionOf("tablet"));
   const std::string id = tablet.RegisterPlayer(TrialServer::EntryOf("tablet"));
   EXPECT_NE(id, "");
-  // Whose answer was lost.
+  // Asks for an id again, as if the answer had been lost.
   EXPECT_EQ(tablet.RegisterPlayer(TrialServer::EntryOf("tablet")), id);
-  // Each of them would be looked up.
+  // The server looks up each account in the list. So it refuses a list that names one twice.
   NewPlayer twice = TrialServer::EntryOf("tablet");
   twice.owner["Goolge"] = FieldValue::List({"account of tablet", "account of tablet"});
   EXPECT_EQ(tablet.RegisterPlayer(twice), "");
@@ -371,8 +376,8 @@ void AskWithAWrongCursor(Site& site) {
   }
 }
 
-// Where an older state is restored the versions are counted anew, and nothing must stay invisible to those who have
-// seen the later one.
+// After a restore, the database counts versions from an earlier number. A game that has seen later versions must still
+// get each change.
 void FollowARestoredDatabase(Site& site) {
   const std::string backup = site.folder.Path() / "backup";
   const DocumentSelection copy{"UserGameProgressData/7/Data"};

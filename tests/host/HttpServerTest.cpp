@@ -36,7 +36,7 @@ TEST(HttpServer, ARequestWhoseEndIsUnclearIsNotServed) {
                {"1.1", "Transfer-Encoding : chunked", "400 "}};
   for (const auto& [version, headers, answer] : cases) {
     const bool isServed = std::string_view(answer).starts_with("200");
-    // What follows a refusal is nobody's request.
+    // If the server refuses a request, it must not read the bytes behind the headers as another request.
     const std::string request =
         Concat("POST / HTTP/", version, "\r\n", headers, isServed ? "\r\nConnection: close" : "", "\r\n\r\n", chunk);
     const std::string text = RawClient(server.Address(), request).Answer();
@@ -91,7 +91,8 @@ TEST(HttpServer, OnlyAProxyThatWasNamedTellsWhoAsks) {
     const char* told;
     const char* address;
   } cases[] = {{"127.0.0.9", "192.0.2.1", "192.0.2.1"},
-               // What a client has written himself stands before what the proxy adds.
+               // Clients can send this header themselves. The proxy adds the real address at its end, so only the last
+               // one counts.
                {"127.0.0.9", "192.0.2.2, 192.0.2.1", "192.0.2.1"},
                {"127.0.0.9", "192.0.2.2\r\nX-Forwarded-For: 192.0.2.1", "192.0.2.1"},
                {"127.0.0.9", "::ffff:192.0.2.1", "192.0.2.1"},
@@ -115,7 +116,7 @@ TEST(HttpServer, ListensAtPrivateAddressesOnly) {
   };
   for (const char* const host : {"0.0.0.0", "::", "192.0.2.1", "172.32.0.1", "11.0.0.1", "2001:db8::1"})
     EXPECT_THAT(complaint(host), testing::HasSubstr("nginx.conf")) << host;
-  // This machine has none of them.
+  // The server may listen at these private addresses, but this machine has none of them.
   for (const char* const host : {"10.255.255.254", "172.31.255.254", "192.168.255.254", "fd00::1"})
     EXPECT_THAT(complaint(host), StartsWith("Nothing can listen at ")) << host;
   EXPECT_EQ(complaint("::1"), "");

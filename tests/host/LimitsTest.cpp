@@ -11,7 +11,7 @@ using testing::StartsWith;
 constexpr const char* kHouse = "127.0.0.2";
 constexpr const char* kOtherHouse = "127.0.0.3";
 
-// What one address may bring about in a day.
+// The daily limits for one address. In these tests they are 1 MB, and 4 new devices, accounts and players in total.
 class LimitsTest : public testing::Test {
  protected:
   std::string Ask(std::string_view path, std::string_view body, const std::string& headers = "",
@@ -34,7 +34,8 @@ TEST_F(LimitsTest, WhoStoresWithoutEndIsStoppedAndHisNeighbourSavesAsEver) {
     return Ask("documents/commit", save, With(server.SessionTokenOf(player, SignedToken::RealNow() + 600), player),
                from);
   };
-  // Each time 240 KB; of them a megabyte is his own, and one his address's.
+  // Each round stores 240 KB. The first megabyte counts only for the device, the second one for its address. That makes
+  // 9 rounds.
   const std::string full(4000, 'a');
   int count = 0;
   for (; count < 20 && fill("8", full).starts_with("200 "); ++count) fill("8", "");
@@ -47,7 +48,8 @@ TEST_F(LimitsTest, WhoStoresWithoutEndIsStoppedAndHisNeighbourSavesAsEver) {
   EXPECT_THAT(fill("8", full, kOtherHouse), StartsWith("200 "));
 }
 
-// What is remembered of a save takes room too, and each may come under another name.
+// For each sender the server stores the number of the last save, which takes room too. Somebody could invent a new
+// sender for each save.
 TEST_F(LimitsTest, NewSendersCountTowardsTheStorageLimit) {
   const std::unique_ptr<DocumentStore> store = server.OpenDatabase();
   const auto growthBy = [&](const char* sender, int64_t number) {
@@ -69,7 +71,7 @@ TEST_F(LimitsTest, NewDevicesAccountsAndPlayersAreCountedTogether) {
   const auto secretOf = [&](const std::string& device) {
     return Json::Parse(knock("device", device, "").substr(4))["secret"].Text();
   };
-  // Those who have only asked for a secret take nobody's place.
+  // Devices that have only asked for a secret don't count towards the limit.
   for (int i = 0; i < 10; ++i) secretOf(Concat("tablet ", i));
   const std::string phone = secretOf("phone");
   EXPECT_THAT(knock("pass", "phone", phone), StartsWith("200 "));

@@ -15,7 +15,7 @@ namespace fs = std::filesystem;
 constexpr char kRoom[] = "makeoverepisode4";
 constexpr char kPack[] = "levels_81-100.standard";
 
-// A server whose operator brings new files into its folder.
+// A server with a folder of its own, into which the operator copies new bundles.
 class Site {
  public:
   Site() {
@@ -36,9 +36,9 @@ class Site {
 
   const std::string& Address() const { return address; }
 
-  // Its length and digest, as a game that has it enters them.
+  // Returns the length and the digest of the bundle that is served now. HeldSumOf returns the same for a game's copy.
   std::string SumOf(const std::string& bundle) const { return folder.Read(served + bundle + ".sum"); }
-  // With a comment at its end, the archive is another.
+  // Makes a new version of a bundle, by adding a comment at the end of the archive.
   void Renew(const std::string& bundle) const {
     std::string archive = folder.Read(served + bundle);
     archive.replace(archive.size() - 2, 2, std::string("\x03\0new", 5));
@@ -96,7 +96,7 @@ TEST(ServerBundles, ANewVersionReachesInstalledGamesAndUntilThenTheOldOneServes)
     Download(game, 81, DownloadStringType::MansionLevelsString);
     game.Prefs().Set("ActiveAreaNo", 4);
     expectOldRoom();
-    // The operator has brought half of it.
+    // The operator has copied only a part of the new room.
     site.Renew(kRoom);
     site.Renew(kPack);
     fs::resize_file(site.folder.Path() / (site.served + kRoom), 5'000'000);

@@ -14,7 +14,7 @@
 #include "tests/host/Front.h"
 #include "tools/host/trial/TrialNginx.h"
 
-// What the game and strangers meet who come to a public server.
+// Tests the server behind nginx, as in public: what the game meets there, and what attackers can do.
 namespace {
 
 using enum CloudResult;
@@ -22,7 +22,8 @@ using testing::StartsWith;
 
 const std::vector<std::string> kBehindNginx = {"--proxy", "127.0.0.1"};
 
-// A connection over TLS that sends whatever it is told to, from an address of this machine.
+// A TLS connection that sends any bytes, also invalid requests. `from` is one of this machine's addresses; nginx takes
+// them for different clients.
 class TlsClient {
  public:
   TlsClient(const std::string& address, const char* from) {
@@ -41,7 +42,7 @@ class TlsClient {
       bytes.remove_prefix(count);
     }
   }
-  // What has come next; empty at the end, or when nothing comes for so long.
+  // Returns the bytes that come next. Empty at the end of the connection, or if nothing has come for `milliseconds`.
   std::string Read(int milliseconds = 30'000) {
     std::string text(16 << 10, '\0');
     size_t count = 0;
@@ -102,19 +103,19 @@ TEST(Nginx, CrowdAtOneAddressDoesNotSlowOthers) {
     for (int i = 0; i < 5; ++i) EXPECT_EQ(ann.Commit(SaveOf("7", {{"Level", ++level}})), Done);
   };
 
-  // Each takes several files, and an ordinary user's programs begin with 1,024.
+  // Each connection needs several file descriptors, and a process may usually open only 1,024.
   rlimit files{};
   getrlimit(RLIMIT_NOFILE, &files);
   files.rlim_cur = files.rlim_max;
   setrlimit(RLIMIT_NOFILE, &files);
-  // They never end what they have begun to say.
+  // These clients never finish their requests.
   std::deque<TlsClient> slow;
   std::string refusal;
   auto heard = std::chrono::steady_clock::now();
   while (slow.size() < 600 && refusal.empty()) {
     slow.emplace_back(nginx.Address(), kCrowd).Send("POST /x HTTP/1.1\r\nHost: x\r\nContent-Length: 9999\r\n\r\n{");
     if (slow.size() > 500) refusal = slow.back().Read(200);
-    // Else nginx sends them away.
+    // Send a byte every 2 seconds. Otherwise nginx closes the connections after 10 seconds.
     if (std::chrono::steady_clock::now() - heard < std::chrono::seconds(2)) continue;
     std::ranges::for_each(slow, [](TlsClient& client) { client.Send(" "); });
     heard = std::chrono::steady_clock::now();
@@ -148,7 +149,7 @@ TEST(Nginx, LongSavesAndSignInsAreLimitedPerAddress) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db", kBehindNginx);
   const TrialNginx nginx({server.Address()});
-  // Their bodies never end.
+  // The requests of these clients never end.
   std::deque<TlsClient> clients;
   const auto begin = [&](const char* path, const char* length, const char* from = kCrowd) -> TlsClient& {
     clients.emplace_back(nginx.Address(), from)
@@ -179,7 +180,7 @@ TEST(Nginx, ManyDownloadsAtOnceKeepNobodyBehindTheirAddressOut) {
     client->Send(Concat(line, " HTTP/1.1\r\nHost: x\r\n", length, "\r\n"));
     return client;
   };
-  // Nobody reads on, so none of them ends.
+  // Nobody reads these downloads to the end, so all 30 stay open.
   std::vector<std::unique_ptr<TlsClient>> downloads;
   for (int i = 0; i < 30; ++i) {
     downloads.push_back(begin("GET /tandrel/tilvessa/android/makeoverepisode4"));
@@ -189,7 +190,8 @@ TEST(Nginx, ManyDownloadsAtOnceKeepNobodyBehindTheirAddressOut) {
     EXPECT_THAT(begin(line, "Content-Length: 2\r\n\r\n{}")->Read(), testing::Not(StartsWith("HTTP/1.1 429 "))) << line;
 }
 
-// Its own answers are pages for people, and say nothing of when to come again.
+// nginx answers some requests itself, with an HTML page that doesn't say when to try again. The game must still repeat
+// its save.
 TEST(Nginx, SavesSurviveItsOwnErrorPages) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db", kBehindNginx);
@@ -204,7 +206,7 @@ TEST(Nginx, SavesSurviveItsOwnErrorPages) {
   }
   EXPECT_EQ(ann.Read({"UserGameProgressData/7/Data"}, "7").documents.at(0)["Level"], count);
 
-  // A filter or a hotel's page forbids in the server's place.
+  // A filter or a hotel's network can answer instead of the server. The game must then behave as if it were offline.
   const HttpServer page({}, [](const HttpRequest&, const HttpServer::Reply& reply) { reply({403, "<html>"}); });
   HostedDocuments inAHotel(LineThrough(page.Address(), server, "7"));
   EXPECT_EQ(inAHotel.Commit(SaveOf("7", {{"Level", 9}})), Offline);
@@ -214,7 +216,7 @@ TEST(Nginx, SavesSurviveItsOwnErrorPages) {
   HostedDocuments line(LineThrough(nginx.Address(), server, "7"));
   EXPECT_EQ(line.Commit(SaveOf("7", {{"GivenOnce", std::string(5 << 20, 'x')}})), Refused);
   EXPECT_EQ(line.Commit(SaveOf("7", {{"Level", 9}})), Done);
-  // Or anybody could fill the disk with such lines.
+  // nginx must not log requests that are too large. Otherwise anybody could fill the disk with such lines.
   EXPECT_THAT(nginx.Log(), testing::Not(testing::HasSubstr("too large body")));
 }
 

@@ -7,10 +7,11 @@
 #include "engine/files/Crypto.h"
 #include "engine/objects/Strings.h"
 
-// A connection that sends whatever it is told to.
+// A connection that sends any bytes, also invalid requests.
 class RawClient {
  public:
-  // `from` is an address of this machine.
+  // `from` is the address that the client uses, one of this machine's. The server takes 127.0.0.1 and 127.0.0.2 for
+  // different clients.
   RawClient(const std::string& address, std::string_view bytes, const char* from = "127.0.0.1")
       : descriptor(socket(AF_INET, SOCK_STREAM, 0)) {
     const sockaddr_in own{.sin_family = AF_INET, .sin_addr = {inet_addr(from)}};
@@ -25,14 +26,14 @@ class RawClient {
   ~RawClient() { close(descriptor); }
 
   int Descriptor() const { return descriptor; }
-  // All that comes, with the headers.
+  // Returns all that the server sends, with the headers.
   std::string Text() const {
     std::string text;
     char piece[4096];
     for (ssize_t count = 0; (count = read(descriptor, piece, sizeof piece)) > 0;) text.append(piece, size_t(count));
     return text;
   }
-  // "404 There is no such file.\n"
+  // Returns the status and the body, for example "404 There is no such file.\n".
   std::string Answer() const {
     const std::string text = Text();
     return text.size() < 13 ? text : text.substr(9, 4) + text.substr(text.find("\r\n\r\n") + 4);
@@ -42,7 +43,7 @@ class RawClient {
   int descriptor;
 };
 
-// The headers of a game with that pass.
+// Returns the headers that a game with this session token sends.
 inline std::string With(const std::string& pass, std::string_view player = {}) {
   return Concat("Authorization: Bearer ", pass, "\r\nPlayer: ", Crypto::ToBase64(player), "\r\n");
 }

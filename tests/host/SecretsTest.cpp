@@ -15,7 +15,7 @@ namespace {
 
 using namespace FarGames;
 
-// One digit of it has changed.
+// Changes one digit of the secret by which the server knows this device.
 void LoseSecretIn(const std::filesystem::path& data) {
   const std::filesystem::path file = data / "cloud/servers.json";
   std::string agreed = ReadWholeFile(file).value_or("");
@@ -26,7 +26,8 @@ void LoseSecretIn(const std::filesystem::path& data) {
 
 class ServerSecrets : public EngineTest {
  protected:
-  // The device that the server takes this one for, by its next pass; empty when it gets none.
+  // Asks for a new session token, and returns the hashed name of the device that the token is for. Empty if the server
+  // gives no token.
   std::string Mark() {
     const std::string pass = accounts->SessionTokenSource()(true);
     return Json::Parse(Crypto::FromBase64(pass.substr(0, pass.find('.'))).value_or(""))["marks"][0].Text();
@@ -93,7 +94,7 @@ TEST_F(ServerSecrets, WhoseSecretIsWrongBecomesAnotherDeviceForGood) {
   EXPECT_EQ(Mark(), now);
 }
 
-// A player at level 12 and her phone, whose server stands behind a front.
+// A player at level 12, and her phone. `front` stands between the phone and the server.
 struct Hazel {
   void Play(const std::function<void(Game&)>& body) {
     ::Play(
@@ -104,14 +105,14 @@ struct Hazel {
         });
   }
 
-  // What the server has saved; 0 for nothing.
+  // Returns the level in the player's cloud save, or 0 if there is none.
   int LevelOf(const std::string& player) const {
     const std::string wallet = Concat("UserGameProgressData/", player, "/Data/GlobalData");
     const DocumentList found = server.OpenDatabase()->Read(DocumentSelection::Of(wallet), {});
     return found.documents.empty() ? 0 : found.documents[0]["Level"].Int();
   }
 
-  // As in a database that was restored from an older backup.
+  // Deletes all accounts, as if the database had been restored from an older backup.
   void LoseAccounts() const {
     const auto store = server.OpenDatabase();
     for (const char* const place : {"Server/accounts/People", "Server/accounts/Names"})
@@ -127,7 +128,7 @@ struct Hazel {
 
 constexpr const char* kId = "UserUniqueIDForDataSave";
 
-// Gives the id under which she then goes on.
+// Signs in on MiniLoginPopup, which opens by itself. Returns the id of the player that Hazel has afterwards.
 std::string SignInOnTheCard(Hazel& hazel, int account) {
   std::string id;
   hazel.Play([&](Game& game) {
@@ -139,7 +140,7 @@ std::string SignInOnTheCard(Hazel& hazel, int account) {
     game.Advance(5);
     EXPECT_FALSE(game.IsPopupOpen("MiniLoginPopup"));
     EXPECT_EQ(game.Prefs().GetInt("Level"), 13);
-    // Each Play is a process of its own.
+    // Play runs in a process of its own, so the id must be passed on in a file.
     std::ofstream(hazel.folder.Path() / "id") << game.Prefs().GetText(kId);
   });
   id = hazel.folder.Read("id");

@@ -32,7 +32,7 @@ FieldValue ContentOf(Documents& line, const std::string& path, const std::string
   return found.documents.empty() ? FieldValue() : found.documents.front().content;
 }
 
-// For tests that are about something else.
+// Writes rules that allow everything, for tests that are not about rules. Returns the file's name, for `--rules`.
 std::string OpenToAll(const TempFolder& folder) {
   const std::string file = folder.Path() / "rules.json";
   std::ofstream(file) << "{}";
@@ -124,7 +124,8 @@ TEST(Server, RefusesWhatIsHostileWithAStatusAndASentenceAndServesOn) {
   EXPECT_EQ(bob.Read(DocumentSelection::Of(copy), "7").result, Refused);
 }
 
-// Or all others would wait for it.
+// The server must refuse these commits before it locks anything in the database. Otherwise all other players would wait
+// for them.
 TEST(Server, WhatIsTooLongIsRefusedBeforeAnythingIsHeldForIt) {
   const TempFolder folder;
   const std::string file = folder.Path() / "documents.db";
@@ -149,9 +150,9 @@ TEST(Server, WhatIsTooLongIsRefusedBeforeAnythingIsHeldForIt) {
     for (const auto& [path, fields] : cases) EXPECT_EQ(ann.Commit(Merging("7", path, fields)), Refused) << path;
     EXPECT_EQ(ann.Perform(found).result, Refused);
   };
-  // At their first request the server's threads begin by writing.
+  // At their first request, the server's threads write to the database. So send some requests before the test locks it.
   expectRefusals();
-  // From now on nobody else can.
+  // From now on, only this transaction can write to the database.
   Sqlite database(file, Sqlite::Access::Shared);
   const Sqlite::Transaction transaction(database);
   expectRefusals();
@@ -162,7 +163,7 @@ TEST(Server, ManyWideCommitsDoNotUseUpTheDatabasesLocks) {
   const TempFolder folder;
   const TrialServer server(postgres.Address(), {"--rules", OpenToAll(folder)});
   const auto passOf = [&](int player) { return With(server.SessionTokenOf(Concat(player), INT64_MAX)); };
-  // They pile up while both committers wait for this one.
+  // This lock keeps both of the server's threads for commits waiting. Meanwhile the other commits pile up.
   Postgres slow(postgres.Address());
   slow.Connect();
   slow.Ask("SELECT pg_advisory_lock(hashtextextended('a/first', 0))");
@@ -190,7 +191,7 @@ TEST(Server, LongSavesWaitForEachOtherAndForNobodyElse) {
     const std::string map = Concat("UserGameProgressData/", player, "/Data/MapData");
     ASSERT_EQ(server.OpenDatabase()->Commit({.writes = {{WriteKind::Set, map, areas}}}), Done);
     slow.Ask(Concat("SELECT pg_advisory_lock(hashtextextended('", map, "', 0))"));
-    // He sends much, or little that changes a long document.
+    // Half of the players send a long request. The others send a short one, which changes a long document.
     const size_t length = waiting.size() % 2 * 200'000;
     const std::string save = Concat(R"({"writes": [["Merge", ")", map, R"(", {"MapArea_1": "1"}]]})");
     waiting.emplace_back(server.Address(), Post("commit", save + std::string(length, ' '),
@@ -204,7 +205,7 @@ TEST(Server, LongSavesWaitForEachOtherAndForNobodyElse) {
   for (const RawClient& client : waiting) EXPECT_THAT(client.Answer(), testing::StartsWith("200 "));
 
   const std::string pass = server.SessionTokenOf("8", INT64_MAX);
-  // Refused before it has come.
+  // These requests are refused before their bodies have arrived.
   const std::string endless = "Content-Length: 3000000\r\n\r\n";
   for (const char* const path : {"accounts/device", "documents/changes", "documents/read"}) {
     const std::string request = Concat("POST /", path, " HTTP/1.1\r\n", With(pass), endless);
@@ -245,7 +246,7 @@ TEST(Server, ACommitThatEndsLateIsNotMissedAndOneSentTwiceCountsOnce) {
   ASSERT_EQ(after.fitting.size(), 1u);
   EXPECT_EQ(after.fitting.front().path, "chat/early");
   EXPECT_EQ(ContentOf(store, "chat/late")["n"], 1);
-  // With a snapshot that begins where its writer likes.
+  // A cursor whose snapshot was changed must not be accepted. The whole collection is returned instead.
   std::string forged = before.cursor;
   EXPECT_TRUE(store.ReadNews({"chat"}, "bob", forged.replace(forged.rfind(' ', forged.find(':')) + 1, 1, "")).isWhole);
 }
@@ -297,7 +298,8 @@ TEST(ServerLine, TakesNoAnswerWithoutEnd) {
   EXPECT_EQ(answer.body, "");
 }
 
-// As a dump does that is read into another cluster.
+// If a dump is read into a new PostgreSQL cluster, its documents can have higher versions than new writes get there.
+// The server must correct that when it starts.
 TEST(Server, WhatIsWrittenAfterARestoreIsNewerThanAllThatCameWithIt) {
   const TrialPostgres postgres;
   PostgresDocuments store(postgres.Address(), {});
@@ -314,7 +316,8 @@ TEST(Server, WhatIsWrittenAfterARestoreIsNewerThanAllThatCameWithIt) {
   EXPECT_EQ(seen, (std::set<std::string>{"1", "2"}));
 }
 
-// Or its log would be applied to the backup that somebody copies over the file.
+// The operator may copy a backup over the database file. If an old write-ahead log were left beside it, this log would
+// be applied to the backup.
 TEST(Server, ShutdownLeavesNoWriteAheadLog) {
   const TempFolder folder;
   const std::string database = folder.Path() / "documents.db";
@@ -328,8 +331,8 @@ TEST(Server, ShutdownLeavesNoWriteAheadLog) {
   EXPECT_TRUE(!std::filesystem::exists(log) || std::filesystem::file_size(log) == 0);
 }
 
-// Each player counts in a document of his own and in a common one, while one follows all that through nginx, as half of
-// them go.
+// Each player counts up two numbers: one in a document of their own, and one in a document that all share. Half of the
+// players reach their server through nginx. So does `follower`, which follows all changes.
 TEST(Server, AKilledServerAndACrashedDatabaseLoseNothingAndCountNothingTwice) {
   constexpr int kPlayers = 8;
   TrialPostgres postgres;
@@ -396,7 +399,7 @@ TEST(Server, AKilledServerAndACrashedDatabaseLoseNothingAndCountNothingTwice) {
 }
 
 TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundredThoughAServerIsKilled) {
-  // Under the sanitizers each takes the time of several.
+  // Under the sanitizers, everything takes several times as long. So there are fewer players.
   constexpr int kPlayers = __has_feature(address_sanitizer) ? 40 : 200;
   const TrialPostgres postgres;
   TrialServer servers[] = {TrialServer(postgres.Address()), TrialServer(postgres.Address())};
@@ -407,7 +410,7 @@ TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundredThoughAServerIsKilled) {
     const std::string name = Concat("player ", i);
     players.emplace_back([&, i, name, options = servers[i % 2].ConnectionOf(name)] {
       HostedDocuments line(options);
-      // Whoever gets no answer tries anew.
+      // Asks again until there is an answer.
       for (; ids[i].empty(); ids[i] = line.RegisterPlayer(TrialServer::EntryOf(name)))
         std::this_thread::sleep_for(10ms);
       ++served;
@@ -419,7 +422,7 @@ TEST(Server, TwoHundredWhoAskForAnIdAtOnceGetTwoHundredThoughAServerIsKilled) {
   players.clear();
   std::ranges::sort(ids);
   EXPECT_EQ(std::ranges::adjacent_find(ids), ids.end());
-  // None was given to nobody.
+  // The server has stored no more players than have received an id.
   const DocumentList entered = servers[1].OpenDatabase()->Read({"UniqueIDPlatformRoot"}, std::nullopt);
   EXPECT_EQ(entered.documents.size(), size_t(kPlayers));
 }

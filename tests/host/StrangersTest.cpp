@@ -7,7 +7,7 @@
 #include "tools/host/PostgresDocuments.h"
 #include "tools/host/trial/TrialHosts.h"
 
-// What strangers do to the server itself, and how its operator is told of his mistakes.
+// Tests what strangers can do to the server itself, and what it tells an operator who makes a mistake.
 namespace {
 
 using testing::HasSubstr;
@@ -20,7 +20,7 @@ TEST(Strangers, InvalidCursorReturnsTheWholeCollection) {
   store.CreateTables({});
   const std::string present = store.ReadNews({"chat"}, "", "").cursor;
   EXPECT_FALSE(store.ReadNews({"chat"}, "", present).isWhole);
-  // "EPOCH TIME SNAPSHOT SEAL"
+  // A cursor has the form "EPOCH TIME SNAPSHOT SEAL".
   std::vector<std::string> parts = Strings::Split(present, ' ');
   ASSERT_EQ(parts.size(), 4u);
   const std::string rubbish(4 << 20, '1');
@@ -81,7 +81,7 @@ TEST(Strangers, TheOperatorIsToldWhatHeMistyped) {
       {{"--port", port}, "Nothing can listen at 127.0.0.1, port "},
       {{"--host", "0.0.0.0"}, "The server speaks plain HTTP, so it listens at private addresses only"},
       {{"--proxy", "our proxy"}, "A proxy is named by its address"},
-      // Else a server would start.
+      // These two must be refused. Otherwise a server would start, although the operator wanted to reset a password.
       {{"--player", "3"}, "--player goes with --reset-password"},
       {{"--reset-password", ""}, "--reset-password lacks its value"}};
   for (const auto& [words, answer] : cases) {

@@ -64,7 +64,7 @@ void JoinAndHelp(Game& game) {
   EXPECT_EQ(game.Prefs().GetInt(DBKeys::CoinStorage), Social::kCoins + 5);
 }
 
-// How long the frames waited for something else than the processor.
+// Measures how long a frame was blocked, for example by the disk or the network.
 class FrameWatch {
  public:
   explicit FrameWatch(Game& game) : game(game) {}
@@ -81,7 +81,8 @@ class FrameWatch {
       const double began = Now(CLOCK_MONOTONIC), worked = Now(CLOCK_THREAD_CPUTIME_ID);
       const long waits = Waits();
       game.Step();
-      // Without one of its own, only a busy machine kept the frame from the processor.
+      // If the thread did not wait for anything itself, other programs have kept the processor busy. That doesn't
+      // count.
       if (Waits() == waits) continue;
       longest = std::max(longest, Now(CLOCK_MONOTONIC) - began - (Now(CLOCK_THREAD_CPUTIME_ID) - worked));
     }
@@ -107,14 +108,16 @@ class FrameWatch {
   double longest = 0;
 };
 
-// Whoever waits for the server waits as long as it hangs. A busy machine's disk alone holds up a frame for 50 ms.
+// In seconds. The server hangs at least this long, and so would a frame that waits for it. Shorter delays are normal:
+// on a busy machine, the disk alone blocks a frame for 50 ms.
 constexpr double kShortestHang = 1;
 
 TEST(OneServer, ThatHangsHoldsUpNoFrameAndTakesNothing) {
   const TempFolder folder;
   const TrialServer server(folder.Path() / "documents.db");
   const auto body = [&](Game& game) {
-    // From now on as in a window. Before, the game's time must not run away from the server's.
+    // From now on the game uses worker threads, as in a window. Not earlier: on the way here the test lets game time
+    // pass so fast that the server's answers would come too late.
     const_cast<::Setup&>(App::Current()->GetSetup()).workers = true;
     const auto coins = [&] { return game.Prefs().GetInt(DBKeys::CoinStorage); };
     FrameWatch frames(game);
@@ -147,7 +150,7 @@ TEST(OneServer, ThatHangsHoldsUpNoFrameAndTakesNothing) {
     frames.StepUntil([&] { return game.Prefs().Has(ChatTeamPanel::kAskTimeKey); });
     EXPECT_LT(frames.Longest(), kShortestHang / 2);
 
-    // Nor does it keep the game from its end.
+    // A server that hangs must not delay the end of the game either.
     server.Hang();
     for (const char* const text : {"Good", "night"}) Documents::At("GlobalChatDataBase/x").Merge({{text, 1}});
     Workers::Run([pass = Cloud::GetAccounts()->SessionTokenSource()] { pass(true); });
@@ -213,7 +216,8 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
       GameSteps::GoHome(game);
       AwaitOther(game, "the phone", [&] { return exists(isPhoneHome); });
       game.Advance(20);
-      // It looks more often than a window does, and would read while the server still takes it for his.
+      // Keep the tablet offline until the player is deleted. A game in a test reads more often than one in a window. It
+      // would read while the server still lets the tablet in.
       FakeCloud::Current().GoOffline();
       std::filesystem::remove(isPhoneHome);
       AwaitOther(game, "the deletion", [&] { return count(record) == 0; });
@@ -238,7 +242,8 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
     EXPECT_EQ(count(copy) + count(record), 0u);
     expectSignIn(game, 0, "3", 1);
 
-    // The server lets another person's new account into the manor, and out again with an id of its own.
+    // Another person signs in on this phone with a new account. It first shares the manor, then leaves it and gets a
+    // player of its own.
     MyLoginManager::Instance->Sign_OutFromGoogle({});
     game.Until("he is signed out", [] { return !MyLoginManager::IsLoggedIn(); });
     SignIn::Begin(game, 2);
@@ -266,7 +271,7 @@ TEST(OneServer, AnAccountFollowsItsPlayerToASecondDeviceAndCanBeDeletedFromTheFi
   });
 }
 
-// The file with this device's secrets is gone, or was cut by a power failure.
+// The file with the device's secrets can be deleted, or cut off by a power failure.
 TEST(OneServer, WhoHasLostHisSecretsSignsInAnewAndPlaysOn) {
   const TrialPostgres postgres;
   const TrialServer server(postgres.Address());
@@ -297,7 +302,7 @@ TEST(OneServer, WhoHasLostHisSecretsSignsInAnewAndPlaysOn) {
     expectSignIn(game, 0, "1");
     signOut(game);
   });
-  // He does not remember his password either.
+  // The player has forgotten the password too, and makes another account.
   std::filesystem::remove(secrets);
   play([&](Game& game) { expectSignIn(game, 1, "2"); });
 }

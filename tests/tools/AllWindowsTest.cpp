@@ -11,21 +11,21 @@
 
 namespace {
 
-// The back key must not skip these.
+// The windows that must ignore the back key.
 const std::set<std::string> kDeaf = {
-    // Questions that want an answer.
+    // Questions that the player must answer.
     "GameReloadPopup", "NameEnterPopup", "OutOfMovePopUp", "PetNameEnterPopup", "PrivacyPopup",
     "SecretHatGameOverPopUp", "TeamQuestEventInfoPopUp",
-    // Prizes and feasts.
+    // Prizes and celebrations.
     "FrozenQuestResultPopUp", "LevelSuccessPopup", "MansionEpisodeCompletePopup", "RibbonRewardChestScreen",
     "RibbonRewardScreen",
-    // Short words, each with a button or closed by a tap.
+    // Short messages that have a button, or close when the player taps.
     "CarRaceHintPopUp", "ComingSoonLevelPopup", "HintPopUpHandler", "HintSecretHatPopup", "StarInfoPopup",
     "UpdateVersionPopup",
-    // These go by themselves.
+    // These close by themselves.
     "FrozenQuestMatchmakingPopUp", "ShopLoadingPopUp"};
 
-// These have motions of their own, or none.
+// Windows without a PopupEffector. They open with a motion of their own, or with none.
 const std::set<std::string> kWithoutEffector = {"AchievementPopAnimation",
                                                 "DavazuzevIveza_GamePlayStartPanel",
                                                 "EditorMatch3DebugTool",
@@ -34,7 +34,8 @@ const std::set<std::string> kWithoutEffector = {"AchievementPopAnimation",
                                                 "LevelSuccessPopup1",
                                                 "Shop_PopUp"};
 
-// Some windows lead to others, or to the main screen anew.
+// Closes all windows. When some of them close, they open others or load the main screen again. So this waits until
+// nothing has opened for 30 frames.
 void CloseAll(Game& game) {
   constexpr int kQuietFrames = 30;
   constexpr double kLimit = 30;
@@ -48,7 +49,8 @@ void CloseAll(Game& game) {
   game.Until("the main screen is free", isHomeFree, kLimit);
 }
 
-// An invitation first shows what it has started; a prize is first claimed.
+// Returns true if the back key changes which windows are open. Some need several presses: an invitation first shows
+// what it has started, and a prize is claimed first.
 bool DoesBackKeyLeadOn(Game& game) {
   constexpr int kPresses = 3;
   constexpr int kFramesForEach = 90;
@@ -62,7 +64,8 @@ bool DoesBackKeyLeadOn(Game& game) {
 TEST(AllWindows, OpenWithAMotionAndYieldToTheBackKeyButForThoseThatMustNot) {
   Play({.data = Player()}, [](Game& game) {
     GameSteps::GoHome(game);
-    // The key is mute at level 1 only, also when the main screen stood before.
+    // At level 1 the main screen ignores the back key. A new level must count at once, although the main screen has
+    // been loaded before.
     game.Prefs().Set("Level", 30);
     for (const Screens::State& state : Screens::All()) {
       if (!Assets::Exists<Template>("Popups/" + state.name)) continue;

@@ -43,7 +43,8 @@ TEST_F(ContentCheck, AMissingCommaIsToldWithoutAllThatFollowsFromIt) {
               testing::UnorderedElementsAre(inPart, HasSubstr("terms/startup.json:2: Missing a comma")));
 }
 
-// They are fetched only when they are needed.
+// The game looks up such names only when it needs them. So without this check, a misspelt one could stay unnoticed for
+// long.
 TEST_F(ContentCheck, FindsNamesThatStandInMereTexts) {
   WriteContent("settings/odd.json", R"({ "picture": "shop/coin-1" })");
   WriteContent("collections/odd.json", R"({ "term": "hunt.propellor" })");

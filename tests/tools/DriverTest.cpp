@@ -21,7 +21,8 @@ using testing::HasSubstr;
 using testing::StartsWith;
 using testing::UnorderedElementsAre;
 
-// Counts the taps in the preferences, and the goodbyes too.
+// A component of the scene "Practice". Counts in the preferences how often its button was tapped, and how often the
+// game has ended properly.
 class Practice final : public Component {
  public:
   static void Describe(Description<Practice>& type) {
@@ -116,7 +117,8 @@ TEST(Driver, WhoEndsTheSessionEndsTheGame) {
   for (int tenth = 0; tenth < 100 && !std::filesystem::exists(folder.Path() / "up.png"); ++tenth) usleep(100'000);
   kill(session, SIGTERM);
   waitpid(session, nullptr, 0);
-  // It ends when nobody holds the other end any more.
+  // The game's process has the other end of this pipe open. So `read` waits until the game has ended, and then returns
+  // 0.
   char nothing = 0;
   EXPECT_EQ(read(lives[0], &nothing, 1), 0);
 }

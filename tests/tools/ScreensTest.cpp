@@ -16,7 +16,7 @@ struct Viewing {
   Words words;
 };
 
-// The screens are dealt out to so many tests, which run side by side.
+// The screens are divided among this many tests, which run at the same time.
 constexpr size_t kShares = 6;
 
 std::vector<std::string> LanguagesWith(Words words) {
@@ -34,7 +34,7 @@ std::vector<std::string> LanguagesWith(Words words) {
 
 class AllScreens : public testing::TestWithParam<std::tuple<Viewing, size_t>> {};
 
-// Each screen is seen on each shape, in the language whose turn it is there. All screens of a language are tried by
+// Checks each screen on each kind of device, but only in one language there. To check all screens in a language, call
 // ./test --pictures fr --list.
 TEST_P(AllScreens, HaveNoBlemishes) {
   const auto& [viewing, share] = GetParam();
@@ -42,7 +42,7 @@ TEST_P(AllScreens, HaveNoBlemishes) {
   size_t number = 0;
   for (const Screens::State& state : Screens::All()) {
     if (number++ % kShares != share) continue;
-    // By its name, so that it keeps its languages when other screens come.
+    // The screen's name chooses the language, so it stays the same when screens are added.
     const std::string& language = languages[Strings::Hash()(state.name) % languages.size()];
     Play({.device = viewing.device, .language = language}, [&](Game& game) {
       SCOPED_TRACE(Concat(state.name, " in ", language));

@@ -43,7 +43,7 @@ struct TrialRow {
   SheetShade shade = SheetShade::Light;
 };
 
-// The authors' files, to be spoilt.
+// A copy of content/, so that tests can import into it and damage it.
 class ContentCopy {
  public:
   ContentCopy() {
@@ -57,7 +57,7 @@ class ContentCopy {
     return EventTuning::TakeFrom(folder, Source());
   }
   std::string Read(const char* file) const { return ReadWholeFile(Source() / file).value(); }
-  // As tools/import-sheet goes on; gives the folders for the game.
+  // Builds the copied content, as tools/import-sheet does after an import. Returns the folders for Setup::content.
   std::vector<std::filesystem::path> Build() const {
     const std::string tools = Setup::ProjectFolder() / "tools";
     const std::string command =

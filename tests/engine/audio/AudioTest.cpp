@@ -174,7 +174,7 @@ TEST_F(AudioTest, AStreamedLoopBeginsAgainWithoutAGap) {
   EXPECT_FALSE(Samples::Stream("no sound"));
 }
 
-// The library's "disk" driver writes what a sound card would get.
+// SDL's "disk" driver writes into a file what a sound card would play.
 TEST_F(AudioTest, SoundsReachTheDevice) {
   setenv("SDL_AUDIODRIVER", "disk", 1);
   setenv("SDL_DISKAUDIOFILE", (data.Path() / "heard").c_str(), 1);

@@ -16,7 +16,7 @@ namespace {
 constexpr std::string_view kServer = "https://content.test/";
 constexpr std::string_view kBundledSprite = "choice/winter-garden-floor-a";
 
-// Files, scenes and bundles as the game in a window has them: with worker threads.
+// Runs the engine with worker threads, as the game in a window does. Most other tests run without them.
 class WorkerThreadsTest : public DrawTest {
  protected:
   WorkerThreadsTest() { setup.workers = true; }
@@ -36,7 +36,7 @@ class WorkerThreadsTest : public DrawTest {
     return promise.IsResolved() ? *promise.Value() : T();
   }
 
-  // One that the content build has made.
+  // Downloads the bundle of episode 4, which the content build has made. Returns null if there is none.
   Ref<Bundle> DownloadBundle() {
     const std::filesystem::path folder = ContentServer::GameFolder();
     FakeWeb::Current().Serve(std::string(kServer), folder);

@@ -10,7 +10,7 @@
 
 NAMED_ENUM(StoreKind, Embedded, Postgres, Hosted);
 
-// One empty database, of any of the three kinds. The hosted one is a server before an embedded one.
+// An empty database of one of the three kinds. `Hosted` is a server in front of an embedded database.
 class AnyStore {
  public:
   using Kind = StoreKind;
@@ -43,12 +43,13 @@ class AnyStore {
  private:
   static constexpr char kKey[] = "for tests";
 
-  // For some of the queries of the tests: they mean the same without.
+  // Returns indexes for some of the queries in the tests. An index must not change what a query finds.
   static Json::Node Indexes() {
     return Json::Parse(R"({"teams": {"sorted": ["score", ["name", "score"]], "equal": ["name"]}})");
   }
 
-  // A server knows no operator, so the test's seeds and peeks go round it.
+  // Sends what players do to the server. Calls without a user go straight to the database: a server would refuse them,
+  // but tests use them to write and check documents.
   class WithOperator final : public Documents {
    public:
     WithOperator(std::string address, std::unique_ptr<Documents> direct)

@@ -12,7 +12,7 @@
 
 inline void PrintTo(CloudResult result, std::ostream* out) { *out << EnumName(result); }
 
-// An App whose cloud has started, without the game's own content.
+// Starts an App with its cloud, but without the game's own content.
 class CloudTest : public EngineTest, public Tracked {
  protected:
   CloudTest() { setup.content = {content.Path()}; }
@@ -41,7 +41,7 @@ class CloudTest : public EngineTest, public Tracked {
     return *promise.Value();
   }
 
-  // As JSON with ' for ".
+  // Returns the stored document as JSON, with ' instead of ". Returns "null" if the document is missing.
   static std::string Stored(const std::string& path) {
     return Strings::Replace(FieldJson::Write(Fake().Peek(path).content).ToText(), "\"", "'");
   }

@@ -17,7 +17,8 @@ class DocumentsTest : public CloudTest {
  protected:
   static DocumentRef Team() { return Documents::At("teams/a"); }
 
-  // Each call of the listener as "+added ~modified -removed".
+  // Listens to a query. Each call of the listener adds a text such as "+ab ~c -d" to `heard`: the ids of the added,
+  // modified and removed documents.
   Listening Record(const DocumentQuery& query) {
     return query.Listen(this, [this](const DocumentChanges& c) {
       heard.push_back(Concat("+", Ids(c.added), " ~", Ids(c.modified), " -", Ids(c.removed)));
@@ -37,7 +38,7 @@ const DeedKind kJoin("test.join", [](Deed& deed) {
   deed.Update(team, {{"members", V::Union(deed.Player())}, {"at", deed.UnixSeconds()}});
 });
 
-// What must mean the same wherever the documents are kept.
+// Runs a test with every kind of database. The result must always be the same.
 class EveryStoreTest : public DocumentsTest, public testing::WithParamInterface<AnyStore::Kind> {
  protected:
   void SetUp() override { StartWithRules("{}"); }
@@ -151,7 +152,8 @@ TEST_P(EveryStoreTest, QueriesFilterSortAndCut) {
   EXPECT_TRUE(V(int64_t{9'007'199'254'740'993}) > V(9'007'199'254'740'992.0));
 }
 
-// Anybody can make as many as he likes.
+// Anybody can make thousands of documents with the same name. A query for this name must still be fast, so it stops at
+// its limit.
 TEST(EmbeddedDocuments, QueriesForACommonValueStopAtTheirLimit) {
   const TempFolder folder;
   EmbeddedDocuments store(folder.Path() / "documents.db", {}, Sqlite::Flush::Never);
@@ -260,7 +262,8 @@ TEST_P(EveryStoreTest, NewsAreTheChangedDocumentsAlone) {
       .Commit();
   Step(3);
   const DocumentNews news = setup.cloud.documents->ReadNews(all, "ann", first.cursor);
-  // A server that has not yet looked at what was written last tells it again rather than not at all.
+  // "d" hasn't changed, but may be returned too. If a server has not yet seen the latest writes when it makes a cursor,
+  // it returns them again later, so that none is missed.
   EXPECT_THAT(Ids(all.Pick(news.fitting)), AnyOf("ace", "acde"));
   EXPECT_THAT(news.gone, ElementsAre("teams/b"));
   EXPECT_THAT(heard, ElementsAre("+cdba ~ -", "+e ~c -ba"));
@@ -340,7 +343,8 @@ TEST_F(DocumentsTest, AStoreThatRefusesIsAskedEverMoreSeldomAndOneThatIsAwayEach
   EXPECT_GT(countQuestions(Failed), 500);
 }
 
-// Each time all of that would have to be loaded.
+// Whenever a listener is called, all changed documents are loaded. If documents change all the time, it must therefore
+// be called less often.
 TEST_F(DocumentsTest, ConstantChangesReachListenersInBatches) {
   const Listening listening = Record(Documents::In("teams"));
   Advance(1);
@@ -507,7 +511,7 @@ TEST_P(EveryStoreTest, RulesSayWhoMayWriteWhichField) {
   }
   EXPECT_EQ(Await(Fake().Other("bob").At("teams/a").Delete()), Refused);
   EXPECT_EQ(Await(Fake().Other("ann").At("teams/a").Delete()), Done);
-  // Or he could do away with what nobody lets him change, and begin anew.
+  // A banned player must not be able to delete the whole document, and begin a new one without the ban.
   Fake().SeedText(R"({"players/eve": {"banned": true}})");
   EXPECT_EQ(Await(Fake().Other("eve").At("players/eve").Delete()), Refused);
 }

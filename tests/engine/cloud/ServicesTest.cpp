@@ -87,7 +87,8 @@ TEST_F(AccountsTest, TokensAreGoodOnlyUnderTheKeyOfTheSettings) {
   EXPECT_FALSE(Cloud::GetAccounts()->Verify(signedWith("")));
 }
 
-// Answers every request with one well-signed token.
+// Answers every sign-in with the same valid token, which was made for one request only: for the provider "One", the
+// audience "game" and the nonce "first".
 struct Replaying final : Accounts {
   std::optional<TokenClaims> Verify(std::string_view) const override {
     return TokenClaims{"id", "ann@example.com", "One", "game", "first"};

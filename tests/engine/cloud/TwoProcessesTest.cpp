@@ -14,7 +14,8 @@ class TwoProcessesTest : public CloudTest {
   TwoProcessesTest() { setup.cloud.documentFile = shared.Path() / "documents.db"; }
   void SetUp() override {}
 
-  // Another game, with its own data folder.
+  // Returns a function for ChildProcess. It runs `play` in another game, which has its own data folder but the same
+  // database.
   std::function<int()> Game(std::function<void()> play) {
     return [this, play] {
       setup.dataFolder = shared.Path() / "other";
@@ -24,7 +25,8 @@ class TwoProcessesTest : public CloudTest {
     };
   }
 
-  // Raises the counter whenever it is this side's turn, which it learns from a listener alone.
+  // Two games call this at the same time, with `side` 0 and 1. They count to 20 in turns, and each learns from its
+  // listener that it is its turn.
   void TakeTurns(int side) {
     constexpr int kTurns = 20;
     const DocumentRef counter = Documents::At("game/counter");
@@ -37,7 +39,8 @@ class TwoProcessesTest : public CloudTest {
     listening.Stop();
   }
 
-  // Adds one to all documents of the row, which are large so that a commit takes its time.
+  // Adds 1 to "n" in all documents of "row", in one transaction. The documents are large, so that the commit takes some
+  // time.
   CloudResult RaiseRow(int length) {
     return Await(Documents::Transact([length](Transaction& t) {
       const int n = t.Get(Documents::At("row/0"))["n"].Int();

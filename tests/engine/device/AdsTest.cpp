@@ -89,7 +89,7 @@ TEST_F(AdsTest, ABannerLiesWhereItIsPutInDpAndStaysLoaded) {
   EXPECT_EQ(trace, "Earned clicked");
 }
 
-// An ad that nobody has asked for.
+// Ads that the player hasn't asked for are ready only now and then. Rewarded ads are always ready.
 TEST_F(AdsTest, TheFirstOneComesAfterHalfAnHourOfPlayAndThenOneInTenMinutes) {
   StandIns::AnswerAlways("Ads.Load", "");
   constexpr double kMinute = 60;

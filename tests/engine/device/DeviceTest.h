@@ -13,7 +13,7 @@ class DeviceTest : public UiTest {
   }
   static std::string TextOnCard(std::string_view path) { return Ref<GameObject>(OnCard(path))->Get<Text>()->Shown(); }
 
-  // Waits for the card to open before, and to close after.
+  // Taps a button on the device's card, after waiting until the card is open. Then waits until the card has closed.
   void TapOnCard(std::string_view path) {
     Advance(0.4);
     Tap(Ref<GameObject>(OnCard(path))->Get<Rect>()->ScreenBox().Center() - OnScreen({}));

@@ -46,7 +46,7 @@ TEST_F(ServicesTest, NotificationsFallDueRepeatAndOpenTheGame) {
   setup.startUtc = start.AddDays(2.5);
   Restart();
   EXPECT_FALSE(Notifications::Current().OpenedBy());
-  // What came while the game was away is shown one after the other.
+  // The notifications that came while the game was closed are shown one after the other.
   Advance(2);
   EXPECT_EQ(TextOnCard("DeviceToast(Clone)/heading"), "Daily");
   TapOnCard("DeviceToast(Clone)");

@@ -17,7 +17,7 @@ TEST(Batches, ARunJoinsAnEarlierBatchOnlyPastWhatItDoesNotTouch) {
   add(kLabel, 1, 0);
   add(kButton, 2, 20);
   add(kLabel, 3, 20);
-  // Lies over the first label, so it must not go before it.
+  // This button lies over the first label, so it must not be drawn before that label.
   add(kButton, 4, 5);
 
   ASSERT_EQ(batches.All().size(), 3u);

@@ -47,7 +47,7 @@ class DrawTest : public EngineTest {
     return view;
   }
 
-  // What a fresh picture shows at a point of the main camera's world.
+  // Takes a new picture of the screen, and returns its color at `point`, a position in the world.
   Color At(Vec2 point) const {
     const Picture picture = Screen::Capture();
     const Vec2 pixel = camera->WorldToScreen(point);

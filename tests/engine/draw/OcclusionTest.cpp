@@ -55,7 +55,8 @@ TEST_F(OcclusionTest, ALaterCamerasBackgroundHidesAnEarlierOnesPicture) {
   EXPECT_EQ(Screen::LastStatistics().overdraw, 0);
 }
 
-// The cells of real pictures, turned and mirrored, against the same pictures without cells.
+// A sprite's opacity grid tells which tiles of its picture are clear or opaque. With it, the renderer leaves out what
+// nobody sees. This test draws real pictures with and without their grids, some turned or mirrored.
 TEST_F(OcclusionTest, LeavingOutClearAndHiddenTilesChangesNoPixel) {
   std::vector<SpriteView*> views;
   for (const char* const part : {"base", "walls-a", "floor-a", "second-a", "main-a", "clutter-old"}) {
@@ -74,7 +75,7 @@ TEST_F(OcclusionTest, LeavingOutClearAndHiddenTilesChangesNoPixel) {
   }
   const Picture whole = Screen::Capture();
   EXPECT_LT(overdraw, 0.8f * Screen::LastStatistics().overdraw);
-  // A slanted edge that is cut into pieces may take a single pixel more or less.
+  // Where tiles cut a slanted edge into pieces, single pixels may differ.
   int differing = 0;
   for (size_t i = 0; i < whole.Pixels().size(); ++i) {
     const Pixel a = sparing.Pixels()[i];
@@ -84,7 +85,7 @@ TEST_F(OcclusionTest, LeavingOutClearAndHiddenTilesChangesNoPixel) {
   EXPECT_LE(differing, 4);
 }
 
-// A gap lets the background through for a moment while the card swings.
+// A picture with borders is drawn in nine parts. While it turns, the background must not shine through between them.
 TEST_F(OcclusionTest, ATurnedCardHasNoGapsBetweenItsParts) {
   Sprite card = *white;
   card.borders = {1, 1, 1, 1};

@@ -8,7 +8,7 @@ namespace {
 
 class Mounting : public EngineTest {
  protected:
-  // A zip of these names, each holding the same text.
+  // Makes a zip archive and returns its path. `names` lists its files, separated by blanks. All of them contain `text`.
   std::filesystem::path Pack(const std::string& names, const std::string& text = "{}") {
     const std::filesystem::path archive = data.Path() / ("pack" + std::to_string(++packed));
     const std::string command =

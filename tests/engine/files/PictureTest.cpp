@@ -6,7 +6,8 @@ namespace {
 
 using namespace std::string_literals;
 
-// 6 x 1 pixels, by the operations RGBA, run, difference, luma, RGB and index.
+// A QOI picture of 6 x 1 pixels. Each pixel uses another operation of the format: RGBA, run, difference, luma, RGB,
+// index.
 const std::string kQoi =
     "qoif\0\0\0\6\0\0\0\1\4\0"
     "\xff\x0a\x14\x1e\x80"

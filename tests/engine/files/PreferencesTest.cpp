@@ -54,7 +54,8 @@ class PreferencesTest : public EngineTest, public Tracked {
     }
   }
 
-  // Nothing is shut to root, so there the game runs as nobody, to whom its folder belongs then.
+  // Runs `body` in a child process and returns its exit code. Root can open all files, whatever their permissions. If
+  // the tests run as root, the child therefore runs as the user "nobody", who becomes the owner of the data folder.
   int RunWhereFilesCanBeShut(const std::function<int()>& body) {
     constexpr uid_t kNobody = 65534;
     const bool isRoot = getuid() == 0;
@@ -142,7 +143,7 @@ TEST_F(PreferencesTest, WhatHasBeenSavedOutlivesAPowerCut) {
   }
 }
 
-// As large as that of somebody who has played for months.
+// Stores as much as a player has after some months.
 void StoreMonths() {
   for (int i = 0; i < 100; ++i) {
     Preferences::SetInt(Concat("number", i), i);
@@ -160,14 +161,14 @@ TEST_F(PreferencesTest, NothingIsLostWhicheverFileIsDamaged) {
   const TempFolder killed;
   StoreMonths();
   const Entries saved = All();
-  // As a kill would leave it, with the newest changes still in the logs.
+  // Copies the files as a kill would leave them: the newest changes are still in the write-ahead logs.
   CopyFolder(data.Path(), killed.Path());
 
   const auto expectAll = [&](const std::string& file, const std::string& bytes, const std::string& what) {
     app.reset();
     CopyFolder(killed.Path(), data.Path());
     data.Write(file, bytes);
-    // What was mended also stands the next start.
+    // Starts twice, because the repaired files must also work at the next start.
     for (int start = 0; start < 2; ++start) {
       Restart();
       EXPECT_TRUE(All() == saved) << file << ": " << what << ", start " << start;
@@ -191,7 +192,8 @@ TEST_F(PreferencesTest, NothingIsLostWhicheverFileIsDamaged) {
   }
 }
 
-// As one is whose sectors fail, or that belongs to somebody else.
+// A folder in the file's place can't be opened as a file. This stands for a file whose disk sectors fail, or that
+// belongs to another user.
 TEST_F(PreferencesTest, AFileThatCannotBeOpenedIsReplaced) {
   for (const std::string_view refused : {Preferences::kFile, Preferences::kSpareFile}) {
     Preferences::SetInt("coins", 5);
@@ -238,7 +240,7 @@ TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKe
   EXPECT_TRUE(Preferences::Keys().empty());
   EXPECT_EQ(Preferences::FoundDamage(), Preferences::Damage::Lost);
   EXPECT_THAT(lines, ElementsAre(HasSubstr("preferences.db.unreadable-2")));
-  // A disk that fails at each start.
+  // The files are damaged again at each start, as on a failing disk. At most four damaged copies are kept.
   for (int start = 0; start < 6; ++start) {
     app.reset();
     for (const std::string_view file : {Preferences::kFile, Preferences::kSpareFile}) data.Write(file, "rubbish");
@@ -254,7 +256,8 @@ TEST_F(PreferencesTest, WithBothFilesDamagedWhatCanBeReadIsThereAndTheFilesAreKe
   EXPECT_THAT(UserFiles::List(""), testing::Each(testing::Not(HasSubstr("unreadable"))));
 }
 
-// What can befall a file. Only of one that was cut something can still be read.
+// `kHarms` lists the ways in which a test damages a file. Only from a file that was cut off can the game still read
+// some entries.
 constexpr std::string_view kCut = "cut";
 const std::pair<std::string_view, void (*)(const std::filesystem::path&)> kHarms[] = {
     {"missing", [](const auto& file) { std::filesystem::remove(file); }},
@@ -264,7 +267,7 @@ const std::pair<std::string_view, void (*)(const std::filesystem::path&)> kHarms
     {"of a later version",
      [](const auto& file) {
        std::fstream stream(file, std::ios::in | std::ios::out);
-       // Where a database names the format in which it is written and read.
+       // Byte 18 tells which version of the file format is needed. Sets a version that does not exist yet.
        stream.seekp(18) << "\x9\x9";
      }},
     {"unreadable", [](const auto& file) {
@@ -291,7 +294,7 @@ TEST_F(PreferencesTest, WhateverBefallsBothFilesTheRestIsThereAndTheGameIsTold) 
       const bool isNew = inMain == "missing" && inSpare == "missing";
       EXPECT_EQ(Preferences::FoundDamage(), isNew ? None : isSomeLeft ? Partial : Lost);
       EXPECT_GE(All().size(), isSomeLeft ? all * 9 / 10 : 0);
-      // And the game goes on from there.
+      // The game must be able to go on and save again.
       Preferences::SetInt("later", 1);
       const Entries rest = All();
       EXPECT_TRUE(Preferences::Save());

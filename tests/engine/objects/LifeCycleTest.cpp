@@ -42,7 +42,7 @@ class LifeCycle : public EngineTest {
  protected:
   LifeCycle() { heard.clear(); }
 
-  // An inactive "a" with a child "b", each with a witness.
+  // Makes an inactive object "a" with a child "b", each with a Witness. Returns the Witness of "a".
   Witness& Family() {
     GameObject& parent = GameObject::Create("a");
     parent.SetActive(false);
@@ -211,7 +211,7 @@ TEST_F(LifeCycle, WhileOnHandlersEndWhenTheComponentIsDisabled) {
     EXPECT_EQ(std::ranges::count(Heard(), "a rung"), guest.IsRunning() ? 1 : 0) << when;
   };
   guest.scripts["enabled"] = [&] { bell.AddWhileEnabled(&guest, [&] { guest.Note("rung"); }); };
-  // An event that it causes itself while it goes is none of its business.
+  // Rings the bell while the component is being disabled. The component must not hear this any more.
   guest.scripts["disabled"] = [&] { hears("in OnDisabled"); };
   guest.Object().SetActive(true);
   hears("on");
@@ -222,7 +222,8 @@ TEST_F(LifeCycle, WhileOnHandlersEndWhenTheComponentIsDisabled) {
   guest.Object().SetActive(true);
   hears("on again");
 
-  // One who is switched off in the midst of a raise still hears it: the list is that of its start.
+  // Event::Raise calls all handlers that the event had when the call began. So `guest` still hears the bell, although
+  // an earlier handler has just disabled it.
   guest.scripts.erase("disabled");
   guest.SetEnabled(false);
   bell.Add(Forever(), [&] { guest.SetEnabled(false); });

@@ -57,7 +57,8 @@ class Templates : public EngineTest {
 
   static Gadget& At(const GameObject& root, std::string_view path) { return *root.Find(path)->Get<Gadget>(); }
 
-  // "a(b c) -d": children in brackets, inactive ones with a minus.
+  // Returns the names of an object's children, for example "a(b c) -d": "a" has the children "b" and "c", and "d" is
+  // inactive.
   static std::string Outline(const GameObject& object) {
     std::vector<std::string> parts;
     for (const GameObject* const child : object.Children()) {

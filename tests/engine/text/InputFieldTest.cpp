@@ -158,7 +158,7 @@ TEST_F(InputFieldTest, TabGoesOnToWhatCanBeUsedAndNoLetterBehindItIsLost) {
   Type("cret");
   EXPECT_EQ(text("name"), "ann");
   EXPECT_EQ(text("word"), "secret");
-  // Round, past the one that is hidden, and back.
+  // Tab goes from the last field to the first, and skips the hidden field between them. Shift+Tab goes back.
   Keys({{Key::Tab}, {Key::Text, "a"}, {.key = Key::Tab, .shift = true}, {Key::Text, "!"}});
   EXPECT_EQ(text("name"), "anna");
   EXPECT_EQ(text("word"), "secret!");

@@ -18,7 +18,8 @@ class TextFixture : public EngineTest {
     canvas->Add<Canvas>();
   }
 
-  // A widget whose component has been given these fields, as by a template.
+  // Puts a widget with a component of type T on the canvas. `fields` sets the component's fields, in JSON as in a
+  // template.
   template <class T>
   T& Make(std::string_view fields, Vec2 size, Vec2 at = {}) {
     GameObject& object = GameObject::CreateAsleep("widget", &*canvas);

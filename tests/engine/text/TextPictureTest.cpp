@@ -7,14 +7,14 @@ namespace {
 
 class TextPictureTest : public TextFixture {
  protected:
-  // Red letters with a green outline and a blue shadow, on black.
+  // Shows the text in red letters with a green outline and a blue shadow, on black.
   Text& Lettering(std::string_view text) {
     Make<Image>(R"({ "color": "#000000" })", {1920, 1080});
     return Label(text, {1000, 500}, R"({ "size": 200, "fit": false, "color": "#ff0000",
         "outline": ["#00ff00", 20], "shadow": ["#0000ff", 0, -14] })");
   }
 
-  // Around the pixels that have that channel fully on, in pixels from the upper left.
+  // Returns the box around all pixels in which this color channel is strong, in pixels from the upper left.
   static Box Around(const Picture& picture, uint8_t Pixel::* channel) {
     Box box{{1e6f, 1e6f}, {}};
     for (int y = 300; y < 800; ++y) {

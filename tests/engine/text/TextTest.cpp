@@ -131,7 +131,7 @@ TEST_F(TextTest, ShrinksThenBreaksThenIsCut) {
   EXPECT_EQ(broken.LineCount(), 2);
   EXPECT_FALSE(shrunk.IsCut() || broken.IsCut());
 
-  // One Japanese word is not left with its last sign alone in a second line.
+  // Japanese is written without blanks, but lines still break only between words. "ログアウト" is a single word.
   EXPECT_THAT(LinesOf(Label("ログアウト", {175, 100}, kFitting)), ElementsAre("ログアウト"));
   EXPECT_THAT(LinesOf(Label("まだ見ぬ部屋が待っています。", {215, 500}, kFixed))[0], "まだ見ぬ");
 
@@ -156,7 +156,8 @@ TEST_F(TextTest, ALineEndsWithItsSentenceWhereBothHaveRoom) {
     EXPECT_EQ(firstLine("Mrs. Plum means it, dear. No guests, and I sell.", align), "Mrs. Plum means it, dear. ");
     EXPECT_EQ(firstLine("“Think what you like.” So I did, my dear.", align), "“Think what you like.” ");
   }
-  // No title ends a sentence, and no line is much shorter than the other.
+  // A title such as "Mrs." ends no sentence. "No!" does end one, but a line with nothing else would be much shorter
+  // than the next.
   EXPECT_EQ(firstLine("The roses of Mrs. Plum are next to ours.", "center"), "The roses of Mrs. Plum ");
   EXPECT_EQ(firstLine("No! The cat is on your bag, and he has sat there all night.", "center"),
             "No! The cat is on your bag, ");

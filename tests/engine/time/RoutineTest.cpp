@@ -10,7 +10,7 @@
 
 namespace {
 
-// Writes to the trace when the routine that holds it is unwound.
+// Adds `name` to the trace when the routine that holds this object has ended or was stopped.
 struct Local {
   ~Local() { trace += name; }
   std::string& trace;

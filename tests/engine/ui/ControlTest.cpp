@@ -81,10 +81,10 @@ TEST_F(ControlTest, ADoubleTapDoesNotPressWhatItsFirstHalfHasBroughtUnderTheFing
   Tap(Vec2());
   Tap(Vec2(10, 0));
   EXPECT_EQ(clicked, "opener ");
-  // Whoever goes on tapping means it, and so does he who has seen it.
+  // The menu was already there at the second tap, so the third tap presses it.
   Tap(Vec2(10, 0));
   EXPECT_EQ(clicked, "opener menu ");
-  // What was there all the time is pressed as soon as it is free.
+  // The opener was behind the menu at the last tap. So it can be pressed as soon as the menu is gone.
   menu.SetActive(false);
   Tap(Vec2());
   EXPECT_EQ(clicked, "opener menu opener ");

@@ -6,7 +6,7 @@ namespace {
 
 using ImageTest = UiTest;
 
-// A picture that is red at the left and blue at the right, twice as wide as high.
+// Returns a picture whose left half is red and whose right half is blue. It is twice as wide as high.
 SpritePtr RedAndBlue() {
   Picture picture(64, 32, Color::Rgb(0xff0000));
   for (int y = 0; y < 32; ++y) {
@@ -15,7 +15,8 @@ SpritePtr RedAndBlue() {
   return Sprite::Of(std::move(picture));
 }
 
-// Four rows of four spots on a widget of 400 x 400, from the top: r, b, or a dot for neither.
+// Returns the colors at 4 x 4 points of a widget of 400 x 400, for example "rrbb rrbb .... ....". Each word is a row,
+// from the top: r for red, b for blue, a dot for neither.
 std::string Spots(const Picture& picture) {
   std::string spots;
   for (int y = 0; y < 4; ++y) {

@@ -23,7 +23,7 @@ struct Ear final : Component, PointerTarget, OverlapListener {
   int heldFrames = 0;
 };
 
-// A world unit is 100 pixels.
+// In these tests, a unit of the world is 100 pixels long.
 class InputTest : public UiTest {
  protected:
   static Ear& Thing(std::string_view fields) {

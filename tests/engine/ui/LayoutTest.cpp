@@ -13,7 +13,7 @@ TEST_F(LayoutTest, LayoutsPlaceTheirLastChild) {
     std::string_view last;
     Box expected;
   };
-  // Two children of 100 x 50 come before it.
+  // In each case, the parent also has two children of 100 x 50 before `last`.
   const Case cases[] = {
       {R"("row": 10)", R"("size": 40)", {{90, -20}, {130, 20}}},
       {R"("size": [400, 100], "row": {"align": "top left", "padding": 5})", R"("size": 40)", {{5, 5}, {45, 45}}},

@@ -5,7 +5,7 @@
 
 namespace {
 
-// A view of 600 x 600 on rows that are named after their number and as long as `lengths` says.
+// Shows a list in a view of 600 x 600. `lengths` has the length of each row; tests change it to add and remove rows.
 class ListTest : public UiTest {
  protected:
   List& ShowList(std::vector<float> itemLengths, std::string_view fields = R"("list": "cell")") {
@@ -105,7 +105,7 @@ TEST_F(ListTest, AKnownItemKeepsItsPlaceWhateverComesAndGoesBeforeIt) {
   items.push_back(items[0]);
   list.Reload(List::KeepPlace);
   EXPECT_THAT(ItemBox(list, 43).max, IsAt(300, 300));
-  // If that one goes too, the next one holds.
+  // If the first item in view is removed, the next item stays where it was.
   items.erase(items.begin() + 43);
   list.Reload(List::KeepPlace);
   EXPECT_THAT(ItemBox(list, 43).max, IsAt(300, 300 - all[50]));

@@ -7,7 +7,7 @@ namespace {
 
 class ScrollTest : public UiTest {
  protected:
-  // 600 are seen of a column of buttons.
+  // Shows a column of buttons, each 200 high, in a view that is 600 high.
   Scroll& ShowScroll(int buttons, std::string_view fields = "") {
     GameObject& object = Show(Concat(R"({"size": 600, "scroll": {)", fields, R"(}, "children": [
       {"name": "content", "column": 0, "children": [{"repeat": )",

@@ -15,7 +15,7 @@ MATCHER_P2(IsAt, x, y, Concat("is about ", x, ", ", y)) {
   return std::abs(arg.x - x) < 0.1f && std::abs(arg.y - y) < 0.1f;
 }
 
-// A canvas of 1920 x 1080 on the main camera, so a unit is a pixel. Points are given from the middle of the screen.
+// A canvas of 1920 x 1080 on the main camera, so a unit is a pixel. Points are measured from the middle of the screen.
 class UiTest : public EngineTest {
  protected:
   void SetUp() override {
@@ -53,7 +53,7 @@ class UiTest : public EngineTest {
     Release();
   }
   void Tap(std::string_view name) { Tap(BoxOf(name).Center()); }
-  // Lets go while it still moves.
+  // Drags a finger from one point to the other, and lifts it while it still moves.
   void Flick(Vec2 from, Vec2 to, int frames = 8) {
     Press(from);
     MoveTo(to, frames);

@@ -15,7 +15,7 @@ enum class Way { Fake, Real, RealWithWorkers };
 const std::string kAddress = "https://content.test/";
 const std::string kBody(100'000, 'x');
 
-// The staged web and the content server must behave alike.
+// Runs each test with the fake web and with the real content server, which must behave alike.
 class ServersTest : public EngineTest, public testing::WithParamInterface<Way> {
  protected:
   void SetUp() override {
@@ -104,7 +104,8 @@ TEST_F(GameWithoutThreadsTest, OnlyForwardedAddressesReachTheNetwork) {
   TempFolder files;
   files.Write("level.json", kBody);
   const ContentServer server(files.Path());
-  // This machine too, though it does not look so.
+  // This address also leads to the server on this machine, but the game does not recognise it as this machine. So only
+  // the forwarding can let the request through.
   const std::string other = Strings::Replace(server.Address(), "127.0.0.1", "0.0.0.0");
   const auto get = [&] {
     const Request request = Web::Get(kAddress + "level.json");
