@@ -26,7 +26,7 @@ Player InEpisodeTwo() {
   return data;
 }
 
-// All that the player would miss.
+// Lists everything that the player would miss on another device.
 std::string WhatHeHas(Game& game) {
   game.Until("the room stands",
              [] { return MakeoverEpisodeController::Instance && MakeoverEpisodeController::Instance->IsRestored(); });
@@ -100,10 +100,11 @@ TEST(Accounts, APlayerInEpisodeTwoFindsAllOnASecondDeviceAndPlaysOn) {
   Play(cloud.On("tablet", DataFolder()), [&](Game& game) {
     game.UntilPopup("LanguageSelectPopup", 40);
     game.Tap("LanguageSelectPopup/close");
-    // As by a phone's account card.
+    // On a phone, choosing the account sends the game to the background for a while.
     game.Background(20);
     game.Advance(2);
-    // Who comes back after weeks, on a new phone, is welcomed by the old one's timer.
+    // A new device must not start this timer before the sign-in. It would hide how long the player was away, and
+    // players who come back after weeks would get no welcome gift.
     EXPECT_FALSE(game.Prefs().Has("lastWelcomeBackRewardDateNew"));
     GlobalVariable::IsFirstTimePopupOpen = true;
     SignIn::As(game);
@@ -203,7 +204,7 @@ TEST(Accounts, DeletionErasesBothSidesOrNeither) {
     EXPECT_TRUE(game.Shows("Your data has been deleted.") && thisRun);
     game.Advance(0.2);
     EXPECT_FALSE(thisRun || kept);
-    // Else the calendar would not open by itself.
+    // Otherwise the calendar wouldn't open by itself for the new player.
     EXPECT_FALSE(GlobalVariable::IsFirstTimePopupOpen);
 
     GameSteps::GoHome(game);

@@ -40,7 +40,7 @@ void ReachEnd(Game& game, int lastTask) {
   game.UntilPopup(kEnd);
 }
 
-// Two gifts that the fifth task passes together.
+// Moves two gifts of the first episode, so that the fifth task reaches both at once.
 void MoveGiftsTogether() {
   auto& entries = MansionEpisodeDataCollection::Load()->episodeList[0].MyEpisodeRewardsData;
   const float reached = QuestTaskController::Instance->EpisodeCompletePercentage;
@@ -73,7 +73,7 @@ TEST(EpisodeGifts, EachOpeningOfTheListPaysOneDueGift) {
     game.Tap("TasksPopup/close");
     game.Tap("hud/tasks");
     game.Until("the first is paid", [] { return Coins() > kStartCoins; });
-    // Nobody hurries past what he is given.
+    // The back key must not skip the gift's screen.
     game.Back();
     game.UntilPopup(kGiftScreen);
     EXPECT_FLOAT_EQ(Scenes::Find("gifts/box2")->LocalPosition().x, 332.5f);
@@ -119,7 +119,7 @@ TEST(EpisodeGifts, OneThatIsCutOffInItsJumpIsKept) {
 TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeHasBegun) {
   Play({}, [](Game& game) {
     ReachEnd(game, 13);
-    // The chest's 200, and the 60 of a gift box that was never opened.
+    // The chest pays 200 coins, and a gift box that was never opened pays 60.
     EXPECT_EQ(Coins(), kStartCoins + 260);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveAreaNo), 2);
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveEpisodeNo), 2);
@@ -167,7 +167,7 @@ TEST(EpisodeEnd, TheChestIsGrantedAtOnceAndTheNextEpisodeHasBegun) {
 TEST(EpisodeEnd, WhoHasLeftIsShownAsThePlayerLastDressedHim) {
   const DataFolder data;
   Play({.data = data}, [](Game& game) {
-    // Nobody's picture is drawn without it.
+    // The game only draws pictures of its guests if there is a screen.
     ASSERT_TRUE(Screen::Start());
     QuickStory::HomeAt(game, 13);
     const auto look = [&] { return game.Prefs().GetText("GuestPicture_1"); };
@@ -232,7 +232,7 @@ TEST(EpisodeEnd, AGameThatEndsBeforeTheChestBringsItAtTheNextStart) {
     GameSteps::GoHome(game);
     game.UntilPopup(kEnd);
     EXPECT_EQ(Coins(), kStartCoins + 260);
-    // The gift boxes' own colours are not the chest's.
+    // The chest must not have one of the gift boxes' colours.
     EXPECT_EQ(Scenes::Find("pedestal/chest")->Get<SkeletonView>()->Skin(), "default");
     Story::ClaimChest(game);
     EXPECT_EQ(Story::OpenTasks(), std::vector{14});
@@ -261,7 +261,7 @@ TEST(EpisodeEnd, TheFourthWaitsForItsDownloadAlsoThroughACutLine) {
     game.Until("it can be tried again", [&] { return game.Find("cards/download") != nullptr; }, 60);
     EXPECT_TRUE(Story::OpenTasks().empty());
 
-    // The list is closed in the middle, and finds the download still under way.
+    // The player closes the list during the download. When it opens again, the download must still be running.
     game.Web().Calm().Disturb("*makeoverepisode4", {.slow = 6});
     game.Tap("cards/download");
     game.Advance(1);
@@ -290,7 +290,7 @@ TEST(EpisodeEnd, TheLastOneEndsLikeTheOthers) {
     EXPECT_EQ(game.Prefs().GetInt(DBKeys::ActiveAreaNo), 5);
     EXPECT_EQ(Card(5), CardState::Finished);
 
-    // An episode that is over, but not on this device.
+    // Episode 4 is finished, but this device hasn't downloaded it.
     EXPECT_EQ(Card(4), CardState::Download);
     const GameObject& card = Scenes::FindAll<MansionEpisodeAbout>().at(3)->Object();
     EXPECT_FALSE(card.Find("portrait/picture")->IsActive()) << "the guest as he came";

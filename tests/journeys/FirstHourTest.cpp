@@ -45,7 +45,7 @@ class Newcomer {
  public:
   explicit Newcomer(Game& game) : game(game) {}
 
-  // Neither the success popup nor the out-of-moves popup yields to the back key.
+  // Wins the level. The back key must not close the success popup.
   void Win() {
     const int coins = Owned(Coin);
     const int level = Level();
@@ -97,7 +97,8 @@ class Newcomer {
     CloseAll();
   }
 
-  // What the main screen says by itself: each thing once the last has gone, and in the order of the line.
+  // Waits until the main screen has shown everything that it shows by itself. That must be one thing at a time, and in
+  // this order.
   void Listen() {
     const std::vector<std::string> order = {"landing", "remark", "new task", "window"};
     std::vector<std::string> heard = {order.front()};
@@ -135,12 +136,12 @@ class Newcomer {
   void TryEveryButton() {
     std::vector<std::string> tried;
     for (Button* const button : game.Find("hud")->GetBelow<Button>()) {
-      // An event's button is its "face", and every other button has one too.
+      // The buttons of all events are called "face", so add the name of the event's object.
       const GameObject& object = button->Object();
       const std::string name =
           Concat("hud/", object.Name() == "face" ? object.Parent()->Name() + "/" : "", object.Name());
       if (!button->IsEnabled() || !game.Find(name) || name == "hud/gear") continue;
-      // It leads to another scene, which has journeys of its own.
+      // The tile games have a scene and tests of their own.
       if (name == "hud/tileGame") continue;
       const auto before = game.Texts();
       game.Tap(tried.emplace_back(name));
@@ -181,7 +182,7 @@ class Newcomer {
  private:
   void Look(const std::string& screen) {
     game.Advance(kSettle);
-    // A trophy may be announced just now, and grows yet.
+    // A trophy that was just won may still be growing on the screen. Look again when it has finished.
     if (!FindBlemishes().empty()) game.Advance(kSettle);
     EXPECT_THAT(FindBlemishes(), IsEmpty()) << screen << " at level " << Level();
   }
@@ -200,10 +201,11 @@ class Newcomer {
 
   static bool IsCovered() { return !GameSteps::OpenPopups().empty() || UserPanel::instance->IsUserPanelActive(); }
 
-  // Only a tap closes the stars' note and a reward.
+  // Closes the popup in front with the back key. The popup about stars and the reward screen only close at a tap.
   void CloseFrontmost() {
     if (game.IsPopupOpen("StarInfoPopup")) return game.Tap("StarInfoPopup/frame");
-    // The back key would collect the pass's endless lives, and hide the counter that is checked here.
+    // The back key would also collect the pass's unlimited lives. They would hide the number of lives, which this test
+    // checks.
     if (game.IsPopupOpen("SeasonPassUIPanel")) return game.Tap("SeasonPassUIPanel/close");
     if (!game.IsPopupOpen("RibbonRewardScreen")) return game.Back();
     game.Tap("RibbonRewardScreen/done");

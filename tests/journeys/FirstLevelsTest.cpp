@@ -17,7 +17,7 @@ constexpr int kMaxLosses = 5;
 constexpr double kLongestWay = 120;
 constexpr double kHalfAnHour = 30 * 60;
 
-// What leads on from each screen; of several that show, the first.
+// The buttons that lead on from each screen. If several of them are visible, the first one is tapped.
 constexpr const char* kWaysOn[] = {"LevelSuccessPopup/continue",
                                    "OutOfMovePopUp/close",
                                    "LevelEnterPopup/retry",
@@ -35,7 +35,8 @@ bool IsPlaying() {
   return BoardSight::HasBoard() && PlayState() && PlayState()->BoardState() == BoardStateEnum::Unlocked;
 }
 
-// Taps on, as an impatient player would, until a board takes moves. Without a life he comes back later.
+// Keeps tapping, like an impatient player, until a board takes moves. Without a life the player comes back half an hour
+// later.
 void GoToNextBoard(Game& game) {
   for (double waited = 0; !IsPlaying(); ++waited) {
     if (waited > kLongestWay) throw DriverFailure("no board is reached", game.Describe());

@@ -37,14 +37,14 @@ TEST(FirstTaskHint, LeadsToTheTasksAndAfterTheSceneToThePlayButton) {
     game.Prefs().Set(DBKeys::StarStorage, 1);
     HomeAtLevel(game, 2, 0);
     EXPECT_TRUE(game.Shows("Let's complete a task!"));
-    // One hand points there, not the button's own as well.
+    // The hint points at the button with a hand. The button must not show its own hand as well.
     EXPECT_FALSE(game.Find("squares/tasks/glove"));
     Device::Change(Device::Tablet());
     game.Advance(0.1);
     EXPECT_LT((game.PointOf("hintSpot") - game.PointOf("squares/tasks")).Length(), 1);
     game.Tap("hintSpot");
     game.UntilPopup("TasksPopup");
-    // The end of the opening scene asks for it once more.
+    // The game calls this again at the end of the opening scene. The hint must not come back.
     game.Get<TasksUIManager>()->Process();
     EXPECT_FALSE(game.Find("hintSpot"));
     game.Get<TasksPopup>()->Close();
@@ -68,7 +68,7 @@ TEST(FirstTaskHint, LeadsToTheTasksAndAfterTheSceneToThePlayButton) {
   });
 }
 
-// The game has ended during its scene.
+// The first task is paid, but the game has ended during its scene.
 TEST(FirstTaskHint, IsNotGivenOnceTheFirstTaskIsPaid) {
   Play({}, [](Game& game) {
     HomeAtLevel(game, 2, 0, 1);

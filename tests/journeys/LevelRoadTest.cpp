@@ -76,7 +76,8 @@ void Enter(Game& game) {
 
 void GiveUp(Game& game) {
   LevelRoad::RunOutOfMoves(game);
-  // With a season pass running, the key that is at stake has a page of its own.
+  // The popup warns on two pages of what the player will lose. With a season pass running, a third one warns of its
+  // key.
   for (int tap = 0; tap < (GlobalVariable::IsSeasonPassOnGoing ? 3 : 2); ++tap) game.Tap("OutOfMovePopUp/close");
 }
 
@@ -125,7 +126,7 @@ TEST(LevelRoad, WhoHasWonIsStillAskedHowHeLikesTheGameAfterALoss) {
   Play({.data = Player().Level(12)}, [](Game& game) {
     LevelRoad::GoHome(game);
     Enter(game);
-    // He has won the one before.
+    // As if the player had won the level before this one.
     RateUs::IsLevelCompleted = true;
     GiveUp(game);
     EXPECT_TRUE(RateUs::IsLevelCompleted);
@@ -239,7 +240,7 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     game.Advance(0.5);
     EXPECT_FALSE(game.Find("exit"));
 
-    // The back key undoes what is open, and then asks.
+    // The back key first puts the chosen tool away, then closes the menu. Only then it asks whether to leave the level.
     game.Tap("gear");
     game.Advance(0.5);
     MyMatch3BoosterManager::Instance->SetHammerBoosterSelection(true);
@@ -258,7 +259,7 @@ TEST(LevelRoad, GivingUpOffersARetryWithMovesOnceAndCountsAttempts) {
     game.Tap("gear");
     game.Tap("exit");
     game.UntilPopup("LevelQuitPopup");
-    // The first page warns of the pass's key.
+    // The first page warns that the season pass's key will be lost.
     game.Tap("LevelQuitPopup/leave");
     game.Advance(0.5);
     EXPECT_TRUE(game.Find("progress/life"));
@@ -354,7 +355,8 @@ TEST(LevelRoad, AdsAndThenEverDearerCoinsBuyMoves) {
     game.Tap("playOn");
     EXPECT_EQ(shop.opened, 1);
 
-    // The move of an ad that nobody has collected comes with the pack.
+    // The player has watched an ad for a move, but hasn't collected it. The pack that is bought now must bring this
+    // move too.
     OutOfMovePopUp::OutOfMoveRewardData::ResetOutOfMoveData();
     game.Get<OutOfMovePopUp>()->GiveAdWatchReward();
     StandIns::AnswerNext("Purchases.Buy", "buy");
@@ -388,7 +390,7 @@ TEST(LevelRoad, CoinsForMovesComeBackAfterAKillUntilTheMovesAreThere) {
     for (int start = 0; start < 2; ++start) {
       Play({.data = data}, [&](Game& game) {
         LevelRoad::GoHome(game);
-        // Before anybody else speaks.
+        // Check this before other popups open.
         game.Advance(2);
         EXPECT_EQ(Coins(), haveArrived ? 1100 : 2000);
         EXPECT_EQ(game.Shows("Kept for you!") && game.Shows("Extra moves"), !haveArrived && start == 0);
@@ -530,11 +532,11 @@ TEST(LevelRoad, ABonusLevelKeepsItsStarThroughAKillAndOffersNoDoubling) {
 
 TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
   const DataFolder data = Player().Level(40).Coins(0).Lives(8).With(DBKeys::IsSeasonPassPurchased, 1);
-  // The day's hunt is for stars.
+  // On Saturdays the daily hunt counts stars.
   const DateTime saturday = InMarch(6);
   Play({.data = data}, [&](Game& game) {
     game.SetUtc(saturday);
-    // With it he has room for 8 lives.
+    // The purchased pass gives the player room for 8 lives.
     game.Prefs().Set(DBKeys::SeasonPassPurchaseIDs, SeasonPassData::Of(SeasonPassType::Cafe)->TypeIDAt(saturday));
     LevelRoad::GoHome(game);
     Enter(game);
@@ -576,7 +578,7 @@ TEST(LevelRoad, ABonusLevelIsWonWithItsLastMoveWhateverStillFalls) {
 
 TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstantOfTheWin) {
   const DataFolder data = Player().Level(12).Coins(0);
-  // The day's hunt is for moves left.
+  // On Thursdays the daily hunt counts the moves that are left.
   const DateTime thursday = InMarch(4);
   Play({.data = data}, [&](Game& game) {
     game.SetUtc(thursday);
@@ -589,7 +591,7 @@ TEST(LevelRoad, TheCoinsOfTheMovesLeftAndTheEventsPointsSurviveAKillAtTheInstant
   Play({.data = data}, [&](Game& game) {
     game.SetUtc(thursday);
     LevelRoad::GoHome(game);
-    // A coin for each move, beside the level's own 30.
+    // The level pays 30 coins, and one more for each move that was left.
     EXPECT_GE(game.Prefs().GetInt("CoinsStorage"), 30 + 15);
     EXPECT_GE(game.Prefs().GetInt("WeaklyHuntCurrentProgress"), 15);
     EXPECT_EQ(game.Prefs().GetInt("SeasonPassCollectedKeyCount"), 1);
@@ -748,7 +750,7 @@ TEST(LevelRoad, EntryPopupUpdatesItsBoosterCounts) {
 }
 
 TEST(LevelRoad, BeyondTheLastLevelTheDoorGivesWayToTheNotice) {
-  // An older release, or the server, has left the end of its levels in the save.
+  // An older release or the server has stored that the game ends at level 1. That must not stop the player at level 2.
   Play({.data = Player().Level(2).With("MaxLevelInBuild", 1)}, [](Game& game) {
     GameSteps::GoHome(game);
     LevelRoad::OpenDoor(game);

@@ -53,7 +53,8 @@ void ComeHomeFromALevel(Game& game) {
 
 TEST(LevelWindow, OpensByItselfAfterTheSessionsListAndWithoutALifeTheRefill) {
   Play({.data = Player().Level(35).Lives(2).Stars(0)}, [](Game& game) {
-    // Its invitation would end the list.
+    // Marks the car race's invitation as seen. Otherwise it would open first, and end the list of windows that open by
+    // themselves.
     CheckEventActivateDeActivate::SetIsOpenOnce("CarRaceEvent");
     LevelRoad::GoHome(game);
     game.Advance(4);

@@ -38,7 +38,7 @@ TEST(MusicOfTheGame, TheAmbienceObeysTheMusicSwitch) {
   });
 }
 
-// Without its folder; empty in a silence.
+// Returns the name of the theme that can be heard, without its folder. Returns an empty text if there is none.
 std::string AudibleTheme() {
   constexpr std::string_view kFolder = "music/";
   std::string theme;
@@ -56,7 +56,7 @@ TEST(MusicOfTheGame, TheHomesThemesTakeTurnsAlsoAcrossScenesOfTheStory) {
       game.Advance(1);
       const std::string theme = AudibleTheme();
       if (!theme.empty() && (heard.empty() || heard.back() != theme)) heard.push_back(theme);
-      // As at a scene's end.
+      // At the end of a scene the game asks for this theme again. The themes must still take turns.
       if (second % 70 == 0) AudioManager::Instance->ChangeMusic(MusicThemeAudioClipEnum::MapThemeOne, 0.5f, true);
     }
     EXPECT_THAT(heard,
@@ -103,7 +103,7 @@ TEST(MusicOfTheGame, AfterAWonLevelTheMapThemeSurvivesTheSwitch) {
     MeetEveryGoal();
     game.Until("the success is shown", [&] { return game.IsPopupOpen("LevelSuccessPopup"); }, 120);
     EXPECT_EQ(HeardVolume("music/gameplay-two"), 0);
-    // The button answers only after a moment.
+    // The button ignores taps in the first moment.
     game.Advance(1.5);
     game.Tap("LevelSuccessPopup/continue");
     game.Until("the next of the home's themes is up", [] { return HeardVolume("music/map-two") > 0.5f - kNear; }, 30);

@@ -12,7 +12,8 @@ namespace {
 using testing::SizeIs;
 
 constexpr int kLastUnlockLevel = 69;
-// What the content cannot move. The daily rewards are the calendar, the play time and the free coins.
+// Features whose unlock levels are set in the code, not in the content. "daily rewards" are the calendar, the play time
+// rewards and the free coins.
 const std::map<int, std::vector<std::string>> kFixedInCode = {
     {6, {"daily rewards"}}, {8, {"special bundles"}}, {11, {"teams and tile games"}}, {32, {"endless treasure"}}};
 
@@ -38,7 +39,7 @@ std::map<int, std::vector<std::string>> FeaturesByLevel() {
         button["level"].Int() == kFixedInCode.begin()->first && button["event"].Text().ends_with("_Reward");
     if (button.Has("level") && !isDailyReward) features[button["level"].Int()].push_back(button["name"].Text());
   }
-  // The one shows above its level, the other from the level before.
+  // The starter pack appears one level after the number in its file, the VIP offer one level before.
   const Json::Node starter = ContentFiles::ReadJson("collections/StarterOffers.json");
   features[starter["_StarterPackUnlock"]["UnlockAtLevel"].Int() + 1].push_back("starter pack");
   const Json::Node vip = ContentFiles::ReadJson("collections/VipOffers.json");
@@ -60,7 +61,7 @@ TEST(Pace, FeaturesUnlockOneAtATime) {
   });
 }
 
-// The harvest is always there.
+// Returns the names of the events that run now. Leaves out the harvest, which always runs.
 std::vector<std::string> EventsRunningAt(int level) {
   std::vector<std::string> running;
   for (const Json::Node& event : Schedules()) {
@@ -72,7 +73,8 @@ std::vector<std::string> EventsRunningAt(int level) {
   return running;
 }
 
-// Five or six are best; so one can be moved without a thought.
+// Five or six events a day are best. The limits are wider, so that an author can move an event without breaking this
+// test.
 TEST(Pace, EventsAreSpreadOverTheDaysOfTheWeek) {
   constexpr int kLevel = 60;
   Play({.data = Player().Level(kLevel), .realEvents = true}, [](Game& game) {

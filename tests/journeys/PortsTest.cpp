@@ -48,7 +48,6 @@ namespace {
 
 #define EXPECT_PROVIDED(Port) EXPECT_TRUE(Port::IsProvided())
 
-// Every port whose area is built.
 void ExpectAllProvided() {
   EXPECT_PROVIDED(AccountPort);
   EXPECT_PROVIDED(AchievementsPort);

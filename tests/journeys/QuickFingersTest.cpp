@@ -107,7 +107,8 @@ void PlayHastily(Game& game, int level, Random& dice) {
 
 using HastyGames = testing::TestWithParam<int>;
 
-// Together they play every level. MANOR_HASTY_ROUNDS=10 plays each ten times.
+// Each of the five cases plays every fifth level, so together they play all. MANOR_HASTY_ROUNDS=10 plays each level ten
+// times.
 TEST_P(HastyGames, LeaveNoGapNoReadyMatchAndNoDebtOfMoves) {
   const char* const wanted = std::getenv("MANOR_HASTY_ROUNDS");
   for (int round = 0; round < (wanted ? std::atoi(wanted) : 1); ++round) {
@@ -126,7 +127,7 @@ void Place(SquarePos square, DropItemType kind) {
   DropCandyItemManager::Instance->CreateDropCandy(square, kind, true);
 }
 
-// Two free pieces side by side, as far down as there are any: close to blocks, ropes and belts.
+// Finds two free pieces side by side. Prefers the lowest row, because blocks, ropes and belts are often near it.
 std::optional<SquarePos> FreePair() {
   const auto isFree = [](SquarePos at) {
     const MyBoardItemSquareModel* const square = at.squareItemModel();
@@ -222,7 +223,7 @@ TEST(QuickFingers, APowerUpStillInFlightDoesNotOutliveItsBoard) {
     GameSteps::EnterLevel(game, 24);
     LoadingManager::Instance->LoadMainScene();
     bool isLate = false;
-    // One is due in the very frame in which the board goes.
+    // Schedules calls in every frame, so that one is due in the very frame in which the board is destroyed.
     for (; MyPowerBoostHandler::Instance; game.Step()) {
       for (const float delay : {0.f, 0.01f, 0.02f})
         PowerUpBoard::WaitAndCall(delay, [&] { isLate |= !Match3BoardGravityController::Instance; });

@@ -18,12 +18,13 @@
 namespace {
 
 constexpr int kFirstLevel = 28;
-// Won with three moves left, and reported by the next start.
+// The player wins this level with three moves left, and leaves at once. The win is reported at the next start.
 constexpr int kLeftLevel = 31;
 constexpr int kLastLevel = 37;
 constexpr int kLastTask = 41;
 
-// What of a report a person would write down who watched: no screens, balances or technical steps of an ad.
+// Describes a report in the words of somebody who watches the player. Returns nothing for reports about screens,
+// balances or the technical steps of an ad.
 std::string InWords(const Json::Node& report) {
   const std::string name = report.Text("name", "");
   const Json::Node& told = report["parameters"];
@@ -68,7 +69,7 @@ void JoinTheRace(Game& game) {
   game.Advance(1);
 }
 
-// The ending turns the moves into power-ups, and he does not stay to see it.
+// Ends the game while the moves that are left turn into power-ups.
 void WinWithThreeMovesLeftAndLeave(Game& game) {
   EventPlay::EnterLevel(game);
   const int level = game.Prefs().GetInt("Level");
@@ -124,7 +125,7 @@ TEST(Reports, MatchWhatThePlayerDid) {
   });
   Play({.data = data}, [](Game& game) {
     ComeHome(game, InMarch(2));
-    EventPlay::CollectReward(game);  // what the show that he left still owed
+    EventPlay::CollectReward(game);  // for the level that was left at once
     while (game.Prefs().GetInt("Level") <= kLastLevel) EventPlay::WinLevel(game);
     Story::Pay(game, kLastTask);
     Story::WatchScenes(game);
@@ -136,11 +137,11 @@ TEST(Reports, MatchWhatThePlayerDid) {
     game.Kill();
   });
   std::vector<std::string> watched{"Cook Pass Event_Start", "Car Race Event_Start",
-                                   // Lost, and won at the second try.
+                                   // Level 28 is lost, and won at the second try.
                                    "Started Level_0028", "FirstAttempLevelA 28 0", "Failed Level_0028",
                                    "LevelFailA 28 False0 0", "Started Level_0028", "Completed Level_0028",
                                    "FirstAttempLevelA 28 Win 0", "LevelWinA 28 True0 0", "InapppurchaseA pack.lives",
-                                   // Won with the moves of an ad.
+                                   // Level 29 is won with the moves from an ad.
                                    "Started Level_0029", "FirstAttempLevelA 29 0", "WatchAd R_OutOfMove",
                                    "Completed Level_0029", "LevelWinA 29 True1 0"};
   for (int level = 30; level <= kLastLevel; ++level) {

@@ -45,7 +45,7 @@ std::string ShownStates() {
   return states;
 }
 
-// Wherever the camera goes to show a thing, nothing beside the room comes into sight.
+// When the camera shows a thing of the room, nothing beside the room may become visible.
 void ExpectOnlyTheRoomInSight(const GuestStage& stage) {
   const Device phone = Device::Current();
   for (const int width : {1440, 2400, 2560}) {
@@ -88,7 +88,7 @@ TEST(Rooms, EveryThingOfEveryRoomIsRenewedByItsTaskAndOnlyItsPictureStays) {
       stage.Confirm();
       stage.UntilStoryEnds();
       std::string states = ShownStates();
-      std::erase(states, '0');  // of what else an author has put into the room
+      std::erase(states, '0');  // other things that an author has put into the room
       EXPECT_EQ(states, "1112331");
       EXPECT_TRUE(wreck.expired() && triedOut.expired() && lastRoom.expired()) << room;
       EXPECT_FALSE(chosen.expired());
@@ -156,7 +156,7 @@ TEST(Rooms, AVisitFromTheListOfEpisodesKeepsTheHudAwayUntilTheExitOrTheBackKey) 
     game.Tap("hud/tasks");
     game.Tap("storyTab");
     game.Tap("cards/visit");
-    // While the list is still closing.
+    // The list of episodes is still closing at this moment.
     game.Advance(0.37);
     RevealController::Instance->SkipReveal();
     game.Advance(2);
@@ -181,7 +181,7 @@ TEST(Rooms, AStartShowsTheStorysRoomAndALevelLeadsBackToItsOpenView) {
     GameSteps::GoHome(game);
     EXPECT_EQ(views(), std::tuple(2, true, false, true));
 
-    // The second is a visit, which ends with its scene.
+    // The story is in episode 2. Episode 1 is only visited, and the visit ends with the scene.
     for (const int opened : {2, 1}) {
       EpisodeManager().OpenEpisode(opened, MakeOverSceneViewType::DressUp, true);
       GameSteps::EnterLevel(game, 12);
@@ -314,7 +314,7 @@ TEST(Rooms, AHiddenPictureIsRubbedCleanBeforeTheStoryGoesOn) {
     game.Until("the picture", [&] { return game.Find("hidden-kitchen-walls/frame/cover"); });
     game.Advance(10);
     EXPECT_TRUE(Cutscenes::IsRunning());
-    // A stroke may begin beside the picture.
+    // The strokes begin beside the picture, which must work too.
     for (const float y : {300.f, 420.f, 540.f, 660.f, 780.f}) game.Drag({200, y}, {1700, y}, 0.6);
     game.Until("the next line", [&] { return game.Find("nextSpeech"); });
     EXPECT_FALSE(game.Find("hidden-kitchen-walls"));

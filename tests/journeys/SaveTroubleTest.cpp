@@ -12,12 +12,13 @@
 
 namespace {
 
-// The entry can no longer be read, in neither file.
+// Makes the game lose an entry of the local store, by changing the first letter of its key in both of the store's
+// files.
 void Damage(const DataFolder& data, std::string_view key) {
   for (const std::string_view name : {Preferences::kFile, Preferences::kSpareFile}) {
     const std::filesystem::path file = data.Path() / name;
     std::string bytes = ReadWholeFile(file).value();
-    // In the texts of others it stands between quotes.
+    // Where the key stands in quotes, it is part of another entry's text, and stays.
     for (size_t at = bytes.find(key); at != bytes.npos; at = bytes.find(key, at + 1))
       if (bytes[at - 1] != '"') bytes[at] = '?';
     std::ofstream(file, std::ios::binary) << bytes;
@@ -65,7 +66,7 @@ TEST(SaveTrouble, OnAFullDiskTheReserveTakesWhatIsWon) {
 
 TEST(SaveTrouble, ASecondWindowGoesOnWhereTheFirstHasEnded) {
   const DataFolder data = Player().Level(12);
-  // So that the store is there.
+  // The first run creates the local store.
   Play({.data = data}, [](Game& game) { GameSteps::GoHome(game); });
   const TempFolder signs;
   const std::string script =
@@ -96,7 +97,7 @@ TEST(SaveTrouble, ASecondWindowGoesOnWhereTheFirstHasEnded) {
 TEST(SaveTrouble, ADamagedFileCostsNothingAndIsTold) {
   const DataFolder data = Player().Level(12).Coins(4321);
   Play({.data = data}, [](Game& game) { GameSteps::GoHome(game); });
-  // Emptied, as by a disk that has lost it: this is no new player.
+  // The file is empty, as after a fault of the disk. The game must not take this for a first start.
   std::ofstream(data.Path() / Preferences::kFile, std::ios::trunc).close();
   Play({.data = data}, [](Game& game) {
     GameSteps::GoHome(game);
@@ -127,7 +128,8 @@ TEST(SaveTrouble, WhoEndsTheGameBeforeHeHasReadOfItReadsItNextTime) {
   });
 }
 
-// Every file of the data folder but one of the store's two, at each of ten places.
+// Cuts the files of the data folder to ten different lengths. Each time, one of the local store's two files stays
+// whole.
 TEST(SaveTrouble, NoCutFileCostsLevelCoinsOrPurchases) {
   const DataFolder data = SignedIn(Player().Level(30).Coins(4321).With(DBKeys::isBoughtNoAds, 1));
   const auto whatHeHas = [](Game& game) {

@@ -14,7 +14,7 @@ struct Cost {
   double longestFrame = 0;
 };
 
-// Processor time without drawing, from `begin` until the curtain has opened on that scene.
+// Measures the processor time, without drawing, from `begin` until the curtain has opened on `scene`.
 Cost Measure(Game& game, const std::string& scene, const std::function<void()>& begin) {
   Cost cost;
   std::clock_t before = std::clock();
@@ -31,7 +31,7 @@ Cost Measure(Game& game, const std::string& scene, const std::function<void()>& 
   return cost;
 }
 
-// The limits are those of a release build.
+// Always true in a debug build, because the limits are those of a release build.
 bool IsQuick([[maybe_unused]] const std::vector<Cost>& runs) {
 #ifdef NDEBUG
   return std::ranges::min(runs, {}, &Cost::total).total < 500 &&
@@ -46,7 +46,7 @@ TEST(SceneSwitch, IsQuickWithARealBoard) {
     std::vector<Cost> there;
     std::vector<Cost> back;
     GameSteps::GoHome(game);
-    // The tests beside this one slow it down, so its best run counts.
+    // Other tests run at the same time and slow this one down, so only the best run counts.
     for (int run = 0; run < 3 || (run < 12 && !(IsQuick(there) && IsQuick(back))); ++run) {
       LevelRoad::OpenDoor(game);
       game.Advance(1);

@@ -10,7 +10,7 @@ void UntilOnly(Game& game, const std::vector<std::string>& popups) {
   game.UntilQuiet();
 }
 
-// From the open settings into each of their windows and back; `reopen` is the screen's own way to the settings.
+// Opens each window that the settings lead to, and comes back. `reopen` opens the settings from the screen below.
 void VisitEverySettingsWindow(Game& game, const std::function<void()>& reopen) {
   game.Tap("SettingsPopup/rate");
   UntilOnly(game, {"SettingsPopup", "RateUs"});
@@ -20,7 +20,7 @@ void VisitEverySettingsWindow(Game& game, const std::function<void()>& reopen) {
   game.Tap("SettingsPopup/language");
   game.Tap("LanguageSelectPopup/close");
   game.UntilQuiet();
-  // On the start screen the language choice does not lead back.
+  // On the start screen the settings don't come back after the language was chosen.
   if (GameSteps::OpenPopups().empty()) reopen();
 
   game.Tap("SettingsPopup/social");

@@ -10,7 +10,7 @@
 #include "game/ports/LevelPlayPort.h"
 #include "tools/driver/Game.h"
 
-// The real films; cutscenes end when the test says so.
+// Plays the real films, but a cutscene only ends when the test calls `endCutscene`.
 struct StoryDouble final : CutsceneProvider {
   StoryDouble() { StandIn(this); }
   void PlayCutsceneByName(std::string_view name, Callback<> done) override {
@@ -33,7 +33,7 @@ struct LevelDouble final : Tracked, LevelPlayPort {
   std::string calls;
 };
 
-// Both providers; they answer when the test says so.
+// Replaces the ads of both providers. The test answers by calling `banner` and `close`.
 struct AdsDouble final : Tracked, AdsPort {
   explicit AdsDouble(bool hasStartFlow) {
     StandIn(this);

@@ -33,7 +33,7 @@ constexpr double kTwoFrames = 2.1 / 60;
 
 Player Returning() { return Player().Level(12).With("LanguageSelect", 1); }
 
-// Game seconds until it holds.
+// Returns how many seconds of play pass until `test` is true.
 double TimeUntil(Game& game, const std::string& what, const std::function<bool()>& test) {
   const double began = Clock::Unscaled();
   game.Until(what, test, 30);
@@ -132,7 +132,8 @@ TEST(Startup, ANewGameWaitsForRoomAndASavedOneDoesNot) {
     EXPECT_TRUE(Scenes::Get("PreLoader") && !Scenes::Get("MainScene"));
     EXPECT_FALSE(game.Find("bar") || game.Find("start"));
     EXPECT_GT(UserFiles::FreeSpace(), 990'000);
-    // Now not even the store takes anything. But all of that is over when he comes home.
+    // Now even the local store can't be saved. But there is room again before the player comes home, so no popup may
+    // warn.
     UserFiles::PretendFreeSpace(0);
     game.Prefs().Set("anything", 1);
     game.Advance(2);
@@ -271,7 +272,7 @@ TEST(SceneSwitch, MainScreenAndLevelReplaceEachOther) {
     EXPECT_EQ(listener.count, 1);
     EXPECT_EQ(level.calls + ads.afterLevel, "play;");
 
-    // As from the pause menu.
+    // Stops game time, like the pause menu.
     Clock::SetScale(0);
     LoadingManager::Instance->LoadMainScene();
     LoadingManager::RemoveOnSceneChangeActions(&listener, &Listener::Count);

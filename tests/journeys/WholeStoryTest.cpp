@@ -32,7 +32,8 @@ constexpr int kStars = 300;
 constexpr int kCoins = 10'000;
 constexpr int kFinishNowCoins = 2000;
 
-// Every option is taken somewhere, and cut and colour never have the same number.
+// The option that the player picks. Every option is picked for some task, and a haircut never has the same number as
+// its colour.
 int Taste(int task, int column) { return (task + column + 1) % 3; }
 
 void ForbidErrorLines() {
@@ -43,7 +44,7 @@ int Stars() { return DataStoreManager::GetAmount(ScoreTypeEnum::Star); }
 
 bool IsDone(int task) { return Container::Process().Get<MyQuestManager>()->IsTaskDone(task); }
 
-// Of all tasks from this one on that are done.
+// Returns the stars that were paid for all finished tasks from `firstTask` on.
 int PriceOfDoneTasks(int firstTask) {
   int stars = 0;
   for (const QuestPtr& quest : Lookup::Collection<QuestCollection>("Quests")->QuestList) {
@@ -56,7 +57,7 @@ int PriceOfDoneTasks(int firstTask) {
 
 SpineTextureChange& ShownGuest() { return *MakeoverEpisodeController::Instance->spinesViewHandler->GetTargetSpine(1); }
 
-// "old", "a" .. for each look of that thing of which something is worn.
+// Returns which looks of `thing` the guest wears: "old" for the first look, or the letter of an option, such as "a".
 std::string WornLooks(const std::string& thing) {
   std::set<std::string> looks;
   for (SkeletonSlot& slot : ShownGuest().GetSpineSkeletonAnimtion()->Slots()) {
@@ -85,7 +86,8 @@ void ExpectColour(const MainTask& hair) {
   }
 }
 
-// What is done shows one new look, and what is not the old one. `toTaste` tells of which tasks the look is known.
+// Expects one new look for each finished task, and the old look for the others. If `toTaste` returns true for a task,
+// the new look must be the one that `Taste` picks.
 void ExpectLooks(const std::function<bool(int task)>& toTaste) {
   for (const MainTask& task : MakeoverEpisodeController::Instance->AllMainTasksHolder->AllMainTasks) {
     SCOPED_TRACE(task.TaskSprite->name);
@@ -128,7 +130,8 @@ std::string SavedLooks() {
   return looks;
 }
 
-// Gives the saved looks. Who reads takes the open tasks from the top of the list, who skips from its end.
+// Plays the whole story and returns the looks that it has stored. A player who reads the dialogues takes the tasks from
+// the top of the list. One who skips them takes the last one first.
 std::string PlayTheStory(bool skips) {
   const DataFolder data = Player().Level(8).Stars(kStars).Coins(kCoins);
   Play({.data = data}, [&](Game& game) {
@@ -213,8 +216,9 @@ TEST(WholeStory, WhoHasLeftADialogueDoesNotFlashUpInTheNext) {
   });
 }
 
-// A kill leaves what the last frame has stored. So one run keeps a copy of the data for each frame that stores
-// something new, and a game is started on every one of them.
+// Tests what happens if the game is killed during a scene. A killed game leaves what it has stored up to its last
+// frame. So one run copies the data whenever a frame has stored something new, and a game is then started on every
+// copy.
 class StoredMoments {
  public:
   void Record(const std::filesystem::path& data) const {

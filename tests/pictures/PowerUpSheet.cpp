@@ -37,7 +37,7 @@ constexpr char kBoard[] = R"(? ? ? ? ? ? ? ? ?
                              ? ? ? ? ? ? X ? ?
                              ? ? ? ? ? ? ? ? ?)";
 
-// How it is written in a LevelPicture, and its sprite.
+// A power-up or tool: its word in a LevelPicture, and its sprite.
 struct Item {
   const char* word;
   std::string_view icon;
@@ -70,7 +70,7 @@ struct Row {
   std::string_view title;
   Item middle;
   Item partner;
-  // Seconds after the start; the first picture is taken before it.
+  // When the pictures are taken, in seconds after the start. One more is taken before the start.
   double moments[kMoments - 1];
   std::string_view text;
 };

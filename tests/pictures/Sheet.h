@@ -7,7 +7,7 @@
 
 #include "engine/run/Device.h"
 
-// Pictures of the game side by side, with their captions.
+// Draws sheets with pictures of the game and captions.
 namespace Sheet {
 
 struct Tile {
@@ -16,7 +16,7 @@ struct Tile {
   int blemishes = 0;
 };
 
-// Pictures that tell something in a row, after their icons, title and explanation.
+// A row of a sheet: icons, a title and an explanation on the left, and a wide picture beside them.
 struct Strip {
   std::vector<std::string_view> icons;
   std::string_view title;
@@ -24,10 +24,10 @@ struct Strip {
   std::filesystem::path picture;
 };
 
-// The sheets "<stem>-1.png" and so on, each named on the standard output. `device` is the one that the pictures were
-// taken on.
+// Draws the tiles on sheets named "<stem>-1.png" and so on, and prints their names. `device` is the one on which the
+// pictures were taken.
 bool DrawAll(std::span<const Tile> tiles, const Device& device, const std::string& stem);
-// Runs an App of its own. Every picture has the size `stripSize`.
+// Draws one sheet, in an App of its own. Every picture must have the size `stripSize`.
 bool Draw(std::string_view heading, std::span<const Strip> strips, Vec2 stripSize, const std::filesystem::path& file);
 
 }  // namespace Sheet

@@ -29,11 +29,11 @@
 namespace {
 
 constexpr int kWidth = 720;
-// Past the hints of the first levels, and before most events.
+// At this level the hints for beginners are over, and most events haven't begun.
 constexpr int kLevel = 8;
 constexpr int kStars = 50;
 constexpr double kLongestDownload = 60;
-// It is played before all tasks.
+// The story's first scene, which is played before all tasks.
 constexpr char kOpening[] = "gamestart";
 
 std::vector<StoryTask> TasksWith(std::string_view name) {
@@ -47,7 +47,8 @@ std::vector<StoryTask> TasksWith(std::string_view name) {
   return tasks.StoryTasks;
 }
 
-// Plays the task's scenes and takes a picture of each line. Gives their names, a line each.
+// Plays the task's scenes and takes a picture of each line that is spoken. Returns the names of the pictures, one per
+// line.
 std::string Photograph(const StoryTask& task, const Device& device, const std::string& language,
                        const std::filesystem::path& folder) {
   const TempFolder data;

@@ -6,7 +6,8 @@
 
 #include "engine/run/Device.h"
 
-// Sheets with every line of the story as the game shows it, for all tasks with `name` in a scene's name. They and the
-// single pictures come into `folder`. False after any fault.
+// Draws sheets with every line of the story as the game shows it, for all tasks that have a scene with `name` in its
+// name. Deletes `folder` first, then saves the sheets and the single pictures there. Returns false if there is no such
+// scene, or after any fault.
 bool DrawStorySheets(std::string_view name, const Device& device, const std::string& language, size_t jobs,
                      const std::filesystem::path& folder);

@@ -23,7 +23,7 @@ struct Wishes {
   bool tellsStory = false;
 };
 
-// Empty unless all of the word are languages.
+// Returns the language codes in a word such as "fr,it" or "all". Returns nothing if one of them is unknown.
 std::vector<std::string> LanguagesIn(const std::string& word) {
   const std::filesystem::path folder = Setup::ProjectFolder() / "content/languages";
   const auto isLanguage = [&](const std::string& code) { return exists(folder / code / "language.json"); };
@@ -76,13 +76,13 @@ std::optional<Wishes> ReadWishes(std::span<char*> words, std::string& problem) {
 
 std::filesystem::path PicturesFolder() { return Setup::ProjectFolder() / "build" / "pictures"; }
 
-// One device in one language: the pictures of all states, then their sheets.
+// The pictures of all states of the game, on one device and in one language, and the sheets with them.
 class Series {
  public:
   Series(std::string device, std::string language, bool draws)
       : name(device + "-" + language), device(std::move(device)), language(std::move(language)), draws(draws) {}
 
-  // Gives the blemishes, a line each.
+  // Inspects every state, at most `jobs` of them at the same time, and draws the sheets. Returns all blemishes.
   std::vector<std::string> Go(const std::vector<Screens::State>& states, size_t jobs) {
     std::deque<ChildProcess> running;
     for (const Screens::State& state : states) {

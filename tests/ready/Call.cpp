@@ -20,7 +20,7 @@ sockaddr_un AddressOf(const std::string& place) {
   return address;
 }
 
-// A message that has room for the three streams.
+// A message on the socket, with room for the caller's standard input, output and error.
 struct Letter {
   explicit Letter(char* text, size_t length) : content{text, length} {
     head.msg_iov = &content;

@@ -3,8 +3,8 @@
 #include <string>
 #include <vector>
 
-// How a test is asked of the program that stands ready: its words, the folder and where its output goes travel there,
-// its exit code comes back.
+// Lets a program that has already started run tests for others; main.cpp says why. The caller sends its command line,
+// its folder and its standard streams through a socket, and gets the exit code back.
 namespace ReadyTests {
 
 struct Call {
@@ -12,13 +12,15 @@ struct Call {
   int line;
 };
 
-// Negative when it fails.
+// Creates a socket at the path `place` and returns it. Returns a negative number if that fails.
 int OpenDoor(const char* place);
-// Takes on the caller's folder, input and output.
+// Reads the call that arrives on the socket `line`. From then on this process uses the caller's folder, input and
+// output.
 Call Take(int line);
 void Answer(int line, int code);
 
-// The exit code; negative when nobody stands ready at that place.
+// Has a command line run by the program that waits at `place`. Returns the exit code, or a negative number if no
+// program waits there.
 int Ask(const std::string& place, int count, char** words);
 
 }  // namespace ReadyTests

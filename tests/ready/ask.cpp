@@ -5,7 +5,8 @@
 
 #include "tests/ready/Call.h"
 
-// ask PROGRAM ARGUMENTS...   Has the tests run by the program that stands ready beside it, or else by PROGRAM itself.
+// ask PROGRAM ARGUMENTS...   Runs tests in the process that ./test has started for them. If there is none, starts
+// PROGRAM itself.
 int main(int count, char** words) {
   if (count < 2) return EXIT_FAILURE;
   const std::string program = words[1];

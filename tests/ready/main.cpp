@@ -14,16 +14,17 @@
 
 #include "tests/ready/Call.h"
 
-// All tests in one program. To begin takes it longer than most tests take: a hundred libraries are loaded, and
-// thousands of types and tests register. So ./test keeps one that has begun ("--wait-at SOCKET"), and each test is a
-// fork of it, which ask.cpp calls for.
+// The program with all tests. Starting it takes longer than most tests, because it loads a hundred libraries and
+// registers thousands of types and tests. So ./test starts it once, with "--wait-at SOCKET". Each test is then a fork
+// of this process, which ask.cpp requests.
+
 namespace {
 
 constexpr std::string_view kWait = "--wait-at";
 
 void EndWithParent(int signal) { prctl(PR_SET_PDEATHSIG, signal); }
 
-// Returns only in the fork, with the call that it is to answer.
+// Waits for calls and makes a fork for each. Returns only in the forks, with the call that they have to run.
 ReadyTests::Call WaitForCall(const char* place) {
   EndWithParent(SIGTERM);
   std::signal(SIGCHLD, SIG_IGN);
@@ -36,8 +37,8 @@ ReadyTests::Call WaitForCall(const char* place) {
       std::signal(SIGCHLD, SIG_DFL);
       EndWithParent(SIGKILL);
       ReadyTests::Call call = ReadyTests::Take(line);
-      // Who has called may be killed because this takes too long: the end of the line is then a signal that ends it
-      // too.
+      // If the test takes too long, the caller is killed. The socket then closes, and the signal for that ends this
+      // fork too.
       fcntl(line, F_SETOWN, getpid());
       fcntl(line, F_SETFL, O_ASYNC);
       return call;
@@ -46,7 +47,8 @@ ReadyTests::Call WaitForCall(const char* place) {
   }
 }
 
-// The words that ctest uses. The library reads them only once, and has done so before this call came.
+// Applies the arguments that ctest passes. InitGoogleMock can't read them, because it was called before this call
+// arrived.
 void Obey(std::span<const std::string> words) {
   constexpr std::string_view kFilter = "--gtest_filter=";
   for (const std::string& word : words) {
@@ -72,9 +74,10 @@ int RunTests(int count, char** words) {
 
 int main(int count, char** words) {
   if (count != 3 || words[1] != kWait) return RunTests(count, words);
-  // Bound already, which is meant for this program and its forks alone.
+  // ./test sets LD_BIND_NOW, so that all functions of the libraries are bound once, before the forks. Programs that are
+  // started by tests don't need it.
   unsetenv("LD_BIND_NOW");
-  // Here, as it takes longer than many a test.
+  // Called once, before the forks, because it takes longer than many tests.
   int program = 1;
   testing::InitGoogleMock(&program, words);
   ReadyTests::Call call = WaitForCall(words[2]);

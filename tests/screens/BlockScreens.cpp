@@ -7,7 +7,8 @@ namespace {
 using enum DropItemType;
 using Kind = SquareGroupBlockType;
 
-// In the order of the picture: milk, flowers, hen, pie, machine; bucket, jam and both boxes.
+// Where the blocks are hit, in the order of the picture: milk bottles, flowers, hen, pie and cream machine; then
+// bucket, jam cups and both chocolate boxes.
 constexpr SquarePos kBlocks[] = {{0, 7}, {2, 7}, {4, 7}, {6, 7}, {8, 7}, {0, 4}, {3, 4}, {7, 4}, {8, 3}};
 
 LevelPicture AllBlocks() {

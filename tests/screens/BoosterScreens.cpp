@@ -40,7 +40,7 @@ SCREEN("Tools/column", [](Game& game) {
   MyMatch3BoosterManager::Instance->ShowHammerBoosterHint();
 });
 
-// Its card stands below as many goals as there can be.
+// Four goals are the maximum. The card of the chosen tool must fit below them.
 SCREEN("Tools/armed", [](Game& game) {
   using Goal = Match3TargetItemEnum;
   Board board(game, Meadow().Goal(Goal::RedColor, 24).Goal(Goal::BlueColor, 24).Goal(Goal::GreenColor, 24));

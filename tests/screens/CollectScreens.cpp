@@ -16,7 +16,7 @@ LevelPicture Cabinet() {
       .Legend("Egg", "ChickenFlyBird1");
 }
 
-// Hits the three lower rows, and stops so long afterwards.
+// Hits the three lower rows, and stops the game's time `seconds` later.
 void ShowHit(Game& game, double seconds) {
   Board board(game, Cabinet());
   game.Advance(1.5);

@@ -11,7 +11,7 @@
 #include "tools/driver/Game.h"
 #include "tools/driver/GameSteps.h"
 
-// The way to the community's screens.
+// Steps that lead to the community's screens.
 namespace CommunityRoad {
 
 inline void ComeHome(Game& game, int level, bool signedIn) {
@@ -33,7 +33,8 @@ inline void ComeHome(Game& game, int level, bool signedIn) {
   }
 }
 
-// Past all rules: the team's own list stays as it is.
+// Puts the player into the first team by changing only the player's record. The team's own list of members stays as it
+// is.
 inline void JoinFirstTeam() {
   const auto user = CurrentUser::User();
   user->TeamID = "80000001";

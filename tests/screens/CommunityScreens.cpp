@@ -26,12 +26,12 @@ void OpenAsMember(Game& game, int tab) {
   CommunityRoad::OpenAt(game, tab);
 }
 
-// Past all rules.
+// Writes to the database as the operator, to whom its rules don't apply.
 void Plant(const std::string& path, Fields fields) {
   CloudServices::Current().OtherClient(std::nullopt).At(path).Merge(std::move(fields));
 }
 
-// The rows that the end of a seeded chat does not show.
+// Opens the team's chat as its leader, and adds kinds of messages that are missing among the last seeded ones.
 void OpenChatAsLeader(Game& game) {
   OpenAsMember(game, 3);
   game.Advance(2);

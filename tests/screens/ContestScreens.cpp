@@ -12,7 +12,7 @@ namespace {
 
 using Contest = CommonEventController::EventType;
 
-// In March 2027 the 2nd is a Tuesday.
+// A day of March 2027. The 1st is a Monday.
 DateTime ContestDay(int day, int hour = 12) { return {2027, 3, day, hour, 0, 0, DateTime::Kind::Utc}; }
 
 void ArriveAtContest(Game& game, const std::string& eventName, int day) {
@@ -23,7 +23,8 @@ void ArriveAtContest(Game& game, const std::string& eventName, int day) {
   game.Advance(0.5);
 }
 
-// On its second day; in the next week if it is over.
+// Joins the contest and gives the player `points`. If `isOver`, the contest began a week ago. Otherwise it is now in
+// its second day.
 CommonEventController& PlayContest(Game& game, Contest type, int points, bool isOver) {
   const bool isSpring = type == Contest::SpringSession;
   const int day = isSpring ? 4 : 1;

@@ -5,7 +5,8 @@
 
 namespace {
 
-// With game time standing, the download rests after its first bundle.
+// Starts a download and stops the game's time. The download then pauses after its first bundle, and the picture shows
+// it half-way.
 void PressAndHalt(Game& game, const std::string& button) {
   game.Tap(button);
   Clock::SetScale(0);

@@ -17,7 +17,8 @@
 
 namespace {
 
-// Poppy is player 0. Players 1 to 4 are her friends, 5 has asked her; the rest are there to be suggested.
+// Signs in as Poppy, who is player 0. Players 1 to 4 are her friends, player 5 has sent her a request, and the game can
+// suggest the others to her.
 void MeetFriends(Game& game, bool hasFriends = true) {
   constexpr int kPlayers = 120;
   const std::vector<std::string> names = {"Poppy", "Granny Rose", "Marcus", "Mei 🍰", "Old Tom", "Samira", "Biscuit"};

@@ -3,7 +3,7 @@
 
 namespace {
 
-// As far as `thing`, whose panel is left open on its second option.
+// Plays the make-over up to `thing`, and leaves its panel open with the second option picked.
 void ShowGuestChoice(Game& game, int episode, const std::string& thing) {
   GuestStage stage(game, episode);
   stage.Begin({"wash"});
@@ -16,7 +16,7 @@ void ShowGuestChoice(Game& game, int episode, const std::string& thing) {
   stage.Begin({thing});
   stage.UntilPanel();
   stage.Pick(thing == "hair" ? 1 : 0, 1);
-  // Past the blink of an eye.
+  // Waits until the guest has stopped blinking.
   game.Advance(1.5);
 }
 

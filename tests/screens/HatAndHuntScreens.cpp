@@ -6,7 +6,7 @@
 
 namespace {
 
-// The 1st of March 2027 is a Monday.
+// A day of March 2027. The 1st is a Monday.
 DateTime PastimeDay(int day) { return {2027, 3, day, 12, 0, 0, DateTime::Kind::Utc}; }
 
 void ArriveForPastimes(Game& game, int day = 1) {
@@ -27,7 +27,8 @@ auto HatRun(int rung, std::function<void(Game&)> then = {}) {
   };
 }
 
-// The days before it are done.
+// Shows the given day of the hunt, with so many per cent of its target reached. The gifts of the days before are
+// collected.
 auto HuntOf(int day, int percent, std::vector<std::string> taps = {}) {
   return [=](Game& game) {
     ArriveForPastimes(game);

@@ -58,14 +58,14 @@ SCREEN("Hud/daily-drawer", [](Game& game) {
   game.Advance(0.5);
 });
 
-// A later tip level costs a life.
+// The first levels cost no life, but level 8 does.
 SCREEN("TipLevelPopup/life", [](Game& game) {
   game.Begin();
   game.Prefs().Set("TipLevel", 8);
   game.Open("TipLevelPopup");
 });
 
-// For the README.
+// tools/readme-pictures takes this picture for the project's README.
 SCREEN("Shopwindow/home", [](Game& game) {
   game.Begin();
   Story::StartAt(16);

@@ -7,7 +7,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/EventPlay.h"
 
-// The way to the lava quest's screens.
+// Steps that lead to the lava quest's screens.
 namespace LavaRoad {
 
 inline constexpr char kBoard[] = "FrozenQuestMainPopUp";
@@ -33,7 +33,7 @@ inline void PlayFor(Game& game, double seconds) {
   ClosePopups(game);
 }
 
-// On Thursday, 4 March 2027.
+// Arrives at the quest on Thursday, 4 March 2027, and lets 20 minutes pass.
 inline void OpenCycle(Game& game) {
   Arrive(game, {2027, 3, 4, 12, 0, 0, DateTime::Kind::Utc});
   PlayFor(game, 20 * 60);

@@ -20,7 +20,7 @@ constexpr int kLevelWithTiles = 21;
 constexpr int kCostlyLevel = 6;
 constexpr int kFirstLevelWithAdButton = 21;
 
-// The doubles must outlive the picture.
+// Replaces parts of the game by doubles. They are static, because they are still needed when the picture is taken.
 template <class... Doubles>
 void Provide() {
   static const std::tuple<Doubles...> doubles;
@@ -32,7 +32,7 @@ void Enter(Game& game) {
   Match3TutorialController::Instance->EndTutorials();
 }
 
-// To one who can pay.
+// Shows the offer of more moves to a player who can pay for it. `number` counts the offers that were accepted before.
 void ShowOffer(Game& game, int number, int missing = 0) {
   GameSteps::EnterLevel(game, kLevelWithOffers);
   LevelRoad::UntilPlaying(game);
@@ -79,7 +79,7 @@ SCREEN("LevelEnterPopup", [](Game& game) {
 });
 
 SCREEN("LevelEnterPopup/first-levels", [](Game& game) { ShowDoor(game, kLevel); });
-// Boosters are given as home opens, so he has none yet.
+// Boosters are given when the main screen opens. The player reaches level 30 only after that, so there are none yet.
 SCREEN("LevelEnterPopup/jumped", [](Game& game) {
   GameSteps::GoHome(game);
   LevelProgressPort::Get().JumpToLevel(30);

@@ -8,7 +8,6 @@ namespace {
 void ShowToast(Game& game, std::string_view term) {
   game.Open("PopupStage");
   game.Step();
-  // A toast stays while game time stands.
   Clock::SetScale(0);
   ToastMessageController::Show(term);
 }

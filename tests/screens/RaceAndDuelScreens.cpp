@@ -22,7 +22,7 @@ void ArriveOnTuesday(Game& game, const std::string& eventName) {
   game.Advance(0.5);
 }
 
-// Without a popup: beside the level's window.
+// Shows the race after so many minutes and won levels. If `popup` is empty, shows it beside the level's window.
 auto RaceAfter(int minutes, int levels, const std::string& popup) {
   return [=](Game& game) {
     ArriveOnTuesday(game, "CarRaceEvent");
@@ -94,7 +94,7 @@ SCREEN("DavazuzevIveza_GamePlayStartPanel", [](Game& game) {
   DuelUntil(game, 13, 7);
   game.Open("DavazuzevIveza_GamePlayStartPanel");
   game.Advance(0.5);
-  // Else it would have left before the picture is taken.
+  // Stops the panel's animation. Otherwise the panel would have closed by itself before the picture is taken.
   PopupManager::Instance->CurrentPopup()->Object().Get<Animator>()->Stop();
 });
 

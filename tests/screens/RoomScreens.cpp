@@ -4,7 +4,7 @@
 
 namespace {
 
-// Each room with its guest, as the story leaves them.
+// Adds pictures of each room and its guest at three moments of the story.
 const bool kRoomScreens = [] {
   struct Stage {
     const char* name;
@@ -13,7 +13,7 @@ const bool kRoomScreens = [] {
   };
   constexpr const char* kRooms[] = {"parlour", "kitchen", "music-room", "winter-garden", "attic"};
   constexpr Stage kStages[] = {{"wreck", 0, 0}, {"half", 7, 3}, {"finished", 12, 7}};
-  // With the task that opens it.
+  // Includes the task that opens the episode.
   constexpr int kTasksOfAnEpisode = 14;
   for (int episode = 1; episode <= int(std::size(kRooms)); ++episode) {
     const int look = 1 + episode % 3;

@@ -6,7 +6,8 @@
 
 namespace {
 
-// Wheel and mission run on a Wednesday, wheel and fortune on a Friday.
+// Arrives on a day of March 2027. On Wednesday the 3rd the wheel and Granny's mission run, on Friday the 5th the wheel
+// and Henry's fortune.
 void ArriveAtSmallEvents(Game& game, int day = 3) {
   GameSteps::PrepareStore();
   game.Prefs().Set("Level", 35);

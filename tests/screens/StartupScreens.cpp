@@ -9,7 +9,8 @@
 
 namespace {
 
-// The curtain alone, so that it stays closed. With a tip's id, that tip is the only one to be drawn.
+// Opens only the curtain of the loading screen, so that it stays closed. It shows the tip with this id, or the logo if
+// there is none.
 void ShowCurtain(Game& game, int level, std::optional<int> tip) {
   game.Open("PopupStage");
   game.Step();
@@ -22,13 +23,13 @@ void ShowCurtain(Game& game, int level, std::optional<int> tip) {
   game.Get<LoadingAnimation>()->PlayEnter(tip ? SceneNames::kLevel : SceneNames::kMain);
 }
 
-// A still of a first-run film.
+// Shows one moment of a film that new players see.
 void ShowFilm(Game& game, const std::string& path, float seconds) {
   game.Open("PopupStage");
   Animator& film = *GameObject::Spawn(path, Scenes::Find("MainCanvas"))->Get<Animator>();
   film.PlayFrom("Film", seconds);
   film.SetEnabled(false);
-  // One film's captions keep time by themselves.
+  // The animation of the first film doesn't include its captions, so show the right one here.
   constexpr float kShot = 5;
   if (GameObject* const caption = film.Object().Find(Concat("title", int(seconds / kShot)))) caption->SetActive(true);
 }

@@ -5,7 +5,7 @@
 
 namespace {
 
-// In March 2027 the 1st is a Monday.
+// A day of March 2027. The 1st is a Monday.
 DateTime TeamEventDay(int day) { return {2027, 3, day, 12, 0, 0, DateTime::Kind::Utc}; }
 
 void ShowTeamEvent(Game& game, const std::string& popup, bool isOver, int dayAfter) {

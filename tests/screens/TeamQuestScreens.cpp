@@ -7,7 +7,7 @@ namespace {
 
 using TeamQuestPlay::Record;
 
-// The team has 33 stars, and no place left in the fourth quest.
+// Joins a team that has won 33 stars. All five places of its fourth quest are taken.
 void ArriveAtQuest(Game& game) {
   TeamQuestPlay::PlantTeam(game, {Record({4, 12, 5}, 1), Record({4, 11, 1}, 3), Record({4, 3}, 5), Record({2, 4}),
                                   Record({}, 4), Record({}, 6), "", ""});
@@ -56,7 +56,7 @@ SCREEN("TeamQuestMainPopUp/won", [](Game& game) {
   TeamQuestEvent::Instance->UpdateChestRewardState(20);
   TeamQuestEvent::Instance->OnQuestChestDataClaim(0);
   EndQuest(game);
-  // As in a later session: he has seen the last step.
+  // Marks the last step as seen, as if the popup were opened in a later session.
   TeamQuestEvent::Instance->OnProgressAnimationFetched();
   game.Open("TeamQuestMainPopUp");
 });

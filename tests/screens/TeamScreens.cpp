@@ -23,7 +23,7 @@ void OpenAsLeader(Game& game, int tab) {
   CurrentUser::User()->ReachLevel = 260;
   CurrentTeam::UpdateTeam();
   CurrentTeam::Team()->Leader = CurrentUser::User()->ID;
-  // For long, so that nobody tells him.
+  // Stores that the player already knows about being the leader. Otherwise a message would announce it.
   game.Prefs().Set("TeamOffice", Concat(CurrentTeam::Team()->TeamID, ":leader"));
   CommunityRoad::OpenAt(game, tab);
 }

@@ -4,8 +4,8 @@
 
 #include <functional>
 
-// Runs a function in a copy of this process, which should have no App and no threads at that moment.
-// What the function returns is the exit code. A child that still runs is killed with this object.
+// Runs a function in a copy of this process (a fork), with the function's result as exit code. When the copy is made,
+// this process should have no App and no threads. Destroying this object kills a child that still runs.
 class ChildProcess {
  public:
   explicit ChildProcess(const std::function<int()>& body);
@@ -13,12 +13,13 @@ class ChildProcess {
   ChildProcess& operator=(const ChildProcess&) = delete;
   ~ChildProcess() { Kill(); }
 
-  // The exit code; -1 when a signal ended it.
+  // Waits until the child has ended. Returns its exit code, or -1 if a signal has ended it.
   int Wait();
-  // Without a goodbye, wherever it is.
+  // Ends the child at once, whatever it is doing.
   void Kill();
 
-  // Called in the child, it lets the parent's WaitUntilReady return. That is false when the child ended first.
+  // These two let the parent wait for a certain moment. When the child calls SayReady, the parent's WaitUntilReady
+  // returns true. It returns false if the child ends first.
   static void SayReady();
   bool WaitUntilReady();
 

@@ -10,12 +10,13 @@
 namespace {
 
 std::mutex flushing;
-// By the file's number, as a new file gets its name later.
+// The length of each file when it was last flushed. The key is the file's inode, because a new file is renamed after it
+// was flushed.
 std::map<ino_t, off_t> flushed;
 
 }  // namespace
 
-// The database's own calls come here too.
+// Replaces the system function for the whole process, also for the database library.
 int fdatasync(int file) {
   struct stat status{};
   if (fstat(file, &status) == 0) {

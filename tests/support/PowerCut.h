@@ -4,7 +4,7 @@
 
 namespace PowerCut {
 
-// This process has flushed the file as long as it is now, so a power cut would leave it.
+// Returns true if the whole file would survive a power cut, because this process has flushed it at its present length.
 bool Spares(const std::filesystem::path& file);
 
 }  // namespace PowerCut

@@ -4,5 +4,6 @@
 #include <utility>
 #include <vector>
 
-// The bytes of a zip archive with these files, by name and content; nothing is compressed and no name is checked.
+// Returns the bytes of a zip archive with these files, given as pairs of name and content. The files aren't compressed,
+// and their names aren't checked.
 std::string Zip(const std::vector<std::pair<std::string, std::string>>& files);

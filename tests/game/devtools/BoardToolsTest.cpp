@@ -30,7 +30,7 @@ PlayOptions Development() {
   return {.data = DataFolder().Prepare([] { System::SetDevelopmentBuild(true); })};
 }
 
-// A mode, or an obstacle to put down.
+// Uses the debug tool on a square. `mode` is one of its modes, or an obstacle to put down.
 void Act(Board& board, auto mode, SquarePos square) {
   PopupManager::Instance->Show<EditorMatch3DebugTool>()->Choose(mode);
   board.game.Advance(0.5);

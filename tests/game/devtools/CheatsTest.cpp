@@ -44,7 +44,7 @@ TEST(Cheats, KeepTheirArgumentsInOrderAndAreNotForPlayers) {
 }
 
 TEST(DebugAids, TellADeveloperOfStarsThatDoNotAddUp) {
-  // The four tasks before the fifth have cost a star each.
+  // The player has won nine stars and owns four. The first four tasks have cost one star each, so one star is missing.
   Play({.data = Player().Level(10).Stars(4)}, [](Game& game) {
     Story::StartAt(5);
     System::SetDevelopmentBuild(true);

@@ -69,7 +69,7 @@ TEST(LevelRules, NameWhatWouldSpoilALevel) {
     EXPECT_THAT(LevelRules::ProblemsOf(level.Data()), ElementsAre(HasSubstr(problem)));
 }
 
-// An area of three columns on either side of a hole.
+// A level with two areas of three columns each, and a hole between them.
 LevelPicture Areas(const char* first, const char* last) {
   return Plain(Concat(first, " # ", last)).Goal(Goal::SimpleBox, 1).With([](CandyLevelData& level) {
     level.multiBoardBase = {{1, 0, 0, 2, 0, true}, {2, 4, 0, 6, 0, true}};

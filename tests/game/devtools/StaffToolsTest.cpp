@@ -68,7 +68,7 @@ TEST(PlayersGame, HasNoWayToACheatAndNoneActs) {
     game.Step(2);
     EXPECT_FALSE(game.IsPopupOpen("MansionPopupTest"));
 
-    // Even who had the staff's screens could do nothing with them.
+    // Even players who got the staff's screens to open could do nothing with them.
     GameObject& staff = *GameObject::Spawn("devtools/staff", Scenes::Find("MainCanvas"));
     staff.Find("keys")->Get<InputField>()->SetQuietly("5");
     staff.GetFirstBelow<SeasonPassCheatInputPanel>(true)->OnButtonClick_AddKeys();

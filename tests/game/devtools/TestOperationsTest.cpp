@@ -15,13 +15,15 @@
 #include "tests/driver/TeamEventPlay.h"
 #include "tests/game/liveops/Calendar.h"
 
-// What developers press by "OperationTest" and `operate`: each does what it says.
+// Tests operations that have no button. Developers run them by "OperationTest" in the cheat panel, or by the driver's
+// command `operate`.
+
 namespace {
 
 struct Press {
   std::string operation;
   std::string fields;
-  // Within some seconds.
+  // Must become true within 5 seconds.
   std::function<bool(Game&)> hasWorked;
 };
 
@@ -138,7 +140,7 @@ TEST(TestOperations, PopupOperationsWork) {
     TeamEventPlay::Arrive(game, "none", InMarch(2));
     game.Prefs().Set("Level", 60);
     TeamEventPlay::ComeHome(game, "SpringSeasonEvent", InMarch(5));
-    // The new day's events come with the next homecoming.
+    // The events of the new day only begin when the player comes home again.
     LoadingManager::Instance->LoadMainScene();
     TeamEventPlay::ComeHome(game, "SpringSeasonEvent", InMarch(5));
     OnScreen(game, "PlayTimeRewardController",
@@ -189,13 +191,12 @@ TEST(TestOperations, PopupOperationsWork) {
     OnScreen(
         game, "TasksPopup",
         {{"TasksTab.DoRandomTask", "", [](Game&) { return DataStoreManager::GetAmount(ScoreTypeEnum::Star) == 8; }}});
-    // The events end with the days that it adds.
     OnScreen(game, "DailyRewardInitilizer",
              {{"DailyRewardInitilizer.AddCheatDay", "_cheatDay=3", Stores("DailyRewardDayIndex", 3)}});
   });
 }
 
-// Templates that show only at certain stages, and components that stand in no content yet.
+// Tests templates that only appear at certain stages of the game, and components that no content uses yet.
 TEST(TestOperations, OperationsOfRareObjectsWork) {
   Play(Desk(), [](Game& game) {
     TeamEventPlay::Arrive(game, "none", InMarch(5));

@@ -5,7 +5,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Player.h"
 
-// Plays from the main scene, once the start of its session has let input through.
+// Runs `body` on the main screen, as soon as the player can press something there.
 inline void AtTheHud(const PlayOptions& options, const std::function<void(Game&)>& body) {
   Play(options, [&](Game& game) {
     GameSteps::GoHome(game);

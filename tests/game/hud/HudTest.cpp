@@ -75,7 +75,7 @@ TEST(HudLocks, AnAreaIsBackWhenEveryKeyHasLetGo) {
       EXPECT_EQ(game.Find("hud/lives") != nullptr, shown) << key;
       EXPECT_EQ(game.Find("hud/stars") != nullptr, shown) << key;
       EXPECT_TRUE(game.Find("hud/coins"));
-      // Its plus sign is no empty promise.
+      // The plus sign leads to the shop. While it can't be pressed, it must be hidden.
       EXPECT_EQ(game.Find("hud/coins/plus") != nullptr, shown) << key;
     }
   });
@@ -100,7 +100,8 @@ TEST(HudLocks, AShowRestoresTheRequestBelow) {
       EXPECT_EQ(shown(), "coins play");
     }
 
-    // As between the list in which a task is paid and its scene.
+    // This happens between the list in which a task is paid and the task's scene. The buttons must not come back in
+    // between.
     HudHideShowController::Hide.Raise({});
     EXPECT_EQ(shown(), "");
     HudHideShowController::Show.Raise(false);
@@ -111,7 +112,7 @@ TEST(HudLocks, AShowRestoresTheRequestBelow) {
   });
 }
 
-// The list of tasks may close below the screen of a gift that it has just given.
+// For example, the list of tasks closes while the screen of a gift from this list is still open.
 TEST(HudLocks, ARequestThatEndsBelowANewerOneDoesNotStay) {
   AtTheHud({.data = Player().Level(3)}, [](Game& game) {
     const Component& screen = *game.Get<SceneButtonsUI>();
@@ -135,7 +136,7 @@ TEST(HudByLevel, ArrowButtonsAndBackKeyDependOnTheLevel) {
   for (const auto& want : cases) {
     AtTheHud({.data = Player().Level(want.level).Stars(want.stars)}, [&](Game& game) {
       game.Advance(5);
-      // The magic wand comes at level 22.
+      // At level 22 a popup introduces the magic wand. Close it.
       while (!GameSteps::OpenPopups().empty()) game.Back(), game.Advance(1);
       EXPECT_EQ(SceneButtonsUI::Instance->GetPointerArrowOfTaskButton() != nullptr, want.arrow) << want.level;
       EXPECT_EQ(SceneButtonsUI::Instance->Object().Find("leftButtons")->IsActiveInTree(), want.left) << want.level;
@@ -198,7 +199,7 @@ TEST(Hud, TheHintMutesTheBackKeyUntilItIsTapped) {
     EXPECT_FALSE(PopupManager::Instance->IsAnyPopupOpen());
     game.Tap("hintSpot");
     EXPECT_FALSE(MainSceneHintHandler::IsMainSceneHintOn);
-    // The first task's list cannot be left, but the popup that its price leads to can.
+    // The player can't leave the first task's list, but can close the popup about missing stars that it has opened.
     Story::OpenList(game);
     game.Tap("quest1/pay");
     game.UntilPopup("NoStarPopup");
@@ -240,7 +241,7 @@ TEST(EventFlights, MergingCopiesAndSkippedEntriesDoNotHoldTheEnd) {
     EXPECT_EQ(landed, 10);
     EXPECT_TRUE(Event_Collectable_Data::instance->GetEventProgressData().empty());
 
-    // Nor does a button that has gone.
+    // A hidden button doesn't hold up the end of the flights either.
     game.Find("hud/profile")->SetActive(false);
     Event_Collectable_Data::instance->EventDataAfterLevelWin(earned);
     ended = false;

@@ -30,7 +30,8 @@ TEST(Unlocks, ABoosterIsShownOnceByTheWindowThatNamesItsGift) {
     GlobalVariable::CurrentSessionLevelChange = 1;
     int listsEnded = 0;
     PopUpAutoOpenManager::onListEnded.Add(Forever(), [&] { ++listsEnded; });
-    // He has gone on before it could open, and comes back to another list, which goes on behind it.
+    // The player has left the main screen before the booster's window could open. It must open at the next return, and
+    // the list of popups must go on after it.
     game.Prefs().Set("Level", 9);
     PopUpAutoOpenManager::Instance->CheckForBoosterUnlock();
     PopUpAutoOpenManager::Instance->StopAutoOpen();
@@ -43,7 +44,7 @@ TEST(Unlocks, ABoosterIsShownOnceByTheWindowThatNamesItsGift) {
     game.Advance(3);
     EXPECT_EQ(DataStoreManager::GetAmount(Mallet), mallets) << "it was his already";
     EXPECT_EQ(listsEnded, 1);
-    // Those between were his on another device.
+    // The player has unlocked the boosters in between on another device, and has seen their windows there.
     comeHomeAt(17);
     game.Advance(8);
     EXPECT_FALSE(game.IsPopupOpen("BoosterClaimMainPopup"));

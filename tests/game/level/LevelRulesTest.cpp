@@ -120,7 +120,7 @@ TEST(LifeRules, TheExtraLivesOfAPassOutlastItAndAWin) {
     EXPECT_EQ(lives.GainLife(1, LifeManager::kWonReason), 8) << "a won level costs no life";
     EXPECT_EQ(lives.GainLife(1, LifeManager::kWonReason), 8);
     EXPECT_EQ(lives.GetNextUpdateRemainingTime(), 0);
-    // It ends, or its purchase is confirmed, between the level's start and its win.
+    // The pass ends, or its purchase is confirmed, while the player is in a level.
     for (const bool isBoughtAtStart : {true, false}) {
       pass.Set(isBoughtAtStart);
       EXPECT_EQ(lives.SpendLife(1, 0, 30), 7);

@@ -77,7 +77,7 @@ TEST(TileEntry, TheWayBackLeavesMusicTimeAndLevelsAsTheyWere) {
       game.Until("the start screen is gone", [] { return !Scenes::Get("PreLoader"); });
       game.Advance(4);
       EXPECT_EQ(Clock::Scale(), 1);
-      // Home goes on with the next of its themes.
+      // The main screen plays the next one of its own themes.
       EXPECT_EQ(MusicHeard().size(), 1u);
       EXPECT_NE(MusicHeard().front(), "music/event");
     }

@@ -213,7 +213,8 @@ TEST(TrayBoosters, SuggestPicksByWhatTheTrayHolds) {
   };
   const Case cases[] = {{"AAABBB", "", "AA", "A"},
                         {"AAABBB", "", "A", "AA"},
-                        // With the third A covered the search stops at the pair, and never sees the B's.
+                        // The tray holds A, A and B, and the third A is covered. The search gives up on the pair of A's
+                        // without looking for B's, and picks three new tiles.
                         {"AAABBBCCCDD", "E", "AAB", "CCC"},
                         {"CAACCBBD", "E", "", "CCC"},
                         {"AABCDEFA", "G", "BCDEF", ""},
@@ -243,7 +244,7 @@ TEST(TrayScore, DrainsAfterFiveSecondsAndStaysEmptyWhileTheHandHints) {
     game.Advance(7);
     EXPECT_FALSE(Scenes::Find("HandGuide(Clone)"));
     game.Advance(2);
-    // A booster need not be spent on tiles that lie free.
+    // No booster is needed for tiles that lie free, so the hand points at the first tile.
     EXPECT_EQ(Scenes::Find("HandGuide(Clone)")->Position().XY(), Level().BoardTiles()[0]->Object().Position().XY());
     EXPECT_NEAR(bar.Score(), 94.4, 0.2);
     Tap(game, "AAA", 0);
@@ -280,7 +281,8 @@ TEST(TrayLevels, TheSolverClearsTheDrawnOnesAndASampleOfTheRest) {
   });
 }
 
-// Every kind is left in threes, every tile lies in one place, and exactly the uncovered ones take touches.
+// Checks that the number of tiles of each kind can be divided by three, that each tile is in one place, and that
+// exactly the uncovered tiles take touches.
 void ExpectASoundBoard() {
   const std::string all = Board() + Tray() + Held();
   for (const int count : SortedCounts(all)) ASSERT_EQ(count % 3, 0) << all;
@@ -313,7 +315,7 @@ TEST(TrayBoard, HastyFingersNeverLoseOrDoubleATile) {
       game.Open("PlayLoader");
       game.UntilScene("Play");
       game.Step(2);
-      // While the last tiles are still falling.
+      // The last tiles may still be falling.
       game.Until("it takes touches", &Config::IsPlaying);
       for (int action = 1; action <= 400 && Config::gameState != Config::GAME_STATE::WIN; ++action) {
         const std::vector<ItemTile*> tiles = Scenes::FindAll<ItemTile>();

@@ -211,7 +211,7 @@ TEST(TrayCourse, AWinPaysAtOnceTheAdPaysAgainAndTheSceneChangesOnce) {
     GamePlayManager::instance->SetGameWin();
     EXPECT_EQ(Coins(game), 15);
     game.Step();
-    // It was meant for a tile.
+    // This tap comes as soon as the page opens, and was meant for a tile. It must not press the page's button.
     game.TapAt(game.PointOf("next"));
     game.Advance(2);
     game.Tap("double");

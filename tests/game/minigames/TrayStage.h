@@ -12,7 +12,7 @@
 #include "tests/driver/Player.h"
 #include "tools/driver/TrayPlay.h"
 
-// Boards of the tray game that are written as letters: 'A' is the first face.
+// Builds boards of the tray game from letters. 'A' is the first kind of tile.
 namespace TrayStage {
 
 inline constexpr int kLevel = 50;
@@ -34,7 +34,7 @@ inline std::string Board() {
   return letters;
 }
 
-// The record of kLevel, with so many tiles on each floor; floors lie exactly on each other.
+// Changes the board of kLevel. `floors` holds the number of tiles on each floor. The floors lie exactly on each other.
 inline TrayLevel& Shape(Game& game, const std::vector<int>& floors) {
   game.Open("PopupStage");
   TrayLevel& level = *Assets::Load<TrayLevel>("DM_Level/Level50");
@@ -46,7 +46,8 @@ inline TrayLevel& Shape(Game& game, const std::vector<int>& floors) {
   return level;
 }
 
-// The first letters of `top` cover the first of `bottom`. Together they must be a multiple of 3.
+// Starts a level with these tiles. The first tiles of `top` cover the first ones of `bottom`. The number of all tiles
+// must be a multiple of 3.
 inline void Start(Game& game, const std::string& bottom, const std::string& top = {}) {
   Shape(game, {int(bottom.size()), int(top.size())});
   TrayPlay::Start(game, kLevel);
@@ -57,7 +58,7 @@ inline void Start(Game& game, const std::string& bottom, const std::string& top 
   game.Advance(0.4);
 }
 
-// For each letter the first free tile that shows it.
+// Taps a free tile for each of the letters.
 inline void Tap(Game& game, const std::string& letters, double pause = 0.7) {
   for (const char letter : letters) {
     for (const Ref<ItemTile>& tile : Level().BoardTiles()) {

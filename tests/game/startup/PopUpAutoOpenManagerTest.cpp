@@ -26,7 +26,8 @@ PopUpAutoOpenManager& AddManager() {
   return GameObject::Create("list").Add<PopUpAutoOpenManager>();
 }
 
-// Adds "B" as an event, after which the list ends, and "A" and "C" as rewards.
+// Fills the list of popups that open by themselves: "B" as an event, after which the list ends, and "A" and "C" as
+// rewards.
 struct Entries : Tracked, SessionStartPort {
   Entries() { StandIn(this); }
 
@@ -47,7 +48,7 @@ struct Entries : Tracked, SessionStartPort {
   bool hasRewards = true;
 };
 
-// Closes one popup after the other.
+// Closes one popup after the other, and returns their names.
 std::vector<std::string> Drain(Game& game, PopupManager& popups) {
   std::vector<std::string> seen;
   game.Step();
@@ -87,7 +88,7 @@ TEST(SessionStart, WhatAnEventCutsOffComesFirstAtTheNextHomecoming) {
       game.Step();
       list->CheckAuto();
       EXPECT_THAT(Drain(game, popups), ElementsAre("B"));
-      // He goes on to something else from here, or to a level.
+      // The player does something else on the main screen, or leaves it for a level.
       isStopped ? list->StopAutoOpen() : list->Object().Destroy();
       if (!isStopped) list = &AddManager();
       game.Step();
@@ -158,7 +159,7 @@ TEST(SessionStart, NeitherCoversASceneNorClosesWhatTheStoryOpensAfterIt) {
   OnStage(body, Player().Level(3));
 }
 
-// Those that come by themselves, each closed by the back key.
+// Starts the game and closes all popups that open by themselves with the back key. Returns their names.
 std::vector<std::string> CloseWhatComes(Game& game) {
   GameSteps::PassStartScreen(game);
   std::vector<std::string> seen;
@@ -172,7 +173,8 @@ std::vector<std::string> CloseWhatComes(Game& game) {
   return seen;
 }
 
-// Presses "Play" from the first moment on, again and again, and gives the windows in which that ends.
+// Presses "Play" again and again, from the first moment on. Returns the names of the popups that open, up to the
+// level's window.
 std::vector<std::string> PressPlayAtOnce(Game& game) {
   game.Until("the button is there", [&] { return game.Find("bottom/play") != nullptr; });
   const Vec2 play = game.PointOf("bottom/play");
@@ -190,7 +192,7 @@ std::vector<std::string> PressPlayAtOnce(Game& game) {
 
 TEST(SessionStart, SkippedPopupsOpenOnLaterReturnsHome) {
   Play({.data = Player().Level(60)}, [](Game& game) {
-    // Race and blast fever begin, and the gift of the day waits.
+    // On this day the car race and blast fever begin, and the daily gift is waiting.
     game.SetUtc({2027, 3, 1, 9, 0, 0, DateTime::Kind::Utc});
     GameSteps::SkipEventDelays();
     GameSteps::PassStartScreen(game);
@@ -264,7 +266,7 @@ TEST(SessionStart, TheReminderOfAGiftBringsItOnceAndUntilItIsClaimed) {
     PopUpAutoOpenManager::Instance->CheckAuto();
     game.Advance(1);
     EXPECT_FALSE(game.IsPopupOpen("FreeCoinFromNotification"));
-    // The next one finds the same home.
+    // The next reminder comes while the player is still on the same main screen.
     StandIns::AnswerNext("Permissions.Request", "allow");
     Permissions::Current().Request(Permission::Notifications);
     game.Advance(1);

@@ -16,7 +16,7 @@ constexpr int kFirstLevel = 63;
 constexpr int kDays = 4;
 constexpr int kSittingHours[] = {12, 20};
 constexpr double kSecondsOfASitting = 30 * 60;
-// So long the automatic player is on the board for a win, lost tries included.
+// How long the automatic player needs for a win, including the tries that are lost.
 constexpr double kSecondsOnTheBoard = 140;
 
 double SettingOr(const char* name, double otherwise) {
@@ -24,13 +24,14 @@ double SettingOr(const char* name, double otherwise) {
   return wanted ? std::atof(wanted) : otherwise;
 }
 
-// A player who needs so many minutes for a win, two half hours a day, from the first day of a race to its last.
+// A player who needs so many minutes for a win, and plays for half an hour twice a day, from a race's first day to its
+// last.
 class ContestWeek {
  public:
   ContestWeek(double minutesOfAWin, int week) : minutesOfAWin(minutesOfAWin), dice(week) {}
 
   void Live(Game& game);
-  // As who has played before.
+  // Returns the data of somebody who has played before. The game has measured how long this player needs for a level.
   DataFolder Data();
 
  private:
@@ -41,7 +42,7 @@ class ContestWeek {
 
   double minutesOfAWin;
   std::mt19937 dice;
-  // Until he goes back to the board.
+  // Seconds until the player goes back to the board.
   double rest = 0;
   std::vector<int> racePrizes;
   int duels = 0;
@@ -57,7 +58,8 @@ DataFolder ContestWeek::Data() {
       .With("MaxPlayTimeKey", 3 * kShortest);
 }
 
-// Story, reading and breaks: the clock and the count of played time go on, and no frame is drawn.
+// Lets time pass in which the player watches the story, reads or rests. The count of played time goes on, but no frame
+// is drawn.
 void PassPlayTime(Game& game, double seconds) {
   if (seconds <= 0) return;
   game.Background(seconds);
@@ -66,7 +68,8 @@ void PassPlayTime(Game& game, double seconds) {
 
 void ContestWeek::Sit(Game& game, Regular& player) {
   const DateTime end = Clock::Utc().AddSeconds(kSecondsOfASitting);
-  // Who starts a duel starts a level with it; else he goes on where he stopped.
+  // A new duel begins with a level, and the player rests after it. Without a duel, the rest goes on that the last
+  // sitting has cut off.
   if (DavazuzevIvezaController::instance->UpdateScore() == DavazuzevIvezaController::EventState::Running) Rest();
   while (true) {
     const double left = (end - Clock::Utc()).TotalSeconds();
@@ -116,7 +119,7 @@ void ContestWeek::Live(Game& game) {
             << std::flush;
 }
 
-// A measurement, run by hand: see README.md.
+// A measurement that is only run by hand. README.md describes it.
 TEST(Contests, DISABLED_AtAPlayersPace) {
   const double pace = SettingOr("MANOR_PACE", 11);
   for (int week = 1; week <= int(SettingOr("MANOR_WEEKS", kWeeks)); ++week) {

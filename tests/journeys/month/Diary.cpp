@@ -52,7 +52,7 @@ Diary::Diary(Game& game) : game(game) {
   if (const char* const wanted = std::getenv("MANOR_MONTH")) std::filesystem::create_directories(folder = wanted);
   GameSteps::PrepareStore();
   TakeOverWallet();
-  // A game that is still starting does not know them yet.
+  // A game that is still starting doesn't know the timed items yet.
   ends.clear();
   GameDelegates::onCurrencyChange.Add(this, &Diary::Book);
   DataStoreManager::BoosterTypeAmountChange.Add(this, &Diary::BookBooster);
@@ -109,7 +109,7 @@ void Diary::CheckWallet() {
     return game.Text("hud/coins") == FormatLocal("{0:n0}", balance[Coin]) &&
            game.Text("hud/stars") == Concat(balance[Star]);
   };
-  // Rewards may still be flying.
+  // Rewards may still be flying to the counters.
   for (int second = 0; second < 4 && !isShown(); ++second) game.Advance(1);
   EXPECT_TRUE(isShown()) << "after " << place << " he has " << balance[Coin] << " and " << balance[Star]
                          << ", and sees " << game.Text("hud/coins") << " and " << game.Text("hud/stars");

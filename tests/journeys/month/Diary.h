@@ -11,24 +11,25 @@
 
 class Game;
 
-// Keeps the books of a player's days. With MANOR_MONTH=FOLDER it also prints a line a day, and leaves there a picture
-// of every day's main screen, `trail.txt`, all that he met and pressed, and `books.txt`, his coins.
+// Keeps the player's books: what was earned, what was spent, and how much must be left. The environment variable
+// MANOR_MONTH=FOLDER makes it print a line a day, and write files into that folder; README.md lists them.
 class Diary : public Tracked {
  public:
   explicit Diary(Game& game);
 
-  // All is what was earned less what was spent or has run out, in the store; coins and stars also on the screen.
+  // Checks that the player owns what was earned, less what was spent or has run out. The screen must show the right
+  // numbers of coins and stars.
   void CheckWallet();
-  // What the cloud has brought to a new device.
+  // Starts the books again with what the player owns now, for example after the cloud save has come to a new device.
   void TakeOverWallet();
   void Note(const std::string& what) const;
   void CloseDay(int day);
 
-  // What changes are booked to while no popup is open.
+  // The place to which changes are booked while no popup is open, such as "level" or a button's name.
   std::string place = "start";
   int wins = 0;
   int losses = 0;
-  // For each coming home from a level, what opened by itself.
+  // The popups that opened by themselves, one list for each return from a level.
   std::vector<std::vector<std::string>> greetings;
 
  private:
@@ -37,10 +38,10 @@ class Diary : public Tracked {
   void Book(ScoreTypeEnum kind, int change);
   void BookBooster(const DataAmountChangeArgs<Match3BoosterType>& change);
   void BookTime(const DataAmountChangeArgs<UnlimitedTypeEnum>& change);
-  // For each item: where it came from, or where it went.
+  // Books a change of an item under the popup or the place where it happened.
   void Enter(const std::string& item, int change);
   std::string Line(int day);
-  // For tools/simulate-month: the day's coins by place, and then what is left.
+  // Writes the coins of the day by place, and how many are left. tools/simulate-month reads this.
   void WriteBooks(int day);
 
   Game& game;

@@ -16,7 +16,7 @@ const std::map<std::string, Buttons> kWishes = {
     {"LevelSuccessPopup", {}},
     {"OutOfMovePopUp", {}},
     {"Shop_PopUp", {}},
-    // Between two episodes.
+    // Between two episodes the list of tasks has these two buttons.
     {"TasksPopup", {"@Download", "cards/help"}},
     {"AllBundleDownloadPopup", {"thisArea", "allAreas"}},
     {"EndlessTreasureController", {"free", "boosterTab", "coinTab", "mainTab"}},
@@ -35,12 +35,12 @@ const std::map<std::string, Buttons> kWishes = {
 
 const std::map<std::string, Buttons> kWaysOut = {
     {"StarInfoPopup", {"frame"}},
-    // The back key collects what has scrolled out of sight.
+    // Close the season pass with the back key. It also collects the prizes that have scrolled out of sight.
     {"SeasonPassUIPanel", {}},
     {"FrozenQuestMainPopUp", {"shade", "close"}},
 };
 
-// These count up, or move their figures, before they pay.
+// These screens count up or move their figures before they pay.
 const std::map<std::string, double> kPatience = {
     {"HenryFortuneMainPopUp", 4}, {"FrozenQuestMainPopUp", 3}, {"CarRacePlayAreaPopup", 3},
     {"level's opening", 3},       {"TasksPopup", 6},           {"GranyMissionPopUp", 3}};

@@ -3,14 +3,16 @@
 #include <string>
 #include <vector>
 
-// What a player presses on a screen, before he leaves it.
+// What the player presses on a screen before leaving it.
 namespace Habits {
 
-// Names or paths of buttons, or "@" and what they say, the most wanted first. He presses each of them once.
+// Returns the buttons that the player wants to press, the most wanted first. Each is pressed once. They are named by
+// name or path, or by "@" and their text.
 std::vector<std::string> WishesOn(const std::string& screen);
-// Seconds for which he waits for more.
+// Returns how many seconds the player waits on the screen for further buttons.
 double PatienceOn(const std::string& screen);
-// Then he presses the first of these that is there, or else the back key, for as long as the screen stays.
+// Returns the buttons that close the screen. The player presses the first one that is there, or else the back key,
+// until the screen has gone.
 std::vector<std::string> WaysOutOf(const std::string& screen);
 
 }  // namespace Habits

@@ -8,7 +8,7 @@
 
 namespace {
 
-// Of a hundred glances.
+// Chances in per cent, each time the player looks at a screen.
 constexpr int kGoesBack = 10;
 constexpr int kLeavesTheGame = 2;
 constexpr double kLongestAbsence = 1200;
@@ -18,7 +18,7 @@ constexpr double kLongestAbsence = 1200;
 bool Haste::IsHasty() { return std::getenv("MANOR_MONTH_HASTY") != nullptr; }
 
 double Haste::Moment(double most) {
-  // Other ones each day.
+  // The seed is the time, so that every day is different.
   static std::mt19937 dice(unsigned(Clock::Utc().UnixMilliseconds()));
   return std::uniform_real_distribution(0.0, most)(dice);
 }

@@ -4,15 +4,15 @@
 
 class Game;
 
-// With MANOR_MONTH_HASTY=1 the player waits for nothing. Without it nothing here does anything.
+// With MANOR_MONTH_HASTY=1 the player never waits. Without it, PressAgain and Interrupts do nothing.
 namespace Haste {
 
 bool IsHasty();
-// Once more at once, and again during what follows.
+// Taps at once at the same point, and again a moment later, when the next screen may be opening.
 void PressAgain(Game& game, Vec2 point);
-// Now and then he goes back before he has seen what a screen shows, or leaves the game for a while.
+// Sometimes presses the back key too early, or leaves the game for a while. Returns true if it has done so.
 bool Interrupts(Game& game);
-// For so many seconds he waits at most.
+// Returns a random number of seconds, up to `most`.
 double Moment(double most);
 
 }  // namespace Haste

@@ -35,24 +35,27 @@ constexpr int kMonday = 1;
 
 int LastLevel() { return LevelBeyondTheLast() - 1; }
 
-// Besides those of the rails.
+// Popups that the player must have seen by the end of the month. Those behind the event buttons are checked in
+// ExpectRailsMet.
 constexpr const char* kScreensToMeet[] = {"AchievementPopup", "BoosterBagpackPopUp",      "DailyRewardInitilizer",
                                           "DailyTaskMaster",  "GranyMissionPopUp",        "NewsFeedPopUp",
                                           "OutOfMovePopUp",   "PlayTimeRewardController", "SecretHatPlayAreaPopUp"};
 
 DateTime TimeOf(int day, int hour) { return DateTime(2026, 3, 4, 0, 0, 0).AddDays(day).AddHours(hour); }
 
-// He begins on a Thursday.
+// Returns how many days ago the last long evening was. Day 1 is a Thursday, so `day + 3` is the number of the weekday,
+// and 1 is Monday.
 int DaysSinceLongEvening(int day) {
   const char* const wanted = std::getenv("MANOR_MONTH_EVENING");
   return (day + 3 - (wanted ? std::atoi(wanted) : kMonday) + 7) % 7;
 }
 
-// Some days are left over at the end, for levels that hold him up.
 bool IsLongEvening(int day, int sitting) {
   return DaysSinceLongEvening(day) == 0 && sitting == std::ssize(kSittingHours) - 1;
 }
 
+// Returns the level that the player should have won by then. The last level is planned some days before the month ends,
+// because some levels need several tries.
 int LevelsWantedBy(int day, int sitting) {
   constexpr int kSinceLongEvening[] = {16, 1, 1, 3, 2, 1, 1};
   const auto on = [&](int number) { return kSinceLongEvening[DaysSinceLongEvening(number)]; };
@@ -62,7 +65,8 @@ int LevelsWantedBy(int day, int sitting) {
   return std::min(levels, LastLevel());
 }
 
-// In a hurry he leaves all that calls for another day.
+// Plays until the player has won the level `wanted`, or has tried often enough. A hurried player leaves the buttons of
+// the main screen for another day.
 void Sit(Regular& player, int wanted, int mostTries, bool isHurried = false) {
   player.Settle();
   if (!isHurried) player.AnswerCalls();
@@ -73,7 +77,7 @@ void Sit(Regular& player, int wanted, int mostTries, bool isHurried = false) {
   if (!isHurried) player.AnswerCalls();
 }
 
-// Who has begun a duel plays until its time is over.
+// A player who has begun a duel plays until its time is over.
 void EndDuel(Regular& player) {
   using enum DavazuzevIvezaController::EventState;
   const auto isRunning = [] { return DavazuzevIvezaController::instance->UpdateScore() == Running; };
@@ -116,19 +120,19 @@ std::string Stored(Game& game) {
   return has;
 }
 
-// What he would miss on another device besides.
+// More that the player must find again on another device.
 std::string Ties() {
   return Concat("team ", TeamManager::IsJoinedTheTeam(), " story ", QuestTaskController::Instance->IsStoryOver());
 }
 
 bool HasTablet() { return std::getenv("MANOR_MONTH_TABLET") != nullptr; }
 
-// He changes devices once he has an account.
+// With MANOR_MONTH_TABLET=1 the player changes between phone and tablet every few days, once there is an account.
 bool IsOnTablet(int day) { return HasTablet() && day > kTeamDay && (day - kTeamDay - 1) / kDaysOnADevice % 2 == 0; }
 
 bool ChangesDevice(int day) { return IsOnTablet(day) != IsOnTablet(day - 1); }
 
-// The device ends the game after these days. The last stretch is long, so that what grows shows.
+// The days after which the device ends the game. The last run is long, so that a memory leak shows.
 std::vector<int> LastDaysOfRuns() {
   const bool isCold = std::getenv("MANOR_MONTH_COLD") || Haste::IsHasty();
   std::vector<int> days;
@@ -144,10 +148,10 @@ void SignInOnNewDevice(Game& game) {
   SignIn::As(game);
 }
 
-// All is as he left it on the other device.
+// Goes on with the game on this device, and checks that everything is as it was left on the other one.
 void GoOnFromOther(Game& game, const SharedCloud& cloud) {
   if (game.Prefs().Has("Login_UserID")) {
-    // What he has done on the other one may start the game anew.
+    // The game may restart when it gets what was done on the other device. So go home twice.
     for (int times = 0; times < 2; ++times, game.Advance(3)) GameSteps::GoHome(game);
   } else {
     SignInOnNewDevice(game);
@@ -164,8 +168,8 @@ void TakeUp(Game& game, const SharedCloud& cloud, int day) {
   EXPECT_EQ(Stored(game), Read(cloud.File("stored.txt")));
 }
 
-// He looks at his old device once more, without a network, before he takes the other one. The new day pays on both what
-// the last one has left to claim, and he must have it once.
+// Looks at the old device once more, without a network, before the player takes the other one. On the new day each
+// device pays what the day before has left to claim. The player must get it only once.
 void LookInTheMorning(Game& game, const SharedCloud& cloud, int day) {
   game.SetUtc(TimeOf(day, kSittingHours[0] - 1));
   game.SetOnline(false);
@@ -177,7 +181,7 @@ void LookInTheMorning(Game& game, const SharedCloud& cloud, int day) {
 
 void Leave(Game& game, Regular& player, const SharedCloud& cloud) {
   if (Haste::IsHasty()) player.BreakOff();
-  // The phone is put down, and the tablet taken up.
+  // It takes the player a moment to change devices.
   if (HasTablet()) game.Advance(3);
   game.SetInBackground(true);
   game.Advance(1);
@@ -211,7 +215,7 @@ void EndTheMonth(Regular& player) {
   player.BuyCoins();
 }
 
-// The journal would drop the oldest.
+// Returns the reports and deletes their files. Otherwise the journal would get too long, and drop the oldest reports.
 std::string TakeReports(const std::filesystem::path& phone) {
   const std::filesystem::path journal = phone / LocalTelemetry::kJournal;
   const std::filesystem::path earlier = Concat(journal.string(), ".old");
@@ -221,7 +225,8 @@ std::string TakeReports(const std::filesystem::path& phone) {
   return reports;
 }
 
-// A level is won once, and the first ones again as the days' extra levels. The events tell when they begin.
+// Each won level must be reported once. The first levels may come a second time, because they are also the daily extra
+// levels. At least ten events must report that they have begun.
 void ExpectEachReportOnce(const std::string& reports) {
   std::set<std::string> told;
   std::set<int> extraLevels;

@@ -86,7 +86,7 @@ GameObject* OnHud(const std::string& name) {
   return object && object->IsActiveInTree() ? object : nullptr;
 }
 
-// An event that the list lacks comes last.
+// Returns the buttons that the player opens, in this order. An event that is missing in kCallers comes last.
 std::vector<std::string> Callers() {
   std::vector<std::string> names(std::begin(kCallers), std::end(kCallers));
   for (const ListedButton* const button : Scenes::FindAll<ListedButton>()) {
@@ -102,7 +102,8 @@ bool Matches(const GameObject& button, const std::string& name) {
   return label && label->Shown() == name.substr(1);
 }
 
-// The rows of a list have one path, and a button may sway.
+// Tells buttons apart by path and place. The rows of a list have the same path. Places are rounded, because a button
+// may sway.
 std::string PlaceOf(const GameObject& button, Vec2 point) {
   constexpr int kCoarseness = 40;
   return Concat(button.Path(), int(point.x) / kCoarseness, ",", int(point.y) / kCoarseness);
@@ -241,7 +242,8 @@ void Regular::SpendStars() {
   if (IsBetweenEpisodes()) Visit("tasks");
 }
 
-// He keeps his last boosters for a level that has beaten him, and buys them for one that has done so twice.
+// Chooses boosters before a level. The player keeps the last ones for a level that was lost before, and buys more after
+// two losses.
 void Regular::WorkDoor() {
   for (const auto& [button, booster] : kDoorBoosters) {
     const bool hasOne = DataStoreManager::GetAmount(booster) > (lossesInARow > 0 ? 0 : kLastBoosters);
@@ -251,7 +253,7 @@ void Regular::WorkDoor() {
   if (Press({"LevelEnterPopup/play", "LevelEnterPopup/retry"}, false)) wantsToPlay = false;
 }
 
-// Only what he has come for, or what is offered at the right moment.
+// Buys only what the player needs now, for example lives when there are none left for a level.
 bool Regular::Buys() {
   if (screen == "OutOfMovePopUp") {
     if ((hasBoughtMoves && !Spending::IsCareless()) || !Spending::IsWorthMoves(game, winsInARow)) return false;
@@ -299,7 +301,7 @@ void Regular::Visit(const std::string& button) {
   try {
     game.Tap("hud/" + button);
   } catch (const DriverFailure&) {
-    // A window that opens by itself was quicker than he, or he has pressed something twice.
+    // A window has opened by itself in the meantime, or a hasty player has pressed something twice.
     if (FrontScreen() == "home" && !Haste::IsHasty()) throw;
     if (FrontScreen() == "home") game.Back();
     Settle();

@@ -46,7 +46,7 @@ bool CanBuyMallets() { return UnlockPort::Get().IsBoosterUnlocked(Mallet) && Spe
 
 void GetMallets(Game& game) {
   game.Tap("rack/mallet");
-  // An ad may have paid for one.
+  // The player may have got a mallet for watching an ad.
   game.Advance(2);
   if (!HasTool(Mallet)) game.Tap("BoosterPurchasePopup/buy");
   game.Until("he has mallets", [] { return HasTool(Mallet); });

@@ -2,17 +2,17 @@
 
 class Game;
 
-// What a player gives for a level that he has nearly won, and what he can spare for the rest. The careful one keeps
-// enough for the next such level; with MANOR_MONTH_CARELESS=1 he keeps nothing.
+// Decides what the player pays for. A careful player pays for a level that is nearly won, and otherwise keeps enough
+// coins for the next such level. With MANOR_MONTH_CARELESS=1 the player keeps nothing.
 namespace Spending {
 
 bool IsCareless();
 bool CanSpare(int price);
-// A streak is worth more than a level.
+// Whether to buy more moves. A player who has won several levels in a row also pays if more is missing.
 bool IsWorthMoves(Game& game, int winsInARow);
-// Little is missing, he has hardly a move, but a tool, or the coins for one.
+// True if there are hardly any moves left and little is missing, and the player has a tool or the coins for one.
 bool WantsTools();
-// Each strikes where it serves a goal best.
+// Uses the tools where they help the goals most.
 void StrikeWithTools(Game& game);
 
 }  // namespace Spending

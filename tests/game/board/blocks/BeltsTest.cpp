@@ -11,7 +11,7 @@
 
 namespace {
 
-// "r>" is a red candy on a belt that runs right.
+// A level with belts. "r>" is a red candy on a belt that runs to the right.
 LevelPicture Belts(const std::string& picture) {
   LevelPicture level(picture);
   for (const std::string piece : {"r", "g", "b", "y", "p", "."}) {
@@ -21,7 +21,7 @@ LevelPicture Belts(const std::string& picture) {
   return level;
 }
 
-// A belt along the lowest row, four squares long, that its gates close.
+// A level with a belt of four squares along the lowest row. Its ends are joined by a pair of portals, so it is a loop.
 LevelPicture GatedBelt(const std::string& picture) {
   return Belts(picture).With([](CandyLevelData& level) { level.transporterObstaclePortals = {{1, 0, 0}, {1, 3, 0}}; });
 }

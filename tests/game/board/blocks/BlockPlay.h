@@ -13,7 +13,8 @@ using Goal = Match3TargetItemEnum;
 // The top left square of the block in BlockLevel.
 inline constexpr SquarePos kMain{0, 1};
 
-// Nothing falls or matches in it. The three columns on the left are empty but for the block, on the two lowest rows.
+// A level in which nothing falls or matches. The three columns on the left are empty, and the block stands on their two
+// lowest rows.
 inline LevelPicture BlockLevel(const std::string& block = ".") {
   return LevelPicture(R"(. . . # r g b
                          . . . # g b r
@@ -29,7 +30,7 @@ inline int HitsLeft(SquarePos square = kMain) {
   return block ? block->durability : 0;
 }
 
-// Longer apart than any block or ice asks for.
+// Hits a square with the mallet. The pauses are so long that every block and ice takes each hit.
 inline void Hammer(Board& board, int times, SquarePos square = kMain) {
   for (int i = 0; i < times; ++i) {
     board.game.Advance(1.3);

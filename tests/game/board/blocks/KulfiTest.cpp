@@ -16,7 +16,7 @@ ObstacleItemType IceOn(SquarePos square) {
   return ice ? ice->type : None;
 }
 
-// Over the first two squares of one row.
+// A level of one row, with a lolly under its first two squares.
 LevelPicture LollyUnder(const std::string& row) {
   return LevelPicture(row).Goal(Goal::ChocoKulfi, 9).With([](CandyLevelData& level) {
     level.ChocoKulfis = {{1, 0, ChocoKulfiEnum::ChocoKulfi2x1H}};

@@ -6,7 +6,7 @@ namespace {
 using enum TriggeredCandyResultEnum;
 using enum TriggeredSourceType;
 
-// The block lies on the first four squares of the bottom row.
+// A level whose block lies on the first four squares of the bottom row.
 LevelPicture Shelf(std::function<void(CandyLevelData&)> addBlock) {
   return LevelPicture(R"(? ? ? ? ?
                          ? ? ? ? ?
@@ -24,7 +24,7 @@ LevelPicture Greedy() {
   return Shelf([](CandyLevelData& level) { level.BlueCartoonBlocks = {{3, 0, 4, BlockDirection::Left}}; });
 }
 
-// Nothing falls, so no cascade hits it.
+// A level in which nothing falls, so that no cascade hits the pillar.
 LevelPicture Pillar() {
   return LevelPicture(". . . . r").With([](CandyLevelData& level) {
     level.PillerBalloonBlocks = {{0, 0, 4, BlockDirection::Right}};

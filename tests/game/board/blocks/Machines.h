@@ -7,7 +7,7 @@
 #include "game/board/blocks/SquareGroupBlockManager.h"
 #include "tests/driver/BoardPlay.h"
 
-// A row as "#" for each square that a block covers and "." for the others.
+// Returns a row with "#" for each square that a block covers, and "." for the others.
 inline std::string Covered(int row) {
   std::string marks;
   for (int col = 0; col < MyBoardManager::Instance->currentLevel->boardWidth; ++col)
@@ -15,13 +15,13 @@ inline std::string Covered(int row) {
   return marks;
 }
 
-// The answer of the block on that square.
+// Hits the block on that square, and returns how it has taken the hit.
 inline TriggeredCandyResultEnum Strike(SquarePos square, TriggeredSourceType source = TriggeredSourceType::PowerBoost,
                                        DropItemType cause = DropItemType::None) {
   return SquareGroupBlockManager::Instance->DecreaseSquareGroupBlockDurability(square, source, -1, cause);
 }
 
-// The row is refilled, and no block's object is left.
+// Expects that all blocks have gone: the row is filled again, and no block's object is left.
 inline void ExpectBlocksGone(Board& board, int row) {
   board.game.Advance(1.5);
   board.Settle();

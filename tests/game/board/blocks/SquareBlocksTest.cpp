@@ -32,7 +32,7 @@ LevelPicture Freezer(int timer, bool iceIsGoal) {
   return iceIsGoal ? level.Goal(Goal::IceCubeLayer, 30) : level;
 }
 
-// -1 when it has gone.
+// Returns the freezer's counter, or -1 if the freezer has gone.
 int Timer() {
   const BlockModelPtr block = SquareGroupBlockManager::Instance->GetSquareGroupBlock(kFreezer);
   return block ? static_cast<IceFreezerBlockModel&>(*block).FreezerTimer : -1;
@@ -101,7 +101,7 @@ int InvisiblePieces() {
 
 TEST(Freezer, BurstsBeforeOrAfterAShuffleButNotInIt) {
   PlayBoard(Freezer(5, false), [](Board& board) {
-    // The board has no move. Its freezer is due while it is shuffled, or just before.
+    // This board has no possible move, so it is shuffled. The freezer is due during the shuffle, or just before it.
     for (const double hintsBegin : {0.4, 1.2}) {
       board.Load(Freezer(5, false));
       AllBoardManagers::RegisterMove();
@@ -142,7 +142,7 @@ TEST(BigPenguin, RefusesEverythingAndStartsItsMoodsAnewAfterALaugh) {
   });
 }
 
-// What the collector on that square shows, or "gone".
+// Returns the number that the collector on that square shows, or "gone".
 std::string Wanted(SquarePos main) {
   const SquareGroupBlockController* const block = SquareGroupBlockManager::Instance->GetBlockController(main);
   return block ? block->Object().Get<CandyCollectorBlockView>()->amountText->GetText() : "gone";

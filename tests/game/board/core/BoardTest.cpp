@@ -28,7 +28,7 @@ LevelPicture Filled(int width, int height, const std::string& word = ".") {
 
 MyBoardManager& Geometry() { return *MyBoardManager::Instance; }
 
-// Leaves red models on just these squares, and no views: nothing falls or matches by itself.
+// Leaves red pieces on just these squares. They have no views, so nothing falls or matches by itself.
 void LayRed(const std::vector<SquarePos>& squares) {
   for (MyBoardItemSquareModel& square : Geometry()) square.container = nullptr;
   for (const SquarePos pos : squares) {
@@ -106,7 +106,7 @@ TEST(BoardGeometry, WideAndTallBoardsKeepClearOfTheStallAndTheEdges) {
         board.Load(Filled(size.SquareCol, size.SquareRow));
         EXPECT_TRUE(isClear()) << size;
       }
-      // A telephone that is unfolded, and folded again.
+      // As if a foldable phone were opened, and closed again.
       for (const Device& other : {Device::Tablet(), Device::LongPhone()}) {
         Device::Change(other);
         board.game.Step(2);

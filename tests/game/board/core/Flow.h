@@ -14,13 +14,13 @@ inline Match3LimitsDataManager& Moves() { return *Match3LimitsDataManager::Insta
 inline Match3GameplayStateManager& State() { return *Match3GameplayStateManager::Instance; }
 inline GameplayCandyHintsManager& Hints() { return *GameplayCandyHintsManager::Instance; }
 
-// Random candies.
+// A level full of random candies.
 inline LevelPicture Field(int columns, int rows) {
   std::string picture;
   for (int square = 1; square <= columns * rows; ++square) picture += square % columns == 0 ? "?\n" : "? ";
   return LevelPicture(picture);
 }
 
-// Swapping 3,0 with 2,0 matches three red ones; swapping 3,1 with 2,1 three blue ones.
+// Swapping 3,0 with 2,0 matches three red candies. Swapping 3,1 with 2,1 matches three blue ones.
 inline LevelPicture TwoMatches() { return LevelPicture("b b y b\n r r g r"); }
 inline void MatchRed(Board& board) { board.Swap({3, 0}, {2, 0}); }

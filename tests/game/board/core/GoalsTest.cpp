@@ -11,7 +11,8 @@ namespace {
 
 int Counted(Goal goal) { return Goals().GetTargetItemBaseModel(goal)->current; }
 
-// As a piece is that only matches its own colour: "piece/balloon-red".
+// True for a picture of a piece that has one colour, such as "piece/balloon-red". Only goals that ask for this colour
+// may show it.
 bool IsOfOneColour(std::string_view picture) {
   static constexpr std::string_view kColours[] = {"blue", "green", "yellow", "purple", "orange", "red"};
   return std::ranges::any_of(kColours, [&](std::string_view colour) { return picture.ends_with(colour); });
@@ -121,7 +122,7 @@ TEST(Limits, CountFamiliesAndKeepTheFirstEntry) {
   });
 }
 
-// Three areas of nine rows, with a cup in the first and in the last.
+// A level of three areas with nine rows each. The first and the last area hold a cup.
 LevelPicture Tower() {
   std::string picture;
   for (int row = 26; row >= 0; --row) {
@@ -221,7 +222,8 @@ TEST(Areas, MoveOnOnceTheirGoalsAreMet) {
       board.Settle();
       Goals().AddToTargetItem(goal, 1);
       board.Settle();
-      // A penguin flies to its goal even when that is met, and so tells of the last one.
+      // A goal that is met no longer keeps the board in its area. But penguins still fly to a met goal, so the board
+      // waits for the last one.
       EXPECT_EQ(MyBoardManager::Instance->activeBoardAreaIndex, goal == Goal::Penguin ? 1 : 2) << word;
     }
   });

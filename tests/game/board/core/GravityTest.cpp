@@ -115,7 +115,7 @@ TEST(Gravity, SlidesFromOneSquareAlternate) {
   });
 }
 
-// A piece at the top of a shaft, or of a staircase that goes down to the right.
+// Draws a level with a piece at the top of a shaft, or of a staircase that goes down to the right.
 std::string WayDown(int rows, bool isStraight) {
   std::string picture;
   for (int row = 0; row <= rows; ++row) {
@@ -157,7 +157,7 @@ TEST(Gravity, APortalLeadsOnAndItsEntranceIsRefilled) {
 }
 
 TEST(Gravity, MakesNothingOnABoardThatIsPutAway) {
-  // A piece that carries an obstacle and comes out of a portal is made anew.
+  // The portal would create this piece again at its exit, with the obstacle on it. On a hidden board that fails.
   LevelPicture level("PurpleChocolate1 # .\n. # .");
   level.With([](CandyLevelData& data) { data.candyPortalData.push_back({0, 0, 2, 1}); });
   PlayBoard(level, [](Board& board) {

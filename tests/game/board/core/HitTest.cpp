@@ -10,7 +10,7 @@ namespace {
 using enum ObstacleItemType;
 using enum TriggeredSourceType;
 
-// Longer than any layer refuses hits after it was made or hit.
+// After so many seconds every layer takes hits again.
 constexpr double kRest = 0.7;
 
 ObstacleItemType IceOn(SquarePos square) {

@@ -50,7 +50,7 @@ TEST_F(BoardModels, EveryKindCountsForTheGoalThatListsIt) {
 }
 
 TEST_F(BoardModels, ObstaclesTakeTheirOwnSources) {
-  // A digit for each source, from PowerBoost to DropDestroy.
+  // A digit for each source of a hit, from PowerBoost to DropDestroy. 1 means that the obstacle takes the hit.
   const std::pair<Obstacle, std::string> kCases[] = {
       {Obstacle::SimpleBox3, "110000"},      {Obstacle::HoneyBee1, "110000"},
       {Obstacle::HoneyBee2, "100000"},       {Obstacle::CrossRope2, "100010"},

@@ -9,19 +9,19 @@
 
 namespace {
 
-// Something that a board may hold: the words for its squares, and the goal that counts it.
+// Something that a board may hold: its words in a LevelPicture, and the goal that counts it.
 struct Kind {
   std::vector<std::string> words;
   Goal goal = Goal::None;
-  // Blocks need room: the word stands on the top left one of so many squares each way.
+  // The width and height of a block, in squares. Its word stands on the top left one.
   int span = 1;
-  // For those with a record of their own; it gets that square.
+  // Adds the block's own record to the level, if it needs one. x and y are its top left square.
   void (*record)(CandyLevelData& level, int x, int y) = nullptr;
 };
 
 constexpr DropItemType kRed = DropItemType::RedColor;
 
-// A ring over four squares.
+// Lays a belt in a ring over two by two squares.
 void LayBelt(CandyLevelData& level, int x, int y) {
   const auto lay = [&](int col, int row, ObstacleItemType way) {
     level.GetBlock(row, col).obstaclesItemData.push_back({way});
@@ -118,7 +118,7 @@ constexpr int kTries = 24;
 using Grid = std::vector<std::vector<std::string>>;
 using Records = std::vector<std::function<void(CandyLevelData&)>>;
 
-// The top row is left to the spawners, the bottom one to the exits.
+// Puts a kind on some random squares. Leaves the top row to the spawners, and the bottom row to the exits.
 void Scatter(const Kind& kind, Grid& grid, Records& records, Random& dice) {
   const int side = int(grid.size());
   for (int left = kind.span > 1 ? 1 : dice.Next(2, 6); left > 0; --left) {
@@ -134,7 +134,8 @@ void Scatter(const Kind& kind, Grid& grid, Records& records, Random& dice) {
   }
 }
 
-// Game n holds kind n, and two more by chance.
+// Creates the random level of a game. Game 0 holds the first of kKinds, game 1 the second, and so on. Two more kinds
+// are added by chance.
 LevelPicture RandomLevel(int game, Random& dice, std::string& picture) {
   const int count = int(std::size(kKinds));
   const Kind& main = kKinds[game % count];
@@ -155,7 +156,7 @@ LevelPicture RandomLevel(int game, Random& dice, std::string& picture) {
       .Goal(main.goal == Goal::None ? Goal::RedColor : main.goal, dice.Next(1, 7));
 }
 
-// Half of the swaps are blind, the others match.
+// Half of the swaps make a match, if there is one. The others are blind.
 void SwapAtRandom(Random& dice) {
   Match3UserControls& controls = *Match3UserControls::Instance;
   const std::vector<FittedHintTemplate> fits = Hints().CheckAllSwapHints();
@@ -180,7 +181,7 @@ void PlayOne(Board& board, int game) {
   Hints().Initilized();
   for (int tries = 0; tries < kTries && !State().HasEnded(); ++tries) {
     SwapAtRandom(dice);
-    // Often into the running cascade.
+    // Often the pieces are still falling when the next swap comes.
     board.game.Advance(dice.Next(0.05f, 0.9f));
   }
   const auto isOver = [settled = BoardSight::Settled()]() mutable {
@@ -203,7 +204,7 @@ TEST(RandomGames, MeetEveryKindOfObstacle) {
   }
 }
 
-// MANOR_RANDOM_GAMES=1000 plays a thousand.
+// MANOR_RANDOM_GAMES=1000 plays a thousand games.
 TEST(RandomGames, EndWonLostOrReadyForAMove) {
   const char* const wanted = std::getenv("MANOR_RANDOM_GAMES");
   const int games = wanted ? std::atoi(wanted) : kUsualGames;

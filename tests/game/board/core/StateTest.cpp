@@ -18,7 +18,8 @@ struct Events : Tracked, LevelEventsPort {
   void IncreaseDailyHuntMovesAddOn(int movesLeft) override { rounds.push_back(movesLeft); }
 
   int wins = 0;
-  // The moves left as each round of the ending begins.
+  // After a win the moves that are left turn into power-ups, in one or more rounds. Each entry is the number of moves
+  // left when a round begins.
   std::vector<int> rounds;
 };
 
@@ -118,7 +119,7 @@ TEST(Winning, TheRewardOutlivesAKillDuringTheEndingAndIsPaidOnce) {
     Play({.data = data}, [](Game& game) {
       GameSteps::GoHome(game);
       EXPECT_EQ(MyMockScoreManager::Instance->GetLevel(), 3);
-      // The level's 30, and one for each move that was left.
+      // The level pays 30 coins, and one for each move that was left.
       EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Coin), 130 + game.Prefs().GetInt("moves left"));
       EXPECT_EQ(DataStoreManager::GetAmount(ScoreTypeEnum::Star), 1);
     });

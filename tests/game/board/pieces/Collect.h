@@ -14,14 +14,14 @@ using Source = TriggeredSourceType;
 
 inline int Collected(Goal goal) { return Match3MyTargetItemManager::Instance->GetTargetItemBaseModel(goal)->current; }
 
-// Until the board is quiet and every obstacle takes hits again.
+// Waits until the board is quiet and every obstacle takes hits again.
 inline void Rest(Board& board) {
   board.Settle();
   board.game.Advance(0.8);
   board.Settle();
 }
 
-// A counted move that touches nothing.
+// Counts a move of the player that changes nothing on the board.
 inline void PassMove(Board& board) {
   AllBoardManagers::RegisterMove();
   Rest(board);

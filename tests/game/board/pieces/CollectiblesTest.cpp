@@ -54,7 +54,7 @@ TEST(ExitPieces, CountForTheirGoalOrElseFlyOffTheScreen) {
 TEST(ExitPieces, AnswerATap) {
   PlayBoard(LevelPicture("BlueCup # LeafAndTeddy # Penguin"), [](Board& board) {
     for (const SquarePos square : {kFirst, SquarePos{2, 0}}) {
-      // Also before the last one has ended.
+      // After the shorter pause the next tap comes while the piece still answers the last one.
       for (const float pause : {0.1f, 0.6f}) {
         board.Press(square);
         EXPECT_EQ(PieceAt(square).animator->State(), "FallStop");
@@ -193,7 +193,7 @@ TEST(Jar, LetsOneLadybugOutForEachHit) {
     EXPECT_TRUE(board.At({2, 0}).HasRedBugOnCandy());
     EXPECT_TRUE(JarRedBugManager::Instance->IsJarRedBugLevel);
 
-    // The second hit cuts the first one's clip short, and its ladybug finds no candy left.
+    // The second hit cuts the animation of the first one short, and there is no candy left for its ladybug.
     board.Hit(kFirst);
     board.Hit(kFirst, Source::Merge);
     Rest(board);
@@ -249,7 +249,8 @@ TEST(Jar, ALadybugOnItsWayHoldsTheArea) {
                          .Goal(Goal::RedColor, 9)
                          .With([](CandyLevelData& data) { data.multiBoardBase = {{1, 0, 0, 3, 0}, {2, 0, 2, 3, 2}}; });
   PlayBoard(level, [&](Board& board) {
-    // As soon as the jar breaks, and while its ladybug flies.
+    // Makes the game check its goals when the jar has just broken, or while the ladybug flies. The area must not end
+    // then.
     for (const double later : {0.0, 0.3}) {
       board.Load(level);
       Rest(board);

@@ -99,7 +99,7 @@ TEST(PinkJelly, TheFruitLeavesWithTheLastLayer) {
   });
 }
 
-// The reds match on the left; the jelly's one free neighbour is the blue.
+// The reds can match on the left. The jelly can only spread to the blue candy on its right.
 constexpr const char* kJellyLevel = "r r g r y y p y # YellowJelly1 b b";
 
 TEST(YellowJelly, AMoveThatDestroysNoneAddsOne) {

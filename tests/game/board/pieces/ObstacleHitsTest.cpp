@@ -49,7 +49,7 @@ TEST(Obstacles, EveryKindHasItsFamilyPicturesAndTexts) {
 }
 
 TEST(Obstacles, EachKindTakesItsOwnHitsAndTheMallet) {
-  // A letter for each source that is taken: Power-up, Neighbour, mallet (H), Match, merGe, Destroyed piece.
+  // The sources whose hits each kind takes: Power-up, Neighbour, mallet (H), Match, merGe, Destroyed piece.
   const std::pair<std::string, std::string> kinds[] = {
       {"SimpleBox2", "PNH"},   {"WaterMelon2", "PNH"}, {"WhiteCream2", "PNH"},       {"YellowCream1", "PNH"},
       {"CoinObstacle", "PNH"}, {"SunFlower3", "PNH"},  {"HoneyBee1", "PNH"},         {"HoneyBee2", "PH"},
@@ -87,7 +87,7 @@ TEST(Obstacles, RefuseASecondHitTooSoonWhoeverHasMovedMeanwhile) {
 }
 
 TEST(Obstacles, EveryKindWearsDownAudiblyAndCountsOnce) {
-  // Those with rules of their own are tested elsewhere.
+  // Kinds with these traits have tests of their own.
   constexpr unsigned kOwnRules = ObstacleFamilies::StaysBehind | ObstacleFamilies::CountedElsewhere |
                                  ObstacleFamilies::NeverLeaves | ObstacleFamilies::PaysCoins;
   PlayBoard(LevelPicture("r g b"), [&](Board& board) {
@@ -111,7 +111,7 @@ TEST(Obstacles, EveryKindWearsDownAudiblyAndCountsOnce) {
 }
 
 TEST(Obstacles, AMatchTakesOneLayer) {
-  // The box touches two squares of the L.
+  // The box touches two squares of the L, but must lose only one layer.
   const LevelPicture level(R"(r #          #
                               r SimpleBox3 #
                               g r          r
@@ -180,7 +180,8 @@ TEST(Obstacles, SomeKeepATapToThemselves) {
          {std::pair(1, true), {3, false}, {5, false}, {7, false}, {9, false}}) {
       board.Press({column - 1, 0});
       board.Press({column, 0});
-      // The two were to change places, and nothing is selected any more.
+      // Some obstacles keep the tap to themselves. With the others, the tap swaps the obstacle and the selected piece,
+      // and then nothing is selected any more.
       EXPECT_EQ(controls.m_IsSelected, !reachesTheSquare) << column;
       EXPECT_EQ(walnut->obstacleAnimator->State().starts_with("Akhrot_Tap"), column == 7);
       controls.TerminateSelection();
@@ -192,7 +193,7 @@ TEST(Obstacles, SomeKeepATapToThemselves) {
 TEST(Obstacles, ASunflowerGivesFlowersOnlyWhileTheyAreWanted) {
   PlayBoard(LevelPicture("SunFlower3 g b").Goal(Goal::SunFlower, 3).Goal(Goal::RedColor, 50), [](Board& board) {
     for (int hit = 0; hit < 3; ++hit) {
-      // Each cuts the one before short.
+      // Each hit comes while the animation of the last one still runs.
       board.game.Advance(0.55f);
       board.Hit({0, 0});
     }

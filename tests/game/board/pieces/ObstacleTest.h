@@ -9,10 +9,10 @@
 using Goal = Match3TargetItemEnum;
 using Source = TriggeredSourceType;
 
-// Until every obstacle takes a hit again.
+// Waits until every obstacle takes hits again.
 inline void SitOutDelay(Board& board) { board.game.Advance(0.8f); }
 
-// A hit that is not too early, and all that follows from it.
+// Waits until the obstacle takes hits, hits it, and waits until the board has settled.
 inline void HitAndSettle(Board& board, SquarePos square, Source source = Source::PowerBoost) {
   SitOutDelay(board);
   board.Hit(square, source);
@@ -25,6 +25,6 @@ inline void SwapAndSettle(Board& board, SquarePos from, SquarePos to) {
   board.Settle();
 }
 
-// Of the level's first goal.
+// These two are about the level's first goal: how many pieces it has got, and how many it asks for.
 inline int Collected() { return Match3MyTargetItemManager::Instance->currentItembaseTargetsItem[0]->current; }
 inline int Wanted() { return Match3MyTargetItemManager::Instance->currentItembaseTargetsItem[0]->amount; }

@@ -37,7 +37,8 @@ TEST(Chest, GivesOneCoinForEachOpening) {
     PassMove(board);
     EXPECT_EQ(board.Row(0), "ChestObstacle2 ChestObstacle1");
 
-    // The second move closes it in the middle of the hit: the coin still flies, and no key stays.
+    // Two moves pass during a hit, and the second one closes the chest that was hit. Its coin must still be paid, and
+    // no animation key may be left.
     Lock busy = KeepBusy(board);
     board.Hit(kSecond);
     AllBoardManagers::RegisterMove();

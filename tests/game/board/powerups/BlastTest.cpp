@@ -146,7 +146,7 @@ TEST(Rocket, CarriesCarpetOnFromWhereItMeetsIt) {
 TEST(Ropes, BreakAsFarAsTheEffectReaches) {
   struct Case {
     const char* picture;
-    // From the left, "|" for each side that keeps its rope.
+    // The ropes between the squares, from left to right: "|" for one that stays, "." for one that breaks.
     const char* ropes;
   };
   const Case cases[] = {{"r+R H+R g+R b+R y+R p", "....."},

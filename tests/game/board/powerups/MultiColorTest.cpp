@@ -17,7 +17,7 @@ std::vector<SquarePos> Choose(DropItemType type) {
 }  // namespace
 
 TEST(MultiColor, AloneStrikesTheCommonestKindEvenWhenItIsAGoal) {
-  // One row cannot fall, and the holes keep the rest from matching.
+  // The holes keep the pieces from falling, and from matching by themselves.
   PlayBoard(LevelPicture(R"(b g b g b g b g b g b
                             # # # # # M # # # # #
                             b g b g b g b g b # b)")

@@ -17,7 +17,7 @@ inline MyPowerBoostHandler& PowerUps() { return *MyPowerBoostHandler::Instance; 
 
 inline int Reached(Goal goal) { return Match3MyTargetItemManager::Instance->GetTargetItemBaseModel(goal)->current; }
 
-// Nine by nine candies without a match, but for these words.
+// A level of nine by nine candies without a match. `words` are put on single squares instead.
 inline LevelPicture FullBoard(const std::map<SquarePos, std::string>& words = {}) {
   std::string picture;
   for (int row = 8; row >= 0; --row) {
@@ -30,13 +30,14 @@ inline LevelPicture FullBoard(const std::map<SquarePos, std::string>& words = {}
   return LevelPicture(picture);
 }
 
-// Waits until obstacles take hits, and stops gravity, so that what an effect has cleared stays to be seen.
+// Waits until obstacles take hits, and then stops gravity. So the squares that an effect clears stay empty and can be
+// counted.
 inline void Freeze(Board& board) {
   board.game.Advance(0.6);
   Match3BoardGravityController::Instance->DeActiveGravity(MyBoardManager::Instance).Keep();
 }
 
-// The rows from the top down, "." for an empty square and "o" for any other.
+// Returns the rows from the top down, with "." for an empty square and "o" for any other.
 inline std::vector<std::string> Holes(const Board& board) {
   std::vector<std::string> rows;
   const CandyLevelModelData& level = *MyBoardManager::Instance->currentLevel;

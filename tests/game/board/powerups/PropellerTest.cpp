@@ -29,7 +29,7 @@ void ChooseTheBooster() {
   MyCandyLevelMaster::Instance->ResetCurrentLevelData({{{Match3BoosterType::DoublePropellers, true}}});
 }
 
-// When each flight begins, and the most that were ever bound for the box.
+// Returns when each flight has begun, and the maximum number of flights that were bound for the box at the same time.
 std::pair<std::vector<double>, int> WatchFlights(Board& board) {
   std::vector<double> starts;
   std::vector<Lease<GameObject>> seen;
@@ -151,7 +151,7 @@ TEST(Propeller, ScoresWhatTheGoalsStillNeed) {
     Goal goal;
     int score;
   };
-  // The square in the lower left corner is scored.
+  // The score is that of the square in the lower left corner.
   const Case cases[] = {
       {"r", Goal::BlueColor, 11},
       {"r", Goal::RedColor, 11 * 300},

@@ -127,7 +127,7 @@ TEST(Tools, OneWhoseSquareHasChangedComesBack) {
   });
 }
 
-// All that lies there, with the layers and numbers that only its managers know.
+// Describes the square's row, and the layers and numbers on the square that only their managers know.
 std::string Lying(const Board& board, SquarePos square) {
   std::string words = board.Row(square.SquareRow);
   for (const BoardManagerBase* const manager : BoardManagerBase::All()) words += " " + manager->StatusOf(square);
@@ -183,7 +183,8 @@ TEST(Tools, EachIsSpentOnlyWhereItDoesSomething) {
           toolbox.Stock(tool, 2);
           board.Load(level.Goal(Match3TargetItemEnum::LetterBox, 9));
           const SquarePos square{0, MyBoardManager::Instance->currentLevel->boardHeight - 1};
-          // Only what may be struck needs the time in which it refuses to be hit again.
+          // Obstacles refuse hits for a moment after the level was loaded. Wait only where the tool may be used at all,
+          // which saves time.
           if (Boosters().CanUseOn(tool, square)) board.game.Advance(1.3);
           std::string before = Lying(board, square);
           const std::string what = Concat(button, " on ", before, isHitMeanwhile ? ", hit meanwhile" : "");
@@ -226,7 +227,7 @@ TEST(Tools, AHammerComesBackFromAPillarThatHasJustBeenHit) {
 }
 
 TEST(Tools, OneThatStrikesWhereThePiecesFallClearsSomethingOrComesBack) {
-  // However far the first column falls, nothing matches.
+  // However far the first column falls, nothing in this level matches.
   const LevelPicture level("r p o\ng o p\nb p o\ny o p\nr p o");
   PlayBoard(level, [&](Board& board) {
     Toolbox toolbox;
@@ -284,7 +285,7 @@ TEST(Tools, OnlyOneIsArmedAndTheBackgroundPutsItAway) {
     board.game.UntilShows("unlocks at level 13");
     EXPECT_FALSE(Boosters().IsAnyToolArmed());
 
-    // The last one has been used on another device.
+    // As if the last mallet had been used on another device.
     board.game.Tap("mallet");
     EXPECT_TRUE(Boosters().IsAnyToolArmed());
     DataStoreManager::SetAmount(Mallet, -Owned(Mallet));
@@ -489,7 +490,7 @@ TEST(BoardSprites, EveryBinderHasItsPicture) {
       for (const ObstacleLayer& layer : ObstacleFamilies::LayersOf(family))
         EXPECT_TRUE(sprites.GetBoardCandyObstacleItemSprite(layer.type)) << EnumName(layer.type);
     }
-    // A path without a picture is a fault.
+    // A picture that is missing would be reported as a fault, and fail the test.
     for (int kind = 0; kind <= int(ObstacleItemType::CoinObstacle); ++kind) {
       sprites.GetBoardCandyObstacleItemSprite(ObstacleItemType(kind));
       sprites.GetDropCandyItemSprite(Drop(kind));

@@ -26,7 +26,7 @@ TEST_F(DeviceGuards, TheReserveGrowsOnceThereIsRoom) {
   EXPECT_FALSE(FreeBlock());
   UserFiles::PretendFreeSpace(20 * BlockSize + 100);
   EXPECT_FALSE(AllocateBufferFile());
-  // What it took is for the save.
+  // A reserve that doesn't fit is given up, so that its space is free for the save.
   EXPECT_EQ(AllocatedBlockCount(), 0);
   UserFiles::PretendFreeSpace({});
   EXPECT_TRUE(AllocateBufferFile() && AllocateBufferFile());

@@ -9,7 +9,7 @@ using testing::UnorderedElementsAre;
 
 namespace {
 
-// Rewards 1 to 3 and the big one, 4, all of one weight.
+// A chest with the rewards 1 to 4, all equally likely. Number 4 is the big reward.
 BaseMysteryChest Chest(float multiplier, bool areUnique = false) {
   BaseMysteryChest chest{.BigRewardId = 4, .PoolMultiplier = multiplier};
   for (const int id : {1, 2, 3, 4})

@@ -21,7 +21,7 @@ using RecordsMergeTest = EngineTest;
 
 constexpr int kNone = 0;
 
-// A countdown that was begun an hour ago and has so many minutes left.
+// A countdown that began an hour ago and has so many minutes left.
 KovrinTimeEntryInfoData TimerWithMinutes(const std::string& key, int minutes) {
   const DateTime begin = Timestamp::GetServerDateTime().AddMinutes(-60);
   return {"Client", key, float((60 + minutes) * 60), 0, SavedDate::Write(begin)};
@@ -101,7 +101,7 @@ TEST_F(RecordsMergeTest, WhatEitherHasDoneInTheStoryIsDone) {
   EXPECT_THAT(own.Tutorial->tutorialInfo, UnorderedElementsAre(Key("HammerTutorial"), Key("BoosterHammerClaim")));
   EXPECT_THAT(RecordsMerge::Merge(own, theirs, nullptr).changed, IsEmpty());
 
-  // His first task: paid, and not yet seen off by the list.
+  // The other device has finished the player's very first task. Its task list hasn't accepted the quest yet.
   MySaveSystemDataModel emptied, first;
   first.Quests->Quests = {{"1", quest(1, 5, {{11, 2, 0, {}}})}};
   EXPECT_TRUE(RecordsMerge::Merge(emptied, first, nullptr).hasNewTasks);

@@ -31,7 +31,8 @@ T& RecordOf(Game& game, std::string_view keyword) {
   return *game.Get<DataManager>()->GetData<T>(keyword);
 }
 
-// Each part of the save tells by a number whose it is. The quests are real ones, as the game drops all others.
+// Puts `mark` into each part of a save, so that the tests can see from which save a part comes. The quests are real
+// ones, because the game drops unknown ones.
 void Fill(MySaveSystemDataModel& save, int completedQuests, int mark) {
   for (int id = 1; id <= completedQuests; ++id) save.Quests->CompletedQuests[Concat(id)] = 6;
   save.Quests->Quests = {{"4", {4, 0, 1, 2, {{ExchangeTypeEnum::Score, 1, mark}}, {{4, 1, 0, {}}}}}};

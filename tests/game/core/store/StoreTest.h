@@ -8,7 +8,8 @@
 #include "game/core/time/MyTimeManager.h"
 #include "tests/support/EngineTest.h"
 
-// Owns "Quests" as a manager of the game would: it keeps its own state, and writes that into the record when it saves.
+// Owns the record "Quests", like a manager of the game: it has a state of its own, and writes this into the record when
+// it saves.
 class QuestKeeper final : public InjectedBaseManager<QuestKeeper> {
  public:
   static void Describe(Description<QuestKeeper>& type) { type.Inject(&QuestKeeper::records); }
@@ -35,15 +36,16 @@ class TimerClient final : public Component, public I_TimeRegister {
   std::vector<Call> calls;
 };
 
-// The record store with MyTimeManager and a QuestKeeper, bound in the order that is worst for saving: the store last.
+// Runs the record store with MyTimeManager and a QuestKeeper. The store is bound last, which is the worst order for
+// saving.
 class StoreTest : public EngineTest {
  protected:
   StoreTest();
 
-  // Until all three are ready.
+  // Creates the three services and waits until they are ready.
   void Start();
   void Pause(double seconds = 0);
-  // Quits properly, and starts again so much later.
+  // Ends the game properly, and starts it again so many seconds later.
   void StartAgain(double seconds = 0);
 
   static DataManager& Records() { return *Container::Process().Get<DataManager>(); }

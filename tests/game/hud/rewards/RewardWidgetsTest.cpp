@@ -77,7 +77,7 @@ TEST(RewardBubble, StaysOnTheScreenAndClosesByTimeTouchBackKeyOrTurn) {
     game.Advance(0.7);
     EXPECT_FALSE(game.Shows("Hello"));
 
-    // The window below it has closed too.
+    // The back key closes the window below the bubble. The bubble must go with it.
     bubble.OnShowPopUpInformation("Hello", &target, InfoPopUpLayoutType::VERTICAL);
     game.Advance(0.5);
     game.Back();

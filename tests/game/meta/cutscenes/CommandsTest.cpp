@@ -54,7 +54,7 @@ TEST(Cutscenes, EachModeHasItsOwnPace) {
     const CutsceneCommandData skin = Command("StartSkinSelection", {{"ItemId", "1"}});
     const std::tuple<CutsceneExecutionMode, Commands, double> cases[] = {
         {Skip, {Waiting("1"), inner, iris}, 0},
-        // From the first command that cannot be skipped on, all are played.
+        // A command that can't be skipped ends the skip. This command and all later ones are played.
         {Skip, {Waiting("1"), rest, Waiting("1")}, 1.5},
         {Startup, {Waiting("1"), inner, rest, page, page, skin, Talk("nothing")}, 0},
         {Promo, {Waiting("1"), inner, rest, page, iris, skin}, 2.7},
@@ -232,7 +232,8 @@ TEST(Names, ThePopupRisesAboveTheKeyboardAndItsDoneKeyAnswers) {
 TEST(Names, EmptyNameKeepsTheOldOneOrUsesALocalDefault) {
   InTheatre([](Game& game, Theatre& theatre) {
     MyLocalizationManager::Instance->ChangeLanguage("ja");
-    // Some name themselves in their profile before the story asks; who signs in without a name gets a number.
+    // Some players have chosen a name in their profile before the story asks for one ("Ann"). Players who sign in
+    // without a name get a number, which doesn't count as a name.
     for (const std::string own : {"", "Ann", "UserN538"}) {
       const bool isChosen = own == "Ann";
       game.Prefs().Set("GamePlayerName", isChosen ? "" : own);

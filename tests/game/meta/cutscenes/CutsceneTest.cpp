@@ -71,14 +71,15 @@ TEST(Cutscenes, InterruptedSceneResumesWhereTheStageIsUnchanged) {
     EXPECT_EQ(theatre.States(), "CCCCS");
     game.Advance(2);
 
-    // The guest whom a film finds in the room must stand there a second time.
+    // SetDefaultCommand puts the guest into the room for the commands behind it. So a scene that is interrupted right
+    // after SetDefaultCommand must play it again when it resumes.
     played.clear();
     theatre.Write("test", {Waiting("1"), Command("SetDefaultCommand"), Waiting("1")});
     CutsceneManager::Instance->PlayCutsceneByName("test", 0, {&theatre, note});
     game.Advance(3);
     EXPECT_THAT(played, testing::ElementsAre(0, 1, 1, 3));
 
-    // The camera is back there while another room still shows.
+    // After `back` the camera is in place again, but another room is still shown. So the scene can't resume there yet.
     played.clear();
     theatre.Write("test", {Waiting("1"), Command("SetEpisodeCommand", {{"EpisodeNumber", "2"}}), away, back,
                            Command("SetEpisodeCommand"), Waiting("1")});
@@ -112,7 +113,7 @@ TEST(Cutscenes, WhatCannotBePlayedIsLoggedAndPassedOver) {
       game.Advance(0.6);
       EXPECT_FALSE(IsHudHidden() || CutsceneManager::Instance->IsAnyCutsceneRunning()) << message;
     }
-    // Nor does it stop one that was cut off behind it.
+    // A command that can't be played doesn't stop a scene either that was interrupted after it and now resumes there.
     theatre.Write("test", {Command("StartSkinSetSelection", {{"SkinSetId", "9999"}}), Waiting("1")});
     CutsceneManager::Instance->PlayCutsceneByName("test", 1);
     EXPECT_EQ(theatre.States(), "CS");
@@ -317,7 +318,7 @@ TEST(Dialogues, SpeakersChangePlacesAndEachIsSeenUnderHisOwnName) {
   });
 }
 
-// As when it was cut off, and the game started anew.
+// The last scene of episode 1 was interrupted. It goes on after a restart, when area 2 is already active.
 TEST(Dialogues, TheGuestOfALastSceneKeepsHisNameInTheNextArea) {
   InTheatre([](Game& game, Theatre& theatre) {
     game.Prefs().Set("ActiveAreaNo", 2);
@@ -336,7 +337,8 @@ TEST(Dialogues, GuestShowsTheLinesMoodAndStandsOnItsSide) {
     theatre.WriteDialogue("chat", {Line(0, "x", {At(Side::Left, "C-worried"), At(Side::Right, "S-calm")}),
                                    Line(1, "x", {At(Side::Right, "S-calm"), At(Side::Left, "C-surprised")}),
                                    Line(2, "x", {At(Side::Right, "D-calm")})});
-    // At home he is a copy of himself, in a task he stands on his stage.
+    // On the main screen the dialogue shows a copy of the guest. In a task the guest itself steps to the speaker's
+    // side.
     for (const bool isOnStage : {false, true}) {
       SCOPED_TRACE(isOnStage);
       GameObject& guest = *MakeoverStage::View()->MainSpineCharacter;

@@ -1,4 +1,4 @@
-// What authors may use, and the story does not use yet.
+// Tests parts of cutscenes that authors may use, although the story doesn't use them yet.
 #include <gtest/gtest.h>
 
 #include "engine/audio/Audio.h"

@@ -35,12 +35,12 @@ inline Speaker At(Side side, const std::string& sprite) {
   return {.spriteName = sprite, .speakerId = sprite.substr(0, 1), .side = side};
 }
 
-// The first of the speakers speaks.
+// A line of a dialogue. The first of `speakers` says it.
 inline Speech Line(int order, std::string text, std::vector<Speaker> speakers) {
   return {.order = order, .text = std::move(text), .side = speakers.front().side, .speakersList = speakers};
 }
 
-// The main scene, with cutscenes and dialogues of the test's own.
+// The main screen, with cutscenes and dialogues that the test has written.
 struct Theatre final : Tracked {
   explicit Theatre(Game& game) : game(game) {
     GameSteps::GoHome(game);
@@ -66,7 +66,7 @@ struct Theatre final : Tracked {
     Write("test", std::move(commands));
     return CutsceneManager::Instance->PlayCutsceneByName("test");
   }
-  // A letter for each command: Idle, Started, Completed.
+  // Returns a letter for each command of the running cutscene: Idle, Started, Completed.
   static std::string States() {
     std::string letters;
     for (const auto& command : CutsceneManager::Instance->currentCutscene->commandList) {

@@ -176,7 +176,8 @@ TEST(SlotCollector, MakesAnEntryForEachTaskThatLeavesSlotsChanged) {
   });
 }
 
-// The slots of a choice follow from the saved choice; all others must stand in the table.
+// The slots of a guest's choice follow from the saved choice, so they are skipped. All other slots must be in the
+// episode's table.
 TEST(SlotCollector, FindsNothingThatTheEpisodesTablesLack) {
   Play({.data = Player()}, [](Game& game) {
     GameSteps::GoHome(game);

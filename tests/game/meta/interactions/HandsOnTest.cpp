@@ -32,7 +32,8 @@ constexpr char kDoll[] = R"({ "pictures": "ui", "mix": 0,
     "spray": { "length": 2, "slots": { "stain.alpha": [[0, 1], [2, 0]] },
                "events": [[0.1, "TimerStart"], [0.25, "early", { "text": "stain, other", "int": -1 }], [0.75, "between"], [1.5, "late"]] } } })";
 
-// A doll, a sponge at (3, 0), the main screen's widgets, and record 1 of the given kinds, which are named "a", "b" ...
+// Tests hands-on work in a scene with a doll, a sponge at (3, 0) and the main screen's widgets. `Build` creates the
+// scene with record 1, whose kinds of work are named "a", "b" and so on.
 class HandsOn : public EngineTest {
  protected:
   void Build(const std::vector<std::string>& kinds, const std::string& record = "", const std::string& more = "") {
@@ -265,7 +266,7 @@ TEST_F(HandsOn, AFingerBesideTheToolCallsItAndSendsItHome) {
   Move({-1, 1}, 30);
   EXPECT_LT(distance({-1, 1}), 0.1f);
   Lift();
-  // Also on its way back.
+  // The tool can also be called while it is on its way back.
   Advance(0.1);
   Press({0, 1});
   Advance(0.2);
@@ -453,7 +454,8 @@ TEST_F(HandsOn, EveryKindPlaysItsOutcomeAsAnEffectAlsoAfterASkip) {
                 [this] { return root->Find("effect")->Position().y == 4; }, isAway},
                {kTrigger, hasPlayed, hasPlayed},
                {kTap, hasPlayed, hasPlayed},
-               // It only waits for the idle to come round.
+               // This kind plays no animation of its own here. It only waits until the doll's "idle" has come to its
+               // end.
                {kMulti, [&] { return Stain() == 1 && isAway(); }, hasPlayed},
                {Scrub(1), [&] { return isWiped() && isAway(); }, isWiped}};
   for (const auto& [kind, played, skipped] : cases) {

@@ -29,7 +29,8 @@ namespace {
 
 class ShippedHandsOn : public testing::TestWithParam<int> {};
 
-// A second column's record is 1000 above its task.
+// Plays hands-on records by a cutscene. A record has the number of its task, or 1000 more if it belongs to the task's
+// second column.
 void PlayByCommand(std::initializer_list<int> records) {
   CutsceneData scene{.name = "hands"};
   for (const int record : records) {
@@ -40,7 +41,8 @@ void PlayByCommand(std::initializer_list<int> records) {
   CutsceneManager::Instance->PlayCutsceneByData(scene);
 }
 
-// Whoever has picked the second option everywhere ends with it alone, clean, and with nothing left on the screen.
+// Does all the work by hand in an episode, with the second option everywhere. In the end the guest must be clean and
+// wear only these options, and nothing of the tasks may be left on the screen.
 void PlayAllByHand(int episode, const std::function<int(Game&)>& finish) {
   Play({}, [&](Game& game) {
     GuestStage stage(game, episode, true);
@@ -271,7 +273,8 @@ TEST(HandsOnInTheStory, PickersShowWhatWasPicked) {
   });
 }
 
-// The episode of the story stays built when it is put aside; any other is destroyed.
+// The story's episode stays in memory when another one opens, and any other episode is destroyed. So the test leaves
+// episode 1 both while it is the story's and while episode 3 is.
 TEST(HandsOnInTheStory, AnEpisodeThatGoesAtAnyMomentOfATaskLeavesNothingWaiting) {
   Play({}, [](Game& game) {
     GuestStage stage(game, 1, true);

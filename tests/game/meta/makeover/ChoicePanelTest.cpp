@@ -73,7 +73,7 @@ TEST(ChoicePanel, CutThenColourShowAtOnceAndAreStoredWhenTheSceneEnds) {
     stage.UntilStoryEnds();
     EXPECT_EQ(game.Prefs().GetText("E_1_T_6"), StoredChoice(6, 2, 2));
     EXPECT_EQ(game.Prefs().GetText("E_1_MainTaskUnlocks"), R"([{"MainTaskID":6,"MaxColumnUnlocked":2}])");
-    // A cloud save brings the choices, but not the slots.
+    // A new device gets the choices with the cloud save, but not this record of all slots.
     Preferences::Delete("Episode_1_Spine_1");
   });
   Play({.data = data}, [](Game& game) {
@@ -168,7 +168,7 @@ TEST(ChoicePanel, AnEarlierChoiceChangedWhileTheStoryWaitsIsStoredAndLeadsBack) 
     stage.Pick(0, 2);
     stage.Switch("hair");
     stage.Pick(0, 1);
-    // A double tap, whose second half must not confirm what the story asks.
+    // The second tap must not confirm the choice that the story is waiting for.
     const Vec2 ok = game.Reach("ChoicePanel/ok");
     game.TapAt(ok);
     game.TapAt(ok);
@@ -268,7 +268,7 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
     game.Advance(1);
     EXPECT_EQ(RoomThing(stage, "main").GeneratedIndex, elementOf(1));
 
-    // The back key must not ask about quitting while nothing can be tapped.
+    // Nothing can be tapped at this moment. The back key must not ask about quitting either.
     MakeOverUIButtonsManager::instance->RoomButtonClicked();
     stage.UntilPanel();
     stage.Confirm();
@@ -276,7 +276,7 @@ TEST(ChoicePanel, FurnitureIsTriedInTheRoomWithTheCameraOnIt) {
     stage.UntilStoryEnds();
     EXPECT_FALSE(MansionPort::Get().CloseChoices());
 
-    // As when the next episode has been downloaded meanwhile.
+    // The game puts the episode away like this when the next one has been downloaded.
     game.Advance(2);
     MakeOverUIButtonsManager::instance->RoomButtonClicked();
     stage.UntilPanel();

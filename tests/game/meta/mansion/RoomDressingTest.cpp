@@ -1,4 +1,4 @@
-// What authors can put into a room, each in a small template of its own.
+// Tests what authors can put into a room. Each thing gets a small template of its own.
 #include <gtest/gtest.h>
 
 #include "engine/draw/Particles.h"

@@ -26,7 +26,7 @@
 
 namespace {
 
-// The parlour's cat, with a diary of what it hears.
+// The cat in the parlour. Writes down all touch events that it gets.
 struct WatchedCat {
   explicit WatchedCat(Game& game) : game(game) {
     GameSteps::PrepareStore();
@@ -44,7 +44,7 @@ struct WatchedCat {
     }
   }
 
-  // `meanwhile` may move the finger.
+  // Presses the cat for so many seconds, and returns its events. `meanwhile` may move the finger before it lifts.
   std::string Touch(float seconds, const std::function<void(Vec2&)>& meanwhile = {}) {
     Vec2 point = Camera::Main()->WorldToScreen(cat->Get<HitArea>()->WorldBox().Center());
     InputFeed::Press(point);
@@ -75,7 +75,7 @@ TEST(RoomThings, AFingerPressesHoldsOrDrags) {
     EXPECT_EQ(watched.Touch(0.1f, [](Vec2& point) { point.x += 30; }), "");
     EXPECT_EQ(watched.Touch(0.1f, [](Vec2& point) { point.y = 900; }), "lost ");
     EXPECT_NEAR(watched.cat->Position().y, place.y, 1e-4);
-    // His face counts as well as what he sits on.
+    // The cat's face can be tapped too.
     game.TapAt(Camera::Main()->WorldToScreen(watched.cat->Find("puppet")->Position() + Vec3(0, 1, 0)));
     EXPECT_EQ(std::exchange(watched.diary, ""), "press ");
 
@@ -91,7 +91,7 @@ TEST(RoomThings, EveryKeyMustBeReleased) {
   Play({}, [](Game& game) {
     WatchedCat watched(game);
     const Ref<ItemInteractionManager> touches = game.Get<ItemInteractionManager>();
-    // A hold that a cutscene cuts off is forgotten.
+    // A cutscene interrupts this touch, so the cat never gets its end.
     EXPECT_EQ(watched.Touch(0.35f, [&](Vec2&) { touches->DisableInteraction("CutScene"); }), "start ");
     touches->DisableInteraction("MainSceneLoader");
     touches->EnableInteraction("CutScene");
@@ -164,7 +164,7 @@ TEST(RoomThings, ALongPressOnFurnitureOpensItsChoiceAndTheCatMakesWay) {
     const Ref<MakeOverChoiceScrollGenerator> panel = MakeOverChoiceScrollGenerator::Instance;
     const auto hold = [&](const char* part, float seconds) {
       const Box thing = Scenes::Find(part)->GetFirstBelow<HitArea>()->WorldBox();
-      // The cat sits before its middle.
+      // The cat sits in front of the middle, so press a point to the left of it.
       const Vec2 point = Camera::Main()->WorldToScreen(thing.Center() - Vec2(thing.Width() / 4, 0));
       InputFeed::Press(point);
       game.Advance(seconds);

@@ -23,7 +23,8 @@ using testing::ElementsAre;
 constexpr int kLamp = 1, kSofa = 2, kPair = 3;
 constexpr char kSaved[] = "Map1_Area_1";
 
-// The lamp has two states; the sofa five, with choices from the fourth on; the pair changes together.
+// The things in the test's room. The lamp has two states. The sofa has five, and the player can choose between the last
+// two. The pair changes together.
 constexpr char kTasks[] = R"([
   { "MainTaskID": 1, "makeoverTaskType": "Decoration", "IsMapObjectTask": true, "MapObjectTask": { "AllTasks": [
     { "AnimatedItem": "rooms/parlour/window-old" },
@@ -45,7 +46,7 @@ std::string Thing(const std::string& key, int id) {
       R"(, "DatabaseKey": ")", key, R"(" } } })");
 }
 
-// Takes the parlour's place.
+// Builds a room in place of the parlour.
 void BuildRoom(Game& game, const std::string& things, const std::string& playables) {
   GameSteps::GoHome(game);
   MakeoverAllEpisodeManager::Instance->ClearAndReset();
@@ -98,7 +99,8 @@ TEST(MapTasks, AStepIsStoredAtOnceAndShownAtRestAfterARestart) {
     EXPECT_THAT(ShownBy(kLamp), ElementsAre("finish-new"));
     EXPECT_FALSE(ThingOf(kLamp).MyAnim);
 
-    // Beyond the last state it plays the last again, and gives way to the resting look that is there now.
+    // The lamp is already in its last state. When it is asked for the next one, it plays the last animation again, and
+    // then shows the same look at rest.
     ThingOf(kLamp).PlayAnimation(IAreaAnimPlayble::kNextState, {}, false);
     game.Advance(1.2);
     EXPECT_THAT(ShownBy(kLamp), ElementsAre("finish-new"));
@@ -162,7 +164,7 @@ TEST(MapTasks, TheOldLookGoesAsTheChoiceOpensAndIsNeverSeenAgain) {
     ThingOf(kSofa).TryState(3);
     ThingOf(kSofa).PlayAnimation(3, {&story, [&](bool played) { story.answers.push_back(played); }}, true);
     for (int frame = 0; frame < 20; ++frame, game.Step()) EXPECT_THAT(ShownBy(kSofa), ElementsAre("main-b"));
-    // One touch for the tools, one for the rest.
+    // The first touch skips the work of the tools, the second one the rest.
     for (const bool isOver : {false, true}) {
       game.TapAt({300, 300});
       game.Advance(0.15);
@@ -186,7 +188,8 @@ TEST(MapTasks, AGroupChangesTogetherAndTheStoryHearsEachTaskOnce) {
     EXPECT_EQ(game.Prefs().GetText(kSaved), R"([{"Key":"left","Value":2},{"Key":"right","Value":2}])");
     EXPECT_THAT(story.answers, ElementsAre(true));
 
-    // Without states, without a thing, unknown, of the wrong kind, of no kind.
+    // None of these can be played: a thing without states, a task without a thing, an unknown task, a wrong kind, and a
+    // kind that doesn't exist.
     story.answers.clear();
     for (const int id : {4, kLamp, 99}) story.Ask(id);
     story.Ask(kPair, MakeOverTaskType::Saloon);

@@ -162,7 +162,7 @@ TEST(StoryChain, ASceneWaitsForOneThatRunsAndTheQuestsNextTaskFollows) {
                 testing::IsSupersetOf({"after-1", "after-2", "after-3", "before-4"}));
     EXPECT_THAT(QuestTaskController::Instance->GetCompletedCutSceneList(), testing::Not(testing::Contains("after-4")));
 
-    // Nothing is new, so the box hints at what can be paid, and opens the list.
+    // There is no new task, so the box only reminds the player of those that can be paid. A tap on it opens the list.
     game.Until("the hint shows", [&] { return game.Find("newTasks/box"); });
     game.Tap("newTasks/box");
     game.UntilPopup("TasksPopup");
@@ -183,7 +183,7 @@ TEST(StoryChain, GoesOnAfterAFreeTaskThatHasNoScene) {
 
 TEST(Accepting, TheFinishedRowLeavesTheBarRisesAndNewRowsBecomeActive) {
   ShortStory::Play({.data = At(2, 1)}, [](Game& game) {
-    // Its row has no picture.
+    // The picture of this task's row is missing, which must not stop anything.
     Story::Pay(game, 2);
     game.Until("the next quest has started", [] { return SavedState(6) == kNew; });
     game.Tap("hud/tasks");
@@ -204,7 +204,7 @@ TEST(Accepting, TheFinishedRowLeavesTheBarRisesAndNewRowsBecomeActive) {
   });
 }
 
-// Counts OnEpisodeComplete, in the store, so that the count outlives the process.
+// Counts how often an episode was completed. The count is in the local store, so that it outlives the process.
 void CountCompletions() {
   QuestTaskController::Instance->OnEpisodeComplete.Add(
       Forever(), [] { Preferences::SetInt("completions", Preferences::GetInt("completions") + 1); });
@@ -517,7 +517,7 @@ TEST(KilledWhilePaying, FurnitureThatWasChangedOnAnotherTabStaysChanged) {
     game.Tap("ChoicePanel/ok");
     game.Step();
     EXPECT_NE(game.Prefs().GetText("OwedScenes").find(R"(\"walls\",\"Value\":3)"), std::string::npos);
-    // Each pick stays, also without an OK.
+    // Whatever the player picks is stored at once, even without a press on OK.
     game.Advance(1);
     game.Tap(Concat("ChoicePanel/task-", kWalls));
     game.Advance(1);
@@ -615,7 +615,7 @@ TEST(OwedScenes, SceneWatchedHereIsNotOwedAgainAfterASync) {
     OwedScenes::Remove("tea");
     OwedScenes::Merge(kCopy, "");
     EXPECT_THAT(names(), ElementsAre("arrival"));
-    // A story that begins anew shows all of it again.
+    // When the story starts over, its scenes are owed again.
     OwedScenes::Add("tea", 5);
     EXPECT_THAT(names(), ElementsAre("arrival", "tea"));
   });

@@ -10,12 +10,13 @@ namespace {
 using testing::ElementsAre;
 using State = QuestStateTypeEnum;
 
-// Its one task has the quest's id.
+// Returns a quest with one task in JSON. The task's id is that of the quest.
 std::string QuestText(int id, const std::string& fields = R"("TypeId":1)", const std::string& task = R"("Type":1)") {
   return Concat(R"({"Id":)", id, R"(,"Name":"q)", id, R"(","Tasks":[{"Id":)", id, ",", task, "}],", fields, "}");
 }
 
-// The real engine on these quests. Type 1 has room for two of them, type 2 for nine.
+// The game's quest engine, but with these quests. At most two quests of type 1 can be active at the same time, and nine
+// of type 2.
 struct Engine {
   Engine(Game& game, const std::vector<std::string>& quests, const std::string& series = "") : game(game) {
     manager = game.Get<MyQuestManager>();

@@ -34,7 +34,7 @@ void SaveAll(Game& game) {
   game.Advance(3);
 }
 
-// The phone ends between the last task's row, which the list sees off, and the chest.
+// Ends the game on the phone after the episode's last task was accepted in the list, but before its chest was shown.
 void KillBeforeChest(const PlayOptions& phone, bool isOnline) {
   Play(phone, [&](Game& game) {
     GameSteps::GoHome(game);
@@ -65,7 +65,7 @@ TEST(StoryOnTwoDevices, AnEpisodesChestIsPaidOnceAndOnWhicheverComesFirst) {
       game.UntilPopup(kEnd);
       EXPECT_EQ(Coins(), 360);
       Story::ClaimChest(game);
-      // He has opened a box of the next episode.
+      // The player has opened a gift box of the next episode.
       game.Prefs().Set(DBKeys::EpisodeCompletedRewardInfos, R"({"Item1":"2","Item2":[4]})");
       SaveAll(game);
     });
@@ -181,7 +181,7 @@ TEST(StoryOnTwoDevices, SceneLeftOnAnotherDeviceStartsAtTheNextTouch) {
     learnLate(game);
     game.Advance(10);
     EXPECT_TRUE(Input::IsBlocked());
-    // The player has watched it on the phone.
+    // As if the player had watched the scene on the phone.
     OwedScenes::Remove(OwedScenes::All().front().name);
     game.Advance(10);
     EXPECT_FALSE(isRunning() || Input::IsBlocked());

@@ -55,7 +55,7 @@ TEST(StoryPosition, WhatMustHaveComeBeforeARunningQuestCountsAsDoneAndTheStoredN
   });
 }
 
-// A newer version of the short story, in which something has come into the midst of an episode.
+// A newer version of the short story, in which authors have changed something in the middle of an episode.
 class LaterStory {
  public:
   void Change(const std::string& collection, std::string_view old, std::string_view now) const {
@@ -103,7 +103,7 @@ TEST(StoryPosition, ANewQuestInTheMidstOfAnEpisodeIsDoneForWhoeverHasPassedIt) {
     EXPECT_EQ(percentage(), 80);
     EXPECT_EQ(ShortStory::SavedState(9), 10);
   });
-  // The older version again.
+  // The player goes back to the older version.
   ShortStory::Play({.data = early}, [&](Game& game) {
     EXPECT_EQ(percentage(), 55);
     Story::OpenList(game);

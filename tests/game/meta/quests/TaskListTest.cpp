@@ -180,7 +180,7 @@ TEST(TaskList, ASwipeOverTheFreshListPaysForNothing) {
   });
 }
 
-// As after another device has paid for it.
+// Merges a cloud save in which another device has paid for this quest.
 void TakeUpPaidQuest(const std::string& quest) {
   MySaveSystemDataModel copy = ShortStory::Saved();
   copy.Quests->Quests.clear();
@@ -192,7 +192,8 @@ void TakeUpPaidQuest(const std::string& quest) {
 TEST(TaskList, ATaskThatWasPaidOnAnotherDeviceMeanwhileTakesNoStars) {
   struct Case {
     int task;
-    // Between the copy and the press; below 0 the stars fly already.
+    // Seconds between the merge and the press on the button. If negative, the button was pressed first, and the stars
+    // are already flying.
     double wait;
   };
   for (const Case& c : {Case{1, 0}, Case{1, 1.5}, Case{1, -1}, Case{5, 0}, Case{5, -1}}) {
@@ -238,7 +239,7 @@ TEST(TaskList, TheStarCounterExplainsItselfUntilATap) {
   });
 }
 
-// The real story from here on.
+// From here on the tests use the game's real story.
 
 TEST(TaskList, TheNextEpisodeWaitsForItsDownloadAndThenOffersItsFirstTask) {
   Player player = Player().Level(8);

@@ -68,7 +68,7 @@ TileBehavior& At(int x, int y = 0, int layer = 0) {
   return *Ref<TileBehavior>(LevelController::GetTile({x, y, layer}));
 }
 
-// The kinds in the dock as letters.
+// Returns the tiles in the dock as letters, by their kinds.
 std::string DockText() {
   std::string text;
   for (const TileBehavior* const tile : LevelController::Dock().Tiles()) text += char('A' + tile->GetTileData().index);
@@ -90,7 +90,7 @@ void LoadBoard(Game& game, const std::vector<LayerSize>& sizes, const std::vecto
   AwaitBoard(game);
 }
 
-// One layer with a row of tiles by their letters, nine in a line.
+// Loads a board with one layer. Each letter is a tile of that kind, "." is an empty cell, and nine cells make a row.
 void LoadRow(Game& game, const std::string& kinds, const std::map<int, TileEffectType>& effects = {}) {
   std::vector<Placed> tiles;
   for (int i = 0; i < std::ssize(kinds); ++i) {
@@ -159,7 +159,7 @@ TEST(TileMatch, TheLessonAndTenLevelsArePlayedByTapsAndTheWayHomeIsSound) {
     game.UntilScene("MainScene");
     EXPECT_FALSE(Audio::IsPlaying("music/gameplay"));
 
-    // The tray game has moved the counter on; and the coins' cloud is there on a second visit too.
+    // As if the tray game had raised the level, which both games share. The coins must also fly on this second visit.
     game.Prefs().Set(DBKeys::TileMatchLevel, 51);
     TileGames::Load("Game");
     game.Tap("dockGame/play");
@@ -181,7 +181,7 @@ TEST_P(TileMatchLevels, CanBeWonWithoutPowerUps) {
     EnterTileMatch(game, 2);
     for (const int level : GetParam()) {
       bool won = false;
-      // Not every deal has a way.
+      // Some deals can't be won, so try up to three.
       for (int deal = 0; deal < 3 && !won; ++deal) {
         UIController::GetPage<UIComplete>().DisableCanvas();
         GameController::LoadLevel(level - 1);
@@ -213,12 +213,12 @@ TEST(TileMatch, ABeginnerWinsMostOfTheFirstLevelsAndHalfOfTheLater) {
           wins += WouldWinTileMatchAtSight();
         }
         each += Concat(" ", level, ":", (wins - before) * 100 / kDeals);
-        // The flights of the tiles end.
+        // Lets the flights of the tiles end.
         game.Step();
       }
       EXPECT_NEAR(double(wins) / (10 * kDeals), wanted, 0.07) << "per cent:" << each;
     };
-    // Another number of kinds in content/tilematch makes a level harder or easier.
+    // If one of these fails, change the number of kinds in content/tilematch. More kinds make a level harder.
     expectWins(1, 0.8);
     expectWins(11, 0.67);
     expectWins(21, 0.5);
@@ -239,7 +239,7 @@ TEST(TileMatch, EachKindOfObstacleIsExplainedOnceAndWheneverATapIsRefused) {
     (*std::ranges::find_if_not(tiles, &TileBehavior::IsClickable))->OnObjectClicked();
     game.UntilShows(covered);
     game.Advance(5);
-    // It is shown when the two tiles on it have gone.
+    // Two chained tiles lie on a hidden one, and leave together. The hidden tile is then free, and gets explained.
     TapTile(game, **std::ranges::find_if(
                       tiles, [](const TileBehavior* tile) { return tile->Effect() && tile->IsClickable(); }));
     game.UntilShows(unknown);
@@ -368,7 +368,8 @@ TEST(TileMatch, EffectsHoldTilesBackButNeverStallTheBoard) {
     TapCells(game, {3});
     EXPECT_TRUE(At(0).CanBeTaken()) << "nothing is left to crack the ice with";
 
-    // The partner completes a run, so it goes first and the last slot suffices.
+    // The first tile is chained to the B beside it. This B goes into the dock first and completes three of a kind. So
+    // one free slot is enough for both.
     LoadRow(game, "AB.BBCDEF", {{0, Link}});
     EXPECT_TRUE(PUController::UsePowerUp(PUType::Shuffle));
     EXPECT_EQ(At(0).GetTileData().index, 0);
@@ -495,7 +496,7 @@ TEST(TileMatch, WhatIsBoughtOrWonSurvivesAKill) {
   });
 }
 
-// As earlier games have kept it, in a file of the device.
+// Stores power-ups as older versions did, in a file on the device.
 void KeepInFile(PUType type, int amount) {
   SaveController::Initialise(false);
   const std::string record = Concat("powerUp_", EnumName(type));
@@ -525,7 +526,7 @@ TEST(TileMatch, HisPowerUpsAreTheSameOnAllDevices) {
     });
   };
   play("phone", phone, 8, 1, 7);
-  // Three are what every player begins with.
+  // Every player starts with three, so only two of the five in this file are added.
   play("tablet", tablet, 5, 0, 7 + 2);
   play("phone", phone, 0, 2, 7);
   play("tablet", tablet, 0, 0, 7);
@@ -543,7 +544,8 @@ TEST(TileMatch, WhatHeHasUsedUpIsUsedUpOnHisNextDeviceToo) {
     EnterTileMatch(game, 2);
     EXPECT_EQ(Stock(PUType::Hint), 0);
     EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SHUFFLE), 0);
-    // He has not begun with these yet, and does not lose them with a damaged save either.
+    // The phone has never stored how many Undo and Suggest the player has, so these are still the start amounts. The
+    // repair of a damaged save must not take them away.
     EXPECT_EQ(Stock(PUType::Undo), 3);
     SharedBalances::MendBalances();
     EXPECT_EQ(Config::GetCount_ItemHelp(ITEMHELP_TYPE::SUGGEST), 4);
@@ -648,7 +650,7 @@ TEST(TileMatch, AStorePackIsGrantedOnce) {
     EXPECT_EQ(game.Text("Undo/count"), "6");
     EXPECT_EQ(Coins(), coins + 1700);
 
-    // One that is paid when the store has gone comes as its worth in coins.
+    // This pack is paid after the player has left the game with its store. Its worth is then paid in coins.
     game.Tap("shop");
     game.Tap("hamper/buy");
     game.Until("the store asks", [&] { return game.Find("yes"); });
@@ -699,7 +701,8 @@ TEST(TileMatch, TheLessonCannotBeLostAndOneThatIsTriedAgainBeginsAnew) {
     }
     game.UntilShows("Take those on top first.");
     AwaitBoard(game);
-    // Wherever he can, he takes a third kind in place of a match.
+    // Takes tiles of a third kind wherever the lesson allows it, instead of making a match. The lesson must still go
+    // on.
     for (const auto [x, y] : {std::pair{0, 2}, {3, 1}, {3, 2}, {0, 1}, {1, 0}}) TapTile(game, At(x, y, 1));
     TapTile(game, At(1, 1, 0));
     game.Advance(2);

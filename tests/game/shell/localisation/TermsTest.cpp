@@ -20,7 +20,7 @@ TEST(TermStore, EveryLabelHasItsTerm) {
   });
 }
 
-// Their names come from a library, whose English ones must be those of the records.
+// A library translates the names of countries. It must know the English names that are stored in the players' records.
 TEST(TermStore, KnowsTheCountriesOfThePlayers) {
   Play({.language = "de"}, [](Game& game) {
     game.Step();

@@ -31,7 +31,7 @@ namespace {
 
 constexpr char32_t kFirstOtherScript = 0x370;
 
-// Signs that all scripts share lie between the letters.
+// False for digits, punctuation and other characters that all scripts share.
 bool IsLetter(char32_t code) {
   constexpr std::pair<char32_t, char32_t> kRanges[] = {{'A', 'Z'},    {'a', 'z'},      {0xC0, 0xD6},    {0xD8, 0xF6},
                                                        {0xF8, 0x24F}, {0x370, 0x1FFF}, {0x3040, 0xD7FF}};
@@ -64,7 +64,7 @@ TEST(Texts, ParametersAreTranslatedAndMissingTextsFallBack) {
          EXPECT_EQ(texts->GetLocalizedString("[CatName] &amp; I\\n", {}), "<lt>b><lt>/b> & I") << "a name is no markup";
          EXPECT_EQ(Terms::Get("only.english"), "Just [[item]]");
 
-         // Each text counts as its own language does.
+         // The plural form follows the language of the text. The second text exists only in English.
          texts->ChangeLanguage("ru");
          EXPECT_EQ(Terms::Get("trial.moves", {3}), "3 хода");
          EXPECT_EQ(Terms::Get("only.english.moves", {21}), "21 moves");
@@ -163,7 +163,7 @@ TEST(Texts, AFirstStartTakesTheDevicesLanguageIfItIsOffered) {
 }
 
 TEST(Texts, NumbersAndDatesAreWrittenAsTheLanguageDoesWhereTheDeviceSpeaksAnother) {
-  // The device's language and country, that of the game, and what is written.
+  // The language and country of the device, the language of the game, and how numbers and a date are written.
   const std::tuple<const char*, const char*, const char*, std::string, std::string> cases[] = {
       {"en", "US", "de", "12.345 1,5", "03.04.2026"},      {"en", "US", "en", "12,345 1.5", "4/3/2026"},
       {"en", "US", "fr", "12\u00a0345 1,5", "03/04/2026"}, {"en", "GB", "ja", "12,345 1.5", "2026/4/3"},
@@ -180,7 +180,8 @@ TEST(Texts, NumbersAndDatesAreWrittenAsTheLanguageDoesWhereTheDeviceSpeaksAnothe
   });
 }
 
-// A word that takes some letters from another font looks broken. Players write as they like.
+// A word looks broken if some of its letters come from another font. What players write may mix fonts, but every
+// character needs a glyph.
 TEST(Texts, EachLanguageIsWrittenInOneFont) {
   OnStage([](Game&) {
     for (const LanguageData& language : MyLocalizationManager::Instance->GetLanguages()) {
@@ -221,7 +222,7 @@ TEST(Texts, AThemeChangesOnlyWhatItNames) {
   });
 }
 
-// `tools/build-content` marks them.
+// `tools/build-content --draft` marks texts that are still to be translated.
 TEST(Texts, NoneWaitsForATranslation) {
   for (const auto& file : std::filesystem::recursive_directory_iterator(Setup::ProjectFolder() / "content/languages")) {
     std::ifstream lines(file.path());
@@ -231,7 +232,7 @@ TEST(Texts, NoneWaitsForATranslation) {
   }
 }
 
-// The story's lines have a test beside their window (tests/game/meta/cutscenes).
+// The lines of the story are tested in ScriptOnScreenTest.cpp, together with their speech box.
 TEST(Texts, SharedLabelsFitTheirTextsInEveryLanguage) {
   constexpr std::tuple<const char*, const char*, const char*> kPlaces[] = {
       {"cutscenes/remark-card", "line", "Remarks/"},

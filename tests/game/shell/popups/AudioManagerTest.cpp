@@ -50,7 +50,7 @@ TEST(Music, IsAudibleWhenSwitchedOffAndOnAfterALevel) {
     game.Advance(1);
     EnterScene("MainScene");
     audio.StartMusicSmoothly(Piece::MapThemeOne);
-    // Within the fade-in.
+    // The music is still fading in.
     game.Advance(0.1);
     audio.SetMusicOn(false);
     audio.ResumeMusic();
@@ -101,7 +101,7 @@ TEST(Effects, ThePoolGrowsAndShrinksAndTheSwitchSilencesAllButTheAmbience) {
   });
 }
 
-// One loud sound for each would crackle.
+// If every bomb played its own loud sound, the mix would crackle.
 TEST(Effects, ManyAtOnceSoundAsOne) {
   OnStage([](Game& game, PopupManager&) {
     for (int frame = 0; frame < 12; ++frame) {

@@ -119,7 +119,7 @@ TEST(Buttons, ClickOnceAndComeBackToTheirOwnScale) {
     int clicks = 0;
     GameObject& tap = OnCanvas(R"({ "image": "ui/card", "components": { "TapButton": {} } })");
     tap.Get<Button>()->OnClick.Add(&tap, [&] { ++clicks; });
-    // Clicks in the same moment sound as one.
+    // Waits until a click can be heard again. Clicks that follow each other more closely play only one sound.
     game.Advance(Audio::RequireClip("ui/button")->gap);
     game.Tap("widget");
     EXPECT_EQ(clicks, 1);

@@ -70,7 +70,7 @@ TEST(Loader, EachSceneHasItsOwnLoader) {
   });
 }
 
-// Also over a window that stops the game's time, and when the next one is asked for while the last one closes.
+// This also holds over a window that stops game time, and if the next toast comes while the last one closes.
 TEST(Toast, TheNextOneTakesItsPlaceAtOnceAndHasItsFullTime) {
   OnStage([](Game& game, PopupManager&) {
     const auto expect = [&](double seconds, const std::string& text) {

@@ -169,7 +169,7 @@ TEST(PopupDimming, LayeredPopupsKeepItUntilTheLastCloses) {
   }
 }
 
-// The shop's loader, when there is no network.
+// This happens to the shop's loader if there is no network.
 TEST(PopupDimming, OneClosedInTheFrameOfItsOpeningLeavesNoDark) {
   OnStage([](Game& game, PopupManager& popups) {
     GamePopup* const loader = popups.Show("A");

@@ -6,7 +6,8 @@
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Play.h"
 
-// Plays in the scene "PopupStage". The popups "A", "B" and "C" are plain ones, "Low" and "High" have a layer.
+// Runs `body` in the scene "PopupStage", with some popups for tests. "A", "B" and "C" are plain ones, "Low" and "High"
+// lie on layers of their own.
 inline void OnStage(const std::function<void(Game&, PopupManager&)>& body, const DataFolder& data = {}) {
   const auto addPopups = [](Setup& setup) { setup.content.push_back(Setup::ProjectFolder() / "tests/data/popups"); };
   Play({.data = data, .open = "PopupStage", .adjust = addPopups}, [&](Game& game) {
@@ -15,7 +16,7 @@ inline void OnStage(const std::function<void(Game&, PopupManager&)>& body, const
   });
 }
 
-// 0 when it does not play.
+// Returns 0 if the sound isn't playing.
 inline float HeardVolume(std::string_view sound) {
   float volume = 0;
   for (const Audio::Heard& heard : Audio::Playing()) volume += heard.name == sound ? heard.volume : 0;

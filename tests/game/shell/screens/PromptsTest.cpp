@@ -112,7 +112,8 @@ TEST(Reminders, SpeakTheLanguageThatIsChosenLater) {
       EXPECT_EQ(after[i].time, before[i].time);
       EXPECT_EQ(after[i].repeat, before[i].repeat);
     }
-    // A restart after a deletion: first the device's language holds again, then the texts come.
+    // Simulates a restart after the player's data was deleted. First the game's language is that of the device again,
+    // and only then its texts are loaded.
     Terms::SetLookup(nullptr);
     Terms::SetLanguage("en");
     EXPECT_EQ(Notifications::Current().Scheduled().front().title, after.front().title);
@@ -122,7 +123,7 @@ TEST(Reminders, SpeakTheLanguageThatIsChosenLater) {
 }
 
 TEST(Reminders, ThePermissionIsAskedAboveLevel20AndPaidOnceEvenAfterAKill) {
-  // He had switched them off in the settings.
+  // The player has switched reminders off in the settings.
   const DataFolder data = Player().Level(20).Coins(0).With("Notification", 0);
   OnStage({.data = data}, [](Game& game, PopupManager&) {
     SlowRewards rewards;
@@ -171,7 +172,7 @@ TEST(Reminders, WhoAllowsThemInTheSettingsIsNotPaid) {
 TEST(Shortcuts, AColdStartOpensItsPopupOnceWhenTheScreenIsFree) {
   enum Situation { Free, Cutscene, PopupOpen, BackFromBackground };
   for (const Situation situation : {Free, Cutscene, PopupOpen, BackFromBackground}) {
-    // As the id, or the place in the menu.
+    // The device names a shortcut by its id, such as "bugs", or by its place in the menu.
     const char* const shortcut = situation == Free ? "3" : "bugs";
     OnStage({.adjust = [=](::Setup& setup) { setup.services.openedByShortcut = shortcut; }},
             [&](Game& game, PopupManager& popups) {

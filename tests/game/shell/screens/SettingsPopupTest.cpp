@@ -11,7 +11,7 @@
 
 namespace {
 
-// It lets every game show its notifications.
+// A system on which games may show notifications without asking.
 constexpr char kFreeReminders[] = "Android OS 12 / API-31";
 
 struct Account final : Tracked, AccountPort {

@@ -8,7 +8,7 @@
 #include "game/shell/popups/PopupManager.h"
 #include "tests/driver/Player.h"
 
-// Plays in an empty room with the popup layer, the back key's handler and the user panel.
+// Runs `body` in an empty scene with popups, the back key's handler and the user panel.
 inline void OnStage(const PlayOptions& options, const std::function<void(Game&, PopupManager&)>& body) {
   Play(options, [&](Game& game) {
     if (options.device.platform == Platform::IOS) StandIns::AnswerNext("Permissions.Request", "allow");
@@ -20,7 +20,7 @@ inline void OnStage(const PlayOptions& options, const std::function<void(Game&, 
   });
 }
 
-// Reminders, shortcuts and the store's review, as the main scene starts them.
+// Starts reminders, shortcuts and the request for a review, as the main scene does.
 inline void StartServices(Game& game) {
   GameObject::Spawn("screens/MainSceneServices");
   game.Step(2);
@@ -34,7 +34,8 @@ inline int Coins() { return DataStoreManager::GetAmount(ScoreTypeEnum::Coin); }
 
 inline int TimesOpened(const std::string& address) { return StandIns::Count("System.OpenAddress " + address); }
 
-// Grants at once, as the side panel does, and leaves the collecting to the test.
+// Adds rewards to the player's balances at once, like the game's side panel. But the test has to call `collect` when
+// their animation should end.
 struct SlowRewards final : Tracked, RewardPort {
   SlowRewards() { StandIn(this); }
   void MoveItemInScreen(const std::vector<ItemAmountPair>& items, Callback<> action, std::string_view, bool) override {

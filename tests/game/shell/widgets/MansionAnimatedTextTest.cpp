@@ -25,7 +25,8 @@ TEST(AnimatedText, LettersEnterInTheChosenOrderWhileTimeStands) {
     Mode mode;
     float first, last, seconds;
   };
-  // Looked at after half a second.
+  // `first` and `last` are the opacities of the first and the last letter after half a second. The whole animation
+  // takes `seconds`.
   const Case cases[] = {{Mode::LeftToRight, 0.5f, 0, 2},
                         {Mode::RightToLeft, 0, 0.5f, 2},
                         {Mode::FromCenter, 0, 0, 2},

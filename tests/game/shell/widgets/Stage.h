@@ -3,7 +3,7 @@
 #include "engine/objects/Template.h"
 #include "tests/driver/Play.h"
 
-// Plays in a scene that has a canvas and nothing on it.
+// Runs `body` in a scene with an empty canvas.
 inline void OnStage(const std::function<void(Game&)>& body) {
   Play({.open = "PopupStage"}, [&](Game& game) {
     game.Step(10);
@@ -11,7 +11,7 @@ inline void OnStage(const std::function<void(Game&)>& body) {
   });
 }
 
-// Puts a template's text on the stage.
+// Creates an object on the canvas from the JSON text of a template.
 inline GameObject& Put(std::string_view json) {
   return Template::Parse("widget", json)->Spawn(Scenes::Find("MainCanvas"));
 }

@@ -13,7 +13,7 @@ using enum DownloadStringType;
 
 namespace {
 
-// Stands for the areas around the cache, and notes what they are told.
+// Replaces the parts of the game that the cache of areas talks to, and writes down what it tells them.
 struct Neighbours : Tracked, MansionPort, StoryPort, TutorialPort, IBundleRefreshable {
   Neighbours() {
     MansionPort::StandIn(this);

@@ -35,7 +35,7 @@ void DownloadAll(Game& game) {
   game.Tap("allAreas");
 }
 
-// The map's buttons make way for the cards of new tasks.
+// Waits until the main screen has shown the cards of new tasks. The download buttons are hidden until then.
 void UntilTheTasksAreKnown(Game& game) {
   game.Advance(2);
   game.Until("nobody speaks", [] { return !Turns::IsAnybodySpeaking(); }, 20);
@@ -156,12 +156,13 @@ TEST(AreaDownload, BegunOnTheMapItGoesOnDuringALevelAndIsLiveOnReturn) {
     game.Prefs().Set("ActiveAreaNo", 5);
     DownloadCanvasScript::Instance->CheckForDownloadButton();
     EXPECT_FALSE(game.Find("download5"));
-    // A scene that goes on after a restart has begun before the main scene is complete.
+    // After a restart, an interrupted scene goes on before the main scene is complete. The download buttons must stay
+    // hidden.
     DownloadCanvasScript::Instance->OnCutsceneSignal(true);
     DownloadCanvasScript::Instance->OnMainSceneLoaded();
     EXPECT_FALSE(game.Find("download4"));
     DownloadCanvasScript::Instance->OnCutsceneSignal(false);
-    // In the salon, or during a reveal, the home's buttons are away, and these with them.
+    // In the salon, or during a reveal, the buttons of the main screen are hidden, and the download buttons with them.
     for (const bool isAway : {true, false}) {
       isAway ? HudHideShowController::Hide.Raise({}) : HudHideShowController::Show.Raise(false);
       game.Advance(1);

@@ -24,7 +24,7 @@ inline MyAssetBundleManager& Manager() { return *MyAssetBundleManager::instance;
 inline CacheAssetBundlesController& Cache() { return *CacheAssetBundlesController::Instance; }
 inline bool IsCached(std::string_view bundle) { return MyAssetBundleManager::IsLocallyCached(bundle); }
 
-// Plays from the main scene, once the game has settled there.
+// Runs `body` on the main screen, once the game has settled there.
 inline void AtHome(const PlayOptions& options, const std::function<void(Game&)>& body) {
   Play(options, [&](Game& game) {
     StandIns::AnswerAlways("Permissions.Request", "deny");
@@ -35,7 +35,7 @@ inline void AtHome(const PlayOptions& options, const std::function<void(Game&)>&
   });
 }
 
-// Gets a bundle as a screen would, and gives what its result handler heard.
+// Downloads a bundle as a screen would. Returns all results that the screen would have got.
 inline std::vector<ResultData> Download(Game& game, int number, DownloadStringType kind) {
   std::vector<ResultData> results;
   const Running download = Manager().Run(Manager().GetAssetBundle(
@@ -49,7 +49,7 @@ inline void DownloadArea(Game& game, int area) {
   for (const DownloadStringType kind : kBundlesOfAnArea) Download(game, area, kind);
 }
 
-// One entry for each answer.
+// Asks the cache for the film of an area, and returns one entry for each answer.
 inline std::vector<TemplatePtr> FilmsOf(Game& game, int area, double wait) {
   std::vector<TemplatePtr> films;
   const Tracked listener;
@@ -58,7 +58,7 @@ inline std::vector<TemplatePtr> FilmsOf(Game& game, int area, double wait) {
   return films;
 }
 
-// What was asked for below the base address, without the bundles' sums.
+// Returns the files that the game has requested from the content server, without the checksums of bundles.
 inline std::vector<std::string> Fetched(Game& game) {
   const std::string start = Concat("GET ", kAndroid);
   std::vector<std::string> names;

@@ -21,7 +21,7 @@ int MovesOf(int level) {
   return data ? data->totalMoves : -1;
 }
 
-// On iOS, with levels 57 and 1234 built in, and none of the game's own retuned files on the server.
+// Runs `body` on iOS. Levels 57 and 1234 are built in, and the server has no newer versions of levels.
 void PlayWithLevels(const std::function<void(Game&)>& body, int level = 3) {
   const TempFolder content;
   for (const char* const file : {"0-999/Master_57", "1000-1999/Master_1234"}) {
@@ -33,7 +33,7 @@ void PlayWithLevels(const std::function<void(Game&)>& body, int level = 3) {
   AtHome({.data = data, .device = {.platform = Platform::IOS}, .adjust = adjust}, body);
 }
 
-// Goes into the player's level, makes one move and comes home. Gives the moves that the level's panel showed after it.
+// Enters the player's level, makes one move and comes home. Returns the number of moves that the level then showed.
 int MovesAfterOneSwap(Game& game) {
   SwitchTo(game, "Match3Scene");
   game.Advance(4);
@@ -52,7 +52,7 @@ TEST(LevelSource, TheSecondAttemptPlaysTheDownloadedBoard) {
     EXPECT_EQ(MovesAfterOneSwap(game), kBuiltInMoves - 1);
     EXPECT_THAT(Fetched(game), testing::Contains(kLevel57));
 
-    // Slow enough that the answer comes after the board is built.
+    // The answer arrives only after the board was built.
     game.Web().ServeText(Concat(kAndroid, kLevel57), LevelText(kRetunedMoves)).SetDelay(3);
     EXPECT_EQ(MovesAfterOneSwap(game), kBuiltInMoves - 1);
     EXPECT_EQ(MovesAfterOneSwap(game), kRetunedMoves - 1);

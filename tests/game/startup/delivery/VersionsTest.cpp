@@ -22,7 +22,7 @@ struct Cutscene : Tracked, MansionPort {
 
 DocumentClient& Operator() { return CloudServices::Current().OtherClient(std::nullopt); }
 
-// Whatever the versions are today.
+// Higher than any version in the content.
 constexpr int kNew = 99;
 
 void Publish(Game& game, int area, int videoVersion, int areaVersion) {
@@ -44,7 +44,7 @@ TEST(Versions, ANewActiveAreaIsDownloadedOnceAndTheGameStartsOver) {
 
     game.UntilScene("WelcomeScene");
     std::vector<std::string> bundles = Fetched(game);
-    // The new start asks for the player's level file, and for the events' files.
+    // The restart also requests the player's level and the files of the events. Leave these out.
     std::erase(bundles, "LevelData/A/Level3.json");
     std::erase_if(bundles, [](const std::string& name) { return name.starts_with("a/"); });
     EXPECT_THAT(bundles, ElementsAre("makeoverepisodeStartVideo4", "makeoverepisode4"));
@@ -88,7 +88,7 @@ TEST(Versions, ANewVersionThatCannotComeLeavesTheOldRoomWhole) {
     EXPECT_TRUE(Cache().allBundleAreasCached.at(4));
     game.Until("the way to try it again", [&] { return game.Find("hud/download"); });
   });
-  // The next start offers it again.
+  // The next start offers the new version again.
   AtHome({.data = data}, [](Game& game) {
     game.UntilShows("Update the room");
     game.UntilScene("WelcomeScene");

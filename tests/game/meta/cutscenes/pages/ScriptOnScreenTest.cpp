@@ -27,7 +27,8 @@ TEST(ScriptOnScreen, EveryLineOfEveryLanguageFitsTheSpeechBoxInLargeLetters) {
     for (int episode = 1; Terms::Has(Concat("Episodes/", episode)); ++episode)
       std::ranges::move(words.GetLocalizationKeysWithPrefix(Concat("Story", episode, "/")), std::back_inserter(lines));
     ASSERT_GT(lines.size(), 300u);
-    // These are spoken in a narrow box, beside what has just become new.
+    // Lines that are spoken when something in the room has just become new. Their speech box is narrow, so that it
+    // doesn't cover the new thing.
     std::set<std::string> narrowLines;
     for (const MansionChat& talk : game.Get<MansionChatDataManager>()->GetCollection().Dialogs) {
       for (const Speech& speech : talk.speechs) {
@@ -105,7 +106,7 @@ TEST(ScriptOnScreen, TheCardStaysForItsLineAndAFastForwardPassesIt) {
     game.Until("the scene has ended again", [&] { return !cutscenes.IsAnyCutsceneRunning(); });
     EXPECT_FALSE(StoryFlowInetweenChat::Instance->IsBackgroundShown());
 
-    // The guest is still taking her place for the dialogue.
+    // At this moment the guest is still moving into place for the dialogue.
     cutscenes.PlayCutsceneByName("gamestart");
     tapUntil("One storm later");
     game.UntilShows("Out of the Storm");
