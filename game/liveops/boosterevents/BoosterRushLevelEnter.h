@@ -5,8 +5,9 @@
 class Animator;
 class PopupManager;
 
-// A panel that shows which power-ups the next level brings. It is part of the popup that starts a level, and of the
-// warning before the player leaves one.
+// A panel with the three baskets of the booster rush, and a lock on each that the player hasn't earned yet. The popup
+// that starts a level shows which power-ups the level brings. The warning before leaving a level shows what the player
+// would lose.
 class BoosterRushLevelEnter final : public Component {
  public:
   static void Describe(Description<BoosterRushLevelEnter>& type);

@@ -16,7 +16,8 @@ std::vector<int> GetBotTimersNew(int TotalTimers, int Range, int baseTime, int M
 // Returns how many levels a bot has won after `TotalSpendTime` seconds. Time beyond `maxSpendTime` doesn't count. Can
 // be negative if the clock was set back.
 int GetBotScore(double TotalSpendTime, int LevelTime, int maxSpendTime);
-// Fills `botData` with a random id and name, a face that suits the name, and the given scores. Returns `botData`.
+// Fills `botData` with a random id and name, a face that suits the name, and the given scores. `botTimer` is how many
+// seconds the bot needs for a level. Returns `botData`.
 IBotData& GenerateBotData(IBotData& botData, int botTimer, int startScore, int reachScore);
 
 // Gives the bot a face that suits its name, and that as few of the others as possible have.

@@ -27,7 +27,7 @@ void DailyReturns::WriteToCloud(IFirebaseDataSave& cloudSave) {
   };
   cloudSave.WriteOtherStringDataToServer({InGameEventsHandler::Instance.Get(), report});
   cloudSave.WriteOtherIntDataToServer({InGameEventsHandler::Instance.Get(), report});
-  // Save the wallet too. Other devices watch that document, and so notice that there is something new.
+  // Save the wallet too. Other devices watch that document, and sync when it changes.
   cloudSave.WriteGlobalDataToServer();
 }
 

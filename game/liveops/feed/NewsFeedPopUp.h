@@ -3,7 +3,8 @@
 #include "game/liveops/feed/NewsFeedPopupController.h"
 #include "game/shell/popups/GamePopup.h"
 
-// The window of the inbox. Don't show it with `IsForReserve`: it fills its lists only once.
+// The window of the inbox. Don't pass `IsForReserve` to PopupManager::Show. That would open the old window again, and a
+// window fills its lists only when it is created.
 class NewsFeedPopUp final : public GamePopup {
  public:
   static void Describe(Description<NewsFeedPopUp>& type);

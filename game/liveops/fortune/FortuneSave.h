@@ -12,9 +12,9 @@ struct FortuneSave {
   static FortuneSave Current();
   // Writes this device's state to the local store. The public record gets it with its next update.
   static void Save();
-  // Call this when the player's public record has arrived. Takes over what is further there: more levels, more candies,
-  // or a bought track. Nothing in the fortune is ever taken back, so the further state is always right. Returns true if
-  // something has changed here.
+  // Call this when the player's public record has arrived. Takes over what is further there: more opened chests, more
+  // candies, or a bought track. Nothing in the fortune is ever taken back, so the further state is always right.
+  // Returns true if something has changed here.
   static bool Merge();
   bool operator==(const FortuneSave&) const = default;
 

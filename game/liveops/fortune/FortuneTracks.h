@@ -16,16 +16,15 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
   static constexpr char EventCompleteKey[] = "ChefFortuneCompleteKey";
 
   static inline Ref<FortuneTracks> Instance;
-  // Raised when all chests of a bought track have been paid up to the present level.
+  // Raised when a bought track has paid all chests that the player has reached.
   static inline Event<FortuneType> OnTrackClaimed;
   // Raised when this device learns that the player has got further, or has bought a track, on another device.
   static inline Event<> OnTakenFromOtherDevice;
 
   static void Describe(Description<FortuneTracks>& type);
-  // Returns how many candies the present level needs, or 0 after the last level. The levels are the same for all
-  // tracks.
+  // Returns how many candies the next chest needs, or 0 if all chests are open. The number is the same for all tracks.
   static int CurrentTarget();
-  // Returns how full the bar is with `score` candies, from 0 to 1. Always 1 after the last level.
+  // Returns how full the bar is with `score` candies, from 0 to 1. Always 1 if all chests are open.
   static float ShareOf(int score);
   static void StartEvent();
   static void CompletEvent(FortuneType panel);
@@ -37,9 +36,9 @@ class FortuneTracks final : public Component, public I_LevelEarnings {
 
   const HenryFortuneData& Of(FortuneType track) const { return *tracks[int(track)]; }
   void SetABTestingData();
-  // Pays the free track's chest if the player has enough candies for it, and goes on to the next level.
+  // If the player has enough candies for the next chest, pays the free track's chest, and goes on to the one after it.
   void ClaimReward(Callback<> shown) const;
-  // Marks the track as bought, and pays all its chests up to the present level that have not been paid yet.
+  // Marks the track as bought, and pays its chests that the player has reached, except those that were paid before.
   void ClaimAllPendingReward(FortuneType track, Callback<> shown = {}) const;
 
   int PendingProgress() const override;

@@ -18,16 +18,17 @@ struct FortuneData {
   std::vector<ItemAmountPair> item;
 };
 
-// One track: a chest for each level, and the track's looks. The pictures are stored as paths. The tracks stay in memory
-// all the time, but the pictures are needed only while the window is open.
+// One track: its chests and its looks. The functions call a chest's index its level, from 0 on.
+// The pictures are stored as paths. The tracks stay in memory all the time, but the pictures are needed only while the
+// window is open.
 struct HenryFortuneData {
   static void Describe(Description<HenryFortuneData>& type);
 
   int TotalLevels() const { return int(m_data.size()); }
-  // Returns 0 after the last level.
+  // Returns how many candies the chest needs, or 0 if there is no such chest.
   int TargetAmount(int level) const { return level >= 0 && level < TotalLevels() ? m_data[level].targetAmount : 0; }
   const std::vector<ItemAmountPair>& Rewards(int level) const { return m_data[level].item; }
-  // Returns the rewards of the levels from `from` to `to` - 1. Items of the same kind are added up.
+  // Returns the rewards of the chests from `from` to `to` - 1. Items of the same kind are added up.
   std::vector<ItemAmountPair> SummedRewards(int from, int to) const;
   // Takes over the chests that the content server has sent. Ignores chests without rewards or without a target.
   void Apply(const std::vector<ChestHolder>& served);

@@ -12,7 +12,7 @@ class HenryFortunePanelHandler;
 class ProfilePictureController;
 
 // The window with the islands and the balloon. While it is open, its bar fills up to the stored score. When the bar is
-// full, the level is complete and the chest is paid. So players win chests only in this window.
+// full, the next chest opens and is paid. So players win chests only in this window.
 class HenryFortuneMainPopUp final : public EventPopup {
  public:
   static void Describe(Description<HenryFortuneMainPopUp>& type);

@@ -15,7 +15,7 @@ class HenryFortunePanelHandler final : public Component {
 
   void SetCurrentFortune(FortuneType fortuneType);
   // Shows what the track offers, and its price if it is for sale. After the end of the event, a track is for sale only
-  // if the player has completed a level.
+  // if the player has opened a chest.
   void ShowOffer(FortuneType track);
   void HenryButtonClicked() { Choose(FortuneType::HenryFortune); }
   void CoinButtonClicked() { Choose(FortuneType::CoinFortune); }

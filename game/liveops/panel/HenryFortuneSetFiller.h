@@ -4,7 +4,8 @@
 
 class Image;
 
-// Fills the progress bar on an icon of the fortune.
+// The progress bar on the button of Henry's fortune. Shows how many of the candies for the next chest the player has
+// gathered.
 class HenryFortuneSetFiller : public Component {
  public:
   static void Describe(Description<HenryFortuneSetFiller>& type);

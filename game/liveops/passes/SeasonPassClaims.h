@@ -4,8 +4,8 @@
 
 #include "game/liveops/passes/SeasonPassCoinsChest.h"
 
-// What the player can claim in one pass: the rewards of its steps, and the coin chest. Set `pass` to the right period
-// first. `pass` and `player` must outlive this object.
+// What the player can claim in one pass: the rewards of its steps, and the coin chest. `pass` must already be set to
+// the right period; see SeasonPassData::SetPeriodOf. `pass` and `player` must outlive this object.
 class SeasonPassClaims {
  public:
   SeasonPassClaims(const SeasonPassData& pass, int keys, SeasonPassPlayerData& player);

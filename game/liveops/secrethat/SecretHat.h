@@ -4,7 +4,8 @@
 
 #include "engine/time/DateTime.h"
 
-// The free run that the player has once a day. A new day begins at midnight in the device's time zone, not in UTC.
+// The secret hat's free run, which the player has once a day. A new day begins at midnight in the device's time zone,
+// not in UTC.
 struct SecretHat {
   static constexpr char PickPlateTime[] = "PickPlateTime";
 

@@ -16,7 +16,8 @@ namespace TeamEventEntry {
 std::string OwnId();
 std::string OwnTeamId();
 
-// Loads players and teams. Shows the loading indicator if there is something to load. Also ends if the load has failed.
+// Loads players and teams. Shows the loading indicator if there is something to load. The promise is resolved even if
+// the load fails.
 Promise<> LoadPlayersAndTeams();
 // Loads players and teams without the loading indicator, and tries again until they are there. Waits for the main scene
 // first.

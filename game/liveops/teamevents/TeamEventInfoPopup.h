@@ -4,8 +4,6 @@
 
 // The base class of the popups that start a team event (template teamevents/start). Their buttons let the player sign
 // in, find a team, or play.
-// Fields: ContinueButton, StartText, EndText, SignInBtn, ButtonText, RandomTeamFinder, requiredMembers.
-// Operations: ContinueClick, SignInClick, OnButtonClick_Random.
 class TeamEventInfoPopup : public EventPopup {
  public:
   static void Describe(Description<TeamEventInfoPopup>& type);

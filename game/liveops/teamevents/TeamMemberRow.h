@@ -14,7 +14,6 @@ struct TeamEventUser;
 
 // The base class for a member's row in a team event's ranking (template teamevents/member-row). It shows the prize for
 // the member's place. The RankingRow beside it shows all the rest.
-// Fields: RewardObject, RewardCountText.
 class TeamMemberRow : public Component {
  public:
   static void Describe(Description<TeamMemberRow>& type);

@@ -19,7 +19,7 @@ struct DavazuzevIvezaUsersClass {
   int64_t StartDate = 0;
   // When the duel ends. 0 after the player has seen the result.
   int64_t End30MinTime = 0;
-  // When the player has seen the result.
+  // When the player saw the result.
   int64_t ResultTime = 0;
   int TotalMinutes = 0;
   bool IsClaimed = false;

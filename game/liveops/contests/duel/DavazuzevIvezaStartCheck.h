@@ -26,8 +26,8 @@ class DavazuzevIvezaStartCheck final : public MyEventsInitializer {
   void OnEnabled() override;
 
  private:
-  // Checks every second whether the duel has ended, and then updates the button's mark. A duel can be won while the
-  // player is on the main screen.
+  // Updates the button's countdown every second. When a duel begins or ends, also updates the button's mark. A duel can
+  // be won while the player is on the main screen.
   Routine WatchTheEnd();
   void ShowTimePastTheEvent(bool isOver);
   void ShowClockOfDuel(bool isRunning);

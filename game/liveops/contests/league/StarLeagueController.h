@@ -49,9 +49,9 @@ class StarLeagueController final : public Component {
   // group.
   void UpdateStarLeagueUsers();
   std::vector<KeyLeagueUser> GetSortedParticipantDatas() const;
-  // Returns the player's place, counted from 0, or -1 if `userId` is not in the group.
+  // Returns the user's place, counted from 0, or -1 if `userId` is not in the group. Bots are users too.
   int GetRank(std::string_view userId) const;
-  // Returns the player's index in `eventGrpUsers`, or -1 if `userId` is not in the group.
+  // Returns the user's index in `eventGrpUsers`, or -1 if `userId` is not in the group.
   int GetIndexOfKeyLeagueUser(std::string_view userId);
   // Returns the prize for a place, counted from 1, or null if there is none for it.
   const GenericRewardHolder* RewardOf(int place) const;

@@ -9,13 +9,14 @@ namespace Rounds {
 // Call this before you read or change an event's counts. Begins a new round if the stored one is over, and then returns
 // true.
 bool BeginIfOver(AllEvents event);
-// The two steps of BeginIfOver, for code that must wait in between, for example for the cloud save.
+// These two are the steps of BeginIfOver, for code that must wait between them, for example for the cloud save.
 bool IsOver(AllEvents event);
 void Begin(AllEvents event);
 // Runs `begin`, which stores a new round, and keeps the old one in the RoundBook. Unlike Begin it pays nothing, so call
 // it only for an event that stores its first round itself.
 void BeginWith(AllEvents event, const std::function<void()>& begin);
-// Keeps the stored round in the RoundBook. Call this before you replace or delete a round without the functions above.
+// Passes the stored round, if there is one, to RoundBook::KeepStored. Call this before you replace or delete a round
+// without the functions above.
 void KeepStored(AllEvents event);
 // Goes on with a round that a wrong clock has interrupted, if its time has come.
 void Resume(AllEvents event);

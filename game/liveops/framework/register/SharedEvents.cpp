@@ -204,8 +204,8 @@ bool HasUntoldRounds(const LiveEvent& event, const List& known) {
   });
 }
 
-// Returns a round as it was at the last sync. If the last sync was in an earlier round, returns that one instead.
-// Returns null if there was no such sync.
+// Returns the round that begins at `start`, as it was at the last sync. If that sync was in an earlier round, returns
+// the earlier round. Returns nothing if `before`, the rounds of the last sync, has neither.
 std::optional<EventEntries> LastMetIn(const LiveEvent& event, const List& before, DateTime start) {
   if (const EventEntries* const same = FindRound(event, before, start)) return *same;
   const bool haveMetEarlier = !before.empty() && StartOfRound(event, before.back()) < start;

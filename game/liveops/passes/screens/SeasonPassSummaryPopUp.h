@@ -7,7 +7,7 @@
 class Text;
 struct RewardableItemCollection;
 
-// Shows one item of the summary.
+// Shows one item in the list of SeasonPassCollectionSummaryView.
 class SeasonPassCollectionCellRewardView final : public Component {
  public:
   static void Describe(Description<SeasonPassCollectionCellRewardView>& type);

@@ -26,7 +26,6 @@ struct TeamQuestProgressAnimationData {
 
 // The player's part in the team quest: takes quests, counts their goals, and notes what was claimed. Lives as long as
 // the process, because goals are met in levels.
-// Field: teamQuestData.
 class TeamQuestEvent final : public IBasicEvent, public IAPIHandlerPlayerDataDependentEvent {
  public:
   static inline Ref<TeamQuestEvent> Instance;

@@ -7,7 +7,6 @@
 
 // The team tournament. Each won level is a point for the team. After the event's end, the first teams win a prize that
 // their members share, and the best members win another one. Lives as long as the process.
-// Fields: TeamRewardsData, UsersRewardData, addScoreForUser, userId. Operation: Tst_AddScore.
 class TeamTournamentController final : public Component {
  public:
   static constexpr int MinScoreToGetReward = 10;

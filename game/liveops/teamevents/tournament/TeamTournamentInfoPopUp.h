@@ -3,7 +3,7 @@
 #include "game/liveops/common/EventHintPopup.h"
 #include "game/liveops/teamevents/TeamEventInfoPopup.h"
 
-// The popup that starts the team tournament. Operation: ClosePopupClickTimeEventStart.
+// The popup that starts the team tournament.
 class TeamTournamentInfoPopUp final : public TeamEventInfoPopup {
  public:
   static void Describe(Description<TeamTournamentInfoPopUp>& type);

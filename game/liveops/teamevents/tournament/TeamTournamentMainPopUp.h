@@ -13,11 +13,10 @@ class RankingList;
 
 // The tournament's screen: the team's trophy, a ranking of the teams, and one of the team's members. Closing it after
 // the event's end pays the player's prizes and deletes the record.
-// Operations: ClaimButtonClick, OnTab; in development builds TestFinish, TestAdd1Score, TestRemove1Score.
 class TeamTournamentMainPopUp final : public EventPopup {
  public:
   static void Describe(Description<TeamTournamentMainPopUp>& type);
-  // Loads the players of a team. Also ends if this has failed.
+  // Loads the players of a team. The promise is resolved even if the load fails.
   static Promise<> ListenTeamUsers(const std::string& teamId);
   // Returns true if `ticks` lies in this month, or is 0.
   static bool CheckIsUserJoinedInCurrentMonth(int64_t ticks);
@@ -29,6 +28,7 @@ class TeamTournamentMainPopUp final : public EventPopup {
   void TournamentButtonClick() { ShowTab(true); }
   void MyTeanButtonClick() { ShowTab(false); }
 
+  // These three do nothing in a player's build.
   void TestFinish();
   void TestAdd1Score() { TestAddScore(1); }
   void TestRemove1Score() { TestAddScore(-1); }

@@ -8,8 +8,7 @@
 
 class ThemeChanger;
 
-// A member's row in the tournament. It shows the prize for the rank if the member has at least one point. Fields:
-// TeamIcon, TeamSloganText.
+// A member's row in the tournament. It shows the prize for the rank if the member has at least one point.
 class TeamTournamentLBUserDetails final : public TeamMemberRow {
  public:
   static void Describe(Description<TeamTournamentLBUserDetails>& type);
@@ -22,7 +21,7 @@ class TeamTournamentLBUserDetails final : public TeamMemberRow {
   Ref<Text> TeamSloganText;
 };
 
-// A team's row in the tournament (template teamevents/team-row). Operations: OnClick, RewardImgClick.
+// A team's row in the tournament (template teamevents/team-row).
 class TeamTournamentTeamDetail final : public Component {
  public:
   static void Describe(Description<TeamTournamentTeamDetail>& type);

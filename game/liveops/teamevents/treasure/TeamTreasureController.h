@@ -33,7 +33,6 @@ struct TeamTreasureChest {
 
 // The team treasure. Each won level is a point for the team, and the team's points open three chests. After the event's
 // end, the members get the chests that are left, and the best ones win another prize. Lives as long as the process.
-// Fields: chests, m_rewardData, minRequiredLevelForGettingReward.
 class TeamTreasureController final : public Component {
  public:
   static constexpr int memberRequirement = 10;

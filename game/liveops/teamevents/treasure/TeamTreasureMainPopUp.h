@@ -12,7 +12,6 @@ class TeamTreasureGiftBox;
 
 // The team treasure's screen: the team's points, the three chests along the bar, and the members. Closing it pays all
 // prizes that wait. After the event's end, it also deletes the record.
-// Operations: OpenBox, ClosePopup; in development builds TestAdd10Score.
 class TeamTreasureMainPopUp final : public EventPopup {
  public:
   static void Describe(Description<TeamTreasureMainPopUp>& type);

@@ -12,7 +12,6 @@ class TeamTreasure_LBUserDetails final : public TeamMemberRow {
 };
 
 // A chest on its raft (template teamevents/chest).
-// Fields: RewardAmountText, BoxAnimator, CloseBox, OpenBox, RightTick, OpenButton, rays, FillerAmount.
 class TeamTreasureGiftBox final : public Component {
  public:
   static void Describe(Description<TeamTreasureGiftBox>& type);

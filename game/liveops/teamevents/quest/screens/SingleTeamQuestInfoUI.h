@@ -43,7 +43,8 @@ class SingleTeamQuestInfoUI final : public Component {
   Ref<EventTargetView> eventTargetView;
   Ref<Text> rewardCoinsText;
   Ref<Text> starsText;
-  // Shows how many places are taken. Its parent also holds the icon, so the two are shown and hidden together.
+  // Shows how many places are taken. Its parent also holds the icon beside the number, so both are shown and hidden
+  // together.
   Ref<Text> taskTakenText;
   // Says why the player can't take the quest: it is done, or all places are taken.
   Ref<Text> claimedText;
